@@ -14,7 +14,7 @@ internal static class CubeTower
     public static async Task<(TimeSpan All, TimeSpan Wait)> Measure(ServerProcess server)
     {
         await using var builder = await Enter(server, 0, static _ => { });
-        await builder.InvokeAsync<RoomRefusal>(nameof(IRoomsHub.Create), new RoomRequest("Tower", RoomLimits.Players, "", true, true, [], []));
+        await builder.InvokeAsync<RoomRefusal>(nameof(IRoomsHub.Create), new RoomRequest("Tower", RoomLimits.MostPlayers, "", true, true, [], []));
         foreach (int[] some in Enumerable.Range(0, Cubes).Chunk(CubesPerMessage))
         {
             byte[] cubes = DocumentEntry.Pack(some.Select(static n => new DocumentEntry(n, 0, [1])));

@@ -25,18 +25,18 @@ internal static class Load
         using var stop = new CancellationTokenSource();
         var walking = walkers.Select((walker, i) => Walk(walker, i, rate, stop.Token)).ToArray();
         await Task.Delay(WarmUp);
-        Array.ForEach(walkers, w => w.Measures = true);
-        var (watch, work) = (Stopwatch.StartNew(), server.Work);
+        Array.ForEach(walkers, w => w.IsMeasuring = true);
+        var (watch, work) = (Stopwatch.StartNew(), server.ProcessorTime);
         var ownWork = Environment.CpuUsage.TotalTime;
         await Task.Delay(time);
-        double cores = (server.Work - work) / watch.Elapsed;
+        double cores = (server.ProcessorTime - work) / watch.Elapsed;
         double playersCores = (Environment.CpuUsage.TotalTime - ownWork) / watch.Elapsed;
-        Array.ForEach(walkers, w => w.Measures = false);
+        Array.ForEach(walkers, w => w.IsMeasuring = false);
         double seconds = watch.Elapsed.TotalSeconds;
         await stop.CancelAsync();
         await Task.WhenAll(walking);
         double[] latencies = [.. walkers.SelectMany(w => w.Latencies).Order()];
-        double megabytes = server.Megabytes;
+        double megabytes = server.MemoryMegabytes;
         await Parallel.ForEachAsync(walkers, (walker, _) => walker.DisposeAsync());
         return new LoadResult(latencies.Length / seconds, cores, playersCores, megabytes, latencies);
     }

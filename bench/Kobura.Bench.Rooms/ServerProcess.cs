@@ -18,7 +18,7 @@ internal sealed class ServerProcess : IDisposable
 
     public string[] Tokens { get; }
 
-    public TimeSpan Work
+    public TimeSpan ProcessorTime
     {
         get
         {
@@ -27,7 +27,7 @@ internal sealed class ServerProcess : IDisposable
         }
     }
 
-    public double Megabytes => _process.WorkingSet64 / 1e6;
+    public double MemoryMegabytes => _process.WorkingSet64 / 1e6;
 
     public static async Task<ServerProcess> Start(int players)
     {

@@ -10,18 +10,18 @@ namespace Kobura.Bench.Rooms;
 /// <summary>A simulated player who walks, and measures how long other players' steps take to arrive.</summary>
 internal sealed class Walker : IAsyncDisposable
 {
-    private const int UntilClothes = 1200;
+    private const int StepsPerClothesChange = 1200;
 
-    private const int UntilDeed = 40;
+    private const int StepsPerAction = 40;
 
     private static readonly byte[] Look = Values.Pack(
         ["""{"uniformTexture_KEY":"SAILOR_SUMMER_DEFAULT","hair_KEY":"HAIR_STYLE_7_X0","hair_R":0.5,"lense_KEY":"LENSE_GREEN","playerScale_KEY":100}"""]);
 
     private readonly HubConnection _hub;
-    private readonly TaskCompletionSource<int> _number = new();
+    private readonly TaskCompletionSource<int> _playerNumber = new();
     private readonly StateBatch _states = new();
-    private int _object;
-    private int _steps = Random.Shared.Next(UntilClothes);
+    private int _avatarId;
+    private int _steps = Random.Shared.Next(StepsPerClothesChange);
 
     public Walker(string server, string token)
     {
@@ -29,40 +29,40 @@ internal sealed class Walker : IAsyncDisposable
             .WithUrl(server + IRoomsHub.Path, options => options.AccessTokenProvider = () => Task.FromResult<string?>(token))
             .AddMessagePackProtocol()
             .Build();
-        _hub.On<RoomSnapshot>(nameof(IRoomsClient.Joined), room => _number.SetResult(room.You));
+        _hub.On<RoomSnapshot>(nameof(IRoomsClient.Joined), room => _playerNumber.SetResult(room.You));
         _hub.On<byte[]>(nameof(IRoomsClient.States), Hear);
     }
 
     /// <summary>Milliseconds that other players' steps took to arrive.</summary>
     public List<double> Latencies { get; } = [];
 
-    public bool Measures { get; set; }
+    public bool IsMeasuring { get; set; }
 
     public async Task Join(string room, bool opens)
     {
         await _hub.StartAsync();
         await Ask(nameof(IRoomsHub.EnterLobby), "bench");
         await (opens
-            ? Ask(nameof(IRoomsHub.Create), new RoomRequest(room, RoomLimits.Players, "", true, true, [], []))
+            ? Ask(nameof(IRoomsHub.Create), new RoomRequest(room, RoomLimits.MostPlayers, "", true, true, [], []))
             : Ask(nameof(IRoomsHub.Join), room, "", true));
-        int number = await _number.Task;
-        _object = ObjectIds.Of(number, 1);
-        await Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(_object, number, LookRecord.Avatar, Look, State()));
+        int number = await _playerNumber.Task;
+        _avatarId = ObjectIds.Of(number, 1);
+        await Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(_avatarId, number, LookRecord.Avatar, Look, State()));
     }
 
     public Task Step()
     {
         _steps++;
-        if (_steps % UntilClothes == 0)
+        if (_steps % StepsPerClothesChange == 0)
         {
-            _ = Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, LookRecord.Change, Look, true);
+            _ = Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, LookRecord.ClothesDeed, Look, true);
         }
-        else if (_steps % UntilDeed == 0)
+        else if (_steps % StepsPerAction == 0)
         {
             _ = Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, "start crane", Values.Pack([]), false);
         }
 
-        _states.Add(_object, 0, State());
+        _states.Add(_avatarId, 0, State());
         return _hub.SendAsync(nameof(IRoomsHub.SendStates), _states.Take(0));
     }
 
@@ -74,14 +74,14 @@ internal sealed class Walker : IAsyncDisposable
 
     private void Hear(byte[] batch)
     {
-        if (!Measures)
+        if (!IsMeasuring)
         {
             return;
         }
 
         foreach (var entry in StateBatch.Read(batch))
         {
-            if (entry.Id != _object)
+            if (entry.Id != _avatarId)
             {
                 long sent = BitConverter.ToInt64(ObjectState.Read(entry.State).Extra.Span);
                 Latencies.Add(Stopwatch.GetElapsedTime(sent).TotalMilliseconds);

@@ -10,9 +10,9 @@ internal static class CardTables
 {
     private const int Battles = 1000;
 
-    private const double Goal = 100d;
+    private const double GoalMilliseconds = 100d;
 
-    private static readonly TimeSpan Period = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan MovePause = TimeSpan.FromSeconds(5);
 
     /// <param name="keys">Device identifiers, two for each battle.</param>
     public static async Task Measure(IReadOnlyList<string> keys, Func<string, string, (string, string)[], Task<string>> ask)
@@ -28,12 +28,12 @@ internal static class CardTables
         }));
         await Task.WhenAll(tables.Select(async (players, i) =>
         {
-            await Task.Delay(Period * i / Battles);
+            await Task.Delay(MovePause * i / Battles);
             for (int slot = 1; slot <= CardBoard.Slots; slot++)
             {
                 await Time(moves, () => ask(players[(slot - 1) % 2], "putCardInPos", [("position", Text(slot)), ("cardIndex", Text((slot - 1) / 2))]));
                 await Task.WhenAll(players.Select(player => Time(questions, () => ask(player, "statusBattle", [("statusBattle", "")]))));
-                await Task.Delay(Period);
+                await Task.Delay(MovePause);
             }
         }));
         Console.WriteLine($"\n{Battles:N0} card battles\n{"action",-24}{"median ms",12}{"p95 ms",10}{"goal",8}");
@@ -55,7 +55,7 @@ internal static class CardTables
     {
         times.Sort();
         double late = times[times.Count * 95 / 100];
-        Console.WriteLine($"{name,-24}{times[times.Count / 2],12:0.0}{late,10:0.0}{Goal,8:0}{(late <= Goal ? "" : "  MISSED")}");
+        Console.WriteLine($"{name,-24}{times[times.Count / 2],12:0.0}{late,10:0.0}{GoalMilliseconds,8:0}{(late <= GoalMilliseconds ? "" : "  MISSED")}");
     }
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

@@ -10,11 +10,11 @@ namespace Kobura.Bench.Server;
 internal static class ManyCreations
 {
     // Each maker has as many paintings as worlds.
-    private const int Makers = 10_000, EachMade = 10;
+    private const int Makers = 10_000, WorldsPerMaker = 10;
 
-    private const int RequestsPerPage = 5;
+    private const int RequestsPerMeasurement = 5;
 
-    private const double Goal = 100d;
+    private const double GoalMilliseconds = 100d;
 
     private static readonly (string What, (string, string)[] Fields)[] Filters =
     [
@@ -44,7 +44,7 @@ internal static class ManyCreations
     public static async Task Measure(KoburaServer server, Func<string, (string, string)[], Task> ask)
     {
         Fill(server);
-        Console.WriteLine($"{Makers * EachMade:N0} worlds, as many paintings; ms on the processor, goal {Goal}");
+        Console.WriteLine($"{Makers * WorldsPerMaker:N0} worlds, as many paintings; ms on the processor, goal {GoalMilliseconds}");
         Console.WriteLine($"{"",-18}{string.Concat(Enum.GetNames<CreationOrder>().Select(static o => $"{o,11}"))}");
         int missed = 0;
         foreach (var (what, fields) in Filters)
@@ -58,8 +58,8 @@ internal static class ManyCreations
                     all[name] = value;
                 }
 
-                double time = await Work(() => ask("listCreations", [.. all.Select(static f => (f.Key, f.Value))]));
-                missed += time > Goal ? 1 : 0;
+                double time = await ProcessorMilliseconds(() => ask("listCreations", [.. all.Select(static f => (f.Key, f.Value))]));
+                missed += time > GoalMilliseconds ? 1 : 0;
                 Console.Write($"{time,11:0.0}");
             }
 
@@ -68,8 +68,8 @@ internal static class ManyCreations
 
         foreach (var order in Enum.GetValues<MakerOrder>())
         {
-            double time = await Work(() => ask("listMakers", [("kind", "texture"), ("order", $"{(int)order}")]));
-            missed += time > Goal ? 1 : 0;
+            double time = await ProcessorMilliseconds(() => ask("listMakers", [("kind", "texture"), ("order", $"{(int)order}")]));
+            missed += time > GoalMilliseconds ? 1 : 0;
             Console.WriteLine($"{"best makers, " + order,-29}{time:0.0}");
         }
 
@@ -77,16 +77,16 @@ internal static class ManyCreations
     }
 
     /// <summary>For server and client together, because both run in this process.</summary>
-    private static async Task<double> Work(Func<Task> act)
+    private static async Task<double> ProcessorMilliseconds(Func<Task> act)
     {
         await act();
         var before = Environment.CpuUsage.TotalTime;
-        for (int i = 0; i < RequestsPerPage; i++)
+        for (int i = 0; i < RequestsPerMeasurement; i++)
         {
             await act();
         }
 
-        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / RequestsPerPage;
+        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / RequestsPerMeasurement;
     }
 
     private static void Fill(KoburaServer server)
@@ -106,7 +106,7 @@ internal static class ManyCreations
         db.Add(new LinkedOutfit { Outfit = "JACKET_7", Other = "JACKET_200" });
         var random = new Random(1);
         string[] categories = ["UNIFORM", "FACE", "HAIR"];
-        for (int number = 1; number <= EachMade; number++)
+        for (int number = 1; number <= WorldsPerMaker; number++)
         {
             var made = makers.SelectMany((maker, i) => new[] { "world", "texture" }.Select(kind => new Creation
             {
@@ -114,8 +114,8 @@ internal static class ManyCreations
                 Kind = kind,
                 Edition = "QZ",
                 Number = number,
-                Name = $"Stars {(i * EachMade) + number}",
-                NameKey = $"stars {(i * EachMade) + number}",
+                Name = $"Stars {(i * WorldsPerMaker) + number}",
+                NameKey = $"stars {(i * WorldsPerMaker) + number}",
                 Category = kind == "texture" ? categories[random.Next(3)] : "",
                 State = random.Next(50) == 0 ? CreationState.HandedIn : CreationState.Public,
                 Likes = random.Next(500),

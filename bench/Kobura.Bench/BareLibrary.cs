@@ -24,7 +24,7 @@ internal sealed unsafe class BareLibrary : IDisposable
         _view = ViewPoint.Of(camera, (float)width / height, flipped: false);
         _light = new SceneLight(_view, world.Get<Atmosphere>(), 0f, null, false, null);
         var queue = new SurfaceQueue(_store);
-        queue.Look(world, _view, world.Get<Graphics>().Quality);
+        queue.CollectInView(world, _view, world.Get<Graphics>().Quality);
         queue.Fill(null);
         (_solid, _clear) = (queue.Solid.ToArray(), queue.Clear.ToArray());
         DrawItem[] all = [.. _solid, .. _clear];
@@ -77,7 +77,7 @@ internal sealed unsafe class BareLibrary : IDisposable
             {
                 last = program;
                 program.Use();
-                program.Set("viewProjection", _view.Both);
+                program.Set("viewProjection", _view.ViewProjection);
                 _light.SetTo(program);
             }
 

@@ -8,45 +8,45 @@ namespace Kobura.Bench;
 /// <summary>Plays a game and measures how long its frames take.</summary>
 internal sealed partial class FrameWatch(GameWindow window)
 {
-    private const float Frame = 1f / 60f;
+    private const float FrameSeconds = 1f / 60f;
 
-    private const int ThisThread = 3;
+    private const int ClockThreadCpuTimeId = 3;
 
-    private readonly List<double> _frames = [];
+    private readonly List<double> _frameMilliseconds = [];
 
     /// <summary>Plays until the condition holds, and some frames more. Returns how many milliseconds the longest frame is above the median.</summary>
     public double Until(Func<bool> hasHappened, [CallerArgumentExpression(nameof(hasHappened))] string what = "")
     {
-        _frames.Clear();
+        _frameMilliseconds.Clear();
         int rest = 12;
         bool wasHeld = false;
         Patience.Until(() => rest <= 0, Show, what);
-        return _frames.Max() - Usual;
+        return _frameMilliseconds.Max() - MedianMilliseconds;
 
         void Show()
         {
-            double began = Worked();
+            double began = ProcessorMilliseconds();
             bool isOver = hasHappened();
 
             // After a while without input, the game would clean up its memory.
-            window.World.Input.Touch();
-            window.Step(Frame);
-            bool isHeld = window.World.Get<Graphics>().IsHeld;
+            window.World.Input.MarkActive();
+            window.Step(FrameSeconds);
+            bool isHeld = window.World.Get<Graphics>().IsPictureFrozen;
             if (!isHeld)
             {
                 window.Draw();
             }
 
             // At the start of a scene the window keeps its last picture. The next frame may take long, because no movement is interrupted.
-            double took = Worked() - began;
+            double took = ProcessorMilliseconds() - began;
             if (!isHeld && !wasHeld)
             {
-                _frames.Add(took);
+                _frameMilliseconds.Add(took);
             }
 
             wasHeld = isHeld;
             rest -= isOver ? 1 : 0;
-            Thread.Sleep(TimeSpan.FromMilliseconds(Math.Max(0d, (Frame * 1000d) - took)));
+            Thread.Sleep(TimeSpan.FromMilliseconds(Math.Max(0d, (FrameSeconds * 1000d) - took)));
         }
     }
 
@@ -57,10 +57,10 @@ internal sealed partial class FrameWatch(GameWindow window)
         return Until(() => clock.Elapsed.TotalSeconds > seconds);
     }
 
-    public double Usual => _frames.Order().ElementAt(_frames.Count / 2);
+    public double MedianMilliseconds => _frameMilliseconds.Order().ElementAt(_frameMilliseconds.Count / 2);
 
     /// <summary>Processor time of this thread. On other systems than Linux, the elapsed time.</summary>
-    public static double Worked() => OperatingSystem.IsLinux() && Read(ThisThread, out var time) == 0
+    public static double ProcessorMilliseconds() => OperatingSystem.IsLinux() && Read(ClockThreadCpuTimeId, out var time) == 0
         ? (time.Seconds * 1e3) + (time.Nanoseconds / 1e6)
         : Stopwatch.GetElapsedTime(0).TotalMilliseconds;
 

@@ -21,19 +21,19 @@ internal sealed class OtherPlayers : IDisposable
 {
     public const string Room = "Full", Argument = "--others";
 
-    public const int Most = 36;
+    public const int MostPlayers = 36;
 
     private readonly Process _process;
-    private int _there;
+    private int _playersInRoom;
 
     public OtherPlayers(string server)
     {
         _process = Program.StartAgain([Argument, server, LobbyVersion.Now], static start => start.RedirectStandardInput = true);
-        _process.OutputDataReceived += (_, line) => _there += line.Data is null ? 0 : 1;
+        _process.OutputDataReceived += (_, line) => _playersInRoom += line.Data is null ? 0 : 1;
         _process.BeginOutputReadLine();
     }
 
-    public int There => Volatile.Read(ref _there);
+    public int PlayersInRoom => Volatile.Read(ref _playersInRoom);
 
     /// <summary>Sets the movement of all avatars, as a game sends it to a room.</summary>
     public void Move(ReadOnlySpan<byte> movement) => _process.StandardInput.WriteLine("move " + Convert.ToHexString(movement));
@@ -107,7 +107,7 @@ internal sealed class OtherPlayers : IDisposable
             Patience.Until(() => Polled().State == ConnectionState.Connected, Walk);
             if (players.Count == 0)
             {
-                client.Create(new RoomSettings(Room, Most) { Properties = new Dictionary<string, object?> { [RoomKeys.Map] = 1 } }, a => answer = a);
+                client.Create(new RoomSettings(Room, MostPlayers) { Properties = new Dictionary<string, object?> { [RoomKeys.Map] = 1 } }, a => answer = a);
             }
             else
             {

@@ -6,14 +6,14 @@ namespace Kobura.Bench;
 /// <summary>Waits for a condition. After a minute it throws an exception that names the condition.</summary>
 internal static class Patience
 {
-    private static readonly TimeSpan Longest = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan Timeout = TimeSpan.FromMinutes(1);
 
     public static void Until(Func<bool> holds, Action meanwhile, [CallerArgumentExpression(nameof(holds))] string what = "")
     {
         var clock = Stopwatch.StartNew();
         while (!holds())
         {
-            if (clock.Elapsed > Longest)
+            if (clock.Elapsed > Timeout)
             {
                 throw new TimeoutException("Waited a minute for " + what);
             }

@@ -35,7 +35,7 @@ internal sealed partial class PlayedGame : IDisposable
 
     public World World => Game.World;
 
-    public string TokenOf(string name)
+    public string TokenOfNewPlayer(string name)
     {
         using var scope = _server.Services.CreateScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
@@ -44,14 +44,14 @@ internal sealed partial class PlayedGame : IDisposable
         return _server.Services.GetRequiredService<PlayerTokens>().Issue(player);
     }
 
-    public static double Weight()
+    public static double MemoryMegabytes()
     {
         using var self = Process.GetCurrentProcess();
         return self.WorkingSet64 / 1e6;
     }
 
     /// <summary>Frees all unneeded memory first.</summary>
-    public double WeightKept()
+    public double KeptMegabytes()
     {
         // The graphics card's copies are freed some frames after their originals.
         for (int i = 0; i < 2; i++)
@@ -67,7 +67,7 @@ internal sealed partial class PlayedGame : IDisposable
             _ = Trim(0);
         }
 
-        return Weight();
+        return MemoryMegabytes();
     }
 
     /// <summary>Shows frames, and waits in each one until all new models are finished.</summary>
@@ -84,7 +84,7 @@ internal sealed partial class PlayedGame : IDisposable
     public void Show()
     {
         Window.Step(1f / 30f);
-        if (!World.Get<Graphics>().IsHeld)
+        if (!World.Get<Graphics>().IsPictureFrozen)
         {
             Window.Draw();
         }

@@ -82,7 +82,7 @@ internal sealed class Yard : IDisposable
     }
 
     /// <summary>Milliseconds of processor time for a frame. Other programs don't count.</summary>
-    public double Work(int turns = 3)
+    public double MeasureWork(int turns = 3)
     {
         double best = double.MaxValue;
         for (int turn = 0; turn < turns; turn++)

@@ -36,12 +36,12 @@ internal abstract class YardWeight(bool isFirstStart, double goal) : ITopic
         }
 
         game.Play(2f);
-        yield return new Row($"The school yard with {Students} students, just there", PlayedGame.Weight(), "MB");
+        yield return new Row($"The school yard with {Students} students, just there", PlayedGame.MemoryMegabytes(), "MB");
 
         // The game tidies up once the player has been at rest for a while.
         game.Play(14f);
-        yield return new Row("... and after some quiet seconds", PlayedGame.Weight(), "MB", goal);
-        double before = game.WeightKept();
+        yield return new Row("... and after some quiet seconds", PlayedGame.MemoryMegabytes(), "MB", goal);
+        double before = game.KeptMegabytes();
         yield return new Row("The same, all cleared away that nobody needs", before, "MB");
 
         var worn = world.All<Person>().Select(static p => p.Look.Outfit).ToHashSet();
@@ -53,9 +53,9 @@ internal abstract class YardWeight(bool isFirstStart, double goal) : ITopic
         }
 
         game.Play(1f);
-        double now = PlayedGame.Weight();
+        double now = PlayedGame.MemoryMegabytes();
         yield return new Row($"Each of {outfits.Length} further looks, just there", (now - before) / outfits.Length, "MB");
-        yield return new Row("The same, all cleared away that nobody needs", (game.WeightKept() - before) / outfits.Length, "MB", 3);
+        yield return new Row("The same, all cleared away that nobody needs", (game.KeptMegabytes() - before) / outfits.Length, "MB", 3);
     }
 
     private static Vector3 Place(int i) => new((i % 6 * 1.6f) - 4f, 0f, 6f + (i / 6 * 2f));

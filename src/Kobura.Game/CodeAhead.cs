@@ -15,7 +15,7 @@ public sealed class CodeAhead
     private const int Tiny = 24;
 
     // Many of their methods are first called long after the scene began.
-    private static readonly string[] s_comeLate = ["Kobura.Stage.Models", "Kobura.Stage.Things", "Kobura.Game.Combat", "Kobura.Game.Rides"];
+    private static readonly string[] s_lateNamespaces = ["Kobura.Stage.Models", "Kobura.Stage.Things", "Kobura.Game.Combat", "Kobura.Game.Rides"];
 
     // The runtime has no records yet of the methods that a new build calls.
     private readonly bool _isNewBuild;
@@ -48,12 +48,12 @@ public sealed class CodeAhead
 
     public void Follow(World world, GameWindow window)
     {
-        world.SceneAsked += ProfileOptimization.StartProfile;
-        window.Shown += () => new Thread(MakeReady) { IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
+        world.SceneLoadStarted += ProfileOptimization.StartProfile;
+        window.Shown += () => new Thread(CompileMethods) { IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
     }
 
     /// <summary>Reads the files' metadata, as reflection would leave an object in memory for each method.</summary>
-    private void MakeReady()
+    private void CompileMethods()
     {
         // Much of the physics code is generic, and the metadata doesn't tell for which types.
         PhysicsWorld.Rehearse();
@@ -69,7 +69,7 @@ public sealed class CodeAhead
                 var method = tables.GetMethodDefinition(handle);
 
                 // Methods without a body have the address 0.
-                if ((_isNewBuild || ComesLate(tables, method)) && method.RelativeVirtualAddress != 0 && method.GetGenericParameters().Count == 0
+                if ((_isNewBuild || IsCalledLate(tables, method)) && method.RelativeVirtualAddress != 0 && method.GetGenericParameters().Count == 0
                     && tables.GetTypeDefinition(method.GetDeclaringType()).GetGenericParameters().Count == 0
                     && file.GetMethodBody(method.RelativeVirtualAddress).GetILReader().Length > Tiny && !IsSeldomCalled(tables, method))
                 {
@@ -79,7 +79,7 @@ public sealed class CodeAhead
         }
     }
 
-    private static bool ComesLate(MetadataReader tables, MethodDefinition method)
+    private static bool IsCalledLate(MetadataReader tables, MethodDefinition method)
     {
         var type = tables.GetTypeDefinition(method.GetDeclaringType());
         while (type.IsNested)
@@ -87,7 +87,7 @@ public sealed class CodeAhead
             type = tables.GetTypeDefinition(type.GetDeclaringType());
         }
 
-        return s_comeLate.Contains(tables.GetString(type.Namespace));
+        return s_lateNamespaces.Contains(tables.GetString(type.Namespace));
     }
 
     /// <summary>Methods that the compiler makes for records and iterators are hardly ever called.</summary>

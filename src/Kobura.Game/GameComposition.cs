@@ -20,7 +20,7 @@ public sealed class GameComposition : IDisposable
         IsAnotherPlayer = _storage.Root != folder;
         World = new World(Catalogue(), Environment.TickCount);
         GameState.Reset(World, _storage, _web);
-        Task.Run(SaveFile.Prepare);
+        Task.Run(SaveFile.WarmUp);
 
         // Reads the recipes of all sounds now, not in the frame that plays the first one.
         _ = AudioManagerArchive.Instance;
@@ -32,7 +32,7 @@ public sealed class GameComposition : IDisposable
         const string Name = "Kobura";
         return Path.TrimEndingDirectorySeparator(Path.GetFullPath(named is null
             ? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), Name)
-            : PrivateStorage.In(named, Name, SystemInfoDeviceUniqueIdentifier.File, "SaveGame*")));
+            : PrivateStorage.ChooseFolder(named, Name, SystemInfoDeviceUniqueIdentifier.File, "SaveGame*")));
     }
 
     public static string StartScene => AllStaticMemberVariable.SCENE_GENERIC_START;
@@ -68,7 +68,7 @@ public sealed class GameComposition : IDisposable
     public void Leave()
     {
         Save();
-        _storage.Leave();
+        _storage.AnnounceEnd();
         Errands.Finish();
     }
 

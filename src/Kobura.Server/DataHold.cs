@@ -13,7 +13,7 @@ internal sealed class DataHold : IDisposable
     private DataHold(string folder, FileStream hold) => (_folder, _lock) = (folder, hold);
 
     /// <summary>Server and game of different builds may not understand each other.</summary>
-    private static string Build { get; } = $"{typeof(DataHold).Module.ModuleVersionId:N}{typeof(IRoomsHub).Module.ModuleVersionId:N}";
+    private static string BuildId { get; } = $"{typeof(DataHold).Module.ModuleVersionId:N}{typeof(IRoomsHub).Module.ModuleVersionId:N}";
 
     /// <summary>Null if another program uses the lock file.</summary>
     public static DataHold? TryTake(string folder)
@@ -44,7 +44,7 @@ internal sealed class DataHold : IDisposable
     public void Publish(string address)
     {
         string file = Path.Combine(_folder, AddressFile);
-        Retry.Try(() => File.WriteAllLines(file + ".new", [address, Build]));
+        Retry.Try(() => File.WriteAllLines(file + ".new", [address, BuildId]));
         Retry.Try(() => File.Move(file + ".new", file, overwrite: true));
     }
 
@@ -53,7 +53,7 @@ internal sealed class DataHold : IDisposable
     {
         try
         {
-            return File.ReadAllLines(Path.Combine(folder, AddressFile)) is [var address, var build] ? (address, build == Build) : null;
+            return File.ReadAllLines(Path.Combine(folder, AddressFile)) is [var address, var build] ? (address, build == BuildId) : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

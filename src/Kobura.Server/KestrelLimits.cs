@@ -6,14 +6,14 @@ namespace Kobura.Server;
 
 internal static class KestrelLimits
 {
-    public const int LargestRequest = 16 * 1024 * 1024;
+    public const int LargestRequestBytes = 16 * 1024 * 1024;
 
     private const int MostConnections = 2500;
 
     public static void Configure(this KestrelServerOptions kestrel, ServerOptions options)
     {
         kestrel.AddServerHeader = false;
-        kestrel.Limits.MaxRequestBodySize = LargestRequest;
+        kestrel.Limits.MaxRequestBodySize = LargestRequestBytes;
         kestrel.Limits.MaxConcurrentConnections = kestrel.Limits.MaxConcurrentUpgradedConnections = MostConnections;
 
         // HTTP/2 would allow a hundred requests at a time on each connection.

@@ -9,7 +9,7 @@ namespace Kobura.Server;
 /// <summary>The game's server: web actions and rooms.</summary>
 public sealed class KoburaServer : IAsyncDisposable
 {
-    private const int Longest = 5000;
+    private const int MostWaitMilliseconds = 5000;
 
     private readonly WebApplication _app;
     private readonly DataHold? _hold;
@@ -27,10 +27,10 @@ public sealed class KoburaServer : IAsyncDisposable
     public string Address { get; }
 
     /// <summary>New name of a damaged or outdated database that the server replaced; null for none.</summary>
-    public string? Aside { get; private init; }
+    public string? ReplacedDatabase { get; private init; }
 
     /// <summary>Time of the copy that replaced the database; null for none.</summary>
-    public DateTime? Copied { get; private init; }
+    public DateTime? CopyTime { get; private init; }
 
     public IServiceProvider Services => _app.Services;
 
@@ -46,7 +46,7 @@ public sealed class KoburaServer : IAsyncDisposable
                 return server;
             }
 
-            if (Environment.TickCount64 - start > Longest)
+            if (Environment.TickCount64 - start > MostWaitMilliseconds)
             {
                 throw new IOException($"Another server uses the data in {options.Data}");
             }
@@ -69,7 +69,7 @@ public sealed class KoburaServer : IAsyncDisposable
         {
             var restored = options.Postgres is null ? DailyCopy.Restore(options.Data) : null;
             (app, string? earlier) = await Run(options, time ?? TimeProvider.System);
-            return new KoburaServer(app, options, hold) { Aside = earlier ?? restored?.Aside, Copied = restored?.Copied };
+            return new KoburaServer(app, options, hold) { ReplacedDatabase = earlier ?? restored?.Aside, CopyTime = restored?.Copied };
         }
         catch
         {
@@ -108,7 +108,7 @@ public sealed class KoburaServer : IAsyncDisposable
         builder.Services.AddSingleton(time);
         builder.Services.AddDatabase(options);
         builder.Services.AddWebActions(options);
-        var parts = ServerParts.Of<IServerPart>().Select(static type => (IServerPart)Activator.CreateInstance(type)!).ToList();
+        var parts = ServerParts.TypesOf<IServerPart>().Select(static type => (IServerPart)Activator.CreateInstance(type)!).ToList();
         parts.ForEach(part => part.AddServices(builder.Services, options));
         builder.WebHost.UseUrls(options.Urls.Split(';'));
         builder.WebHost.UseKestrelHttpsConfiguration().ConfigureKestrel(kestrel => kestrel.Configure(options));

@@ -3,7 +3,7 @@ namespace Kobura.Server;
 /// <summary>Creates folders that other users of the machine can't read. On Windows, the parent folder decides about that.</summary>
 internal static class PrivateFolder
 {
-    private const UnixFileMode Owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+    private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
 
     /// <summary>An existing folder is closed to other users only if it belongs to the server alone.</summary>
     public static void Make(string folder, bool isOurs)
@@ -14,9 +14,9 @@ internal static class PrivateFolder
         }
         else if (!Directory.Exists(folder))
         {
-            Directory.CreateDirectory(folder, Owner);
+            Directory.CreateDirectory(folder, OwnerOnly);
         }
-        else if (isOurs && File.GetUnixFileMode(folder) != Owner)
+        else if (isOurs && File.GetUnixFileMode(folder) != OwnerOnly)
         {
             if (File.GetUnixFileMode(folder).HasFlag(UnixFileMode.StickyBit))
             {
@@ -24,7 +24,7 @@ internal static class PrivateFolder
                 throw new IOException($"{folder} is for all users of this machine. Name a folder in it");
             }
 
-            File.SetUnixFileMode(folder, Owner);
+            File.SetUnixFileMode(folder, OwnerOnly);
         }
     }
 }

@@ -36,10 +36,10 @@ catch (Exception e)
 await using (server)
 {
     Console.WriteLine($"The server answers at {server.Address}");
-    if (server.Aside is { } aside)
+    if (server.ReplacedDatabase is { } aside)
     {
         Console.WriteLine(
-            $"It can't read its last database, which is kept as {aside}. {(server.Copied is { } day ? $"Players have what they had on {day:u}" : "All players begin anew")}");
+            $"It can't read its last database, which is kept as {aside}. {(server.CopyTime is { } day ? $"Players have what they had on {day:u}" : "All players begin anew")}");
     }
 
     if (options is { Mail: not null, PublicAddress: null })

@@ -5,12 +5,12 @@ namespace Kobura.Server;
 /// <summary>Rate limits: a token bucket for each key.</summary>
 public sealed class RateLimits(TimeProvider time)
 {
-    private const int KeysBeforeCleanUp = 1000;
+    private const int LeastNewBucketLimit = 1000;
 
     private readonly ConcurrentDictionary<string, TokenBucket> _buckets = [];
 
     // Counting the dictionary at each request would lock it.
-    private int _new, _many = KeysBeforeCleanUp;
+    private int _newBuckets, _newBucketLimit = LeastNewBucketLimit;
 
     /// <summary>
     /// Whether one more action is allowed: <paramref name="atOnce"/> at first, then <paramref name="amount"/> more in each period.
@@ -21,9 +21,9 @@ public sealed class RateLimits(TimeProvider time)
     {
         if (!_buckets.TryGetValue(key, out var bucket))
         {
-            if (Interlocked.Increment(ref _new) > _many)
+            if (Interlocked.Increment(ref _newBuckets) > _newBucketLimit)
             {
-                ForgetFull();
+                RemoveFullBuckets();
             }
 
             bucket = _buckets.GetOrAdd(key, _ => new TokenBucket(amount / period.TotalSeconds, atOnce, time));
@@ -32,7 +32,7 @@ public sealed class RateLimits(TimeProvider time)
         return bucket.Take(cost);
     }
 
-    private void ForgetFull()
+    private void RemoveFullBuckets()
     {
         foreach (var (key, bucket) in _buckets)
         {
@@ -42,6 +42,6 @@ public sealed class RateLimits(TimeProvider time)
             }
         }
 
-        (_new, _many) = (0, Math.Max(KeysBeforeCleanUp, _buckets.Count));
+        (_newBuckets, _newBucketLimit) = (0, Math.Max(LeastNewBucketLimit, _buckets.Count));
     }
 }

@@ -3,7 +3,7 @@ namespace Kobura.Server;
 /// <summary>Retries file operations for some seconds. On Windows they fail while a virus scanner or a back-up has the file open.</summary>
 internal static class Retry
 {
-    private const int Tries = 100, Pause = 50;
+    private const int MostAttempts = 100, PauseMilliseconds = 50;
 
     public static void Try(Action work) => Try(() =>
     {
@@ -19,9 +19,9 @@ internal static class Retry
             {
                 return work();
             }
-            catch (Exception e) when (i < Tries && e is IOException or UnauthorizedAccessException)
+            catch (Exception e) when (i < MostAttempts && e is IOException or UnauthorizedAccessException)
             {
-                Thread.Sleep(Pause);
+                Thread.Sleep(PauseMilliseconds);
             }
         }
     }

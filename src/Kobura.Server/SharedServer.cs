@@ -5,21 +5,21 @@ namespace Kobura.Server;
 /// <summary>The server of all games on this machine that share the data. When the game that runs it ends, another one takes over.</summary>
 public sealed class SharedServer : IAsyncDisposable
 {
-    private static readonly TimeSpan Longest = TimeSpan.FromSeconds(20), Pause = TimeSpan.FromSeconds(1), AfterFailure = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan StartTimeout = TimeSpan.FromSeconds(20), CheckInterval = TimeSpan.FromSeconds(1), FailurePause = TimeSpan.FromSeconds(3);
 
     private readonly CancellationTokenSource _end = new();
     private readonly ServerOptions _options;
-    private readonly Action<string> _moved;
-    private KoburaServer? _own;
+    private readonly Action<string> _addressChanged;
+    private KoburaServer? _ownServer;
     private Task _watch = Task.CompletedTask;
 
-    private SharedServer(ServerOptions options, Action<string> moved) => (_options, _moved) = (options, moved);
+    private SharedServer(ServerOptions options, Action<string> moved) => (_options, _addressChanged) = (options, moved);
 
-    /// <inheritdoc cref="KoburaServer.Aside"/>
-    public string? Aside => _own?.Aside;
+    /// <inheritdoc cref="KoburaServer.ReplacedDatabase"/>
+    public string? ReplacedDatabase => _ownServer?.ReplacedDatabase;
 
-    /// <inheritdoc cref="KoburaServer.Copied"/>
-    public DateTime? Copied => _own?.Copied;
+    /// <inheritdoc cref="KoburaServer.CopyTime"/>
+    public DateTime? CopyTime => _ownServer?.CopyTime;
 
     /// <summary>Null if a server of another build uses the data.</summary>
     /// <param name="moved">Called with the server's address, and with each new address.</param>
@@ -37,11 +37,11 @@ public sealed class SharedServer : IAsyncDisposable
                 }
 
                 moved(found.Address);
-                shared._watch = shared.TakeOver(found.Address);
+                shared._watch = shared.WatchOtherServer(found.Address);
                 break;
             }
 
-            if (Environment.TickCount64 - start > Longest.TotalMilliseconds)
+            if (Environment.TickCount64 - start > StartTimeout.TotalMilliseconds)
             {
                 throw new IOException($"The server that uses {options.Data} doesn't answer");
             }
@@ -56,9 +56,9 @@ public sealed class SharedServer : IAsyncDisposable
     {
         await _end.CancelAsync();
         await _watch;
-        if (_own is not null)
+        if (_ownServer is not null)
         {
-            await _own.DisposeAsync();
+            await _ownServer.DisposeAsync();
         }
 
         _end.Dispose();
@@ -66,27 +66,27 @@ public sealed class SharedServer : IAsyncDisposable
 
     private async Task<bool> TryStart()
     {
-        _own = await KoburaServer.TryStartAsync(_options);
-        if (_own is not null)
+        _ownServer = await KoburaServer.TryStartAsync(_options);
+        if (_ownServer is not null)
         {
-            _moved(_own.Address);
+            _addressChanged(_ownServer.Address);
         }
 
-        return _own is not null;
+        return _ownServer is not null;
     }
 
-    private async Task TakeOver(string address)
+    private async Task WatchOtherServer(string address)
     {
         string anywhere = _options.Urls;
         bool hasFailed = false;
         try
         {
-            while (_own is null)
+            while (_ownServer is null)
             {
-                await Task.Delay(hasFailed ? AfterFailure : Pause, _end.Token);
+                await Task.Delay(hasFailed ? FailurePause : CheckInterval, _end.Token);
                 if (DataHold.Find(_options.Data) is { IsSameBuild: true } other && other.Address != address)
                 {
-                    _moved(address = other.Address);
+                    _addressChanged(address = other.Address);
                 }
 
                 _options.Urls = hasFailed ? anywhere : address;

@@ -4,9 +4,9 @@ namespace Kobura.Server;
 internal sealed class TokenBucket(double perSecond, double atOnce, TimeProvider time)
 {
     private readonly Lock _gate = new();
-    private readonly double _most = atOnce;
+    private readonly double _mostTokens = atOnce;
     private double _left = atOnce;
-    private long _last = time.GetTimestamp();
+    private long _lastRefill = time.GetTimestamp();
 
     public bool IsFull
     {
@@ -15,7 +15,7 @@ internal sealed class TokenBucket(double perSecond, double atOnce, TimeProvider 
             lock (_gate)
             {
                 Refill();
-                return _left >= _most;
+                return _left >= _mostTokens;
             }
         }
     }
@@ -39,7 +39,7 @@ internal sealed class TokenBucket(double perSecond, double atOnce, TimeProvider 
     private void Refill()
     {
         long now = time.GetTimestamp();
-        _left = Math.Min(_most, _left + (time.GetElapsedTime(_last, now).TotalSeconds * perSecond));
-        _last = now;
+        _left = Math.Min(_mostTokens, _left + (time.GetElapsedTime(_lastRefill, now).TotalSeconds * perSecond));
+        _lastRefill = now;
     }
 }

@@ -9,7 +9,7 @@ namespace Kobura;
 /// <param name="own">This window's own folder.</param>
 internal sealed class HomeServer(string folder, string own, Log log) : IDisposable
 {
-    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan RetryPause = TimeSpan.FromSeconds(5);
 
     private readonly CancellationTokenSource _end = new();
     private Task<SharedServer?>? _server;
@@ -49,7 +49,7 @@ internal sealed class HomeServer(string folder, string own, Log log) : IDisposab
                 }
             }
 
-            await Task.Delay(Pause, _end.Token).ContinueWith(static _ => { });
+            await Task.Delay(RetryPause, _end.Token).ContinueWith(static _ => { });
         }
 
         return null;
@@ -62,10 +62,10 @@ internal sealed class HomeServer(string folder, string own, Log log) : IDisposab
         {
             log.WarnOnce("Another version of the game uses your data; you play without a server until it is closed");
         }
-        else if (server.Aside is { } aside)
+        else if (server.ReplacedDatabase is { } aside)
         {
-            (GameState.AccountOf, GameState.AccountAside) = (server.Copied, aside);
-            log.Warn($"The own server's data can't be read and is kept as {aside}; its players {(server.Copied is { } day ? $"have what they had on {day:u}" : "begin anew")}");
+            (GameState.RestoredBackupTime, GameState.UnreadableDataName) = (server.CopyTime, aside);
+            log.Warn($"The own server's data can't be read and is kept as {aside}; its players {(server.CopyTime is { } day ? $"have what they had on {day:u}" : "begin anew")}");
         }
 
         return server;

@@ -20,7 +20,7 @@ internal static class Listing
         if ((options.Edition ?? (options.Room is null ? null : "QZ")) is { } edition)
         {
             var chosen = Enum.Parse<AllStaticMemberVariable.GAME_SET>(edition);
-            if (options.Room is null && (options.Scene ?? options.Show) is not null)
+            if (options.Room is null && (options.Scene ?? options.ShownThing) is not null)
             {
                 EditionStart.Choose(world, chosen);
             }
@@ -35,7 +35,7 @@ internal static class Listing
                         throw new OptionException($"There are no rooms in \"{map}\"");
                     }
 
-                    RoomVisit.Instance.EnterFromStart(room, options.Scene);
+                    RoomVisit.Instance.EnterFromStartMenu(room, options.Scene);
                 }
 
                 return;
@@ -48,13 +48,13 @@ internal static class Listing
             throw new OptionException($"There is no scene \"{scene}\"; --list names all");
         }
 
-        if ((options.Show ?? options.Scene) is not { } asked)
+        if ((options.ShownThing ?? options.Scene) is not { } asked)
         {
             EditionStart.BeginGame(world);
             return;
         }
 
-        if (options.Show is null || catalogue.HasScene(asked))
+        if (options.ShownThing is null || catalogue.HasScene(asked))
         {
             world.EnterScene(asked);
             return;
@@ -63,7 +63,7 @@ internal static class Listing
         string name = FullName(catalogue, asked);
         if (catalogue.HasTemplate(name))
         {
-            ShowRoom.Show(world, name, options.Turns);
+            ShowRoom.Show(world, name, options.IsTurning);
         }
         else if (catalogue.ScreenNames.Contains(name))
         {

@@ -27,29 +27,29 @@ public sealed record Options
 
     public bool IsList { get; init; }
 
-    public string? Show { get; init; }
+    public string? ShownThing { get; init; }
 
-    public bool Turns { get; init; }
+    public bool IsTurning { get; init; }
 
     public string? Scene { get; init; }
 
     public string? Edition { get; init; }
 
-    public float? Seconds { get; init; }
+    public float? PlaySeconds { get; init; }
 
-    public string? Shot { get; init; }
+    public string? LastPictureFile { get; init; }
 
     public int Width { get; init; } = 1280;
 
     public int Height { get; init; } = 720;
 
-    public int? Frames { get; init; }
+    public int? MostFramesPerSecond { get; init; }
 
-    public string? Data { get; init; }
+    public string? DataFolder { get; init; }
 
     public string? Room { get; init; }
 
-    public string? Server { get; init; }
+    public string? ServerAddress { get; init; }
 
     public static Options Parse(IReadOnlyList<string> arguments)
     {
@@ -61,17 +61,17 @@ public sealed record Options
             {
                 "--help" or "-h" => options with { IsHelp = true },
                 "--list" => options with { IsList = true },
-                "--turn" => options with { Turns = true },
-                "--show" => options with { Show = Next() },
+                "--turn" => options with { IsTurning = true },
+                "--show" => options with { ShownThing = Next() },
                 "--scene" => options with { Scene = Next() },
                 "--edition" => options with { Edition = EditionName(Next()) },
-                "--seconds" => options with { Seconds = Number(name, Next()) },
-                "--shot" => options with { Shot = PictureFile(Next()) },
+                "--seconds" => options with { PlaySeconds = Number(name, Next()) },
+                "--shot" => options with { LastPictureFile = PictureFile(Next()) },
                 "--size" => Size(options, Next()),
-                "--frames" => options with { Frames = Math.Clamp((int)Number(name, Next()), 1, 60) },
-                "--data" => options with { Data = Next() },
+                "--frames" => options with { MostFramesPerSecond = Math.Clamp((int)Number(name, Next()), 1, 60) },
+                "--data" => options with { DataFolder = Next() },
                 "--room" => options with { Room = Next() },
-                "--server" => options with { Server = Address(Next()) },
+                "--server" => options with { ServerAddress = Address(Next()) },
                 _ => throw new OptionException($"Unknown option \"{name}\"; --help lists all"),
             };
 

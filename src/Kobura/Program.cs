@@ -11,7 +11,7 @@ internal static class Program
     public static int Main(string[] arguments)
     {
         NativeHeap.KeepTidy();
-        Terminal.Join();
+        Terminal.ConnectToConsole();
         try
         {
             var options = Options.Parse(arguments);
@@ -32,20 +32,20 @@ internal static class Program
         }
         catch (OptionException e)
         {
-            Terminal.Complain(e.Message);
+            Terminal.ShowError(e.Message);
             return 2;
         }
         catch (Exception e)
         {
             // Without this catch, the program would end before the finally block that saves the game.
-            Terminal.Complain(e is NoDisplayException or IOException or UnauthorizedAccessException ? e.Message : e.ToString());
+            Terminal.ShowError(e is NoDisplayException or IOException or UnauthorizedAccessException ? e.Message : e.ToString());
             return 1;
         }
     }
 
     private static void Play(Options options)
     {
-        string folder = GameComposition.FolderOf(options.Data);
+        string folder = GameComposition.FolderOf(options.DataFolder);
         using var signals = new EndSignals();
         var code = new CodeAhead(folder);
         using var game = new GameComposition(folder);
@@ -56,33 +56,33 @@ internal static class Program
             game.World.Log.Error("Work beside the game failed", e);
             return true;
         });
-        SystemLanguage.Offer();
+        SystemLanguage.UseByDefault();
         Listing.Enter(game.World, options);
 
         // The server is made before the window, so that it ends after it. A slow server then keeps no window open.
         using var server = new HomeServer(folder, game.Folder, game.World.Log);
-        var quality = options.Shot is null ? GameQuality.Kept ?? QualityProbe.Measure() : Quality.Ultra;
+        var quality = options.LastPictureFile is null ? GameQuality.Stored ?? QualityProbe.Measure() : Quality.Ultra;
         using var window = new GameWindow(game.World, new WindowSettings
         {
-            Multisampling = options.Shot is null && quality.Multisampling,
+            Multisampling = options.LastPictureFile is null && quality.Multisampling,
             Icon = ProgramIcon.Paint(64),
             Width = options.Width,
             Height = options.Height,
-            Seconds = options.Seconds ?? (options.Shot is null ? null : 0.5f),
-            Shot = options.Shot,
-            MostFrames = options.Frames ?? int.MaxValue,
+            PlaySeconds = options.PlaySeconds ?? (options.LastPictureFile is null ? null : 0.5f),
+            LastPictureFile = options.LastPictureFile,
+            MostFramesPerSecond = options.MostFramesPerSecond ?? int.MaxValue,
         });
-        if (options.Shot is not null)
+        if (options.LastPictureFile is not null)
         {
             game.World.Get<Graphics>().Quality = quality;
         }
         else
         {
-            GameQuality.Use(quality);
+            GameQuality.ApplyAndStore(quality);
         }
 
-        using var sound = options.Shot is null ? new SoundOutput(game.World) : null;
-        if (options.Server is { } address)
+        using var sound = options.LastPictureFile is null ? new SoundOutput(game.World) : null;
+        if (options.ServerAddress is { } address)
         {
             GameState.ServerAddress = address;
         }
@@ -92,7 +92,7 @@ internal static class Program
         }
 
         code.Follow(game.World, window);
-        if (game.IsAnotherPlayer && options is { Shot: null, Room: null, Scene: null, Show: null, Seconds: null })
+        if (game.IsAnotherPlayer && options is { LastPictureFile: null, Room: null, Scene: null, ShownThing: null, PlaySeconds: null })
         {
             // After an accidental second start, all progress seems to be gone. The question explains why.
             window.Shown += () => game.World.Interface.Ask(
@@ -100,14 +100,14 @@ internal static class Program
                 "Close this window", GameState.Quit, "Play here");
         }
 
-        if (options.Shot is not null)
+        if (options.LastPictureFile is not null)
         {
             window.BeforeFrame += game.FinishModels;
         }
 
         window.BeforeFrame += () =>
         {
-            if (GameState.HasEnded || signals.HaveCome)
+            if (GameState.HasEnded || signals.IsEndRequested)
             {
                 window.Close();
             }

@@ -7,7 +7,7 @@ namespace Kobura;
 /// <summary>A neutral place to look at one thing, which the camera keeps in view.</summary>
 internal sealed class ShowRoom : Component
 {
-    private const float TurnSpeed = 24f;
+    private const float TurnDegreesPerSecond = 24f;
 
     private static readonly Mesh Floor = Shapes.Cylinder(300f, 0.1f, 96);
 
@@ -15,16 +15,16 @@ internal sealed class ShowRoom : Component
     private Camera _camera = null!;
     private Transform _ground = null!;
     private SceneObject? _note;
-    private float _angle;
+    private float _turnDegrees;
 
-    public bool Turns { get; set; }
+    public bool IsTurning { get; set; }
 
     public static void Show(World world, string template, bool turns)
     {
         var home = world.Create("Stage");
         var subject = world.Spawn(template);
         subject.Name = template;
-        home.Add<ShowRoom>(s => (s._subject, s.Turns) = (subject, turns));
+        home.Add<ShowRoom>(s => (s._subject, s.IsTurning) = (subject, turns));
     }
 
     protected override void OnWake()
@@ -34,7 +34,7 @@ internal sealed class ShowRoom : Component
         ground.Add<MeshRenderer>(r =>
         {
             r.Mesh = Floor;
-            r.Material = new Material("ground") { Tint = World.Get<Atmosphere>().Ground };
+            r.Material = new Material("ground") { Tint = World.Get<Atmosphere>().GroundColor };
             r.CastsShadow = false;
         });
         _ground = ground.Transform;
@@ -42,9 +42,9 @@ internal sealed class ShowRoom : Component
 
     protected override void OnLateFrame(float seconds)
     {
-        if (Turns)
+        if (IsTurning)
         {
-            _angle += seconds * TurnSpeed;
+            _turnDegrees += seconds * TurnDegreesPerSecond;
         }
 
         // Worker threads may still be making the thing.
@@ -80,9 +80,9 @@ internal sealed class ShowRoom : Component
 
         // Flat things are seen from the front, others a little from the side.
         float aside = box.Size.Z > box.Size.X * 0.4f ? 24f : 0f;
-        _camera.Transform.LocalAngles = new Vector3(9f, 180f + aside + _angle, 0f);
+        _camera.Transform.LocalAngles = new Vector3(9f, 180f + aside + _turnDegrees, 0f);
         float up = MathF.Tan(_camera.FieldOfView * MathF.PI / 360f);
-        float across = up * World.Interface.Pixels.X / World.Interface.Pixels.Y;
+        float across = up * World.Interface.PixelSize.X / World.Interface.PixelSize.Y;
         float distance = 0.5f;
         for (int i = 0; i < 8; i++)
         {
@@ -93,12 +93,12 @@ internal sealed class ShowRoom : Component
 
         distance *= 1.06f;
         _camera.Transform.Position = box.Center - (_camera.Transform.Forward * distance);
-        _camera.Near = MathF.Max(0.05f, distance * 0.02f);
-        _camera.Far = MathF.Max(400f, distance * 4f);
+        _camera.NearMetres = MathF.Max(0.05f, distance * 0.02f);
+        _camera.FarMetres = MathF.Max(400f, distance * 4f);
         var graphics = World.Get<Graphics>();
         graphics.Quality = graphics.Quality with { ShadowReach = Math.Clamp(MathF.Round(distance) * 2f, 4f, 60f) };
         var sky = World.Get<Atmosphere>();
         sky.SunDirection = Vector3.Normalize(new Vector3(0.45f, -0.8f, -0.55f));
-        (sky.Fog, sky.FogStart, sky.FogEnd) = (sky.SkyHorizon, distance * 1.8f, distance * 9f);
+        (sky.FogColor, sky.FogStartMetres, sky.FogEndMetres) = (sky.SkyHorizon, distance * 1.8f, distance * 9f);
     }
 }

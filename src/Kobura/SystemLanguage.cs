@@ -5,12 +5,12 @@ namespace Kobura;
 
 internal static class SystemLanguage
 {
-    public static void Offer()
+    public static void UseByDefault()
     {
         if (ForAllEditions.Language is null && Find() is { Length: >= 2 } found
             && TranslationManager.Languages.FirstOrDefault(l => l == "localization_" + found[..2].ToLowerInvariant()) is { } language)
         {
-            ForAllEditions.SpeakFromNowOn(language);
+            ForAllEditions.SetLanguage(language);
         }
     }
 

@@ -7,24 +7,24 @@ namespace Kobura;
 /// </summary>
 internal static partial class Terminal
 {
-    private const int Parent = -1;
-    private const int ErrorOutput = -12;
-    private const uint ErrorSign = 0x10;
+    private const int AttachParentProcess = -1;
+    private const int StdErrorHandle = -12;
+    private const uint MbIconError = 0x10;
 
     /// <summary>Call this before anything is written.</summary>
-    public static void Join()
+    public static void ConnectToConsole()
     {
         if (OperatingSystem.IsWindows())
         {
-            _ = AttachConsole(Parent);
+            _ = AttachConsole(AttachParentProcess);
         }
     }
 
-    public static void Complain(string message)
+    public static void ShowError(string message)
     {
-        if (OperatingSystem.IsWindows() && GetStdHandle(ErrorOutput) is 0 or -1)
+        if (OperatingSystem.IsWindows() && GetStdHandle(StdErrorHandle) is 0 or -1)
         {
-            _ = MessageBoxW(0, message, "Kobura", ErrorSign);
+            _ = MessageBoxW(0, message, "Kobura", MbIconError);
             return;
         }
 

@@ -20,7 +20,7 @@ public sealed class BuildingGroundClaimsTests(RoomsFixture rooms) : GreedyGame(r
     [InlineData(9f, 0.4, 1.5, true)]
     public async Task A_built_thing_that_keeps_moving_moves_slowly_beside_people(float far, double leastPerSecond, double mostPerSecond, bool isAtStudent = false)
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var ground = World.First<BuildingGround>()!;
         Ann.Transform.Position = ground.Transform.Position;
         Move(ground.Transform.Position - new Vector3(0f, 0f, 1f));
@@ -33,7 +33,7 @@ public sealed class BuildingGroundClaimsTests(RoomsFixture rooms) : GreedyGame(r
         var seen = new List<Vector3>();
         double begun = World.Time.RealNow;
         int last = -1;
-        await For(8f, () =>
+        await RunFor(8f, () =>
         {
             int now = (int)((World.Time.RealNow - begun) / 0.4);
             if (now != last)
@@ -43,7 +43,7 @@ public sealed class BuildingGroundClaimsTests(RoomsFixture rooms) : GreedyGame(r
             }
 
             last = now;
-            if (ground.Shown(post.Id) is { } it && (seen.Count == 0 || seen[^1] != it.Transform.Position))
+            if (ground.ObjectOf(post.Id) is { } it && (seen.Count == 0 || seen[^1] != it.Transform.Position))
             {
                 seen.Add(it.Transform.Position);
             }
@@ -54,21 +54,21 @@ public sealed class BuildingGroundClaimsTests(RoomsFixture rooms) : GreedyGame(r
     [Fact]
     public async Task Blocking_a_player_removes_the_players_walls()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var ground = World.First<BuildingGround>()!;
         var wall = new PlacedThing(PlacedThing.NewId(), ThingKind.Find("wall")!, new Form(Vector3.Zero, Quaternion.Identity, Vector3.One), 0);
         BensGame.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(wall.Id, 16), 0, Encoding.UTF8.GetBytes(wall.ToText()))]);
-        await Until(() => ground.Shown(wall.Id) is not null);
+        await Until(() => ground.ObjectOf(wall.Id) is not null);
         await Block();
-        await Until(() => ground.Shown(wall.Id) is null);
+        await Until(() => ground.ObjectOf(wall.Id) is null);
     }
 
     [Fact]
     public async Task A_giant_lighthouse_moves_a_player_who_stands_in_its_place_beside_it()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var at = Ann.Transform.Position;
-        var tower = new PlacedThing(PlacedThing.NewId(), ThingKind.Find("lighthouse")!, new Form(at with { Y = 0f }, Quaternion.Identity, new Vector3(PlacedThing.Most)), 0);
+        var tower = new PlacedThing(PlacedThing.NewId(), ThingKind.Find("lighthouse")!, new Form(at with { Y = 0f }, Quaternion.Identity, new Vector3(PlacedThing.MostSize)), 0);
         BensGame.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(tower.Id, 16), 0, Encoding.UTF8.GetBytes(tower.ToText()))]);
         await Until(() => Vector3.Distance(Ann.Transform.Position with { Y = 0f }, at) > 40f);
         World.Run(3f);
@@ -78,7 +78,7 @@ public sealed class BuildingGroundClaimsTests(RoomsFixture rooms) : GreedyGame(r
     [Fact]
     public async Task A_player_on_a_bridge_stays_there_while_others_dye_it_or_build_elsewhere()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var ground = World.First<BuildingGround>()!;
         var place = Ann.Transform.Position + new Vector3(6f, 0f, 6f);
         var bridge = Thing("bridge", place);
@@ -97,18 +97,18 @@ public sealed class BuildingGroundClaimsTests(RoomsFixture rooms) : GreedyGame(r
         Task Place(PlacedThing thing)
         {
             BensGame.Edit(DocumentKind.Things, [new DocumentEntry(Convert.ToInt64(thing.Id, 16), 0, Encoding.UTF8.GetBytes(thing.ToText()))]);
-            return Until(() => ground.Shown(thing.Id) is not null && ground.Things[thing.Id]?.Form.Color == thing.Form.Color);
+            return Until(() => ground.ObjectOf(thing.Id) is not null && ground.Things[thing.Id]?.Form.Color == thing.Form.Color);
         }
     }
 
     [Fact]
     public async Task Cubes_of_a_blocked_player_neither_lift_nor_shut_in_the_player()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var ground = World.Create("Cubes").Add<CubeGround>();
         ground.Transform.Position = Ann.Transform.Position - new Vector3(0.5f, 0f, 0.5f);
         float floor = Ann.Transform.Position.Y;
-        int feet = CubeGrid.NumberOf(CubeGrid.Side / 2, 0, CubeGrid.Side / 2), beside = feet + 1;
+        int feet = CubeGrid.NumberOf(CubeGrid.SideCubes / 2, 0, CubeGrid.SideCubes / 2), beside = feet + 1;
         BensGame.Edit(DocumentKind.Cubes, [new DocumentEntry(feet, 0, [5])]);
         await Until(() => Ann.Transform.Position.Y > floor + 0.9f);
         await Block();
@@ -125,10 +125,10 @@ public sealed class BuildingGroundClaimsTests(RoomsFixture rooms) : GreedyGame(r
     [Fact]
     public async Task A_cube_below_a_players_feet_doesnt_lift_the_player_onto_the_roof()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         World.Create("Cubes").Add<CubeGround>().Transform.Position = Ann.Transform.Position - new Vector3(0.5f, 0f, 0.5f);
         float floor = Ann.Transform.Position.Y;
-        var (feet, roof) = (CubeGrid.NumberOf(CubeGrid.Side / 2, 0, CubeGrid.Side / 2), CubeGrid.NumberOf(CubeGrid.Side / 2, 4, CubeGrid.Side / 2));
+        var (feet, roof) = (CubeGrid.NumberOf(CubeGrid.SideCubes / 2, 0, CubeGrid.SideCubes / 2), CubeGrid.NumberOf(CubeGrid.SideCubes / 2, 4, CubeGrid.SideCubes / 2));
         BensGame.Edit(DocumentKind.Cubes, [new DocumentEntry(feet, 0, [5]), new DocumentEntry(roof, 0, [5])]);
         await Until(() => Ann.Transform.Position.Y > floor + 0.9f);
         Assert.Equal(floor + 1f, Ann.Transform.Position.Y, 0.1f);
@@ -137,7 +137,7 @@ public sealed class BuildingGroundClaimsTests(RoomsFixture rooms) : GreedyGame(r
     [Fact]
     public async Task Removed_things_are_freed_from_memory()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var bench = new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(Vector3.Zero, Quaternion.Identity, Vector3.One), 0);
         long number = Convert.ToInt64(bench.Id, 16);
         BensGame.Edit(DocumentKind.Things, [new DocumentEntry(number, 0, Encoding.UTF8.GetBytes(bench.ToText()))]);
@@ -150,6 +150,6 @@ public sealed class BuildingGroundClaimsTests(RoomsFixture rooms) : GreedyGame(r
         Assert.False(shown.IsAlive);
 
         [MethodImpl(MethodImplOptions.NoInlining)]
-        WeakReference Shown(string id) => new(World.First<BuildingGround>()!.Shown(id));
+        WeakReference Shown(string id) => new(World.First<BuildingGround>()!.ObjectOf(id));
     }
 }

@@ -15,7 +15,7 @@ public sealed class RideClaimsTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task Getting_off_a_ride_outside_the_world_brings_the_player_back()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         World.Run(1.5f);
         var stood = Ann.Transform.Position;
         var bens = Call("HORSE");
@@ -45,13 +45,13 @@ public sealed class RideClaimsTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task A_dragons_fire_cant_hold_a_player_again_at_once()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var dragon = BensGame.CreateObject("rides/DRAGON/DragonGreen", Ann.Transform.Position - new Vector3(0f, 0.6f, 3.2f), Quaternion.Identity)!;
         BensGame.Call(CallTarget.All, "have things", [new[] { $"ride {dragon.Id} 0" }], buffered: true);
         await Until(() => World.First<Dragon>() is { } there && Ben.Get<Rider>()!.Saddle == there.Saddles[0]);
         var read = new List<string>();
         MotionTextManager.Instance.Shown += read.Add;
-        var notices = Notices();
+        var notices = RecordNotices();
         await Until(() => Breathes() && !CanWalk());
         Assert.Contains("You got hit by Dragon Flame. It came from the dragon of \"Ben\"", read);
 

@@ -28,7 +28,7 @@ public sealed class SharedStudentClaimsTests(RoomsFixture rooms) : GreedyGame(ro
         // The student is within earshot, but too far away for a greeting.
         var (place, line) = (Ann.Transform.Position + (Vector3.UnitX * 7f), 0);
         student.Transform.Position = place;
-        await For(1f, Speak);
+        await RunFor(1f, Speak);
         Assert.False(SpeechBubbles.IsSpeaking(student));
         BensGame.CreateObject(StudentTemplate.Name, place, Quaternion.Identity, [student.Name]);
         await Until(() =>
@@ -57,7 +57,7 @@ public sealed class SharedStudentClaimsTests(RoomsFixture rooms) : GreedyGame(ro
 
         // Ben's game tries to move the student ever closer to Ann.
         var shift = Ann.Transform.Forward * 0.6f;
-        await For(3f, () =>
+        await RunFor(3f, () =>
         {
             shift -= Gap() * 0.05f;
             BensGame.SetState(told, Ann.Transform.Position + shift, Angles.Look(-Ann.Transform.Forward), squats);
@@ -77,13 +77,13 @@ public sealed class SharedStudentClaimsTests(RoomsFixture rooms) : GreedyGame(ro
         student.Transform.Position = Ann.Transform.Position + Vector3.UnitX;
         Assert.True(poses ? student.GetOrAdd<PhotoModel>().Begin()
             : DialogueManager.Instance.StartConversation(student.Get<ConversationTrigger>()!.Conversation, Ann, student));
-        await Until(() => BensGame.Objects.Values.Any(o => o.Owner == World.Room!.Me!.Number && o.Template == StudentTemplate.Name && o.Latest.Extra.Length > 0));
+        await Until(() => BensGame.Objects.Values.Any(o => o.OwnerNumber == World.Room!.Me!.Number && o.Template == StudentTemplate.Name && o.LatestState.Extra.Length > 0));
         var nora = await Another("Nora");
         nora.Join(BensGame.Room!.Name);
         await Until(() => nora.Room is not null);
         nora.CreateObject(AvatarTemplate.Name, student.Transform.Position, Quaternion.Identity);
         nora.CreateObject(StudentTemplate.Name, student.Transform.Position, Quaternion.Identity, [student.Name]);
-        await For(1f);
+        await RunFor(1f);
         Assert.False(student.Get<Animator>()!.IsLed);
     }
 
@@ -103,13 +103,13 @@ public sealed class SharedStudentClaimsTests(RoomsFixture rooms) : GreedyGame(ro
         BensGame.SetState(told, place, Quaternion.Identity, state);
         await Until(() => student.Get<Animator>()!.IsLed);
         Assert.True(DialogueManager.Instance.StartConversation(student.Get<ConversationTrigger>()!.Conversation, Ann, student));
-        await For(2f);
+        await RunFor(2f);
         Assert.Equal(talksWithBen, student.Get<Animator>()!.IsLed);
         if (talksWithBen)
         {
             BensGame.SetState(told, place, Quaternion.Identity, new byte[14]);
             await Until(() => !student.Get<Animator>()!.IsLed);
-            await For(1f);
+            await RunFor(1f);
         }
 
         Assert.False(student.Get<Animator>()!.IsLed || Engagements.Of(student).Can(Bars.Talking));
@@ -130,14 +130,14 @@ public sealed class SharedStudentClaimsTests(RoomsFixture rooms) : GreedyGame(ro
         byte[] aims = [];
         await Until(() =>
         {
-            aims = AnnShows.ToArray();
+            aims = AnnsState.ToArray();
             Move(student.Transform.Position + Vector3.UnitZ, aims);
-            return Ben.Get<Trigger>()!.IsUp;
+            return Ben.Get<Trigger>()!.IsRaised;
         });
         Ann.Get<ToolBelt>()!.Take(null);
         await Until(IsFelled);
         FallingOver.Lift(student);
-        await For(4f, () => Assert.False(IsFelled()));
+        await RunFor(4f, () => Assert.False(IsFelled()));
         World.Run(20f);
         await Until(IsFelled);
 
@@ -163,7 +163,7 @@ public sealed class SharedStudentClaimsTests(RoomsFixture rooms) : GreedyGame(ro
         await Until(() => student.Get<PhotoModel>()!.IsReady);
         BensGame.Join(room);
         await Until(() => BensGame.Room is not null && !World.Room!.IsMaster);
-        await For(1f);
+        await RunFor(1f);
         Assert.True(student.Get<PhotoModel>()!.IsOn);
     }
 }

@@ -15,12 +15,12 @@ namespace Kobura.GameTests.Multiplayer;
 
 public sealed class SpoiltDeedsTests : GameWithBen
 {
-    private const int Times = 20;
+    private const int Repetitions = 20;
 
     private static readonly Type[] Deeds = [.. typeof(RoomDeed).Assembly.GetTypes().Where(static t => t.IsSubclassOf(typeof(RoomDeed)) && !t.IsAbstract)];
 
     // Values of types that a row lacks become null.
-    private static readonly Dictionary<string, object?[]> Ways = new()
+    private static readonly Dictionary<string, object?[]> SpoiltValues = new()
     {
         ["null"] = [],
         ["empty"] = ["", 0, 0L, 0f, 0.0, false, Vector3.Zero, Array.Empty<byte>(), Array.Empty<string>(), Array.Empty<int>()],
@@ -40,34 +40,34 @@ public sealed class SpoiltDeedsTests : GameWithBen
     private readonly SigningKey _key;
     private readonly List<string> _log = [];
 
-    private Vector3? _lastPlace;
+    private Vector3? _annsLastPlace;
 
     public SpoiltDeedsTests(RoomsFixture rooms)
         : base(rooms)
     {
         _key = rooms.Service<SigningKey>();
-        rooms.Options.RequestRate = 1_000_000;
+        rooms.Options.RequestsPerSecond = 1_000_000;
         World.Log.Write = _log.Add;
     }
 
     [Theory]
-    [InlineData(Meadow)]
-    [InlineData(Fair)]
+    [InlineData(MeadowMap)]
+    [InlineData(FairMap)]
     public async Task Spoilt_deeds_neither_end_nor_change_other_players_games(int map)
     {
-        await Meet(map, () => World.Get<RoomDeeds>().Signatures = new DeedSignatures { Key = () => Task.FromResult<string?>(_key.PublicKey) });
-        string[] before = Things();
+        await Meet(map, () => World.Get<RoomDeeds>().Signatures = new DeedSignatures { FetchPublicKey = () => Task.FromResult<string?>(_key.PublicKey) });
+        string[] before = TracesInMap();
         var refused = new HashSet<string>();
-        foreach (string way in Ways.Keys.Append("wrong"))
+        foreach (string way in SpoiltValues.Keys.Append("wrong"))
         {
             int answers = 0;
             foreach (var deed in Deeds)
             {
                 var rule = deed.GetCustomAttribute<DeedAttribute>()!;
                 object?[] values = [.. deed.GetConstructors()[0].GetParameters().Select(p => Spoil(p.ParameterType, way))];
-                for (int i = 0; i < Times; i++)
+                for (int i = 0; i < Repetitions; i++)
                 {
-                    object?[] sent = rule.Signed ? [.. values, Sign("Ben", rule.Name, $"{values[0]}")] : values;
+                    object?[] sent = rule.Signed ? [.. values, DeedToken("Ben", rule.Name, $"{values[0]}")] : values;
                     BensGame.Call(CallTarget.Others, rule.Name, sent, done: answer =>
                     {
                         answers++;
@@ -79,7 +79,7 @@ public sealed class SpoiltDeedsTests : GameWithBen
                 }
             }
 
-            await Until(() => answers == Deeds.Length * Times);
+            await Until(() => answers == Deeds.Length * Repetitions);
             World.Run(15f, 0.1f);
             await PlaysOn(way);
         }
@@ -92,25 +92,25 @@ public sealed class SpoiltDeedsTests : GameWithBen
     [Fact]
     public async Task Spoilt_objects_and_buildings_neither_end_nor_change_other_players_games()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         World.Create("Cubes").Add<CubeGround>();
         Assert.NotNull(World.First<BuildingGround>());
-        string[] before = Things();
+        string[] before = TracesInMap();
         var random = new Random(1);
         string[] shared = [.. World.Catalogue.TemplateNames.Where(World.Catalogue.IsShared)];
-        foreach (string way in Ways.Keys)
+        foreach (string way in SpoiltValues.Keys)
         {
             var made = new List<RoomObject>();
             foreach (string template in shared.Where(static t => t != AvatarTemplate.Name))
             {
-                made.Add(BensGame.CreateObject(template, Vector3.Zero, Quaternion.Identity, way == "null" ? [null, null, null] : [.. Ways[way].Take(7)])!);
+                made.Add(BensGame.CreateObject(template, Vector3.Zero, Quaternion.Identity, way == "null" ? [null, null, null] : [.. SpoiltValues[way].Take(7)])!);
             }
 
-            for (int i = 0; i < Times; i++)
+            for (int i = 0; i < Repetitions; i++)
             {
-                foreach (var thing in made.Append(Bens))
+                foreach (var thing in made.Append(BensAvatar))
                 {
-                    byte[] extra = new byte[random.Next(ObjectState.MostExtra)];
+                    byte[] extra = new byte[random.Next(ObjectState.MostExtraBytes)];
                     random.NextBytes(extra);
                     BensGame.SetState(
                         thing, way switch { "endless" => new Vector3(float.NaN), "huge" => new Vector3(1e38f), _ => Vector3.Zero },
@@ -148,17 +148,17 @@ public sealed class SpoiltDeedsTests : GameWithBen
         BensGame.Leave();
         await Until(() => World.All<Avatar>().Count == 1);
         World.Run(60f, 0.1f);
-        Assert.Equal(before, Things().Append(ben).Order());
+        Assert.Equal(before, TracesInMap().Append(ben).Order());
     }
 
     private static T[] Many<T>(T one, int count) => [.. Enumerable.Repeat(one, count)];
 
     private static object? Spoil(Type type, string way) => way == "wrong"
         ? type == typeof(string) ? 7 : "seven"
-        : Ways[way].FirstOrDefault(v => v!.GetType() == type);
+        : SpoiltValues[way].FirstOrDefault(v => v!.GetType() == type);
 
     /// <summary>Names of all things that were put into the map, and Ann's look and size.</summary>
-    private string[] Things() =>
+    private string[] TracesInMap() =>
     [
         .. World.ActiveScene.Objects.Select(static o => o.Name).Where(static n => n.EndsWith("(Clone)", StringComparison.Ordinal))
             .Append($"{Ann.Get<Person>()!.Look} {Ann.Transform.WorldScale}").Order(),
@@ -170,10 +170,10 @@ public sealed class SpoiltDeedsTests : GameWithBen
         Assert.True(
             !_log.Any(static l => l.StartsWith("error", StringComparison.Ordinal)),
             $"{way}: {string.Join('\n', _log.Where(static l => l.StartsWith("error", StringComparison.Ordinal)))}");
-        Assert.InRange(Vector3.Distance(_lastPlace ?? Ann.Transform.Position, Ann.Transform.Position), 0f, 0.1f);
+        Assert.InRange(Vector3.Distance(_annsLastPlace ?? Ann.Transform.Position, Ann.Transform.Position), 0f, 0.1f);
         var to = Ann.Transform.Position + new Vector3(0.4f, 0f, 0f);
         Ann.Transform.Position = to;
-        _lastPlace = to;
-        await Until(() => BensGame.Objects.Values.Any(o => o != Bens && o.Template == AvatarTemplate.Name && Vector3.Distance(o.Latest.Position, Ann.Transform.Position) < 0.05f));
+        _annsLastPlace = to;
+        await Until(() => BensGame.Objects.Values.Any(o => o != BensAvatar && o.Template == AvatarTemplate.Name && Vector3.Distance(o.LatestState.Position, Ann.Transform.Position) < 0.05f));
     }
 }

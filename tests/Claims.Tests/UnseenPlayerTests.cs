@@ -27,14 +27,14 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task A_pets_sign_names_its_owner_and_disappears_with_an_invisible_owner()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         Move(Ann.Transform.Position + (Ann.Transform.Forward * 2f));
-        await For(1f);
+        await RunFor(1f);
         Claim("bring pets", (string[])["CAT_A"], (string[])["Cleo: I hate you"], (int[])[5], true);
         await Until(() => Signs().Any());
         Assert.Equal(["- Ben: Cleo: I hate you -"], Signs());
         Claim("be unseen", true);
-        await Until(() => Disguise.Conceals(Ben));
+        await Until(() => Disguise.IsInvisible(Ben));
         World.Run(0.1f);
         Assert.Empty(Signs());
 
@@ -44,12 +44,12 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task Signs_and_ice_dont_cover_the_players_view()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var (eye, beside) = (World.First<Camera>()!.Transform, Ann.Transform.Position + Vector3.UnitX);
-        float above = Person.HeadOf(Ben).Y - Ben.Transform.Position.Y + 0.6f;
+        float above = Person.HeadPosition(Ben).Y - Ben.Transform.Position.Y + 0.6f;
         Assert.Equal(0f, await Shown(eye.Position + (eye.Forward * 0.8f) - (Vector3.UnitY * above)));
         Assert.Equal(1f, await Shown(beside));
-        Claim("cast ice", beside + (Vector3.UnitY * 1.7f), Vector3.UnitZ, BensGame.ServerTime);
+        Claim("cast ice", beside + (Vector3.UnitY * 1.7f), Vector3.UnitZ, BensGame.ServerSeconds);
         await Until(() => World.First<Ice>() is not null);
         Assert.Equal(beside.Y, World.First<Ice>()!.Transform.Position.Y, 0.2f);
 
@@ -71,23 +71,23 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task An_invisible_players_sparks_are_invisible_too()
     {
-        await Meet(Meadow);
-        Claim(LookRecord.Change, Records.ToJson(new EquippedKoburaTransfer { STROKE_R = 3 }));
+        await Meet(MeadowMap);
+        Claim(LookRecord.ClothesDeed, Records.ToJson(new EquippedKoburaTransfer { STROKE_R = 3 }));
         await Until(() => Sparks() > 0);
         Claim("be unseen", true);
-        await Until(() => Disguise.Conceals(Ben));
+        await Until(() => Disguise.IsInvisible(Ben));
         World.Run(0.1f);
         Assert.Equal(0, Sparks());
         Claim("be unseen", false);
         await Until(() => Sparks() > 0);
 
         Claim("be unseen", true);
-        await Until(() => Disguise.Conceals(Ben));
+        await Until(() => Disguise.IsInvisible(Ben));
 
         Ann.Get<EnergyBalls>()!.Gather();
         World.Run(0.2f);
         Move(Ben.Transform.Position, Ann.Get<NetView>()!.Extra);
-        await For(1f);
+        await RunFor(1f);
         Assert.Single(World.All<EnergyBall>());
 
         int Sparks() => Ben.AllBelow<ParticleEmitter>().Sum(static e => e.Count);
@@ -96,7 +96,7 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task Paint_disappears_with_a_player_who_is_put_out_or_blocked()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var nora = await Another("Nora");
         nora.Join(BensGame.Room!.Name);
         await Until(() => nora.Room is not null);
@@ -121,19 +121,19 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task The_name_of_a_hidden_player_appears_nowhere()
     {
-        await Meet(Fair);
-        double start = BensGame.ServerTime;
+        await Meet(FairMap);
+        double start = BensGame.ServerSeconds;
         Claim("start game", 3, "01", 1, start, 0);
         Claim("play game", 3, "01", 1, start, 0, BensGame.Me!.Number, true);
-        await For(1f);
+        await RunFor(1f);
         Claim("move figure", start, 0, 0);
         Claim("speak quickly", 0, "White");
         await Until(() => IsNamed() == true && CanvasLoggerManager.Instance.Find("Ben").Count > 0);
         await Hide();
-        await For(0.1f);
+        await RunFor(0.1f);
         Assert.False(IsNamed());
 
-        var read = Notices();
+        var read = RecordNotices();
         string room = BensGame.Room!.Name;
         BensGame.Leave();
         await Until(() => World.Room!.Players.Count == 1);
@@ -148,7 +148,7 @@ public sealed class UnseenPlayerTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task An_invisible_player_blocks_neither_the_way_nor_the_camera()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var body = Ben.Get<CharacterBody>()!;
         Assert.False(body.IsPassable);
         Claim("be unseen", true);

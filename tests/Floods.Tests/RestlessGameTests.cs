@@ -32,10 +32,10 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task Constant_changes_of_clothes_show_now_and_then_and_the_last_one_stays()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var shown = new HashSet<object>(ReferenceEqualityComparer.Instance);
         var (skin, began) = (0, World.Time.RealNow);
-        await For(5f, () =>
+        await RunFor(5f, () =>
         {
             Claim("change clothes", Look(skin++ % 4));
             shown.Add(Ben.Get<Attire>()!.Record);
@@ -44,7 +44,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         // Some looks show at once, then one every six seconds.
         Assert.InRange(shown.Count, 3, 7 + (int)((World.Time.RealNow - began) / 6));
 
-        await For(1.5f);
+        await RunFor(1.5f);
         Claim("change clothes", Look(5));
         await Until(() => Ben.Get<Attire>()!.Record.skin == 5);
 
@@ -54,29 +54,29 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task Deeds_of_others_cause_few_web_requests()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         double began = World.Time.RealNow;
         int number = 1000;
-        await For(3f, () =>
+        await RunFor(3f, () =>
         {
             string things = string.Join(',', Enumerable.Range(0, 300).Select(_ => $$"""{"asset_id":"{{++number}}"}"""));
             Claim("change clothes", $$"""{"ASSET_2_0_EQUIPS":[{{things}}]}""");
             Claim("be hit", "energy ball", World.Room!.Me!.Number);
             Claim("show movement", "1", 1f);
         });
-        int asked = Web.Asked.ToArray().Count(static a => a["func"] is "downloadCreation" or "incrementEnergyHit" or "getAllAssets");
+        int asked = Web.Requests.ToArray().Count(static a => a["func"] is "downloadCreation" or "incrementEnergyHit" or "getAllAssets");
         Assert.InRange(asked, 10, 60 + (int)(10 * (World.Time.RealNow - began)));
     }
 
     [Fact]
     public async Task Deeds_of_many_players_show_few_notices()
     {
-        await Meet(Meadow);
-        var read = Notices();
+        await Meet(MeadowMap);
+        var read = RecordNotices();
         RoomDeed[] deeds =
         [
             new BeSpared(true), new BeSpared(false), new BeUnseen(true), new BeAnimal("WOLF"), new ThrowShoe(Vector3.UnitX),
-            new CastIce(default, Vector3.UnitX, World.Room!.ServerTime),
+            new CastIce(default, Vector3.UnitX, World.Room!.ServerSeconds),
             .. Doors.All<Prank>().Select(static p => new BeHit(p.Key, 0)),
         ];
         foreach (var deed in deeds)
@@ -92,15 +92,15 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task Pictures_that_the_player_asks_for_load_before_photos_on_walls()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         int photo = 0, fetched = 0;
-        await For(1f, Hang);
+        await RunFor(1f, Hang);
         var own = new PictureSource("own", () =>
         {
             fetched++;
             return Task.FromResult<byte[]?>(null);
         });
-        await For(4f, () =>
+        await RunFor(4f, () =>
         {
             Hang();
             World.Get<PictureCache>().Find(own, out _);
@@ -115,7 +115,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task Older_chat_lines_stay_below_the_pointer_while_new_ones_arrive()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var (screens, chat) = (World.Interface, World.Interface.Screen<CanvasChatManager>()!);
         var ben = World.Room!.Players.First(static p => p.Name == "Ben");
         Talk(60);
@@ -148,15 +148,15 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task A_flood_of_deeds_is_thinned_out_but_the_last_state_counts()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         int size = 50, news = 0;
-        await For(0.5f, () =>
+        await RunFor(0.5f, () =>
         {
             Claim("tell news", SchoolPeople.Girls[0].Name, news++ % 6);
             Claim("be of size", size = size == 50 ? 60 : 50);
         });
         await Until(() => World.First<SchoolLog>()!.Lines.Count >= 5);
-        await For(0.5f);
+        await RunFor(0.5f);
         Assert.InRange(World.First<SchoolLog>()!.Lines.Count, 5, 25);
         Claim("be of size", 130);
         await Until(() => Math.Abs(Ben.Transform.WorldScale.Y - 1.3f) < 0.05f);
@@ -165,24 +165,24 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task Calls_to_many_useless_objects_cost_nothing_in_later_frames()
     {
-        await Meet(Meadow);
-        var things = Enumerable.Range(0, 60).Select(i => BensGame.CreateObject(MapThings.Thing, Vector3.Zero, Quaternion.Identity, [$"none {i}"])!.Id).ToArray();
+        await Meet(MeadowMap);
+        var things = Enumerable.Range(0, 60).Select(i => BensGame.CreateObject(MapThings.ThingTemplate, Vector3.Zero, Quaternion.Identity, [$"none {i}"])!.Id).ToArray();
         await Until(() => World.Room!.Objects.Count > things.Length);
-        long before = Used();
+        long before = HundredsOfBytesUsed();
         Array.ForEach(things, id => BensGame.Call(CallTarget.Others, "have things", [Enumerable.Repeat("none", 300).ToArray()], objectId: id));
-        await For(1f);
-        Assert.InRange(Used(), 0, before + 8000);
+        await RunFor(1f);
+        Assert.InRange(HundredsOfBytesUsed(), 0, before + 8000);
 
         // A size that was sent for other things doesn't change Ben later either.
-        await For(1f);
+        await RunFor(1f);
         Claim("be of size", 150);
         Array.ForEach(things, id => BensGame.Call(CallTarget.Others, "be of size", [50], buffered: true, objectId: id));
         await Until(() => Ben.Get<Growing>()!.Size == 150);
-        await For(4f);
+        await RunFor(4f);
         Assert.Equal(150, Ben.Get<Growing>()!.Size);
 
         // Looking through old data in each frame would use memory.
-        long Used()
+        long HundredsOfBytesUsed()
         {
             long start = GC.GetAllocatedBytesForCurrentThread();
             World.Run(2f);
@@ -193,7 +193,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task Leaving_and_rejoining_doesnt_reset_the_limit_for_chat_lines()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         string room = BensGame.Room!.Name;
         double began = World.Time.RealNow;
         for (int i = 0; i < 12; i++)
@@ -212,19 +212,19 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task Dyeing_many_things_at_once_is_spread_over_several_frames()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var ground = World.First<BuildingGround>()!;
         PlacedThing[] benches = [.. Enumerable.Range(0, 200).Select(static i =>
             new PlacedThing(PlacedThing.NewId(), ThingKind.Find("bench")!, new Form(new Vector3(i % 15, 0f, i / 15), Quaternion.Identity, Vector3.One), 0))];
         Dye(Color.White);
-        await Until(() => benches.All(b => ground.Shown(b.Id) is not null));
+        await Until(() => benches.All(b => ground.ObjectOf(b.Id) is not null));
         var white = Shown();
         Dye(Color.Black);
         await Until(() => ground.Things[benches[^1].Id]!.Form.Color == Color.Black);
         Assert.InRange(Shown().Count(m => !white.Contains(m)), 0, 50);
         Assert.True(World.RunUntil(() => !Shown().Any(white.Contains), 5f));
 
-        Material[] Shown() => [.. benches.Select(b => ground.Shown(b.Id)!.AllBelow<MeshRenderer>().First().Material)];
+        Material[] Shown() => [.. benches.Select(b => ground.ObjectOf(b.Id)!.AllBelow<MeshRenderer>().First().Material)];
 
         void Dye(Color color) => BensGame.Edit(DocumentKind.Things, benches.Select(b =>
             new DocumentEntry(Convert.ToInt64(b.Id, 16), 0, Encoding.UTF8.GetBytes((b with { Form = b.Form with { Color = color } }).ToText()))));
@@ -233,7 +233,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task A_host_can_change_lessons_only_now_and_then()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var day = World.Create("Timetable").Add<Timetable>();
         BensGame.ChangeRoom(new Dictionary<string, object?> { ["stands"] = true, ["midnight"] = -12d });
         await Until(() => Math.Abs(SchoolClock.Instance.Hour - 12f) < 0.04f);
@@ -259,13 +259,13 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task A_puppet_that_falls_again_and_again_leaves_one_box()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var puppet = BensGame.CreateObject(PuppetTemplate.Name, Ann.Transform.Position + (Vector3.UnitZ * 3f), Quaternion.Identity, ofRoom: true)!;
-        await For(3f, () =>
+        await RunFor(3f, () =>
         {
-            byte[] shown = new byte[Puppet.ShownLength];
+            byte[] shown = new byte[Puppet.StateBytes];
             (shown[^4], shown[^2]) = ((byte)World.Random.Next(2), 1);
-            BensGame.SetState(puppet, puppet.Latest.Position, Quaternion.Identity, shown);
+            BensGame.SetState(puppet, puppet.LatestState.Position, Quaternion.Identity, shown);
         });
         Assert.Single(World.All<PaintBox>());
     }
@@ -273,13 +273,13 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task The_builder_shows_only_some_of_many_numbers_on_things()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         long[] benches = [.. Enumerable.Range(1, 400)];
         BensGame.Edit(
             DocumentKind.Things,
             benches.Select(static b => new DocumentEntry(b, 0, Encoding.UTF8.GetBytes($"{b:x12} bench at={b % 20 * 900},0,{b / 20 * 900} number=7"))));
         var ground = World.First<BuildingGround>()!;
-        await Until(() => benches.All(b => ground.Shown($"{b:x12}") is not null));
+        await Until(() => benches.All(b => ground.ObjectOf($"{b:x12}") is not null));
         World.Interface.Open<BuilderScreen>();
         World.Run(0.1f);
         Assert.InRange(World.All<TextLabel>().Count(static l => l.Text == "ID 7"), 100, 350);
@@ -288,7 +288,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task The_building_catalogue_isnt_rebuilt_when_the_host_leaves()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         World.Interface.Open<BuilderScreen>();
         World.Run(1f);
         var cards = World.Interface.Find("kinds");
@@ -302,7 +302,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task Removing_many_things_at_once_is_spread_over_several_frames()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var ground = World.First<BuildingGround>()!;
         long[] benches = [.. Enumerable.Range(1, 200)];
         BensGame.Edit(DocumentKind.Things, benches.Select(static b => new DocumentEntry(b, 0, Encoding.UTF8.GetBytes($"{b:x12} bench at={b % 15 * 900},0,{b / 15 * 900}"))));
@@ -312,7 +312,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         Assert.InRange(Shown(), benches.Length - 50, benches.Length);
         Assert.True(World.RunUntil(() => Shown() == 0, 5f));
 
-        int Shown() => benches.Count(b => ground.Shown($"{b:x12}") is not null);
+        int Shown() => benches.Count(b => ground.ObjectOf($"{b:x12}") is not null);
     }
 
     [Fact]
@@ -324,7 +324,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         student.Get<Mind>()!.ComeAlong(Ann);
         int length = 0;
         await Until(() => (length = BensGame.Objects.Values.Where(static o => o.Template == StudentTemplate.Name)
-            .Select(static o => o.Latest.Extra.Length).DefaultIfEmpty().Max()) > 0);
+            .Select(static o => o.LatestState.Extra.Length).DefaultIfEmpty().Max()) > 0);
         var bens = BensGame.CreateObject(StudentTemplate.Name, student.Transform.Position, Quaternion.Identity, [student.Name])!;
         await Until(() => student.Get<Animator>()!.IsLed);
         var blaster = World.Spawn("loose/blaster", student.Transform.Position);
@@ -332,7 +332,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         {
             byte[] shown = new byte[length];
             shown[^2] = (byte)(isOn ? 1 : 0);
-            BensGame.SetState(bens, bens.Latest.Position, Quaternion.Identity, shown);
+            BensGame.SetState(bens, bens.LatestState.Position, Quaternion.Identity, shown);
         }, () => blaster.Transform.Parent is not null);
         Assert.InRange(flashes, 1, 2 + (int)(seconds * 2f));
     }
@@ -340,16 +340,16 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task A_giant_who_comes_and_goes_doesnt_shake_a_tiny_players_camera()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var near = Ann.Transform.Position + (Ann.Transform.Forward * 2f);
         var view = World.First<FollowCamera>()!.Transform;
         Claim("be of size", 290);
         Ann.Get<Growing>()!.Become(25);
         Move(near);
         await Until(() => view.Position.Y > 3f);
-        await For(2f);
+        await RunFor(2f);
         var (last, way) = (view.Position, 0f);
-        await For(4f, () =>
+        await RunFor(4f, () =>
         {
             Move(near + new Vector3(World.Time.RealNow % 1d < 0.5d ? 0f : 50f, 0f, 0f));
             way += Vector3.Distance(view.Position, last);
@@ -364,7 +364,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task A_tower_that_others_build_below_a_player_lifts_the_player()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         World.Create("Cubes").Add<CubeGround>();
         Ann.Transform.Position = new Vector3(0.5f, 0f, 0.5f);
         double begun = World.Time.RealNow;
@@ -373,7 +373,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         {
             if (built < 8 && World.Time.RealNow > begun + (built * 0.6))
             {
-                BensGame.Edit(DocumentKind.Cubes, [new DocumentEntry(CubeGrid.NumberOf(CubeGrid.Side / 2, built++, CubeGrid.Side / 2), 0, [1])]);
+                BensGame.Edit(DocumentKind.Cubes, [new DocumentEntry(CubeGrid.NumberOf(CubeGrid.SideCubes / 2, built++, CubeGrid.SideCubes / 2), 0, [1])]);
             }
 
             return World.Time.RealNow > begun + 7d;
@@ -384,9 +384,9 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task A_passenger_gets_off_a_ride_that_turns_over()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var at = Ann.Transform.Position + new Vector3(2f, 0f, 1f);
-        var horse = await Ride("rides/HORSE/Brown", at);
+        var horse = await SeatBenOn("rides/HORSE/Brown", at);
         Assert.True(Ann.Get<Rider>()!.GetOn(World.First<Horse>()!.Saddles[1]));
 
         // Circles at a gallop.
@@ -398,10 +398,10 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         Task Drive(Func<float, Vector3> way, float roll = 0f)
         {
             double began = World.Time.RealNow;
-            return For(5f, () =>
+            return RunFor(5f, () =>
             {
                 float now = (float)(World.Time.RealNow - began);
-                BensGame.SetState(horse, at + way(now), Quaternion.CreateFromAxisAngle(Vector3.UnitZ, now * roll), horse.Latest.Extra);
+                BensGame.SetState(horse, at + way(now), Quaternion.CreateFromAxisAngle(Vector3.UnitZ, now * roll), horse.LatestState.Extra);
             });
         }
     }
@@ -409,24 +409,24 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     [Fact]
     public async Task A_car_that_leaps_about_doesnt_shriek()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var at = Ann.Transform.Position + new Vector3(2f, 0f, 1f);
-        var car = await Ride("rides/CAR/CarCoral", at);
+        var car = await SeatBenOn("rides/CAR/CarCoral", at);
         var engine = World.First<Car>()!.Object.Get<SoundSource>()!;
         float highest = 0f;
-        await For(2f, () =>
+        await RunFor(2f, () =>
         {
-            BensGame.SetState(car, at + new Vector3(0f, 0f, World.Random.Next(50)), Quaternion.Identity, car.Latest.Extra);
+            BensGame.SetState(car, at + new Vector3(0f, 0f, World.Random.Next(50)), Quaternion.Identity, car.LatestState.Extra);
             highest = MathF.Max(highest, engine.Pitch);
         });
         Assert.InRange(highest, 0.8f, 2f);
     }
 
-    private async Task<RoomObject> Ride(string template, Vector3 at)
+    private async Task<RoomObject> SeatBenOn(string template, Vector3 at)
     {
         var ride = BensGame.CreateObject(template, at, Quaternion.Identity)!;
         BensGame.Call(CallTarget.All, "have things", [new[] { $"ride {ride.Id} 0" }], buffered: true);
-        await Until(() => Ben.Get<Rider>()!.Steers is not null);
+        await Until(() => Ben.Get<Rider>()!.SteeredRide is not null);
         return ride;
     }
 
@@ -434,7 +434,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
     private async Task<(int Flashes, double Seconds)> Flashes(Action<bool> ben, Func<bool> seen)
     {
         var (flashes, frames, last, began) = (0, 0, seen(), World.Time.RealNow);
-        await For(4f, () =>
+        await RunFor(4f, () =>
         {
             if (frames++ % 4 == 0)
             {

@@ -16,13 +16,13 @@ public sealed class KnotTests
     {
         var types = new[] { typeof(GameState), typeof(GameComposition) }
             .SelectMany(static t => ModuleDefinition.ReadModule(t.Assembly.Location).Types).Where(static t => !t.Name.StartsWith('<')).ToDictionary(static t => t.FullName);
-        var links = types.Values.SelectMany(static type => Used(type).SelectMany(Names).Select(name => (From: type.FullName, To: name)))
+        var links = types.Values.SelectMany(static type => ReferencedTypes(type).SelectMany(OutermostClasses).Select(name => (From: type.FullName, To: name)))
             .Where(l => l.From != l.To && types.ContainsKey(l.To)).Distinct().ToArray();
-        var group = Largest(links);
+        var group = LargestGroup(links);
         if (group.Count > MaxClasses)
         {
             var inside = links.Where(l => group.Contains(l.From) && group.Contains(l.To)).ToArray();
-            var best = inside.Select(cut => (Left: Largest([.. inside.Where(l => l != cut)]).Count, Cut: cut)).OrderBy(static c => c.Left).Take(12);
+            var best = inside.Select(cut => (Left: LargestGroup([.. inside.Where(l => l != cut)]).Count, Cut: cut)).OrderBy(static c => c.Left).Take(12);
             Assert.Fail($"""
                 {group.Count} classes all need each other; {MaxClasses} may. Has a new class or reference joined them?
                 Turn one of these references round, with an event, an interface or a function that is handed in:
@@ -31,7 +31,7 @@ public sealed class KnotTests
         }
     }
 
-    private static IEnumerable<TypeReference?> Used(TypeDefinition type) =>
+    private static IEnumerable<TypeReference?> ReferencedTypes(TypeDefinition type) =>
     [
         type.BaseType,
         .. type.Interfaces.Select(static i => i.InterfaceType),
@@ -45,12 +45,12 @@ public sealed class KnotTests
             MemberReference it => [it.DeclaringType],
             _ => Array.Empty<TypeReference>(),
         }),
-        .. type.NestedTypes.SelectMany(Used),
+        .. type.NestedTypes.SelectMany(ReferencedTypes),
     ];
 
-    private static IEnumerable<string> Names(TypeReference? type)
+    private static IEnumerable<string> OutermostClasses(TypeReference? type)
     {
-        var inner = type is GenericInstanceType generic ? generic.GenericArguments.SelectMany(Names) : [];
+        var inner = type is GenericInstanceType generic ? generic.GenericArguments.SelectMany(OutermostClasses) : [];
         type = type?.GetElementType();
         while (type?.DeclaringType is { } outer)
         {
@@ -60,7 +60,7 @@ public sealed class KnotTests
         return type is null ? inner : inner.Append(type.FullName);
     }
 
-    private static HashSet<string> Largest((string From, string To)[] links)
+    private static HashSet<string> LargestGroup((string From, string To)[] links)
     {
         var (needs, neededBy) = (links.ToLookup(static l => l.From, static l => l.To), links.ToLookup(static l => l.To, static l => l.From));
         HashSet<string> left = [.. links.Select(static l => l.From)], largest = [];

@@ -17,14 +17,14 @@ internal static class PackedTexts
 
         byte[] text = [0, 0, 0, 0, .. begin.Select(static c => (byte)c), .. packed.ToArray(), 0, 0, 0, 0];
         BinaryPrimitives.WriteInt32BigEndian(text, text.Length - 12);
-        BinaryPrimitives.WriteUInt32BigEndian(text.AsSpan(text.Length - 4), Checksum(text.AsSpan(4, text.Length - 8)));
+        BinaryPrimitives.WriteUInt32BigEndian(text.AsSpan(text.Length - 4), Crc32(text.AsSpan(4, text.Length - 8)));
 
         // The file's signature, and the chunk with the size of the picture.
         const int HeaderLength = 33;
         return [.. png[..HeaderLength], .. Enumerable.Repeat(text, count).SelectMany(static t => t), .. png[HeaderLength..]];
     }
 
-    private static uint Checksum(ReadOnlySpan<byte> part)
+    private static uint Crc32(ReadOnlySpan<byte> part)
     {
         uint sum = uint.MaxValue;
         foreach (byte one in part)

@@ -45,7 +45,7 @@ internal sealed class CardFriend(string? device = null) : IDisposable
             }
 
             // The server pays nothing for a battle that ends sooner than a player could finish it.
-            Thread.Sleep(ComputerBattle.Quickest);
+            Thread.Sleep(ComputerBattle.ShortestBattle);
             Ask("getRewards", ("secretKey", deal.secret), ("gameLog", battle.gameLog));
             string won = Ask("getRewardRandomCard", ("rarity", "COMMON"));
             if (won[0] == '{' && JsonSerializer.Deserialize<TCG_JSONCards>(won)!.jsonTCGCards[0] is var taken
@@ -57,7 +57,7 @@ internal sealed class CardFriend(string? device = null) : IDisposable
     }
 
     /// <summary>Puts the next card on the first free slot. The server refuses it if it isn't this player's turn.</summary>
-    public void Play()
+    public void PlayNextCard()
     {
         var turns = JsonSerializer.Deserialize<TCG_JSONTurns>(Ask("statusBattle"))!;
         int slot = Enumerable.Range(1, CardBoard.Slots).FirstOrDefault(s => turns.jsonTCGGameTurns.TrueForAll(t => t.slot_pos != s));

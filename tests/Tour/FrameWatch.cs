@@ -7,9 +7,9 @@ namespace Kobura.Tour;
 /// <summary>Plays at the speed of a real game, and prints the longest frames of each step with their causes.</summary>
 internal sealed class FrameWatch
 {
-    private const double Long = 50d;
+    private const double LongFrameMilliseconds = 50d;
 
-    private const int Most = 5;
+    private const int MostPrintedFrames = 5;
 
     private readonly List<(double All, double Step, double Code, double Memory)> _frames = [];
 
@@ -28,7 +28,7 @@ internal sealed class FrameWatch
     public void Print(string name)
     {
         Console.WriteLine($"{name}: {_frames.Count} frames, usually {_frames.Select(static f => f.All).Order().ElementAt(_frames.Count / 2):0} ms");
-        foreach (var (all, step, code, memory) in _frames.Where(static f => f.All > Long).OrderByDescending(static f => f.All).Take(Most))
+        foreach (var (all, step, code, memory) in _frames.Where(static f => f.All > LongFrameMilliseconds).OrderByDescending(static f => f.All).Take(MostPrintedFrames))
         {
             Console.WriteLine($"  {all,5:0} ms: game {step:0}, drawing {all - step:0}; of both, new code {code:0} and clearing memory {memory:0}");
         }

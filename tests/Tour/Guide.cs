@@ -13,11 +13,11 @@ namespace Kobura.Tour;
 /// <summary>Clicks through the game step by step. A step that takes too long ends its stop.</summary>
 internal sealed class Guide(World world, GameWindow window, string folder, FrameWatch? watch = null)
 {
-    private const float Frame = 1f / 30f;
+    private const float FrameSeconds = 1f / 30f;
 
-    private const double MostSeconds = 60d;
+    private const double MostWaitSeconds = 60d;
 
-    private int _pictures;
+    private int _pictureCount;
 
     /// <summary>Makes all stops, or only those whose names are given, separated by commas. Returns the program's exit code.</summary>
     public int Walk(string? only)
@@ -33,7 +33,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
             lost += Try(stop.Name, () => make(this)) ? 0 : 1;
         }
 
-        Console.WriteLine($"{_pictures} pictures in {folder}");
+        Console.WriteLine($"{_pictureCount} pictures in {folder}");
         return Math.Min(lost, 1);
     }
 
@@ -60,7 +60,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         float held = 0f;
         Until(() =>
         {
-            held = Vector3.Distance(last, avatar.Position) < 0.01f ? held + Frame : 0f;
+            held = Vector3.Distance(last, avatar.Position) < 0.01f ? held + FrameSeconds : 0f;
             last = avatar.Position;
             if (held > 0.7f)
             {
@@ -101,7 +101,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
     public void Press(Key key, float seconds = 0f)
     {
         world.Input.Press(key);
-        Play(MathF.Max(seconds, Frame));
+        Play(MathF.Max(seconds, FrameSeconds));
         world.Input.Release(key);
     }
 
@@ -136,21 +136,21 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         var clock = Stopwatch.StartNew();
         while (!condition())
         {
-            if (clock.Elapsed.TotalSeconds > MostSeconds)
+            if (clock.Elapsed.TotalSeconds > MostWaitSeconds)
             {
-                throw new TimeoutException($"The tour waited {MostSeconds} seconds for {what} in {world.ActiveScene.Name}");
+                throw new TimeoutException($"The tour waited {MostWaitSeconds} seconds for {what} in {world.ActiveScene.Name}");
             }
 
-            Step(Frame);
+            Step(FrameSeconds);
             Thread.Sleep(1);
         }
     }
 
     public void Play(float seconds)
     {
-        for (float t = 0f; t < seconds; t += Frame)
+        for (float t = 0f; t < seconds; t += FrameSeconds)
         {
-            Step(Frame);
+            Step(FrameSeconds);
         }
     }
 
@@ -174,7 +174,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
     {
         Watch(0.8f);
         watch?.Print(name);
-        window.Draw(Path.Combine(folder, $"{++_pictures:00}-{name}.png"));
+        window.Draw(Path.Combine(folder, $"{++_pictureCount:00}-{name}.png"));
     }
 
     /// <summary>Goes from the first screen to the start menu, as a new player.</summary>

@@ -8,10 +8,10 @@ internal sealed class Listener(World world, string language)
 {
     private readonly SortedSet<string> _missing = new(StringComparer.Ordinal);
     private readonly SortedSet<string> _cut = new(StringComparer.Ordinal);
-    private readonly HashSet<string> _asItIs = [.. BuiltIn.Files("translations/" + language)
+    private readonly HashSet<string> _equalTranslations = [.. BuiltIn.Files("translations/" + language)
         .SelectMany(static f => BuiltIn.ReadText(f)!.Split('\n')).Select(static l => l.Split(" = ")).Where(static l => l[0] == l[^1]).Select(static l => l[0])];
 
-    private Func<string, string>? _heard;
+    private Func<string, string>? _recorder;
 
     /// <summary>Call it in each frame: the game returns to the save's language whenever it reads a save.</summary>
     public void Listen()
@@ -21,9 +21,9 @@ internal sealed class Listener(World world, string language)
             TranslationManager.Instance.switchTranslation("localization_" + language);
         }
 
-        if (world.Interface.Language is { } say && say != _heard)
+        if (world.Interface.Language is { } say && say != _recorder)
         {
-            world.Interface.Language = _heard = text => Heard(text, say(text));
+            world.Interface.Language = _recorder = text => NoteMissing(text, say(text));
         }
 
         _cut.UnionWith(world.Interface.Screens.SelectMany(static s => s.Root.Tree()).OfType<Label>().Where(static l => l.IsCut && l.IsShown).Select(static l => l.Text));
@@ -44,9 +44,9 @@ internal sealed class Listener(World world, string language)
         }
     }
 
-    private string Heard(string text, string said)
+    private string NoteMissing(string text, string said)
     {
-        if (said == text && text.Any(char.IsLetter) && !_asItIs.Contains(text))
+        if (said == text && text.Any(char.IsLetter) && !_equalTranslations.Contains(text))
         {
             _missing.Add(text);
         }

@@ -32,7 +32,7 @@ try
     else
     {
         code.Follow(game.World, window);
-        GameQuality.Use(quality);
+        GameQuality.ApplyAndStore(quality);
     }
 
     var listener = ValueOf("--language") is { } language ? new Listener(game.World, language) : null;

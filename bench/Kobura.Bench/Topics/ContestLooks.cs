@@ -22,15 +22,15 @@ internal sealed class ContestLooks : ITopic
             var frames = new FrameWatch(game.Window);
             frames.Until(() => world.Interface.Screen<StartMenu>() is not null);
             frames.For(4d);
-            int before = Ready(world);
+            int before = ReadyPeople(world);
             world.Interface.Open<FashionContestManager>();
-            double held = frames.Until(() => Ready(world) >= before + Looks);
-            yield return new Row($"{Ready(world) - before} looks hold up a frame by", held, "ms", 50d);
-            yield return new Row("A usual frame meanwhile", frames.Usual, "ms");
+            double held = frames.Until(() => ReadyPeople(world) >= before + Looks);
+            yield return new Row($"{ReadyPeople(world) - before} looks hold up a frame by", held, "ms", 50d);
+            yield return new Row("A usual frame meanwhile", frames.MedianMilliseconds, "ms");
         }
 
         Directory.Delete(folder, recursive: true);
     }
 
-    private static int Ready(World world) => world.All<Person>().Count(static p => p.IsReady);
+    private static int ReadyPeople(World world) => world.All<Person>().Count(static p => p.IsLookVisible);
 }

@@ -17,7 +17,7 @@ internal sealed class Drawing : ITopic
         var graphics = world.Get<Graphics>();
 
         // Waits until all people are in the graphics card. The runtime also needs some time to optimise the code.
-        var last = graphics.Bring([]);
+        var last = graphics.Preload([]);
         Patience.Until(() => last.IsReady, () =>
         {
             yard.Window.Step(1f / 30f);
@@ -26,7 +26,7 @@ internal sealed class Drawing : ITopic
 
         yard.Settle();
         Median(() => yard.Window.Step(1f / 30f), () => yard.Window.Draw());
-        yield return new Row("All processors' work on a frame of it, Low", yard.Work(), "ms");
+        yield return new Row("All processors' work on a frame of it, Low", yard.MeasureWork(), "ms");
         foreach (var quality in Quality.Levels)
         {
             graphics.Quality = quality;

@@ -12,7 +12,7 @@ internal sealed class Dressed : ITopic
         "bangle-right", "bangle-watch-left", "armband-star-right", "lollipop", "shoulder-chick-left",
     ];
 
-    private static readonly (string Thing, string Outfit, string Hair)[] New =
+    private static readonly (string Thing, string Outfit, string Hair)[] UnseenClothes =
         [("hat", "YUKATA_AOI", "HAIR_STYLE_2"), ("party-hat", "YUKATA_HONOKA", "HAIR_STYLE_4"), ("headphones", "YUKATA_SATOMI", "HAIR_STYLE_5")];
 
     public IEnumerable<Row> Measure()
@@ -38,10 +38,10 @@ internal sealed class Dressed : ITopic
         yield return new Row("Dressed to plain", dressed / plain, "times", 1.4);
 
         var frames = new FrameWatch(yard.Window);
-        var models = yard.Game.World.All<Person>().Take(New.Length).ToArray();
+        var models = yard.Game.World.All<Person>().Take(UnseenClothes.Length).ToArray();
         yield return new Row("Where nobody changes, a frame is held up by", Held(static (look, _) => look), "ms");
-        yield return new Row("One thing put on holds up a frame by", Held(static (look, i) => look with { Accessories = [.. look.Accessories, new(New[i].Thing)] }), "ms", 20);
-        yield return new Row("Another uniform and hair holds up a frame by", Held(static (look, i) => look with { Outfit = New[i].Outfit, Hair = New[i].Hair }), "ms", 20);
+        yield return new Row("One thing put on holds up a frame by", Held(static (look, i) => look with { Accessories = [.. look.Accessories, new(UnseenClothes[i].Thing)] }), "ms", 20);
+        yield return new Row("Another uniform and hair holds up a frame by", Held(static (look, i) => look with { Outfit = UnseenClothes[i].Outfit, Hair = UnseenClothes[i].Hair }), "ms", 20);
 
         // The shortest delay counts, because other programs only make frames longer.
         double Held(Func<Look, int, Look> change) => models.Select((model, i) => Change(frames, model, change(model.Look, i))).Min();
@@ -59,7 +59,7 @@ internal sealed class Dressed : ITopic
                 (isAsked, model.Look) = (true, look);
             }
 
-            return model.IsReady && rest-- < 0;
+            return model.IsLookVisible && rest-- < 0;
         });
     }
 }

@@ -26,7 +26,7 @@ internal sealed class Fights : ITopic
         var player = Avatar.Own(world)!.Object;
         for (int i = 0; i < Creeps; i++)
         {
-            Creep.Let(world, player.Transform.Position + new Vector3((i % 5 * 1.5f) - 3f, 0f, 5f + (i / 5)), []);
+            Creep.Release(world, player.Transform.Position + new Vector3((i % 5 * 1.5f) - 3f, 0f, 5f + (i / 5)), []);
         }
 
         for (int i = 0; i < Puppets; i++)
@@ -50,9 +50,9 @@ internal sealed class Fights : ITopic
         double longest = 0d;
         for (int i = 0; i < frames; i++)
         {
-            double began = FrameWatch.Worked();
+            double began = FrameWatch.ProcessorMilliseconds();
             game.Window.Step(1f / 60f);
-            longest = Math.Max(longest, FrameWatch.Worked() - began);
+            longest = Math.Max(longest, FrameWatch.ProcessorMilliseconds() - began);
         }
 
         return longest;

@@ -57,6 +57,6 @@ internal sealed class FullHands : ITopic
             yard.Window.Step(1f / 30f);
         }
 
-        return yard.Work();
+        return yard.MeasureWork();
     }
 }

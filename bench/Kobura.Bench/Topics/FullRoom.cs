@@ -22,17 +22,17 @@ internal sealed class FullRoom : ITopic
         SaveGame.Instance.userAgreedToTermsAndPrivacy();
         game.World.Interface.Click("play-qz");
         Come();
-        Until(() => others.There == 1);
-        RoomVisit.Instance.EnterFromStart(OtherPlayers.Room, AllStaticMemberVariable.SCENE_GIRL_QZ);
-        Until(() => Avatar.Own(game.World) is not null && RoomVisit.Instance.Client is { Paused: false });
+        Until(() => others.PlayersInRoom == 1);
+        RoomVisit.Instance.EnterFromStartMenu(OtherPlayers.Room, AllStaticMemberVariable.SCENE_GIRL_QZ);
+        Until(() => Avatar.Own(game.World) is not null && RoomVisit.Instance.Client is { IsPaused: false });
         game.Play(3f);
-        others.Move(RoomVisit.Instance.Client!.Objects.Values.First(static o => o.Template == AvatarTemplate.Name).Latest.Extra.Span);
-        while (sent < OtherPlayers.Most - 1 - Newcomers)
+        others.Move(RoomVisit.Instance.Client!.Objects.Values.First(static o => o.Template == AvatarTemplate.Name).LatestState.Extra.Span);
+        while (sent < OtherPlayers.MostPlayers - 1 - Newcomers)
         {
             Come();
         }
 
-        Until(() => others.There == sent);
+        Until(() => others.PlayersInRoom == sent);
         var clock = Stopwatch.StartNew();
         Until(() => AreDressed(sent + 1));
         yield return new Row($"{sent} players come at once and all are dressed", clock.Elapsed.TotalSeconds, "s", 15);
@@ -47,12 +47,12 @@ internal sealed class FullRoom : ITopic
 
         yield return new Row("A newcomer holds a frame up", longest, "ms", 20);
         watch.For(10d);
-        yield return new Row($"Frame with {OtherPlayers.Most} players who walk", watch.Usual, "ms", 50);
+        yield return new Row($"Frame with {OtherPlayers.MostPlayers} players who walk", watch.MedianMilliseconds, "ms", 50);
 
-        void Come() => others.Come(game.TokenOf($"Player {sent++}"));
+        void Come() => others.Come(game.TokenOfNewPlayer($"Player {sent++}"));
 
         bool AreDressed(int count) =>
-            game.World.All<Avatar>().Count == count && game.World.All<Avatar>().All(static a => a.Object.Get<Person>()!.IsReady);
+            game.World.All<Avatar>().Count == count && game.World.All<Avatar>().All(static a => a.Object.Get<Person>()!.IsLookVisible);
 
         void Until(Func<bool> holds, [CallerArgumentExpression(nameof(holds))] string what = "") => Patience.Until(holds, () =>
         {

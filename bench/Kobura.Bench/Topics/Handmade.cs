@@ -18,7 +18,7 @@ internal sealed class Handmade : ITopic
         var world = yard.Game.World;
         var things = world.Get<HandmadeThings>();
         var worn = new List<Asset20>();
-        foreach (var next in HandmadeThings.Club.SelectMany(
+        foreach (var next in HandmadeThings.CraftClubNames.SelectMany(
             static name => HandmadeThings.OfClub(name)!.Ways.Select(way => new Asset20 { asset_id = name, combination_name = way.Name }))
             .Where(next => things.HasRoom(worn, next)).ToArray())
         {

@@ -11,13 +11,13 @@ namespace Kobura.Bench.Topics;
 internal sealed class HourOfPlay : ITopic
 {
     private const int Rounds = 6;
-    private const float Minute = 60f, Frame = 1f / 10f;
+    private const float MapSeconds = 60f, FrameSeconds = 1f / 10f;
 
     // Drawing each frame would take time and not change the memory.
-    private const int DrawEvery = 3;
+    private const int FramesPerDrawing = 3;
 
     // The average counts, because the memory goes up and down.
-    private readonly List<double> _weights = [];
+    private readonly List<double> _megabytes = [];
 
     private static readonly string[] Maps =
     [
@@ -38,7 +38,7 @@ internal sealed class HourOfPlay : ITopic
             foreach (string map in Maps)
             {
                 LoadingScene.Go(map);
-                Patience.Until(() => world.ActiveScene.Name == map && !world.Get<Graphics>().IsHeld, game.Show);
+                Patience.Until(() => world.ActiveScene.Name == map && !world.Get<Graphics>().IsPictureFrozen, game.Show);
                 if (Avatar.Own(world)?.Object.Get<Person>() is { } person)
                 {
                     person.Look = person.Look with { Outfit = outfits[world.Random.Next(outfits.Length)][9..] };
@@ -47,8 +47,8 @@ internal sealed class HourOfPlay : ITopic
                 Walk(game);
             }
 
-            double now = _weights.Average();
-            _weights.Clear();
+            double now = _megabytes.Average();
+            _megabytes.Clear();
             first = round == 1 ? now : first;
             yield return new Row($"On average in {Maps.Length} minutes, up to minute {round * Maps.Length}", now, "MB");
             if (round == Rounds)
@@ -61,19 +61,19 @@ internal sealed class HourOfPlay : ITopic
     private void Walk(PlayedGame game)
     {
         var input = game.World.Input;
-        int frames = (int)(Minute / Frame);
+        int frames = (int)(MapSeconds / FrameSeconds);
         for (int i = 0; i < frames; i++)
         {
-            float time = i * Frame;
+            float time = i * FrameSeconds;
             input.SetAxis("Pad.Y", time % 10f < 8f ? 1f : 0f);
             input.SetAxis("PadLook.X", time % 7f < 1.5f ? 0.7f : 0f);
-            game.Window.Step(Frame);
+            game.Window.Step(FrameSeconds);
             if (i % 10 == 0)
             {
-                _weights.Add(PlayedGame.Weight());
+                _megabytes.Add(PlayedGame.MemoryMegabytes());
             }
 
-            if (i % DrawEvery == 0 && !game.World.Get<Graphics>().IsHeld)
+            if (i % FramesPerDrawing == 0 && !game.World.Get<Graphics>().IsPictureFrozen)
             {
                 game.Window.Draw();
             }

@@ -10,7 +10,7 @@ namespace Kobura.Bench;
 /// <summary>Measures how the largest world that players may show to others loads.</summary>
 internal sealed class LargeWorld : ITopic
 {
-    private const int Heaviest = 10_000;
+    private const int MostWeight = 10_000;
 
     public IEnumerable<Row> Measure()
     {
@@ -20,7 +20,7 @@ internal sealed class LargeWorld : ITopic
         game.Play(3f);
         var record = new WorldRecord();
         CatalogueThing[] kinds = [.. CatalogueThing.All.Where(static t => t.Weight < 10)];
-        for (int i = 0, weight = 0; weight + kinds[i % kinds.Length].Weight <= Heaviest; i++)
+        for (int i = 0, weight = 0; weight + kinds[i % kinds.Length].Weight <= MostWeight; i++)
         {
             weight += kinds[i % kinds.Length].Weight;
             record.jsonJSONSaveObjects.Add(new WorldRecord.Thing { key = kinds[i % kinds.Length].Name, pos = new((i % 46) - 23f, 0f, (i / 46) - 23f) });
@@ -37,10 +37,10 @@ internal sealed class LargeWorld : ITopic
                 BuiltWorld.Show(world, record, keeps: false);
             }
 
-            return ground.Things.All(t => ground.Shown(t.Id) is not null);
+            return ground.Things.All(t => ground.ObjectOf(t.Id) is not null);
         });
         yield return new Row($"{record.jsonJSONSaveObjects.Count} things are there after", clock.Elapsed.TotalSeconds, "s", 10);
-        yield return new Row("longest frame meanwhile", longest + watch.Usual, "ms", 50);
+        yield return new Row("longest frame meanwhile", longest + watch.MedianMilliseconds, "ms", 50);
         yield return new Row("drawing programs made meanwhile", game.Window.Programs - programs, "", 0);
     }
 }

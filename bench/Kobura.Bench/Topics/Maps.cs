@@ -10,9 +10,9 @@ internal sealed class Maps : ITopic
 {
     private const int Students = 30;
 
-    private const double InMenu = 8d;
+    private const double MenuSeconds = 8d;
 
-    private const double Settling = 4d;
+    private const double SettlingSeconds = 4d;
 
     private static readonly string[] Scenes =
     [
@@ -32,7 +32,7 @@ internal sealed class Maps : ITopic
         code.Follow(world, window);
 
         // Players need some seconds to choose a map. The game compiles its code meanwhile.
-        Show(window, InMenu);
+        Show(window, MenuSeconds);
         foreach (string scene in Scenes)
         {
             long began = Stopwatch.GetTimestamp();
@@ -57,7 +57,7 @@ internal sealed class Maps : ITopic
             }
 
             // At first the runtime still optimises the code, and frames compile shader programs.
-            Show(window, Settling);
+            Show(window, SettlingSeconds);
             double[] times = new double[40];
             for (int i = 0; i < times.Length; i++)
             {

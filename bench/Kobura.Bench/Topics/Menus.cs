@@ -30,7 +30,7 @@ internal sealed class Menus : ITopic
         Patience.Until(() => world.Interface.Screen<StartMenu>() is not null, () => world.Step(0.016f));
         yield return new Row("From the chosen edition to the start menu", Stopwatch.GetElapsedTime(began).TotalSeconds, "s", 3d);
 
-        var screens = MenuDoor.First.Concat(MenuDoor.Others).Select(static d => d.Screen).Where(world.Catalogue.HasScreen).ToList();
+        var screens = MenuDoor.StartMenuEntries.Concat(MenuDoor.MoreMenuEntries).Select(static d => d.Screen).Where(world.Catalogue.HasScreen).ToList();
         var (name, time) = screens.Select(s => (Name: s, Time: Open(world, s))).MaxBy(static s => s.Time);
         yield return new Row($"Open \"{name}\" again, the slowest of {screens.Count} menus", time, "ms", 16d);
         server.DisposeAsync().AsTask().Wait();

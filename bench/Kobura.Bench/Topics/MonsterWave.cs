@@ -49,9 +49,9 @@ internal sealed class MonsterWave : ITopic
                 }
             }
 
-            double began = FrameWatch.Worked();
+            double began = FrameWatch.ProcessorMilliseconds();
             game.Window.Step(1f / 60f);
-            longest = Math.Max(longest, FrameWatch.Worked() - began);
+            longest = Math.Max(longest, FrameWatch.ProcessorMilliseconds() - began);
         }
 
         yield return new Row($"The longest with {Fighters} fighters among {Monsters} monsters", longest, "ms", 33d);

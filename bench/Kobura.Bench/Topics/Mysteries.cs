@@ -20,7 +20,7 @@ internal sealed class Mysteries : ITopic
         var frames = new FrameWatch(game.Window);
         var stage = world.Create("Stage").Add<QVR_MovieLikeScene>();
         stage.makeIt(0);
-        yield return new Row("Ten staged people come, by", frames.Until(() => stage.IsReady), "ms", 50d);
+        yield return new Row("Ten staged people come, by", frames.Until(() => stage.HasAllPeople), "ms", 50d);
         stage.Object.Destroy();
 
         LoadingScene.Go("Quessa_QVR_REMAKE");
@@ -29,6 +29,6 @@ internal sealed class Mysteries : ITopic
         double held = frames.Until(() => world.First<InitStuffForStoryModeQVR>()!.IsReady);
         yield return new Row("Monday is there after", clock.Elapsed.TotalSeconds, "s", 2d);
         yield return new Row("Its people come, by", held, "ms", 20d);
-        yield return new Row("A usual frame there", frames.Usual, "ms");
+        yield return new Row("A usual frame there", frames.MedianMilliseconds, "ms");
     }
 }

@@ -13,7 +13,7 @@ internal sealed class Nearby : ITopic
     private const int Things = 200;
 
     /// <summary>As many uncounted ones run first, to warm up.</summary>
-    private const int Times = 2000;
+    private const int Measurements = 2000;
 
     public IEnumerable<Row> Measure()
     {
@@ -31,8 +31,8 @@ internal sealed class Nearby : ITopic
         }
 
         int found = 0;
-        double[] all = new double[Times];
-        for (int i = -Times; i < Times; i++)
+        double[] all = new double[Measurements];
+        for (int i = -Measurements; i < Measurements; i++)
         {
             long began = Stopwatch.GetTimestamp();
             found = player.Get<Kobura.Game.Player.Nearby>()!.Find().Count;
@@ -40,7 +40,7 @@ internal sealed class Nearby : ITopic
         }
 
         Array.Sort(all);
-        yield return new Row($"Find {found} things in reach among {Things} more", all[Times / 2], "ms", 0.2d);
+        yield return new Row($"Find {found} things in reach among {Things} more", all[Measurements / 2], "ms", 0.2d);
         game.Dispose();
         Directory.Delete(data, recursive: true);
     }

@@ -8,7 +8,7 @@ namespace Kobura.Bench.Topics;
 /// <summary>Measures how much a new pet or ride delays a frame when it appears for the first time.</summary>
 internal sealed class NewPetsAndRides : ITopic
 {
-    private const double Goal = 20d;
+    private const double GoalMilliseconds = 20d;
 
     public IEnumerable<Row> Measure()
     {
@@ -24,8 +24,8 @@ internal sealed class NewPetsAndRides : ITopic
         {
             frames.For(2d);
             SceneObject? it = null;
-            double held = frames.Until(() => (it ??= game.World.Spawn(template, place)).AllBelow<Animal>().All(static a => a.IsMade));
-            yield return new Row($"The {what} holds up a frame by", held, "ms", Goal);
+            double held = frames.Until(() => (it ??= game.World.Spawn(template, place)).AllBelow<Animal>().All(static a => a.HasBody));
+            yield return new Row($"The {what} holds up a frame by", held, "ms", GoalMilliseconds);
             it!.Destroy();
         }
     }

@@ -17,7 +17,7 @@ internal sealed class NewPrograms : ITopic
         foreach (string scene in (string[])[AllStaticMemberVariable.SCENE_GIRL_QZ, AllStaticMemberVariable.SCENE_NAME_STORY_MODE, "!_Scene_Map_Two"])
         {
             LoadingScene.Go(scene);
-            Patience.Until(() => world.ActiveScene.Name == scene && !world.Get<Graphics>().IsHeld, game.Show);
+            Patience.Until(() => world.ActiveScene.Name == scene && !world.Get<Graphics>().IsPictureFrozen, game.Show);
 
             int before = game.Window.Programs;
             game.Play(3f);

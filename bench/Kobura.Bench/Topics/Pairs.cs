@@ -9,7 +9,7 @@ namespace Kobura.Bench.Topics;
 /// <summary>Measures the frames of the school yard while all people walk alone, and while ten pairs walk hand in hand and five energy blasts roll past.</summary>
 internal sealed class Pairs : ITopic
 {
-    private const int Count = 10, Blasts = 5;
+    private const int PairCount = 10, Blasts = 5;
 
     private const int Turns = 4;
 
@@ -17,8 +17,8 @@ internal sealed class Pairs : ITopic
     {
         using var yard = new Yard(Quality.Medium);
         Settle();
-        var how = Companionship.All.First(static c => c.Walks);
-        SceneObject[] people = [.. yard.Game.World.All<Person>().Take(2 * Count).Select(static p => p.Object)];
+        var how = Companionship.All.First(static c => c.CanWalk);
+        SceneObject[] people = [.. yard.Game.World.All<Person>().Take(2 * PairCount).Select(static p => p.Object)];
         foreach (var person in people)
         {
             person.Add<Avatar>();
@@ -43,9 +43,9 @@ internal sealed class Pairs : ITopic
         }
 
         yield return new Row("Yard where all walk alone, without drawing", alone, "ms");
-        yield return new Row($"{Count} pairs and {Blasts} blasts more", together - alone, "ms", 5);
+        yield return new Row($"{PairCount} pairs and {Blasts} blasts more", together - alone, "ms", 5);
         yield return new Row("Yard where all walk alone, drawn", aloneDrawn, "ms");
-        yield return new Row($"{Count} pairs and {Blasts} blasts more, drawn", togetherDrawn - aloneDrawn, "ms", 5);
+        yield return new Row($"{PairCount} pairs and {Blasts} blasts more, drawn", togetherDrawn - aloneDrawn, "ms", 5);
 
         // Waits until the first seconds of the scene, which take more work, and all blasts are over.
         void Settle()

@@ -24,7 +24,7 @@ internal sealed class PartyRounds : ITopic
         // Without a sound device the game would prepare no sounds.
         world.Get<Speaker>().IsHeard = true;
         LoadingScene.Go(AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY);
-        Patience.Until(() => Avatar.Own(world) is not null && world.First<GameField>() is not null && !world.Get<Graphics>().IsHeld, () => game.Play(0.1f));
+        Patience.Until(() => Avatar.Own(world) is not null && world.First<GameField>() is not null && !world.Get<Graphics>().IsPictureFrozen, () => game.Play(0.1f));
 
         game.Play(3f);
 
@@ -35,14 +35,14 @@ internal sealed class PartyRounds : ITopic
         foreach (var rules in field.Games)
         {
             field.Start(rules);
-            yield return new Row($"\"{rules.Title}\" holds up a frame by", watch.Until(() => field.Round?.Time > 0f), "ms", 20);
+            yield return new Row($"\"{rules.Title}\" holds up a frame by", watch.Until(() => field.OwnRound?.Time > 0f), "ms", 20);
             Leave(game, field);
         }
 
         var looks = world.Catalogue.TemplateNames.Where(static n => n.StartsWith("uniforms/", StringComparison.Ordinal)).ToArray();
         var people = Enumerable.Range(0, Players - 1).Select(i => world.Spawn(looks[i % looks.Length])).ToArray();
         Stand(0.05f);
-        watch.Until(() => people.All(static p => p.Get<Person>()!.IsReady));
+        watch.Until(() => people.All(static p => p.Get<Person>()!.IsLookVisible));
         var (fair, bridge) = (new double[Turns], new double[Turns]);
         for (int i = 0; i < Turns; i++)
         {
@@ -62,7 +62,7 @@ internal sealed class PartyRounds : ITopic
         double UsualFrame()
         {
             watch.For(2d);
-            return watch.Usual;
+            return watch.MedianMilliseconds;
         }
 
         void Stand(float high)
@@ -83,7 +83,7 @@ internal sealed class PartyRounds : ITopic
 
     private static void Leave(PlayedGame game, GameField field)
     {
-        Engagements.Own!.TakeWayOut("CANCEL");
+        Engagements.Own!.PressEndButton("CANCEL");
         Patience.Until(() => field.Rounds.Count == 0, () => game.Play(0.2f));
     }
 }

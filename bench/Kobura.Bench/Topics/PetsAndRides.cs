@@ -36,9 +36,9 @@ internal sealed class PetsAndRides : ITopic
         {
             // In many short turns, so that other work on the machine burdens both alike.
             animals.ForEach(static a => a.ActiveSelf = false);
-            without[i] = yard.Work(turns: 1);
+            without[i] = yard.MeasureWork(turns: 1);
             animals.ForEach(static a => a.ActiveSelf = true);
-            with[i] = yard.Work(turns: 1);
+            with[i] = yard.MeasureWork(turns: 1);
         }
 
         yield return new Row("All processors' work on a frame without pets", without.Min(), "ms");

@@ -27,7 +27,7 @@ internal sealed class Posing : ITopic
             animator.SetFloat(PaceMeter.Forward, i % 5);
             if (i % 3 == 0)
             {
-                animator.Play("wave-both", PersonController.Arms);
+                animator.Play("wave-both", PersonController.ArmsLayer);
             }
 
             people.Add(animator);
@@ -39,7 +39,7 @@ internal sealed class Posing : ITopic
         yield return new Row($"Posing {People} people", Stopwatch.GetElapsedTime(began).TotalMilliseconds / Frames, "ms", Goal: 1);
 
         var pose = KeptPose.Of(Movements.Get("wave-both")!, 0.3f);
-        var longest = new KeptAnimation { Frames = [.. Enumerable.Repeat(new KeyFrame { Pose = pose }, KeptAnimation.Most)] };
+        var longest = new KeptAnimation { Frames = [.. Enumerable.Repeat(new KeyFrame { Pose = pose }, KeptAnimation.MostFrames)] };
         double shortest = double.MaxValue;
         for (int i = 0; i < 20; i++)
         {
@@ -48,7 +48,7 @@ internal sealed class Posing : ITopic
             shortest = Math.Min(shortest, Stopwatch.GetElapsedTime(began).TotalMilliseconds);
         }
 
-        yield return new Row($"A player's animation of {KeptAnimation.Most} frames begins", shortest, "ms", Goal: 50);
+        yield return new Row($"A player's animation of {KeptAnimation.MostFrames} frames begins", shortest, "ms", Goal: 50);
     }
 
     private static void Run(List<Animator> people)

@@ -17,7 +17,7 @@ internal sealed class QuickChanges : ITopic
         var uniforms = Wearables.All.Where(static w => w.key.StartsWith("MIMZU_", StringComparison.Ordinal))
             .Select(static w => w.textureLink.Split('/')[^1]).Take(Changes).ToArray();
         var frames = new FrameWatch(game.Window);
-        frames.Until(() => person.IsReady);
+        frames.Until(() => person.IsLookVisible);
         int change = 0;
         double held = frames.Until(() =>
         {
@@ -27,7 +27,7 @@ internal sealed class QuickChanges : ITopic
                 return false;
             }
 
-            return person.IsReady;
+            return person.IsLookVisible;
         });
         yield return new Row($"{Changes} quick changes of uniform hold up a frame by", held, "ms", 20);
     }

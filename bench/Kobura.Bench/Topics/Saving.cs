@@ -15,7 +15,7 @@ internal sealed class Saving : ITopic
         using var storage = PrivateStorage.Open(folder);
         var file = new SaveFile(storage, new Log(), "save.json", SaveGame.FileKey);
         var document = Full();
-        yield return new Row("Learning the document, on a worker", Time(SaveFile.Prepare), "ms");
+        yield return new Row("Learning the document, on a worker", Time(SaveFile.WarmUp), "ms");
 
         // In a real game, the code is compiled and the memory was collected before the first save.
         var other = new SaveFile(storage, new Log(), "other.json", SaveGame.FileKey);

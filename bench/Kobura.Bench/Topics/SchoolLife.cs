@@ -12,11 +12,11 @@ internal sealed class SchoolLife : ITopic
 {
     private const int Students = 30;
 
-    private const float Frame = 1f / 30f;
+    private const float FrameSeconds = 1f / 30f;
 
-    private const float WarmUp = 60f;
+    private const float WarmUpSeconds = 60f;
 
-    private const float Measured = 10f;
+    private const float MeasuredSeconds = 10f;
 
     private const int Turns = 11;
 
@@ -28,23 +28,23 @@ internal sealed class SchoolLife : ITopic
         world.EnterScene("Quessa_QZ");
         world.Run(2f);
         game.FinishModels();
-        world.Run(WarmUp, Frame);
+        world.Run(WarmUpSeconds, FrameSeconds);
 
         var clock = Stopwatch.StartNew();
-        world.Run(Timetable.PhaseTime * 8f, Frame);
-        yield return new Row("A school day passes", Timetable.PhaseTime * 8f / clock.Elapsed.TotalSeconds, "x real time", 25, MoreIsBetter: true);
+        world.Run(Timetable.PhaseSeconds * 8f, FrameSeconds);
+        yield return new Row("A school day passes", Timetable.PhaseSeconds * 8f / clock.Elapsed.TotalSeconds, "x real time", 25, MoreIsBetter: true);
 
         double usual = 0d, longest = 0d;
         foreach (float hour in (ReadOnlySpan<float>)[10.87f, 14.3f, 10.87f, 14.3f])
         {
             // Shortly before lessons and before gym.
             SchoolClock.Instance.PassTo(hour);
-            world.Run(3f, Frame);
+            world.Run(3f, FrameSeconds);
             var frames = new List<double>();
             for (int i = 0; i < 180; i++)
             {
                 long began = Stopwatch.GetTimestamp();
-                world.Step(Frame);
+                world.Step(FrameSeconds);
                 frames.Add(Stopwatch.GetElapsedTime(began).TotalMilliseconds);
             }
 
@@ -54,8 +54,8 @@ internal sealed class SchoolLife : ITopic
         yield return new Row("The longest frame as a lesson begins, beyond the usual one", longest - usual, "ms", 20);
 
         SchoolClock.Instance.PassTo(12.7f);
-        SchoolClock.Instance.Passes = false;
-        world.Run(WarmUp, Frame);
+        SchoolClock.Instance.IsRunning = false;
+        world.Run(WarmUpSeconds, FrameSeconds);
 
         // The median counts, so that other programs don't matter if they work for a moment only.
         double[] turns = [.. Enumerable.Range(0, Turns).Select(_ => Milliseconds(world)).Order()];
@@ -65,10 +65,10 @@ internal sealed class SchoolLife : ITopic
     private static double Milliseconds(World world)
     {
         var began = Process.GetCurrentProcess().TotalProcessorTime;
-        int frames = (int)(Measured / Frame);
+        int frames = (int)(MeasuredSeconds / FrameSeconds);
         for (int i = 0; i < frames; i++)
         {
-            world.Step(Frame);
+            world.Step(FrameSeconds);
         }
 
         return (Process.GetCurrentProcess().TotalProcessorTime - began).TotalMilliseconds / frames;

@@ -13,11 +13,11 @@ internal sealed class Shutter : ITopic
         var eye = world.Create("Photo");
         eye.Transform.SetPositionAndRotation(view.Transform.Position, view.Transform.Rotation);
         var camera = eye.Add<Camera>(static c => (c.Order, c.Target) = (-1, new Texture(1920, 1080, "photo")));
-        yard.Work();
-        double drawing = yard.Work();
+        yard.MeasureWork();
+        double drawing = yard.MeasureWork();
 
         // The game returns the memory of each photo once it is written.
-        yard.Window.BeforeFrame += () => camera.Photographed = static taken => taken.GiveBack();
-        yield return new Row("Taking a photo of 1920x1080 out of the graphics card", yard.Work() - drawing, "ms", 10d);
+        yard.Window.BeforeFrame += () => camera.Photographed = static taken => taken.RecyclePixels();
+        yield return new Row("Taking a photo of 1920x1080 out of the graphics card", yard.MeasureWork() - drawing, "ms", 10d);
     }
 }

@@ -45,7 +45,7 @@ internal sealed class Staying : ITopic
         double Kept()
         {
             world.Run(60f);
-            return game.WeightKept();
+            return game.KeptMegabytes();
         }
     }
 }

@@ -27,13 +27,13 @@ internal sealed class StoryDoors : ITopic
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
         SceneManagerStoryModus.Instance.Go(AllStaticMemberVariable.SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME);
         Arrive(game, AllStaticMemberVariable.SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME);
-        Look(game, 4.0);
+        PlayOn(game, 4.0);
         foreach (var (what, door, goal) in Walk)
         {
             var way = SceneManagerStoryModus.Portals[door];
             SceneManagerStoryModus.Instance.Go(way.Scene, way.Entry);
             yield return new Row(what, Arrive(game, way.Scene), "s", goal);
-            yield return new Row("  longest frame afterwards", Look(game, 4.0) * 1000.0, "ms");
+            yield return new Row("  longest frame afterwards", PlayOn(game, 4.0) * 1000.0, "ms");
         }
     }
 
@@ -43,7 +43,7 @@ internal sealed class StoryDoors : ITopic
         var clock = Stopwatch.StartNew();
         double last = 0.0;
         Patience.Until(
-            () => game.World.ActiveScene.Name == scene && Avatar.Own(GameState.World) is not null && !game.World.Get<Graphics>().IsHeld,
+            () => game.World.ActiveScene.Name == scene && Avatar.Own(GameState.World) is not null && !game.World.Get<Graphics>().IsPictureFrozen,
             () => Frame(game, clock, ref last));
 
         Frame(game, clock, ref last);
@@ -51,7 +51,7 @@ internal sealed class StoryDoors : ITopic
     }
 
     /// <summary>Returns the seconds of the longest frame.</summary>
-    private static double Look(PlayedGame game, double seconds)
+    private static double PlayOn(PlayedGame game, double seconds)
     {
         var clock = Stopwatch.StartNew();
         double last = 0.0;
@@ -70,7 +70,7 @@ internal sealed class StoryDoors : ITopic
     {
         double now = clock.Elapsed.TotalSeconds;
         game.Window.Step((float)Math.Clamp(now - last, 0.001, 0.1));
-        if (!game.World.Get<Graphics>().IsHeld)
+        if (!game.World.Get<Graphics>().IsPictureFrozen)
         {
             game.Window.Draw();
         }

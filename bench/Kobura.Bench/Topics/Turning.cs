@@ -13,13 +13,13 @@ internal sealed class Turning : ITopic
         var times = new List<double>();
 
         // The loading picture stays until the people nearby are ready.
-        Patience.Until(() => !yard.Game.World.Get<Graphics>().IsHeld, () => yard.Window.Step(1f / 30f));
+        Patience.Until(() => !yard.Game.World.Get<Graphics>().IsPictureFrozen, () => yard.Window.Step(1f / 30f));
         for (int i = 0; i < 150; i++)
         {
             viewer.LocalAngles = new(7f, i * 3f, 0f);
 
             // Without input for a while, the game would clean up its memory meanwhile.
-            yard.Game.World.Input.Touch();
+            yard.Game.World.Input.MarkActive();
             long began = Stopwatch.GetTimestamp();
             yard.Window.Step(1f / 30f);
             yard.Window.Draw();

@@ -8,27 +8,27 @@ namespace Kobura.Bench.Topics;
 /// <summary>Measures the processor time for people who walk through the school town, without drawing, and for finding a way.</summary>
 internal sealed class Walking : ITopic
 {
-    private const float Frame = 1f / 30f;
+    private const float FrameSeconds = 1f / 30f;
 
     // The runtime optimises the code in this time.
-    private const float WarmUp = 200f;
+    private const float WarmUpSeconds = 200f;
 
-    private const float Part = 10f;
+    private const float MeasuredSeconds = 10f;
 
     // Measurements with and without the people alternate, so that other programs slow both equally.
     private const int Turns = 21;
 
-    private const double Least = 0.01;
+    private const double LeastMeasurableMilliseconds = 0.01;
 
     public IEnumerable<Row> Measure()
     {
-        yield return new Row("100 people walk far from the player", Frame * 1000f / Math.Max(Walk(100, near: false, "walker"), Least), "x real time", 100, MoreIsBetter: true);
-        yield return new Row("60 people walk and push around the player", Walk(60, near: true, "walker"), "ms", 1.5);
-        yield return new Row("60 dressed students walk in view", Walk(60, near: true, "people/student"), "ms", 3);
-        yield return new Row("A way through the town is found", FindWays(), "ms");
+        yield return new Row("100 people walk far from the player", FrameSeconds * 1000f / Math.Max(AddedMilliseconds(100, near: false, "walker"), LeastMeasurableMilliseconds), "x real time", 100, MoreIsBetter: true);
+        yield return new Row("60 people walk and push around the player", AddedMilliseconds(60, near: true, "walker"), "ms", 1.5);
+        yield return new Row("60 dressed students walk in view", AddedMilliseconds(60, near: true, "people/student"), "ms", 3);
+        yield return new Row("A way through the town is found", MillisecondsPerWay(), "ms");
     }
 
-    private static double Walk(int people, bool near, string template)
+    private static double AddedMilliseconds(int people, bool near, string template)
     {
         using var town = new Town();
         var navigation = town.World.Get<Navigation>();
@@ -44,7 +44,7 @@ internal sealed class Walking : ITopic
         }
 
         town.Game.FinishModels();
-        Step(WarmUp, walk: true);
+        Step(WarmUpSeconds, walk: true);
         return Enumerable.Range(0, Turns).Select(_ => Measured(walk: true) - Measured(walk: false)).Order().ElementAt(Turns / 2);
 
         double Measured(bool walk)
@@ -52,13 +52,13 @@ internal sealed class Walking : ITopic
             walkers.ForEach(w => w.Object.ActiveSelf = walk);
             Step(1f, walk);
             var began = Process.GetCurrentProcess().TotalProcessorTime;
-            int frames = Step(Part, walk);
+            int frames = Step(MeasuredSeconds, walk);
             return (Process.GetCurrentProcess().TotalProcessorTime - began).TotalMilliseconds / frames;
         }
 
         int Step(float seconds, bool walk)
         {
-            int count = (int)(seconds / Frame);
+            int count = (int)(seconds / FrameSeconds);
             for (int i = 0; i < count; i++)
             {
                 foreach (var walker in walkers.Where(_ => walk))
@@ -72,14 +72,14 @@ internal sealed class Walking : ITopic
                     walker.Object.Get<Animator>()?.SetFloat("Forward", walker.Velocity.Length() / 1.5f);
                 }
 
-                town.World.Step(Frame);
+                town.World.Step(FrameSeconds);
             }
 
             return count;
         }
     }
 
-    private static double FindWays()
+    private static double MillisecondsPerWay()
     {
         const int Ways = 2000;
         using var town = new Town();

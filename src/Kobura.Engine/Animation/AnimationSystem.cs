@@ -10,26 +10,26 @@ public sealed class AnimationSystem : WorldSystem
     public float NearDistance { get; set; } = 20f;
 
     /// <summary>Two places and their loading screens make four scenes.</summary>
-    private const int ScenesUntilRest = 4;
+    private const int ScenesUntilCacheFreed = 4;
 
     // Weak, because clips made at run time are soon gone.
-    private readonly ConditionalWeakTable<Clip, StrongBox<int>> _played = [];
+    private readonly ConditionalWeakTable<Clip, StrongBox<int>> _lastPlayedScenes = [];
 
-    private Vector3? _eye;
-    private int _scenes;
+    private Vector3? _cameraPosition;
+    private int _sceneCount;
 
     /// <summary>Distance from the camera in metres; 0 without a camera.</summary>
-    public float DistanceTo(Transform character) => _eye is { } eye ? Vector3.Distance(character.Position, eye) : 0f;
+    public float DistanceTo(Transform character) => _cameraPosition is { } eye ? Vector3.Distance(character.Position, eye) : 0f;
 
-    internal void Note(Clip clip) => _played.GetOrCreateValue(clip).Value = _scenes;
+    internal void MarkPlayed(Clip clip) => _lastPlayedScenes.GetOrCreateValue(clip).Value = _sceneCount;
 
-    protected internal override void OnAdded() => World.SceneEntered += LetRest;
+    protected internal override void OnAdded() => World.SceneEntered += FreeUnusedCaches;
 
-    protected internal override void OnRemoved() => World.SceneEntered -= LetRest;
+    protected internal override void OnRemoved() => World.SceneEntered -= FreeUnusedCaches;
 
     protected internal override void OnFrame(float seconds)
     {
-        _eye = Eye();
+        _cameraPosition = FindCameraPosition();
         var animators = World.Live<Animator>();
         for (int i = 0; i < animators.Count; i++)
         {
@@ -51,17 +51,17 @@ public sealed class AnimationSystem : WorldSystem
         }
     }
 
-    private void LetRest(Scene scene)
+    private void FreeUnusedCaches(Scene scene)
     {
-        _scenes++;
-        foreach (var (clip, played) in _played.Where(p => _scenes - p.Value.Value >= ScenesUntilRest).ToArray())
+        _sceneCount++;
+        foreach (var (clip, played) in _lastPlayedScenes.Where(p => _sceneCount - p.Value.Value >= ScenesUntilCacheFreed).ToArray())
         {
-            clip.Rest();
-            _played.Remove(clip);
+            clip.FreeCache();
+            _lastPlayedScenes.Remove(clip);
         }
     }
 
-    private Vector3? Eye()
+    private Vector3? FindCameraPosition()
     {
         Camera? main = null;
         foreach (var component in World.Live<Camera>())

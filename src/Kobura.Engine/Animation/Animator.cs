@@ -9,7 +9,7 @@ public sealed partial class Animator : Component
     private readonly Dictionary<string, Clip> _overrides = [];
     private PoseTargets? _targets;
     private LayerPlayer[] _layers = [];
-    private float _waiting;
+    private float _waitingSeconds;
 
     public AnimatorController? Controller
     {
@@ -72,10 +72,10 @@ public sealed partial class Animator : Component
     public string StateName(int layer = 0) => layer < _layers.Length ? _layers[layer].State?.Name ?? "" : "";
 
     /// <summary>Rounds of the state's motion that have played: 0.5 is the middle of the first.</summary>
-    public float StateTime(int layer = 0) => layer < _layers.Length ? (float)_layers[layer].Time : 0f;
+    public float StateTime(int layer = 0) => layer < _layers.Length ? (float)_layers[layer].Rounds : 0f;
 
     /// <summary>Tells a movement that begins again from one that goes on.</summary>
-    public int Entered(int layer = 0) => layer < _layers.Length ? _layers[layer].Entered : 0;
+    public int TimesEntered(int layer = 0) => layer < _layers.Length ? _layers[layer].TimesEntered : 0;
 
     public bool IsInTransition(int layer = 0) => layer < _layers.Length && _layers[layer].IsBlending;
 
@@ -99,7 +99,7 @@ public sealed partial class Animator : Component
             layer.Step(seconds, _targets, _parameters);
         }
 
-        _pose.Rest(_targets);
+        _pose.Reset(_targets);
         foreach (var layer in _layers)
         {
             _pose.Overlay(layer.Pose, layer.Weight, layer.MaskFor(_targets));
@@ -116,11 +116,11 @@ public sealed partial class Animator : Component
 
     internal void AdvanceOrWait(float seconds, bool now)
     {
-        _waiting += seconds;
+        _waitingSeconds += seconds;
         if (now || _targets is null)
         {
-            float all = _waiting;
-            _waiting = 0f;
+            float all = _waitingSeconds;
+            _waitingSeconds = 0f;
             Advance(all);
         }
         else

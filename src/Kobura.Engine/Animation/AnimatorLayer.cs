@@ -19,7 +19,7 @@ public sealed class AnimatorLayer(string name, AnimatorParameters parameters)
 
     internal AnimatorState? First { get; private set; }
 
-    internal List<AnimatorTransition> Ways { get; } = [];
+    internal List<AnimatorTransition> TransitionsFromAny { get; } = [];
 
     public AnimatorState Add(string state, AnimatorMotion? motion)
     {
@@ -42,12 +42,12 @@ public sealed class AnimatorLayer(string name, AnimatorParameters parameters)
         Add(from, to, holds, blend, after, unless: true);
 
     private void Add(string? from, string to, string when, float blend, float after, bool unless) =>
-        (from is null ? Ways : _states[from].Ways).Add(new AnimatorTransition
+        (from is null ? TransitionsFromAny : _states[from].Transitions).Add(new AnimatorTransition
         {
             To = _states[to],
             When = AnimatorCondition.Parse(when, parameters),
-            Unless = unless,
-            Blend = blend,
-            After = after,
+            IsNegated = unless,
+            BlendSeconds = blend,
+            LeastRounds = after,
         });
 }

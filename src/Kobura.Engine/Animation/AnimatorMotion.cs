@@ -36,7 +36,7 @@ public sealed class BlendMotion(string x, string? y = null) : AnimatorMotion
     private readonly List<(Vector2 At, AnimatorMotion Motion)> _points = [];
 
     /// <summary>For parameters that choose instead of blend.</summary>
-    public bool Nearest { get; init; }
+    public bool PlaysNearestOnly { get; init; }
 
     public BlendMotion Add(float atX, AnimatorMotion motion) => Add(atX, 0f, motion);
 
@@ -49,7 +49,7 @@ public sealed class BlendMotion(string x, string? y = null) : AnimatorMotion
     internal override void Gather(Animator animator, float share, List<(Clip Clip, float Share)> into)
     {
         var at = new Vector2(animator.GetFloat(x), y is null ? 0f : animator.GetFloat(y));
-        if (Nearest)
+        if (PlaysNearestOnly)
         {
             int nearest = 0;
             for (int i = 1; i < _points.Count; i++)

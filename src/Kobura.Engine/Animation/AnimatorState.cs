@@ -10,15 +10,15 @@ public sealed class AnimatorState(string name, AnimatorMotion? motion)
     public float Speed { get; set; } = 1f;
 
     /// <summary>A float parameter that multiplies the speed.</summary>
-    public string? SpeedBy { get; set; }
+    public string? SpeedParameter { get; set; }
 
     /// <summary>A float parameter with the real speed over the ground in metres a second. The steps match it within natural limits.</summary>
-    public string? PaceBy { get; set; }
+    public string? PaceParameter { get; set; }
 
     /// <summary>While this state plays, transitions from any state don't lead back to that one.</summary>
-    public string? PartOf { get; set; }
+    public string? ContinuedState { get; set; }
 
-    internal List<AnimatorTransition> Ways { get; } = [];
+    internal List<AnimatorTransition> Transitions { get; } = [];
 }
 
 internal sealed class AnimatorTransition
@@ -27,15 +27,15 @@ internal sealed class AnimatorTransition
 
     public required AnimatorCondition[] When { get; init; }
 
-    public bool Unless { get; init; }
+    public bool IsNegated { get; init; }
 
-    public float After { get; init; }
+    public float LeastRounds { get; init; }
 
-    public float Blend { get; init; }
+    public float BlendSeconds { get; init; }
 
     public bool IsOpen(ReadOnlySpan<float> values, double time)
     {
-        if (time < After)
+        if (time < LeastRounds)
         {
             return false;
         }
@@ -44,10 +44,10 @@ internal sealed class AnimatorTransition
         {
             if (!condition.Holds(values))
             {
-                return Unless;
+                return IsNegated;
             }
         }
 
-        return !Unless;
+        return !IsNegated;
     }
 }

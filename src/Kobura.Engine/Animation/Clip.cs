@@ -64,7 +64,7 @@ public sealed class Clip(string name, bool loops = false)
         _tracks.ForEach(t => t.Curve.Pack(times));
     }
 
-    internal void Rest() => _tracks.ForEach(static t => t.Curve.Rest());
+    internal void FreeCache() => _tracks.ForEach(static t => t.Curve.FreeCache());
 
     private bool Key(string target, ClipTrackKind kind, float time, Vector4 value)
     {

@@ -15,10 +15,10 @@ public sealed class Curve
     private List<Vector4> _values = [];
 
     // Four numbers for each key; null while the curve isn't packed.
-    private short[]? _packed;
+    private short[]? _packedValues;
 
     // Null until the curve is next used.
-    private Vector4[]? _line;
+    private Vector4[]? _valuesAndSlopes;
 
     /// <summary>Whether the end passes smoothly into the beginning. The last key must then equal the first one.</summary>
     public bool Loops { get; init; }
@@ -29,9 +29,9 @@ public sealed class Curve
     /// <summary>Adds a key. If there is already a key at this time, that key stays and the result is false.</summary>
     public bool Add(float time, Vector4 value)
     {
-        if (_packed is not null)
+        if (_packedValues is not null)
         {
-            (_times, _values, _packed) = ([.. _times], [.. Values()], null);
+            (_times, _values, _packedValues) = ([.. _times], [.. Values()], null);
         }
 
         int place = _times.Count;
@@ -47,13 +47,13 @@ public sealed class Curve
 
         _times.Insert(place, time);
         _values.Insert(place, value);
-        _line = null;
+        _valuesAndSlopes = null;
         return true;
     }
 
     public Vector4 At(float time)
     {
-        var line = _line ?? Settle();
+        var line = _valuesAndSlopes ?? FindSlopes();
         var times = CollectionsMarshal.AsSpan(_times);
         int last = times.Length - 1;
         if (last < 0)
@@ -93,15 +93,15 @@ public sealed class Curve
     {
         _times.TrimExcess();
         _values.TrimExcess();
-        if (!IsRotation || _packed is not null)
+        if (!IsRotation || _packedValues is not null)
         {
             return;
         }
 
-        _packed = new short[_values.Count * 4];
-        for (int i = 0; i < _packed.Length; i++)
+        _packedValues = new short[_values.Count * 4];
+        for (int i = 0; i < _packedValues.Length; i++)
         {
-            _packed[i] = (short)MathF.Round(Math.Clamp(_values[i / 4][i % 4], -1f, 1f) * short.MaxValue);
+            _packedValues[i] = (short)MathF.Round(Math.Clamp(_values[i / 4][i % 4], -1f, 1f) * short.MaxValue);
         }
 
         _values = NoValues;
@@ -115,25 +115,25 @@ public sealed class Curve
         }
     }
 
-    internal void Rest() => _line = null;
+    internal void FreeCache() => _valuesAndSlopes = null;
 
     private Vector4[] Values()
     {
-        if (_packed is null)
+        if (_packedValues is null)
         {
             return [.. _values];
         }
 
-        var values = new Vector4[_packed.Length / 4];
+        var values = new Vector4[_packedValues.Length / 4];
         for (int i = 0; i < values.Length; i++)
         {
-            values[i] = Vector4.Normalize(new Vector4(_packed[i * 4], _packed[(i * 4) + 1], _packed[(i * 4) + 2], _packed[(i * 4) + 3]));
+            values[i] = Vector4.Normalize(new Vector4(_packedValues[i * 4], _packedValues[(i * 4) + 1], _packedValues[(i * 4) + 2], _packedValues[(i * 4) + 3]));
         }
 
         return values;
     }
 
-    private Vector4[] Settle()
+    private Vector4[] FindSlopes()
     {
         var times = CollectionsMarshal.AsSpan(_times);
         var values = Values();
@@ -141,7 +141,7 @@ public sealed class Curve
         var line = new Vector4[count * 2];
         for (int i = 1; i < count && IsRotation; i++)
         {
-            values[i] = Near(values[i - 1], values[i]);
+            values[i] = NearerForm(values[i - 1], values[i]);
         }
 
         for (int i = 0; i < count; i++)
@@ -159,13 +159,13 @@ public sealed class Curve
             var (a, b) = (values[before], values[after]);
             if (IsRotation && edge)
             {
-                (a, b) = (Near(values[i], a), Near(values[i], b));
+                (a, b) = (NearerForm(values[i], a), NearerForm(values[i], b));
             }
 
             line[(i * 2) + 1] = Slope((values[i] - a) / dtBefore, (b - values[i]) / dtAfter, dtBefore, dtAfter);
         }
 
-        return _line = line;
+        return _valuesAndSlopes = line;
     }
 
     /// <summary>The slope at a key: flat at a turning point, and limited so that the curve doesn't overshoot.</summary>
@@ -179,5 +179,5 @@ public sealed class Curve
             product.X > 0f ? held.X : 0f, product.Y > 0f ? held.Y : 0f, product.Z > 0f ? held.Z : 0f, product.W > 0f ? held.W : 0f);
     }
 
-    private static Vector4 Near(Vector4 to, Vector4 value) => Vector4.Dot(to, value) < 0f ? -value : value;
+    private static Vector4 NearerForm(Vector4 to, Vector4 value) => Vector4.Dot(to, value) < 0f ? -value : value;
 }

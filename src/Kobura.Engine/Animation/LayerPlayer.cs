@@ -11,9 +11,9 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer)
     private readonly Pose _scratch = new();
     private float[]? _mask;
 
-    private float _blend, _blendLeft;
+    private float _blendSeconds, _blendSecondsLeft;
 
-    private double _began;
+    private double _roundsAtEntry;
     private float _speed = 1f;
 
     public AnimatorLayer Layer => layer;
@@ -24,23 +24,23 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer)
 
     public AnimatorState? State { get; private set; } = layer.First;
 
-    public double Time { get; private set; }
+    public double Rounds { get; private set; }
 
-    public bool IsBlending => _blendLeft > 0f;
+    public bool IsBlending => _blendSecondsLeft > 0f;
 
     public Vector3 GroundVelocity { get; private set; }
 
-    public int Entered { get; private set; }
+    public int TimesEntered { get; private set; }
 
     public void Enter(AnimatorState state, float blend, float time = 0f, float speed = 1f)
     {
         _speed = speed;
-        Entered++;
+        TimesEntered++;
         _left.CopyFrom(Pose);
-        Time = state.Motion is not null && state.Motion == State?.Motion && state != State ? Time : time;
-        _began = Time;
+        Rounds = state.Motion is not null && state.Motion == State?.Motion && state != State ? Rounds : time;
+        _roundsAtEntry = Rounds;
         State = state;
-        _blend = _blendLeft = Pose.Bones.Length == 0 ? 0f : blend;
+        _blendSeconds = _blendSecondsLeft = Pose.Bones.Length == 0 ? 0f : blend;
     }
 
     public float[]? MaskFor(PoseTargets targets)
@@ -55,10 +55,10 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer)
 
     public void Step(float seconds, PoseTargets targets, Span<float> parameters)
     {
-        if (!animator.IsLed && FindWay(parameters) is { } way)
+        if (!animator.IsLed && FindTransition(parameters) is { } way)
         {
             animator.UseTriggers(way.When);
-            Enter(way.To, way.Blend);
+            Enter(way.To, way.BlendSeconds);
         }
 
         _clips.Clear();
@@ -68,7 +68,7 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer)
         var animations = animator.World.Get<AnimationSystem>();
         foreach (var (clip, share) in _clips)
         {
-            animations.Note(clip);
+            animations.MarkPlayed(clip);
             targets.Bind(clip);
             length += clip.Length * share;
             ground += clip.GroundVelocity * share;
@@ -76,13 +76,13 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer)
 
         float rate = Rate(ground.Length());
         GroundVelocity = ground * rate;
-        double before = Time;
-        Time += length > 0f ? seconds * rate / length : 0f;
+        double before = Rounds;
+        Rounds += length > 0f ? seconds * rate / length : 0f;
         Mix(targets);
-        _blendLeft = MathF.Max(0f, _blendLeft - seconds);
-        if (_blendLeft > 0f)
+        _blendSecondsLeft = MathF.Max(0f, _blendSecondsLeft - seconds);
+        if (_blendSecondsLeft > 0f)
         {
-            float t = _blendLeft / _blend;
+            float t = _blendSecondsLeft / _blendSeconds;
             Pose.MixIn(_left, t * t * (3f - (2f * t)));
         }
 
@@ -94,17 +94,17 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer)
                 main = clip.Share > main.Share ? clip : main;
             }
 
-            ClipEvents.Raise(animator.Object, main.Clip, before * main.Clip.Length, Time * main.Clip.Length);
+            ClipEvents.Raise(animator.Object, main.Clip, before * main.Clip.Length, Rounds * main.Clip.Length);
         }
     }
 
-    private AnimatorTransition? FindWay(ReadOnlySpan<float> parameters)
+    private AnimatorTransition? FindTransition(ReadOnlySpan<float> parameters)
     {
-        foreach (var way in layer.Ways)
+        foreach (var way in layer.TransitionsFromAny)
         {
-            if (way.IsOpen(parameters, Time - _began))
+            if (way.IsOpen(parameters, Rounds - _roundsAtEntry))
             {
-                if (way.To != State && way.To.Name != State?.PartOf)
+                if (way.To != State && way.To.Name != State?.ContinuedState)
                 {
                     return way;
                 }
@@ -113,9 +113,9 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer)
             }
         }
 
-        foreach (var way in State?.Ways ?? [])
+        foreach (var way in State?.Transitions ?? [])
         {
-            if (way.IsOpen(parameters, Time - _began))
+            if (way.IsOpen(parameters, Rounds - _roundsAtEntry))
             {
                 return way;
             }
@@ -126,27 +126,27 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer)
 
     private float Rate(float ground)
     {
-        float rate = animator.Speed * _speed * State!.Speed * (State.SpeedBy is { } by ? animator.GetFloat(by) : 1f);
+        float rate = animator.Speed * _speed * State!.Speed * (State.SpeedParameter is { } by ? animator.GetFloat(by) : 1f);
 
-        return State.PaceBy is { } pace && ground > 0.05f
+        return State.PaceParameter is { } pace && ground > 0.05f
             ? rate * Math.Clamp(animator.GetFloat(pace) / ground, 0.6f, 1.8f)
             : rate;
     }
 
     private void Mix(PoseTargets targets)
     {
-        Pose.Rest(targets);
+        Pose.Reset(targets);
         float sum = 0f;
         foreach (var (clip, share) in _clips)
         {
-            float time = (float)(clip.Loops ? Time - Math.Floor(Time) : Math.Min(Time, 1.0)) * clip.Length;
+            float time = (float)(clip.Loops ? Rounds - Math.Floor(Rounds) : Math.Min(Rounds, 1.0)) * clip.Length;
             if (sum == 0f)
             {
                 targets.Sample(clip, time, Pose);
             }
             else
             {
-                _scratch.Rest(targets);
+                _scratch.Reset(targets);
                 targets.Sample(clip, time, _scratch);
                 Pose.MixIn(_scratch, share / (sum + share));
             }

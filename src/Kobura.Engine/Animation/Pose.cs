@@ -9,10 +9,10 @@ internal sealed class Pose
     public BonePose[] Bones = [];
     public float[] Cover = [];
 
-    public void Rest(PoseTargets targets)
+    public void Reset(PoseTargets targets)
     {
         Fit(targets.Count);
-        targets.Rest.CopyTo(Bones);
+        targets.RestPose.CopyTo(Bones);
         Array.Clear(Cover);
     }
 

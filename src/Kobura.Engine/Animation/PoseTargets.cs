@@ -18,8 +18,8 @@ internal sealed class PoseTargets
     private readonly ConditionalWeakTable<Clip, int[]> _bound = [];
 
     private readonly List<Transform?> _transforms = [];
-    private readonly List<BonePose> _rest = [];
-    private readonly Dictionary<Transform, BonePose> _restOfBones = [];
+    private readonly List<BonePose> _targetRestPoses = [];
+    private readonly Dictionary<Transform, BonePose> _boneRestPoses = [];
     private readonly Skeleton? _skeleton;
 
     public PoseTargets(SceneObject owner)
@@ -28,13 +28,13 @@ internal sealed class PoseTargets
         _skeleton = owner.GetBelow<Skeleton>();
         foreach (var bone in _skeleton?.Bones ?? [])
         {
-            _restOfBones[bone] = Now(bone);
+            _boneRestPoses[bone] = PoseOf(bone);
         }
     }
 
-    public int Count => _rest.Count;
+    public int Count => _targetRestPoses.Count;
 
-    public ReadOnlySpan<BonePose> Rest => CollectionsMarshal.AsSpan(_rest);
+    public ReadOnlySpan<BonePose> RestPose => CollectionsMarshal.AsSpan(_targetRestPoses);
 
     public Transform? this[int place] => _transforms[place];
 
@@ -99,15 +99,15 @@ internal sealed class PoseTargets
         place = transform is null ? -1 : _transforms.IndexOf(transform);
         if (place < 0)
         {
-            place = _rest.Count;
+            place = _targetRestPoses.Count;
             _transforms.Add(transform);
-            _rest.Add(transform is null ? new BonePose { Rotation = Quaternion.Identity }
-                : _restOfBones.TryGetValue(transform, out var rest) ? rest : Now(transform));
+            _targetRestPoses.Add(transform is null ? new BonePose { Rotation = Quaternion.Identity }
+                : _boneRestPoses.TryGetValue(transform, out var rest) ? rest : PoseOf(transform));
         }
 
         return places[name] = place;
     }
 
-    private static BonePose Now(Transform t) =>
+    private static BonePose PoseOf(Transform t) =>
         new() { Rotation = t.LocalRotation, Position = t.LocalPosition, Scale = t.LocalScale };
 }

@@ -9,7 +9,7 @@ internal struct BandFilter
     /// <param name="width">Width of the band as a part of the pitch: 0.1 whistles, 1 only colours.</param>
     public void Pass(Span<float> samples, float pitch, float width)
     {
-        float g = MathF.Tan(MathF.PI * MathF.Min(pitch / Sound.Rate, 0.45f));
+        float g = MathF.Tan(MathF.PI * MathF.Min(pitch / Sound.SampleRate, 0.45f));
         float a = 1f / (1f + (g * (g + width)));
         for (int i = 0; i < samples.Length; i++)
         {

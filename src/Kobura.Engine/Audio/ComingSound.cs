@@ -9,16 +9,16 @@ internal sealed class ComingSound : Sound
         : base(name, [])
     {
         // A thread of its own, so that a click doesn't wait in the workers' queue. A faulty sound becomes a short silence.
-        _made = Task.Factory.StartNew(() => make() ?? new Sound(name, new short[Rate / 100]), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+        _made = Task.Factory.StartNew(() => make() ?? new Sound(name, new short[SampleRate / 100]), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 
     public override bool IsMade => _made.IsCompletedSuccessfully;
 
     public override int Length => IsMade ? _made.Result.Length : 0;
 
-    public override float Varies => IsMade ? _made.Result.Varies : 0f;
+    public override float PitchVariation => IsMade ? _made.Result.PitchVariation : 0f;
 
-    internal override bool HasSides => IsMade && _made.Result.HasSides;
+    internal override bool IsStereo => IsMade && _made.Result.IsStereo;
 
     internal override void Read(int from, Span<short> left, Span<short> right) => _made.Result.Read(from, left, right);
 }

@@ -4,28 +4,28 @@ namespace Kobura.Engine;
 internal sealed class Echoes
 {
     // None is a multiple of another, so that no echo stands out.
-    private static readonly float[] Ways = [0.0297f, 0.0371f, 0.0411f, 0.0437f, 0.0533f, 0.0599f, 0.0673f, 0.0739f];
+    private static readonly float[] DelaySeconds = [0.0297f, 0.0371f, 0.0411f, 0.0437f, 0.0533f, 0.0599f, 0.0673f, 0.0739f];
 
     // Without these delays before the echo, a knock would sound like a rattle.
-    private static readonly float[] Scatters = [0.0047f, 0.0079f, 0.0113f, 0.0171f];
+    private static readonly float[] DiffuserSeconds = [0.0047f, 0.0079f, 0.0113f, 0.0171f];
 
-    private readonly Line[] _scatters = Array.ConvertAll(Scatters, static s => new Line(s));
-    private readonly Line[] _ways = Array.ConvertAll(Ways, static w => new Line(w));
-    private readonly float[] _keeps;
-    private readonly float[] _back = new float[Ways.Length];
-    private float _deep;
+    private readonly Line[] _diffusers = Array.ConvertAll(DiffuserSeconds, static s => new Line(s));
+    private readonly Line[] _delays = Array.ConvertAll(DelaySeconds, static w => new Line(w));
+    private readonly float[] _feedbackGains;
+    private readonly float[] _dampedEchoes = new float[DelaySeconds.Length];
+    private float _bass;
 
     /// <param name="seconds">Seconds until the echo has faded.</param>
-    public Echoes(float seconds) => _keeps = Array.ConvertAll(Ways, w => MathF.Pow(0.001f, w / seconds));
+    public Echoes(float seconds) => _feedbackGains = Array.ConvertAll(DelaySeconds, w => MathF.Pow(0.001f, w / seconds));
 
     /// <summary>Takes one sample in and returns the echoes of all earlier ones. Low pitches get no echo, because they would sound muddy.</summary>
     public (float Left, float Right) Next(float into)
     {
-        _deep += 0.045f * (into - _deep);
+        _bass += 0.045f * (into - _bass);
 
         // Denormal numbers are about a hundred times slower, so the input is never quite zero.
-        into += 1e-15f - _deep;
-        foreach (var scatter in _scatters)
+        into += 1e-15f - _bass;
+        foreach (var scatter in _diffusers)
         {
             ref float before = ref scatter.Next();
             float past = before - (0.62f * into);
@@ -34,24 +34,24 @@ internal sealed class Echoes
         }
 
         float sum = 0f;
-        for (int i = 0; i < _back.Length; i++)
+        for (int i = 0; i < _dampedEchoes.Length; i++)
         {
-            _back[i] += 0.42f * ((_ways[i].Peek() * _keeps[i]) - _back[i]);
-            sum += _back[i];
+            _dampedEchoes[i] += 0.42f * ((_delays[i].Peek() * _feedbackGains[i]) - _dampedEchoes[i]);
+            sum += _dampedEchoes[i];
         }
 
-        for (int i = 0; i < _back.Length; i++)
+        for (int i = 0; i < _dampedEchoes.Length; i++)
         {
-            _ways[i].Next() = into + _back[i] - (sum * 0.25f);
+            _delays[i].Next() = into + _dampedEchoes[i] - (sum * 0.25f);
         }
 
-        return (_back[0] - _back[2] + _back[4] - _back[6], _back[1] - _back[3] + _back[5] - _back[7]);
+        return (_dampedEchoes[0] - _dampedEchoes[2] + _dampedEchoes[4] - _dampedEchoes[6], _dampedEchoes[1] - _dampedEchoes[3] + _dampedEchoes[5] - _dampedEchoes[7]);
     }
 
     /// <summary>A delay line: a sample comes out after the given number of seconds.</summary>
     private sealed class Line(float seconds)
     {
-        private readonly float[] _samples = new float[(int)(seconds * Sound.Rate)];
+        private readonly float[] _samples = new float[(int)(seconds * Sound.SampleRate)];
         private int _head;
 
         public float Peek() => _samples[_head];

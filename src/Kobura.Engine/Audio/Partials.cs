@@ -10,12 +10,12 @@ namespace Kobura.Engine;
 internal sealed class Partials
 {
     /// <summary>Higher partials would be distorted.</summary>
-    private const float Highest = 0.42f;
+    private const float HighestRateShare = 0.42f;
 
     // As a part of the pitch. Smaller changes are inaudible.
-    private const float SamePitch = 0.0002f;
+    private const float LeastPitchChange = 0.0002f;
 
-    private const float Faint = 0.00003f;
+    private const float FaintestGain = 0.00003f;
 
     private readonly Partial[] _waves;
     private readonly Point[] _points;
@@ -30,7 +30,7 @@ internal sealed class Partials
     /// <summary>Writes the next samples at a pitch in hertz. Their number must be a multiple of 16.</summary>
     public void Next(Span<float> output, float pitch)
     {
-        bool turns = MathF.Abs(pitch - _pitch) > _pitch * SamePitch;
+        bool turns = MathF.Abs(pitch - _pitch) > _pitch * LeastPitchChange;
         _pitch = turns ? pitch : _pitch;
         output.Clear();
         var moments = MemoryMarshal.Cast<float, Vector<float>>(output);
@@ -42,7 +42,7 @@ internal sealed class Partials
                 point.Turn(_waves[i], pitch);
             }
 
-            if (MathF.Abs(point.X[0]) + MathF.Abs(point.Y[0]) > Faint)
+            if (MathF.Abs(point.X[0]) + MathF.Abs(point.Y[0]) > FaintestGain)
             {
                 point.AddTo(moments);
             }
@@ -59,8 +59,8 @@ internal sealed class Partials
 
         public void Turn(Partial wave, float pitch)
         {
-            float turn = wave.Ratio * pitch / Sound.Rate;
-            float shrink = turn < Highest ? MathF.Exp(-wave.Fade / Sound.Rate) : 0f;
+            float turn = wave.Ratio * pitch / Sound.SampleRate;
+            float shrink = turn < HighestRateShare ? MathF.Exp(-wave.Fade / Sound.SampleRate) : 0f;
             var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
             var step = new Complex32(shrink * cos, shrink * sin);
             var at = new Complex32(X[0], Y[0]);

@@ -3,11 +3,11 @@ namespace Kobura.Engine;
 /// <summary>A song while its text is read: its beat, its named phrases and its notes.</summary>
 internal sealed class Score(Random random)
 {
-    private const float Swell = 2f;
+    private const float SwellDecibels = 2f;
 
-    private const float Dullest = 5000f;
+    private const float SoftStrokeTopHertz = 5000f;
 
-    private const float Brighter = 10000f;
+    private const float HardStrokeAddedHertz = 10000f;
     private readonly Dictionary<string, string> _phrases = [];
 
     /// <summary>Beats a minute.</summary>
@@ -17,13 +17,13 @@ internal sealed class Score(Random random)
     public float Swing { get; set; }
 
     /// <summary>Imprecision of the players: 0 is a machine, 1 is a relaxed band.</summary>
-    public float Loose { get; set; }
+    public float Looseness { get; set; }
 
     /// <summary>End of the last note or rest in seconds.</summary>
     public float End { get; private set; }
 
     /// <summary>"@name" stands for these notes in later lines.</summary>
-    public void Keep(string name, string notes) => _phrases[name] = notes;
+    public void AddPhrase(string name, string notes) => _phrases[name] = notes;
 
     /// <param name="note">Gives the layers of a note; their length is 0 if they last as long as it does.</param>
     /// <param name="notes">Notes as "C4/2", chords as "[C4 E4 G4]/4", rests as "-/1"; "x" is a beat without pitch.</param>
@@ -95,7 +95,7 @@ internal sealed class Score(Random random)
             for (int n = start; n < i && i - start > 2; n++)
             {
                 float way = n <= top ? (float)(n - start) / Math.Max(1, top - start) : 1f - (2f * (n - top) / (i - 1 - top));
-                swells[n] = MathF.Pow(10f, Swell * Loose * way / 20f);
+                swells[n] = MathF.Pow(10f, SwellDecibels * Looseness * way / 20f);
             }
 
             start = i + 1;
@@ -110,19 +110,19 @@ internal sealed class Score(Random random)
         float off = from - MathF.Floor(from);
 
         // Notes on the beat are louder, and each note's strength varies a little.
-        float strength = 1f - (Loose * ((off > 0.01f ? 0.16f : ((int)from % 2) * 0.07f) + (random.NextSingle() * 0.14f)));
-        float softest = Dullest + (Brighter * Math.Clamp(((strength * swell) - 0.65f) / 0.5f, 0f, 1f));
-        float start = (second * (from + (off is > 0.4f and < 0.6f ? Swing : 0f))) + late + (Loose * random.NextSingle() * 0.014f);
+        float strength = 1f - (Looseness * ((off > 0.01f ? 0.16f : ((int)from % 2) * 0.07f) + (random.NextSingle() * 0.14f)));
+        float softest = SoftStrokeTopHertz + (HardStrokeAddedHertz * Math.Clamp(((strength * swell) - 0.65f) / 0.5f, 0f, 1f));
+        float start = (second * (from + (off is > 0.4f and < 0.6f ? Swing : 0f))) + late + (Looseness * random.NextSingle() * 0.014f);
         foreach (var layer in layers)
         {
             yield return layer with
             {
-                At = start,
-                Length = layer.Length > 0f ? layer.Length : MathF.Max(0.05f, (to * second) - start) + layer.Release,
+                StartSeconds = start,
+                LengthSeconds = layer.LengthSeconds > 0f ? layer.LengthSeconds : MathF.Max(0.05f, (to * second) - start) + layer.ReleaseSeconds,
                 Gain = layer.Gain * strength * swell,
 
                 // Soft strokes wake fewer of the upper waves.
-                Low = layer.IsStruck && layer.Low.From == 0f ? (softest, softest) : layer.Low,
+                LowPass = layer.IsStruck && layer.LowPass.From == 0f ? (softest, softest) : layer.LowPass,
             };
         }
     }

@@ -5,9 +5,9 @@ namespace Kobura.Engine;
 /// <param name="right">Samples for the right ear if they differ; as many as for the left ear.</param>
 public class Sound(string name, short[] left, short[]? right = null)
 {
-    public const int Rate = 32000;
+    public const int SampleRate = 32000;
 
-    internal const float Full = 32767f;
+    internal const float FullScale = 32767f;
 
     public string Name { get; } = name;
 
@@ -20,7 +20,7 @@ public class Sound(string name, short[] left, short[]? right = null)
     public short[]? Right { get; } = right;
 
     /// <summary>Greatest random change from one playing to the next: 0.05 is a twentieth higher or lower.</summary>
-    public virtual float Varies { get; init; }
+    public virtual float PitchVariation { get; init; }
 
     /// <summary>False while a worker still makes the sound, which can be played all the same.</summary>
     public virtual bool IsMade => true;
@@ -28,9 +28,9 @@ public class Sound(string name, short[] left, short[]? right = null)
     /// <summary>Samples for each ear.</summary>
     public virtual int Length => Left.Length;
 
-    public float Seconds => (float)Length / Rate;
+    public float Seconds => (float)Length / SampleRate;
 
-    internal virtual bool HasSides => Right is not null;
+    internal virtual bool IsStereo => Right is not null;
 
     /// <summary>The loudest sample from one index up to another, 0 to 1.</summary>
     public float Peak(int from, int to)
@@ -44,7 +44,7 @@ public class Sound(string name, short[] left, short[]? right = null)
             }
         }
 
-        return peak / Full;
+        return peak / FullScale;
     }
 
     /// <summary>Fills <paramref name="right"/> only if the sound <see cref="IsStereo"/>.</summary>
@@ -54,5 +54,5 @@ public class Sound(string name, short[] left, short[]? right = null)
         Right?.AsSpan(from, right.Length).CopyTo(right);
     }
 
-    internal static float[] Unpack(short[] samples) => Array.ConvertAll(samples, static s => s / Full);
+    internal static float[] Unpack(short[] samples) => Array.ConvertAll(samples, static s => s / FullScale);
 }

@@ -6,7 +6,7 @@ namespace Kobura.Engine;
 /// <summary>A long sound that stays on the disk; playing reads only the next moments.</summary>
 public sealed class SoundFile : Sound
 {
-    private const int Piece = 64 * 1024;
+    private const int PieceBytes = 64 * 1024;
 
     private readonly FileStream _file;
 
@@ -14,18 +14,18 @@ public sealed class SoundFile : Sound
         : base(name, [])
     {
         _file = file;
-        (Length, HasSides) = (length, hasSides);
+        (Length, IsStereo) = (length, hasSides);
     }
 
     public override int Length { get; }
 
-    internal override bool HasSides { get; }
+    internal override bool IsStereo { get; }
 
     /// <summary>Makes a sound from an open file and keeps the file open. Null if the file is incomplete or damaged.</summary>
     public static SoundFile? Open(string name, FileStream file)
     {
         long length = (file.Length - sizeof(short) - SHA256.HashSizeInBytes) / sizeof(short);
-        if (length > 1 && ReadEars(file) is (1 or 2) and var ears && IsWhole(file))
+        if (length > 1 && ReadChannelCount(file) is (1 or 2) and var ears && IsWhole(file))
         {
             return new SoundFile(name, file, (int)length / ears, ears == 2);
         }
@@ -44,7 +44,7 @@ public sealed class SoundFile : Sound
 
         void AddAll(ReadOnlySpan<float> samples)
         {
-            Span<short> numbers = new short[Piece / sizeof(short)];
+            Span<short> numbers = new short[PieceBytes / sizeof(short)];
             for (; !samples.IsEmpty; samples = samples[numbers.Length..])
             {
                 numbers = numbers[..Math.Min(numbers.Length, samples.Length)];
@@ -64,13 +64,13 @@ public sealed class SoundFile : Sound
     internal override void Read(int from, Span<short> left, Span<short> right)
     {
         Read(from, left);
-        if (HasSides)
+        if (IsStereo)
         {
             Read(Length + from, right);
         }
     }
 
-    private static int ReadEars(FileStream file)
+    private static int ReadChannelCount(FileStream file)
     {
         short ears = 0;
         file.ReadExactly(MemoryMarshal.AsBytes(new Span<short>(ref ears)));
@@ -80,11 +80,11 @@ public sealed class SoundFile : Sound
     private static bool IsWhole(FileStream file)
     {
         using var sum = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        byte[] piece = new byte[Piece];
+        byte[] piece = new byte[PieceBytes];
         file.Position = 0;
         for (long left = file.Length - SHA256.HashSizeInBytes; left > 0;)
         {
-            int count = file.Read(piece, 0, (int)Math.Min(left, Piece));
+            int count = file.Read(piece, 0, (int)Math.Min(left, PieceBytes));
             if (count == 0)
             {
                 return false;

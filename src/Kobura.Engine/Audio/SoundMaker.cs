@@ -2,13 +2,13 @@ namespace Kobura.Engine;
 
 internal sealed class SoundMaker
 {
-    private const float Longest = 180f;
+    private const float MostSeconds = 180f;
 
-    private const float Faint = 0.0004f;
+    private const float SilenceThreshold = 0.0004f;
 
-    private const float Speaking = -20f;
+    private const float SpeechLufs = -20f;
     private readonly string _name;
-    private readonly SoundRecipes _others;
+    private readonly SoundRecipes _recipes;
     // Seeded by the name, so that the same name always gives the same noise.
     private readonly Random _random;
     private readonly Score _score;
@@ -16,13 +16,13 @@ internal sealed class SoundMaker
     private readonly List<(float Delay, float Gain)> _echoes = [];
     private float[]?[] _base = [];
     private (float Seconds, float Gain) _room;
-    private float? _level;
-    private float? _loop;
-    private float _varies;
+    private float? _levelLufs;
+    private float? _loopFadeSeconds;
+    private float _pitchVariation;
 
     public SoundMaker(string name, SoundRecipes others)
     {
-        (_name, _others) = (name, others);
+        (_name, _recipes) = (name, others);
         _random = new Random(name.Aggregate(17, static (sum, c) => (sum * 31) + c));
         _score = new Score(_random);
     }
@@ -34,20 +34,20 @@ internal sealed class SoundMaker
             Read(line);
         }
 
-        float length = MathF.Max((float)(_base.FirstOrDefault()?.Length ?? 0) / Sound.Rate, _tones.Select(static t => t.At + t.Length).DefaultIfEmpty().Max());
-        if (_loop is not null)
+        float length = MathF.Max((float)(_base.FirstOrDefault()?.Length ?? 0) / Sound.SampleRate, _tones.Select(static t => t.StartSeconds + t.LengthSeconds).DefaultIfEmpty().Max());
+        if (_loopFadeSeconds is not null)
         {
             length = MathF.Max(length, _score.End);
         }
 
-        if (length is <= 0f or > Longest)
+        if (length is <= 0f or > MostSeconds)
         {
             throw new FormatException("it is empty or too long");
         }
 
-        int count = (int)((length + (_room.Seconds * 0.8f) + _echoes.Sum(static e => e.Delay * 3f)) * Sound.Rate);
+        int count = (int)((length + (_room.Seconds * 0.8f) + _echoes.Sum(static e => e.Delay * 3f)) * Sound.SampleRate);
         count = Math.Max(_base.FirstOrDefault()?.Length ?? 0, count);
-        bool hasSides = _base.Length > 1 || _room.Gain > 0f || _tones.Exists(static t => t.Pan != 0f || t.Wide > 0f);
+        bool hasSides = _base.Length > 1 || _room.Gain > 0f || _tones.Exists(static t => t.Pan != 0f || t.Spread > 0f);
         using var one = Scratch.OfFloats(count);
         using var other = Scratch.OfFloats(hasSides ? count : 0);
         var left = one.Floats;
@@ -65,8 +65,8 @@ internal sealed class SoundMaker
 
         foreach (var (delay, gain) in _echoes)
         {
-            Echo(left, (int)(delay * Sound.Rate), gain);
-            Echo(right, (int)(delay * Sound.Rate), gain);
+            Echo(left, (int)(delay * Sound.SampleRate), gain);
+            Echo(right, (int)(delay * Sound.SampleRate), gain);
         }
 
         if (_room.Gain > 0f)
@@ -85,20 +85,20 @@ internal sealed class SoundMaker
         int end = Math.Max(Finish(left), Finish(right));
         left = left[..end];
         right = hasSides ? right[..end] : default;
-        if (_loop is null)
+        if (_loopFadeSeconds is null)
         {
             SoundShape.End(left);
             SoundShape.End(right);
         }
 
-        if (_level is { } level)
+        if (_levelLufs is { } level)
         {
             float gain = MathF.Pow(10f, (level - Loudness.Of(left, right)) / 20f);
             SoundShape.Scale(left, gain);
             SoundShape.Scale(right, gain);
         }
 
-        return keep(new SoundWaves(_name, left, right, _varies));
+        return keep(new SoundWaves(_name, left, right, _pitchVariation));
     }
 
     private void Read(string line)
@@ -121,37 +121,37 @@ internal sealed class SoundMaker
                 _room = (Get(settings, "seconds", 1f), Get(settings, "gain", 0.2f));
                 break;
             case "level":
-                _level = SoundRecipes.Number(words[1]);
+                _levelLufs = SoundRecipes.Number(words[1]);
                 break;
             case "varies":
-                _varies = SoundRecipes.Number(words[1]);
+                _pitchVariation = SoundRecipes.Number(words[1]);
                 break;
             case "loop":
-                _loop = Get(settings, "fade", 0f);
+                _loopFadeSeconds = Get(settings, "fade", 0f);
                 break;
             case "song":
-                (_score.Tempo, _score.Swing, _score.Loose) = (Get(settings, "tempo", 90f), Get(settings, "swing", 0f), Get(settings, "loose", 0f));
+                (_score.Tempo, _score.Swing, _score.Looseness) = (Get(settings, "tempo", 90f), Get(settings, "swing", 0f), Get(settings, "loose", 0f));
                 break;
             case "phrase" when notes.Length == 2:
-                _score.Keep(words[1], notes[1]);
+                _score.AddPhrase(words[1], notes[1]);
                 break;
             case "play" when notes.Length == 2:
                 _tones.AddRange(_score.Play(
-                    pitch => Array.ConvertAll(Instrument.Note(words[1], pitch), t => With(t, settings) with { At = 0f }), notes[1],
+                    pitch => Array.ConvertAll(Instrument.Note(words[1], pitch), t => With(t, settings) with { StartSeconds = 0f }), notes[1],
                     Get(settings, "at", 0f), (int)Get(settings, "times", 1f), settings.GetValueOrDefault("pick", ""), Get(settings, "strum", 0f)));
                 break;
             case "say":
                 _base = [Speech.Say(
                     words.Skip(1).TakeWhile(static w => !w.Contains('=')), settings.TryGetValue("pitch", out string? high) ? Range(high) : (330f, 260f),
                     Get(settings, "speed", 1f), Get(settings, "size", 0.84f), _random)];
-                _level ??= Speaking;
+                _levelLufs ??= SpeechLufs;
                 break;
             case "like":
                 string other = string.Join(' ', words.Skip(1).TakeWhile(static w => !w.Contains('=')));
-                var like = _others[other] ?? throw new FormatException($"there is no \"{other}\"");
+                var like = _recipes[other] ?? throw new FormatException($"there is no \"{other}\"");
                 var (pitch, gain) = (Get(settings, "pitch", 1f), Get(settings, "gain", 1f));
                 _base = [.. new[] { like.Left, like.Right }.OfType<short[]>().Select(s => SoundShape.Repitch(Sound.Unpack(s), pitch, gain))];
-                _varies = like.Varies;
+                _pitchVariation = like.PitchVariation;
                 break;
             default:
                 throw new FormatException($"\"{words[0]}\" is unknown");
@@ -168,7 +168,7 @@ internal sealed class SoundMaker
             float near = _random.NextSingle();
             _tones.Add(count == 1 ? one : one with
             {
-                At = one.At + (_random.NextSingle() * over),
+                StartSeconds = one.StartSeconds + (_random.NextSingle() * over),
                 Gain = one.Gain * (0.15f + (0.85f * near * near)),
                 Pan = one.Pan * ((_random.NextSingle() * 2f) - 1f),
             });
@@ -178,8 +178,8 @@ internal sealed class SoundMaker
     /// <returns>Number of samples to play.</returns>
     private int Finish(Span<float> side) =>
         side.IsEmpty ? 0
-        : _loop is { } fade ? SoundShape.Loop(side, (int)(_score.End * Sound.Rate), (int)(fade * Sound.Rate))
-        : SoundShape.HeardLength(side, Faint);
+        : _loopFadeSeconds is { } fade ? SoundShape.Loop(side, (int)(_score.End * Sound.SampleRate), (int)(fade * Sound.SampleRate))
+        : SoundShape.HeardLength(side, SilenceThreshold);
 
     private static void Echo(Span<float> samples, int back, float gain)
     {
@@ -194,25 +194,25 @@ internal sealed class SoundMaker
         if (s.TryGetValue("vary", out string? vary))
         {
             float other = 1f + (((_random.NextSingle() * 2f) - 1f) * SoundRecipes.Number(vary));
-            tone = tone with { Pitch = (tone.Pitch.From * other, tone.Pitch.To * other), Band = (tone.Band.From * other, tone.Band.To * other) };
+            tone = tone with { Pitch = (tone.Pitch.From * other, tone.Pitch.To * other), BandPass = (tone.BandPass.From * other, tone.BandPass.To * other) };
         }
 
         return tone with
         {
-            At = Get(s, "at", tone.At),
-            Length = Get(s, "length", tone.Length),
+            StartSeconds = Get(s, "at", tone.StartSeconds),
+            LengthSeconds = Get(s, "length", tone.LengthSeconds),
             Gain = tone.Gain * Get(s, "gain", 1f),
-            Attack = Get(s, "attack", tone.Attack),
+            AttackSeconds = Get(s, "attack", tone.AttackSeconds),
             Fade = Get(s, "fade", tone.Fade),
-            Release = Get(s, "release", tone.Release),
-            High = Get(s, "high", tone.High),
-            Low = s.TryGetValue("low", out string? low) ? Range(low) : tone.Low,
-            Band = s.TryGetValue("band", out string? band) ? Range(band) : tone.Band,
-            Width = Get(s, "width", tone.Width),
+            ReleaseSeconds = Get(s, "release", tone.ReleaseSeconds),
+            HighPass = Get(s, "high", tone.HighPass),
+            LowPass = s.TryGetValue("low", out string? low) ? Range(low) : tone.LowPass,
+            BandPass = s.TryGetValue("band", out string? band) ? Range(band) : tone.BandPass,
+            BandWidth = Get(s, "width", tone.BandWidth),
             Vibrato = s.TryGetValue("vibrato", out string? wobble) ? Range(wobble) : tone.Vibrato,
             Drift = s.TryGetValue("drift", out string? drift) ? Range(drift) : tone.Drift,
             Pan = Get(s, "pan", tone.Pan),
-            Wide = Get(s, "wide", tone.Wide),
+            Spread = Get(s, "wide", tone.Spread),
         };
     }
 

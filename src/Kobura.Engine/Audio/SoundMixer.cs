@@ -10,7 +10,7 @@ public static class SoundMixer
         output.Clear();
         Span<float> walls = stackalloc float[output.Length / 2];
         walls.Clear();
-        lock (speaker.Door)
+        lock (speaker.VoicesLock)
         {
             foreach (var voice in speaker.Voices)
             {
@@ -44,8 +44,8 @@ public static class SoundMixer
         var sound = voice.Sound;
         int length = sound.Length;
         int frames = output.Length / 2;
-        const float Scale = 1f / Sound.Full;
-        var (left, right) = voice.Last ?? (voice.Left * Scale, voice.Right * Scale);
+        const float Scale = 1f / Sound.FullScale;
+        var (left, right) = voice.LastLoudness ?? (voice.Left * Scale, voice.Right * Scale);
         if (voice.Loops && left + right + voice.Left + voice.Right == 0f)
         {
             // A silent loop only advances its position.
@@ -59,12 +59,12 @@ public static class SoundMixer
         int count = (int)(speed * frames) + 3;
         short[] buffer = ArrayPool<short>.Shared.Rent(count * 2);
         var ones = buffer.AsSpan(0, count);
-        var others = sound.HasSides ? buffer.AsSpan(count, count) : ones;
-        Take(voice, first, ones, others);
+        var others = sound.IsStereo ? buffer.AsSpan(count, count) : ones;
+        ReadNext(voice, first, ones, others);
 
         float stepLeft = ((voice.Left * Scale) - left) / frames;
         float stepRight = ((voice.Right * Scale) - right) / frames;
-        var (dullLeft, dullRight) = voice.Dull;
+        var (dullLeft, dullRight) = voice.FilterState;
         float brightness = voice.Brightness;
         double head = voice.Head;
         for (int i = 0; i < frames; i++)
@@ -92,10 +92,10 @@ public static class SoundMixer
         }
 
         ArrayPool<short>.Shared.Return(buffer);
-        (voice.Head, voice.Dull, voice.Last) = (voice.Loops ? head % length : head, (dullLeft, dullRight), (voice.Left * Scale, voice.Right * Scale));
+        (voice.Head, voice.FilterState, voice.LastLoudness) = (voice.Loops ? head % length : head, (dullLeft, dullRight), (voice.Left * Scale, voice.Right * Scale));
     }
 
-    private static void Take(Voice voice, int from, Span<short> left, Span<short> right)
+    private static void ReadNext(Voice voice, int from, Span<short> left, Span<short> right)
     {
         int length = voice.Sound.Length;
         while (left.Length > 0 && (voice.Loops || from < length))

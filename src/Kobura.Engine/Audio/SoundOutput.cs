@@ -6,16 +6,16 @@ namespace Kobura.Engine;
 /// <summary>Sends a world's sounds to the loudspeakers. Without a sound device, or when it is unplugged, the game goes on in silence.</summary>
 public sealed class SoundOutput : IDisposable
 {
-    private const int FewestFrames = 1024;
+    private const int LeastBufferFrames = 1024;
 
-    private const int MostFrames = 4096;
+    private const int MostBufferFrames = 4096;
 
-    private const int MostLate = 2;
+    private const int MostLateDeliveries = 2;
 
     private readonly Speaker _speaker;
     private readonly Log _log;
     private readonly Thread _thread;
-    private volatile bool _ends;
+    private volatile bool _isEnding;
 
     public SoundOutput(World world)
     {
@@ -31,7 +31,7 @@ public sealed class SoundOutput : IDisposable
 
     public void Dispose()
     {
-        _ends = true;
+        _isEnding = true;
         _thread.Join(500);
     }
 
@@ -67,12 +67,12 @@ public sealed class SoundOutput : IDisposable
     /// <summary>On a busy machine more samples are prepared at once: sounds then begin a little later, but are not interrupted.</summary>
     private unsafe void Feed()
     {
-        int frames = FewestFrames;
+        int frames = LeastBufferFrames;
         int late = 0;
         long last = Stopwatch.GetTimestamp();
         var stream = Open(frames);
         float[] buffer = new float[frames * 2];
-        while (!_ends)
+        while (!_isEnding)
         {
             if (!Raylib.IsAudioStreamProcessed(stream))
             {
@@ -80,9 +80,9 @@ public sealed class SoundOutput : IDisposable
                 continue;
             }
 
-            late += Stopwatch.GetElapsedTime(last).TotalSeconds > 2.0 * frames / Sound.Rate ? 1 : 0;
+            late += Stopwatch.GetElapsedTime(last).TotalSeconds > 2.0 * frames / Sound.SampleRate ? 1 : 0;
             last = Stopwatch.GetTimestamp();
-            if (late > MostLate && frames < MostFrames)
+            if (late > MostLateDeliveries && frames < MostBufferFrames)
             {
                 Raylib.UnloadAudioStream(stream);
                 (frames, late) = (frames * 2, 0);
@@ -103,7 +103,7 @@ public sealed class SoundOutput : IDisposable
     private static AudioStream Open(int frames)
     {
         Raylib.SetAudioStreamBufferSizeDefault(frames);
-        var stream = Raylib.LoadAudioStream(Sound.Rate, 32, 2);
+        var stream = Raylib.LoadAudioStream(Sound.SampleRate, 32, 2);
         Raylib.PlayAudioStream(stream);
         return stream;
     }

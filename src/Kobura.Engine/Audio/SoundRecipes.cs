@@ -32,7 +32,7 @@ public sealed class SoundRecipes
     private readonly Dictionary<string, string[]> _recipes = new(StringComparer.Ordinal);
     private readonly ConcurrentDictionary<string, Lazy<Sound?>> _made = new(StringComparer.Ordinal);
     private readonly ConcurrentDictionary<string, Sound> _coming = new(StringComparer.Ordinal);
-    private readonly Dictionary<string, string> _same = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, string> _sharedNames = new(StringComparer.Ordinal);
     private readonly Log _log;
 
     public SoundRecipes(Log log) => _log = log;
@@ -70,7 +70,7 @@ public sealed class SoundRecipes
                 foreach (string each in Expand(part))
                 {
                     // Names with commas between them share one sound. Each name of a numbered row has a sound of its own.
-                    (_recipes[each], _same[each]) = (recipe, each == part ? first! : each);
+                    (_recipes[each], _sharedNames[each]) = (recipe, each == part ? first! : each);
                 }
             }
 
@@ -82,12 +82,12 @@ public sealed class SoundRecipes
     /// The sound of that name, made on first use; null and one line in the log if there is none or it is faulty. Any thread
     /// may ask: a click doesn't wait for a song that another thread makes.
     /// </summary>
-    public Sound? this[string name] => _made.GetOrAdd(_same.GetValueOrDefault(name, name), static (n, recipes) => new(() => recipes.Make(n)), this).Value;
+    public Sound? this[string name] => _made.GetOrAdd(_sharedNames.GetValueOrDefault(name, name), static (n, recipes) => new(() => recipes.Make(n)), this).Value;
 
     /// <summary>The sound of that name without a wait: a worker makes it at the first call. Null if there is no such name.</summary>
     public Sound? Soon(string name)
     {
-        string one = _same.GetValueOrDefault(name, name);
+        string one = _sharedNames.GetValueOrDefault(name, name);
         return _coming.TryGetValue(one, out var coming) ? coming
             : _made.TryGetValue(one, out var made) && made.IsValueCreated ? made.Value
             : !_recipes.ContainsKey(one) ? this[name]

@@ -2,15 +2,15 @@ namespace Kobura.Engine;
 
 internal static class SoundShape
 {
-    private const float Straight = 0.6f;
+    private const float LimitStart = 0.6f;
 
-    private const float Highest = 0.86f;
+    private const float LimitEnd = 0.86f;
 
     /// <summary>A soft limit: it compresses loud samples instead of cutting them off.</summary>
     public static float Soften(float value)
     {
-        float loud = MathF.Abs(value) - Straight;
-        return loud <= 0f ? value : MathF.CopySign(Straight + ((Highest - Straight) * MathF.Tanh(loud / (Highest - Straight))), value);
+        float loud = MathF.Abs(value) - LimitStart;
+        return loud <= 0f ? value : MathF.CopySign(LimitStart + ((LimitEnd - LimitStart) * MathF.Tanh(loud / (LimitEnd - LimitStart))), value);
     }
 
     public static void Scale(Span<float> samples, float gain)
@@ -46,7 +46,7 @@ internal static class SoundShape
     /// <summary>Fades the last moment of a sound, which prevents a crack.</summary>
     public static void End(Span<float> samples)
     {
-        int fade = Math.Min(Sound.Rate / 200, samples.Length);
+        int fade = Math.Min(Sound.SampleRate / 200, samples.Length);
         for (int i = 0; i < fade; i++)
         {
             samples[^(i + 1)] *= (float)i / fade;

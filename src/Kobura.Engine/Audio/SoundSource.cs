@@ -26,12 +26,12 @@ public sealed class SoundSource : Component
     {
         Stop();
         var speaker = World.Get<Speaker>();
-        lock (speaker.Door)
+        lock (speaker.VoicesLock)
         {
             // The first moment, too, must have the loudness of its distance, or a far sound would begin with a crack.
             _voice = speaker.Play(Sound, Volume, Pitch, Loops, Group);
             Follow();
-            speaker.Hear();
+            speaker.UpdateLoudness();
         }
     }
 

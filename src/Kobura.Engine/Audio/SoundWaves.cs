@@ -9,13 +9,13 @@ public readonly ref struct SoundWaves(string name, ReadOnlySpan<float> left, Rea
 
     public ReadOnlySpan<float> Right { get; } = right;
 
-    public Sound ToSound() => new(name, Pack(Left), Right.IsEmpty ? null : Pack(Right)) { Varies = varies };
+    public Sound ToSound() => new(name, Pack(Left), Right.IsEmpty ? null : Pack(Right)) { PitchVariation = varies };
 
     internal static void Pack(ReadOnlySpan<float> samples, Span<short> packed)
     {
         for (int i = 0; i < packed.Length; i++)
         {
-            packed[i] = (short)MathF.Round(Math.Clamp(samples[i], -1f, 1f) * Sound.Full);
+            packed[i] = (short)MathF.Round(Math.Clamp(samples[i], -1f, 1f) * Sound.FullScale);
         }
     }
 

@@ -8,27 +8,27 @@ public sealed class Speaker : WorldSystem
     private const int MostVoices = 48;
 
     // Equal requests within this time count as one, except for sounds that loop or have a place.
-    private const float AtOnce = 0.03f;
+    private const float RepeatSeconds = 0.03f;
     private readonly List<Voice> _voices = [];
 
-    private const int Crowd = 3;
+    private const int MostInCrowd = 3;
 
-    private const float Together = 0.1f;
+    private const float CrowdSeconds = 0.1f;
 
     // Power of this many sounds at full loudness. Dozens at once would hurt in headphones.
-    private const float Loud = 4f;
+    private const float MostPower = 4f;
 
     // A random source of its own, so that sounds don't change the course of the game.
     private readonly Random _random = new(1);
     private readonly Dictionary<string, float> _volumes = [];
-    private readonly Dictionary<string, float>.AlternateLookup<ReadOnlySpan<char>> _byPart;
+    private readonly Dictionary<string, float>.AlternateLookup<ReadOnlySpan<char>> _volumeLookup;
 
-    public Speaker() => _byPart = _volumes.GetAlternateLookup<ReadOnlySpan<char>>();
+    public Speaker() => _volumeLookup = _volumes.GetAlternateLookup<ReadOnlySpan<char>>();
 
     /// <summary>Lock <see cref="VoicesLock"/> to read them from another thread.</summary>
     internal IReadOnlyList<Voice> Voices => _voices;
 
-    internal object Door { get; } = new();
+    internal object VoicesLock { get; } = new();
 
     internal Echoes Echoes { get; } = new(seconds: 1.1f);
 
@@ -48,7 +48,7 @@ public sealed class Speaker : WorldSystem
     {
         using var world = new World();
         world.Create("Ears").Add<Camera>();
-        var sound = new Sound("rehearsal", new short[Sound.Rate / 10]);
+        var sound = new Sound("rehearsal", new short[Sound.SampleRate / 10]);
         world.Create("Source").Add<SoundSource>(s => s.Sound = sound);
         world.Get<Speaker>().PlayAt(Vector3.One, sound);
         world.Get<Speaker>().Play(sound);
@@ -80,7 +80,7 @@ public sealed class Speaker : WorldSystem
     /// <summary>Starts a sound in step with a playing one, silent at first. Both sounds must be equally long.</summary>
     public Voice? Join(Sound? sound, Voice song)
     {
-        lock (Door)
+        lock (VoicesLock)
         {
             var voice = Start(sound, 0f, song.Pitch, loops: true, song.Group, null);
             voice?.Head = song.Head;
@@ -92,38 +92,38 @@ public sealed class Speaker : WorldSystem
     public Voice? PlayAt(Vector3 place, Sound? sound, float volume = 1f, float pitch = 1f, float range = 20f, string group = "effects") =>
         Start(sound, volume, pitch, false, group, place, range);
 
-    protected internal override void OnAdded() => World.SceneEntered += LeaveBehind;
+    protected internal override void OnAdded() => World.SceneEntered += DropUnmadeSounds;
 
     protected internal override void OnLateFrame(float seconds)
     {
-        lock (Door)
+        lock (VoicesLock)
         {
             foreach (var voice in _voices)
             {
                 voice.Advance(World.Time.RealDelta);
             }
 
-            Hear();
+            UpdateLoudness();
             _voices.RemoveAll(static v => v.IsGone);
         }
     }
 
     /// <summary>The caller must hold <see cref="VoicesLock"/>.</summary>
-    internal void Hear()
+    internal void UpdateLoudness()
     {
         var ears = Ears();
         float power = 0f;
         foreach (var voice in _voices)
         {
-            voice.Hear(ears, VolumeWithin(voice.Group));
+            voice.UpdateLoudness(ears, VolumeWithin(voice.Group));
             power += !voice.IsDone && !IsMusic(voice) ? ((voice.Left * voice.Left) + (voice.Right * voice.Right)) / 2f : 0f;
         }
 
         foreach (var voice in _voices)
         {
-            if (power > Loud && !IsMusic(voice))
+            if (power > MostPower && !IsMusic(voice))
             {
-                voice.Soften(MathF.Sqrt(Loud / power));
+                voice.Soften(MathF.Sqrt(MostPower / power));
             }
         }
     }
@@ -131,11 +131,11 @@ public sealed class Speaker : WorldSystem
     /// <summary>Whether a voice loops and is heard everywhere, as songs and the rain are.</summary>
     private static bool IsMusic(Voice voice) => voice is { Place: null, Loops: true };
 
-    private void LeaveBehind(Scene entered)
+    private void DropUnmadeSounds(Scene entered)
     {
-        lock (Door)
+        lock (VoicesLock)
         {
-            _voices.FindAll(v => !v.Sound.IsMade && v.Awaits is { } scene && scene != entered).ForEach(static v => v.Stop());
+            _voices.FindAll(v => !v.Sound.IsMade && v.OnlyScene is { } scene && scene != entered).ForEach(static v => v.Stop());
         }
     }
 
@@ -144,7 +144,7 @@ public sealed class Speaker : WorldSystem
         float volume = Volume;
         for (int end = group.Length; end > 0; end = group[..end].LastIndexOf('/'))
         {
-            volume *= _byPart.TryGetValue(group[..end], out float own) ? own : 1f;
+            volume *= _volumeLookup.TryGetValue(group[..end], out float own) ? own : 1f;
         }
 
         return volume;
@@ -172,13 +172,13 @@ public sealed class Speaker : WorldSystem
             return null;
         }
 
-        lock (Door)
+        lock (VoicesLock)
         {
             // The caller decides when a looping sound ends.
             var awaits = loops || sound.IsMade ? null : World.ActiveScene;
-            if (!loops && place is null && _voices.Find(v => v.Sound == sound && v is { Place: null, Loops: false, IsDone: false, Time: < AtOnce }) is { } twin)
+            if (!loops && place is null && _voices.Find(v => v.Sound == sound && v is { Place: null, Loops: false, IsDone: false, Time: < RepeatSeconds }) is { } twin)
             {
-                twin.Awaits = awaits;
+                twin.OnlyScene = awaits;
                 twin.Volume = MathF.Max(twin.Volume, volume);
                 return twin;
             }
@@ -191,9 +191,9 @@ public sealed class Speaker : WorldSystem
 
             var voice = new Voice(sound, loops, group)
             {
-                Volume = volume, Pitch = pitch, Place = place, Range = range, Difference = (_random.NextSingle() * 2f) - 1f, Awaits = awaits,
+                Volume = volume, Pitch = pitch, Place = place, Range = range, Difference = (_random.NextSingle() * 2f) - 1f, OnlyScene = awaits,
             };
-            voice.Hear(Ears(), VolumeWithin(voice.Group));
+            voice.UpdateLoudness(Ears(), VolumeWithin(voice.Group));
             if (place is not null && !loops && (voice.Left + voice.Right == 0f || IsCrowd(sound)))
             {
                 // An inaudible sound would end before the player comes near, and more equal sounds would only be louder.
@@ -202,7 +202,7 @@ public sealed class Speaker : WorldSystem
             }
 
             _voices.Add(voice);
-            Hear();
+            UpdateLoudness();
             return voice;
         }
     }
@@ -212,9 +212,9 @@ public sealed class Speaker : WorldSystem
         int equal = 0;
         foreach (var voice in _voices)
         {
-            equal += voice.Sound == sound && voice.Place is not null && !voice.IsDone && voice.Time < Together ? 1 : 0;
+            equal += voice.Sound == sound && voice.Place is not null && !voice.IsDone && voice.Time < CrowdSeconds ? 1 : 0;
         }
 
-        return equal >= Crowd;
+        return equal >= MostInCrowd;
     }
 }

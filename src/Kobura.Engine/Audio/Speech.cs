@@ -55,7 +55,7 @@ internal static class Speech
     {
         float[][] sounds = words.SelectMany(static w => Joined.GetValueOrDefault(w, w).Split(' ')).Append("-")
             .Select(static w => Sounds.GetValueOrDefault(w) ?? throw new FormatException($"\"{w}\" is no sound of speech")).ToArray();
-        float[] samples = new float[(int)(sounds.Sum(static s => s[0]) / speed * Sound.Rate)];
+        float[] samples = new float[(int)(sounds.Sum(static s => s[0]) / speed * Sound.SampleRate)];
 
         // The mouth has the shape of the first sound before the voice begins.
         float[] now = [.. sounds[0]];
@@ -66,15 +66,15 @@ internal static class Speech
         foreach (float[] sound in sounds)
         {
             // The shape of the mouth changes more slowly than the loudness.
-            for (int end = Math.Min(samples.Length, at + (int)(sound[0] / speed * Sound.Rate)); at < end; at++)
+            for (int end = Math.Min(samples.Length, at + (int)(sound[0] / speed * Sound.SampleRate)); at < end; at++)
             {
                 for (int i = 1; i < now.Length; i++)
                 {
-                    now[i] += (sound[i] - now[i]) * (i < 4 ? 1.9f : 6f) / (0.03f * Sound.Rate);
+                    now[i] += (sound[i] - now[i]) * (i < 4 ? 1.9f : 6f) / (0.03f * Sound.SampleRate);
                 }
 
                 float part = (float)at / samples.Length;
-                phase = (phase + ((pitch.From + ((pitch.To - pitch.From) * part)) * (1f + (0.012f * MathF.Sin(at * 32f / Sound.Rate))) / Sound.Rate)) % 1f;
+                phase = (phase + ((pitch.From + ((pitch.To - pitch.From) * part)) * (1f + (0.012f * MathF.Sin(at * 32f / Sound.SampleRate))) / Sound.SampleRate)) % 1f;
                 float noise = (random.NextSingle() * 2f) - 1f;
                 float air = (Pulse(phase) * now[4]) + (noise * now[5] * 0.2f);
 
@@ -107,8 +107,8 @@ internal static class Speech
 
         public float Pass(float value, float pitch, float width)
         {
-            float c = -MathF.Exp(-MathF.Tau * width / Sound.Rate);
-            float b = 2f * MathF.Exp(-MathF.PI * width / Sound.Rate) * MathF.Cos(MathF.Tau * MathF.Min(pitch, Sound.Rate * 0.45f) / Sound.Rate);
+            float c = -MathF.Exp(-MathF.Tau * width / Sound.SampleRate);
+            float b = 2f * MathF.Exp(-MathF.PI * width / Sound.SampleRate) * MathF.Cos(MathF.Tau * MathF.Min(pitch, Sound.SampleRate * 0.45f) / Sound.SampleRate);
             float result = ((1f - b - c) * value) + (b * _last) + (c * _before);
             (_before, _last) = (_last, result);
             return result;

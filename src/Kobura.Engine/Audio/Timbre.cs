@@ -27,7 +27,7 @@ internal static class Timbre
         "piano" =>
         [
             .. Row(13, i => String(i, pitch, stiff: 0.0004f, 0.55f, 16000f, (0.5f + (pitch / 420f), 0.28f))),
-            .. Row(3, i => Beside(String(i, pitch, stiff: 0.0004f, 0.55f, 16000f, (0.4f + (pitch / 700f), 0.25f)))),
+            .. Row(3, i => Detuned(String(i, pitch, stiff: 0.0004f, 0.55f, 16000f, (0.4f + (pitch / 700f), 0.25f)))),
         ],
         "guitar" => Row(14, i => Picked(i, String(i, pitch, stiff: 0.00004f, 0.4f, 16000f, (0.9f + (pitch / 300f), 0.35f)))),
         "bass" => Row(6, i => String(i, pitch, stiff: 0.0001f, 1f, 800f, (0.9f, 0.8f))),
@@ -45,13 +45,13 @@ internal static class Timbre
         new(i * MathF.Sqrt(1f + (stiff * i * i)), MathF.Pow(i, -slope) * MathF.Exp(-(i - 1) * pitch / soft), fade.First * (1f + (fade.Each * (i - 1))));
 
     /// <summary>A second string, slightly out of tune with the first: the two together swell and sink.</summary>
-    private static Partial Beside(Partial partial) => partial with { Ratio = partial.Ratio * 1.0007f, Gain = partial.Gain * 0.5f };
+    private static Partial Detuned(Partial partial) => partial with { Ratio = partial.Ratio * 1.0007f, Gain = partial.Gain * 0.5f };
 
     /// <summary>A string picked at about a fifth of its length nearly lacks every fifth wave.</summary>
     private static Partial Picked(int i, Partial partial) => partial with { Gain = partial.Gain * MathF.Abs(MathF.Sin(i * MathF.PI * 0.21f)) };
 
     private static float Mouth(float pitch, (float First, float Second, float Third) bands) =>
-        Near(pitch, bands.First, 130f) + (0.5f * Near(pitch, bands.Second, 190f)) + (0.16f * Near(pitch, bands.Third, 300f)) + 0.03f;
+        Resonance(pitch, bands.First, 130f) + (0.5f * Resonance(pitch, bands.Second, 190f)) + (0.16f * Resonance(pitch, bands.Third, 300f)) + 0.03f;
 
-    private static float Near(float pitch, float band, float width) => 1f / (1f + MathF.Pow((pitch - band) / width, 2f));
+    private static float Resonance(float pitch, float band, float width) => 1f / (1f + MathF.Pow((pitch - band) / width, 2f));
 }

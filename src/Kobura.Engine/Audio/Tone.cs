@@ -6,7 +6,7 @@ namespace Kobura.Engine;
 internal sealed record Tone
 {
     /// <summary>Glides and fades are worked out once for each block.</summary>
-    private const int Block = 64;
+    private const int BlockSamples = 64;
 
     /// <summary>A wave of <see cref="Timbre"/>, or "noise" for noise.</summary>
     public string Wave { get; init; } = "sine";
@@ -17,30 +17,30 @@ internal sealed record Tone
     /// <summary>In hertz, at the start and at the end.</summary>
     public (float From, float To) Pitch { get; init; } = (440f, 440f);
 
-    public float At { get; init; }
+    public float StartSeconds { get; init; }
 
-    public float Length { get; init; } = 0.2f;
+    public float LengthSeconds { get; init; } = 0.2f;
 
     public float Gain { get; init; } = 1f;
 
-    public float Attack { get; init; } = 0.004f;
+    public float AttackSeconds { get; init; } = 0.004f;
 
     /// <summary>Speed of fading over the layer's length, besides the fading of its waves; 0 holds until the end.</summary>
     public float Fade { get; init; } = 4f;
 
-    public float Release { get; init; } = 0.012f;
+    public float ReleaseSeconds { get; init; } = 0.012f;
 
     /// <summary>In hertz, at the start and at the end; 0 lets all pass.</summary>
-    public (float From, float To) Low { get; init; }
+    public (float From, float To) LowPass { get; init; }
 
     /// <summary>In hertz; 0 lets all pass.</summary>
-    public float High { get; init; }
+    public float HighPass { get; init; }
 
     /// <summary>Middle of the band in hertz, at the start and at the end; 0 lets all pass.</summary>
-    public (float From, float To) Band { get; init; }
+    public (float From, float To) BandPass { get; init; }
 
     /// <summary>As a part of the band's pitch.</summary>
-    public float Width { get; init; } = 0.6f;
+    public float BandWidth { get; init; } = 0.6f;
 
     /// <summary>Regular change of the pitch: its depth as a part of the pitch, and its number in a second.</summary>
     public (float Depth, float Rate) Vibrato { get; init; }
@@ -55,50 +55,50 @@ internal sealed record Tone
     public float Pan { get; init; }
 
     /// <summary>From 0 to 1. A layer that is spread sounds twice, a little apart.</summary>
-    public float Wide { get; init; }
+    public float Spread { get; init; }
 
     /// <summary>If the right side is empty, the left one receives everything.</summary>
     public void AddTo(Span<float> left, Span<float> right, Random random)
     {
-        if (Wide > 0f)
+        if (Spread > 0f)
         {
             // Part of the pitch by which one copy is lower and the other one higher.
             const float Apart = 0.0012f;
-            var half = this with { Wide = 0f, Gain = Gain * 0.7f };
-            (half with { Pan = -Wide, Pitch = (Pitch.From * (1f - Apart), Pitch.To * (1f - Apart)) }).AddTo(left, right, random);
-            (half with { Pan = Wide, Pitch = (Pitch.From * (1f + Apart), Pitch.To * (1f + Apart)) }).AddTo(left, right, random);
+            var half = this with { Spread = 0f, Gain = Gain * 0.7f };
+            (half with { Pan = -Spread, Pitch = (Pitch.From * (1f - Apart), Pitch.To * (1f - Apart)) }).AddTo(left, right, random);
+            (half with { Pan = Spread, Pitch = (Pitch.From * (1f + Apart), Pitch.To * (1f + Apart)) }).AddTo(left, right, random);
             return;
         }
 
-        int start = (int)(At * Sound.Rate);
-        int count = Math.Min((int)(Length * Sound.Rate), left.Length - start);
+        int start = (int)(StartSeconds * Sound.SampleRate);
+        int count = Math.Min((int)(LengthSeconds * Sound.SampleRate), left.Length - start);
         var noise = Wave == "noise" ? new Noise(Colour, random) : null;
         var waves = noise is null ? new Partials(Timbre.Of(Wave, Pitch.From)) : null;
         var wander = (random.NextSingle() * MathF.Tau, random.NextSingle() * MathF.Tau, random.NextSingle() * MathF.Tau);
         float low = 0f, low2 = 0f, high = 0f;
         var band = default(BandFilter);
-        float highPass = High > 0f ? Pass(High) : 0f;
+        float highPass = HighPass > 0f ? Pass(HighPass) : 0f;
         float toLeft = right.IsEmpty ? 1f : MathF.Sqrt((1f - Pan) * 0.5f) * 1.414f;
         float toRight = MathF.Sqrt((1f + Pan) * 0.5f) * 1.414f;
         float loudness = Gain * Loudness(0f, 0f);
-        Span<float> block = stackalloc float[Block];
+        Span<float> block = stackalloc float[BlockSamples];
 
-        for (int done = 0; done < count; done += Block)
+        for (int done = 0; done < count; done += BlockSamples)
         {
             float t = (float)done / count;
-            float seconds = (float)done / Sound.Rate;
+            float seconds = (float)done / Sound.SampleRate;
             float drift = Drift.Depth > 0f ? MathF.Exp(Drift.Depth * Wander(seconds * Drift.Rate, wander)) : 1f;
             noise?.Next(block);
             waves?.Next(block, Glide(Pitch, t) * (1f + (Vibrato.Depth * MathF.Min(1f, seconds * 3f) * MathF.Sin(seconds * Vibrato.Rate * MathF.Tau))));
-            var samples = block[..Math.Min(Block, count - done)];
-            if (Band.From > 0f)
+            var samples = block[..Math.Min(BlockSamples, count - done)];
+            if (BandPass.From > 0f)
             {
-                band.Pass(samples, Glide(Band, t) * drift, Width);
+                band.Pass(samples, Glide(BandPass, t) * drift, BandWidth);
             }
 
-            float lowPass = Low.From > 0f ? Pass(Glide(Low, t) * drift) : 0f;
+            float lowPass = LowPass.From > 0f ? Pass(Glide(LowPass, t) * drift) : 0f;
             int end = done + samples.Length;
-            float louder = ((Gain * drift * Loudness((float)end / Sound.Rate, (float)end / count)) - loudness) / samples.Length;
+            float louder = ((Gain * drift * Loudness((float)end / Sound.SampleRate, (float)end / count)) - loudness) / samples.Length;
             for (int i = 0; lowPass > 0f && i < samples.Length; i++)
             {
                 low += lowPass * (samples[i] - low);
@@ -140,7 +140,7 @@ internal sealed record Tone
         }
     }
 
-    private static float Pass(float pitch) => 1f - MathF.Exp(-MathF.Tau * pitch / Sound.Rate);
+    private static float Pass(float pitch) => 1f - MathF.Exp(-MathF.Tau * pitch / Sound.SampleRate);
 
     /// <summary>A value between -1 and 1 that changes without an audible pattern.</summary>
     private static float Wander(float time, (float A, float B, float C) from) =>
@@ -152,5 +152,5 @@ internal sealed record Tone
     private static float Smooth(float part) => part >= 1f ? 1f : 0.5f - (0.5f * MathF.Cos(part * MathF.PI));
 
     private float Loudness(float seconds, float t) =>
-        Smooth(Attack <= 0f ? 1f : seconds / Attack) * Smooth(Release <= 0f ? 1f : (1f - t) * Length / Release) * MathF.Exp(-Fade * t);
+        Smooth(AttackSeconds <= 0f ? 1f : seconds / AttackSeconds) * Smooth(ReleaseSeconds <= 0f ? 1f : (1f - t) * LengthSeconds / ReleaseSeconds) * MathF.Exp(-Fade * t);
 }

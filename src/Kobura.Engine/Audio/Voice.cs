@@ -6,17 +6,17 @@ namespace Kobura.Engine;
 public sealed class Voice
 {
     // The output is a little behind the game.
-    private const float OnItsWay = 0.3f;
+    private const float OutputDelaySeconds = 0.3f;
 
     // As a multiple of the usual pitch. It limits the memory that the mixer needs.
-    private const float Fastest = 8f;
+    private const float MostPitch = 8f;
 
-    private float _presence = 1f, _fade;
+    private float _fadeLevel = 1f, _fadePerSecond;
 
-    private float _silentFor;
+    private float _secondsSinceEnd;
 
     // 0 without a pause.
-    private float _pauseLeft;
+    private float _pauseSecondsLeft;
 
     internal Voice(Sound sound, bool loops, string group)
     {
@@ -33,15 +33,15 @@ public sealed class Voice
 
     public float Volume { get; set; }
 
-    public float Pitch { get; set => field = value > 0f ? MathF.Min(value, Fastest) : 0f; }
+    public float Pitch { get; set => field = value > 0f ? MathF.Min(value, MostPitch) : 0f; }
 
-    internal float Speed => Pitch * (1f + (Difference * Sound.Varies));
+    internal float Speed => Pitch * (1f + (Difference * Sound.PitchVariation));
 
     /// <summary>Random difference of the pitch, from -1 (as low as the sound may be) to 1 (as high).</summary>
     internal float Difference { get; init; }
 
     /// <summary>Null unless the sound was still being made when it was requested.</summary>
-    internal Scene? Awaits { get; set; }
+    internal Scene? OnlyScene { get; set; }
 
     /// <summary>Place of the sound in the world; null for everywhere.</summary>
     public Vector3? Place { get; set; }
@@ -58,30 +58,30 @@ public sealed class Voice
     public float Time { get; private set; }
 
     /// <summary>False while the voice still fades out.</summary>
-    public bool IsPaused => _pauseLeft > 0f && _presence == 0f;
+    public bool IsPaused => _pauseSecondsLeft > 0f && _fadeLevel == 0f;
 
     public float Left { get; private set; }
 
     public float Right { get; private set; }
 
-    internal bool IsGone => _silentFor > OnItsWay;
+    internal bool IsGone => _secondsSinceEnd > OutputDelaySeconds;
 
     /// <summary>Position of the output in the samples. It follows the output's own clock, so that slow frames don't interrupt the sound.</summary>
     internal double Head { get; set; }
 
     /// <summary>Loudness from which the output glides. Null before the first moment, which comes at full loudness.</summary>
-    internal (float Left, float Right)? Last { get; set; }
+    internal (float Left, float Right)? LastLoudness { get; set; }
 
     /// <summary>Share of each sample's change that passes: a smaller share sounds duller.</summary>
     internal float Brightness { get; private set; } = 1f;
 
-    internal (float Left, float Right) Dull { get; set; }
+    internal (float Left, float Right) FilterState { get; set; }
 
     /// <summary>Ends the voice at once, but without a crack.</summary>
     public void Stop()
     {
         IsDone = true;
-        _presence = 0f;
+        _fadeLevel = 0f;
         if (!Sound.IsMade)
         {
             // A stopped voice must not begin at full loudness.
@@ -90,27 +90,27 @@ public sealed class Voice
     }
 
     /// <summary>Makes the voice louder, from silence or from its loudness during a fade-out.</summary>
-    public void FadeIn(float seconds) => (_presence, _fade, _pauseLeft) = (_fade < 0f ? _presence : 0f, 1f / seconds, 0f);
+    public void FadeIn(float seconds) => (_fadeLevel, _fadePerSecond, _pauseSecondsLeft) = (_fadePerSecond < 0f ? _fadeLevel : 0f, 1f / seconds, 0f);
 
-    public void FadeOut(float seconds) => (_fade, _pauseLeft) = (-1f / seconds, 0f);
+    public void FadeOut(float seconds) => (_fadePerSecond, _pauseSecondsLeft) = (-1f / seconds, 0f);
 
     /// <summary>
     /// Fades the voice into silence and pauses it. <see cref="FadeIn"/> continues it; after <paramref name="patience"/> seconds
     /// it ends.
     /// </summary>
-    public void Pause(float seconds, float patience) => (_fade, _pauseLeft) = (-1f / seconds, patience);
+    public void Pause(float seconds, float patience) => (_fadePerSecond, _pauseSecondsLeft) = (-1f / seconds, patience);
 
     internal void Advance(float seconds)
     {
-        _silentFor = IsDone ? _silentFor + seconds : 0f;
+        _secondsSinceEnd = IsDone ? _secondsSinceEnd + seconds : 0f;
         if (IsPaused)
         {
-            _pauseLeft -= seconds;
-            IsDone |= _pauseLeft <= 0f;
+            _pauseSecondsLeft -= seconds;
+            IsDone |= _pauseSecondsLeft <= 0f;
             return;
         }
 
-        if (!Sound.IsMade && _fade >= 0f)
+        if (!Sound.IsMade && _fadePerSecond >= 0f)
         {
             // The sound begins when it has been made.
             return;
@@ -118,16 +118,16 @@ public sealed class Voice
 
         Time += seconds * Speed;
         IsDone |= !Loops && Time >= Sound.Seconds;
-        _presence = Math.Clamp(_presence + (_fade * seconds), 0f, 1f);
-        if (_fade < 0f && _presence == 0f && _pauseLeft == 0f)
+        _fadeLevel = Math.Clamp(_fadeLevel + (_fadePerSecond * seconds), 0f, 1f);
+        if (_fadePerSecond < 0f && _fadeLevel == 0f && _pauseSecondsLeft == 0f)
         {
             Stop();
         }
     }
 
-    internal void Hear(Transform? ears, float loudness)
+    internal void UpdateLoudness(Transform? ears, float loudness)
     {
-        float volume = Volume * loudness * _presence * _presence;
+        float volume = Volume * loudness * _fadeLevel * _fadeLevel;
         float far = 0f;
         (Left, Right) = (volume, volume);
         if (Place is { } place && ears is not null)

@@ -10,11 +10,11 @@ public sealed class Catalogue
 {
     private readonly Dictionary<string, Func<Scene, IEnumerable<float>>> _scenes = [];
     private readonly Dictionary<string, Action<SceneObject>> _templates = [];
-    private readonly HashSet<string> _shared = [];
+    private readonly HashSet<string> _sharedTemplates = [];
     private readonly Dictionary<string, Func<Screen>> _screens = [];
     private readonly Dictionary<string, Func<object?>> _assetMakers = [];
     private readonly Dictionary<string, object?> _assets = [];
-    private readonly HashSet<string> _passing = [];
+    private readonly HashSet<string> _passingAssets = [];
 
     public Catalogue(params Assembly[] assemblies)
     {
@@ -38,7 +38,7 @@ public sealed class Catalogue
         _templates[name] = build;
         if (isShared)
         {
-            _shared.Add(name);
+            _sharedTemplates.Add(name);
         }
     }
 
@@ -61,7 +61,7 @@ public sealed class Catalogue
 
             return asset;
         };
-        _passing.Add(name);
+        _passingAssets.Add(name);
     }
 
     public bool HasScene(string name) => _scenes.ContainsKey(name);
@@ -70,7 +70,7 @@ public sealed class Catalogue
 
     public bool HasTemplate(string name) => _templates.ContainsKey(name);
 
-    public bool IsShared(string template) => _shared.Contains(template);
+    public bool IsShared(string template) => _sharedTemplates.Contains(template);
 
     /// <summary>The shared asset of that name, or null if there is none or it is of another kind.</summary>
     public T? Asset<T>(string name)
@@ -84,7 +84,7 @@ public sealed class Catalogue
             }
 
             asset = make();
-            if (!_passing.Contains(name))
+            if (!_passingAssets.Contains(name))
             {
                 _assets[name] = asset;
             }

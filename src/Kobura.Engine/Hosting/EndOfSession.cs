@@ -8,28 +8,28 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed partial class EndOfSession : IDisposable
 {
-    private const int Procedure = -4;
+    private const int GwlpWndProc = -4;
 
-    private const uint Ends = 0x16;
+    private const uint WmEndSession = 0x16;
 
     private readonly Handler _handler;
-    private readonly nint _window, _former;
+    private readonly nint _window, _formerProcedure;
 
     public unsafe EndOfSession(void* window, Action save)
     {
         _handler = (handle, message, wide, more) =>
         {
-            if (message == Ends && wide != 0)
+            if (message == WmEndSession && wide != 0)
             {
                 save();
             }
 
-            return CallWindowProcW(_former, handle, message, wide, more);
+            return CallWindowProcW(_formerProcedure, handle, message, wide, more);
         };
         if (OperatingSystem.IsWindows())
         {
             _window = (nint)window;
-            _former = SetWindowLongPtrW(_window, Procedure, Marshal.GetFunctionPointerForDelegate(_handler));
+            _formerProcedure = SetWindowLongPtrW(_window, GwlpWndProc, Marshal.GetFunctionPointerForDelegate(_handler));
         }
     }
 
@@ -37,9 +37,9 @@ internal sealed partial class EndOfSession : IDisposable
 
     public void Dispose()
     {
-        if (_former != 0)
+        if (_formerProcedure != 0)
         {
-            SetWindowLongPtrW(_window, Procedure, _former);
+            SetWindowLongPtrW(_window, GwlpWndProc, _formerProcedure);
         }
 
         GC.KeepAlive(_handler);

@@ -4,39 +4,39 @@ namespace Kobura.Engine;
 public sealed class FrameEasing
 {
     /// <summary>Measured together, because single slow frames don't count.</summary>
-    private const int Group = 24;
+    private const int GroupFrames = 24;
 
-    private const double TooSlow = 1d / 25d;
+    private const double SlowFrameSeconds = 1d / 25d;
 
-    private const double Fast = 1d / 50d;
+    private const double FastFrameSeconds = 1d / 50d;
 
-    private const float Coarsest = 0.55f;
+    private const float LeastScale = 0.55f;
 
     /// <summary>Change of the resolution's scale in one adjustment.</summary>
     private const float Step = 0.15f;
 
-    private readonly double[] _seconds = new double[Group];
+    private readonly double[] _seconds = new double[GroupFrames];
     private int _count;
     private int _fastGroups;
 
     /// <summary>Scale of the picture's resolution: 1 is full resolution.</summary>
     public float Scale { get; private set; } = 1f;
 
-    public void Count(double seconds)
+    public void AddFrame(double seconds)
     {
         _seconds[_count++] = seconds;
-        if (_count < Group)
+        if (_count < GroupFrames)
         {
             return;
         }
 
         _count = 0;
         Array.Sort(_seconds);
-        double usual = _seconds[Group / 2];
-        _fastGroups = usual < Fast ? _fastGroups + 1 : 0;
-        if (usual > TooSlow)
+        double usual = _seconds[GroupFrames / 2];
+        _fastGroups = usual < FastFrameSeconds ? _fastGroups + 1 : 0;
+        if (usual > SlowFrameSeconds)
         {
-            Scale = MathF.Max(Coarsest, Scale - Step);
+            Scale = MathF.Max(LeastScale, Scale - Step);
         }
         else if (_fastGroups >= 4 && Scale < 1f)
         {

@@ -5,22 +5,22 @@ namespace Kobura.Engine;
 
 public sealed class GameWindow : IDisposable
 {
-    private const float ShotFrame = 1f / 30f;
+    private const float ShotFrameSeconds = 1f / 30f;
 
-    private const int BackgroundLimit = 20;
+    private const int BackgroundFramesPerSecond = 20;
 
     /// <summary>A new scene makes its first characters in this time.</summary>
-    private const double Settling = 2.5;
+    private const double SettlingSeconds = 2.5;
 
-    private const double Rest = 3d;
+    private const double RestSeconds = 3d;
 
-    private const double Latest = 15d;
+    private const double MostTidyDelaySeconds = 15d;
 
-    private const double BetweenTidying = 10d;
+    private const double TidyPauseSeconds = 10d;
 
-    private const long Waste = 16_000_000;
+    private const long LeastWasteBytes = 16_000_000;
 
-    private const double SceneTime = 0.008;
+    private const double BuildSecondsPerFrame = 0.008;
 
     private readonly World _world;
     private readonly WindowSettings _settings;
@@ -31,18 +31,18 @@ public sealed class GameWindow : IDisposable
     private readonly FrameEasing _easing = new();
     private readonly LostDisplay _lostDisplay;
     private readonly EndOfSession _endOfSession;
-    private bool _closes;
+    private bool _isClosing;
 
-    private bool _isSeen, _hasShown;
+    private bool _isStepDrawn, _hasShownPicture;
 
-    private bool _isNew = true, _isSettling;
+    private bool _isFirstTidyDue = true, _isSecondTidyDue;
 
-    private bool _hasGaps;
+    private bool _hasMemoryGaps;
 
-    private double _checkAt = Settling, _giveBackAt = double.PositiveInfinity;
+    private double _nextTidyAt = SettlingSeconds, _giveBackAt = double.PositiveInfinity;
     private Task? _packing;
 
-    private long _needed;
+    private long _bytesAfterTidy;
 
     /// <summary>Opens the window, or throws <see cref="NoDisplayException"/>.</summary>
     public unsafe GameWindow(World world, WindowSettings settings)
@@ -60,7 +60,7 @@ public sealed class GameWindow : IDisposable
         _lostDisplay = new LostDisplay(() => Ending?.Invoke());
         _endOfSession = new EndOfSession(Raylib.GetWindowHandle(), () => Ending?.Invoke());
         Raylib.SetWindowMinSize(300, 200);
-        if (settings.Shot is null)
+        if (settings.LastPictureFile is null)
         {
             FitScreen();
         }
@@ -93,30 +93,30 @@ public sealed class GameWindow : IDisposable
     /// <inheritdoc cref="WorldRenderer.Programs"/>
     internal int Programs => _renderer.Programs;
 
-    public void Close() => _closes = true;
+    public void Close() => _isClosing = true;
 
     public void Run()
     {
-        bool isShot = _settings.Shot is not null;
-        double end = _world.Time.RealNow + (_settings.Seconds ?? double.PositiveInfinity);
+        bool isShot = _settings.LastPictureFile is not null;
+        double end = _world.Time.RealNow + (_settings.PlaySeconds ?? double.PositiveInfinity);
         while (true)
         {
-            float seconds = isShot ? ShotFrame : _pacer.Wait(FrameLimit());
+            float seconds = isShot ? ShotFrameSeconds : _pacer.Wait(FrameLimit());
             bool isLast = _world.Time.RealNow + seconds >= end - 1e-4;
             long began = Stopwatch.GetTimestamp();
             Step(seconds);
-            if (isLast || (!isShot && !_graphics.IsHeld && !Raylib.IsWindowMinimized()))
+            if (isLast || (!isShot && !_graphics.IsPictureFrozen && !Raylib.IsWindowMinimized()))
             {
-                Draw(isLast ? _settings.Shot : null);
+                Draw(isLast ? _settings.LastPictureFile : null);
             }
 
             if (!isShot)
             {
-                _easing.Count(Stopwatch.GetElapsedTime(began).TotalSeconds);
-                _graphics.Ease = _easing.Scale;
+                _easing.AddFrame(Stopwatch.GetElapsedTime(began).TotalSeconds);
+                _graphics.ResolutionFactor = _easing.Scale;
             }
 
-            if (isLast || _closes || _world.Input.AsksToClose)
+            if (isLast || _isClosing || _world.Input.AsksToClose)
             {
                 return;
             }
@@ -130,15 +130,15 @@ public sealed class GameWindow : IDisposable
             Raylib.ToggleBorderlessWindowed();
         }
 
-        if (!_isSeen)
+        if (!_isStepDrawn)
         {
-            _graphics.Hurry();
+            _graphics.ShowArrivalsAtOnce();
         }
 
-        _isSeen = false;
+        _isStepDrawn = false;
         Guard(() => BeforeFrame?.Invoke());
         long began = Stopwatch.GetTimestamp();
-        _world.HasTimeForMore = () => _settings.Shot is not null || Stopwatch.GetElapsedTime(began).TotalSeconds < SceneTime;
+        _world.HasTimeForScenePart = () => _settings.LastPictureFile is not null || Stopwatch.GetElapsedTime(began).TotalSeconds < BuildSecondsPerFrame;
         Guard(_world.Input.Poll);
         Guard(() => _world.Step(seconds));
     }
@@ -148,7 +148,7 @@ public sealed class GameWindow : IDisposable
     {
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Raylib.BeginDrawing();
-        _isSeen = true;
+        _isStepDrawn = true;
         Guard(TidyAtRest);
         Guard(() => _photographer.Work(isPatient: file is not null));
         bool isUnwatched = _graphics.IsUnwatched;
@@ -157,7 +157,7 @@ public sealed class GameWindow : IDisposable
             Guard(() => _world.Interface.Notice("Something went wrong", Roles.Failure));
         }
 
-        if (isUnwatched && _renderer.IsFull)
+        if (isUnwatched && _renderer.HasDrawnScene)
         {
             NativeHeap.ReadyFrame();
         }
@@ -166,7 +166,7 @@ public sealed class GameWindow : IDisposable
         {
             if (_world.Systems[i] is IDrawsOverlay overlay)
             {
-                Guard(() => overlay.DrawOverlay(width, height, () => _renderer.Calm(width, height)));
+                Guard(() => overlay.DrawOverlay(width, height, () => _renderer.DampFlashes(width, height)));
             }
         }
 
@@ -185,7 +185,7 @@ public sealed class GameWindow : IDisposable
         Rlgl.DrawRenderBatchActive();
         Gl.ShowWindow();
         Guard(() => Shown?.Invoke());
-        (Shown, _hasShown) = (null, true);
+        (Shown, _hasShownPicture) = (null, true);
     }
 
     /// <summary>Disposes the world too, because its systems hold data in the graphics card.</summary>
@@ -211,7 +211,7 @@ public sealed class GameWindow : IDisposable
             part();
             return true;
         }
-        catch (Exception e) when (_hasShown)
+        catch (Exception e) when (_hasShownPicture)
         {
             _world.Log.Error("A part of the frame failed", e);
             return false;
@@ -235,7 +235,7 @@ public sealed class GameWindow : IDisposable
         {
             // Other systems keep the title bar on the screen themselves.
             var corner = Raylib.GetMonitorPosition(screen);
-            int top = Math.Max((int)(WindowPlace.Title * scale), (room.Height - place.Height) / 2);
+            int top = Math.Max((int)(WindowPlace.TitleBarPixels * scale), (room.Height - place.Height) / 2);
             Raylib.SetWindowPosition((int)corner.X + ((room.Width - place.Width) / 2), (int)corner.Y + top);
         }
 
@@ -262,15 +262,15 @@ public sealed class GameWindow : IDisposable
 
     private int FrameLimit()
     {
-        int limit = Math.Min(_settings.MostFrames, _graphics.FrameLimit);
-        return Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized() ? limit : Math.Min(BackgroundLimit, limit);
+        int limit = Math.Min(_settings.MostFramesPerSecond, _graphics.FrameLimit);
+        return Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized() ? limit : Math.Min(BackgroundFramesPerSecond, limit);
     }
 
     /// <summary>Frees the memory left from building a scene now, because a collection would interrupt play later.</summary>
     private void CleanUp(Scene scene)
     {
         Tidy();
-        (_isNew, _checkAt) = (true, _world.Time.RealNow + Settling);
+        (_isFirstTidyDue, _nextTidyAt) = (true, _world.Time.RealNow + SettlingSeconds);
     }
 
     /// <summary>
@@ -280,33 +280,33 @@ public sealed class GameWindow : IDisposable
     private void TidyAtRest()
     {
         double now = _world.Time.RealNow;
-        bool isAtRest = now > _world.Input.LastUsed + Rest;
-        if (now > _giveBackAt && (isAtRest || _isNew))
+        bool isAtRest = now > _world.Input.LastInputTime + RestSeconds;
+        if (now > _giveBackAt && (isAtRest || _isFirstTidyDue))
         {
             _giveBackAt = double.PositiveInfinity;
             NativeHeap.GiveBack();
         }
 
-        if (!_isNew && _graphics.Arrivals.Count > 0)
+        if (!_isFirstTidyDue && _graphics.Arrivals.Count > 0)
         {
-            (_checkAt, _hasGaps) = (Math.Max(_checkAt, now + Rest), true);
+            (_nextTidyAt, _hasMemoryGaps) = (Math.Max(_nextTidyAt, now + RestSeconds), true);
         }
-        else if (isAtRest && now > _checkAt && HasPacked())
+        else if (isAtRest && now > _nextTidyAt && HasPacked())
         {
-            bool isDue = _isNew || _isSettling;
-            (_isNew, _isSettling, _checkAt) = (false, _isNew, now + Rest);
-            if (isDue || Lasting() > _needed + Waste)
+            bool isDue = _isFirstTidyDue || _isSecondTidyDue;
+            (_isFirstTidyDue, _isSecondTidyDue, _nextTidyAt) = (false, _isFirstTidyDue, now + RestSeconds);
+            if (isDue || LongLivedBytes() > _bytesAfterTidy + LeastWasteBytes)
             {
                 Tidy();
             }
-            else if (_hasGaps)
+            else if (_hasMemoryGaps)
             {
-                GiveBack();
+                PlanGiveBack();
             }
         }
-        else if ((_isNew || _isSettling) && now > _checkAt + Latest && HasPacked())
+        else if ((_isFirstTidyDue || _isSecondTidyDue) && now > _nextTidyAt + MostTidyDelaySeconds && HasPacked())
         {
-            _checkAt = now;
+            _nextTidyAt = now;
             // This frees the memory but leaves the gaps.
             GC.Collect(2, GCCollectionMode.Forced, blocking: false);
         }
@@ -318,7 +318,7 @@ public sealed class GameWindow : IDisposable
         if (_packing is null)
         {
             Mesh[] unseen = [.. _world.ActiveScene.Objects.SelectMany(static o => o.Components).OfType<MeshRenderer>()
-                .SelectMany(static r => r.Coarser.Append(r.Mesh)).OfType<Mesh>()
+                .SelectMany(static r => r.CoarserMeshes.Append(r.Mesh)).OfType<Mesh>()
                 .Where(static m => m is { OnlyShown: true, Device: null }).Distinct()];
             _packing = Task.Run(() => Array.ForEach(unseen, static m => m.Pack()));
         }
@@ -336,16 +336,16 @@ public sealed class GameWindow : IDisposable
     {
         Gl.ReleaseCompiler();
         GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        (_needed, _checkAt) = (Lasting(), _world.Time.RealNow + BetweenTidying);
+        (_bytesAfterTidy, _nextTidyAt) = (LongLivedBytes(), _world.Time.RealNow + TidyPauseSeconds);
         _renderer.Tidy();
-        GiveBack();
+        PlanGiveBack();
     }
 
     /// <summary>Drivers free their memory only some frames later.</summary>
-    private void GiveBack() => (_hasGaps, _giveBackAt) = (false, _world.Time.RealNow + 1d);
+    private void PlanGiveBack() => (_hasMemoryGaps, _giveBackAt) = (false, _world.Time.RealNow + 1d);
 
     /// <summary>At the last collection.</summary>
-    private static long Lasting()
+    private static long LongLivedBytes()
     {
         var sizes = GC.GetGCMemoryInfo(GCKind.Any).GenerationInfo;
         return sizes[2].SizeAfterBytes + sizes[3].SizeAfterBytes;
@@ -355,7 +355,7 @@ public sealed class GameWindow : IDisposable
     {
         Rlgl.DrawRenderBatchActive();
         byte* pixels = Rlgl.ReadScreenPixels(width, height);
-        var picture = Picture.ToFill(width, height);
+        var picture = Picture.Uninitialized(width, height);
         new Span<byte>(pixels, picture.Pixels.Length).CopyTo(picture.Pixels);
         Raylib.MemFree(pixels);
         return picture;

@@ -5,43 +5,43 @@ namespace Kobura.Engine;
 /// <summary>The heap of native code. Drivers without a graphics card keep all textures and meshes there. This class keeps it small.</summary>
 public static unsafe partial class NativeHeap
 {
-    private const int DirectFrom = -3;
+    private const int MalloptMmapThreshold = -3;
 
-    private const int KeptFree = -1;
+    private const int MalloptTrimThreshold = -1;
 
-    private const int Pools = -8;
+    private const int MalloptArenaMax = -8;
 
-    private const int FillNow = 23;
+    private const int MadvisePopulateWrite = 23;
 
     private const int PageBytes = 4096;
 
     /// <summary>Drivers add some bytes to a requested size.</summary>
-    private const int Margin = 512;
+    private const int MarginBytes = 512;
 
     /// <summary>Linux allows no more.</summary>
-    private const int Largest = 32 * 1024 * 1024;
+    private const int MostMmapThreshold = 32 * 1024 * 1024;
 
     /// <summary>Each arena keeps free memory of its own.</summary>
-    private const int MostPools = 4;
+    private const int MostArenas = 4;
 
     /// <summary>
     /// Drivers' buffers for drawing take a megabyte and a few bytes. Directly mapped, they would be new memory in each frame and slow it down.
     /// </summary>
-    private const int Large = 1088 * 1024;
+    private const int LeastMappedBytes = 1088 * 1024;
 
     /// <summary>While long-lived data is made.</summary>
-    private const int Lastingly = 16 * 1024;
+    private const int LeastLastingMappedBytes = 16 * 1024;
 
     /// <summary>Drivers need larger pieces for shader programs, so these take new memory.</summary>
-    private const int Hole = 24 * 1024;
+    private const int GapBytes = 24 * 1024;
 
     /// <summary>Some allocators don't show where new memory begins, and the loop wouldn't end.</summary>
-    private const int MostHoles = 8000;
+    private const int MostGaps = 8000;
 
-    private const int Spare = 32 * 1024 * 1024;
+    private const int SpareBytes = 32 * 1024 * 1024;
 
     /// <summary>A driver without a graphics card uses up to this much for one picture and then frees it.</summary>
-    private const int Picture = 128 * 1024 * 1024;
+    private const int MostPictureBytes = 128 * 1024 * 1024;
 
     /// <summary>
     /// Pieces of memory that a driver without a graphics card uses for a frame: large ones for its input, small ones for its
@@ -57,9 +57,9 @@ public static unsafe partial class NativeHeap
     /// </summary>
     public static void KeepTidy()
     {
-        Set(DirectFrom, Large);
-        Set(KeptFree, Picture);
-        Set(Pools, MostPools);
+        Set(MalloptMmapThreshold, LeastMappedBytes);
+        Set(MalloptTrimThreshold, MostPictureBytes);
+        Set(MalloptArenaMax, MostArenas);
     }
 
     /// <summary>
@@ -71,7 +71,7 @@ public static unsafe partial class NativeHeap
         if (OperatingSystem.IsLinux())
         {
             // These pieces are allocated during the trim, so it leaves their memory for the next frame.
-            WithFramePieces(static _ => Trim(Spare));
+            WithFramePieces(static _ => Trim(SpareBytes));
         }
     }
 
@@ -105,7 +105,7 @@ public static unsafe partial class NativeHeap
         }
 
         _isLasting = true;
-        Set(DirectFrom, Lastingly);
+        Set(MalloptMmapThreshold, LeastLastingMappedBytes);
         return new LastingScope(divide());
     }
 
@@ -118,13 +118,13 @@ public static unsafe partial class NativeHeap
         List<nint> walls = [];
         if (Find("malloc_usable_size") is var sizeOf and not 0)
         {
-            nint piece = (nint)NativeMemory.Alloc(Hole);
+            nint piece = (nint)NativeMemory.Alloc(GapBytes);
 
             // A larger piece than requested is new memory, which comes in whole pages.
-            while (walls.Count < MostHoles && ((delegate* unmanaged<nint, nuint>)sizeOf)(piece) < Hole + 1024)
+            while (walls.Count < MostGaps && ((delegate* unmanaged<nint, nuint>)sizeOf)(piece) < GapBytes + 1024)
             {
                 walls.Add(piece);
-                piece = (nint)NativeMemory.Alloc(Hole);
+                piece = (nint)NativeMemory.Alloc(GapBytes);
             }
 
             NativeMemory.Free((void*)piece);
@@ -150,18 +150,18 @@ public static unsafe partial class NativeHeap
     /// </summary>
     internal static ReadyScope Ready(params ReadOnlySpan<int> sizes)
     {
-        Set(DirectFrom, Largest);
+        Set(MalloptMmapThreshold, MostMmapThreshold);
         if (OperatingSystem.IsLinux())
         {
             Span<nint> pieces = stackalloc nint[sizes.Length];
             for (int i = 0; i < sizes.Length; i++)
             {
-                if (sizes[i] is > PageBytes and < Largest)
+                if (sizes[i] is > PageBytes and < MostMmapThreshold)
                 {
-                    nuint size = (nuint)(sizes[i] + Margin);
+                    nuint size = (nuint)(sizes[i] + MarginBytes);
                     pieces[i] = (nint)NativeMemory.Alloc(size);
                     nint first = (pieces[i] + PageBytes - 1) & -PageBytes;
-                    _ = Advise(first, (nuint)(pieces[i] + (nint)size - first), FillNow);
+                    _ = Advise(first, (nuint)(pieces[i] + (nint)size - first), MadvisePopulateWrite);
                 }
             }
 
@@ -198,7 +198,7 @@ public static unsafe partial class NativeHeap
 
     internal readonly ref struct ReadyScope
     {
-        public void Dispose() => Set(DirectFrom, _isLasting ? Lastingly : Large);
+        public void Dispose() => Set(MalloptMmapThreshold, _isLasting ? LeastLastingMappedBytes : LeastMappedBytes);
     }
 
     /// <param name="walls">Null inside another scope.</param>
@@ -210,7 +210,7 @@ public static unsafe partial class NativeHeap
             {
                 walls.ForEach(static wall => NativeMemory.Free((void*)wall));
                 _isLasting = false;
-                Set(DirectFrom, Large);
+                Set(MalloptMmapThreshold, LeastMappedBytes);
             }
         }
     }

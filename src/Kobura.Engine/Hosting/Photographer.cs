@@ -5,21 +5,21 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class Photographer(WorldRenderer lender, Graphics graphics) : IDisposable
 {
-    private const double Share = 0.004;
+    private const double LoadSecondsPerFrame = 0.004;
 
-    private const int IdleFrames = 150;
+    private const int MostIdleFrames = 150;
 
     private World? _studio;
     private WorldRenderer? _renderer;
     private Darkroom? _darkroom;
-    private int _idle;
+    private int _idleFrames;
 
     /// <param name="isPatient">Whether to take all waiting pictures before returning.</param>
     public void Work(bool isPatient)
     {
         while ((_studio ??= graphics.NextStudio()) is { } studio)
         {
-            _idle = 0;
+            _idleFrames = 0;
             if (!isPatient && lender.HasPhotographs)
             {
                 // One photograph of the window's own world is enough work for a frame.
@@ -36,7 +36,7 @@ internal sealed class Photographer(WorldRenderer lender, Graphics graphics) : ID
                 }
                 else
                 {
-                    goesOn = !_renderer.Prepare(Share) || !_renderer.DrawPart();
+                    goesOn = !_renderer.LoadMeshes(LoadSecondsPerFrame) || !_renderer.DrawPhotographPart();
                 }
             }
             finally
@@ -44,7 +44,7 @@ internal sealed class Photographer(WorldRenderer lender, Graphics graphics) : ID
                 // A failed picture is removed too, because others still wait.
                 if (!goesOn)
                 {
-                    Leave();
+                    CloseStudio();
                 }
             }
 
@@ -54,7 +54,7 @@ internal sealed class Photographer(WorldRenderer lender, Graphics graphics) : ID
             }
         }
 
-        if (_darkroom is not null && ++_idle > IdleFrames)
+        if (_darkroom is not null && ++_idleFrames > MostIdleFrames)
         {
             _darkroom.Dispose();
             _darkroom = null;
@@ -63,12 +63,12 @@ internal sealed class Photographer(WorldRenderer lender, Graphics graphics) : ID
 
     public void Dispose()
     {
-        Leave();
+        CloseStudio();
         _darkroom?.Dispose();
         _darkroom = null;
     }
 
-    private void Leave()
+    private void CloseStudio()
     {
         _renderer?.Dispose();
         _studio?.Dispose();

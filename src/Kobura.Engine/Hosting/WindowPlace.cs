@@ -5,15 +5,15 @@ namespace Kobura.Engine;
 public readonly record struct WindowPlace(int Width, int Height, bool IsMaximised)
 {
     /// <summary>At the desktop's usual scale.</summary>
-    public const int Title = 32;
+    public const int TitleBarPixels = 32;
 
-    private const int TaskBar = 48;
+    private const int TaskBarPixels = 48;
 
     /// <param name="scale">Scale of the desktop that the player has set; 1 is the usual size.</param>
     public static WindowPlace Choose((int Width, int Height) wanted, (int Width, int Height) screen, float scale)
     {
         var (width, height) = ((int)(wanted.Width * scale), (int)(wanted.Height * scale));
-        bool isTight = width > screen.Width || height > screen.Height - (int)((Title + TaskBar) * scale);
+        bool isTight = width > screen.Width || height > screen.Height - (int)((TitleBarPixels + TaskBarPixels) * scale);
         return new WindowPlace(Math.Min(width, screen.Width), Math.Min(height, screen.Height), isTight);
     }
 }

@@ -13,11 +13,11 @@ public sealed record WindowSettings
 
     public bool Multisampling { get; init; }
 
-    public int MostFrames { get; init; } = int.MaxValue;
+    public int MostFramesPerSecond { get; init; } = int.MaxValue;
 
     /// <summary>The window closes after this time; null leaves that to the player.</summary>
-    public float? Seconds { get; init; }
+    public float? PlaySeconds { get; init; }
 
     /// <summary>If set, frames run as fast as possible, each a thirtieth of a second long.</summary>
-    public string? Shot { get; init; }
+    public string? LastPictureFile { get; init; }
 }

@@ -55,7 +55,7 @@ public sealed partial class Input
         _axes[name] = Math.Clamp(value, -1f, 1f);
         if (value != 0f)
         {
-            Touch();
+            MarkActive();
         }
     }
 

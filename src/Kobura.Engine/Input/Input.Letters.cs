@@ -2,9 +2,9 @@ namespace Kobura.Engine;
 
 public sealed partial class Input
 {
-    private readonly Dictionary<Key, Key> _letters = [];
-    private Key _unwritten;
-    private int _unwrittenCount;
+    private readonly Dictionary<Key, Key> _labels = [];
+    private Key _lastKey;
+    private int _keysSinceText;
 
     private bool IsShiftHeld => _held.Contains(Key.LeftShift) || _held.Contains(Key.RightShift);
 
@@ -15,24 +15,24 @@ public sealed partial class Input
     /// The key as the player's keyboard labels it, for shortcuts such as Control and Z. Keys are known only by their
     /// place, so the labels are learned from the player's writing: a key that wrote a "z" is Z from then on.
     /// </summary>
-    private Key Labelled(Key key) => IsControlHeld ? _letters.GetValueOrDefault(key, key) : key;
+    private Key Labelled(Key key) => IsControlHeld ? _labels.GetValueOrDefault(key, key) : key;
 
     private void AwaitLetter(Key key)
     {
         if (key < Key.Escape)
         {
-            _unwritten = key;
-            _unwrittenCount++;
+            _lastKey = key;
+            _keysSinceText++;
         }
     }
 
     private void Learn(string text)
     {
-        if (_unwrittenCount == 1 && text.Length == 1 && char.IsAsciiLetter(text[0]))
+        if (_keysSinceText == 1 && text.Length == 1 && char.IsAsciiLetter(text[0]))
         {
-            _letters[_unwritten] = (Key)char.ToUpperInvariant(text[0]);
+            _labels[_lastKey] = (Key)char.ToUpperInvariant(text[0]);
         }
 
-        _unwrittenCount = 0;
+        _keysSinceText = 0;
     }
 }

@@ -27,12 +27,12 @@ public sealed partial class Input
         (GamepadButton.RightThumb, Key.PadRightStick),
     ];
 
-    private static readonly Vector2 Nowhere = new(-1f, -1f);
+    private static readonly Vector2 OutsideWindow = new(-1f, -1f);
 
     private Vector2 _lastMouse = new(float.NaN);
     private X11Events? _events;
     private bool _isPolled, _hadGamepad;
-    private bool _isHeld;
+    private bool _isPointerHeld;
 
     internal bool AsksToClose { get; private set; }
 
@@ -45,7 +45,7 @@ public sealed partial class Input
             _events = X11Events.OfWindow();
         }
 
-        while (WindowsMessages.Next(out bool isRepeat))
+        while (WindowsMessages.PassNext(out bool isRepeat))
         {
             PollButtons();
             PollKeys(isRepeat);
@@ -54,7 +54,7 @@ public sealed partial class Input
         bool hasMore;
         do
         {
-            hasMore = _events?.LeaveOne(isPointerFree: !_isHeld) == true;
+            hasMore = _events?.PassNext(isPointerFree: !_isPointerHeld) == true;
             Raylib.PollInputEvents();
             AsksToClose |= Raylib.WindowShouldClose();
             PollPointer();
@@ -80,19 +80,19 @@ public sealed partial class Input
     {
         var mouse = Raylib.GetMousePosition();
         bool holds = HoldsPointer && World.Interface.Top is null && Raylib.IsWindowFocused();
-        if (holds != _isHeld)
+        if (holds != _isPointerHeld)
         {
-            Hold(holds);
+            HoldPointer(holds);
         }
         else if (holds)
         {
-            PointerMoved += (mouse - _lastMouse) / World.Interface.Scale;
+            PointerMoved += (mouse - _lastMouse) / World.Interface.PixelsPerUnit;
             _lastMouse = mouse;
         }
         else if (mouse != _lastMouse)
         {
             _lastMouse = mouse;
-            MovePointer(mouse / World.Interface.Scale);
+            MovePointer(mouse / World.Interface.PixelsPerUnit);
         }
 
         for (var button = PointerButton.Left; button <= PointerButton.Middle; button++)
@@ -109,15 +109,15 @@ public sealed partial class Input
         }
     }
 
-    private void Hold(bool holds)
+    private void HoldPointer(bool holds)
     {
-        _isHeld = holds;
+        _isPointerHeld = holds;
         if (holds)
         {
             Raylib.DisableCursor();
             // The window has moved the pointer, not the player.
             _lastMouse = Raylib.GetMousePosition();
-            World.Interface.MovePointer(Nowhere);
+            World.Interface.MovePointer(OutsideWindow);
         }
         else
         {
@@ -178,11 +178,11 @@ public sealed partial class Input
             }
         }
 
-        SetAxis("Pad.X", Still(Raylib.GetGamepadAxisMovement(0, GamepadAxis.LeftX)));
-        SetAxis("Pad.Y", -Still(Raylib.GetGamepadAxisMovement(0, GamepadAxis.LeftY)));
-        SetAxis("PadLook.X", Still(Raylib.GetGamepadAxisMovement(0, GamepadAxis.RightX)));
-        SetAxis("PadLook.Y", -Still(Raylib.GetGamepadAxisMovement(0, GamepadAxis.RightY)));
+        SetAxis("Pad.X", ApplyDeadZone(Raylib.GetGamepadAxisMovement(0, GamepadAxis.LeftX)));
+        SetAxis("Pad.Y", -ApplyDeadZone(Raylib.GetGamepadAxisMovement(0, GamepadAxis.LeftY)));
+        SetAxis("PadLook.X", ApplyDeadZone(Raylib.GetGamepadAxisMovement(0, GamepadAxis.RightX)));
+        SetAxis("PadLook.Y", -ApplyDeadZone(Raylib.GetGamepadAxisMovement(0, GamepadAxis.RightY)));
     }
 
-    private static float Still(float value) => MathF.Abs(value) < 0.15f ? 0f : value;
+    private static float ApplyDeadZone(float value) => MathF.Abs(value) < 0.15f ? 0f : value;
 }

@@ -30,7 +30,7 @@ public sealed partial class Input : WorldSystem
     public bool IsPointerTaken => World.Interface.HasPointer;
 
     /// <summary>In real time, like <see cref="WorldTime.RealNow"/>.</summary>
-    public double LastUsed { get; private set; } = double.NegativeInfinity;
+    public double LastInputTime { get; private set; } = double.NegativeInfinity;
 
     public bool IsDown(Key key) => _down.Contains(key);
 
@@ -51,12 +51,12 @@ public sealed partial class Input : WorldSystem
 
     public bool UsesGamepad { get; private set; }
 
-    public bool HasMouse { get; private set; }
+    public bool HasUsedMouse { get; private set; }
 
     /// <summary>Raised for keys and gamepad buttons, even if the interface uses them, but not for mouse buttons.</summary>
     public event Action<Key>? Pressed;
 
-    public void Touch() => LastUsed = World.Time.RealNow;
+    public void MarkActive() => LastInputTime = World.Time.RealNow;
 
     /// <summary>The interface receives the key first.</summary>
     public void Press(Key key)
@@ -111,7 +111,7 @@ public sealed partial class Input : WorldSystem
             }
         }
 
-        Touch();
+        MarkActive();
         PointerMoved += to - Pointer;
         Pointer = to;
         World.Interface.MovePointer(to);
@@ -121,7 +121,7 @@ public sealed partial class Input : WorldSystem
     {
         var key = KeyOf(button);
         _tapped.Remove(key);
-        (UsesGamepad, HasMouse) = (false, true);
+        (UsesGamepad, HasUsedMouse) = (false, true);
         bool taken = button == PointerButton.Left ? World.Interface.PressPointer() : World.Interface.PressFocused(key) || World.Interface.KeepsOtherButtons;
         if (!taken && _down.Add(key))
         {
@@ -142,7 +142,7 @@ public sealed partial class Input : WorldSystem
     /// <summary>Up is positive.</summary>
     public void TurnWheel(float notches)
     {
-        Touch();
+        MarkActive();
         if (!World.Interface.ScrollPointer(new Vector2(0f, notches * 60f)))
         {
             Wheel += notches;
@@ -153,7 +153,7 @@ public sealed partial class Input : WorldSystem
     {
         if (_held.Count > 0 || _down.Count > 0 || PointerMoved != default)
         {
-            Touch();
+            MarkActive();
         }
 
         _pressed.Clear();

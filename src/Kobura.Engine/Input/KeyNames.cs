@@ -2,7 +2,7 @@ namespace Kobura.Engine;
 
 public static class KeyNames
 {
-    private static readonly Dictionary<Key, string> Others = new()
+    private static readonly Dictionary<Key, string> SpecialNames = new()
     {
         [Key.None] = "–",
         [Key.Space] = "Space",
@@ -54,5 +54,5 @@ public static class KeyNames
     };
 
     public static string Of(Key key) =>
-        Others.TryGetValue(key, out string? name) ? name : key.ToString().Replace("Digit", "").Replace("Keypad", "Num ");
+        SpecialNames.TryGetValue(key, out string? name) ? name : key.ToString().Replace("Digit", "").Replace("Keypad", "Num ");
 }

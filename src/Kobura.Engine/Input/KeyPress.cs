@@ -4,7 +4,7 @@ namespace Kobura.Engine;
 /// <param name="Key">Meaning in menus, such as Enter for a gamepad's lower button.</param>
 public readonly record struct KeyPress(Key Key, bool Shift = false, bool Control = false)
 {
-    public Key Pressed { get; init; } = Key;
+    public Key ActualKey { get; init; } = Key;
 
-    public bool Repeats { get; init; }
+    public bool IsRepeat { get; init; }
 }

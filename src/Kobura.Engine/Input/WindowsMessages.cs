@@ -12,26 +12,26 @@ internal static partial class WindowsMessages
     private const uint FirstKeyMessage = 0x100;
 
     // WM_KEYDOWN
-    private const uint KeyDown = 0x100;
+    private const uint KeyDownMessage = 0x100;
 
     // WM_MBUTTONDBLCLK
     private const uint LastButtonMessage = 0x209;
 
     // PM_REMOVE
-    private const uint Remove = 1;
+    private const uint RemoveOption = 1;
 
-    private const nint WasDown = 1 << 30;
+    private const nint WasDownBit = 1 << 30;
 
     /// <summary>Returns false if no message of keyboard or mouse waits.</summary>
-    public static bool Next(out bool isRepeat)
+    public static bool PassNext(out bool isRepeat)
     {
         isRepeat = false;
-        if (!OperatingSystem.IsWindows() || PeekMessageW(out var message, 0, FirstKeyMessage, LastButtonMessage, Remove) == 0)
+        if (!OperatingSystem.IsWindows() || PeekMessageW(out var message, 0, FirstKeyMessage, LastButtonMessage, RemoveOption) == 0)
         {
             return false;
         }
 
-        isRepeat = message.Kind == KeyDown && (message.Long & WasDown) != 0;
+        isRepeat = message.Kind == KeyDownMessage && (message.LParam & WasDownBit) != 0;
         _ = TranslateMessage(in message);
         DispatchMessageW(in message);
         return true;
@@ -51,8 +51,8 @@ internal static partial class WindowsMessages
     {
         public nint Window;
         public uint Kind;
-        public nint Wide;
-        public nint Long;
+        public nint WParam;
+        public nint LParam;
         public uint Time;
         public int X;
         public int Y;

@@ -42,7 +42,7 @@ internal sealed unsafe class X11Events
     }
 
     /// <summary>Returns whether more events wait. Successive movements of a free pointer count as one.</summary>
-    public bool LeaveOne(bool isPointerFree)
+    public bool PassNext(bool isPointerFree)
     {
         XEvent next;
         while (_check(_display, Mask, &next) != 0)

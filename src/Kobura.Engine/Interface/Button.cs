@@ -6,7 +6,7 @@ namespace Kobura.Engine;
 public class Button : Widget
 {
     // Some languages need more room.
-    private const float Smallest = 0.78f;
+    private const float LeastTextScale = 0.78f;
 
     public Button()
     {
@@ -30,7 +30,7 @@ public class Button : Widget
     /// <summary>Null takes the theme's.</summary>
     public float? TextSize { get; set => Set(ref field, value); }
 
-    public bool Tall { get; set => Set(ref field, value); }
+    public bool HasIconAbove { get; set => Set(ref field, value); }
 
     /// <summary>Applies to the icon too.</summary>
     public Align TextAlign { get; set => Set(ref field, value); } = Align.Center;
@@ -38,7 +38,7 @@ public class Button : Widget
     public bool Selected { get; set => Set(ref field, value); }
 
     /// <summary>For buttons where an accidental click would do harm, such as the second half of a double click.</summary>
-    public bool IsGrave { get; set; }
+    public bool IgnoresHastyClicks { get; set; }
 
     public override bool CanFocus => true;
 
@@ -50,11 +50,11 @@ public class Button : Widget
 
     protected internal override float LeastWidth => MathF.Max(base.LeastWidth, Children.Count > 0 ? 0f : MeasureContent(Vector2.Zero).X + Inset.Sum.X);
 
-    internal float TextWidth => Interface?.Fonts.Measure(Say(Text), Style.TextSize, Style.Bold) + 1f ?? 0f;
+    internal float TextWidth => Interface?.Fonts.Measure(Translate(Text), Style.TextSize, Style.Bold) + 1f ?? 0f;
 
-    internal float UsualWidth => TextWidth + Style.Padding.Left + Style.Padding.Right;
+    internal float PaddedTextWidth => TextWidth + Style.Padding.Left + Style.Padding.Right;
 
-    private float Space => Text.Length > 0 && Icon.Length > 0 ? (Tall ? 4f : Style.Gap) : 0f;
+    private float IconGap => Text.Length > 0 && Icon.Length > 0 ? (HasIconAbove ? 4f : Style.Gap) : 0f;
 
     protected override bool IsClickedByKeys => true;
 
@@ -62,9 +62,9 @@ public class Button : Widget
     {
         var text = TextArea();
         float icon = Icon.Length > 0 ? IconSize : 0f;
-        var own = Tall
-            ? new Vector2(MathF.Max(icon, text.X), icon + Space + text.Y)
-            : new Vector2(icon + Space + text.X, MathF.Max(icon, text.Y));
+        var own = HasIconAbove
+            ? new Vector2(MathF.Max(icon, text.X), icon + IconGap + text.Y)
+            : new Vector2(icon + IconGap + text.X, MathF.Max(icon, text.Y));
         return Vector2.Max(own, base.MeasureContent(room));
     }
 
@@ -73,29 +73,29 @@ public class Button : Widget
         base.Paint(painter, style);
         style = TextSize is { } size ? style with { TextSize = size } : style;
         var inner = Area.Inside(Inset);
-        var color = style.Text ?? Ink;
+        var color = style.TextColor ?? Ink;
         var text = TextArea();
         float icon = Icon.Length > 0 ? IconSize : 0f;
-        float room = Tall ? inner.Width : inner.Width - icon - Space;
+        float room = HasIconAbove ? inner.Width : inner.Width - icon - IconGap;
         if (text.X > room + 0.5f)
         {
-            float part = Math.Clamp(room / text.X, Smallest, 1f);
+            float part = Math.Clamp(room / text.X, LeastTextScale, 1f);
             (style, text) = (style with { TextSize = style.TextSize * part }, text * part);
         }
 
-        if (Tall)
+        if (HasIconAbove)
         {
-            float top = inner.Center.Y - ((icon + Space + text.Y) / 2f);
+            float top = inner.Center.Y - ((icon + IconGap + text.Y) / 2f);
             painter.Icon(Icon, new Vector2(inner.Center.X, top + (icon / 2f)), IconSize, color);
-            painter.Text(Say(Text), new Rect(inner.X, top + icon + Space, inner.Width, text.Y), style, color, Align.Center);
+            painter.Text(Translate(Text), new Rect(inner.X, top + icon + IconGap, inner.Width, text.Y), style, color, Align.Center);
             return;
         }
 
-        float free = MathF.Max(0f, inner.Width - icon - Space - text.X);
+        float free = MathF.Max(0f, inner.Width - icon - IconGap - text.X);
         float x = inner.X + (TextAlign == Align.Center ? free / 2f : TextAlign == Align.End ? free : 0f);
         painter.Icon(Icon, new Vector2(x + (icon / 2f), inner.Center.Y), IconSize, color);
-        x += icon + Space;
-        painter.Text(Say(Text), new Rect(x, inner.Y, MathF.Max(0f, inner.Right - x), inner.Height), style, color, Align.Start);
+        x += icon + IconGap;
+        painter.Text(Translate(Text), new Rect(x, inner.Y, MathF.Max(0f, inner.Right - x), inner.Height), style, color, Align.Start);
     }
 
     private Vector2 TextArea()
@@ -106,6 +106,6 @@ public class Button : Widget
         }
 
         float size = TextSize ?? Style.TextSize;
-        return new Vector2(host.Fonts.Measure(Say(Text), size, Style.Bold) + 0.5f, host.Fonts.LineHeight * size);
+        return new Vector2(host.Fonts.Measure(Translate(Text), size, Style.Bold) + 0.5f, host.Fonts.LineHeight * size);
     }
 }

@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 /// <summary>One hue with its saturation (to the right) and brightness (upwards).</summary>
 internal sealed class ColorField : Widget
 {
-    public Vector2 At { get; set; }
+    public Vector2 Position { get; set; }
 
     public float Hue { get; set; }
 
@@ -26,12 +26,12 @@ internal sealed class ColorField : Widget
         var full = Color.FromHsv(Hue, 1f, 1f);
         painter.Gradient(Area, Color.White, full, full, Color.White, 12f);
         painter.Gradient(Area, Color.Clear, Color.Clear, Color.Black, Color.Black, 12f);
-        painter.Knob(new Vector2(Area.X + (At.X * Area.Width), Area.Y + ((1f - At.Y) * Area.Height)), Color.FromHsv(Hue, At.X, At.Y));
+        painter.Knob(new Vector2(Area.X + (Position.X * Area.Width), Area.Y + ((1f - Position.Y) * Area.Height)), Color.FromHsv(Hue, Position.X, Position.Y));
     }
 
     private void MoveTo(Vector2 at)
     {
-        At = new Vector2(
+        Position = new Vector2(
             Math.Clamp((at.X - Area.X) / MathF.Max(1f, Area.Width), 0f, 1f), 1f - Math.Clamp((at.Y - Area.Y) / MathF.Max(1f, Area.Height), 0f, 1f));
         Moved?.Invoke();
     }

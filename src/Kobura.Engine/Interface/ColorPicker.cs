@@ -5,20 +5,20 @@ namespace Kobura.Engine;
 public class ColorPicker : Column
 {
     private readonly ColorField _field = new() { Name = "field" };
-    private readonly HueBar _hue = new() { Name = "hue" };
-    private readonly TextField _number = new("#RRGGBB") { Name = "number", MostLetters = 7, Grow = 1f };
+    private readonly HueBar _hueBar = new() { Name = "hue" };
+    private readonly TextField _hexField = new("#RRGGBB") { Name = "number", MostLetters = 7, Grow = 1f };
     private readonly ColorSpot _spot = new() { Width = 46f, Height = 46f };
     private Color _value = Color.White;
 
     public ColorPicker()
     {
         Gap = 10f;
-        _field.Moved = Picked;
-        _hue.Moved = Picked;
-        _number.Changed = Typed;
+        _field.Moved = OnPicked;
+        _hueBar.Moved = OnPicked;
+        _hexField.Changed = OnTyped;
         Children.Add(_field);
-        Children.Add(_hue);
-        Children.Add(new Row { Gap = 10f, Children = { _spot, _number } });
+        Children.Add(_hueBar);
+        Children.Add(new Row { Gap = 10f, Children = { _spot, _hexField } });
         SetSilently(_value);
     }
 
@@ -43,43 +43,43 @@ public class ColorPicker : Column
         var (hue, saturation, brightness) = value.ToHsv();
 
         // Grey has no hue: the bar stays where it was.
-        _hue.Hue = saturation > 0f ? hue : _hue.Hue;
-        _field.At = new Vector2(saturation, brightness);
-        Take(value);
-        _number.SetSilently(value.ToHex());
+        _hueBar.Hue = saturation > 0f ? hue : _hueBar.Hue;
+        _field.Position = new Vector2(saturation, brightness);
+        ApplyColor(value);
+        _hexField.SetSilently(value.ToHex());
     }
 
-    private void Picked()
+    private void OnPicked()
     {
-        var color = Color.FromHsv(_hue.Hue, _field.At.X, _field.At.Y);
+        var color = Color.FromHsv(_hueBar.Hue, _field.Position.X, _field.Position.Y);
         if (color != _value)
         {
-            Take(color);
-            _number.SetSilently(color.ToHex());
+            ApplyColor(color);
+            _hexField.SetSilently(color.ToHex());
             Changed?.Invoke(color);
         }
         else
         {
-            Take(color);
+            ApplyColor(color);
         }
     }
 
-    private void Typed(string text)
+    private void OnTyped(string text)
     {
         if (text.TrimStart('#').Length == 6 && Color.TryFromHex(text, out var color) && color != _value)
         {
             var (hue, saturation, brightness) = color.ToHsv();
-            _hue.Hue = saturation > 0f ? hue : _hue.Hue;
-            _field.At = new Vector2(saturation, brightness);
-            Take(color);
+            _hueBar.Hue = saturation > 0f ? hue : _hueBar.Hue;
+            _field.Position = new Vector2(saturation, brightness);
+            ApplyColor(color);
             Changed?.Invoke(color);
         }
     }
 
-    private void Take(Color color)
+    private void ApplyColor(Color color)
     {
         _value = color;
-        _field.Hue = _hue.Hue;
+        _field.Hue = _hueBar.Hue;
         _spot.Color = color;
         Repaint();
     }

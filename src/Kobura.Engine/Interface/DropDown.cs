@@ -4,7 +4,7 @@ namespace Kobura.Engine;
 
 public class DropDown : Widget
 {
-    private const float Around = 24f;
+    private const float ExtraListWidth = 24f;
 
     private int _index;
     private IReadOnlyList<string> _options = [];
@@ -63,7 +63,7 @@ public class DropDown : Widget
     protected internal override void OnClick()
     {
         var list = new ScrollList { RowHeight = 36f, Gap = 0f, MaxHeight = 300f, Name = "options" };
-        var popup = new Panel { Padding = 6f, Width = MathF.Max(Area.Width, MeasureContent(Area.Size).X + Around), Children = { list } };
+        var popup = new Panel { Padding = 6f, Width = MathF.Max(Area.Width, MeasureContent(Area.Size).X + ExtraListWidth), Children = { list } };
 
         // The options can change while the list is open, for example when a friend leaves. The player still gets the option with
         // the text that they clicked.
@@ -85,7 +85,7 @@ public class DropDown : Widget
             // Only the first options are measured, because the field needs no exact width.
             for (int i = 0; i < Math.Min(40, _options.Count); i++)
             {
-                widest = MathF.Max(widest, host.Fonts.Measure(Say(_options[i]), Style.TextSize, Style.Bold));
+                widest = MathF.Max(widest, host.Fonts.Measure(Translate(_options[i]), Style.TextSize, Style.Bold));
             }
         }
 
@@ -97,8 +97,8 @@ public class DropDown : Widget
         base.Paint(painter, style);
         var inner = Area.Inside(Inset);
         var room = inner with { Width = MathF.Max(0f, inner.Width - 20f) };
-        painter.Text(Say(Text), room, Fitting(Say(Text), room.Width, style), style.Text ?? Ink, Align.Start);
-        painter.Icon("down", new Vector2(inner.Right - 8f, inner.Center.Y), 18f, style.Text ?? Ink);
+        painter.Text(Translate(Text), room, ShrunkToFit(Translate(Text), room.Width, style), style.TextColor ?? Ink, Align.Start);
+        painter.Icon("down", new Vector2(inner.Right - 8f, inner.Center.Y), 18f, style.TextColor ?? Ink);
     }
 
     private void Choose(IReadOnlyList<string> options, int index)

@@ -16,7 +16,7 @@ public class Grid : Widget
     /// <summary>Null takes the theme's.</summary>
     public float? Gap { get; set => Set(ref field, value); }
 
-    private float Space => Gap ?? Style.Gap;
+    private float ActualGap => Gap ?? Style.Gap;
 
     protected override Vector2 MeasureContent(Vector2 room)
     {
@@ -27,7 +27,7 @@ public class Grid : Widget
             bottom = MathF.Max(bottom, slot.Bottom);
         }
 
-        return new Vector2((columns * (width + Space)) - Space, bottom);
+        return new Vector2((columns * (width + ActualGap)) - ActualGap, bottom);
     }
 
     protected override void ArrangeContent(Rect inner)
@@ -46,8 +46,8 @@ public class Grid : Widget
             return (Math.Max(1, Columns > 0 ? Columns : Children.Count), CellWidth);
         }
 
-        int columns = Columns > 0 ? Columns : Math.Max(1, (int)((room + Space) / (CellWidth + Space)));
-        return (columns, MathF.Max(0f, (room - (Space * (columns - 1))) / columns));
+        int columns = Columns > 0 ? Columns : Math.Max(1, (int)((room + ActualGap) / (CellWidth + ActualGap)));
+        return (columns, MathF.Max(0f, (room - (ActualGap * (columns - 1))) / columns));
     }
 
     private List<(Widget Child, Rect Slot)> Slots(int columns, float width)
@@ -69,8 +69,8 @@ public class Grid : Widget
                 Close();
             }
 
-            high = CellHeight > 0f ? CellHeight : MathF.Max(high, child.MeasureOuter(new Vector2(width, float.PositiveInfinity)).Y);
-            shown.Add((child, new Rect(column * (width + Space), y, width, 0f)));
+            high = CellHeight > 0f ? CellHeight : MathF.Max(high, child.MeasureWithMargin(new Vector2(width, float.PositiveInfinity)).Y);
+            shown.Add((child, new Rect(column * (width + ActualGap), y, width, 0f)));
         }
 
         Close();
@@ -83,7 +83,7 @@ public class Grid : Widget
                 shown[start] = (shown[start].Item1, shown[start].Item2 with { Height = high });
             }
 
-            y += high + Space;
+            y += high + ActualGap;
             high = CellHeight;
         }
     }

@@ -24,11 +24,11 @@ public class Image : Widget
     /// <summary>Borders in pixels of the texture that keep their size while the middle is stretched.</summary>
     public Edges? Slices { get; set => Set(ref field, value); }
 
-    private Vector2 Natural => Texture is null ? Vector2.Zero : new Vector2(Texture.Width * Part.Width, Texture.Height * Part.Height);
+    private Vector2 NaturalSize => Texture is null ? Vector2.Zero : new Vector2(Texture.Width * Part.Width, Texture.Height * Part.Height);
 
     protected override Vector2 MeasureContent(Vector2 room)
     {
-        var size = Natural;
+        var size = NaturalSize;
         if (size.X <= 0f || size.Y <= 0f)
         {
             return Vector2.Zero;
@@ -51,11 +51,11 @@ public class Image : Widget
 
         if (Slices is { } slices)
         {
-            painter.Sliced(Texture, Area, slices, Tint);
+            painter.NineSlice(Texture, Area, slices, Tint);
             return;
         }
 
-        var size = Natural;
+        var size = NaturalSize;
         var (place, part) = (Area, Part);
         float wide = Area.Width / size.X;
         float high = Area.Height / size.Y;

@@ -5,17 +5,17 @@ namespace Kobura.Engine;
 /// <summary>Shows the key to press: its name, or a common sign for a gamepad's button.</summary>
 public sealed class KeyMark : Label
 {
-    public const float Least = 28f;
+    public const float LeastBadgeSize = 28f;
 
     private const float SignSize = 20f;
 
-    private static readonly Dictionary<Key, Vector2> Ways = new()
+    private static readonly Dictionary<Key, Vector2> ButtonDirections = new()
     {
         [Key.PadWest] = -Vector2.UnitX, [Key.PadEast] = Vector2.UnitX, [Key.PadNorth] = -Vector2.UnitY, [Key.PadSouth] = Vector2.UnitY,
         [Key.PadLeft] = -Vector2.UnitX, [Key.PadRight] = Vector2.UnitX, [Key.PadUp] = -Vector2.UnitY, [Key.PadDown] = Vector2.UnitY,
     };
 
-    private static readonly Dictionary<Key, string> Short = new()
+    private static readonly Dictionary<Key, string> ShortNames = new()
     {
         [Key.PadLeftShoulder] = "LB", [Key.PadRightShoulder] = "RB", [Key.PadLeftTrigger] = "LT", [Key.PadRightTrigger] = "RT",
         [Key.PadLeftStick] = "L", [Key.PadRightStick] = "R",
@@ -27,8 +27,8 @@ public sealed class KeyMark : Label
     {
         Role = Roles.Badge,
         TextAlign = Align.Center,
-        MinWidth = Least,
-        MinHeight = Least,
+        MinWidth = LeastBadgeSize,
+        MinHeight = LeastBadgeSize,
         Key = key,
     };
 
@@ -40,19 +40,19 @@ public sealed class KeyMark : Label
             if (field != value)
             {
                 field = value;
-                Text = value == Key.None || Ways.ContainsKey(value) ? "" : Short.TryGetValue(value, out string? sign) ? sign : KeyNames.Of(value);
+                Text = value == Key.None || ButtonDirections.ContainsKey(value) ? "" : ShortNames.TryGetValue(value, out string? sign) ? sign : KeyNames.Of(value);
                 InvalidateLayout();
             }
         }
     }
 
-    protected override Vector2 MeasureContent(Vector2 room) => Ways.ContainsKey(Key) ? new Vector2(SignSize) : base.MeasureContent(room);
+    protected override Vector2 MeasureContent(Vector2 room) => ButtonDirections.ContainsKey(Key) ? new Vector2(SignSize) : base.MeasureContent(room);
 
     protected override void Paint(Painter painter, Style style)
     {
         base.Paint(painter, style);
         var ink = Ink;
-        if (Ways.TryGetValue(Key, out var way))
+        if (ButtonDirections.TryGetValue(Key, out var way))
         {
             var at = Area.Center;
             if (Key is >= Key.PadSouth and <= Key.PadNorth)

@@ -8,7 +8,7 @@ public class Label : Widget
     private TextLayout? _layout;
     private float _layoutWidth;
     private Style? _layoutStyle;
-    private string _said = "";
+    private string _shownText = "";
 
     public Label()
     {
@@ -33,7 +33,7 @@ public class Label : Widget
     public int MostLines { get; set => Change(ref field, value); } = int.MaxValue;
 
     /// <summary>Hidden letters keep their places, so that a text can appear letter by letter.</summary>
-    public int Letters
+    public int VisibleLetters
     {
         get;
         set
@@ -51,26 +51,26 @@ public class Label : Widget
     /// <summary>Null takes the colour of the text around it.</summary>
     public Color? Color { get; set => Change(ref field, value); }
 
-    public Color? Outline { get; set => Change(ref field, value); }
+    public Color? OutlineColor { get; set => Change(ref field, value); }
 
     public float? TextSize { get; set => Change(ref field, value); }
 
     public bool? Bold { get; set => Change(ref field, value); }
 
     /// <summary>A text that is too long for its lines shrinks to this scale before it is cut.</summary>
-    public float Smallest { get; set => Change(ref field, value); } = 1f;
+    public float LeastTextScale { get; set => Change(ref field, value); } = 1f;
 
     public bool IsCut => _layout?.IsCut == true;
 
     protected override string DefaultRole => Roles.Text;
 
-    protected override Vector2 MeasureContent(Vector2 room) => Set(room.X)?.Size ?? new Vector2(0f, 0f);
+    protected override Vector2 MeasureContent(Vector2 room) => LayOut(room.X)?.Size ?? new Vector2(0f, 0f);
 
     protected override void Paint(Painter painter, Style style)
     {
         base.Paint(painter, style);
         var inner = Area.Inside(Inset);
-        if (Set(inner.Width) is not { } layout)
+        if (LayOut(inner.Width) is not { } layout)
         {
             return;
         }
@@ -85,15 +85,15 @@ public class Label : Widget
         // Text is centred in a bar or pill, but begins at the top of a large field.
         float free = MathF.Max(0f, inner.Height - layout.Size.Y);
         float y = free < layout.Lines[0].Height * 1.5f ? free / 2f : 0f;
-        painter.Text(layout, new Vector2(inner.X + x, inner.Y + y), Color ?? Ink, Outline, Letters);
+        painter.Text(layout, new Vector2(inner.X + x, inner.Y + y), Color ?? Ink, OutlineColor, VisibleLetters);
     }
 
-    private TextLayout Even(TextLayout layout, IReadOnlyList<RichText.Piece> pieces, Fonts fonts)
+    private TextLayout BalanceLines(TextLayout layout, IReadOnlyList<RichText.Piece> pieces, Fonts fonts)
     {
         // Share of the width below which a last line counts as too short.
         const float Lost = 0.2f;
         int lines = layout.Lines.Count;
-        if (Rich || lines is < 2 or > 3 || layout.Lines[^1].Width > layout.Size.X * Lost || _said.Contains('\n'))
+        if (Rich || lines is < 2 or > 3 || layout.Lines[^1].Width > layout.Size.X * Lost || _shownText.Contains('\n'))
         {
             return layout;
         }
@@ -107,7 +107,7 @@ public class Label : Widget
             if (even.Lines.Count == lines)
             {
                 first ??= even;
-                if (!even.PartsPhrases)
+                if (!even.SplitsPhrases)
                 {
                     return even;
                 }
@@ -115,7 +115,7 @@ public class Label : Widget
         }
 
         // A short last line is better than a divided phrase.
-        return layout.PartsPhrases ? first ?? layout : layout;
+        return layout.SplitsPhrases ? first ?? layout : layout;
     }
 
     private void Change<T>(ref T field, T value)
@@ -128,25 +128,25 @@ public class Label : Widget
         }
     }
 
-    private TextLayout? Set(float width)
+    private TextLayout? LayOut(float width)
     {
         if (Text.Length == 0 || Interface is not { } host)
         {
             return null;
         }
 
-        string said = Verbatim ? Text : Say(Text);
-        if (_layout is null || _said != said || _layoutStyle != Style || width > _layoutWidth || width < _layout.Size.X - 0.01f)
+        string said = Verbatim ? Text : Translate(Text);
+        if (_layout is null || _shownText != said || _layoutStyle != Style || width > _layoutWidth || width < _layout.Size.X - 0.01f)
         {
-            _said = said;
+            _shownText = said;
             var style = new TextStyle(TextSize ?? Style.TextSize, Bold ?? Style.Bold);
-            if (Smallest < 1f)
+            if (LeastTextScale < 1f)
             {
-                style = Wrap ? Fitting(said, style, width, host.Fonts) : OnOneLine(said, style, width, host.Fonts);
+                style = Wrap ? ShrinkToLines(said, style, width, host.Fonts) : ShrinkToOneLine(said, style, width, host.Fonts);
             }
 
             var pieces = Pieces(said, style);
-            _layout = Even(TextLayout.Create(host.Fonts, pieces, width, Wrap ? MostLines : 1, TextAlign), pieces, host.Fonts);
+            _layout = BalanceLines(TextLayout.Create(host.Fonts, pieces, width, Wrap ? MostLines : 1, TextAlign), pieces, host.Fonts);
             _layoutWidth = width;
             _layoutStyle = Style;
         }
@@ -156,17 +156,17 @@ public class Label : Widget
 
     private IReadOnlyList<RichText.Piece> Pieces(string said, TextStyle style) => Rich ? RichText.Read(said, style) : [new RichText.Piece(said, style)];
 
-    private TextStyle OnOneLine(string said, TextStyle style, float width, Fonts fonts)
+    private TextStyle ShrinkToOneLine(string said, TextStyle style, float width, Fonts fonts)
     {
         float whole = TextLayout.Create(fonts, Pieces(said, style), float.MaxValue, 1).Size.X;
-        return whole > width ? style with { Size = style.Size * MathF.Max(Smallest, 0.99f * width / whole) } : style;
+        return whole > width ? style with { Size = style.Size * MathF.Max(LeastTextScale, 0.99f * width / whole) } : style;
     }
 
-    private TextStyle Fitting(string said, TextStyle style, float width, Fonts fonts)
+    private TextStyle ShrinkToLines(string said, TextStyle style, float width, Fonts fonts)
     {
         const float ShrinkFactor = 0.94f;
         var fitting = style;
-        while (!Fits() && fitting.Size * ShrinkFactor >= style.Size * Smallest)
+        while (!Fits() && fitting.Size * ShrinkFactor >= style.Size * LeastTextScale)
         {
             fitting = fitting with { Size = fitting.Size * ShrinkFactor };
         }

@@ -5,7 +5,7 @@ internal sealed class PadKeyboard : Panel
 {
     private const float ButtonHeight = 44f;
 
-    private const int Katakana = 'ア' - 'あ';
+    private const int HiraganaToKatakana = 'ア' - 'あ';
 
     // Translations replace rows by those of the player's own keyboard layout.
     private static readonly string[][] Pages =
@@ -26,8 +26,8 @@ internal sealed class PadKeyboard : Panel
     private PadKeyboard(TextField field)
     {
         (_field, Name, Padding, Width) = (field, "letters", 12f, 520f);
-        _erase = Marked("erase", Key.PadWest, "Erase", () => _field.OnKey(new KeyPress(Key.Backspace)));
-        _shift = new Button("Shift", Raise) { Name = "shift" };
+        _erase = MarkedButton("erase", Key.PadWest, "Erase", () => _field.OnKey(new KeyPress(Key.Backspace)));
+        _shift = new Button("Shift", ToggleShift) { Name = "shift" };
         Children.Add(new Column
         {
             Gap = 8f,
@@ -40,18 +40,18 @@ internal sealed class PadKeyboard : Panel
                     Children =
                     {
                         _shift,
-                        new Button("ä あ", Turn) { Name = "more-letters" },
-                        Marked("space", Key.PadNorth, "Blank", () => _field.OnText(" ")),
+                        new Button("ä あ", TurnPage) { Name = "more-letters" },
+                        MarkedButton("space", Key.PadNorth, "Blank", () => _field.OnText(" ")),
                         _erase,
                         new Button("", Finish, Roles.Primary, "check") { Name = "written" },
                     },
                 },
             },
         });
-        Fill();
+        FillLetters();
     }
 
-    public Key Erasing => Interface is not { } host ? Key.None
+    public Key HeldEraseButton => Interface is not { } host ? Key.None
         : host.World.Input.IsHeld(Key.PadWest) ? Key.PadWest
         : host.Focused == _erase && host.World.Input.IsHeld(Key.PadSouth) ? Key.PadSouth
         : Key.None;
@@ -80,36 +80,36 @@ internal sealed class PadKeyboard : Panel
         return false;
     }
 
-    private static Button Marked(string name, Key key, string text, Action clicked) => new("", clicked)
+    private static Button MarkedButton(string name, Key key, string text, Action clicked) => new("", clicked)
     {
         Name = name,
         Grow = 1f,
         Padding = 6f,
-        Children = { new Row { Gap = 6f, Along = Align.Center, Across = Align.Center, Children = { new KeyMark { Key = key }, new Label(text) { Bold = true, Wrap = false, Smallest = 0.7f } } } },
+        Children = { new Row { Gap = 6f, Along = Align.Center, Across = Align.Center, Children = { new KeyMark { Key = key }, new Label(text) { Bold = true, Wrap = false, LeastTextScale = 0.7f } } } },
     };
 
-    private void Fill()
+    private void FillLetters()
     {
         string[] rows = Array.ConvertAll(Pages[_page], r => _field.Interface!.Language?.Invoke(r) ?? r);
         _letters.Columns = rows[0].Length;
         _letters.Children.Clear();
         foreach (char letter in string.Concat(rows))
         {
-            string written = (!_isShifted ? letter : letter is >= 'ぁ' and <= 'ん' ? (char)(letter + Katakana) : char.ToUpperInvariant(letter)).ToString();
+            string written = (!_isShifted ? letter : letter is >= 'ぁ' and <= 'ん' ? (char)(letter + HiraganaToKatakana) : char.ToUpperInvariant(letter)).ToString();
             _letters.Children.Add(new Button(written, () => _field.OnText(written)) { Name = written, Padding = 0f });
         }
     }
 
-    private void Raise()
+    private void ToggleShift()
     {
         _isShifted = _shift.Selected = !_isShifted;
-        Fill();
+        FillLetters();
     }
 
-    private void Turn()
+    private void TurnPage()
     {
         _page = (_page + 1) % Pages.Length;
-        Fill();
+        FillLetters();
     }
 
     private void Finish()

@@ -15,7 +15,7 @@ public sealed partial class PictureDialog : Screen
     public Action<string?>? Done { get; set; }
 
     /// <summary>Empty starts in the player's pictures.</summary>
-    public string Folder { get; set; } = "";
+    public string StartFolder { get; set; } = "";
 
     protected internal override void OnBack() => Finish(null);
 
@@ -28,9 +28,9 @@ public sealed partial class PictureDialog : Screen
         }
 
         StartRoutine(AddDrives());
-        _up.Clicked = () => Enter(Path.GetDirectoryName(_folder) ?? _folder);
+        _up.Clicked = () => OpenFolder(Path.GetDirectoryName(_folder) ?? _folder);
         _use.Clicked = () => Finish(_chosen);
-        Enter(Directory.Exists(Folder) ? Folder : _places.Children.FirstOrDefault()?.Name ?? Path.GetPathRoot(Environment.CurrentDirectory)!);
+        OpenFolder(Directory.Exists(StartFolder) ? StartFolder : _places.Children.FirstOrDefault()?.Name ?? Path.GetPathRoot(Environment.CurrentDirectory)!);
     }
 
     /// <summary>Runs as a routine, because a missing network drive answers only after seconds.</summary>
@@ -50,10 +50,10 @@ public sealed partial class PictureDialog : Screen
     private void AddPlace(string path)
     {
         string name = Path.GetFileName(path) is { Length: > 0 } last ? last : path;
-        _places.Children.Add(new Button(name, () => Enter(path), Roles.Item, "folder") { Name = path, TextAlign = Align.Start });
+        _places.Children.Add(new Button(name, () => OpenFolder(path), Roles.Item, "folder") { Name = path, TextAlign = Align.Start });
     }
 
-    private void Enter(string folder)
+    private void OpenFolder(string folder)
     {
         _folder = folder;
         Choose(null);
@@ -84,7 +84,7 @@ public sealed partial class PictureDialog : Screen
             TextAlign = Align.Start,
             Selected = path == _chosen,
         };
-        button.Clicked = isFolder ? () => Enter(path) : () => Choose(path);
+        button.Clicked = isFolder ? () => OpenFolder(path) : () => Choose(path);
         return button;
     }
 

@@ -4,9 +4,9 @@ namespace Kobura.Engine;
 public sealed class QuestionDialog : Screen
 {
     // A busy player may not have noticed an unasked question yet.
-    private const double Surprise = 1d;
+    private const double LeastShownSeconds = 1d;
 
-    private double _shown;
+    private double _shownAt;
 
     public override ScreenKind Kind => ScreenKind.Dialog;
 
@@ -24,9 +24,9 @@ public sealed class QuestionDialog : Screen
     /// <summary>Empty leaves the answer out.</summary>
     public string Other { get; set; } = "";
 
-    public bool Destroys { get; set; }
+    public bool IsDestructive { get; set; }
 
-    public bool IsGrave { get; set; }
+    public bool DefaultsToNo { get; set; }
 
     /// <summary>Whether the question appears by itself during play, so that keys and clicks may be meant for the game.</summary>
     public bool IsUnasked { get; set; }
@@ -37,13 +37,13 @@ public sealed class QuestionDialog : Screen
 
     public Action? OnOther { get; set; }
 
-    protected internal override Widget? KeysBegin => Destroys || IsGrave ? Root.Find("no") : null;
+    protected internal override Widget? KeysBegin => IsDestructive || DefaultsToNo ? Root.Find("no") : null;
 
     protected internal override void OnBack() => Answer(OnNo);
 
     protected internal override bool OnKey(KeyPress key)
     {
-        if (key.Key is not (Key.Enter or Key.KeypadEnter) || key.Repeats || Destroys || IsGrave || (IsUnasked && No.Length > 0))
+        if (key.Key is not (Key.Enter or Key.KeypadEnter) || key.IsRepeat || IsDestructive || DefaultsToNo || (IsUnasked && No.Length > 0))
         {
             return false;
         }
@@ -73,9 +73,9 @@ public sealed class QuestionDialog : Screen
                         Margin = new Edges(0f, 12f, 0f, 0f),
                         Children =
                         {
-                            Other.Length > 0 ? new Button(Other, () => Answer(OnOther), Roles.Quiet) { Name = "other", IsGrave = true } : null,
+                            Other.Length > 0 ? new Button(Other, () => Answer(OnOther), Roles.Quiet) { Name = "other", IgnoresHastyClicks = true } : null,
                             No.Length > 0 ? new Button(No, () => Answer(OnNo)) { Name = "no" } : null,
-                            new Button(Yes, () => Answer(OnYes), Destroys ? Roles.Danger : Roles.Primary) { Name = "yes", IsGrave = No.Length > 0 },
+                            new Button(Yes, () => Answer(OnYes), IsDestructive ? Roles.Danger : Roles.Primary) { Name = "yes", IgnoresHastyClicks = No.Length > 0 },
                         },
                     },
                 },
@@ -83,11 +83,11 @@ public sealed class QuestionDialog : Screen
         },
     };
 
-    protected override void OnShown() => _shown = World.Time.RealNow;
+    protected override void OnShown() => _shownAt = World.Time.RealNow;
 
     private void Answer(Action? action)
     {
-        if (IsUnasked && World.Time.RealNow - _shown < Surprise)
+        if (IsUnasked && World.Time.RealNow - _shownAt < LeastShownSeconds)
         {
             return;
         }

@@ -24,7 +24,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public Rect Moved(Vector2 by) => this with { X = X + by.X, Y = Y + by.Y };
 
-    public Rect Common(Rect other)
+    public Rect Intersection(Rect other)
     {
         float x = MathF.Max(X, other.X);
         float y = MathF.Max(Y, other.Y);

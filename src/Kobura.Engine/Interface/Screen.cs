@@ -19,7 +19,7 @@ public abstract class Screen : Component
     internal double ShownAt { get; private set; }
 
     /// <summary>Null if the player had just clicked, or if the screen lies over the game.</summary>
-    internal Vector2? CameUnder { get; private set; }
+    internal Vector2? PointerWhenShown { get; private set; }
 
     public Action? Closed { get; set; }
 
@@ -50,14 +50,14 @@ public abstract class Screen : Component
         }
         else
         {
-            Interface.Visit(null);
+            Interface.FocusHud(null);
         }
     }
 
     /// <summary>Handles a key that no widget used. Returns whether the screen used it.</summary>
     protected internal virtual bool OnKey(KeyPress key)
     {
-        bool closes = OpenedBy is { } action && !key.Repeats && Interface.Focused?.TakesText != true && World.Input.Keys(action).Contains(key.Key);
+        bool closes = OpenedBy is { } action && !key.IsRepeat && Interface.Focused?.TakesText != true && World.Input.Keys(action).Contains(key.Key);
         if (closes)
         {
             OnBack();
@@ -104,7 +104,7 @@ public abstract class Screen : Component
     protected internal sealed override void OnEnable()
     {
         ShownAt = World.Time.RealNow;
-        CameUnder = Kind != ScreenKind.Hud && Interface.IsPointerIdle ? Interface.Pointer : null;
+        PointerWhenShown = Kind != ScreenKind.Hud && Interface.IsPointerIdle ? Interface.Pointer : null;
         Interface.Show(this);
         OnShown();
     }

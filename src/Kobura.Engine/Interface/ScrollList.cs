@@ -48,13 +48,13 @@ public class ScrollList : ScrollView
     protected override Vector2 MeasureContent(Vector2 room)
     {
         float width = float.IsFinite(room.X) ? room.X : MathF.Max(240f, CellWidth);
-        return new Vector2(width, MathF.Min(room.Y, Total(width)));
+        return new Vector2(width, MathF.Min(room.Y, TotalHeight(width)));
     }
 
     protected override void ArrangeContent(Rect inner)
     {
-        inner = Total(inner.Width) > inner.Height + 0.5f ? inner with { Width = inner.Width - Gutter } : inner;
-        ContentLength = Total(inner.Width);
+        inner = TotalHeight(inner.Width) > inner.Height + 0.5f ? inner with { Width = inner.Width - ScrollBarGutter } : inner;
+        ContentLength = TotalHeight(inner.Width);
         float offset = Math.Clamp(Offset, 0f, MathF.Max(0f, ContentLength - inner.Height));
         _inner = inner;
         int columns = Columns(inner.Width);
@@ -96,7 +96,7 @@ public class ScrollList : ScrollView
 
     private int Columns(float width) => CellWidth > 0f ? Math.Max(1, (int)((width + Gap) / (CellWidth + Gap))) : 1;
 
-    private float Total(float width) => MathF.Max(0f, ((Count + Columns(width) - 1) / Columns(width) * Pitch) - Gap);
+    private float TotalHeight(float width) => MathF.Max(0f, ((Count + Columns(width) - 1) / Columns(width) * Pitch) - Gap);
 
     private Rect Place(int index, Rect inner, float offset)
     {

@@ -4,11 +4,11 @@ namespace Kobura.Engine;
 
 public class ScrollView : Widget
 {
-    private protected const float Gutter = 14f;
+    private protected const float ScrollBarGutter = 14f;
 
-    private const float Fade = 30f;
+    private const float FadeHeight = 30f;
 
-    private const float Near = 40f;
+    private const float EndTolerance = 40f;
 
     private float _offset;
 
@@ -19,7 +19,7 @@ public class ScrollView : Widget
         get => _offset;
         set
         {
-            float to = Math.Clamp(value, 0f, MathF.Max(0f, ContentLength - Length));
+            float to = Math.Clamp(value, 0f, MathF.Max(0f, ContentLength - ViewLength));
             if (to != _offset)
             {
                 _offset = to;
@@ -30,9 +30,9 @@ public class ScrollView : Widget
 
     public float ContentLength { get; private protected set; }
 
-    public float BarRoom => !Sideways && ContentLength > Length + 0.5f ? Gutter : 0f;
+    public float ScrollBarRoom => !Sideways && ContentLength > ViewLength + 0.5f ? ScrollBarGutter : 0f;
 
-    public bool IsAtEnd => _offset >= ContentLength - Length - Near;
+    public bool IsAtEnd => _offset >= ContentLength - ViewLength - EndTolerance;
 
     protected Rect Inner => Area.Inside(Inset);
 
@@ -40,9 +40,9 @@ public class ScrollView : Widget
 
     protected internal override bool TakesPointer => true;
 
-    private float Length => Sideways ? Inner.Width : Inner.Height;
+    private float ViewLength => Sideways ? Inner.Width : Inner.Height;
 
-    private bool FadesOut => !Sideways && Length >= 3f * Fade;
+    private bool FadesOut => !Sideways && ViewLength >= 3f * FadeHeight;
 
     public void ScrollToTop() => Offset = 0f;
 
@@ -72,7 +72,7 @@ public class ScrollView : Widget
     protected internal override void Reveal(Rect area)
     {
         float before = Sideways ? Inner.X - area.X : Inner.Y - area.Y;
-        float after = Sideways ? area.Right - Inner.Right : area.Bottom - Inner.Bottom + (FadesOut ? Fade : 0f);
+        float after = Sideways ? area.Right - Inner.Right : area.Bottom - Inner.Bottom + (FadesOut ? FadeHeight : 0f);
         if (before > 0f)
         {
             Offset -= before;
@@ -92,7 +92,7 @@ public class ScrollView : Widget
         ContentLength = Total(inner);
         if (ContentLength > (Sideways ? inner.Width : inner.Height) + 0.5f)
         {
-            inner = Sideways ? inner with { Height = inner.Height - Gutter } : inner with { Width = inner.Width - Gutter };
+            inner = Sideways ? inner with { Height = inner.Height - ScrollBarGutter } : inner with { Width = inner.Width - ScrollBarGutter };
             ContentLength = Total(inner);
         }
 
@@ -110,17 +110,17 @@ public class ScrollView : Widget
     {
         painter.PushClip(Area);
         base.PaintChildren(painter);
-        if (ContentLength <= Length + 0.5f)
+        if (ContentLength <= ViewLength + 0.5f)
         {
             painter.PopClip();
             return;
         }
 
-        PaintMore(painter);
+        PaintEndFade(painter);
         painter.PopClip();
 
-        float bar = MathF.Max(24f, Length * Length / ContentLength);
-        float from = (Length - bar) * _offset / (ContentLength - Length);
+        float bar = MathF.Max(24f, ViewLength * ViewLength / ContentLength);
+        float from = (ViewLength - bar) * _offset / (ContentLength - ViewLength);
         var place = Sideways
             ? new Rect(Inner.X + from, Area.Bottom - 6f, bar, 5f)
             : new Rect(Area.Right - 6f, Inner.Y + from, 5f, bar);
@@ -128,17 +128,17 @@ public class ScrollView : Widget
     }
 
     /// <summary>Without the fade, a view that ends exactly between two rows would look complete.</summary>
-    private void PaintMore(Painter painter)
+    private void PaintEndFade(Painter painter)
     {
-        float part = Math.Clamp((ContentLength - Length - _offset) / Fade, 0f, 1f);
+        float part = Math.Clamp((ContentLength - ViewLength - _offset) / FadeHeight, 0f, 1f);
         if (part <= 0f || !FadesOut)
         {
             return;
         }
 
-        var ground = painter.Ground;
-        painter.Fill(new Rect(Area.X, Area.Bottom - Fade, Area.Width - Gutter, Fade), ground.WithAlpha(0f), 0f, ground.WithAlpha(part * ground.A / 255f));
-        painter.Icon("down", new Vector2(Inner.X + ((Inner.Width - Gutter) / 2f), Area.Bottom - 9f), 18f, Ink.WithAlpha(part));
+        var ground = painter.SurfaceColor;
+        painter.Fill(new Rect(Area.X, Area.Bottom - FadeHeight, Area.Width - ScrollBarGutter, FadeHeight), ground.WithAlpha(0f), 0f, ground.WithAlpha(part * ground.A / 255f));
+        painter.Icon("down", new Vector2(Inner.X + ((Inner.Width - ScrollBarGutter) / 2f), Area.Bottom - 9f), 18f, Ink.WithAlpha(part));
     }
 
     private float Total(Rect inner)
@@ -146,7 +146,7 @@ public class ScrollView : Widget
         float length = 0f;
         foreach (var child in Children)
         {
-            var size = child.MeasureOuter(Endless(inner.Size));
+            var size = child.MeasureWithMargin(Endless(inner.Size));
             length = MathF.Max(length, Sideways ? size.X : size.Y);
         }
 

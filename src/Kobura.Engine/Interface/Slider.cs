@@ -53,7 +53,7 @@ public class Slider : Widget
 
     protected internal override bool KeepsDrag => true;
 
-    private float Part => Most > Least ? Math.Clamp((_value - Least) / (Most - Least), 0f, 1f) : 0f;
+    private float FilledShare => Most > Least ? Math.Clamp((_value - Least) / (Most - Least), 0f, 1f) : 0f;
 
     public void SetSilently(float value)
     {
@@ -93,7 +93,7 @@ public class Slider : Widget
     {
         var inner = Area.Inside(Inset);
         var track = new Rect(inner.X, inner.Center.Y - 4f, inner.Width, 8f);
-        float x = track.X + 11f + (Part * MathF.Max(0f, track.Width - 22f));
+        float x = track.X + 11f + (FilledShare * MathF.Max(0f, track.Width - 22f));
         painter.Fill(track, style.Fill, 4f);
         painter.Fill(track with { Width = x - track.X }, style.Accent, 4f);
         var knob = new Rect(x - 11f, inner.Center.Y - 11f, 22f, 22f);

@@ -21,7 +21,7 @@ public abstract class Stack : Widget
     /// <summary>Position across the stack, for children without an anchor of their own.</summary>
     public Align Across { get; set => Set(ref field, value); }
 
-    private float Space => Gap ?? Style.Gap;
+    private float ActualGap => Gap ?? Style.Gap;
 
     protected override Vector2 MeasureContent(Vector2 room)
     {
@@ -29,12 +29,12 @@ public abstract class Stack : Widget
         float along = 0f;
         foreach (var (child, share) in Shares(room))
         {
-            var size = child.MeasureOuter(Vec(share, Other(room)));
+            var size = child.MeasureWithMargin(ToVector(share, Cross(room)));
             along += Main(size);
-            wide = MathF.Max(wide, Other(size));
+            wide = MathF.Max(wide, Cross(size));
         }
 
-        return Vec(along + Gaps(), wide);
+        return ToVector(along + Gaps(), wide);
     }
 
     protected override void ArrangeContent(Rect inner)
@@ -45,19 +45,19 @@ public abstract class Stack : Widget
         foreach (var (child, share) in shares)
         {
             grows |= child.Grow > 0f;
-            used += child.Grow > 0f ? share : Main(child.MeasureOuter(Vec(share, Other(inner.Size))));
+            used += child.Grow > 0f ? share : Main(child.MeasureWithMargin(ToVector(share, Cross(inner.Size))));
         }
 
         float free = grows ? 0f : Main(inner.Size) - used;
         float at = Along == Align.Center ? free / 2f : Along == Align.End ? free : 0f;
         foreach (var (child, share) in shares)
         {
-            float length = child.Grow > 0f ? share : Main(child.MeasureOuter(Vec(share, Other(inner.Size))));
+            float length = child.Grow > 0f ? share : Main(child.MeasureWithMargin(ToVector(share, Cross(inner.Size))));
             var slot = _down
                 ? new Rect(inner.X, inner.Y + at, inner.Width, length)
                 : new Rect(inner.X + at, inner.Y, length, inner.Height);
             child.Arrange(slot, _down ? new Anchor(Across, Align.Stretch) : new Anchor(Align.Stretch, Across));
-            at += length + Space;
+            at += length + ActualGap;
         }
     }
 
@@ -66,7 +66,7 @@ public abstract class Stack : Widget
     {
         float left = Main(room) - Gaps();
         float weights = 0f;
-        float others = Children.Sum(Least);
+        float others = Children.Sum(LeastLength);
         var shares = new List<(Widget, float)>(Children.Count);
         foreach (var child in Children)
         {
@@ -82,11 +82,11 @@ public abstract class Stack : Widget
                 continue;
             }
 
-            float least = Least(child);
+            float least = LeastLength(child);
             others -= least;
             float share = MathF.Max(0f, MathF.Max(left - others, MathF.Min(left, least)));
             shares.Add((child, share));
-            left -= Main(child.MeasureOuter(Vec(share, Other(room))));
+            left -= Main(child.MeasureWithMargin(ToVector(share, Cross(room))));
         }
 
         if (weights > 0f)
@@ -106,7 +106,7 @@ public abstract class Stack : Widget
             again = false;
             foreach (var (child, _) in shares)
             {
-                float least = child.Grow > 0f ? Least(child) : 0f;
+                float least = child.Grow > 0f ? LeastLength(child) : 0f;
                 if (child.Grow > 0f && least > free * child.Grow / MathF.Max(1e-6f, weights) + 0.01f && settled.TryAdd(child, MathF.Min(least, free)))
                 {
                     free = MathF.Max(0f, free - least);
@@ -134,14 +134,14 @@ public abstract class Stack : Widget
             shown += child.Visible ? 1 : 0;
         }
 
-        return Space * Math.Max(0, shown - 1);
+        return ActualGap * Math.Max(0, shown - 1);
     }
 
-    private float Least(Widget child) => _down || !child.Visible ? 0f : child.LeastWidth + child.Margin.Sum.X;
+    private float LeastLength(Widget child) => _down || !child.Visible ? 0f : child.LeastWidth + child.Margin.Sum.X;
 
     private float Main(Vector2 v) => _down ? v.Y : v.X;
 
-    private float Other(Vector2 v) => _down ? v.X : v.Y;
+    private float Cross(Vector2 v) => _down ? v.X : v.Y;
 
-    private Vector2 Vec(float main, float other) => _down ? new Vector2(other, main) : new Vector2(main, other);
+    private Vector2 ToVector(float main, float other) => _down ? new Vector2(other, main) : new Vector2(main, other);
 }

@@ -15,17 +15,17 @@ public sealed record Style
 
     public float Radius { get; init; }
 
-    public float Shadow { get; init; }
+    public float ShadowWidth { get; init; }
 
     public Color ShadowColor { get; init; } = new(30, 24, 50, 50);
 
     /// <summary>A darker edge at the bottom, as on a key that can be pressed. The padding must be at least as high.</summary>
-    public float Lip { get; init; }
+    public float LipHeight { get; init; }
 
     public Color LipColor { get; init; }
 
     /// <summary>For icons too; null takes the parent's.</summary>
-    public Color? Text { get; init; }
+    public Color? TextColor { get; init; }
 
     public float TextSize { get; init; } = 16f;
 
@@ -55,9 +55,9 @@ public sealed record Style
         FillEnd = a.FillEnd is null && b.FillEnd is null ? null : Mix(a.FillEnd ?? a.Fill, b.FillEnd ?? b.Fill, t),
         Border = Mix(a.Border, b.Border, t),
         BorderWidth = a.BorderWidth + ((b.BorderWidth - a.BorderWidth) * t),
-        Lip = a.Lip + ((b.Lip - a.Lip) * t),
-        Shadow = a.Shadow + ((b.Shadow - a.Shadow) * t),
-        Text = a.Text is { } from && b.Text is { } to ? Color.Lerp(from, to, t) : b.Text,
+        LipHeight = a.LipHeight + ((b.LipHeight - a.LipHeight) * t),
+        ShadowWidth = a.ShadowWidth + ((b.ShadowWidth - a.ShadowWidth) * t),
+        TextColor = a.TextColor is { } from && b.TextColor is { } to ? Color.Lerp(from, to, t) : b.TextColor,
         Accent = Mix(a.Accent, b.Accent, t),
     };
 

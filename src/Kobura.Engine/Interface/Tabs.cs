@@ -5,11 +5,11 @@ namespace Kobura.Engine;
 /// <summary>A row of buttons of which one is chosen. It shows no pages itself: react to <see cref="Changed"/>.</summary>
 public class Tabs : Row
 {
-    private const float LeastSide = 6f;
+    private const float LeastSidePadding = 6f;
 
-    private const float Smallest = 0.75f;
+    private const float LeastTextScale = 0.75f;
 
-    private const float Rounding = 0.01f;
+    private const float RoundingTolerance = 0.01f;
 
     private int _index;
 
@@ -70,40 +70,40 @@ public class Tabs : Row
     protected override Vector2 MeasureContent(Vector2 room)
     {
         var size = base.MeasureContent(room);
-        var buttons = WordsAlone();
-        float usual = buttons.Sum(static b => b.UsualWidth) + (Between * (buttons.Length - 1));
+        var buttons = TextOnlyButtons();
+        float usual = buttons.Sum(static b => b.PaddedTextWidth) + (TabGap * (buttons.Length - 1));
         return size with { X = MathF.Max(size.X, MathF.Min(usual, room.X)) };
     }
 
     protected override void ArrangeContent(Rect inner)
     {
-        if (WordsAlone() is { Length: > 0 } buttons)
+        if (TextOnlyButtons() is { Length: > 0 } buttons)
         {
-            Fit(buttons, inner.Width - (Between * (buttons.Length - 1)));
+            ShrinkToFit(buttons, inner.Width - (TabGap * (buttons.Length - 1)));
         }
 
         base.ArrangeContent(inner);
     }
 
-    private float Between => Gap ?? Style.Gap;
+    private float TabGap => Gap ?? Style.Gap;
 
-    private Button[] WordsAlone()
+    private Button[] TextOnlyButtons()
     {
         Button[] buttons = [.. Children.OfType<Button>().Where(static b => b.Visible)];
         return buttons.All(static b => b.Icon.Length == 0) ? buttons : [];
     }
 
-    private static void Fit(Button[] buttons, float room)
+    private static void ShrinkToFit(Button[] buttons, float room)
     {
         float words = buttons.Sum(static b => b.TextWidth);
-        float side = MathF.Floor(((room - words) / (2f * buttons.Length)) + Rounding);
+        float side = MathF.Floor(((room - words) / (2f * buttons.Length)) + RoundingTolerance);
         foreach (var button in buttons)
         {
             var usual = button.Style;
             bool isTight = side < usual.Padding.Left;
-            float fits = (room - (2f * LeastSide * buttons.Length)) / words;
-            button.Padding = isTight ? usual.Padding with { Left = MathF.Max(side, LeastSide), Right = MathF.Max(side, LeastSide) } : null;
-            button.TextSize = isTight && fits < 1f ? usual.TextSize * MathF.Max(fits, Smallest) : null;
+            float fits = (room - (2f * LeastSidePadding * buttons.Length)) / words;
+            button.Padding = isTight ? usual.Padding with { Left = MathF.Max(side, LeastSidePadding), Right = MathF.Max(side, LeastSidePadding) } : null;
+            button.TextSize = isTight && fits < 1f ? usual.TextSize * MathF.Max(fits, LeastTextScale) : null;
         }
     }
 }

@@ -32,11 +32,11 @@ public partial class TextField
         base.Paint(painter, style);
         var inner = Inner;
         painter.PushClip(inner.Grown(2f));
-        var ink = style.Text ?? Ink;
+        var ink = style.TextColor ?? Ink;
         if (_text.Length == 0)
         {
             var place = Multiline ? inner with { Height = style.TextSize * 1.32f } : inner;
-            painter.Text(Say(Hint), place, Fitting(Say(Hint), place.Width, style), ink.WithAlpha(0.5f), Align.Start);
+            painter.Text(Translate(Hint), place, ShrunkToFit(Translate(Hint), place.Width, style), ink.WithAlpha(0.5f), Align.Start);
         }
 
         if (Lay(inner.Width) is { } layout)
@@ -47,7 +47,7 @@ public partial class TextField
             var origin = new Vector2(inner.X, Top(inner, layout)) - _scroll;
             PaintSelection(painter, layout, origin, style);
             painter.Text(layout, origin, ink);
-            if (IsWrittenInto && painter.Blink())
+            if (IsWrittenInto && painter.IsCaretVisible())
             {
                 painter.Fill(new Rect(origin.X + caret.X - 0.5f, origin.Y + caret.Y + 2f, 2f, height - 4f), style.Accent, 1f);
             }

@@ -2,7 +2,7 @@ namespace Kobura.Engine;
 
 public partial class TextField
 {
-    private readonly List<(string Text, int Caret)> _past = [];
+    private readonly List<(string Text, int Caret)> _undoStates = [];
     private int _caret;
     private int _anchor;
 
@@ -21,10 +21,10 @@ public partial class TextField
 
     protected internal override bool OnKey(KeyPress key)
     {
-        if (key.Pressed is >= Key.PadSouth and < Key.MouseLeft)
+        if (key.ActualKey is >= Key.PadSouth and < Key.MouseLeft)
         {
             // A gamepad continues with its on-screen keyboard.
-            bool writes = key.Pressed == Key.PadSouth && !ReadOnly;
+            bool writes = key.ActualKey == Key.PadSouth && !ReadOnly;
             if (writes)
             {
                 PadKeyboard.Open(this);
@@ -36,10 +36,10 @@ public partial class TextField
         switch (key.Key)
         {
             case Key.Left:
-                Move(key.Shift || SelectionStart == SelectionEnd ? Before(_caret, key.Control) : SelectionStart, key.Shift);
+                Move(key.Shift || SelectionStart == SelectionEnd ? PositionBefore(_caret, key.Control) : SelectionStart, key.Shift);
                 return true;
             case Key.Right:
-                Move(key.Shift || SelectionStart == SelectionEnd ? After(_caret, key.Control) : SelectionEnd, key.Shift);
+                Move(key.Shift || SelectionStart == SelectionEnd ? PositionAfter(_caret, key.Control) : SelectionEnd, key.Shift);
                 return true;
             case Key.Up or Key.Down when Multiline:
                 Move(LineAway(key.Key == Key.Up ? -1 : 1), key.Shift);
@@ -52,10 +52,10 @@ public partial class TextField
                 Move(end < 0 ? _text.Length : end, key.Shift);
                 return true;
             case Key.Backspace:
-                Erase(Before(_caret, key.Control), _caret);
+                Erase(PositionBefore(_caret, key.Control), _caret);
                 return true;
             case Key.Delete:
-                Erase(_caret, After(_caret, key.Control));
+                Erase(_caret, PositionAfter(_caret, key.Control));
                 return true;
             case Key.Enter or Key.KeypadEnter when Multiline && !key.Control:
                 Type("\n");
@@ -87,9 +87,9 @@ public partial class TextField
             case Key.V:
                 Type(clipboard.Text);
                 return true;
-            case Key.Z when _past.Count > 0 && !ReadOnly:
-                var (text, caret) = _past[^1];
-                _past.RemoveAt(_past.Count - 1);
+            case Key.Z when _undoStates.Count > 0 && !ReadOnly:
+                var (text, caret) = _undoStates[^1];
+                _undoStates.RemoveAt(_undoStates.Count - 1);
                 _text = text;
                 _caret = _anchor = caret;
                 Relayout();
@@ -137,12 +137,12 @@ public partial class TextField
             return;
         }
 
-        if (_past.Count == 100)
+        if (_undoStates.Count == 100)
         {
-            _past.RemoveAt(0);
+            _undoStates.RemoveAt(0);
         }
 
-        _past.Add((_text, _caret));
+        _undoStates.Add((_text, _caret));
         _text = _text[..from] + by + _text[to..];
         _caret = _anchor = from + by.Length;
         Relayout();
@@ -156,7 +156,7 @@ public partial class TextField
         Repaint();
     }
 
-    private int Before(int at, bool word)
+    private int PositionBefore(int at, bool word)
     {
         if (at == 0)
         {
@@ -172,7 +172,7 @@ public partial class TextField
         return at;
     }
 
-    private int After(int at, bool word)
+    private int PositionAfter(int at, bool word)
     {
         if (at >= _text.Length)
         {

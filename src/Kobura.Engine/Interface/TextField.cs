@@ -23,7 +23,7 @@ public partial class TextField : Widget
     /// <summary>Called when the player presses Enter, or Control and Enter in a field of several lines.</summary>
     public Action<string>? Entered { get; set; }
 
-    public Action<string>? Left { get; set; }
+    public Action<string>? FocusLost { get; set; }
 
     public string Text
     {
@@ -79,7 +79,7 @@ public partial class TextField : Widget
     }
 
     /// <summary>Text typed since the sending stays.</summary>
-    public void Empty(string sent)
+    public void RemoveSent(string sent)
     {
         string now = _text.TrimStart();
         Text = now.StartsWith(sent, StringComparison.Ordinal) ? now[sent.Length..].TrimStart() : now;
@@ -93,7 +93,7 @@ public partial class TextField : Widget
         if (!IsWrittenInto)
         {
             _anchor = _caret;
-            Left?.Invoke(_text);
+            FocusLost?.Invoke(_text);
         }
     }
 }

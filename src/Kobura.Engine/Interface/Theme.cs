@@ -18,7 +18,7 @@ public sealed class Theme(string name)
     /// <summary>Colour of the rim around text and icons directly over the game.</summary>
     public Color BareRim { get; init; } = Color.FromHex("#2E2A3F");
 
-    public float Motion { get; init; } = 0.12f;
+    public float TransitionSeconds { get; init; } = 0.12f;
 
     public Style this[string role]
     {
@@ -33,17 +33,17 @@ public sealed class Theme(string name)
     public static Theme Plain()
     {
         var ink = Color.FromHex("#2E2A3F");
-        var surface = new Style { Fill = Color.White, Radius = 12f, Text = ink, Padding = 16f, Gap = 12f };
+        var surface = new Style { Fill = Color.White, Radius = 12f, TextColor = ink, Padding = 16f, Gap = 12f };
         var button = new Style
         {
             Fill = Color.FromHex("#E9E6F2"),
             Radius = 12f,
-            Text = ink,
+            TextColor = ink,
             Bold = true,
             Padding = new Edges(16f, 8f),
             MinHeight = 40f,
         };
-        var strong = button with { Fill = Color.FromHex("#4C7DF0"), Text = Color.White };
+        var strong = button with { Fill = Color.FromHex("#4C7DF0"), TextColor = Color.White };
         return new Theme("plain")
         {
             [Roles.Panel] = surface,
@@ -59,14 +59,14 @@ public sealed class Theme(string name)
             [Roles.Item] = button with { Fill = Color.Clear, Bold = false, Selected = button },
             [Roles.Tile] = button with { Bold = false, Selected = strong },
             [Roles.Field] = button with { Bold = false },
-            [Roles.Toggle] = new Style { Text = ink, MinHeight = 32f },
+            [Roles.Toggle] = new Style { TextColor = ink, MinHeight = 32f },
             [Roles.Slider] = new Style { Fill = button.Fill, MinHeight = 32f },
             [Roles.Progress] = new Style { Fill = button.Fill, Radius = 6f, MinHeight = 12f },
             [Roles.Badge] = strong with { Padding = new Edges(8f, 2f), MinHeight = 20f, TextSize = 12f },
-            [Roles.Tip] = surface with { Fill = ink, Text = Color.White, Padding = new Edges(10f, 6f), TextSize = 14f },
-            [Roles.Notice] = surface with { Shadow = 12f },
-            [Roles.Success] = surface with { Shadow = 12f },
-            [Roles.Failure] = surface with { Shadow = 12f },
+            [Roles.Tip] = surface with { Fill = ink, TextColor = Color.White, Padding = new Edges(10f, 6f), TextSize = 14f },
+            [Roles.Notice] = surface with { ShadowWidth = 12f },
+            [Roles.Success] = surface with { ShadowWidth = 12f },
+            [Roles.Failure] = surface with { ShadowWidth = 12f },
             [Roles.Display] = new Style { TextSize = 44f, Bold = true },
             [Roles.Title] = new Style { TextSize = 28f, Bold = true },
             [Roles.Heading] = new Style { TextSize = 20f, Bold = true },

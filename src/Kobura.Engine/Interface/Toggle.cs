@@ -61,7 +61,7 @@ public class Toggle : Widget
 
     protected override Vector2 MeasureContent(Vector2 room)
     {
-        float text = Text.Length == 0 || Interface is null ? 0f : Interface.Fonts.Measure(Say(Text), Style.TextSize, Style.Bold) + Style.Gap + 1f;
+        float text = Text.Length == 0 || Interface is null ? 0f : Interface.Fonts.Measure(Translate(Text), Style.TextSize, Style.Bold) + Style.Gap + 1f;
         return new Vector2(TrackWidth + text, MathF.Max(TrackHeight, Style.TextSize * 1.4f));
     }
 
@@ -74,6 +74,6 @@ public class Toggle : Widget
         var knob = new Rect(track.X + 3f + (on * (TrackWidth - TrackHeight)), track.Y + 3f, TrackHeight - 6f, TrackHeight - 6f);
         painter.Fill(knob, IsUsable ? Color.White : Color.White.WithAlpha(0.7f), knob.Height / 2f);
         var room = inner with { Width = MathF.Max(0f, track.X - inner.X - 4f) };
-        painter.Text(Say(Text), room, Fitting(Say(Text), room.Width, style), style.Text ?? Ink, Align.Start);
+        painter.Text(Translate(Text), room, ShrunkToFit(Translate(Text), room.Width, style), style.TextColor ?? Ink, Align.Start);
     }
 }

@@ -4,21 +4,21 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
-    private const float TipDelay = 0.5f;
+    private const float TipDelaySeconds = 0.5f;
 
-    private const float NoticeTime = 3f;
+    private const float NoticeSeconds = 3f;
 
-    private const float ReportTime = 25f;
+    private const float ReportSeconds = 25f;
 
-    private const float NoticeEdge = 16f;
+    private const float NoticeEdgeGap = 16f;
 
     private readonly List<(Widget Widget, double Begins, double Ends, Func<bool>? IsPast)> _notices = [];
-    private readonly Queue<(string Title, string Text)> _untold = [];
+    private readonly Queue<(string Title, string Text)> _unaskedMessages = [];
     private Widget? _popup;
     private Widget? _popupOwner;
     private Label? _tip;
 
-    private Rect[] _read = [];
+    private Rect[] _areasToAvoid = [];
 
     public event Action<string>? Noticed;
 
@@ -33,9 +33,9 @@ public sealed partial class UserInterface
     }
 
     /// <summary>0 while there are no notices.</summary>
-    public float NoticesEnd { get; private set; }
+    public float NoticesBottom { get; private set; }
 
-    public IEnumerable<Rect> Notices => _notices.Select(static n => n.Widget.Area);
+    public IEnumerable<Rect> NoticeAreas => _notices.Select(static n => n.Widget.Area);
 
     /// <summary>Shows a panel above all screens, under or over its owner. A click beside it or Escape closes it.</summary>
     public void OpenPopup(Widget popup, Widget owner)
@@ -43,7 +43,7 @@ public sealed partial class UserInterface
         ClosePopup();
         _popup = popup;
         _popupOwner = owner;
-        _above.Children.Add(popup);
+        _overlay.Children.Add(popup);
         PlaceBeside(popup, owner.Area, 4f);
     }
 
@@ -64,8 +64,8 @@ public sealed partial class UserInterface
     /// <param name="role"><see cref="Roles.Notice"/>, <see cref="Roles.Success"/> or <see cref="Roles.Failure"/>.</param>
     public void Notice(string text, string role = Roles.Notice)
     {
-        double ends = World.Time.RealNow + NoticeTime + (text.Length * 0.03);
-        int same = _notices.FindIndex(n => n.Widget.Role == role && text.Equals(n.Widget.Data) && n.Ends - World.Time.RealNow > Theme.Motion * 2f);
+        double ends = World.Time.RealNow + NoticeSeconds + (text.Length * 0.03);
+        int same = _notices.FindIndex(n => n.Widget.Role == role && text.Equals(n.Widget.Data) && n.Ends - World.Time.RealNow > Theme.TransitionSeconds * 2f);
         if (same >= 0)
         {
             _notices[same] = _notices[same] with { Ends = ends };
@@ -75,18 +75,18 @@ public sealed partial class UserInterface
         string icon = role == Roles.Success ? "check" : role == Roles.Failure ? "warning" : "info";
         var notice = Notice(new Row { Gap = 10f, Children = { new Icon(icon, 22f), new Label(text) { Grow = 1f } } }, role, ends);
 
-        (notice.Data, notice.IsPicture) = (text, true);
+        (notice.Data, notice.IsClickThrough) = (text, true);
         Noticed?.Invoke(text);
     }
 
-    public void Notice(Widget content) => Notice(content, Roles.Notice, World.Time.RealNow + NoticeTime + 1.0);
+    public void Notice(Widget content) => Notice(content, Roles.Notice, World.Time.RealNow + NoticeSeconds + 1.0);
 
     /// <summary>The result stays longer than a notice, or until the player closes it.</summary>
     /// <param name="isPast">Removes the result early once it returns true.</param>
     public void Report(Widget content, Func<bool>? isPast = null)
     {
         var button = new Button("", null, Roles.Quiet, "close") { Name = "close-report", Tip = "Close", Padding = 6f, MinHeight = 32f };
-        var notice = Notice(new Row { Gap = 10f, Children = { content, button } }, Roles.Notice, World.Time.RealNow + ReportTime, isPast);
+        var notice = Notice(new Row { Gap = 10f, Children = { content, button } }, Roles.Notice, World.Time.RealNow + ReportSeconds, isPast);
         button.Clicked = () =>
         {
             _notices.RemoveAll(n => n.Widget == notice);
@@ -114,7 +114,7 @@ public sealed partial class UserInterface
     private Panel Notice(Widget content, string role, double ends, Func<bool>? isPast = null)
     {
         var notice = new Panel { Role = role, Name = "notice", Anchor = Anchor.Top, MaxWidth = 560f, Children = { content } };
-        _above.Children.Add(notice);
+        _overlay.Children.Add(notice);
         _notices.Add((notice, World.Time.RealNow, ends, isPast));
         if (_notices.Count > 4)
         {
@@ -127,19 +127,19 @@ public sealed partial class UserInterface
     }
 
     public QuestionDialog Ask(string title, string text, string yes, Action onYes, string no = "Cancel", bool destroys = false) =>
-        Open<QuestionDialog>(d => (d.Title, d.Text, d.Yes, d.OnYes, d.No, d.Destroys) = (title, text, yes, onYes, no, destroys));
+        Open<QuestionDialog>(d => (d.Title, d.Text, d.Yes, d.OnYes, d.No, d.IsDestructive) = (title, text, yes, onYes, no, destroys));
 
     /// <summary>Shows a message that the player must confirm.</summary>
     public QuestionDialog Tell(string title, string text, string ok = "OK") =>
         Open<QuestionDialog>(d => (d.Title, d.Text, d.Yes, d.No) = (title, text, ok, ""));
 
     /// <summary>Shows a message that appears by itself. It waits while the player is writing.</summary>
-    public void TellUnasked(string title, string text) => _untold.Enqueue((title, text));
+    public void TellUnasked(string title, string text) => _unaskedMessages.Enqueue((title, text));
 
-    private void Advance()
+    private void UpdateNoticesAndTip()
     {
         double now = World.Time.RealNow;
-        if (Written is null && _untold.TryDequeue(out var news))
+        if (WrittenField is null && _unaskedMessages.TryDequeue(out var news))
         {
             Tell(news.Title, news.Text).IsUnasked = true;
         }
@@ -158,16 +158,16 @@ public sealed partial class UserInterface
             StackNotices();
         }
 
-        if (_notices.Count > 0 && ReadAreas() is var read && !read.SequenceEqual(_read))
+        if (_notices.Count > 0 && FindAreasToAvoid() is var read && !read.SequenceEqual(_areasToAvoid))
         {
-            _read = read;
+            _areasToAvoid = read;
             StackNotices();
         }
 
         // A gamepad has no pointer, so the focused widget shows its tip.
         bool isPad = World.Input.UsesGamepad && ShowsFocus;
         var said = TipOf(isPad ? Focused : _hovered);
-        if (_pressed is not null || now - _restsSince < TipDelay || (said is null && _tip is null))
+        if (_pressed is not null || now - _restsSince < TipDelaySeconds || (said is null && _tip is null))
         {
             return;
         }
@@ -198,8 +198,8 @@ public sealed partial class UserInterface
 
         // Units from the button up to which places are tried: beside it, beside the whole panel, and above it.
         const float Near = 200f, Farthest = 440f, Over = 120f;
-        _tip = new Label(World.Input.UsesGamepad ? WithoutKey(said.Tip!) : said.Tip!, Roles.Tip) { Name = "tip", Data = said.Tip, MaxWidth = 320f, IsPicture = true };
-        _above.Children.Add(_tip);
+        _tip = new Label(World.Input.UsesGamepad ? WithoutKey(said.Tip!) : said.Tip!, Roles.Tip) { Name = "tip", Data = said.Tip, MaxWidth = 320f, IsClickThrough = true };
+        _overlay.Children.Add(_tip);
         var (area, size) = (said.Area, _tip.Measure(Size));
         float x = Math.Clamp(area.X, 0f, MathF.Max(0f, Size.X - size.X - Gap));
         float y = Math.Clamp(area.Center.Y - (size.Y / 2f), 0f, MathF.Max(0f, Size.Y - size.Y));
@@ -295,9 +295,9 @@ public sealed partial class UserInterface
         _tip = null;
     }
 
-    private Rect[] ReadAreas() =>
+    private Rect[] FindAreasToAvoid() =>
     [
-        .. Screens.SelectMany(static s => s.Root.Tree()).Where(static w => w is { IsReadAtOnce: true, IsShown: true }).Select(static w => w.Area)
+        .. Screens.SelectMany(static s => s.Root.Tree()).Where(static w => w is { IsAvoidedByNotices: true, IsShown: true }).Select(static w => w.Area)
             .Concat(TitleOfTop() is { } title ? [title] : []).OrderBy(static a => a.Y),
     ];
 
@@ -308,24 +308,24 @@ public sealed partial class UserInterface
     private void StackNotices()
     {
         const float Gap = 8f;
-        float top = NoticeMargin.Top + NoticeEdge;
-        var room = Size - NoticeMargin.Sum - new Vector2(2f * NoticeEdge, 0f);
+        float top = NoticeMargin.Top + NoticeEdgeGap;
+        var room = Size - NoticeMargin.Sum - new Vector2(2f * NoticeEdgeGap, 0f);
         foreach (var (notice, _, _, _) in _notices)
         {
             var size = notice.Measure(room);
-            foreach (var read in _read)
+            foreach (var read in _areasToAvoid)
             {
-                if (new Rect(NoticeMargin.Left + NoticeEdge + ((room.X - size.X) / 2f), top, size.X, size.Y).Touches(read) && read.Bottom + Gap + size.Y < Size.Y)
+                if (new Rect(NoticeMargin.Left + NoticeEdgeGap + ((room.X - size.X) / 2f), top, size.X, size.Y).Touches(read) && read.Bottom + Gap + size.Y < Size.Y)
                 {
-                    top = notice == _notices[0].Widget && NoticeEdge + size.Y <= read.Y ? NoticeEdge : read.Bottom + Gap;
+                    top = notice == _notices[0].Widget && NoticeEdgeGap + size.Y <= read.Y ? NoticeEdgeGap : read.Bottom + Gap;
                 }
             }
 
-            notice.Margin = new Edges(NoticeMargin.Left + NoticeEdge, top, NoticeMargin.Right + NoticeEdge, 0f);
+            notice.Margin = new Edges(NoticeMargin.Left + NoticeEdgeGap, top, NoticeMargin.Right + NoticeEdgeGap, 0f);
             top += size.Y + Gap;
         }
 
-        NoticesEnd = _notices.Count > 0 ? top : 0f;
+        NoticesBottom = _notices.Count > 0 ? top : 0f;
     }
 
     /// <summary>Puts a floating widget under or over an area, but within the window.</summary>

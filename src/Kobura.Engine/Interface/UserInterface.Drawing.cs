@@ -4,12 +4,12 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
-    private const float LeastRadius = 8f;
+    private const float LeastFocusRadius = 8f;
 
     private readonly GlyphAtlas _atlas = new();
     private readonly DrawList _list = new();
     private Painter? _painter;
-    private bool _repaint = true;
+    private bool _needsRepaint = true;
 
     public TextPictures Texts => field ??= new TextPictures(Fonts, _atlas, name => Theme.Icon(name));
 
@@ -18,7 +18,7 @@ public sealed partial class UserInterface
     {
         Layout();
         var painter = _painter ??= new Painter(_atlas, _list);
-        if (!_repaint && World.Time.RealNow < painter.NextChange)
+        if (!_needsRepaint && World.Time.RealNow < painter.NextChange)
         {
             return _list;
         }
@@ -28,17 +28,17 @@ public sealed partial class UserInterface
         for (int pass = 0; pass < 2 && generation != _atlas.Generation; pass++)
         {
             generation = _atlas.Generation;
-            _repaint = false;
+            _needsRepaint = false;
             painter.SetTime(World.Time.RealNow);
-            painter.Begin(Pixels, Scale, Theme, Fonts);
-            Enter(painter);
+            painter.Begin(PixelSize, PixelsPerUnit, Theme, Fonts);
+            FadeScreensAndNotices(painter);
             _root.PaintTree(painter);
             if (ShowsFocus && Focused is { IsShown: true } focused && !IsCovered(focused))
             {
                 // The focus ring fades in together with its screen.
                 painter.PushLayer(Vector2.Zero, focused.Screen?.Root.Opacity ?? 1f);
-                painter.PushClip(Seen(focused, focused.FocusArea).Grown(5f));
-                painter.Border(focused.FocusArea.Grown(3f), Theme.FocusRing, MathF.Max(focused.Style.Radius, LeastRadius) + 3f, World.Input.UsesGamepad ? 3.5f : 2f);
+                painter.PushClip(VisibleArea(focused, focused.FocusArea).Grown(5f));
+                painter.Border(focused.FocusArea.Grown(3f), Theme.FocusRing, MathF.Max(focused.Style.Radius, LeastFocusRadius) + 3f, World.Input.UsesGamepad ? 3.5f : 2f);
                 painter.PopClip();
                 painter.PopLayer();
             }
@@ -50,7 +50,7 @@ public sealed partial class UserInterface
     private bool IsCovered(Widget widget) =>
         _popup is null && Top is { Kind: ScreenKind.Side } top && widget.Screen != top && top.Root.Hit(widget.Area.Center) is not null;
 
-    private void Enter(Painter painter)
+    private void FadeScreensAndNotices(Painter painter)
     {
         foreach (var screen in _screens)
         {
@@ -59,7 +59,7 @@ public sealed partial class UserInterface
                 continue;
             }
 
-            float t = Math.Clamp((float)(painter.Now - screen.ShownAt) / MathF.Max(0.001f, Theme.Motion * 1.5f), 0f, 1f);
+            float t = Math.Clamp((float)(painter.Now - screen.ShownAt) / MathF.Max(0.001f, Theme.TransitionSeconds * 1.5f), 0f, 1f);
             float left = (1f - t) * (1f - t);
             screen.Root.Opacity = 1f - left;
             screen.Root.Children[0].Shift = new Vector2(0f, 16f * left);
@@ -71,16 +71,16 @@ public sealed partial class UserInterface
 
         foreach (var (notice, begins, ends, _) in _notices)
         {
-            float t = Math.Clamp((float)Math.Min(painter.Now - begins, ends - painter.Now) / MathF.Max(0.001f, Theme.Motion * 1.5f), 0f, 1f);
+            float t = Math.Clamp((float)Math.Min(painter.Now - begins, ends - painter.Now) / MathF.Max(0.001f, Theme.TransitionSeconds * 1.5f), 0f, 1f);
             notice.Opacity = t;
             notice.Shift = new Vector2(0f, -12f * (1f - t));
-            painter.ChangeAt(t < 1f ? painter.Now : ends - (Theme.Motion * 1.5f));
+            painter.ChangeAt(t < 1f ? painter.Now : ends - (Theme.TransitionSeconds * 1.5f));
         }
 
-        _repaint = false;
+        _needsRepaint = false;
     }
 
-    internal void Repaint() => _repaint = true;
+    internal void Repaint() => _needsRepaint = true;
 
     private sealed class Layers(DrawList list) : Widget
     {

@@ -4,18 +4,18 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
-    private const double Hold = 0.4;
+    private const double RepeatDelaySeconds = 0.4;
 
-    private const double Pace = 0.11;
+    private const double RepeatPauseSeconds = 0.11;
 
     // A side panel that has rebuilt its list restores the focus itself.
-    private const double RestoreTime = 0.3;
+    private const double FocusRestoreSeconds = 0.3;
 
-    private static readonly Key[] Ways = [Key.PadUp, Key.PadDown, Key.PadLeft, Key.PadRight];
+    private static readonly Key[] PadDirections = [Key.PadUp, Key.PadDown, Key.PadLeft, Key.PadRight];
 
-    private readonly Panel _wayOut = new()
+    private readonly Panel _skipListHint = new()
     {
-        Name = "way-out", Role = Roles.Hud, Anchor = Anchor.TopLeft, Padding = new Edges(8f, 3f), IsPicture = true, Visible = false,
+        Name = "way-out", Role = Roles.Hud, Anchor = Anchor.TopLeft, Padding = new Edges(8f, 3f), IsClickThrough = true, Visible = false,
         Children =
         {
             new Row
@@ -26,45 +26,45 @@ public sealed partial class UserInterface
         },
     };
 
-    private bool _knowsWayOut;
+    private bool _hasSkippedList;
 
-    private Key _way;
+    private Key _heldKey;
 
     // The opener may become visible only a moment after the screen has closed.
-    private Widget? _wayBack;
-    private double _goesOnAt, _lostAt;
+    private Widget? _lastOpener;
+    private double _repeatAt, _lastFocusAt;
 
     /// <summary>Chooses a focus if a player with a gamepad has none.</summary>
     private void KeepFocus()
     {
         double now = World.Time.RealNow;
         if (!World.Input.UsesGamepad || Top is not { UsesEnter: false } top || _popup is not null
-            || Focused is { IsShown: true, IsUsable: true } || (Focused is { } focused && IsAtRest(focused)))
+            || Focused is { IsShown: true, IsUsable: true } || (Focused is { } focused && IsBrieflyDisabled(focused)))
         {
-            _lostAt = now;
+            _lastFocusAt = now;
         }
-        else if ((top.Kind != ScreenKind.Side || now - _lostAt > RestoreTime) && Reachable() is { Count: > 0 } all)
+        else if ((top.Kind != ScreenKind.Side || now - _lastFocusAt > FocusRestoreSeconds) && Reachable() is { Count: > 0 } all)
         {
-            FocusByKey(_wayBack is not null && all.Contains(_wayBack) ? _wayBack : First(all));
-            _wayBack = null;
+            FocusByKey(_lastOpener is not null && all.Contains(_lastOpener) ? _lastOpener : FirstFocus(all));
+            _lastOpener = null;
         }
     }
 
-    private void ShowWayOut()
+    private void ShowSkipListHint()
     {
-        var list = World.Input.UsesGamepad && ShowsFocus && !_knowsWayOut && _popup is null && Focused is { IsShown: true } on
+        var list = World.Input.UsesGamepad && ShowsFocus && !_hasSkippedList && _popup is null && Focused is { IsShown: true } on
             ? ScrollView.Around(on, static s => !s.Sideways) : null;
-        _wayOut.Visible = list is not null && list.ContentLength > 2f * list.Area.Height && Beyond(list) is not null;
-        if (_wayOut.Visible && !(list!, list!.Area).Equals(_wayOut.Data))
+        _skipListHint.Visible = list is not null && list.ContentLength > 2f * list.Area.Height && Beyond(list) is not null;
+        if (_skipListHint.Visible && !(list!, list!.Area).Equals(_skipListHint.Data))
         {
-            _wayOut.Data = (list, list.Area);
-            var at = BesidePanel(list, _wayOut.Measure(Size));
-            _wayOut.Margin = new Edges(at.X, at.Y, 0f, 0f);
+            _skipListHint.Data = (list, list.Area);
+            var at = PlaceForHint(list, _skipListHint.Measure(Size));
+            _skipListHint.Margin = new Edges(at.X, at.Y, 0f, 0f);
         }
     }
 
     /// <summary>A place for the hint: beside the list's panel if there is room, otherwise in the list.</summary>
-    private Vector2 BesidePanel(ScrollView list, Vector2 size)
+    private Vector2 PlaceForHint(ScrollView list, Vector2 size)
     {
         const float Gap = 8f;
         var panel = list.Area;
@@ -82,21 +82,21 @@ public sealed partial class UserInterface
     private void MoveByHolding()
     {
         double now = World.Time.RealNow;
-        var stick = WayOf(new Vector2(World.Input.Axis("Pad.X"), World.Input.Axis("Pad.Y")));
-        var way = stick != Key.None ? stick : Array.Find(Ways, World.Input.IsHeld);
-        way = way == Key.None && _popup is PadKeyboard letters ? letters.Erasing : way;
-        bool isNew = way != _way;
-        _way = way;
+        var stick = DirectionOf(new Vector2(World.Input.Axis("Pad.X"), World.Input.Axis("Pad.Y")));
+        var way = stick != Key.None ? stick : Array.Find(PadDirections, World.Input.IsHeld);
+        way = way == Key.None && _popup is PadKeyboard letters ? letters.HeldEraseButton : way;
+        bool isNew = way != _heldKey;
+        _heldKey = way;
         // A list over the game receives the D-pad, but not the stick, which moves the player.
         bool hears = HasKeyboard || (stick == Key.None && Focused is { IsShown: true });
         if (way == Key.None || !hears)
         {
             // A stick that is held for walking doesn't choose in a dialog that opens.
-            _goesOnAt = double.PositiveInfinity;
+            _repeatAt = double.PositiveInfinity;
         }
-        else if (isNew || now >= _goesOnAt)
+        else if (isNew || now >= _repeatAt)
         {
-            _goesOnAt = now + (isNew ? Hold : Pace);
+            _repeatAt = now + (isNew ? RepeatDelaySeconds : RepeatPauseSeconds);
 
             // A stick that is still held from walking doesn't choose buttons beside a conversation.
             bool isStray = stick != Key.None && Focused is null && Top is { UsesEnter: true };
@@ -107,7 +107,7 @@ public sealed partial class UserInterface
         }
     }
 
-    private static Key WayOf(Vector2 stick) => stick.Length() < 0.55f ? Key.None
+    private static Key DirectionOf(Vector2 stick) => stick.Length() < 0.55f ? Key.None
         : MathF.Abs(stick.X) > MathF.Abs(stick.Y) ? (stick.X > 0f ? Key.PadRight : Key.PadLeft)
         : stick.Y > 0f ? Key.PadUp : Key.PadDown;
 }

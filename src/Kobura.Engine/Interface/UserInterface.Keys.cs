@@ -4,37 +4,37 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
-    private const float Row = 48f;
+    private const float ArrowScroll = 48f;
 
-    private const float Stick = 900f;
+    private const float StickScrollPerSecond = 900f;
 
     // Distance up or down as a share of the distance to the side.
-    private const float Beside = 0.6f;
+    private const float MostSideSlope = 0.6f;
 
-    private const float NextRow = 400f;
+    private const float OtherRowPenalty = 400f;
 
     // Players who read on with Enter may press it once too often.
-    private const double ReadingOn = 0.7;
+    private const double IgnoredEnterSeconds = 0.7;
 
-    private static readonly Vector2 Page = new(0f, 360f);
+    private static readonly Vector2 PageScroll = new(0f, 360f);
 
-    private double _readUntil = double.NegativeInfinity;
+    private double _ignoresEnterUntil = double.NegativeInfinity;
 
     public Widget? Focused { get; private set; }
 
     /// <summary>Whether the focus ring is visible, because the player moves by keys.</summary>
     public bool ShowsFocus { get; private set; }
 
-    public TextField? Written => Focused as TextField ?? _popupOwner as TextField;
+    public TextField? WrittenField => Focused as TextField ?? _popupOwner as TextField;
 
-    public bool HasKeyboard => Focused?.TakesText == true || Top is not null || _popup is not null || Entered is not null;
+    public bool HasKeyboard => Focused?.TakesText == true || Top is not null || _popup is not null || FocusedHud is not null;
 
-    public Screen? Entered => _entered is { IsDestroyed: false, Root.Visible: true } && Top is null ? _entered : null;
+    public Screen? FocusedHud => _focusedHud is { IsDestroyed: false, Root.Visible: true } && Top is null ? _focusedHud : null;
 
-    private Screen? _entered;
+    private Screen? _focusedHud;
 
     /// <summary>Enter and the space bar don't click this widget again, but belong to the game.</summary>
-    private Widget? _clickedOverGame;
+    private Widget? _clickedHudWidget;
 
     public void Focus(Widget? widget)
     {
@@ -64,9 +64,9 @@ public sealed partial class UserInterface
     }
 
     /// <summary>Null returns the keys to the game.</summary>
-    public void Visit(Screen? hud)
+    public void FocusHud(Screen? hud)
     {
-        _entered = hud;
+        _focusedHud = hud;
         Focus(null);
         if (hud is not null)
         {
@@ -78,16 +78,16 @@ public sealed partial class UserInterface
     public bool Press(Key key, bool shift = false, bool control = false, bool repeats = false)
     {
         Layout();
-        var press = new KeyPress(Meaning(key), shift, control) { Pressed = key, Repeats = repeats };
+        var press = new KeyPress(Meaning(key), shift, control) { ActualKey = key, IsRepeat = repeats };
         bool keeps = HasKeyboard;
         try
         {
-            return GiveToFocused(press) || Navigate(press) || (Top ?? Entered)?.OnKey(press) == true || Command(press) || TurnTabs(press) || SkipList(press)
+            return GiveToFocused(press) || Navigate(press) || (Top ?? FocusedHud)?.OnKey(press) == true || Command(press) || TurnTabs(press) || SkipList(press)
                 || keeps;
         }
         catch (Exception e)
         {
-            World.Log.Error($"The key {key} failed in {(Top ?? Entered)?.GetType().Name}", e);
+            World.Log.Error($"The key {key} failed in {(Top ?? FocusedHud)?.GetType().Name}", e);
             return true;
         }
     }
@@ -113,12 +113,12 @@ public sealed partial class UserInterface
     private bool GiveToFocused(KeyPress press)
     {
         bool used = false;
-        if (press.Key is Key.Enter or Key.KeypadEnter or Key.Space && World.Time.RealNow < _readUntil && Focused is Button)
+        if (press.Key is Key.Enter or Key.KeypadEnter or Key.Space && World.Time.RealNow < _ignoresEnterUntil && Focused is Button)
         {
             return true;
         }
 
-        bool isForGame = Focused == _clickedOverGame && press.Key is Key.Enter or Key.KeypadEnter or Key.Space;
+        bool isForGame = Focused == _clickedHudWidget && press.Key is Key.Enter or Key.KeypadEnter or Key.Space;
         if (Focused is { IsUsable: true } focused && !isForGame)
         {
             Guard(focused, w => used = w.OnKey(press));
@@ -152,17 +152,17 @@ public sealed partial class UserInterface
             case Key.Tab:
                 return MoveFocus(press.Shift ? -1 : 1);
             case Key.Up:
-                return MoveFocus(-Vector2.UnitY, press.Repeats);
+                return MoveFocus(-Vector2.UnitY, press.IsRepeat);
             case Key.Down:
-                return MoveFocus(Vector2.UnitY, press.Repeats);
+                return MoveFocus(Vector2.UnitY, press.IsRepeat);
             case Key.Left:
-                return MoveFocus(-Vector2.UnitX, press.Repeats);
+                return MoveFocus(-Vector2.UnitX, press.IsRepeat);
             case Key.Right:
-                return MoveFocus(Vector2.UnitX, press.Repeats);
+                return MoveFocus(Vector2.UnitX, press.IsRepeat);
             case Key.PageUp:
-                return ScrollPage(Page);
+                return ScrollPage(PageScroll);
             case Key.PageDown:
-                return ScrollPage(-Page);
+                return ScrollPage(-PageScroll);
             default:
                 return false;
         }
@@ -192,7 +192,7 @@ public sealed partial class UserInterface
         var next = press.Key == Key.PadRightTrigger && Focused is { } on && ScrollView.Around(on, static s => !s.Sideways) is { } list ? Beyond(list) : null;
         if (next is not null)
         {
-            _knowsWayOut = true;
+            _hasSkippedList = true;
             FocusByKey(next);
         }
 
@@ -203,7 +203,7 @@ public sealed partial class UserInterface
     private Widget? Beyond(ScrollView list)
     {
         var all = Reachable();
-        return Below(list, all) ?? all.Where(w => w.Screen == list.Screen && !w.IsAside && !w.IsInside(list) && w.Area.Center.Y < list.Area.Y).MaxBy(static w => w.Area.Y);
+        return Below(list, all) ?? all.Where(w => w.Screen == list.Screen && !w.IsSecondary && !w.IsInside(list) && w.Area.Center.Y < list.Area.Y).MaxBy(static w => w.Area.Y);
     }
 
     private static Widget? Below(ScrollView list, List<Widget> all) =>
@@ -223,7 +223,7 @@ public sealed partial class UserInterface
             return true;
         }
 
-        if (Entered is { } entered)
+        if (FocusedHud is { } entered)
         {
             entered.OnBack();
             return true;
@@ -252,7 +252,7 @@ public sealed partial class UserInterface
         {
             // The rows that aren't in view come before what follows the list.
             int next = at + step;
-            if ((next < 0 || next >= all.Count || !all[next].IsInside(list)) && list.OnScroll(new Vector2(0f, -step * (Focused!.Area.Height + Row))))
+            if ((next < 0 || next >= all.Count || !all[next].IsInside(list)) && list.OnScroll(new Vector2(0f, -step * (Focused!.Area.Height + ArrowScroll))))
             {
                 Layout();
                 all = Reachable();
@@ -260,7 +260,7 @@ public sealed partial class UserInterface
             }
         }
 
-        FocusByKey(at < 0 && step > 0 ? First(all) : all[(Math.Max(at, 0) + step + all.Count) % all.Count]);
+        FocusByKey(at < 0 && step > 0 ? FirstFocus(all) : all[(Math.Max(at, 0) + step + all.Count) % all.Count]);
         return true;
     }
 
@@ -272,10 +272,10 @@ public sealed partial class UserInterface
             return false;
         }
 
-        if (Focused is not { } from || !(all.Contains(from) || IsAtRest(from)))
+        if (Focused is not { } from || !(all.Contains(from) || IsBrieflyDisabled(from)))
         {
             // The main button already looks focused, so moving starts from there.
-            var first = First(all);
+            var first = FirstFocus(all);
             FocusByKey(first.Role == Roles.Primary && Nearest(first, [.. all.Where(w => w.Screen == first.Screen)], direction) is { } next ? next : first);
             return true;
         }
@@ -290,16 +290,16 @@ public sealed partial class UserInterface
 
         // Up and down look on the same screen first.
         var best = direction.X == 0f ? Nearest(from, [.. all.Where(w => w.Screen == from.Screen)], direction) : null;
-        if (best is null && direction.X == 0f && Text(from.Screen) is { } text)
+        if (best is null && direction.X == 0f && LongTextOf(from.Screen) is { } text)
         {
-            text.OnScroll(-direction * Row);
+            text.OnScroll(-direction * ArrowScroll);
             return true;
         }
 
         // Moving up or down past the end of a side panel doesn't lead to the menu behind it.
         best ??= direction.X == 0f && from.Screen?.Kind == ScreenKind.Side ? null : Nearest(from, all, direction);
         if (ScrollView.Around(from, s => s.Sideways == (direction.X != 0f)) is { } list && (best is null || !best.IsInside(list))
-            && list.OnScroll(-direction * (MathF.Abs(Vector2.Dot(from.Area.Size, direction)) + Row)))
+            && list.OnScroll(-direction * (MathF.Abs(Vector2.Dot(from.Area.Size, direction)) + ArrowScroll)))
         {
             // While the list continues, the focus moves to its next row, not past its end. After scrolling, the old row may be gone or
             // may have been made anew, so the nearest row is taken.
@@ -313,24 +313,24 @@ public sealed partial class UserInterface
         best ??= direction.X > 0f && !isHeld && ScrollView.Around(from, static s => !s.Sideways) is { } above ? Below(above, all) : null;
         if (best is not null)
         {
-            FocusByKey(Meant(from, best));
+            FocusByKey(Redirect(from, best));
         }
-        else if (!ScrollPage(-direction * Row) && !isHeld && direction.X == 0f && from.Screen?.Kind is ScreenKind.Page or ScreenKind.Dialog)
+        else if (!ScrollPage(-direction * ArrowScroll) && !isHeld && direction.X == 0f && from.Screen?.Kind is ScreenKind.Page or ScreenKind.Dialog)
         {
             // At the end of a menu, a new press leads to its other end.
-            FocusByKey(all.Where(w => w.Screen == from.Screen).OrderBy(static w => w.IsAside)
-                .ThenBy(w => SeenHeight(w) * direction.Y).ThenBy(w => w.Area.Center.Y * direction.Y).First());
+            FocusByKey(all.Where(w => w.Screen == from.Screen).OrderBy(static w => w.IsSecondary)
+                .ThenBy(w => VisibleY(w) * direction.Y).ThenBy(w => w.Area.Center.Y * direction.Y).First());
         }
 
         return true;
     }
 
     /// <summary>Rows outside a list's view count as being at its edge.</summary>
-    private static float SeenHeight(Widget widget) =>
+    private static float VisibleY(Widget widget) =>
         ScrollView.Around(widget, static s => !s.Sideways) is { Area: var list } ? Math.Clamp(widget.Area.Center.Y, list.Y, list.Bottom) : widget.Area.Center.Y;
 
     /// <summary>The widget that gets the focus instead of the next one: the chosen tab of a row, or the button that opened the panel.</summary>
-    private Widget Meant(Widget from, Widget next)
+    private Widget Redirect(Widget from, Widget next)
     {
         if (next.Parent is Tabs tabs && !from.IsInside(tabs))
         {
@@ -342,7 +342,7 @@ public sealed partial class UserInterface
     }
 
     /// <summary>A scroll view with nothing to focus in it, such as a long text; null for none.</summary>
-    private static ScrollView? Text(Screen? screen) => screen?.Root.Tree().OfType<ScrollView>()
+    private static ScrollView? LongTextOf(Screen? screen) => screen?.Root.Tree().OfType<ScrollView>()
         .FirstOrDefault(static v => v is { IsShown: true, Sideways: false } && v.ContentLength > v.Area.Height && !v.Tree().Any(static w => w.CanFocus && w.IsUsable));
 
     /// <summary>Scrolls the view around the focused widget, or else the first view on the page that can scroll that way.</summary>
@@ -356,18 +356,18 @@ public sealed partial class UserInterface
             }
         }
 
-        return Scopes().SelectMany(static s => s.Tree()).OfType<ScrollView>().Any(v => v.IsShown && v.OnScroll(by));
+        return FocusRoots().SelectMany(static s => s.Tree()).OfType<ScrollView>().Any(v => v.IsShown && v.OnScroll(by));
     }
 
     /// <summary>A widget that is out of view counts whole.</summary>
     /// <param name="part">Area of which the visible part is returned; null for the whole widget.</param>
-    private static Rect Seen(Widget widget, Rect? part = null)
+    private static Rect VisibleArea(Widget widget, Rect? part = null)
     {
         var whole = part ?? widget.Area;
         var seen = whole;
         for (var list = ScrollView.Around(widget); list is not null; list = ScrollView.Around(list))
         {
-            seen = seen.Common(list.Area);
+            seen = seen.Intersection(list.Area);
         }
 
         return seen is { Width: > 0f, Height: > 0f } ? seen : whole;
@@ -375,15 +375,15 @@ public sealed partial class UserInterface
 
     private Widget? Nearest(Widget entry, List<Widget> all, Vector2 direction)
     {
-        var from = Seen(entry, entry.FocusArea);
+        var from = VisibleArea(entry, entry.FocusArea);
         Widget? best = null;
         float least = float.MaxValue;
         foreach (var w in all)
         {
-            var area = Seen(w);
+            var area = VisibleArea(w);
             var way = area.Center - from.Center;
             float ahead = Vector2.Dot(way, direction);
-            if (w == entry || ahead <= 1f || (w.IsAside && area.Contains(from.Center)))
+            if (w == entry || ahead <= 1f || (w.IsSecondary && area.Contains(from.Center)))
             {
                 continue;
             }
@@ -406,13 +406,13 @@ public sealed partial class UserInterface
                 : MathF.Max(0f, MathF.Max(area.Y - from.Bottom, from.Y - area.Bottom));
 
             // In another row, only a widget with its middle outside the entry's width can be beside it.
-            if (direction.X != 0f && aside > 0f && (ahead < from.Width / 2f || aside > ahead * Beside))
+            if (direction.X != 0f && aside > 0f && (ahead < from.Width / 2f || aside > ahead * MostSideSlope))
             {
                 continue;
             }
 
             // A wide button in the next row may be nearer than the neighbour in this row, but the neighbour is preferred.
-            float row = direction.X != 0f && aside > 0f ? NextRow : 0f;
+            float row = direction.X != 0f && aside > 0f ? OtherRowPenalty : 0f;
             float distance = ahead + row + (aside * 3f) + (MathF.Abs(way.X * direction.Y) + MathF.Abs(way.Y * direction.X)) * 0.1f;
             if (distance < least)
             {
@@ -423,15 +423,15 @@ public sealed partial class UserInterface
         return best;
     }
 
-    private Widget First(List<Widget> all) =>
-        (_popup is null && (Top ?? Entered)?.KeysBegin is { } begin && all.Contains(begin) ? begin : null)
+    private Widget FirstFocus(List<Widget> all) =>
+        (_popup is null && (Top ?? FocusedHud)?.KeysBegin is { } begin && all.Contains(begin) ? begin : null)
         ?? (_popup is null && Top is { Kind: ScreenKind.Page or ScreenKind.Dialog } top && !all.Exists(static w => w.TakesText)
-            ? all.Find(w => w.Screen == top && !w.IsAside && w.Role == Roles.Primary) : null)
-        ?? all.Find(w => !w.IsAside && w.Screen == Top) ?? all.Find(static w => !w.IsAside) ?? all[0];
+            ? all.Find(w => w.Screen == top && !w.IsSecondary && w.Role == Roles.Primary) : null)
+        ?? all.Find(w => !w.IsSecondary && w.Screen == Top) ?? all.Find(static w => !w.IsSecondary) ?? all[0];
 
     /// <summary>For example during a request to the server. The widget keeps the focus.</summary>
-    private bool IsAtRest(Widget widget) =>
-        widget is { IsShown: true, IsUsable: false } && (_popup is null ? widget.Screen is { } screen && (screen == Top || screen == Entered) : widget.IsInside(_popup));
+    private bool IsBrieflyDisabled(Widget widget) =>
+        widget is { IsShown: true, IsUsable: false } && (_popup is null ? widget.Screen is { } screen && (screen == Top || screen == FocusedHud) : widget.IsInside(_popup));
 
     public void FocusByKey(Widget widget)
     {
@@ -441,9 +441,9 @@ public sealed partial class UserInterface
     }
 
     private List<Widget> Reachable() =>
-        [.. Scopes().SelectMany(static s => s.Tree()).Where(static w => w.CanFocus && w.IsUsable && w.IsShown)];
+        [.. FocusRoots().SelectMany(static s => s.Tree()).Where(static w => w.CanFocus && w.IsUsable && w.IsShown)];
 
-    private List<Widget> Scopes()
+    private List<Widget> FocusRoots()
     {
         List<Widget> scopes = [];
         if (_popup is not null)
@@ -461,7 +461,7 @@ public sealed partial class UserInterface
             scopes.AddRange(_screens.Skip(lowest).Where(static s => s.Kind != ScreenKind.Hud).Select(static s => s.Root));
         }
 
-        else if (Entered is { } entered)
+        else if (FocusedHud is { } entered)
         {
             scopes.Add(entered.Root);
         }

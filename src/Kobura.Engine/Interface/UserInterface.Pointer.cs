@@ -4,11 +4,11 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
-    private const float DragStart = 8f;
+    private const float DragThreshold = 8f;
 
-    private const double Surprise = 0.5;
+    private const double ReactionSeconds = 0.5;
 
-    private const float Tremble = 24f;
+    private const float RestTolerance = 24f;
 
     private Widget? _hovered;
     private Widget? _pressed;
@@ -19,17 +19,17 @@ public sealed partial class UserInterface
     private double _lastPress = double.NegativeInfinity;
 
     // Long past if the player moved the pointer to the widget.
-    private double _cameUnder = double.NegativeInfinity;
+    private double _appearedAt = double.NegativeInfinity;
 
     // A rebuilt list replaces its buttons, but not their names.
-    private (Screen? Screen, string? Name) _under;
+    private (Screen? Screen, string? Name) _hoveredName;
 
     public Vector2 Pointer => _pointer;
 
     public bool HasPointer => _pressed is not null || _hovered is not null;
 
     /// <summary>Whether the last click is so long ago that it can't have opened a new screen.</summary>
-    internal bool IsPointerIdle => World.Time.RealNow - _lastPress > Surprise;
+    internal bool IsPointerIdle => World.Time.RealNow - _lastPress > ReactionSeconds;
 
     internal bool KeepsOtherButtons => HasPointer && _hovered?.LeavesOtherButtons != true;
 
@@ -53,22 +53,22 @@ public sealed partial class UserInterface
         var under = At(_pointer);
         if (under != _hovered)
         {
-            if (under is { Name.Length: > 0 } && (under.Screen, under.Name) == _under)
+            if (under is { Name.Length: > 0 } && (under.Screen, under.Name) == _hoveredName)
             {
                 // A rebuilt list has the same button at this place.
-                since = Math.Min(since, _cameUnder);
+                since = Math.Min(since, _appearedAt);
             }
 
-            (_hovered, _under, _cameUnder) = (under, (under?.Screen, under?.Name), since);
+            (_hovered, _hoveredName, _appearedAt) = (under, (under?.Screen, under?.Name), since);
             HideTip();
             Repaint();
         }
     }
 
-    private void SeeMoved()
+    private void AllowClicksAfterScroll()
     {
         Layout();
-        _cameUnder = double.NegativeInfinity;
+        _appearedAt = double.NegativeInfinity;
     }
 
     /// <summary>Returns false if the interface doesn't use the press.</summary>
@@ -78,12 +78,12 @@ public sealed partial class UserInterface
         HideTip();
         ShowsFocus = false;
         var hit = PressedAt(_pointer);
-        if ((hit is Button { IsGrave: true } && World.Time.RealNow - _cameUnder < Surprise)
-            || (hit?.Screen is { CameUnder: { } at } screen && _lastPress < screen.ShownAt && World.Time.RealNow - screen.ShownAt < Surprise
-                && Vector2.Distance(at, _pointer) < Tremble))
+        if ((hit is Button { IgnoresHastyClicks: true } && World.Time.RealNow - _appearedAt < ReactionSeconds)
+            || (hit?.Screen is { PointerWhenShown: { } at } screen && _lastPress < screen.ShownAt && World.Time.RealNow - screen.ShownAt < ReactionSeconds
+                && Vector2.Distance(at, _pointer) < RestTolerance))
         {
             // The click was meant for the widget that was here before. A player who clicks on hasn't noticed the new one yet.
-            _cameUnder = World.Time.RealNow;
+            _appearedAt = World.Time.RealNow;
             return true;
         }
 
@@ -104,7 +104,7 @@ public sealed partial class UserInterface
         }
 
         Focus(hit.IsUsable && hit.CanFocus ? hit : null);
-        _clickedOverGame = hit.Screen is { } over ? over.Kind == ScreenKind.Hud && !hit.TakesText ? hit : null : _clickedOverGame;
+        _clickedHudWidget = hit.Screen is { } over ? over.Kind == ScreenKind.Hud && !hit.TakesText ? hit : null : _clickedHudWidget;
         if (hit.IsUsable)
         {
             Guard(hit, w => w.OnPointerDown(_pointer));
@@ -125,7 +125,7 @@ public sealed partial class UserInterface
         Repaint();
         if (_scrolled is not null)
         {
-            SeeMoved();
+            AllowClicksAfterScroll();
         }
 
         if (!held.IsUsable)
@@ -171,7 +171,7 @@ public sealed partial class UserInterface
 
         if (scrolls)
         {
-            SeeMoved();
+            AllowClicksAfterScroll();
         }
 
         return under is not null;
@@ -207,7 +207,7 @@ public sealed partial class UserInterface
 
         if (!held.KeepsDrag)
         {
-            if (Vector2.Distance(to, _pressedAt) > DragStart)
+            if (Vector2.Distance(to, _pressedAt) > DragThreshold)
             {
                 for (var w = held; w is not null && _scrolled is null; w = w.Parent)
                 {
@@ -227,9 +227,9 @@ public sealed partial class UserInterface
     /// <summary>The topmost widget at a point, except the given one. Pages and dialogs block all widgets below them.</summary>
     public Widget? At(Vector2 at, Widget? except = null)
     {
-        for (int i = _above.Children.Count - 1; i >= 0; i--)
+        for (int i = _overlay.Children.Count - 1; i >= 0; i--)
         {
-            if (_above.Children[i].Hit(at, except) is { } hit)
+            if (_overlay.Children[i].Hit(at, except) is { } hit)
             {
                 return hit;
             }

@@ -15,8 +15,8 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
     private readonly Dictionary<Screen, Widget> _openers = [];
     private readonly Widget _root = new() { Name = "window" };
     private readonly Widget _layers;
-    private readonly Widget _above = new() { Name = "above" };
-    private bool _valid;
+    private readonly Widget _overlay = new() { Name = "above" };
+    private bool _isLaidOut;
 
     public UserInterface()
     {
@@ -24,8 +24,8 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         _layers = new Layers(_list) { Name = "screens" };
         _root.Host = this;
         _root.Children.Add(_layers);
-        _root.Children.Add(_above);
-        _above.Children.Add(_wayOut);
+        _root.Children.Add(_overlay);
+        _overlay.Children.Add(_skipListHint);
     }
 
     public Fonts Fonts { get; } = new();
@@ -67,19 +67,19 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         }
     }
 
-    public Vector2 Pixels { get; private set; } = new(1280f, 720f);
+    public Vector2 PixelSize { get; private set; } = new(1280f, 720f);
 
-    public float Scale => MathF.Max(0.01f, MathF.Min(Pixels.X / 1280f, Pixels.Y / 720f));
+    public float PixelsPerUnit => MathF.Max(0.01f, MathF.Min(PixelSize.X / 1280f, PixelSize.Y / 720f));
 
     /// <summary>In units; at least 1280 by 720.</summary>
-    public Vector2 Size => Pixels / Scale;
+    public Vector2 Size => PixelSize / PixelsPerUnit;
 
     public void Resize(int width, int height)
     {
         var pixels = new Vector2(Math.Max(1, width), Math.Max(1, height));
-        if (pixels != Pixels)
+        if (pixels != PixelSize)
         {
-            Pixels = pixels;
+            PixelSize = pixels;
             ClosePopup();
             InvalidateLayout();
         }
@@ -160,10 +160,10 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
     public void Layout()
     {
         // A list may learn its length only during the layout. Another pass then corrects it.
-        bool isNew = !_valid;
-        for (int pass = 0; pass < 3 && !_valid; pass++)
+        bool isNew = !_isLaidOut;
+        for (int pass = 0; pass < 3 && !_isLaidOut; pass++)
         {
-            _valid = true;
+            _isLaidOut = true;
             _root.Arrange(new Rect(0f, 0f, Size.X, Size.Y), Anchor.Fill);
         }
 
@@ -175,7 +175,7 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
 
     internal void InvalidateLayout()
     {
-        _valid = false;
+        _isLaidOut = false;
         Repaint();
     }
 
@@ -202,10 +202,10 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
     {
         _screens.Remove(screen);
         _layers.Children.Remove(screen.Root);
-        _readUntil = screen.UsesEnter ? World.Time.RealNow + ReadingOn : _readUntil;
+        _ignoresEnterUntil = screen.UsesEnter ? World.Time.RealNow + IgnoredEnterSeconds : _ignoresEnterUntil;
         if (_openers.Remove(screen, out var opener) && Focused is null)
         {
-            _wayBack = opener;
+            _lastOpener = opener;
             Focus(opener is { IsShown: true, IsUsable: true } ? opener : null);
         }
     }
@@ -215,12 +215,12 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         Layout();
         MoveByHolding();
         KeepFocus();
-        ShowWayOut();
+        ShowSkipListHint();
         if (HasKeyboard && World.Input.Axis("PadLook.Y") is var stick && MathF.Abs(stick) > 0.1f)
         {
-            ScrollPage(new Vector2(0f, stick * Stick * World.Time.RealDelta));
+            ScrollPage(new Vector2(0f, stick * StickScrollPerSecond * World.Time.RealDelta));
         }
 
-        Advance();
+        UpdateNoticesAndTip();
     }
 }

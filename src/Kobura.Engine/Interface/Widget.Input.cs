@@ -20,7 +20,7 @@ public partial class Widget
     /// <summary>Called when the player lets go of the widget, with the widget under the pointer or null.</summary>
     public Action<Widget?>? Dropped { get; set; }
 
-    public bool IsPicture { get; set; }
+    public bool IsClickThrough { get; set; }
 
     public virtual bool CanFocus => Clicked is not null;
 
@@ -75,7 +75,7 @@ public partial class Widget
     /// <summary>The topmost widget at that point that takes the pointer, or null.</summary>
     internal Widget? Hit(Vector2 at, Widget? except = null)
     {
-        if (!_visible || IsPicture || this == except || (ClipsChildren && !Area.Contains(at)))
+        if (!_visible || IsClickThrough || this == except || (ClipsChildren && !Area.Contains(at)))
         {
             return null;
         }

@@ -4,11 +4,11 @@ namespace Kobura.Engine;
 
 public partial class Widget
 {
-    private bool _measured;
-    private bool _arranged;
-    private Vector2 _room;
-    private Vector2 _size;
-    private Rect _slot;
+    private bool _isMeasured;
+    private bool _isArranged;
+    private Vector2 _measuredRoom;
+    private Vector2 _measuredSize;
+    private Rect _arrangedSlot;
 
     /// <summary>Null leaves the position to the parent: a panel stretches the widget, a row centres it.</summary>
     public Anchor? Anchor { get; set => Set(ref field, value); }
@@ -46,8 +46,8 @@ public partial class Widget
     {
         for (var w = this; ; w = w.Parent)
         {
-            w._measured = false;
-            w._arranged = false;
+            w._isMeasured = false;
+            w._isArranged = false;
             if (w.Parent is null)
             {
                 w.Host?.InvalidateLayout();
@@ -64,9 +64,9 @@ public partial class Widget
         }
 
         // The last size stays valid if the new room is no larger than the last one and still holds that size.
-        if (_measured && (room == _room || (room.X <= _room.X && room.Y <= _room.Y && room.X >= _size.X && room.Y >= _size.Y)))
+        if (_isMeasured && (room == _measuredRoom || (room.X <= _measuredRoom.X && room.Y <= _measuredRoom.Y && room.X >= _measuredSize.X && room.Y >= _measuredSize.Y)))
         {
-            return _size;
+            return _measuredSize;
         }
 
         var inset = Inset.Sum;
@@ -74,22 +74,22 @@ public partial class Widget
         var content = TryMeasure(Vector2.Max(Vector2.Zero, most - inset)) + inset;
         var least = Vector2.Max(new Vector2(MinWidth, MinHeight), new Vector2(0f, Style.MinHeight));
         var size = Vector2.Min(Vector2.Max(content, least), new Vector2(MaxWidth, MaxHeight));
-        _size = Vector2.Min(new Vector2(Width ?? size.X, Height ?? size.Y), room);
-        _room = room;
-        _measured = true;
-        return _size;
+        _measuredSize = Vector2.Min(new Vector2(Width ?? size.X, Height ?? size.Y), room);
+        _measuredRoom = room;
+        _isMeasured = true;
+        return _measuredSize;
     }
 
     /// <summary>Places the widget; <paramref name="usual"/> is the parent's rule for children without an anchor.</summary>
     public void Arrange(Rect slot, Anchor usual)
     {
-        if (!Visible || (_arranged && _slot == slot))
+        if (!Visible || (_isArranged && _arrangedSlot == slot))
         {
             return;
         }
 
-        _slot = slot;
-        _arranged = true;
+        _arrangedSlot = slot;
+        _isArranged = true;
         var inner = slot.Inside(Margin);
         var size = Measure(inner.Size);
         var anchor = Anchor ?? usual;
@@ -129,7 +129,7 @@ public partial class Widget
         var size = Vector2.Zero;
         foreach (var child in Children)
         {
-            size = Vector2.Max(size, child.MeasureOuter(room));
+            size = Vector2.Max(size, child.MeasureWithMargin(room));
         }
 
         return size;
@@ -143,7 +143,7 @@ public partial class Widget
         }
     }
 
-    protected internal Vector2 MeasureOuter(Vector2 room) =>
+    protected internal Vector2 MeasureWithMargin(Vector2 room) =>
         Visible ? Measure(Vector2.Max(Vector2.Zero, room - Margin.Sum)) + Margin.Sum : Vector2.Zero;
 
     protected void Set<T>(ref T field, T value)

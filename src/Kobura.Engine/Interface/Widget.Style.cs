@@ -5,9 +5,9 @@ namespace Kobura.Engine;
 public partial class Widget
 {
     private Style? _style;
-    private Style? _from;
-    private Style? _to;
-    private double _since;
+    private Style? _oldStyle;
+    private Style? _targetStyle;
+    private double _styleChangedAt;
 
     public Style Style
     {
@@ -29,16 +29,16 @@ public partial class Widget
     protected bool IsPressed => Interface?.IsPressed(this) ?? false;
 
     /// <summary>Colour of text on the widget: its own, or its parent's.</summary>
-    protected Color Ink => (_to ?? Style).Text ?? Parent?.Ink ?? Color.Black;
+    protected Color Ink => (_targetStyle ?? Style).TextColor ?? Parent?.Ink ?? Color.Black;
 
-    protected string Say(string text) => Interface?.Language?.Invoke(text) ?? text;
+    protected string Translate(string text) => Interface?.Language?.Invoke(text) ?? text;
 
     public void Repaint() => Interface?.Repaint();
 
     internal void ForgetStyle()
     {
-        _style = _from = _to = null;
-        _measured = _arranged = false;
+        _style = _oldStyle = _targetStyle = null;
+        _isMeasured = _isArranged = false;
         foreach (var child in Children)
         {
             child.ForgetStyle();
@@ -61,7 +61,7 @@ public partial class Widget
             }
 
             var style = PresentStyle(painter);
-            painter.Enter(style);
+            painter.PushSurface(style);
             Paint(painter, style);
             PaintChildren(painter);
         }
@@ -70,12 +70,12 @@ public partial class Widget
             Interface?.Complain(this, e);
         }
 
-        painter.Return(depth);
+        painter.PopTo(depth);
     }
 
     protected virtual void Paint(Painter painter, Style style) => painter.Surface(Area, style);
 
-    protected Style Fitting(string said, float width, Style style)
+    protected Style ShrunkToFit(string said, float width, Style style)
     {
         const float SmallestScale = 0.62f;
         float fits = 0.99f * width / MathF.Max(1f, Interface!.Fonts.Measure(said, style.TextSize, style.Bold));
@@ -105,21 +105,21 @@ public partial class Widget
     private Style PresentStyle(Painter painter)
     {
         var target = StateStyle();
-        if (_to != target)
+        if (_targetStyle != target)
         {
-            _from = _to;
-            _to = target;
-            _since = painter.Now;
+            _oldStyle = _targetStyle;
+            _targetStyle = target;
+            _styleChangedAt = painter.Now;
         }
 
-        float t = painter.Motion <= 0f ? 1f : (float)(painter.Now - _since) / painter.Motion;
-        if (_from is null || t >= 1f)
+        float t = painter.Motion <= 0f ? 1f : (float)(painter.Now - _styleChangedAt) / painter.Motion;
+        if (_oldStyle is null || t >= 1f)
         {
-            _from = null;
+            _oldStyle = null;
             return target;
         }
 
         painter.KeepMoving();
-        return Style.Blend(_from, target, MathF.Max(0f, t));
+        return Style.Blend(_oldStyle, target, MathF.Max(0f, t));
     }
 }

@@ -24,7 +24,7 @@ public partial class Widget
     /// <summary>A short explanation that shows while the pointer rests on the widget.</summary>
     public string? Tip { get; set; }
 
-    public bool IsReadAtOnce { get; set; }
+    public bool IsAvoidedByNotices { get; set; }
 
     public WidgetList Children { get; }
 
@@ -109,7 +109,7 @@ public partial class Widget
     public Widget Root => Parent?.Root ?? this;
 
     /// <summary>The first focus goes to another widget if there is one. For buttons such as the one that closes a page.</summary>
-    public bool IsAside { get; set; }
+    public bool IsSecondary { get; set; }
 
     public UserInterface? Interface => Root.Host;
 

@@ -45,7 +45,7 @@ public class WrapRow : Widget
                 continue;
             }
 
-            var size = child.MeasureOuter(new Vector2(width, float.PositiveInfinity));
+            var size = child.MeasureWithMargin(new Vector2(width, float.PositiveInfinity));
             if (x > 0f && x + size.X > width + 0.01f)
             {
                 EndLine();

@@ -8,12 +8,12 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class Canvas
 {
-    private const int Tile = 8;
+    private const int TilePixels = 8;
 
     private readonly Picture _picture;
     private readonly (int X, int Y, int Width, int Height) _area;
-    private readonly Vector2 _first;
-    private readonly Vector2 _pixel = Vector2.One;
+    private readonly Vector2 _topLeft;
+    private readonly Vector2 _pixelSize = Vector2.One;
     private readonly Vector3[]? _places;
 
     public Canvas(Picture picture)
@@ -26,7 +26,7 @@ public sealed class Canvas
     public Canvas(Picture picture, (int X, int Y, int Width, int Height) area, Vector2 first, Vector2 last)
     {
         (_picture, _area) = (picture, area);
-        (_first, _pixel) = (first, (last - first) / new Vector2(area.Width, area.Height));
+        (_topLeft, _pixelSize) = (first, (last - first) / new Vector2(area.Width, area.Height));
     }
 
     /// <param name="place">Gives the place in space for a point of the area, where (0, 0) is the top left and (1, 1) the bottom right.</param>
@@ -55,11 +55,11 @@ public sealed class Canvas
     /// <summary>Paints a shape in one colour. <paramref name="change"/> instead makes the colour from the place and the colour below.</summary>
     private Canvas Paint(DistanceShape shape, Color color, Func<Vector3, Color, Color>? change, float soft)
     {
-        for (int top = 0; top < _area.Height; top += Tile)
+        for (int top = 0; top < _area.Height; top += TilePixels)
         {
-            for (int left = 0; left < _area.Width; left += Tile)
+            for (int left = 0; left < _area.Width; left += TilePixels)
             {
-                var (right, bottom) = (Math.Min(left + Tile, _area.Width) - 1, Math.Min(top + Tile, _area.Height) - 1);
+                var (right, bottom) = (Math.Min(left + TilePixels, _area.Width) - 1, Math.Min(top + TilePixels, _area.Height) - 1);
                 var middle = Place((left + right) / 2, (top + bottom) / 2);
                 float reach = MathF.Max(
                     MathF.Max((Place(left, top) - middle).Length(), (Place(right, bottom) - middle).Length()),
@@ -68,7 +68,7 @@ public sealed class Canvas
                 float edge = (reach * 1.5f) + soft;
                 if (distance <= edge)
                 {
-                    float pixel = MathF.Max(reach * 1.4f / Tile, 1e-6f);
+                    float pixel = MathF.Max(reach * 1.4f / TilePixels, 1e-6f);
                     FillTile((left, top, right, bottom), distance < -edge ? null : shape, color, change, MathF.Max(pixel, soft));
                 }
             }
@@ -95,7 +95,7 @@ public sealed class Canvas
     }
 
     private Vector3 Place(int x, int y) =>
-        _places is null ? new Vector3(_first + (new Vector2(x + 0.5f, y + 0.5f) * _pixel), 0f) : _places[(y * _area.Width) + x];
+        _places is null ? new Vector3(_topLeft + (new Vector2(x + 0.5f, y + 0.5f) * _pixelSize), 0f) : _places[(y * _area.Width) + x];
 
     private void Blend(int x, int y, Color color, float cover)
     {

@@ -58,7 +58,7 @@ public static class Distance
 
     public static DistanceShape Cut(this DistanceShape shape, DistanceShape hole) => p => MathF.Max(shape(p), -hole(p));
 
-    public static DistanceShape Meet(this DistanceShape shape, DistanceShape other) => p => MathF.Max(shape(p), other(p));
+    public static DistanceShape Intersect(this DistanceShape shape, DistanceShape other) => p => MathF.Max(shape(p), other(p));
 
     public static DistanceShape Grow(this DistanceShape shape, float by) => p => shape(p) - by;
 

@@ -26,11 +26,11 @@ public static class EdgeCollapse
         float[] lines = new float[positions.Length];
         if (joinsSeams)
         {
-            HoldEnds(faces, positions, faults);
+            HoldBorders(faces, positions, faults);
         }
         else
         {
-            FindLines(surface, lines);
+            FindColorLines(surface, lines);
         }
 
         var net = new Net(positions);
@@ -39,12 +39,12 @@ public static class EdgeCollapse
         while (left > triangles)
         {
             // Rounds of independent joins are nearly as good as a strict order and far simpler.
-            net.Span(faces);
+            net.Rebuild(faces);
             order.Clear();
             order.EnsureCapacity(net.Edges.Count);
             foreach (var (a, b, sides) in net.Edges)
             {
-                if (net.IsEnd(a) && net.IsEnd(b) && !(joinsSeams && sides == 1))
+                if (net.IsOnBorder(a) && net.IsOnBorder(b) && !(joinsSeams && sides == 1))
                 {
                     continue;
                 }
@@ -52,7 +52,7 @@ public static class EdgeCollapse
                 var sum = faults[a] + faults[b];
                 var (first, second) = (sum.At(positions[a]), sum.At(positions[b]));
                 float length = (positions[a] - positions[b]).LengthSquared();
-                bool staysFirst = net.IsEnd(a) == net.IsEnd(b) ? first <= second : net.IsEnd(a);
+                bool staysFirst = net.IsOnBorder(a) == net.IsOnBorder(b) ? first <= second : net.IsOnBorder(a);
                 var (stay, go) = staysFirst ? (a, b) : (b, a);
                 order.Add((stay, go, sides, (staysFirst ? first : second) + (lines[go] * length * length) + (length * 1e-9f), order.Count));
             }
@@ -68,12 +68,12 @@ public static class EdgeCollapse
                     break;
                 }
 
-                if (net.IsTouched(go) || !net.CanJoin(stay, go, sides))
+                if (net.IsNearChange(go) || !net.CanJoin(stay, go, sides))
                 {
                     continue;
                 }
 
-                net.Touch(go);
+                net.MarkChanged(go);
                 moved[go] = stay;
                 faults[stay] += faults[go];
                 left -= sides;
@@ -141,7 +141,7 @@ public static class EdgeCollapse
     }
 
     /// <summary>Planes along the borders, at right angles to the surface, keep them in place.</summary>
-    private static void HoldEnds(int[] faces, Vector3[] positions, Fault[] faults)
+    private static void HoldBorders(int[] faces, Vector3[] positions, Fault[] faults)
     {
         var edges = new HashSet<(int, int)>();
         for (int i = 0; i < faces.Length; i++)
@@ -168,7 +168,7 @@ public static class EdgeCollapse
         static int Next(int i) => i % 3 == 2 ? i - 2 : i + 1;
     }
 
-    private static void FindLines(Surface surface, float[] lines)
+    private static void FindColorLines(Surface surface, float[] lines)
     {
         for (int i = 0; i < surface.Indices.Count; i++)
         {
@@ -205,27 +205,27 @@ public static class EdgeCollapse
     /// </summary>
     private sealed class Net(Vector3[] positions)
     {
-        private readonly Dictionary<long, int> _numbers = [];
-        private readonly bool[] _ends = new bool[positions.Length];
-        private readonly bool[] _touched = new bool[positions.Length];
+        private readonly Dictionary<long, int> _edgeNumbers = [];
+        private readonly bool[] _onBorder = new bool[positions.Length];
+        private readonly bool[] _changed = new bool[positions.Length];
         private readonly int[] _marks = new int[positions.Length];
 
         // Start of each corner's triangles in one common list. They end where the next corner's triangles start.
         private readonly int[] _starts = new int[positions.Length + 1];
-        private int[] _around = [];
+        private int[] _trianglesByCorner = [];
         private int[] _faces = [];
         private int _mark;
 
         /// <summary>All edges, with the number of triangles at each.</summary>
         public List<(int A, int B, int Sides)> Edges { get; } = [];
 
-        public void Span(int[] faces)
+        public void Rebuild(int[] faces)
         {
             _faces = faces;
-            _numbers.Clear();
+            _edgeNumbers.Clear();
             Edges.Clear();
-            Array.Clear(_ends);
-            Array.Clear(_touched);
+            Array.Clear(_onBorder);
+            Array.Clear(_changed);
             Array.Clear(_starts);
             foreach (int corner in faces)
             {
@@ -237,17 +237,17 @@ public static class EdgeCollapse
                 _starts[i] += _starts[i - 1];
             }
 
-            _around = _around.Length < faces.Length ? new int[faces.Length] : _around;
+            _trianglesByCorner = _trianglesByCorner.Length < faces.Length ? new int[faces.Length] : _trianglesByCorner;
             for (int i = faces.Length - 1; i >= 0; i--)
             {
-                _around[--_starts[faces[i]]] = i - (i % 3);
+                _trianglesByCorner[--_starts[faces[i]]] = i - (i % 3);
             }
 
             for (int i = 0; i < faces.Length; i++)
             {
                 var (a, b) = (faces[i], faces[i % 3 == 2 ? i - 2 : i + 1]);
                 (a, b) = (Math.Min(a, b), Math.Max(a, b));
-                ref int number = ref CollectionsMarshal.GetValueRefOrAddDefault(_numbers, ((long)a * positions.Length) + b, out bool isKnown);
+                ref int number = ref CollectionsMarshal.GetValueRefOrAddDefault(_edgeNumbers, ((long)a * positions.Length) + b, out bool isKnown);
                 if (isKnown)
                 {
                     Edges[number] = (a, b, Edges[number].Sides + 1);
@@ -260,17 +260,17 @@ public static class EdgeCollapse
 
             foreach (var (a, b, sides) in Edges)
             {
-                (_ends[a], _ends[b]) = (_ends[a] || sides == 1, _ends[b] || sides == 1);
+                (_onBorder[a], _onBorder[b]) = (_onBorder[a] || sides == 1, _onBorder[b] || sides == 1);
             }
         }
 
-        public bool IsEnd(int corner) => _ends[corner];
+        public bool IsOnBorder(int corner) => _onBorder[corner];
 
-        public bool IsTouched(int corner)
+        public bool IsNearChange(int corner)
         {
-            foreach (int f in Around(corner))
+            foreach (int f in TrianglesAround(corner))
             {
-                if (_touched[_faces[f]] || _touched[_faces[f + 1]] || _touched[_faces[f + 2]])
+                if (_changed[_faces[f]] || _changed[_faces[f + 1]] || _changed[_faces[f + 2]])
                 {
                     return true;
                 }
@@ -279,23 +279,23 @@ public static class EdgeCollapse
             return false;
         }
 
-        public void Touch(int corner)
+        public void MarkChanged(int corner)
         {
-            foreach (int f in Around(corner))
+            foreach (int f in TrianglesAround(corner))
             {
-                (_touched[_faces[f]], _touched[_faces[f + 1]], _touched[_faces[f + 2]]) = (true, true, true);
+                (_changed[_faces[f]], _changed[_faces[f + 1]], _changed[_faces[f + 2]]) = (true, true, true);
             }
         }
 
         public bool CanJoin(int stay, int go, int sides)
         {
             // Where bodies touch, an edge has more than two triangles, and some of them may lie on each other.
-            if (Shared(stay, go) != 2 + (sides > 2 ? Opposite(stay, go) : sides))
+            if (SharedNeighbours(stay, go) != 2 + (sides > 2 ? OppositeCorners(stay, go) : sides))
             {
                 return false; // joining would pinch the surface: besides the two ends only one corner on each side may be shared
             }
 
-            foreach (int f in Around(go))
+            foreach (int f in TrianglesAround(go))
             {
                 var (a, b, c) = (_faces[f], _faces[f + 1], _faces[f + 2]);
                 if (a == stay || b == stay || c == stay)
@@ -317,16 +317,16 @@ public static class EdgeCollapse
         }
 
         /// <summary>Counts the corners that share triangles with both given ones, including these two.</summary>
-        private int Shared(int one, int other)
+        private int SharedNeighbours(int one, int other)
         {
             _mark++;
-            foreach (int f in Around(one))
+            foreach (int f in TrianglesAround(one))
             {
                 (_marks[_faces[f]], _marks[_faces[f + 1]], _marks[_faces[f + 2]]) = (_mark, _mark, _mark);
             }
 
             int count = 0;
-            foreach (int f in Around(other))
+            foreach (int f in TrianglesAround(other))
             {
                 for (int i = f; i < f + 3; i++)
                 {
@@ -339,11 +339,11 @@ public static class EdgeCollapse
         }
 
         /// <summary>Number of corners opposite the edge between two corners.</summary>
-        private int Opposite(int one, int other)
+        private int OppositeCorners(int one, int other)
         {
             _mark++;
             int count = 0;
-            foreach (int f in Around(one))
+            foreach (int f in TrianglesAround(one))
             {
                 var (a, b, c) = (_faces[f], _faces[f + 1], _faces[f + 2]);
                 if (a == other || b == other || c == other)
@@ -357,7 +357,7 @@ public static class EdgeCollapse
             return count;
         }
 
-        private ReadOnlySpan<int> Around(int corner) => _around.AsSpan(_starts[corner].._starts[corner + 1]);
+        private ReadOnlySpan<int> TrianglesAround(int corner) => _trianglesByCorner.AsSpan(_starts[corner].._starts[corner + 1]);
 
         private Vector3 Normal(int a, int b, int c) => Vector3.Cross(positions[b] - positions[a], positions[c] - positions[a]);
     }

@@ -25,7 +25,7 @@ public static class Flat
         return Vector2.Max(q, Vector2.Zero).Length() + MathF.Min(MathF.Max(q.X, q.Y), 0f) - round;
     };
 
-    public static DistanceShape Polygon(params Vector2[] points) => Near(points, 0f, p =>
+    public static DistanceShape Polygon(params Vector2[] points) => WithBounds(points, 0f, p =>
     {
         var at = new Vector2(p.X, p.Y);
         float nearest = float.MaxValue;
@@ -49,7 +49,7 @@ public static class Flat
     public static DistanceShape Stroke(params Vector3[] points)
     {
         var path = points.Length > 2 ? Refine(points) : points;
-        return Near([.. path.Select(static q => new Vector2(q.X, q.Y))], path.Max(static q => q.Z), p =>
+        return WithBounds([.. path.Select(static q => new Vector2(q.X, q.Y))], path.Max(static q => q.Z), p =>
         {
             float nearest = float.MaxValue;
             for (int i = 0; i + 1 < path.Length; i++)
@@ -79,7 +79,7 @@ public static class Flat
     }
 
     /// <summary>Far from all points, the distance to their box is exact enough and much quicker.</summary>
-    private static DistanceShape Near(Vector2[] points, float wide, DistanceShape exact)
+    private static DistanceShape WithBounds(Vector2[] points, float wide, DistanceShape exact)
     {
         var (min, max) = (points.Aggregate(Vector2.Min), points.Aggregate(Vector2.Max));
         var (center, half) = ((min + max) / 2f, ((max - min) / 2f) + new Vector2(wide));

@@ -136,7 +136,7 @@ public sealed class Surface
         return this;
     }
 
-    public Surface FaceNormals()
+    public Surface SmoothNormals()
     {
         var sums = new Vector3[Positions.Count];
         for (int i = 0; i < Indices.Count; i += 3)

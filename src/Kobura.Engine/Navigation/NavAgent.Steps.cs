@@ -4,22 +4,22 @@ namespace Kobura.Engine;
 
 public sealed partial class NavAgent
 {
-    private const float CornerReach = 0.15f;
+    private const float CornerReachMetres = 0.15f;
 
-    private const float SecondsUntilNewWay = 1f;
+    private const float MostHinderedSeconds = 1f;
 
-    private const float HeightReach = 0.6f;
+    private const float HeightReachMetres = 0.6f;
 
     private readonly List<NavCorner> _corners = [];
 
-    private float _hindered;
+    private float _hinderedSeconds;
 
-    private float _stubborn;
+    private float _stubbornSeconds;
 
     internal bool NeedsWay { get; set; }
 
     /// <summary>Whether the agent has waited too long for others and doesn't avoid them for a while.</summary>
-    internal bool IsStubborn => _stubborn > 0f;
+    internal bool IsStubborn => _stubbornSeconds > 0f;
 
     internal void FindWay(Navigation navigation)
     {
@@ -29,11 +29,11 @@ public sealed partial class NavAgent
         PathState = navigation.FindPath(Transform.Position, Destination!.Value, _corners, Areas);
     }
 
-    internal Vector3 Wish(float seconds)
+    internal Vector3 WantedVelocity(float seconds)
     {
         var at = Transform.Position;
-        _stubborn -= seconds;
-        while (_corners.Count > 1 && !_corners[0].IsJump && Flat(_corners[0].Position - at).Length() < CornerReach)
+        _stubbornSeconds -= seconds;
+        while (_corners.Count > 1 && !_corners[0].IsJump && Flat(_corners[0].Position - at).Length() < CornerReachMetres)
         {
             _corners.RemoveAt(0);
         }
@@ -62,13 +62,13 @@ public sealed partial class NavAgent
         return way * (speed / length);
     }
 
-    internal void Go(NavMesh mesh, Vector3 wish, bool isNear, float seconds)
+    internal void Move(NavMesh mesh, Vector3 wish, bool isNear, float seconds)
     {
         var body = Object.Get<CharacterBody>();
         if (IsJumping || (_corners.Count > 0 && _corners[0].IsJump && !IsPaused))
         {
             Jump(seconds);
-            body?.IsSimple = true;
+            body?.IsKinematic = true;
             return;
         }
 
@@ -78,9 +78,9 @@ public sealed partial class NavAgent
         bool isLed = body is { Enabled: true } && isNear;
         if (body is not null)
         {
-            body.IsSimple = !isNear;
+            body.IsKinematic = !isNear;
             body.PassesPeople = true;
-            body.Walk = isNear ? Velocity : Vector3.Zero;
+            body.WalkVelocity = isNear ? Velocity : Vector3.Zero;
         }
 
         var made = isLed ? body!.Velocity : Velocity;
@@ -89,7 +89,7 @@ public sealed partial class NavAgent
             made = Glide(mesh, seconds);
         }
 
-        MindProgress(wish, made, seconds);
+        CheckProgress(wish, made, seconds);
         Turn(seconds);
     }
 
@@ -101,7 +101,7 @@ public sealed partial class NavAgent
         IsJumping = false;
         if (Object.Get<CharacterBody>() is { } body)
         {
-            (body.Walk, body.IsSimple) = (Vector3.Zero, false);
+            (body.WalkVelocity, body.IsKinematic) = (Vector3.Zero, false);
         }
     }
 
@@ -112,16 +112,16 @@ public sealed partial class NavAgent
     {
         var start = Transform.Position;
         var to = start + (Velocity * seconds);
-        if (!mesh.Find(to, HeightReach, out _, out float height))
+        if (!mesh.Find(to, HeightReachMetres, out _, out float height))
         {
-            if (mesh.Find(start, HeightReach, out _, out _))
+            if (mesh.Find(start, HeightReachMetres, out _, out _))
             {
-                to = Feel(mesh, start, to, out height);
+                to = StepAtEdge(mesh, start, to, out height);
             }
             else
             {
                 // The agent was placed or pushed off the ground and returns straight to it.
-                height = mesh.Nearest(to, HeightReach, -1)?.Position.Y ?? start.Y;
+                height = mesh.Nearest(to, HeightReachMetres, -1)?.Position.Y ?? start.Y;
             }
         }
 
@@ -131,26 +131,26 @@ public sealed partial class NavAgent
         return (to - start) / seconds;
     }
 
-    private static Vector3 Feel(NavMesh mesh, Vector3 start, Vector3 to, out float height)
+    private static Vector3 StepAtEdge(NavMesh mesh, Vector3 start, Vector3 to, out float height)
     {
         var step = to - start;
         var across = new Vector3(step.Z, 0f, -step.X);
         foreach (var side in new ReadOnlySpan<Vector3>([across, -across]))
         {
             // The way ahead is open a little to the side, because the path cut a corner too closely.
-            if (mesh.Find(to + (Vector3.Normalize(side) * NavGrid.Cell), HeightReach, out _, out _)
-                && mesh.Find(start + side, HeightReach, out _, out height))
+            if (mesh.Find(to + (Vector3.Normalize(side) * NavGrid.CellMetres), HeightReachMetres, out _, out _)
+                && mesh.Find(start + side, HeightReachMetres, out _, out height))
             {
                 return start + side;
             }
         }
 
-        if (mesh.Find(start with { X = to.X }, HeightReach, out _, out height))
+        if (mesh.Find(start with { X = to.X }, HeightReachMetres, out _, out height))
         {
             return start with { X = to.X };
         }
 
-        if (mesh.Find(start with { Z = to.Z }, HeightReach, out _, out height))
+        if (mesh.Find(start with { Z = to.Z }, HeightReachMetres, out _, out height))
         {
             return start with { Z = to.Z };
         }
@@ -178,20 +178,20 @@ public sealed partial class NavAgent
         IsJumping = false;
     }
 
-    private void MindProgress(Vector3 wish, Vector3 made, float seconds)
+    private void CheckProgress(Vector3 wish, Vector3 made, float seconds)
     {
         float speed = wish.Length();
         if (speed < 0.1f || Vector3.Dot(made, wish) > 0.2f * speed * speed)
         {
-            _hindered = 0f;
+            _hinderedSeconds = 0f;
             return;
         }
 
-        _hindered += seconds;
-        if (_hindered > SecondsUntilNewWay)
+        _hinderedSeconds += seconds;
+        if (_hinderedSeconds > MostHinderedSeconds)
         {
-            _hindered = 0f;
-            _stubborn = 2f * SecondsUntilNewWay;
+            _hinderedSeconds = 0f;
+            _stubbornSeconds = 2f * MostHinderedSeconds;
             NeedsWay = Destination is not null;
         }
     }
@@ -200,11 +200,11 @@ public sealed partial class NavAgent
     {
         var way = Flat(Velocity);
         float pace = way.Length();
-        if (TurnSpeed > 0f && pace > 0.1f && Vector3.Dot(Transform.Forward, way) < 0.9999f * pace)
+        if (TurnDegreesPerSecond > 0f && pace > 0.1f && Vector3.Dot(Transform.Forward, way) < 0.9999f * pace)
         {
             float now = Transform.WorldAngles.Y;
-            float wanted = MathF.Atan2(way.X, way.Z) * Turning.Degrees;
-            float most = TurnSpeed * seconds;
+            float wanted = MathF.Atan2(way.X, way.Z) * Turning.DegreesPerRadian;
+            float most = TurnDegreesPerSecond * seconds;
             float turn = Math.Clamp(Angles.Difference(now, wanted), -most, most);
             if (MathF.Abs(turn) > 0.01f)
             {

@@ -15,7 +15,7 @@ public sealed partial class NavAgent : Component
     public float Acceleration { get; set; } = 8f;
 
     /// <summary>0 leaves turning to other code.</summary>
-    public float TurnSpeed { get; set; } = 360f;
+    public float TurnDegreesPerSecond { get; set; } = 360f;
 
     /// <summary>Metres from the destination at which the agent has arrived.</summary>
     public float StoppingDistance { get; set; } = 0.1f;

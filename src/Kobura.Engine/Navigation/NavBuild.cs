@@ -7,7 +7,7 @@ namespace Kobura.Engine;
 internal sealed class NavBuild
 {
     // Anything larger is ground or sky, and its size doesn't show how far people can walk.
-    private const float Vast = 120f;
+    private const float VastMetres = 120f;
 
     private readonly List<NavSolid> _solids = [];
     private readonly List<NavZone> _zones = [];
@@ -20,7 +20,7 @@ internal sealed class NavBuild
         Changed = changed;
         foreach (var c in world.Get<PhysicsWorld>().SceneryColliders)
         {
-            if (c.BlocksWay)
+            if (c.BlocksPaths)
             {
                 c.AddTo(_solids);
             }
@@ -46,7 +46,7 @@ internal sealed class NavBuild
 
     public NavMesh Run(NavMesh? old)
     {
-        Sort();
+        SortIntoTiles();
         var places = _byTile.OrderBy(static t => t.Key).ToArray();
         var tiles = new NavTile?[places.Length];
         if (Changed is null || old is null)
@@ -81,28 +81,28 @@ internal sealed class NavBuild
 
     private static bool Touches(in Bounds bounds, (int X, int Z) tile)
     {
-        float edge = NavGrid.Cell * 3f;
-        return bounds.Max.X + edge >= tile.X * NavGrid.Tile && bounds.Min.X - edge <= (tile.X + 1) * NavGrid.Tile
-            && bounds.Max.Z + edge >= tile.Z * NavGrid.Tile && bounds.Min.Z - edge <= (tile.Z + 1) * NavGrid.Tile;
+        float edge = NavGrid.CellMetres * 3f;
+        return bounds.Max.X + edge >= tile.X * NavGrid.TileMetres && bounds.Min.X - edge <= (tile.X + 1) * NavGrid.TileMetres
+            && bounds.Max.Z + edge >= tile.Z * NavGrid.TileMetres && bounds.Min.Z - edge <= (tile.Z + 1) * NavGrid.TileMetres;
     }
 
-    private void Sort()
+    private void SortIntoTiles()
     {
         Bounds? all = null;
         foreach (var solid in _solids)
         {
-            if (MathF.Max(solid.Bounds.Size.X, solid.Bounds.Size.Z) < Vast)
+            if (MathF.Max(solid.Bounds.Size.X, solid.Bounds.Size.Z) < VastMetres)
             {
                 all = all?.Join(solid.Bounds) ?? solid.Bounds;
             }
         }
 
-        var limit = all ?? new Bounds(new Vector3(-Vast), new Vector3(Vast));
-        float edge = NavGrid.Cell * 3f;
+        var limit = all ?? new Bounds(new Vector3(-VastMetres), new Vector3(VastMetres));
+        float edge = NavGrid.CellMetres * 3f;
         foreach (var solid in _solids)
         {
-            var min = Vector3.Max(solid.Bounds.Min, limit.Min - new Vector3(NavGrid.Tile));
-            var max = Vector3.Min(solid.Bounds.Max, limit.Max + new Vector3(NavGrid.Tile));
+            var min = Vector3.Max(solid.Bounds.Min, limit.Min - new Vector3(NavGrid.TileMetres));
+            var max = Vector3.Min(solid.Bounds.Max, limit.Max + new Vector3(NavGrid.TileMetres));
             for (int z = NavGrid.TileOf(min.Z - edge); z <= NavGrid.TileOf(max.Z + edge); z++)
             {
                 for (int x = NavGrid.TileOf(min.X - edge); x <= NavGrid.TileOf(max.X + edge); x++)

@@ -6,18 +6,18 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class NavColumns(int size)
 {
-    public const float LeastUpright = 0.695f;
+    public const float LeastWalkableNormalY = 0.695f;
 
     // Players can stack thousands, which would take very long.
-    private const int MostFloors = 100;
+    private const int MostSolidsPerCell = 100;
 
     // A tile counts all its surfaces with 16 bits.
-    private const int MostSurfaces = ushort.MaxValue / (NavGrid.TileCells * NavGrid.TileCells);
+    private const int MostSurfacesPerCell = ushort.MaxValue / (NavGrid.TileCells * NavGrid.TileCells);
 
-    private readonly List<(int Cell, float Low, float High, bool IsSteep)> _solid = [];
+    private readonly List<(int Cell, float Low, float High, bool IsSteep)> _solids = [];
     private readonly List<float> _heights = [];
-    private readonly int[] _first = new int[(size * size) + 1];
-    private readonly int[] _next = new int[(size * size) + 1];
+    private readonly int[] _cellStarts = new int[(size * size) + 1];
+    private readonly int[] _nextFree = new int[(size * size) + 1];
     private readonly int[] _counts = new int[size * size];
     private (int Cell, float Low, float High, bool IsSteep)[] _sorted = [];
     private int _x0;
@@ -31,7 +31,7 @@ internal sealed class NavColumns(int size)
     public void Begin(int x0, int z0)
     {
         (_x0, _z0) = (x0, z0);
-        _solid.Clear();
+        _solids.Clear();
         _heights.Clear();
         Array.Clear(_counts);
     }
@@ -39,17 +39,17 @@ internal sealed class NavColumns(int size)
     public void Add(int x, int z, float low, float high, bool isSteep)
     {
         int cell = ((z - _z0) * size) + x - _x0;
-        if (_counts[cell] < MostFloors)
+        if (_counts[cell] < MostSolidsPerCell)
         {
             _counts[cell]++;
-            _solid.Add((cell, low, high, isSteep));
+            _solids.Add((cell, low, high, isSteep));
         }
     }
 
     public void FindSurfaces()
     {
         Sort();
-        var order = _sorted.AsSpan(0, _solid.Count);
+        var order = _sorted.AsSpan(0, _solids.Count);
         int i = 0;
         for (int cell = 0; cell < size * size; cell++)
         {
@@ -67,8 +67,8 @@ internal sealed class NavColumns(int size)
                     i++;
                 }
 
-                bool hasRoom = i >= order.Length || order[i].Cell != cell || order[i].Low - high >= NavGrid.Clearance;
-                if (hasRoom && !isSteep && _heights.Count - Starts[cell] < MostSurfaces)
+                bool hasRoom = i >= order.Length || order[i].Cell != cell || order[i].Low - high >= NavGrid.HeadroomMetres;
+                if (hasRoom && !isSteep && _heights.Count - Starts[cell] < MostSurfacesPerCell)
                 {
                     _heights.Add(high);
                 }
@@ -79,7 +79,7 @@ internal sealed class NavColumns(int size)
     }
 
     /// <summary>-1 for none.</summary>
-    public int Reach(int cell, float height, float step = NavGrid.Step)
+    public int SurfaceNear(int cell, float height, float step = NavGrid.Step)
     {
         for (int i = Starts[cell]; i < Starts[cell + 1]; i++)
         {
@@ -94,28 +94,28 @@ internal sealed class NavColumns(int size)
 
     private void Sort()
     {
-        Array.Clear(_first);
-        foreach (var solid in _solid)
+        Array.Clear(_cellStarts);
+        foreach (var solid in _solids)
         {
-            _first[solid.Cell + 1]++;
+            _cellStarts[solid.Cell + 1]++;
         }
 
-        for (int i = 1; i < _first.Length; i++)
+        for (int i = 1; i < _cellStarts.Length; i++)
         {
-            _first[i] += _first[i - 1];
+            _cellStarts[i] += _cellStarts[i - 1];
         }
 
-        _first.CopyTo(_next, 0);
-        if (_sorted.Length < _solid.Count)
+        _cellStarts.CopyTo(_nextFree, 0);
+        if (_sorted.Length < _solids.Count)
         {
-            _sorted = new (int Cell, float Low, float High, bool IsSteep)[_solid.Capacity];
+            _sorted = new (int Cell, float Low, float High, bool IsSteep)[_solids.Capacity];
         }
 
-        foreach (var solid in _solid)
+        foreach (var solid in _solids)
         {
             // Inserts each solid in order of height. There are few above each cell.
-            int at = _next[solid.Cell]++;
-            while (at > _first[solid.Cell] && _sorted[at - 1].Low > solid.Low)
+            int at = _nextFree[solid.Cell]++;
+            while (at > _cellStarts[solid.Cell] && _sorted[at - 1].Low > solid.Low)
             {
                 _sorted[at] = _sorted[at - 1];
                 at--;

@@ -5,9 +5,9 @@ namespace Kobura.Engine;
 /// <summary>The movements of all walkers, so that they avoid each other. In doubt they keep to the right.</summary>
 internal sealed class NavCrowd
 {
-    private const float Sight = 2.5f;
+    private const float SightMetres = 2.5f;
 
-    private const float Foresight = 1.8f;
+    private const float ForesightSeconds = 1.8f;
 
     private const int Buckets = 1024;
 
@@ -22,7 +22,7 @@ internal sealed class NavCrowd
 
     public void Add(Vector3 position, Vector3 velocity, float radius)
     {
-        int bucket = Bucket((int)MathF.Floor(position.X / Sight), (int)MathF.Floor(position.Z / Sight));
+        int bucket = Bucket((int)MathF.Floor(position.X / SightMetres), (int)MathF.Floor(position.Z / SightMetres));
         _walkers.Add(new Walker(position, velocity, radius, _heads[bucket]));
         _heads[bucket] = _walkers.Count - 1;
     }
@@ -41,8 +41,8 @@ internal sealed class NavCrowd
         var right = new Vector3(ahead.Z, 0f, -ahead.X);
         float aside = 0f;
         float brake = 0f;
-        int cx = (int)MathF.Floor(me.Position.X / Sight);
-        int cz = (int)MathF.Floor(me.Position.Z / Sight);
+        int cx = (int)MathF.Floor(me.Position.X / SightMetres);
+        int cz = (int)MathF.Floor(me.Position.Z / SightMetres);
         for (int z = cz - 1; z <= cz + 1; z++)
         {
             for (int x = cx - 1; x <= cx + 1; x++)
@@ -51,7 +51,7 @@ internal sealed class NavCrowd
                 {
                     if (i != self)
                     {
-                        Mind(me, _walkers[i], wish, ahead, right, ref aside, ref brake);
+                        AvoidOne(me, _walkers[i], wish, ahead, right, ref aside, ref brake);
                     }
                 }
             }
@@ -65,10 +65,10 @@ internal sealed class NavCrowd
 
     private static int Bucket(int x, int z) => ((x * 73856093) ^ (z * 19349663)) & (Buckets - 1);
 
-    private static void Mind(in Walker me, in Walker other, Vector3 wish, Vector3 ahead, Vector3 right, ref float aside, ref float brake)
+    private static void AvoidOne(in Walker me, in Walker other, Vector3 wish, Vector3 ahead, Vector3 right, ref float aside, ref float brake)
     {
         var way = other.Position - me.Position;
-        if (MathF.Abs(way.Y) > 1.5f || way.LengthSquared() > Sight * Sight)
+        if (MathF.Abs(way.Y) > 1.5f || way.LengthSquared() > SightMetres * SightMetres)
         {
             return;
         }
@@ -78,15 +78,15 @@ internal sealed class NavCrowd
         closing.Y = 0f;
         float room = me.Radius + other.Radius + 0.1f;
         float pace = closing.LengthSquared();
-        float when = pace > 1e-4f ? Math.Clamp(Vector3.Dot(way, closing) / pace, 0f, Foresight) : 0f;
+        float when = pace > 1e-4f ? Math.Clamp(Vector3.Dot(way, closing) / pace, 0f, ForesightSeconds) : 0f;
         var then = way - (closing * when);
         float gap = then.Length();
-        if (gap >= room || Vector3.Dot(way, ahead) < -0.1f || (when >= Foresight && gap > room * 0.5f))
+        if (gap >= room || Vector3.Dot(way, ahead) < -0.1f || (when >= ForesightSeconds && gap > room * 0.5f))
         {
             return;
         }
 
-        float urgency = (1f - (gap / room)) * (1f - (when / (Foresight * 1.2f)));
+        float urgency = (1f - (gap / room)) * (1f - (when / (ForesightSeconds * 1.2f)));
         float side = Vector3.Dot(then, right);
         aside += side > 0.05f ? -urgency * 1.4f : urgency * 1.4f;
 

@@ -3,24 +3,24 @@ namespace Kobura.Engine;
 /// <summary>Sizes in the height grid from which walkable ground is found.</summary>
 internal static class NavGrid
 {
-    public const float Cell = 0.2f;
+    public const float CellMetres = 0.2f;
 
     public const int TileCells = 1 << TileShift;
 
     public const int TileShift = 6;
 
-    public const float Tile = Cell * TileCells;
+    public const float TileMetres = CellMetres * TileCells;
 
-    public const float Clearance = 1.5f;
+    public const float HeadroomMetres = 1.5f;
 
     /// <summary>Metres up or down that a person can step.</summary>
     public const float Step = 0.31f;
 
-    public const float SmallestIsland = 4f;
+    public const float LeastIslandSquareMetres = 4f;
 
-    public static int CellOf(float place) => (int)MathF.Floor(place / Cell);
+    public static int CellOf(float place) => (int)MathF.Floor(place / CellMetres);
 
-    public static int TileOf(float place) => (int)MathF.Floor(place / Tile);
+    public static int TileOf(float place) => (int)MathF.Floor(place / TileMetres);
 
-    public static float Middle(int cell) => (cell + 0.5f) * Cell;
+    public static float Middle(int cell) => (cell + 0.5f) * CellMetres;
 }

@@ -11,7 +11,7 @@ internal sealed class NavMesh
     private readonly NavPortal[] _portals;
 
     // Piece of connected ground for each rectangle. Null while the edges are found, when all ground counts.
-    private readonly int[]? _island;
+    private readonly int[]? _islands;
 
     public NavMesh(IEnumerable<NavTile> tiles, IEnumerable<NavJump> jumps)
     {
@@ -22,7 +22,7 @@ internal sealed class NavMesh
         }
 
         var portals = NavStitcher.Edges(this, _tiles.Values);
-        _island = NavStitcher.Islands(_rects, portals);
+        _islands = NavStitcher.Islands(_rects, portals);
         foreach (var jump in jumps)
         {
             if (Nearest(jump.Start, 1f, -1) is { } start && Nearest(jump.End, 1f, -1) is { } end)
@@ -56,7 +56,7 @@ internal sealed class NavMesh
     public ReadOnlySpan<NavPortal> PortalsOf(int rect) => _portals.AsSpan(_firstPortal[rect].._firstPortal[rect + 1]);
 
     /// <summary>Number of the piece of connected ground; -1 for table tops and the like.</summary>
-    public int IslandOf(int rect) => _island![rect];
+    public int IslandOf(int rect) => _islands![rect];
 
     /// <summary>The surface of a cell closest to a height, if it is within reach.</summary>
     public bool Find(int x, int z, float height, float reach, out int rect, out float found)
@@ -68,7 +68,7 @@ internal sealed class NavMesh
             for (int i = first; i < end; i++)
             {
                 float away = MathF.Abs(at.Tile.Height(i) - height);
-                if (away <= reach && (_island is null || _island[at.FirstRect + at.Tile.Rect(i)] >= 0))
+                if (away <= reach && (_islands is null || _islands[at.FirstRect + at.Tile.Rect(i)] >= 0))
                 {
                     reach = away;
                     rect = at.FirstRect + at.Tile.Rect(i);
@@ -92,7 +92,7 @@ internal sealed class NavMesh
         int cz = NavGrid.CellOf(point.Z);
         NavSpot? best = null;
         float bestAway = distance;
-        for (int ring = 0; ring * NavGrid.Cell <= bestAway + NavGrid.Cell; ring++)
+        for (int ring = 0; ring * NavGrid.CellMetres <= bestAway + NavGrid.CellMetres; ring++)
         {
             for (int dz = -ring; dz <= ring; dz++)
             {
@@ -120,10 +120,10 @@ internal sealed class NavMesh
         return best;
     }
 
-    public bool IsOpen(Vector3 from, Vector3 to, int areas)
+    public bool CanWalkStraight(Vector3 from, Vector3 to, int areas)
     {
         var way = new Vector2(to.X - from.X, to.Z - from.Z);
-        int steps = (int)(way.Length() / (NavGrid.Cell * 0.5f)) + 1;
+        int steps = (int)(way.Length() / (NavGrid.CellMetres * 0.5f)) + 1;
         var step = way / steps;
         var (lastX, lastZ, height) = (int.MinValue, 0, from.Y);
         for (int i = 0; i <= steps; i++)

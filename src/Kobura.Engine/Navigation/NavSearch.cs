@@ -6,9 +6,9 @@ namespace Kobura.Engine;
 internal sealed class NavSearch
 {
     private readonly PriorityQueue<int, float> _open = new();
-    private readonly List<NavPortal> _way = [];
+    private readonly List<NavPortal> _pathPortals = [];
     private Node[] _nodes = [];
-    private int _round;
+    private int _searchNumber;
 
     /// <summary>Adds the corners of a short path to the list, including the goal.</summary>
     /// <returns>False when the goal can't be reached. The path then ends as near as possible.</returns>
@@ -18,27 +18,27 @@ internal sealed class NavSearch
         int last = Search(mesh, start, goal, areas);
         bool isWhole = last == goal.Rect;
         var end = isWhole ? goal.Position : Nearest(mesh.Rects[last], _nodes[last].Entry, goal.Position);
-        _way.Clear();
+        _pathPortals.Clear();
         for (int at = last; at != start.Rect; at = _nodes[at].By.From)
         {
-            _way.Add(_nodes[at].By);
+            _pathPortals.Add(_nodes[at].By);
         }
 
-        _way.Reverse();
+        _pathPortals.Reverse();
         var from = start.Position;
         int first = 0;
-        for (int i = 0; i < _way.Count; i++)
+        for (int i = 0; i < _pathPortals.Count; i++)
         {
-            if (_way[i].Jump)
+            if (_pathPortals[i].Jump)
             {
-                NavString.Pull(from, _way[i].Left, _way, first, i, corners);
-                corners.Add(new NavCorner(_way[i].Right, IsJump: true));
-                from = _way[i].Right;
+                NavString.Pull(from, _pathPortals[i].Left, _pathPortals, first, i, corners);
+                corners.Add(new NavCorner(_pathPortals[i].Right, IsJump: true));
+                from = _pathPortals[i].Right;
                 first = i + 1;
             }
         }
 
-        NavString.Pull(from, end, _way, first, _way.Count, corners);
+        NavString.Pull(from, end, _pathPortals, first, _pathPortals.Count, corners);
         Straighten(mesh, start.Position, areas, corners, before);
         return isWhole;
     }
@@ -48,7 +48,7 @@ internal sealed class NavSearch
     {
         for (int i = first; i + 1 < corners.Count; i++)
         {
-            while (i + 1 < corners.Count && !corners[i].IsJump && !corners[i + 1].IsJump && mesh.IsOpen(from, corners[i + 1].Position, areas))
+            while (i + 1 < corners.Count && !corners[i].IsJump && !corners[i + 1].IsJump && mesh.CanWalkStraight(from, corners[i + 1].Position, areas))
             {
                 corners.RemoveAt(i);
             }
@@ -62,12 +62,12 @@ internal sealed class NavSearch
         if (_nodes.Length < mesh.Rects.Count)
         {
             _nodes = new Node[mesh.Rects.Count];
-            _round = 0;
+            _searchNumber = 0;
         }
 
-        _round++;
+        _searchNumber++;
         _open.Clear();
-        _nodes[start.Rect] = new Node(_round, 0f, start.Position, default, false);
+        _nodes[start.Rect] = new Node(_searchNumber, 0f, start.Position, default, false);
         _open.Enqueue(start.Rect, 0f);
         int nearest = start.Rect;
         float nearestAway = float.MaxValue;
@@ -94,7 +94,7 @@ internal sealed class NavSearch
             foreach (ref readonly var portal in mesh.PortalsOf(rect))
             {
                 ref var next = ref _nodes[portal.To];
-                bool isNew = next.Round != _round;
+                bool isNew = next.Round != _searchNumber;
                 if ((!isNew && next.IsClosed) || !mesh.Allows(portal.To, areas))
                 {
                     continue;
@@ -105,7 +105,7 @@ internal sealed class NavSearch
                     + (portal.Jump ? Vector3.Distance(portal.Left, entry) : 0f);
                 if (isNew || cost < next.Cost)
                 {
-                    next = new Node(_round, cost, entry, portal, false);
+                    next = new Node(_searchNumber, cost, entry, portal, false);
                     _open.Enqueue(portal.To, cost + Vector3.Distance(entry, goal.Position));
                 }
             }

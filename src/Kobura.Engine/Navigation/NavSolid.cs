@@ -24,7 +24,7 @@ internal sealed class NavSolid
         _z = Vector3.Transform(Vector3.UnitZ, rotation);
 
         // A thing thinner than a cell could lie between the middles of two cells.
-        _thick = Vector3.Max(_half, new Vector3(Flat(_x), Flat(_y), Flat(_z)) * ((NavGrid.Cell * 0.5f) + 0.005f));
+        _thick = Vector3.Max(_half, new Vector3(Flat(_x), Flat(_y), Flat(_z)) * ((NavGrid.CellMetres * 0.5f) + 0.005f));
         var reach = (Vector3.Abs(_x) * _thick.X) + (Vector3.Abs(_y) * _thick.Y) + (Vector3.Abs(_z) * _thick.Z);
         Bounds = new Bounds(center - reach, center + reach);
     }
@@ -110,7 +110,7 @@ internal sealed class NavSolid
         if (b < high)
         {
             high = b;
-            isSteep = MathF.Abs(rise) < NavColumns.LeastUpright;
+            isSteep = MathF.Abs(rise) < NavColumns.LeastWalkableNormalY;
         }
 
         return low <= high;
@@ -133,7 +133,7 @@ internal sealed class NavSolid
         }
 
         normal /= length;
-        bool isSteep = MathF.Abs(normal.Y) < NavColumns.LeastUpright;
+        bool isSteep = MathF.Abs(normal.Y) < NavColumns.LeastWalkableNormalY;
         var (ab, bc, ca) = (new Edge(a, b, c), new Edge(b, c, a), new Edge(c, a, b));
         for (int z = z0; z <= z1; z++)
         {
@@ -161,7 +161,7 @@ internal sealed class NavSolid
     /// <summary>An edge of a triangle, seen from above.</summary>
     private readonly struct Edge
     {
-        private const float Reach = NavGrid.Cell * 0.5f;
+        private const float ToleranceMetres = NavGrid.CellMetres * 0.5f;
 
         private readonly Vector2 _start;
 
@@ -186,7 +186,7 @@ internal sealed class NavSolid
         public bool IsNear(Vector2 at)
         {
             float here = Vector2.Dot(at - _start, _side);
-            return here >= -Reach && (!_isThin || here <= Reach);
+            return here >= -ToleranceMetres && (!_isThin || here <= ToleranceMetres);
         }
     }
 }

@@ -7,7 +7,7 @@ namespace Kobura.Engine;
 internal static class NavStitcher
 {
     // Paths keep away from the ends of an edge, so that they don't touch the border of the ground.
-    private const float Inside = NavGrid.Cell * 0.45f;
+    private const float EdgeInsetMetres = NavGrid.CellMetres * 0.45f;
 
     public static List<NavPortal> Edges(NavMesh mesh, IEnumerable<(NavTile Tile, int FirstRect)> tiles)
     {
@@ -34,7 +34,7 @@ internal static class NavStitcher
                             float thereHeight;
                             if (isInside)
                             {
-                                int next = tile.Reach(nextX, nextZ, height);
+                                int next = tile.SurfaceNear(nextX, nextZ, height);
                                 there = next < 0 ? here : firstRect + tile.Rect(next);
                                 thereHeight = next < 0 ? 0f : tile.Height(next);
                             }
@@ -57,10 +57,10 @@ internal static class NavStitcher
         foreach (var ((from, to), edge) in edges)
         {
             var (start, end) = edge.IsEast
-                ? (new Vector3(edge.At * NavGrid.Cell, edge.StartHeight, (edge.Start * NavGrid.Cell) + Inside),
-                    new Vector3(edge.At * NavGrid.Cell, edge.EndHeight, ((edge.End + 1) * NavGrid.Cell) - Inside))
-                : (new Vector3((edge.Start * NavGrid.Cell) + Inside, edge.StartHeight, edge.At * NavGrid.Cell),
-                    new Vector3(((edge.End + 1) * NavGrid.Cell) - Inside, edge.EndHeight, edge.At * NavGrid.Cell));
+                ? (new Vector3(edge.At * NavGrid.CellMetres, edge.StartHeight, (edge.Start * NavGrid.CellMetres) + EdgeInsetMetres),
+                    new Vector3(edge.At * NavGrid.CellMetres, edge.EndHeight, ((edge.End + 1) * NavGrid.CellMetres) - EdgeInsetMetres))
+                : (new Vector3((edge.Start * NavGrid.CellMetres) + EdgeInsetMetres, edge.StartHeight, edge.At * NavGrid.CellMetres),
+                    new Vector3(((edge.End + 1) * NavGrid.CellMetres) - EdgeInsetMetres, edge.EndHeight, edge.At * NavGrid.CellMetres));
             var (left, right) = edge.IsEast ? (end, start) : (start, end);
             portals.Add(new NavPortal(from, to, left, right));
             portals.Add(new NavPortal(to, from, right, left));
@@ -89,14 +89,14 @@ internal static class NavStitcher
         for (int i = 0; i < root.Length; i++)
         {
             var r = rects[i];
-            area[RootOf(root, i)] += (r.X1 - r.X0 + 1) * (r.Z1 - r.Z0 + 1) * NavGrid.Cell * NavGrid.Cell;
+            area[RootOf(root, i)] += (r.X1 - r.X0 + 1) * (r.Z1 - r.Z0 + 1) * NavGrid.CellMetres * NavGrid.CellMetres;
         }
 
         int[] islands = new int[rects.Count];
         for (int i = 0; i < root.Length; i++)
         {
             int its = RootOf(root, i);
-            islands[i] = area[its] >= NavGrid.SmallestIsland ? its : -1;
+            islands[i] = area[its] >= NavGrid.LeastIslandSquareMetres ? its : -1;
         }
 
         return islands;

@@ -8,15 +8,15 @@ internal sealed class NavTile
 {
     private const int Size = NavGrid.TileCells;
 
-    private const int Border = 2;
+    private const int BorderCells = 2;
 
-    private const int Wide = Size + (2 * Border);
+    private const int CellsWithBorder = Size + (2 * BorderCells);
     private const ushort None = ushort.MaxValue;
 
     // Shared by all tiles that are a single rectangle, to save memory.
-    private static readonly ushort[] OneEach = [.. Enumerable.Range(0, (Size * Size) + 1).Select(static i => (ushort)i)];
+    private static readonly ushort[] OneSurfacePerCell = [.. Enumerable.Range(0, (Size * Size) + 1).Select(static i => (ushort)i)];
 
-    private static readonly ushort[] AllFirst = new ushort[Size * Size];
+    private static readonly ushort[] AllInFirstRect = new ushort[Size * Size];
 
     private readonly int _x0;
     private readonly int _z0;
@@ -30,7 +30,7 @@ internal sealed class NavTile
     private ushort[] _rectOf = [];
 
     // Null if the heights differ.
-    private float? _level;
+    private float? _commonHeight;
 
     private NavTile(int x, int z)
     {
@@ -44,23 +44,23 @@ internal sealed class NavTile
 
     public IReadOnlyList<NavRect> Rects => _rects;
 
-    public static NavColumns NewColumns() => new(Wide);
+    public static NavColumns NewColumns() => new(CellsWithBorder);
 
     public static NavTile? Build(int x, int z, IEnumerable<NavSolid> solids, ReadOnlySpan<NavZone> zones, NavColumns columns)
     {
         var tile = new NavTile(x, z);
-        int from = tile._x0 - Border;
-        int to = tile._z0 - Border;
+        int from = tile._x0 - BorderCells;
+        int to = tile._z0 - BorderCells;
         columns.Begin(from, to);
         foreach (var solid in solids)
         {
-            solid.Fill(from, to, from + Wide - 1, to + Wide - 1, columns);
+            solid.Fill(from, to, from + CellsWithBorder - 1, to + CellsWithBorder - 1, columns);
         }
 
         columns.FindSurfaces();
         tile._heights.EnsureCapacity(Size * Size);
         tile._areas.EnsureCapacity(Size * Size);
-        tile.Keep(columns, zones);
+        tile.KeepInnerSurfaces(columns, zones);
         tile.Merge();
         if (tile._rects.Count == 0)
         {
@@ -78,10 +78,10 @@ internal sealed class NavTile
         return (_starts[cell], _starts[cell + 1]);
     }
 
-    public float Height(int surface) => _level ?? _heights[surface];
+    public float Height(int surface) => _commonHeight ?? _heights[surface];
 
     /// <summary>-1 for none.</summary>
-    public int Reach(int cellX, int cellZ, float height)
+    public int SurfaceNear(int cellX, int cellZ, float height)
     {
         var (first, end) = Surfaces(cellX, cellZ);
         for (int i = first; i < end; i++)
@@ -102,12 +102,12 @@ internal sealed class NavTile
     {
         if (_rects.Count == 1 && _heights.Count == Size * Size)
         {
-            (_starts, _rectOf) = (OneEach, AllFirst);
+            (_starts, _rectOf) = (OneSurfacePerCell, AllInFirstRect);
         }
 
         if (!CollectionsMarshal.AsSpan(_heights).ContainsAnyExcept(_heights[0]))
         {
-            _level = _heights[0];
+            _commonHeight = _heights[0];
             _heights.Clear();
         }
 
@@ -119,14 +119,14 @@ internal sealed class NavTile
     }
 
     /// <summary>Keeps the surfaces that have ground on all sides, so that people don't scrape along walls and edges.</summary>
-    private void Keep(NavColumns columns, ReadOnlySpan<NavZone> zones)
+    private void KeepInnerSurfaces(NavColumns columns, ReadOnlySpan<NavZone> zones)
     {
         for (int z = 0; z < Size; z++)
         {
             for (int x = 0; x < Size; x++)
             {
                 _starts[(z * Size) + x] = (ushort)_heights.Count;
-                int cell = ((z + Border) * Wide) + x + Border;
+                int cell = ((z + BorderCells) * CellsWithBorder) + x + BorderCells;
                 for (int i = columns.Starts[cell]; i < columns.Starts[cell + 1]; i++)
                 {
                     float height = columns.Heights[i];
@@ -154,10 +154,10 @@ internal sealed class NavTile
     }
 
     private static bool HasGroundAround(NavColumns columns, int cell, float height) =>
-        columns.Reach(cell - 1, height) >= 0 && columns.Reach(cell + 1, height) >= 0
-        && columns.Reach(cell - Wide, height) >= 0 && columns.Reach(cell + Wide, height) >= 0
-        && columns.Reach(cell - Wide - 1, height, NavGrid.Step * 1.4f) >= 0 && columns.Reach(cell - Wide + 1, height, NavGrid.Step * 1.4f) >= 0
-        && columns.Reach(cell + Wide - 1, height, NavGrid.Step * 1.4f) >= 0 && columns.Reach(cell + Wide + 1, height, NavGrid.Step * 1.4f) >= 0;
+        columns.SurfaceNear(cell - 1, height) >= 0 && columns.SurfaceNear(cell + 1, height) >= 0
+        && columns.SurfaceNear(cell - CellsWithBorder, height) >= 0 && columns.SurfaceNear(cell + CellsWithBorder, height) >= 0
+        && columns.SurfaceNear(cell - CellsWithBorder - 1, height, NavGrid.Step * 1.4f) >= 0 && columns.SurfaceNear(cell - CellsWithBorder + 1, height, NavGrid.Step * 1.4f) >= 0
+        && columns.SurfaceNear(cell + CellsWithBorder - 1, height, NavGrid.Step * 1.4f) >= 0 && columns.SurfaceNear(cell + CellsWithBorder + 1, height, NavGrid.Step * 1.4f) >= 0;
 
     private void Merge()
     {
@@ -174,7 +174,7 @@ internal sealed class NavTile
                 {
                     if (_rectOf[i] == None)
                     {
-                        Grow(x, z, i, row, next, all);
+                        GrowRect(x, z, i, row, next, all);
                     }
                 }
             }
@@ -182,7 +182,7 @@ internal sealed class NavTile
     }
 
     /// <summary>Makes the rectangle that begins with a surface: first as wide as it goes, then row by row.</summary>
-    private void Grow(int x, int z, int first, List<int> row, List<int> next, List<int> all)
+    private void GrowRect(int x, int z, int first, List<int> row, List<int> next, List<int> all)
     {
         row.Clear();
         row.Add(first);

@@ -29,17 +29,17 @@ public sealed partial class Navigation
         for (int i = 0; i < agents.Count; i++)
         {
             var agent = (NavAgent)agents[i];
-            var wish = agent.Wish(seconds);
+            var wish = agent.WantedVelocity(seconds);
             var turned = agent.IsStubborn ? wish : _crowd.Avoid(i, wish);
 
             // There is no room to step aside.
-            if (turned != wish && !mesh.IsOpen(agent.Transform.Position, agent.Transform.Position + (turned * 0.3f), agent.Areas))
+            if (turned != wish && !mesh.CanWalkStraight(agent.Transform.Position, agent.Transform.Position + (turned * 0.3f), agent.Areas))
             {
                 turned = wish;
             }
 
             bool isNear = eye is { } e && Vector3.DistanceSquared(e, agent.Transform.Position) < BodyDistance * BodyDistance;
-            agent.Go(mesh, turned, isNear, seconds);
+            agent.Move(mesh, turned, isNear, seconds);
         }
     }
 

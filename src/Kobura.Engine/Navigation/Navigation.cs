@@ -10,7 +10,7 @@ namespace Kobura.Engine;
 public sealed partial class Navigation : WorldSystem
 {
     /// <summary>The first survey of a scene may take effect sooner.</summary>
-    private const double SurveyTime = 0.5;
+    private const double LeastSurveySeconds = 0.5;
 
     private readonly NavSearch _search = new();
     private readonly List<Bounds> _changed = [];
@@ -109,7 +109,7 @@ public sealed partial class Navigation : WorldSystem
         bool isDue = World.Time.Now >= _surveyEnds;
         if (_survey is not null && (World.Get<Graphics>().HasWindow ? _survey.IsCompleted && (isDue || _mesh is null) : isDue))
         {
-            PutToUse();
+            UseSurvey();
         }
 
         if (_survey is null && (_isAllChanged || _changed.Count > 0))
@@ -136,13 +136,13 @@ public sealed partial class Navigation : WorldSystem
         var old = _mesh;
         _isAllChanged = false;
         _changed.Clear();
-        _surveyEnds = World.Time.Now + SurveyTime;
+        _surveyEnds = World.Time.Now + LeastSurveySeconds;
 
         // A thread of its own, because the workers are busy at the start of a scene.
         _survey = Task.Factory.StartNew(() => build.Run(old), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 
-    private void PutToUse()
+    private void UseSurvey()
     {
         try
         {
@@ -168,7 +168,7 @@ public sealed partial class Navigation : WorldSystem
                 Survey();
             }
 
-            PutToUse();
+            UseSurvey();
         }
 
         return _mesh!;

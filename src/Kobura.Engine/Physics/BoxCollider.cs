@@ -10,7 +10,7 @@ public sealed class BoxCollider : Collider
 
     public Vector3 Size { get; set => Change(ref field, value); } = Vector3.One;
 
-    internal override Piece? Outline(Vector3 scale)
+    internal override Piece? ConvexOutline(Vector3 scale)
     {
         // The solver can't hold a body without thickness.
         var size = Vector3.Max(Vector3.Abs(Size * scale), new Vector3(0.002f));

@@ -15,7 +15,7 @@ public sealed class CapsuleCollider : Collider
 
     public CapsuleAxis Axis { get; set => Change(ref field, value); } = CapsuleAxis.Y;
 
-    internal override Piece? Outline(Vector3 scale)
+    internal override Piece? ConvexOutline(Vector3 scale)
     {
         var (along, across, turn) = Axis switch
         {

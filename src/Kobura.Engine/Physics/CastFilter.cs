@@ -6,12 +6,12 @@ namespace Kobura.Engine;
 internal sealed class CastFilter
 {
     // Null if no character makes the cast.
-    private CharacterBody? _asker;
+    private CharacterBody? _caster;
     private SolidFilter? _solids;
     private int _layers;
     private bool _seesTriggers;
     private bool _seesOpen;
-    private bool _seesPeople, _isHeldUp;
+    private bool _seesPeople, _seesGivingWay;
 
     public CastFilter()
     {
@@ -32,7 +32,7 @@ internal sealed class CastFilter
 
     public void Ask(int layers, bool seesTriggers, bool seesOpen = true)
     {
-        _asker = null;
+        _caster = null;
         _layers = layers;
         _seesTriggers = seesTriggers;
         _seesOpen = seesOpen;
@@ -42,8 +42,8 @@ internal sealed class CastFilter
     public void Ask(CharacterBody asker, SolidFilter solids, bool seesPeople)
     {
         _seesPeople = seesPeople && !asker.GetsThroughPeople;
-        _isHeldUp = seesPeople && !asker.IsPassing;
-        _asker = asker;
+        _seesGivingWay = seesPeople && !asker.IsPassingBlockers;
+        _caster = asker;
         _solids = solids;
     }
 
@@ -54,12 +54,12 @@ internal sealed class CastFilter
             return false;
         }
 
-        if (_asker is not null)
+        if (_caster is not null)
         {
-            return !c.IsTrigger && _solids!.Touches(_asker, c)
-                && (c is CharacterBody other ? _seesPeople && !other.IsPassable : _isHeldUp || !c.GivesWay);
+            return !c.IsTrigger && _solids!.Touches(_caster, c)
+                && (c is CharacterBody other ? _seesPeople && !other.IsPassable : _seesGivingWay || !c.GivesWay);
         }
 
-        return (_layers & (1 << c.Object.Layer)) != 0 && (_seesTriggers || !c.IsTrigger) && (_seesOpen || !c.IsOpen) && c is not CharacterBody { IsPassable: true };
+        return (_layers & (1 << c.Object.Layer)) != 0 && (_seesTriggers || !c.IsTrigger) && (_seesOpen || !c.IsTransparent) && c is not CharacterBody { IsPassable: true };
     }
 }

@@ -7,10 +7,10 @@ public sealed partial class CharacterBody
     private Vector3 Stand(PhysicsWorld physics, Vector3 from, Vector3 position, ref Vector3 drift, ref float rising, float seconds)
     {
         float drop = -rising * seconds;
-        float reach = OnGround ? MathF.Max(drop, _lift) : drop;
+        float reach = OnGround ? MathF.Max(drop, _floatHeight) : drop;
         if (!FindGround(physics, position, reach, out var hit, out float height, out bool isFlat))
         {
-            Leave();
+            LeaveGround();
             return position - (Up * drop);
         }
 
@@ -26,7 +26,7 @@ public sealed partial class CharacterBody
                 position = from;
                 if (!FindGround(physics, position, reach, out hit, out height, out isFlat))
                 {
-                    Leave();
+                    LeaveGround();
                     return position - (Up * drop);
                 }
             }
@@ -39,7 +39,7 @@ public sealed partial class CharacterBody
             fall -= hit.Normal * MathF.Min(0f, Vector3.Dot(fall, hit.Normal));
             rising = Vector3.Dot(fall, Up);
             drift = fall - (Up * rising);
-            Leave();
+            LeaveGround();
             return position + (Up * MathF.Max(height, -drop));
         }
 
@@ -52,7 +52,7 @@ public sealed partial class CharacterBody
         return position + (Up * height);
     }
 
-    private void Leave()
+    private void LeaveGround()
     {
         OnGround = false;
         Ground = null;
@@ -63,14 +63,14 @@ public sealed partial class CharacterBody
     {
         height = 0f;
         isFlat = false;
-        var from = feet + (Up * (_lift + _ball));
+        var from = feet + (Up * (_floatHeight + _probeRadius));
 
         // People aren't ground for others.
-        var sweep = physics.Sweep(this, from, _ball, 0f, _turn, -Up, _lift + reach, out hit, seesPeople: false);
+        var sweep = physics.Sweep(this, from, _probeRadius, 0f, _tilt, -Up, _floatHeight + reach, out hit, seesPeople: false);
         if (sweep == SweepResult.Stuck)
         {
             // A body that is squeezed into something still has ground below.
-            sweep = physics.Sweep(this, from, _ball, 0f, _turn, -Up, _lift + reach, out hit, getsOut: true, seesPeople: false);
+            sweep = physics.Sweep(this, from, _probeRadius, 0f, _tilt, -Up, _floatHeight + reach, out hit, getsOut: true, seesPeople: false);
         }
 
         if (sweep != SweepResult.Hit)
@@ -78,14 +78,14 @@ public sealed partial class CharacterBody
             return false;
         }
 
-        height = _lift - hit.Distance;
-        isFlat = Vector3.Dot(hit.Normal, Up) >= _flat;
+        height = _floatHeight - hit.Distance;
+        isFlat = Vector3.Dot(hit.Normal, Up) >= _slopeLimitCosine;
         if (!isFlat)
         {
             // The ball may lie on the edge of a step: check the surface behind the edge.
             var outward = -(hit.Normal - (Up * Vector3.Dot(hit.Normal, Up)));
             var above = hit.Point + (Vector3.Normalize(outward) * 0.02f) + (Up * 0.05f);
-            isFlat = physics.SeesFlat(this, above, -Up, 0.08f, _flat);
+            isFlat = physics.HitsFlatGround(this, above, -Up, 0.08f, _slopeLimitCosine);
         }
 
         return true;

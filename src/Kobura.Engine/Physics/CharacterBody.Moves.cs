@@ -5,60 +5,60 @@ namespace Kobura.Engine;
 // The capsule floats a step above the ground and slides along walls; a small ball under it finds the ground.
 public sealed partial class CharacterBody
 {
-    private const float Skin = 0.01f;
+    private const float WallGapMetres = 0.01f;
 
-    private const float StepMargin = 0.02f;
+    private const float StepMarginMetres = 0.02f;
 
-    private const float GroundBrake = 12f;
+    private const float GroundDeceleration = 12f;
 
-    private const int StepsAtRest = 8;
+    private const int GroundCheckSteps = 8;
 
-    private const float MakingRoom = 0.8f;
+    private const float StepAsideSpeed = 0.8f;
 
     // People and placed things mustn't shut anybody in, so a blocked body soon walks through them.
-    private const float SecondsUntilThrough = 1.5f;
+    private const float MostBlockedSeconds = 1.5f;
 
-    private const float Passing = 1.5f;
+    private const float PassingSeconds = 1.5f;
 
-    private const float Leap = 1.5f;
+    private const float MostRideMetresPerStep = 1.5f;
 
-    private const float Nudge = 0.5f;
+    private const float RideSlackSpeed = 0.5f;
 
     private float _radius;
-    private float _lift;
-    private float _half;
-    private float _ball;
-    private float _flat;
-    private Quaternion _turn;
+    private float _floatHeight;
+    private float _halfLength;
+    private float _probeRadius;
+    private float _slopeLimitCosine;
+    private Quaternion _tilt;
     private Matrix4x4 _groundPlace;
     private int _groundVersion;
-    private int _rest;
-    private Vector3 _place;
+    private int _stepsAtRest;
+    private Vector3 _lastPosition;
 
     // Negative while the body walks through what has blocked it.
-    private float _held;
-    private bool _isHeld, _pushes;
+    private float _blockedSeconds;
+    private bool _isBlocked, _isPushingPeople;
 
-    private const float HeldBelow = 0.3f;
+    private const float BlockedDistanceShare = 0.3f;
 
-    internal bool GetsThroughPeople => PassesPeople || IsPassing;
+    internal bool GetsThroughPeople => PassesPeople || IsPassingBlockers;
 
-    internal bool IsPassing => _held < 0f;
+    internal bool IsPassingBlockers => _blockedSeconds < 0f;
 
     internal void Step(PhysicsWorld physics, float seconds)
     {
         var start = Transform.Position;
-        if (CanRest(physics, start))
+        if (CanSkipStep(physics, start))
         {
             Velocity = Vector3.Zero;
             return;
         }
 
-        if (IsFree)
+        if (IsNoClip)
         {
-            (Ground, Momentum, Velocity) = (null, Vector3.Zero, Walk);
-            Shown.Note(Transform, start + (Walk * seconds), null);
-            Transform.Position = start + (Walk * seconds);
+            (Ground, ExtraVelocity, Velocity) = (null, Vector3.Zero, WalkVelocity);
+            Shown.Note(Transform, start + (WalkVelocity * seconds), null);
+            Transform.Position = start + (WalkVelocity * seconds);
             return;
         }
 
@@ -66,26 +66,26 @@ public sealed partial class CharacterBody
         Up = gravity.LengthSquared() > 1e-6f ? -Vector3.Normalize(gravity) : UsesGravity || Gravity is not null ? Transform.Up : Up;
         Measure();
         var position = Ride(start, seconds);
-        Momentum *= MathF.Max(0f, 1f - (Damping * seconds));
-        float rising = Vector3.Dot(Momentum, Up);
-        var drift = Momentum - (Up * rising);
+        ExtraVelocity *= MathF.Max(0f, 1f - (DampingPerSecond * seconds));
+        float rising = Vector3.Dot(ExtraVelocity, Up);
+        var drift = ExtraVelocity - (Up * rising);
         if (OnGround)
         {
             float speed = drift.Length();
-            drift *= speed > 1e-4f ? MathF.Max(0f, 1f - (GroundBrake * seconds / speed)) : 0f;
+            drift *= speed > 1e-4f ? MathF.Max(0f, 1f - (GroundDeceleration * seconds / speed)) : 0f;
         }
 
         rising += Vector3.Dot(gravity, Up) * seconds;
-        var walk = UsesGravity ? Walk - (Up * Vector3.Dot(Walk, Up)) : Walk;
+        var walk = UsesGravity ? WalkVelocity - (Up * Vector3.Dot(WalkVelocity, Up)) : WalkVelocity;
         var move = (walk + drift) * seconds;
         var from = position;
-        _isHeld = _pushes = false;
+        _isBlocked = _isPushingPeople = false;
         position = Slide(physics, position, move);
-        _isHeld |= _pushes && Vector3.Distance(position, from) < move.Length() * HeldBelow;
-        _held = _held < 0f ? MathF.Min(0f, _held + seconds)
-            : !_isHeld ? MathF.Max(0f, _held - seconds)
-            : _held < SecondsUntilThrough ? _held + seconds
-            : -Passing;
+        _isBlocked |= _isPushingPeople && Vector3.Distance(position, from) < move.Length() * BlockedDistanceShare;
+        _blockedSeconds = _blockedSeconds < 0f ? MathF.Min(0f, _blockedSeconds + seconds)
+            : !_isBlocked ? MathF.Max(0f, _blockedSeconds - seconds)
+            : _blockedSeconds < MostBlockedSeconds ? _blockedSeconds + seconds
+            : -PassingSeconds;
         if (rising > 0f || !UsesGravity)
         {
             OnGround = false;
@@ -97,7 +97,7 @@ public sealed partial class CharacterBody
             position = Stand(physics, from, position, ref drift, ref rising, seconds);
         }
 
-        Momentum = drift + (Up * rising);
+        ExtraVelocity = drift + (Up * rising);
         Velocity = (position - start) / seconds;
         if (position != start)
         {
@@ -110,27 +110,27 @@ public sealed partial class CharacterBody
             Transform.Rotation = Angles.Upright(Transform.Rotation, Up);
         }
 
-        _place = Transform.Position;
-        _rest = 0;
+        _lastPosition = Transform.Position;
+        _stepsAtRest = 0;
     }
 
-    private bool CanRest(PhysicsWorld physics, Vector3 at) =>
-        OnGround && Walk == Vector3.Zero && Momentum == Vector3.Zero && at == _place && !physics.IsSceneryMoving
-        && Ground is { IsLive: true, Body: null } ground && ground.Transform.Version == _groundVersion && ++_rest < StepsAtRest;
+    private bool CanSkipStep(PhysicsWorld physics, Vector3 at) =>
+        OnGround && WalkVelocity == Vector3.Zero && ExtraVelocity == Vector3.Zero && at == _lastPosition && !physics.IsSceneryMoving
+        && Ground is { IsLive: true, Body: null } ground && ground.Transform.Version == _groundVersion && ++_stepsAtRest < GroundCheckSteps;
 
     private void Measure()
     {
         float scale = Transform.WorldScale.Y;
         float height = Height * scale;
         _radius = MathF.Min(Radius * scale, height / 2f);
-        _lift = Math.Clamp((StepHeight * scale) + StepMargin, StepMargin, height - (2f * _radius) + StepMargin);
-        _half = MathF.Max(0f, (height - _lift - (2f * _radius)) / 2f);
-        _ball = _radius * 0.4f;
-        _flat = MathF.Cos(SlopeLimit / Turning.Degrees) - 0.001f;
-        _turn = Angles.Between(Vector3.UnitY, Up);
+        _floatHeight = Math.Clamp((StepHeight * scale) + StepMarginMetres, StepMarginMetres, height - (2f * _radius) + StepMarginMetres);
+        _halfLength = MathF.Max(0f, (height - _floatHeight - (2f * _radius)) / 2f);
+        _probeRadius = _radius * 0.4f;
+        _slopeLimitCosine = MathF.Cos(SlopeLimitDegrees / Turning.DegreesPerRadian) - 0.001f;
+        _tilt = Angles.Between(Vector3.UnitY, Up);
     }
 
-    private Vector3 Middle(Vector3 feet) => feet + (Up * (_lift + _radius + _half));
+    private Vector3 Middle(Vector3 feet) => feet + (Up * (_floatHeight + _radius + _halfLength));
 
     private Vector3 Ride(Vector3 position, float seconds)
     {
@@ -143,7 +143,7 @@ public sealed partial class CharacterBody
         var way = back * ground.Transform.WorldMatrix;
         var place = Vector3.Transform(position, way);
         // A loose thing that jerks away leaves the body behind.
-        float most = ground.Body is { IsKinematic: false } loose ? ((loose.Velocity.Length() * 2f) + Nudge) * seconds : Leap;
+        float most = ground.Body is { IsKinematic: false } loose ? ((loose.Velocity.Length() * 2f) + RideSlackSpeed) * seconds : MostRideMetresPerStep;
         if (Vector3.Distance(position, place) > most)
         {
             return position;
@@ -167,14 +167,14 @@ public sealed partial class CharacterBody
         {
             float length = move.Length();
             var way = length > 1e-6f ? move / length : Transform.Forward;
-            var sweep = physics.Sweep(this, Middle(position), _radius, _half, _turn, way, length + Skin, out var hit, getsOut);
+            var sweep = physics.Sweep(this, Middle(position), _radius, _halfLength, _tilt, way, length + WallGapMetres, out var hit, getsOut);
             if (sweep == SweepResult.Stuck)
             {
                 // The shortest way out may lead deep into the ground, as at the foot of a tower: its downward part then doesn't count.
                 getsOut = true;
-                var wayOut = physics.WayOut(this, Middle(position), _radius, _half, _turn);
+                var wayOut = physics.WayOut(this, Middle(position), _radius, _halfLength, _tilt);
                 float sinks = -Vector3.Dot(wayOut, Up);
-                position += UsesGravity && sinks > _lift ? wayOut + (Up * sinks) : wayOut;
+                position += UsesGravity && sinks > _floatHeight ? wayOut + (Up * sinks) : wayOut;
                 continue;
             }
 
@@ -183,23 +183,23 @@ public sealed partial class CharacterBody
                 return position + move;
             }
 
-            float free = MathF.Max(0f, hit.Distance - Skin);
+            float free = MathF.Max(0f, hit.Distance - WallGapMetres);
             position += way * free;
             move -= way * free;
             if (hit.Collider.Body is { IsKinematic: false } body && body.Mass < Mass)
             {
                 Shove(body, hit, way);
             }
-            else if (hit.Collider is CharacterBody { PassesPeople: true, IsSimple: false } other)
+            else if (hit.Collider is CharacterBody { PassesPeople: true, IsKinematic: false } other)
             {
                 var aside = other.Transform.Position - position;
                 aside -= Up * Vector3.Dot(aside, Up);
-                other.Momentum = aside.LengthSquared() > 1e-6f ? Vector3.Normalize(aside) * MakingRoom : other.Momentum;
-                _pushes = true;
+                other.ExtraVelocity = aside.LengthSquared() > 1e-6f ? Vector3.Normalize(aside) * StepAsideSpeed : other.ExtraVelocity;
+                _isPushingPeople = true;
             }
             else if (hit.Collider is CharacterBody or { GivesWay: true })
             {
-                _isHeld = true;
+                _isBlocked = true;
             }
 
             // Walls count as upright for a walking body.
@@ -224,7 +224,7 @@ public sealed partial class CharacterBody
 
     private void Shove(RigidBody body, in CastHit hit, Vector3 way)
     {
-        float missing = Vector3.Dot(Walk, way) - Vector3.Dot(body.Velocity, way);
+        float missing = Vector3.Dot(WalkVelocity, way) - Vector3.Dot(body.Velocity, way);
         if (missing > 0f)
         {
             body.AddImpulse(way * (missing * body.Mass * 0.5f), hit.Point);
@@ -239,13 +239,13 @@ public sealed partial class CharacterBody
             return position;
         }
 
-        var sweep = physics.Sweep(this, Middle(position), _radius, _half, _turn, Up * MathF.Sign(way), MathF.Abs(way) + Skin, out var hit);
+        var sweep = physics.Sweep(this, Middle(position), _radius, _halfLength, _tilt, Up * MathF.Sign(way), MathF.Abs(way) + WallGapMetres, out var hit);
         if (sweep != SweepResult.Hit)
         {
             return position + (Up * way);
         }
 
         rising = 0f;
-        return position + (Up * (MathF.Sign(way) * MathF.Max(0f, hit.Distance - Skin)));
+        return position + (Up * (MathF.Sign(way) * MathF.Max(0f, hit.Distance - WallGapMetres)));
     }
 }

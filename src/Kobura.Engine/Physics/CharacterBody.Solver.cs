@@ -14,7 +14,7 @@ public sealed partial class CharacterBody
 
     internal ShownPose Shown { get; } = new();
 
-    internal override Piece? Outline(Vector3 scale)
+    internal override Piece? ConvexOutline(Vector3 scale)
     {
         float radius = MathF.Max(Radius * scale.Y, 0.01f);
         float length = MathF.Max((Height * scale.Y) - (2f * radius), 0.001f);
@@ -26,12 +26,12 @@ public sealed partial class CharacterBody
         _scale = Transform.WorldScale;
         _solver = solver.CreateRigidBody();
         _solver.MotionType = MotionType.Static;
-        var shape = new PlacedShape(this, Outline(_scale)!.Value, Vector3.Zero, Quaternion.Identity);
+        var shape = new PlacedShape(this, ConvexOutline(_scale)!.Value, Vector3.Zero, Quaternion.Identity);
         _solver.AddShape(shape, MassInertiaUpdateMode.Preserve);
         Shapes = [shape];
         _version = -1;
         _solverUp = Vector3.UnitY;
-        Mark();
+        TryMoveCapsule();
     }
 
     internal void Leave(Jitter2.World solver)
@@ -45,7 +45,7 @@ public sealed partial class CharacterBody
     }
 
     /// <summary>False if the object's scale has changed, which needs a new capsule.</summary>
-    internal bool Mark()
+    internal bool TryMoveCapsule()
     {
         if (Transform.Version != _version)
         {

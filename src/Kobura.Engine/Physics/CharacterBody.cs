@@ -15,28 +15,28 @@ public sealed partial class CharacterBody : Collider
 
     public float StepHeight { get; set; } = 0.3f;
 
-    public float SlopeLimit { get; set; } = 45f;
+    public float SlopeLimitDegrees { get; set; } = 45f;
 
     /// <summary>Mass in kilograms. The body pushes only lighter things.</summary>
     public float Mass { get; set; } = 45f;
 
-    public Vector3 Walk { get; set => field = RigidBody.Number(value); }
+    public Vector3 WalkVelocity { get; set => field = RigidBody.Number(value); }
 
     /// <summary>Velocity from falls, jumps and pushes.</summary>
-    public Vector3 Momentum { get; set => field = RigidBody.Number(value); }
+    public Vector3 ExtraVelocity { get; set => field = RigidBody.Number(value); }
 
-    public float Damping { get; set; }
+    public float DampingPerSecond { get; set; }
 
     /// <summary>Off in flight and in water, where the wanted velocity can also point up and down.</summary>
     public bool UsesGravity { get; set; } = true;
 
-    public bool IsFree { get; set; }
+    public bool IsNoClip { get; set; }
 
     /// <summary>Gravity of this body alone, such as towards the middle of a small planet. Null takes the world's.</summary>
     public Vector3? Gravity { get; set; }
 
     /// <summary>Whether only other code moves the body. This saves time for people far away.</summary>
-    public bool IsSimple { get; set; }
+    public bool IsKinematic { get; set; }
 
     /// <summary>Whether the body walks through other people and is pushed aside by them.</summary>
     public bool PassesPeople { get; set; }
@@ -64,11 +64,11 @@ public sealed partial class CharacterBody : Collider
         }
 
         OnGround = false;
-        Momentum += Up * speed;
+        ExtraVelocity += Up * speed;
         return true;
     }
 
-    public void Push(Vector3 impulse) => Momentum += impulse / Mass;
+    public void Push(Vector3 impulse) => ExtraVelocity += impulse / Mass;
 
     public bool HasRoom(float height)
     {

@@ -8,9 +8,9 @@ public abstract class Collider : Component
 {
     public bool IsTrigger { get; set => Change(ref field, value); }
 
-    public bool BlocksWay { get; set; } = true;
+    public bool BlocksPaths { get; set; } = true;
 
-    public bool IsOpen { get; set; }
+    public bool IsTransparent { get; set; }
 
     /// <summary>Whether people walk through the collider once it has blocked them for a moment, so that it shuts nobody in.</summary>
     public bool GivesWay { get; set; }
@@ -41,7 +41,7 @@ public abstract class Collider : Component
     internal ScenerySpot? Spot { get; set; }
 
     /// <summary>Null while the collider has no shape.</summary>
-    internal abstract Piece? Outline(Vector3 scale);
+    internal abstract Piece? ConvexOutline(Vector3 scale);
 
     /// <summary>Null if the convex outline is enough.</summary>
     internal virtual TriangleMesh? Surface(Vector3 scale) => null;

@@ -12,7 +12,7 @@ namespace Kobura.Engine;
 internal sealed class ContactWatch
 {
     // Landing things tremble and would otherwise report many touches.
-    private const int StepsApart = 4;
+    private const int PartingSteps = 4;
 
     private readonly Dictionary<ArbiterKey, (Collider, Collider)> _shapes = [];
     private readonly Dictionary<(Collider, Collider), Touch> _touches = [];
@@ -31,14 +31,14 @@ internal sealed class ContactWatch
             var touch = _changed[i];
             if (touch.Shapes > 0)
             {
-                touch.Apart = 0;
-                if (!touch.IsTold)
+                touch.StepsSinceParting = 0;
+                if (!touch.IsReported)
                 {
-                    touch.IsTold = true;
+                    touch.IsReported = true;
                     begun.Add(touch.Contact);
                 }
             }
-            else if (++touch.Apart < StepsApart)
+            else if (++touch.StepsSinceParting < PartingSteps)
             {
                 continue;
             }
@@ -93,7 +93,7 @@ internal sealed class ContactWatch
         {
             var normal = (Vector3)data.Contact0.Normal;
             var point = (Vector3)(arbiter.Body1.Position + data.Contact0.RelativePosition1);
-            float speed = MathF.Abs(Vector3.Dot(SpeedOf(arbiter.Body1) - SpeedOf(arbiter.Body2), normal));
+            float speed = MathF.Abs(Vector3.Dot(ImpactVelocity(arbiter.Body1) - ImpactVelocity(arbiter.Body2), normal));
             _touches[(a, b)] = touch = new Touch { Contact = new Contact(a, b, point, -normal, speed) };
         }
 
@@ -120,7 +120,7 @@ internal sealed class ContactWatch
     }
 
     // The solver may have stopped the body already.
-    private static Vector3 SpeedOf(SolverBody body) => body.Tag is RigidBody owner ? owner.SpeedBefore : body.Velocity;
+    private static Vector3 ImpactVelocity(SolverBody body) => body.Tag is RigidBody owner ? owner.VelocityBeforeStep : body.Velocity;
 
     private static Collider? OwnerOf(SolverBody body, ArbiterKey key)
     {
@@ -141,9 +141,9 @@ internal sealed class ContactWatch
 
         public int Shapes { get; set; }
 
-        public int Apart { get; set; }
+        public int StepsSinceParting { get; set; }
 
-        public bool IsTold { get; set; }
+        public bool IsReported { get; set; }
 
         public bool IsChanged { get; set; }
     }

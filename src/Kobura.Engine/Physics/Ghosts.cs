@@ -13,7 +13,7 @@ internal sealed class Ghosts(SolidFilter filter) : IDisposable
     private readonly List<Collider> _all = [];
     private readonly Dictionary<(Collider Trigger, Collider Visitor), int> _visits = [];
     private readonly List<(Collider Trigger, Collider Visitor)> _gone = [];
-    private readonly List<IDynamicTreeProxy> _near = [];
+    private readonly List<IDynamicTreeProxy> _candidates = [];
     private int _round;
 
     public DynamicTree Tree => _space.DynamicTree;
@@ -29,9 +29,9 @@ internal sealed class Ghosts(SolidFilter filter) : IDisposable
         var t = c.Transform;
         var body = _space.CreateRigidBody();
         body.MotionType = MotionType.Static;
-        c.Spot = new ScenerySpot { Body = body, IsShared = false, Scale = t.WorldScale, Number = _all.Count };
+        c.Spot = new ScenerySpot { Body = body, SharesBody = false, Scale = t.WorldScale, Number = _all.Count };
         _all.Add(c);
-        if (c.Outline(t.WorldScale) is { } piece)
+        if (c.ConvexOutline(t.WorldScale) is { } piece)
         {
             var shape = new PlacedShape(c, piece, Vector3.Zero, Quaternion.Identity);
             body.AddShape(shape, MassInertiaUpdateMode.Preserve);
@@ -79,11 +79,11 @@ internal sealed class Ghosts(SolidFilter filter) : IDisposable
         foreach (var shape in visitor.Shapes)
         {
             var box = shape.WorldBoundingBox;
-            Tree.Query(_near, box);
-            foreach (var proxy in _near)
+            Tree.Query(_candidates, box);
+            foreach (var proxy in _candidates)
             {
                 var trigger = ((IColliderShape)proxy).Owner;
-                if (trigger.IsTrigger && filter.Touches(trigger, visitor) && !AreOne(trigger, visitor) && Overlap(shape, (RigidBodyShape)proxy))
+                if (trigger.IsTrigger && filter.Touches(trigger, visitor) && !BelongTogether(trigger, visitor) && Overlap(shape, (RigidBodyShape)proxy))
                 {
                     if (!_visits.ContainsKey((trigger, visitor)))
                     {
@@ -94,7 +94,7 @@ internal sealed class Ghosts(SolidFilter filter) : IDisposable
                 }
             }
 
-            _near.Clear();
+            _candidates.Clear();
         }
     }
 
@@ -126,7 +126,7 @@ internal sealed class Ghosts(SolidFilter filter) : IDisposable
         spot.Version = c.Transform.Version;
     }
 
-    private static bool AreOne(Collider a, Collider b) =>
+    private static bool BelongTogether(Collider a, Collider b) =>
         a.Object == b.Object || (a.Carrier is not null && a.Carrier == b.Carrier) || a.Carrier == b || b.Carrier == a;
 
     private static bool Overlap(RigidBodyShape a, RigidBodyShape b)

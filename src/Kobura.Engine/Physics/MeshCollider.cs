@@ -13,11 +13,11 @@ public sealed class MeshCollider : Collider
     /// <summary>Whether hollows are filled, as they always are on triggers and bodies.</summary>
     public bool IsConvex { get; set => Change(ref field, value); }
 
-    internal Mesh? Used => Mesh ?? Object.Get<MeshRenderer>()?.Mesh;
+    internal Mesh? UsedMesh => Mesh ?? Object.Get<MeshRenderer>()?.Mesh;
 
-    internal override Piece? Outline(Vector3 scale)
+    internal override Piece? ConvexOutline(Vector3 scale)
     {
-        if (Used is not { Positions.Length: > 3 } mesh)
+        if (UsedMesh is not { Positions.Length: > 3 } mesh)
         {
             return null;
         }
@@ -32,11 +32,11 @@ public sealed class MeshCollider : Collider
     }
 
     internal override TriangleMesh? Surface(Vector3 scale) =>
-        IsConvex || Used is not { Indices.Length: > 0 } mesh ? null : World.Get<PhysicsWorld>().Surfaces.Get(mesh, scale);
+        IsConvex || UsedMesh is not { Indices.Length: > 0 } mesh ? null : World.Get<PhysicsWorld>().Surfaces.Get(mesh, scale);
 
     internal override void AddTo(List<NavSolid> solids)
     {
-        if (Used is { Indices.Length: > 0 } mesh)
+        if (UsedMesh is { Indices.Length: > 0 } mesh)
         {
             var place = Transform.WorldMatrix;
             solids.Add(new NavSolid([.. mesh.Indices.Select(i => Vector3.Transform(mesh.Positions[i], place))]));

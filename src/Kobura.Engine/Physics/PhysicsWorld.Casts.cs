@@ -7,7 +7,7 @@ namespace Kobura.Engine;
 // Casts see bodies as the last physics step left them, and things made since.
 public sealed partial class PhysicsWorld
 {
-    private const float Endless = 10_000f;
+    private const float DefaultCastMetres = 10_000f;
 
     private readonly CastFilter _cast = new();
     private readonly List<IDynamicTreeProxy> _found = [];
@@ -15,7 +15,7 @@ public sealed partial class PhysicsWorld
     /// <summary>Colliders around the start don't count, nor do surfaces seen from behind.</summary>
     /// <param name="open">Whether transparent colliders count.</param>
     public bool Raycast(
-        Vector3 origin, Vector3 direction, out CastHit hit, float distance = Endless, int layers = Layers.All, bool triggers = false, bool open = true)
+        Vector3 origin, Vector3 direction, out CastHit hit, float distance = DefaultCastMetres, int layers = Layers.All, bool triggers = false, bool open = true)
     {
         hit = default;
         if (!Prepare(ref direction, layers, triggers, open))
@@ -35,7 +35,7 @@ public sealed partial class PhysicsWorld
         return hit.Collider is not null;
     }
 
-    public bool Raycast(Vector3 origin, Vector3 direction, float distance = Endless, int layers = Layers.All, bool triggers = false) =>
+    public bool Raycast(Vector3 origin, Vector3 direction, float distance = DefaultCastMetres, int layers = Layers.All, bool triggers = false) =>
         Raycast(origin, direction, out _, distance, layers, triggers);
 
     /// <param name="open">Whether transparent colliders count.</param>
@@ -44,14 +44,14 @@ public sealed partial class PhysicsWorld
 
     /// <summary>Colliders that the ball touches at the start don't count.</summary>
     public bool SphereCast(
-        Vector3 origin, float radius, Vector3 direction, out CastHit hit, float distance = Endless, int layers = Layers.All, bool triggers = false) =>
+        Vector3 origin, float radius, Vector3 direction, out CastHit hit, float distance = DefaultCastMetres, int layers = Layers.All, bool triggers = false) =>
         CapsuleCast(origin, origin, radius, direction, out hit, distance, layers, triggers);
 
     /// <summary>Colliders that the capsule touches at the start don't count.</summary>
     /// <param name="a">Middle of one round end.</param>
     /// <param name="b">Middle of the other round end.</param>
     public bool CapsuleCast(
-        Vector3 a, Vector3 b, float radius, Vector3 direction, out CastHit hit, float distance = Endless, int layers = Layers.All, bool triggers = false)
+        Vector3 a, Vector3 b, float radius, Vector3 direction, out CastHit hit, float distance = DefaultCastMetres, int layers = Layers.All, bool triggers = false)
     {
         hit = default;
         if (!Prepare(ref direction, layers, triggers))

@@ -95,7 +95,7 @@ public sealed partial class PhysicsWorld
         return false;
     }
 
-    internal bool SeesFlat(CharacterBody asker, Vector3 from, Vector3 way, float distance, float flat)
+    internal bool HitsFlatGround(CharacterBody asker, Vector3 from, Vector3 way, float distance, float flat)
     {
         _cast.Ask(asker, _filter, seesPeople: false);
         return _solver.DynamicTree.RayCast(from, way, distance, _cast.Ray, _cast.RayHit, out _, out var normal, out _)
@@ -107,12 +107,12 @@ public sealed partial class PhysicsWorld
         for (int i = 0; i < _characters.Count; i++)
         {
             var c = _characters[i];
-            if (!c.IsSimple)
+            if (!c.IsKinematic)
             {
                 c.Step(this, seconds);
             }
 
-            if (!c.Mark())
+            if (!c.TryMoveCapsule())
             {
                 c.Leave(_solver);
                 c.Enter(_solver);

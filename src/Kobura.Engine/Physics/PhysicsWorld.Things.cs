@@ -33,7 +33,7 @@ public sealed partial class PhysicsWorld
     }
 
     /// <summary>Without this call a short jump would push everything on its way.</summary>
-    public void Lift(SceneObject it) => ReplaceBelow(it);
+    public void PrepareTeleport(SceneObject it) => ReplaceBelow(it);
 
     internal void Add(Collider c) => _new.Add(c);
 
@@ -110,7 +110,7 @@ public sealed partial class PhysicsWorld
         PlaceNew();
         foreach (var body in _bodies)
         {
-            body.Follow(_solver, seconds);
+            body.FollowObject(_solver, seconds);
         }
     }
 

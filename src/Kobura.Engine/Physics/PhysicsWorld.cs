@@ -8,9 +8,9 @@ namespace Kobura.Engine;
 public sealed partial class PhysicsWorld : WorldSystem
 {
     // The joints of rag dolls would tear in longer steps.
-    private const int StepsForJoints = 4;
+    private const int JointSubsteps = 4;
 
-    private const int MostRoom = 16_384;
+    private const int MostSolverNodes = 16_384;
 
     private readonly SolidFilter _filter = new();
     private readonly Scenery _scenery;
@@ -47,7 +47,7 @@ public sealed partial class PhysicsWorld : WorldSystem
         var body = walker.Add<CharacterBody>();
         for (int i = 0; i < 12; i++)
         {
-            body.Walk = Vector3.UnitZ;
+            body.WalkVelocity = Vector3.UnitZ;
             world.Step(0.05f);
         }
 
@@ -98,23 +98,23 @@ public sealed partial class PhysicsWorld : WorldSystem
 
     protected internal override void OnPhysicsStep(float seconds)
     {
-        GiveBackRoom();
+        ReplaceLargeSolver();
         Follow(seconds);
         _ragDolls.ForEach(static r => r.Follow());
-        _solver.SubstepCount = _ragDolls.Count > 0 ? StepsForJoints : 1;
+        _solver.SubstepCount = _ragDolls.Count > 0 ? JointSubsteps : 1;
         _solver.Step(seconds, multiThread: false);
-        _scenery.Settle();
+        _scenery.CorrectMovers();
         foreach (var body in _bodies)
         {
-            body.Carry(_solver);
+            body.MoveObject(_solver);
         }
 
-        _ragDolls.ForEach(static r => r.Carry());
+        _ragDolls.ForEach(static r => r.MoveObject());
         MoveCharacters(seconds);
         TellTouches();
     }
 
-    protected internal override void OnLateFrame(float seconds) => _ragDolls.ForEach(static r => r.Pose());
+    protected internal override void OnLateFrame(float seconds) => _ragDolls.ForEach(static r => r.PoseBones());
 
     protected internal override void OnRemoved()
     {
@@ -130,14 +130,14 @@ public sealed partial class PhysicsWorld : WorldSystem
     }
 
     // Solvers never free memory, so a large one is replaced while the world is empty.
-    private void GiveBackRoom()
+    private void ReplaceLargeSolver()
     {
-        if (_solver.DynamicTree.Nodes.Length > MostRoom && _scenery.All.Count + _bodies.Count + _characters.Count + _ragDolls.Count == 0)
+        if (_solver.DynamicTree.Nodes.Length > MostSolverNodes && _scenery.All.Count + _bodies.Count + _characters.Count + _ragDolls.Count == 0)
         {
             _solver.Dispose();
             _solver = MakeSolver();
             _solver.Gravity = Gravity;
-            _scenery.GoOnWith(_solver);
+            _scenery.UseSolver(_solver);
             _trees[0] = _solver.DynamicTree;
         }
     }

@@ -23,7 +23,7 @@ internal sealed class PlacedShape : TransformedShape, IColliderShape
 
     public Collider Owner { get; }
 
-    public bool StandsStill { get; init; }
+    public bool IsStillScenery { get; init; }
 
     // Uses the ray cast of the plain shape, which is exact and several times faster than the general search.
     public override bool LocalRayCast(in JVector origin, in JVector direction, out JVector normal, out float lambda)

@@ -12,7 +12,7 @@ public sealed partial class RagDoll
 
     internal bool IsMoving => _limbs.Exists(static l => l.Solver.IsActive);
 
-    internal override Piece? Outline(Vector3 scale) => null;
+    internal override Piece? ConvexOutline(Vector3 scale) => null;
 
     protected internal override void OnEnable() => Refresh();
 
@@ -26,7 +26,7 @@ public sealed partial class RagDoll
         }
     }
 
-    internal void Carry()
+    internal void MoveObject()
     {
         if (IsMoving)
         {
@@ -34,11 +34,11 @@ public sealed partial class RagDoll
         }
     }
 
-    internal void Pose()
+    internal void PoseBones()
     {
         for (int i = 0; i < _limbs.Count; i++)
         {
-            _limbs[i].Pose(isFirst: i == 0);
+            _limbs[i].PoseBone(isFirst: i == 0);
         }
     }
 
@@ -113,7 +113,7 @@ public sealed partial class RagDoll
         body.Position = transform.Position + Vector3.Transform(end / 2f, transform.Rotation);
         body.Orientation = transform.Rotation;
         body.Friction = 0.6f;
-        var limb = new RagDollLimb(bone, transform, body, end / 2f, World.Time.PhysicsStep);
+        var limb = new RagDollLimb(bone, transform, body, end / 2f, World.Time.PhysicsStepSeconds);
         body.Velocity = velocity;
         return limb;
     }
@@ -125,7 +125,7 @@ public sealed partial class RagDoll
         var end = Vector3.Normalize(limb.Bone.End);
         var now = Vector3.Transform(end, limb.Transform.Rotation);
         var rest = Vector3.Transform(Vector3.Transform(end, modelled), upper.Transform.Rotation);
-        float bent = MathF.Acos(Math.Clamp(Vector3.Dot(now, rest), -1f, 1f)) * Turning.Degrees;
+        float bent = MathF.Acos(Math.Clamp(Vector3.Dot(now, rest), -1f, 1f)) * Turning.DegreesPerRadian;
 
         var socket = solver.CreateConstraint<BallSocket>(upper.Solver, limb.Solver);
         socket.Initialize(limb.Transform.Position);

@@ -33,7 +33,7 @@ public sealed partial class RagDoll : Collider
         Release(bone);
         if (this[bone] is { } limb)
         {
-            limb.Hold(World.Get<PhysicsWorld>().Solver, at, strength, World.Time.PhysicsStep);
+            limb.Hold(World.Get<PhysicsWorld>().Solver, at, strength, World.Time.PhysicsStepSeconds);
         }
     }
 

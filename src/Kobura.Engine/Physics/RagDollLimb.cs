@@ -8,19 +8,19 @@ namespace Kobura.Engine;
 public sealed class RagDollLimb
 {
     // The holder may suddenly be far away, and a longer pull would tear the joints.
-    private const float LongestPull = 3f;
+    private const float LongestPullMetres = 3f;
 
-    private readonly Vector3 _middle;
-    private readonly float _step;
+    private readonly Vector3 _middleOffset;
+    private readonly float _stepSeconds;
     private SpringConstraint? _hold;
     private Transform? _holder;
 
     internal RagDollLimb(RagDollBone bone, Transform transform, SolverBody solver, Vector3 middle, float step)
     {
-        (Bone, Transform, Solver, _middle, _step) = (bone, transform, solver, middle, step);
+        (Bone, Transform, Solver, _middleOffset, _stepSeconds) = (bone, transform, solver, middle, step);
         Mass = bone.Mass;
-        Damping = 0.2f;
-        SpinDamping = 1.5f;
+        DampingPerSecond = 0.2f;
+        SpinDampingPerSecond = 1.5f;
     }
 
     public RagDollBone Bone { get; }
@@ -37,23 +37,23 @@ public sealed class RagDollLimb
         }
     }
 
-    public float Damping
+    public float DampingPerSecond
     {
         get;
         set
         {
             field = value;
-            Solver.Damping = (Math.Clamp(value * _step, 0f, 1f), Solver.Damping.angular);
+            Solver.Damping = (Math.Clamp(value * _stepSeconds, 0f, 1f), Solver.Damping.angular);
         }
     }
 
-    public float SpinDamping
+    public float SpinDampingPerSecond
     {
         get;
         set
         {
             field = value;
-            Solver.Damping = (Solver.Damping.linear, Math.Clamp(value * _step, 0f, 1f));
+            Solver.Damping = (Solver.Damping.linear, Math.Clamp(value * _stepSeconds, 0f, 1f));
         }
     }
 
@@ -71,7 +71,7 @@ public sealed class RagDollLimb
     {
         _holder = at;
         float damping = 2f * MathF.Sqrt(strength * Mass);
-        _hold = Springs.Tie(world, world.NullBody, Solver, From(at), Solver.Position, 0f, strength, damping, step);
+        _hold = Springs.Tie(world, world.NullBody, Solver, PullPoint(at), Solver.Position, 0f, strength, damping, step);
     }
 
     internal void Release(Jitter2.World world)
@@ -86,27 +86,27 @@ public sealed class RagDollLimb
 
     internal void FollowHolder()
     {
-        if (_hold is not null && _holder is not null && From(_holder) is var from && Vector3.DistanceSquared(_hold.Anchor1, from) > 1e-8f)
+        if (_hold is not null && _holder is not null && PullPoint(_holder) is var from && Vector3.DistanceSquared(_hold.Anchor1, from) > 1e-8f)
         {
             _hold.Anchor1 = from;
             Solver.SetActivationState(true);
         }
     }
 
-    private Vector3 From(Transform holder)
+    private Vector3 PullPoint(Transform holder)
     {
         var way = holder.Position - Middle;
         float far = way.Length();
-        return far > LongestPull ? Middle + (way * (LongestPull / far)) : holder.Position;
+        return far > LongestPullMetres ? Middle + (way * (LongestPullMetres / far)) : holder.Position;
     }
 
-    internal void Pose(bool isFirst)
+    internal void PoseBone(bool isFirst)
     {
         var rotation = (Quaternion)Solver.Orientation;
         Transform.Rotation = rotation;
         if (isFirst)
         {
-            Transform.Position = (Vector3)Solver.Position - Vector3.Transform(_middle, rotation);
+            Transform.Position = (Vector3)Solver.Position - Vector3.Transform(_middleOffset, rotation);
         }
     }
 }

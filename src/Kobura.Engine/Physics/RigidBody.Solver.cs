@@ -9,9 +9,9 @@ namespace Kobura.Engine;
 
 public sealed partial class RigidBody
 {
-    private const float LongestMove = 1f;
+    private const float LeastTeleportMetres = 1f;
 
-    private const float Above = 0.005f;
+    private const float LeastMiddleHeightMetres = 0.005f;
 
     private static readonly DynamicTree.RayCastFilterPre IsSurface = static shape => shape is PlacedTriangle;
 
@@ -26,7 +26,7 @@ public sealed partial class RigidBody
 
     internal ShownPose Shown { get; } = new();
 
-    internal Vector3 SpeedBefore { get; private set; }
+    internal Vector3 VelocityBeforeStep { get; private set; }
 
     internal void Build(Jitter2.World world)
     {
@@ -37,7 +37,7 @@ public sealed partial class RigidBody
         _thickness = float.MaxValue;
         foreach (var c in Object.AllBelow<Collider>())
         {
-            if (!c.IsLive || c.IsTrigger || PhysicsWorld.CarrierOf(c) != this || c.Outline(c.Transform.WorldScale) is not { } piece)
+            if (!c.IsLive || c.IsTrigger || PhysicsWorld.CarrierOf(c) != this || c.ConvexOutline(c.Transform.WorldScale) is not { } piece)
             {
                 continue;
             }
@@ -73,11 +73,11 @@ public sealed partial class RigidBody
         if (isNew && !IsKinematic)
         {
             Solver.Velocity = velocity;
-            Solver.AngularVelocity = spin / Turning.Degrees;
+            Solver.AngularVelocity = spin / Turning.DegreesPerRadian;
         }
     }
 
-    internal void Follow(Jitter2.World world, float seconds)
+    internal void FollowObject(Jitter2.World world, float seconds)
     {
         if (_isMoving)
         {
@@ -86,10 +86,10 @@ public sealed partial class RigidBody
             Solver.AngularVelocity = default;
         }
 
-        SpeedBefore = Solver!.Velocity;
+        VelocityBeforeStep = Solver!.Velocity;
 
         // A body that is fast for its size could jump through a wall. Checking for that is costly.
-        bool isFast = !IsKinematic && SpeedBefore.LengthSquared() * seconds * seconds > _thickness * _thickness * 0.25f;
+        bool isFast = !IsKinematic && VelocityBeforeStep.LengthSquared() * seconds * seconds > _thickness * _thickness * 0.25f;
         if (Solver.EnableCcd != isFast)
         {
             Solver.EnableCcd = isFast;
@@ -115,11 +115,11 @@ public sealed partial class RigidBody
             return;
         }
 
-        if (IsKinematic && way.LengthSquared() < LongestMove * LongestMove)
+        if (IsKinematic && way.LengthSquared() < LeastTeleportMetres * LeastTeleportMetres)
         {
             _isMoving = true;
             Solver.Velocity = way / seconds;
-            Solver.AngularVelocity = Turning.Speed(turn, seconds);
+            Solver.AngularVelocity = Turning.AngularVelocity(turn, seconds);
         }
         else
         {
@@ -127,7 +127,7 @@ public sealed partial class RigidBody
         }
     }
 
-    internal void Carry(Jitter2.World world)
+    internal void MoveObject(Jitter2.World world)
     {
         if (IsKinematic)
         {
@@ -155,11 +155,11 @@ public sealed partial class RigidBody
         var before = Transform.Position + Vector3.Transform(_middle, Transform.Rotation);
         var way = (Vector3)Solver!.Position - before;
         float far = way.Length();
-        if (far > 0f && world.DynamicTree.RayCast(before, way / far, far + Above, IsSurface, null, out var met, out var normal, out float at)
+        if (far > 0f && world.DynamicTree.RayCast(before, way / far, far + LeastMiddleHeightMetres, IsSurface, null, out var met, out var normal, out float at)
             && Solver.Shapes is [{ } own, ..] && world.BroadPhaseFilter!.Filter(own, met!))
         {
             var up = (Vector3)normal;
-            Solver.Position = before + (way / far * at) + (up * Above);
+            Solver.Position = before + (way / far * at) + (up * LeastMiddleHeightMetres);
             Solver.Velocity -= up * MathF.Min(0f, Vector3.Dot(Solver.Velocity, up));
         }
     }
@@ -202,7 +202,7 @@ public sealed partial class RigidBody
     private void Tune()
     {
         var solver = Solver!;
-        float step = World.Time.PhysicsStep;
+        float step = World.Time.PhysicsStepSeconds;
         solver.MotionType = IsKinematic ? MotionType.Kinematic : MotionType.Dynamic;
         if (solver.Shapes.Count > 0)
         {
@@ -215,7 +215,7 @@ public sealed partial class RigidBody
 
         solver.Friction = Friction;
         solver.Restitution = Bounciness;
-        solver.Damping = (Math.Clamp(Damping * step, 0f, 1f), Math.Clamp(SpinDamping * step, 0f, 1f));
+        solver.Damping = (Math.Clamp(DampingPerSecond * step, 0f, 1f), Math.Clamp(SpinDampingPerSecond * step, 0f, 1f));
         solver.AffectedByGravity = UsesGravity;
         solver.AllowedMotion = MotionAxes.All & ~(MotionAxes)(int)Frozen;
     }

@@ -7,9 +7,9 @@ public sealed partial class RigidBody : Component
 {
     public float Mass { get; set => Set(ref field, MathF.Max(value, 0.001f)); } = 1f;
 
-    public float Damping { get; set => Set(ref field, value); } = 0.05f;
+    public float DampingPerSecond { get; set => Set(ref field, value); } = 0.05f;
 
-    public float SpinDamping { get; set => Set(ref field, value); } = 0.5f;
+    public float SpinDampingPerSecond { get; set => Set(ref field, value); } = 0.5f;
 
     public bool UsesGravity { get; set => Set(ref field, value); } = true;
 
@@ -46,11 +46,11 @@ public sealed partial class RigidBody : Component
     /// <summary>Spin in degrees a second about the axes of the world.</summary>
     public Vector3 Spin
     {
-        get => Solver is { } s ? (Vector3)s.AngularVelocity * Turning.Degrees : field;
+        get => Solver is { } s ? (Vector3)s.AngularVelocity * Turning.DegreesPerRadian : field;
         set
         {
             field = Number(value);
-            Solver?.AngularVelocity = field / Turning.Degrees;
+            Solver?.AngularVelocity = field / Turning.DegreesPerRadian;
         }
     }
 
@@ -58,7 +58,7 @@ public sealed partial class RigidBody : Component
 
     /// <summary>The force in newtons acts for one physics step. Call this in each step for a lasting force.</summary>
     /// <param name="at">Place in the world; null pushes without turning.</param>
-    public void AddForce(Vector3 force, Vector3? at = null) => AddImpulse(force * World.Time.PhysicsStep, at);
+    public void AddForce(Vector3 force, Vector3? at = null) => AddImpulse(force * World.Time.PhysicsStepSeconds, at);
 
     /// <param name="at">Place in the world; null pushes without turning.</param>
     public void AddImpulse(Vector3 impulse, Vector3? at = null)

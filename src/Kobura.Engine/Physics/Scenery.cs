@@ -11,21 +11,21 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class Scenery(Jitter2.World solver)
 {
-    private const int ShapesPerBody = 256;
+    private const int MostShapesPerBody = 256;
 
-    private const float LongestMove = 1f;
+    private const float LeastTeleportMetres = 1f;
 
-    private const int StepsToSettle = 50;
+    private const int MostStillSteps = 50;
 
     private readonly List<Collider> _all = [];
-    private readonly List<Collider> _moving = [];
+    private readonly List<Collider> _movers = [];
     private readonly List<(Collider Collider, ScenerySpot Spot)> _moved = [];
     private Jitter2.World _solver = solver;
-    private SolverBody? _open;
+    private SolverBody? _sharedBody;
 
     public IReadOnlyList<Collider> All => _all;
 
-    public IReadOnlyList<Collider> Movers => _moving;
+    public IReadOnlyList<Collider> Movers => _movers;
 
     public bool IsMoving { get; private set; }
 
@@ -33,7 +33,7 @@ internal sealed class Scenery(Jitter2.World solver)
     public event Action<Bounds>? Changed;
 
     /// <summary>Call this only while there is no scenery.</summary>
-    public void GoOnWith(Jitter2.World solver) => (_solver, _open) = (solver, null);
+    public void UseSolver(Jitter2.World solver) => (_solver, _sharedBody) = (solver, null);
 
     public void Add(Collider c) => Place(c, asMover: false);
 
@@ -44,17 +44,17 @@ internal sealed class Scenery(Jitter2.World solver)
             return;
         }
 
-        Tell(c);
-        c.Transform.Moved -= spot.Note;
+        RaiseChanged(c);
+        c.Transform.Moved -= spot.MovedHandler;
         var last = _all[^1];
         _all[spot.Number] = last;
         last.Spot!.Number = spot.Number;
         _all.RemoveAt(_all.Count - 1);
-        _moving.Remove(c);
-        if (spot.IsShared)
+        _movers.Remove(c);
+        if (spot.SharesBody)
         {
             spot.Body.RemoveShapes(c.Shapes, MassInertiaUpdateMode.Preserve);
-            if (spot.Body.Shapes.Count == 0 && spot.Body != _open)
+            if (spot.Body.Shapes.Count == 0 && spot.Body != _sharedBody)
             {
                 _solver.Remove(spot.Body);
             }
@@ -73,18 +73,18 @@ internal sealed class Scenery(Jitter2.World solver)
     {
         List<Collider>? gone = null;
         IsMoving = false;
-        for (int i = _moving.Count - 1; i >= 0; i--)
+        for (int i = _movers.Count - 1; i >= 0; i--)
         {
-            var c = _moving[i];
+            var c = _movers[i];
             var spot = c.Spot!;
             if (spot.IsMoving)
             {
                 spot.IsMoving = false;
-                spot.Rest = 0;
+                spot.StillSteps = 0;
                 spot.Body.Velocity = default;
                 spot.Body.AngularVelocity = default;
             }
-            else if (++spot.Rest > StepsToSettle)
+            else if (++spot.StillSteps > MostStillSteps)
             {
                 Remove(c);
                 Place(c, asMover: false);
@@ -94,7 +94,7 @@ internal sealed class Scenery(Jitter2.World solver)
         for (int i = 0; i < _moved.Count; i++)
         {
             var (c, spot) = _moved[i];
-            spot.IsNoted = false;
+            spot.IsQueued = false;
             if (c.Spot != spot || c.Transform.Version == spot.Version)
             {
                 continue;
@@ -115,9 +115,9 @@ internal sealed class Scenery(Jitter2.World solver)
     }
 
     // The solver moves bodies with small errors.
-    public void Settle()
+    public void CorrectMovers()
     {
-        foreach (var c in _moving)
+        foreach (var c in _movers)
         {
             if (c.Spot is { IsMoving: true } spot)
             {
@@ -141,14 +141,14 @@ internal sealed class Scenery(Jitter2.World solver)
         }
 
         IsMoving = true;
-        if (isScaled || way.LengthSquared() > LongestMove * LongestMove || MathF.Abs(turn.W) < 0.7f)
+        if (isScaled || way.LengthSquared() > LeastTeleportMetres * LeastTeleportMetres || MathF.Abs(turn.W) < 0.7f)
         {
             Remove(c);
             Place(c, asMover: false);
             return;
         }
 
-        if (spot.IsShared || spot.Body.MotionType == MotionType.Static)
+        if (spot.SharesBody || spot.Body.MotionType == MotionType.Static)
         {
             var (from, facing) = (spot.Position, spot.Rotation);
             Remove(c);
@@ -162,7 +162,7 @@ internal sealed class Scenery(Jitter2.World solver)
         spot.Rotation = rotation;
         spot.IsMoving = true;
         spot.Body.Velocity = way / seconds;
-        spot.Body.AngularVelocity = Turning.Speed(turn, seconds);
+        spot.Body.AngularVelocity = Turning.AngularVelocity(turn, seconds);
     }
 
     private void Place(Collider c, bool asMover)
@@ -180,16 +180,16 @@ internal sealed class Scenery(Jitter2.World solver)
                 shapes[i] = new PlacedTriangle(c, surface, i);
             }
         }
-        else if (c.Outline(scale) is { } piece)
+        else if (c.ConvexOutline(scale) is { } piece)
         {
-            shapes = [isShared ? new PlacedShape(c, piece, position, rotation) { StandsStill = true } : new PlacedShape(c, piece, default, Quaternion.Identity)];
+            shapes = [isShared ? new PlacedShape(c, piece, position, rotation) { IsStillScenery = true } : new PlacedShape(c, piece, default, Quaternion.Identity)];
         }
         else
         {
             shapes = [];
         }
 
-        var body = isShared ? Open() : _solver.CreateRigidBody();
+        var body = isShared ? SharedBody() : _solver.CreateRigidBody();
         if (!isShared)
         {
             body.MotionType = asMover ? MotionType.Kinematic : MotionType.Static;
@@ -202,51 +202,51 @@ internal sealed class Scenery(Jitter2.World solver)
         var spot = c.Spot = new ScenerySpot
         {
             Body = body,
-            IsShared = isShared,
+            SharesBody = isShared,
             Scale = scale,
             Position = position,
             Rotation = rotation,
             Version = t.Version,
             Number = _all.Count,
         };
-        spot.Note = () => Note(c, spot);
-        t.Moved += spot.Note;
+        spot.MovedHandler = () => QueueMove(c, spot);
+        t.Moved += spot.MovedHandler;
         _all.Add(c);
         if (asMover)
         {
-            _moving.Add(c);
+            _movers.Add(c);
         }
         else
         {
-            Tell(c);
+            RaiseChanged(c);
         }
     }
 
-    private void Note(Collider c, ScenerySpot spot)
+    private void QueueMove(Collider c, ScenerySpot spot)
     {
-        if (!spot.IsNoted)
+        if (!spot.IsQueued)
         {
-            spot.IsNoted = true;
+            spot.IsQueued = true;
             _moved.Add((c, spot));
         }
     }
 
-    private void Tell(Collider c)
+    private void RaiseChanged(Collider c)
     {
-        if (c.BlocksWay)
+        if (c.BlocksPaths)
         {
             Changed?.Invoke(c.Bounds);
         }
     }
 
-    private SolverBody Open()
+    private SolverBody SharedBody()
     {
-        if (_open is null || _open.Shapes.Count >= ShapesPerBody)
+        if (_sharedBody is null || _sharedBody.Shapes.Count >= MostShapesPerBody)
         {
-            _open = _solver.CreateRigidBody();
-            _open.MotionType = MotionType.Static;
+            _sharedBody = _solver.CreateRigidBody();
+            _sharedBody.MotionType = MotionType.Static;
         }
 
-        return _open;
+        return _sharedBody;
     }
 }

@@ -7,7 +7,7 @@ internal sealed class ScenerySpot
 {
     public required Jitter2.Dynamics.RigidBody Body { get; init; }
 
-    public required bool IsShared { get; init; }
+    public required bool SharesBody { get; init; }
 
     public required Vector3 Scale { get; init; }
 
@@ -17,14 +17,14 @@ internal sealed class ScenerySpot
 
     public int Version { get; set; }
 
-    public Action? Note { get; set; }
+    public Action? MovedHandler { get; set; }
 
-    public bool IsNoted { get; set; }
+    public bool IsQueued { get; set; }
 
     /// <summary>Index in the list that holds the collider.</summary>
     public int Number { get; set; }
 
     public bool IsMoving { get; set; }
 
-    public int Rest { get; set; }
+    public int StillSteps { get; set; }
 }

@@ -12,12 +12,12 @@ internal sealed class ShownPose
     private Vector3 _to;
     private Quaternion _fromTurn;
     private Quaternion _toTurn;
-    private bool _turns;
+    private bool _hasRotation;
     // -1 until the object is shown.
     private int _version;
-    private Vector3 _shown;
+    private Vector3 _shownPosition;
 
-    private bool IsAsShown => _turns ? _transform!.Version == _version : _transform!.LocalPosition == _shown;
+    private bool IsAsShown => _hasRotation ? _transform!.Version == _version : _transform!.LocalPosition == _shownPosition;
 
     /// <summary>Call this before the object is placed there.</summary>
     /// <param name="rotation">Null when other code turns the object.</param>
@@ -26,7 +26,7 @@ internal sealed class ShownPose
         _transform = transform;
         _from = transform.Position;
         _to = position;
-        _turns = rotation is not null;
+        _hasRotation = rotation is not null;
         if (rotation is { } turn)
         {
             _fromTurn = transform.Rotation;
@@ -44,7 +44,7 @@ internal sealed class ShownPose
             return;
         }
 
-        Place(Vector3.Lerp(_from, _to, part), _turns ? Quaternion.Slerp(_fromTurn, _toTurn, part) : default);
+        Place(Vector3.Lerp(_from, _to, part), _hasRotation ? Quaternion.Slerp(_fromTurn, _toTurn, part) : default);
     }
 
     public void Undo()
@@ -60,12 +60,12 @@ internal sealed class ShownPose
     private void Place(Vector3 position, Quaternion rotation)
     {
         _transform!.Position = position;
-        if (_turns)
+        if (_hasRotation)
         {
             _transform.Rotation = rotation;
         }
 
         _ = _transform.WorldMatrix;
-        (_version, _shown) = (_transform.Version, _transform.LocalPosition);
+        (_version, _shownPosition) = (_transform.Version, _transform.LocalPosition);
     }
 }

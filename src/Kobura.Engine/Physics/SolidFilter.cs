@@ -6,15 +6,15 @@ namespace Kobura.Engine;
 
 internal sealed class SolidFilter : IBroadPhaseFilter
 {
-    private readonly int[] _touching = Enumerable.Repeat(Layers.All, 32).ToArray();
+    private readonly int[] _touchMasks = Enumerable.Repeat(Layers.All, 32).ToArray();
     private readonly HashSet<(Collider, Collider)> _ignored = [];
 
-    public bool LayersTouch(int a, int b) => (_touching[a] & (1 << b)) != 0;
+    public bool LayersTouch(int a, int b) => (_touchMasks[a] & (1 << b)) != 0;
 
     public void SetLayersTouch(int a, int b, bool touch)
     {
-        _touching[a] = touch ? _touching[a] | (1 << b) : _touching[a] & ~(1 << b);
-        _touching[b] = touch ? _touching[b] | (1 << a) : _touching[b] & ~(1 << a);
+        _touchMasks[a] = touch ? _touchMasks[a] | (1 << b) : _touchMasks[a] & ~(1 << b);
+        _touchMasks[b] = touch ? _touchMasks[b] | (1 << a) : _touchMasks[b] & ~(1 << a);
     }
 
     public void SetIgnored(Collider a, Collider b, bool ignored)
@@ -42,7 +42,7 @@ internal sealed class SolidFilter : IBroadPhaseFilter
     public static bool CanPush(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)
     {
         // The solver asks this for thousands of pairs whenever a thing comes or goes, so the most frequent case is first.
-        if (proxyA is PlacedShape { StandsStill: true } && proxyB is PlacedShape { StandsStill: true })
+        if (proxyA is PlacedShape { IsStillScenery: true } && proxyB is PlacedShape { IsStillScenery: true })
         {
             return false;
         }

@@ -5,9 +5,9 @@ namespace Kobura.Engine;
 
 public sealed partial class SpringBone
 {
-    private const float Warp = 1.5f;
+    private const float LeastTeleportMetres = 1.5f;
 
-    private const int MostSteps = 4;
+    private const int MostStepsPerFrame = 4;
 
     private readonly List<SpringLink> _links = [];
     private float _lastShare = 1f;
@@ -29,22 +29,22 @@ public sealed partial class SpringBone
         var links = CollectionsMarshal.AsSpan(_links);
         foreach (ref var link in links)
         {
-            link.NoteRest();
+            link.UpdateRest();
         }
 
         ref var root = ref links[0];
         var (start, end) = (root.Position, root.Bone!.Position);
         float scale = root.Bone.WorldScale.Y;
-        if (_isStill || Vector3.DistanceSquared(start, end) > Warp * Warp)
+        if (_isStill || Vector3.DistanceSquared(start, end) > LeastTeleportMetres * LeastTeleportMetres)
         {
             _isStill = false;
             root.Position = end;
-            Hang(links, scale);
+            PlaceAtRest(links, scale);
         }
         else if (seconds > 0f)
         {
             // Whole steps would not match the frames and make hair tremble, so the frame's time is divided evenly.
-            float all = MathF.Min(seconds * UpdateRate, MostSteps);
+            float all = MathF.Min(seconds * StepsPerSecond, MostStepsPerFrame);
             int count = (int)MathF.Ceiling(all - 0.05f);
             count = Math.Max(count, 1);
             for (int i = 1; i <= count; i++)
@@ -62,7 +62,7 @@ public sealed partial class SpringBone
     private bool IsFar()
     {
         var cameras = World.Live<Camera>();
-        return cameras.Count > 0 && Vector3.DistanceSquared(cameras[0].Transform.Position, Transform.Position) > Distance * Distance;
+        return cameras.Count > 0 && Vector3.DistanceSquared(cameras[0].Transform.Position, Transform.Position) > MostCameraMetres * MostCameraMetres;
     }
 
     private void Settle()
@@ -72,7 +72,7 @@ public sealed partial class SpringBone
             _isStill = true;
             foreach (ref var link in CollectionsMarshal.AsSpan(_links))
             {
-                link.NoteRest();
+                link.UpdateRest();
                 link.Bone?.LocalRotation = link.Rest;
             }
         }
@@ -101,14 +101,14 @@ public sealed partial class SpringBone
         }
     }
 
-    private static void Hang(Span<SpringLink> links, float scale)
+    private static void PlaceAtRest(Span<SpringLink> links, float scale)
     {
-        StandUp(ref links[0]);
+        TurnRoot(ref links[0]);
         for (int i = 1; i < links.Length; i++)
         {
             ref var link = ref links[i];
             ref var parent = ref links[link.Parent];
-            link.Position = link.Before = parent.Position + Vector3.Transform(link.Offset * scale, parent.Turn);
+            link.Position = link.LastPosition = parent.Position + Vector3.Transform(link.Offset * scale, parent.Turn);
             link.Turn = parent.Turn * link.Rest;
         }
     }
@@ -118,9 +118,9 @@ public sealed partial class SpringBone
     {
         float kept = MathF.Pow(1f - Math.Clamp(Damping, 0f, 1f), share) * share / _lastShare;
         float drawn = Math.Clamp(Elasticity * share * share, 0f, 1f);
-        var push = Force * (share * share / (UpdateRate * UpdateRate));
+        var push = Acceleration * (share * share / (StepsPerSecond * StepsPerSecond));
         _lastShare = share;
-        StandUp(ref links[0]);
+        TurnRoot(ref links[0]);
         for (int i = 1; i < links.Length; i++)
         {
             ref var link = ref links[i];
@@ -135,8 +135,8 @@ public sealed partial class SpringBone
                 continue;
             }
 
-            var now = link.Position + ((link.Position - link.Before) * kept) + push;
-            link.Before = link.Position;
+            var now = link.Position + ((link.Position - link.LastPosition) * kept) + push;
+            link.LastPosition = link.Position;
             now += (rest - now) * drawn;
             link.Position = parent.Position + Bend(rest - parent.Position, now - rest, offset.Length());
             parent.Turn = Quaternion.Normalize(Angles.Between(
@@ -145,7 +145,7 @@ public sealed partial class SpringBone
         }
     }
 
-    private static void StandUp(ref SpringLink root) =>
+    private static void TurnRoot(ref SpringLink root) =>
         root.Turn = (root.Bone!.Parent?.Rotation ?? Quaternion.Identity) * root.Rest;
 
     private Vector3 Bend(Vector3 rest, Vector3 bend, float length)

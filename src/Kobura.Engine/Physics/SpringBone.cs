@@ -26,12 +26,12 @@ public sealed partial class SpringBone : Component
     /// <summary>Strength of the return to the modelled shape, 0 to 1.</summary>
     public float Elasticity { get; set; } = 0.1f;
 
-    public float UpdateRate { get; set; } = 60f;
+    public float StepsPerSecond { get; set; } = 60f;
 
     /// <summary>Wind or weight.</summary>
-    public Vector3 Force { get; set; }
+    public Vector3 Acceleration { get; set; }
 
-    public float Distance { get; set; } = 20f;
+    public float MostCameraMetres { get; set; } = 20f;
 
     public void SetParameters(float damping, float stiffness, float elasticity)
     {

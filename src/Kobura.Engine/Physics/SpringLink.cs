@@ -10,13 +10,13 @@ internal struct SpringLink(Transform? bone, int parent, Vector3 offset)
     public readonly Vector3 Offset = offset;
     public int Children;
     public Vector3 Position;
-    public Vector3 Before;
+    public Vector3 LastPosition;
     public Quaternion Turn;
     public Quaternion Rest = bone?.LocalRotation ?? Quaternion.Identity;
     public Quaternion Written = bone?.LocalRotation ?? Quaternion.Identity;
 
     // Other code, mostly animation, may have turned the bone since the last frame.
-    public void NoteRest()
+    public void UpdateRest()
     {
         if (Bone is not null && Bone.LocalRotation != Written)
         {

@@ -14,7 +14,7 @@ internal static class Springs
         var spring = world.CreateConstraint<SpringConstraint>(first, second);
         spring.Initialize(from, to);
         spring.TargetDistance = length;
-        float lightness = Lightness(first) + Lightness(second);
+        float lightness = InverseMass(first) + InverseMass(second);
         float mass = lightness > 0f ? 1f / lightness : 1f;
         strength = MathF.Max(strength, 0.001f);
         spring.SetSpringParameters(
@@ -22,5 +22,5 @@ internal static class Springs
         return spring;
     }
 
-    private static float Lightness(SolverBody body) => body.MotionType == MotionType.Dynamic ? 1f / body.Mass : 0f;
+    private static float InverseMass(SolverBody body) => body.MotionType == MotionType.Dynamic ? 1f / body.Mass : 0f;
 }

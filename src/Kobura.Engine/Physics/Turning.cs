@@ -4,10 +4,10 @@ namespace Kobura.Engine;
 
 internal static class Turning
 {
-    public const float Degrees = 180f / MathF.PI;
+    public const float DegreesPerRadian = 180f / MathF.PI;
 
     /// <summary>Radians a second that complete the turn in that time, the short way round.</summary>
-    public static Vector3 Speed(Quaternion turn, float seconds)
+    public static Vector3 AngularVelocity(Quaternion turn, float seconds)
     {
         if (turn.W < 0f)
         {

@@ -4,15 +4,15 @@ namespace Kobura.Engine;
 
 public static class PictureFiles
 {
-    private const int LongestSide = 8192;
+    private const int LongestSidePixels = 8192;
 
     // Each can be a thousand times as long in memory.
-    private const int MostTexts = 20;
+    private const int MostCompressedTexts = 20;
 
     /// <summary>Null if the file is damaged or the picture is too large.</summary>
     public static unsafe Picture? Decode(byte[] file)
     {
-        if (file.AsSpan().Count("zTXt"u8) + file.AsSpan().Count("iTXt"u8) > MostTexts)
+        if (file.AsSpan().Count("zTXt"u8) + file.AsSpan().Count("iTXt"u8) > MostCompressedTexts)
         {
             file = [.. file];
             Hide("zTXt"u8, file);
@@ -21,7 +21,7 @@ public static class PictureFiles
 
         using var data = SKData.CreateCopy(file);
         using var codec = SKCodec.Create(data);
-        if (codec?.Info is not { Width: > 0 and <= LongestSide, Height: > 0 and <= LongestSide } size)
+        if (codec?.Info is not { Width: > 0 and <= LongestSidePixels, Height: > 0 and <= LongestSidePixels } size)
         {
             return null;
         }

@@ -11,44 +11,44 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class PrivateStorage : IDisposable
 {
-    private const string Aside = ".new";
+    private const string UnfinishedEnding = ".new";
 
-    private const string Lock = "in-use";
+    private const string LockFile = "in-use";
 
-    private const string Player = "played-by";
+    private const string ProcessFile = "played-by";
 
     // Virus scanners and back-ups can hold the lock file for a while.
-    private static readonly TimeSpan Longest = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan LongestLockWait = TimeSpan.FromSeconds(20);
 
     // Disks allow 255, and endings such as ".new" are added.
-    public const int LongestName = 240;
+    public const int MostNameBytes = 240;
 
     // Windows reserves these, with any file ending.
-    private static readonly string[] Devices = ["CON", "PRN", "AUX", "NUL", .. Enumerable.Range(1, 9).SelectMany(static i => new[] { $"COM{i}", $"LPT{i}" })];
+    private static readonly string[] DeviceNames = ["CON", "PRN", "AUX", "NUL", .. Enumerable.Range(1, 9).SelectMany(static i => new[] { $"COM{i}", $"LPT{i}" })];
 
-    private readonly FileStream _lock;
+    private readonly FileStream _lockFile;
 
     // Writers hold the read lock. Disposing the storage takes the write lock.
-    private readonly ReaderWriterLockSlim _end = new();
+    private readonly ReaderWriterLockSlim _disposeLock = new();
 
-    private readonly ConcurrentDictionary<string, Lock> _writers = [];
+    private readonly ConcurrentDictionary<string, Lock> _fileLocks = [];
 
     private PrivateStorage(string root, FileStream hold)
     {
         Root = root;
-        _lock = hold;
+        _lockFile = hold;
     }
 
     public string Root { get; }
 
     public bool IsOpen { get; private set; } = true;
 
-    public bool LacksRoom { get; private set; }
+    public bool HasWriteFailed { get; private set; }
 
     /// <summary>A folder with only foreign files isn't used itself, because some could have the names of the game's own.</summary>
     /// <param name="files">Patterns of the files that show that a folder belongs to the game.</param>
-    public static string In(string named, string own, params string[] files) =>
-        !Directory.Exists(named) || !Directory.EnumerateFileSystemEntries(named).Any() || files.Append(Lock).Append(Player).Any(f => Directory.EnumerateFiles(named, f).Any())
+    public static string ChooseFolder(string named, string own, params string[] files) =>
+        !Directory.Exists(named) || !Directory.EnumerateFileSystemEntries(named).Any() || files.Append(LockFile).Append(ProcessFile).Any(f => Directory.EnumerateFiles(named, f).Any())
             ? named : Path.Combine(named, own);
 
     /// <summary>
@@ -66,16 +66,16 @@ public sealed class PrivateStorage : IDisposable
             try
             {
                 var storage = new PrivateStorage(folder, new FileStream(
-                    Path.Combine(folder, Lock), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+                    Path.Combine(folder, LockFile), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
                 using var player = Process.GetCurrentProcess();
-                storage.TryWriteText(Player, Mark(player));
+                storage.TryWriteText(ProcessFile, Mark(player));
                 return storage;
             }
             catch (IOException) when (i < 16 && IsPlayedIn(folder))
             {
                 i++;
             }
-            catch (IOException) when (waited.Elapsed < Longest)
+            catch (IOException) when (waited.Elapsed < LongestLockWait)
             {
                 Thread.Sleep(50);
             }
@@ -83,11 +83,11 @@ public sealed class PrivateStorage : IDisposable
     }
 
     /// <summary>The next start of the game then waits until this one has ended, instead of using another folder.</summary>
-    public void Leave()
+    public void AnnounceEnd()
     {
         try
         {
-            Delete(Player);
+            Delete(ProcessFile);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -97,10 +97,10 @@ public sealed class PrivateStorage : IDisposable
 
     public static bool IsSafeName(string? name) =>
         !string.IsNullOrWhiteSpace(name)
-        && Encoding.UTF8.GetByteCount(name) <= LongestName
-        && !name.EndsWith(Aside, StringComparison.OrdinalIgnoreCase)
+        && Encoding.UTF8.GetByteCount(name) <= MostNameBytes
+        && !name.EndsWith(UnfinishedEnding, StringComparison.OrdinalIgnoreCase)
         && name[^1] is not ('.' or ' ')
-        && !Devices.Contains(name.Split('.')[0].Trim(), StringComparer.OrdinalIgnoreCase)
+        && !DeviceNames.Contains(name.Split('.')[0].Trim(), StringComparer.OrdinalIgnoreCase)
         && name.IndexOfAny(['/', '\\', ':', '*', '?', '"', '<', '>', '|', '\0']) < 0
         && !name.Any(char.IsControl);
 
@@ -180,10 +180,10 @@ public sealed class PrivateStorage : IDisposable
         where T : allows ref struct
     {
         string full = FullPath(path);
-        lock (WriterOf(full))
+        lock (LockOf(full))
         {
             Replace(full, content, write);
-            LacksRoom = false;
+            HasWriteFailed = false;
         }
     }
 
@@ -196,7 +196,7 @@ public sealed class PrivateStorage : IDisposable
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            LacksRoom = true;
+            HasWriteFailed = true;
             return false;
         }
     }
@@ -213,7 +213,7 @@ public sealed class PrivateStorage : IDisposable
     public void Delete(string path)
     {
         string full = FullPath(path);
-        lock (WriterOf(full))
+        lock (LockOf(full))
         {
             if (File.Exists(full))
             {
@@ -237,7 +237,7 @@ public sealed class PrivateStorage : IDisposable
         return !Directory.Exists(full)
             ? []
             : [.. Directory.EnumerateFiles(full, pattern).Select(f => Path.GetFileName(f))
-                .Where(static f => !f.EndsWith(Aside, StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
+                .Where(static f => !f.EndsWith(UnfinishedEnding, StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
     }
 
     /// <param name="stays">Returns whether a file is kept, however old; null for none.</param>
@@ -251,7 +251,7 @@ public sealed class PrivateStorage : IDisposable
         }
     }
 
-    public string PutAside(string path)
+    public string RenameDamaged(string path)
     {
         string full = FullPath(path);
         int i = 1;
@@ -264,17 +264,17 @@ public sealed class PrivateStorage : IDisposable
         return Path.GetFileName($"{full}.damaged-{i}");
     }
 
-    private Lock WriterOf(string full) => _writers.GetOrAdd(full, static _ => new());
+    private Lock LockOf(string full) => _fileLocks.GetOrAdd(full, static _ => new());
 
     private void Replace<T>(string full, T content, Action<Stream, T> write)
         where T : allows ref struct
     {
-        _end.EnterReadLock();
+        _disposeLock.EnterReadLock();
         try
         {
             ObjectDisposedException.ThrowIf(!IsOpen, this);
             Directory.CreateDirectory(Path.GetDirectoryName(full)!);
-            var aside = Retry.Try(() => new FileStream(full + Aside, ForOwner()));
+            var aside = Retry.Try(() => new FileStream(full + UnfinishedEnding, PrivateFileOptions()));
             try
             {
                 using (aside)
@@ -286,15 +286,15 @@ public sealed class PrivateStorage : IDisposable
             catch (IOException)
             {
                 // An unfinished file would take the room that smaller files still need.
-                File.WriteAllBytes(full + Aside, []);
+                File.WriteAllBytes(full + UnfinishedEnding, []);
                 throw;
             }
 
-            Retry.Try(() => File.Move(full + Aside, full, overwrite: true));
+            Retry.Try(() => File.Move(full + UnfinishedEnding, full, overwrite: true));
         }
         finally
         {
-            _end.ExitReadLock();
+            _disposeLock.ExitReadLock();
         }
     }
 
@@ -305,7 +305,7 @@ public sealed class PrivateStorage : IDisposable
     {
         try
         {
-            using var mark = new StreamReader(Read(Path.Combine(folder, Player)));
+            using var mark = new StreamReader(Read(Path.Combine(folder, ProcessFile)));
             string text = mark.ReadToEnd();
             using var player = Process.GetProcessById(int.Parse(text.Split(' ')[0], CultureInfo.InvariantCulture));
             return Mark(player) == text;
@@ -320,7 +320,7 @@ public sealed class PrivateStorage : IDisposable
     // The system can reuse the number, but hardly for another game.
     private static string Mark(Process player) => $"{player.Id} {player.ProcessName}";
 
-    private static FileStreamOptions ForOwner()
+    private static FileStreamOptions PrivateFileOptions()
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
         // Other users of the machine mustn't read the player's key.
@@ -334,20 +334,20 @@ public sealed class PrivateStorage : IDisposable
 
     public void Dispose()
     {
-        _end.EnterWriteLock();
+        _disposeLock.EnterWriteLock();
         try
         {
             if (IsOpen)
             {
-                Leave();
+                AnnounceEnd();
             }
 
             IsOpen = false;
-            _lock.Dispose();
+            _lockFile.Dispose();
         }
         finally
         {
-            _end.ExitWriteLock();
+            _disposeLock.ExitWriteLock();
         }
     }
 }

@@ -8,9 +8,9 @@ internal static class Retry
 {
     private const int MostTries = 100;
 
-    private const int Pause = 50;
+    private const int PauseMilliseconds = 50;
 
-    private const int FullOnWindows = 112, FullOnOthers = 28;
+    private const int WindowsDiskFullError = 112, UnixDiskFullError = 28;
 
     public static void Try(Action work) => Try(() =>
     {
@@ -26,15 +26,15 @@ internal static class Retry
             {
                 return work();
             }
-            catch (Exception e) when (i < MostTries && IsOfOthers(e))
+            catch (Exception e) when (i < MostTries && MayBeInUse(e))
             {
-                Thread.Sleep(Pause);
+                Thread.Sleep(PauseMilliseconds);
             }
         }
     }
 
     // Only Windows reports a file that another program has open as "no access".
-    private static bool IsOfOthers(Exception e) =>
+    private static bool MayBeInUse(Exception e) =>
         e is UnauthorizedAccessException ? OperatingSystem.IsWindows()
-        : e is IOException and not (FileNotFoundException or DirectoryNotFoundException) && (e.HResult & 0xFFFF) is not (FullOnWindows or FullOnOthers);
+        : e is IOException and not (FileNotFoundException or DirectoryNotFoundException) && (e.HResult & 0xFFFF) is not (WindowsDiskFullError or UnixDiskFullError);
 }

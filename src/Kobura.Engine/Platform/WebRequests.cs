@@ -5,13 +5,13 @@ namespace Kobura.Engine;
 
 public sealed class WebRequests : IWebRequests, IDisposable
 {
-    private const int LargestReply = 64 * 1024 * 1024;
+    private const int MostReplyBytes = 64 * 1024 * 1024;
 
-    private const int Piece = 16 * 1024;
+    private const int PieceBytes = 16 * 1024;
 
-    private const int Buffered = 256 * 1024;
+    private const int SystemBufferBytes = 256 * 1024;
 
-    private const int SlowestLine = 8000;
+    private const int SlowestBytesPerSecond = 8000;
 
     private HttpClient _client = NewClient();
 
@@ -24,17 +24,17 @@ public sealed class WebRequests : IWebRequests, IDisposable
             using var form = new FormUrlEncodedContent(fields);
             byte[] all = await form.ReadAsByteArrayAsync(limit.Token).ConfigureAwait(false);
             using var content = new Pieces(
-                all, form.Headers.ContentType, sent => limit.CancelAfter(timeout + TimeSpan.FromSeconds(Math.Min(sent, Buffered) / SlowestLine)));
+                all, form.Headers.ContentType, sent => limit.CancelAfter(timeout + TimeSpan.FromSeconds(Math.Min(sent, SystemBufferBytes) / SlowestBytesPerSecond)));
             using var request = new HttpRequestMessage(HttpMethod.Post, address) { Content = content };
             using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, limit.Token).ConfigureAwait(false);
             var reply = await response.Content.ReadAsStreamAsync(limit.Token).ConfigureAwait(false);
             using var body = new MemoryStream();
-            byte[] piece = new byte[Piece];
+            byte[] piece = new byte[PieceBytes];
             while (await reply.ReadAsync(piece, limit.Token).ConfigureAwait(false) is > 0 and var length)
             {
                 limit.CancelAfter(timeout);
                 body.Write(piece, 0, length);
-                if (body.Length > LargestReply)
+                if (body.Length > MostReplyBytes)
                 {
                     return WebReply.Failed;
                 }
@@ -90,9 +90,9 @@ public sealed class WebRequests : IWebRequests, IDisposable
 
         protected override async Task SerializeToStreamAsync(Stream stream, TransportContext? context, CancellationToken cancellationToken)
         {
-            for (int at = 0; at < _all.Length; at += Piece)
+            for (int at = 0; at < _all.Length; at += PieceBytes)
             {
-                await stream.WriteAsync(_all.AsMemory(at, Math.Min(Piece, _all.Length - at)), cancellationToken).ConfigureAwait(false);
+                await stream.WriteAsync(_all.AsMemory(at, Math.Min(PieceBytes, _all.Length - at)), cancellationToken).ConfigureAwait(false);
                 _hasSent(at);
             }
         }

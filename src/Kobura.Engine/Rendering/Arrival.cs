@@ -12,10 +12,10 @@ public sealed class Arrival
     /// <summary>Always true in a world without a window.</summary>
     public bool IsReady { get; internal set; }
 
-    public bool IsGivenUp { get; set; }
+    public bool IsCancelled { get; set; }
 
     /// <summary>Loading takes more while many arrivals wait.</summary>
-    public double Share { get; set; } = 0.002;
+    public double SecondsPerFrame { get; set; } = 0.002;
 
     internal IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> Things { get; }
 

@@ -9,15 +9,15 @@ public sealed class Camera : Component
     /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView { get; set; } = 50f;
 
-    public float Near { get; set; } = 0.1f;
+    public float NearMetres { get; set; } = 0.1f;
 
-    public float Far { get; set; } = 400f;
+    public float FarMetres { get; set; } = 400f;
 
     /// <summary>Half the height of the view in metres; 0 for a view with perspective.</summary>
-    public float FlatSize { get; set; }
+    public float OrthographicSize { get; set; }
 
     /// <summary>In halves of the view's width, and only with perspective.</summary>
-    public float Aside { get; set; }
+    public float RightShift { get; set; }
 
     /// <summary>Cameras are drawn in this order, so the player sees the highest one.</summary>
     public int Order { get; set; }
@@ -26,7 +26,7 @@ public sealed class Camera : Component
     public uint Layers { get; set; } = uint.MaxValue;
 
     /// <summary>Their children are hidden too.</summary>
-    public IReadOnlySet<SceneObject> Without { get; set; } = new HashSet<SceneObject>();
+    public IReadOnlySet<SceneObject> HiddenObjects { get; set; } = new HashSet<SceneObject>();
 
     /// <summary>Null draws to the screen.</summary>
     public Texture? Target { get; set; }
@@ -34,9 +34,9 @@ public sealed class Camera : Component
     /// <summary>Called once with the next picture in <see cref="Target"/>, and then cleared. Never called without a window.</summary>
     public Action<Picture>? Photographed { get; set; }
 
-    public bool IsUnhurried { get; set; }
+    public bool CanPhotoWait { get; set; }
 
-    internal Task<Picture>? Room { get; set; }
+    internal Task<Picture>? PhotoMemory { get; set; }
 
     /// <summary>Null shows the sky.</summary>
     public Color? Background { get; set; }
@@ -45,15 +45,15 @@ public sealed class Camera : Component
     public Atmosphere? Light { get; set; }
 
     /// <summary>Lets the camera look from behind a wall that <see cref="Cuts"/> opens.</summary>
-    public Vector3 Retreat { get; set; }
+    public Vector3 EyeOffset { get; set; }
 
     /// <summary>The planes face the visible side, and only the first <see cref="MostCuts"/> count.</summary>
     public List<Plane> Cuts { get; } = [];
 
     /// <summary>The cuts spare everything below this plane.</summary>
-    public Plane Ground { get; set; } = new(Vector3.UnitY, float.MaxValue);
+    public Plane UncutGround { get; set; } = new(Vector3.UnitY, float.MaxValue);
 
-    public Vector3 Eye => Transform.Position + Retreat;
+    public Vector3 Eye => Transform.Position + EyeOffset;
 
     public Matrix4x4 View
     {
@@ -68,30 +68,30 @@ public sealed class Camera : Component
     /// <summary>Projection to a cube from -1 to 1, X right, Y up, Z away from the viewer.</summary>
     public Matrix4x4 Projection(float aspect)
     {
-        if (FlatSize > 0f)
+        if (OrthographicSize > 0f)
         {
             return new Matrix4x4(
-                1f / (FlatSize * aspect), 0, 0, 0, 0, 1f / FlatSize, 0, 0,
-                0, 0, 2f / (Far - Near), 0, 0, 0, -(Far + Near) / (Far - Near), 1);
+                1f / (OrthographicSize * aspect), 0, 0, 0, 0, 1f / OrthographicSize, 0, 0,
+                0, 0, 2f / (FarMetres - NearMetres), 0, 0, 0, -(FarMetres + NearMetres) / (FarMetres - NearMetres), 1);
         }
 
         float h = 1f / MathF.Tan(FieldOfView * MathF.PI / 360f);
         return new Matrix4x4(
             h / aspect, 0, 0, 0, 0, h, 0, 0,
-            Aside, 0, (Far + Near) / (Far - Near), 1, 0, 0, -2f * Far * Near / (Far - Near), 0);
+            RightShift, 0, (FarMetres + NearMetres) / (FarMetres - NearMetres), 1, 0, 0, -2f * FarMetres * NearMetres / (FarMetres - NearMetres), 0);
     }
 
     /// <summary>The ray through a point of the view, where (0, 0) is the top left and (1, 1) the bottom right.</summary>
     public (Vector3 Origin, Vector3 Direction) Ray(Vector2 at, float aspect)
     {
         var (x, y) = ((at.X * 2f) - 1f, 1f - (at.Y * 2f));
-        if (FlatSize > 0f)
+        if (OrthographicSize > 0f)
         {
-            return (Transform.Point(new Vector3(x * FlatSize * aspect, y * FlatSize, Near)), Transform.Forward);
+            return (Transform.Point(new Vector3(x * OrthographicSize * aspect, y * OrthographicSize, NearMetres)), Transform.Forward);
         }
 
         float h = MathF.Tan(FieldOfView * MathF.PI / 360f);
-        var way = Transform.Direction(Vector3.Normalize(new Vector3((x - Aside) * h * aspect, y * h, 1f)));
+        var way = Transform.Direction(Vector3.Normalize(new Vector3((x - RightShift) * h * aspect, y * h, 1f)));
         float entry = Entry(Cuts, Eye, way);
         return (float.IsFinite(entry) ? Eye + (way * entry) : Eye, way);
     }

@@ -32,16 +32,16 @@ public sealed class Graphics : WorldSystem
     /// <param name="things">Meshes with a material for each part. The last material is used for all further parts.</param>
     /// <param name="skeleton">Any skeleton with the bones of the skinned meshes.</param>
     /// <param name="place">Place where the things will show. Things without a place come first, then those nearest to the viewer.</param>
-    public Arrival Bring(IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> things, Skeleton? skeleton = null, Transform? place = null) =>
+    public Arrival Preload(IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> things, Skeleton? skeleton = null, Transform? place = null) =>
         Expect(new Arrival(things, skeleton, place));
 
     /// <summary>Several textures, as in a scrolling list, are loaded one a frame.</summary>
-    public Arrival Bring(Texture picture) => Expect(new Arrival(picture));
+    public Arrival Preload(Texture picture) => Expect(new Arrival(picture));
 
-    public bool Has(Mesh mesh) => !HasWindow || mesh.Device is not null;
+    public bool IsLoaded(Mesh mesh) => !HasWindow || mesh.Device is not null;
 
     /// <summary>Loads only the simplest level of detail, because the others may never be needed.</summary>
-    public Arrival Bring(IEnumerable<MeshRenderer> renderers) => Bring(
+    public Arrival Preload(IEnumerable<MeshRenderer> renderers) => Preload(
         [.. renderers.Where(static r => r.Mesh is not null && r.Materials.Count > 0)
             .Select(static r => (r.MeshOf(int.MaxValue)!, (IReadOnlyList<Material>)r.Materials))
             .DistinctBy(static t => (t.Item1, t.Item2[0]))]);
@@ -61,10 +61,10 @@ public sealed class Graphics : WorldSystem
     /// <summary>Called once with the next picture of the window, including the interface.</summary>
     public Action<Picture>? WindowPhotographed { get; set; }
 
-    public bool IsHeld { get; set; }
+    public bool IsPictureFrozen { get; set; }
 
     /// <summary>For times without a visible picture, after which the next one may take long.</summary>
-    internal void Hurry()
+    internal void ShowArrivalsAtOnce()
     {
         IsUnwatched = true;
         Arrivals.ForEach(static a => a.IsReady = true);
@@ -75,7 +75,7 @@ public sealed class Graphics : WorldSystem
     internal bool IsUnwatched { get; set; }
 
     /// <summary>Below 1 while the machine can't keep up.</summary>
-    public float Ease { get => StaysSharp ? 1f : field; internal set; } = 1f;
+    public float ResolutionFactor { get => StaysSharp ? 1f : field; internal set; } = 1f;
 
     /// <summary>
     /// Drawn pixels for each pixel of the window, along each side. 2 smooths all edges, which suits pictures of a single thing; 0 leaves the

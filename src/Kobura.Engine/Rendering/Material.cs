@@ -51,7 +51,7 @@ public sealed class Material(string name)
     public bool Transparent { get; set; }
 
     /// <summary>Drawn after all other transparent materials, because a large pane behind a text could cover it otherwise.</summary>
-    public bool IsWriting { get; set; }
+    public bool IsText { get; set; }
 
     /// <summary>Least opacity of a drawn pixel; 0 draws all pixels.</summary>
     public float Cutoff { get; set; }
@@ -70,7 +70,7 @@ public sealed class Material(string name)
     /// <summary>
     /// Distance towards the sun within which no moving thing throws a shadow on the surface. It keeps people free of their own hard shadows.
     /// </summary>
-    public float ClearOfShadow { get; set; }
+    public float ShadowlessMetres { get; set; }
 
     /// <summary>Factor for the colour of a skinned mesh where it faces away from the sun.</summary>
     public Vector3 ShadeTint { get; set; } = Vector3.One;
@@ -82,18 +82,18 @@ public sealed class Material(string name)
     public float Outline { get; set; }
 
     /// <summary><see cref="Quality"/> may set a lower limit.</summary>
-    public float OutlineReach { get; set; } = float.MaxValue;
+    public float OutlineReachMetres { get; set; } = float.MaxValue;
 
     public Color OutlineColor { get; set; } = Color.FromHex("#2B2233");
 
     public Material Copy() => (Material)MemberwiseClone();
 
-    internal int LookNumber => HashCode.Combine(Tint, Texture, Gloss, Shading, OutlineColor, Emission, Wetness);
+    internal int LookHash => HashCode.Combine(Tint, Texture, Gloss, Shading, OutlineColor, Emission, Wetness);
 
     internal bool LooksLike(Material other) =>
         this == other
         || (Tint == other.Tint && Texture == other.Texture && Gloss == other.Gloss && Wetness == other.Wetness && Shading == other.Shading && Emission == other.Emission
             && TextureScale == other.TextureScale && TextureOffset == other.TextureOffset && FromAbove == other.FromAbove
             && Transparent == other.Transparent && Cutoff == other.Cutoff && TwoSided == other.TwoSided && StaysWhole == other.StaysWhole && ShadeTint == other.ShadeTint
-            && ClearOfShadow == other.ClearOfShadow && Sheen == other.Sheen && Outline == other.Outline && OutlineColor == other.OutlineColor);
+            && ShadowlessMetres == other.ShadowlessMetres && Sheen == other.Sheen && Outline == other.Outline && OutlineColor == other.OutlineColor);
 }

@@ -7,7 +7,7 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class Mesh
 {
-    private readonly Lock _laying = new();
+    private readonly Lock _layoutLock = new();
     private MeshLayout? _layout;
     private Vector2[]? _texCoords;
     private Color[]? _colors;
@@ -74,11 +74,11 @@ public sealed class Mesh
     /// <summary>Call this on a worker, so that the window's thread has less work when it first shows the mesh.</summary>
     public void Prepare()
     {
-        lock (_laying)
+        lock (_layoutLock)
         {
             if (Device is null && _layout is null)
             {
-                _layout = Lay();
+                _layout = CreateLayout();
             }
 
             _layout?.Unpack();
@@ -89,11 +89,11 @@ public sealed class Mesh
     /// <summary>Prepares a mesh that may not show for long, and compresses it until then.</summary>
     public void Pack()
     {
-        lock (_laying)
+        lock (_layoutLock)
         {
             if (Device is null)
             {
-                _layout ??= Lay();
+                _layout ??= CreateLayout();
                 _layout.Pack();
                 FarAhead?.Pack();
             }
@@ -102,9 +102,9 @@ public sealed class Mesh
 
     internal MeshLayout TakeLayout()
     {
-        lock (_laying)
+        lock (_layoutLock)
         {
-            var layout = _layout?.Version == Version ? _layout : Lay();
+            var layout = _layout?.Version == Version ? _layout : CreateLayout();
             _layout = null;
             layout.Unpack();
 
@@ -114,7 +114,7 @@ public sealed class Mesh
         }
     }
 
-    private MeshLayout Lay()
+    private MeshLayout CreateLayout()
     {
         var layout = new MeshLayout(this);
         if (OnlyShown)

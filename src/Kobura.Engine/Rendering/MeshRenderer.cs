@@ -4,18 +4,18 @@ namespace Kobura.Engine;
 
 public class MeshRenderer : Component
 {
-    private const int RestFrames = 300;
+    private const int LeastStillFrames = 300;
 
-    private (Mesh?, int, int) _boundsOf = (null, 0, -1);
+    private (Mesh?, int, int) _measuredVersions = (null, 0, -1);
     private Bounds _bounds;
-    private float _span;
+    private float _diagonalMetres;
     private int _seenVersion = -1;
-    private long _movedAt;
+    private long _movedFrame;
 
     public Mesh? Mesh { get; set; }
 
     /// <summary>For greater distances, the finest first.</summary>
-    public IReadOnlyList<Mesh> Coarser { get; set; } = [];
+    public IReadOnlyList<Mesh> CoarserMeshes { get; set; } = [];
 
     /// <summary>The finest level of detail that is used; 0 is the finest of all.</summary>
     public int FinestLevel { get; set; }
@@ -62,16 +62,16 @@ public class MeshRenderer : Component
         }
     }
 
-    internal virtual float Span
+    internal virtual float DiagonalMetres
     {
         get
         {
             Measure();
-            return _span;
+            return _diagonalMetres;
         }
     }
 
-    internal float Extent => Span * Prominence;
+    internal float WeightedMetres => DiagonalMetres * Prominence;
 
     /// <summary>The box in the modelled pose. <see cref="WorldBounds"/> has room for any pose.</summary>
     public virtual Bounds ModelledBounds => WorldBounds;
@@ -85,29 +85,29 @@ public class MeshRenderer : Component
             if (version != _seenVersion)
             {
                 // A thing that is measured for the first time was just placed there and is likely to stay.
-                _movedAt = _seenVersion < 0 ? 0 : World.Time.Frame;
+                _movedFrame = _seenVersion < 0 ? 0 : World.Time.Frame;
                 _seenVersion = version;
             }
 
-            return _movedAt == 0 || World.Time.Frame - _movedAt > RestFrames;
+            return _movedFrame == 0 || World.Time.Frame - _movedFrame > LeastStillFrames;
         }
     }
 
-    internal Mesh? MeshOf(int level) => Math.Min(Math.Max(level, FinestLevel), Coarser.Count) is > 0 and var coarser ? Coarser[coarser - 1] : Mesh;
+    internal Mesh? MeshOf(int level) => Math.Min(Math.Max(level, FinestLevel), CoarserMeshes.Count) is > 0 and var coarser ? CoarserMeshes[coarser - 1] : Mesh;
 
     private void Measure()
     {
         var now = (Mesh, Mesh?.Version ?? 0, Transform.Version);
-        if (_boundsOf == now)
+        if (_measuredVersions == now)
         {
             return;
         }
 
-        _boundsOf = now;
+        _measuredVersions = now;
         var at = Transform.WorldMatrix;
         _bounds = Mesh?.Bounds.Transform(at) ?? new Bounds(at.Translation, at.Translation);
         var size = Mesh?.Bounds.Size ?? Vector3.Zero;
-        _span = MathF.Sqrt((Across(at.M11, at.M12, at.M13) * size.X * size.X) + (Across(at.M21, at.M22, at.M23) * size.Y * size.Y)
+        _diagonalMetres = MathF.Sqrt((Across(at.M11, at.M12, at.M13) * size.X * size.X) + (Across(at.M21, at.M22, at.M23) * size.Y * size.Y)
             + (Across(at.M31, at.M32, at.M33) * size.Z * size.Z));
 
         static float Across(float x, float y, float z) => (x * x) + (y * y) + (z * z);

@@ -6,7 +6,7 @@ namespace Kobura.Engine;
 public sealed class Picture
 {
     /// <summary>A garbage collection frees them if no picture needs them soon.</summary>
-    private static readonly WeakReference<byte[]?> Spare = new(null);
+    private static readonly WeakReference<byte[]?> SparePixels = new(null);
 
     public Picture(int width, int height, byte[]? pixels = null)
     {
@@ -27,13 +27,13 @@ public sealed class Picture
     public byte[] Pixels { get; private set; }
 
     /// <summary>The caller must write all pixels.</summary>
-    internal static Picture ToFill(int width, int height)
+    internal static Picture Uninitialized(int width, int height)
     {
-        lock (Spare)
+        lock (SparePixels)
         {
-            if (Spare.TryGetTarget(out byte[]? pixels) && pixels.Length == width * height * 4)
+            if (SparePixels.TryGetTarget(out byte[]? pixels) && pixels.Length == width * height * 4)
             {
-                Spare.SetTarget(null);
+                SparePixels.SetTarget(null);
                 return new Picture(width, height, pixels);
             }
         }
@@ -42,19 +42,19 @@ public sealed class Picture
     }
 
     /// <summary>New memory can take long, so a worker gets it.</summary>
-    internal static Task<Picture> ToFillSoon(int width, int height) => Task.Run(() =>
+    internal static Task<Picture> EmptyFromWorker(int width, int height) => Task.Run(() =>
     {
-        var picture = ToFill(width, height);
+        var picture = Uninitialized(width, height);
         picture.Pixels.AsSpan().Clear();
         return picture;
     });
 
     /// <summary>The pixels must not be used any more. Without recycling, each large photograph would cost a garbage collection.</summary>
-    public void GiveBack()
+    public void RecyclePixels()
     {
-        lock (Spare)
+        lock (SparePixels)
         {
-            Spare.SetTarget(Pixels);
+            SparePixels.SetTarget(Pixels);
         }
 
         Pixels = [];

@@ -6,7 +6,7 @@ public sealed class PointLight : Component
 
     public float Strength { get; set; } = 1f;
 
-    public float Range { get; set; } = 8f;
+    public float ReachMetres { get; set; } = 8f;
 
     /// <summary>The room whose walls stop the light, as a box in the world; null for none. Ceilings let the light through.</summary>
     public Bounds? Room { get; set; }

@@ -40,10 +40,10 @@ public static partial class Shapes
         }
 
         /// <summary>The outside is where the normals point.</summary>
-        public void Triangle(int a, int b, int c) => Seen(a, b, c, _normals[a] + _normals[b] + _normals[c]);
+        public void Triangle(int a, int b, int c) => TriangleSeenFrom(a, b, c, _normals[a] + _normals[b] + _normals[c]);
 
         /// <summary>For triangles whose normals don't tell the outside. Blades of grass have the normals of the meadow, to be lit like it.</summary>
-        public void Seen(int a, int b, int c, Vector3 from)
+        public void TriangleSeenFrom(int a, int b, int c, Vector3 from)
         {
             var cross = Vector3.Cross(_positions[b] - _positions[a], _positions[c] - _positions[a]);
             if (cross.LengthSquared() < 1e-14f)

@@ -7,7 +7,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     public Skeleton? Skeleton { get; set; }
 
     /// <summary>Greatest distance from the first bone, for a mesh that is only a part of a body; 0 for a whole body.</summary>
-    public float Reach { get; set; }
+    public float ReachMetres { get; set; }
 
     /// <summary>A cube around the first bone, because limbs may reach out in any direction.</summary>
     public override Bounds WorldBounds
@@ -20,12 +20,12 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
             }
 
             var middle = skeleton.Bones[0].Position;
-            var reach = new Vector3((Reach > 0f ? Reach : Mesh.Bounds.Size.Length() * 0.55f) * skeleton.Transform.WorldScale.Y);
+            var reach = new Vector3((ReachMetres > 0f ? ReachMetres : Mesh.Bounds.Size.Length() * 0.55f) * skeleton.Transform.WorldScale.Y);
             return new Bounds(middle - reach, middle + reach);
         }
     }
 
-    internal override float Span => Reach > 0f && Mesh is { } mesh ? mesh.Bounds.Size.Length() * Transform.WorldScale.Y : WorldBounds.Size.Length();
+    internal override float DiagonalMetres => ReachMetres > 0f && Mesh is { } mesh ? mesh.Bounds.Size.Length() * Transform.WorldScale.Y : WorldBounds.Size.Length();
 
     public override Bounds ModelledBounds =>
         Mesh is { } mesh && Skeleton is { } skeleton ? mesh.Bounds.Transform(skeleton.Transform.WorldMatrix) : base.ModelledBounds;

@@ -4,9 +4,9 @@ namespace Kobura.Engine;
 
 public sealed class Texture
 {
-    private const int PackingQuality = 0;
+    private const int FastestBrotliQuality = 0;
 
-    private const int PackingWindow = 18;
+    private const int BrotliWindowBits = 18;
 
     private Scratch? _levels;
     private (byte[] Bytes, int Length)? _packed;
@@ -45,18 +45,18 @@ public sealed class Texture
     public bool OnlyShown { get; init; }
 
     /// <summary>Makes the same picture with more pixels for very near viewers. Workers call it.</summary>
-    public Func<Picture>? Finer { get; init; }
+    public Func<Picture>? FinerPicture { get; init; }
 
     public bool Pixelated { get; init; }
 
     public int Version { get; private set; }
 
     /// <summary>When a screen last had a place for the picture while it was missing.</summary>
-    public double SeenAt { get; set; }
+    public double MissedAtRealSeconds { get; set; }
 
     internal object? Device { get; set; }
 
-    internal int Levels => Pixelated ? 1 : MipLevels.Count(Width, Height);
+    internal int MipLevelCount => Pixelated ? 1 : MipLevels.Count(Width, Height);
 
     /// <summary>Prepares the texture on this thread, so that the window's thread has less work when it first shows.</summary>
     /// <param name="mayWait">Whether the texture may not show for long. It is then compressed.</param>
@@ -66,7 +66,7 @@ public sealed class Texture
         if (mayWait)
         {
             using var packed = new Scratch(BrotliEncoder.GetMaxCompressedLength(_levels.Bytes.Length));
-            if (BrotliEncoder.TryCompress(_levels.Bytes, packed.Bytes, out int length, PackingQuality, PackingWindow))
+            if (BrotliEncoder.TryCompress(_levels.Bytes, packed.Bytes, out int length, FastestBrotliQuality, BrotliWindowBits))
             {
                 _packed = (packed.Bytes[..length].ToArray(), _levels.Bytes.Length);
                 _levels.Dispose();
@@ -110,7 +110,7 @@ public sealed class Texture
 
     private Scratch Take()
     {
-        var levels = MipLevels.Of(Picture!, Levels);
+        var levels = MipLevels.Of(Picture!, MipLevelCount);
         Picture = OnlyShown ? null : Picture;
         return levels;
     }

@@ -5,9 +5,9 @@ namespace Kobura.Engine;
 /// <summary>A compiled Lua script.</summary>
 public sealed class Script
 {
-    internal Script(string from, LuaClosure? code) => (From, Code) = (from, code);
+    internal Script(string from, LuaClosure? code) => (Origin, Code) = (from, code);
 
-    public string From { get; }
+    public string Origin { get; }
 
     /// <summary>Running a faulty script does nothing.</summary>
     public bool IsFaulty => Code is null;

@@ -6,19 +6,19 @@ namespace Kobura.Engine;
 /// <summary>Runs small Lua scripts from dialogues and player-made content.</summary>
 public sealed class Scripts : IDisposable
 {
-    private const int CheckEvery = 1000;
+    private const int InstructionsPerCheck = 1000;
 
     private readonly LuaState _state = LuaState.Create();
     private readonly Dictionary<string, Script> _compiled = [];
     private readonly Log _log;
-    private readonly int _longest;
-    private int _stepsLeft;
+    private readonly int _mostInstructions;
+    private int _instructionsLeft;
 
     /// <param name="longest">Instructions after which a script is stopped.</param>
     public Scripts(Log log, int longest = 1_000_000)
     {
         _log = log;
-        _longest = longest;
+        _mostInstructions = longest;
         _state.OpenBasicLibrary();
         _state.OpenStringLibrary();
         _state.OpenTableLibrary();
@@ -36,11 +36,11 @@ public sealed class Scripts : IDisposable
         _state.SetHook(
             new LuaFunction("limit", (context, _) =>
             {
-                _stepsLeft -= CheckEvery;
-                return _stepsLeft > 0 ? new ValueTask<int>(context.Return()) : throw new TimeoutException("it runs too long");
+                _instructionsLeft -= InstructionsPerCheck;
+                return _instructionsLeft > 0 ? new ValueTask<int>(context.Return()) : throw new TimeoutException("it runs too long");
             }),
             "",
-            CheckEvery);
+            InstructionsPerCheck);
     }
 
     /// <summary>A global variable: text, double, bool or null.</summary>
@@ -65,7 +65,7 @@ public sealed class Scripts : IDisposable
         }
         catch (Exception e)
         {
-            _log.WarnOnce($"{from}: {Said(e)}");
+            _log.WarnOnce($"{from}: {ShortMessage(e)}");
             return new Script(from, null);
         }
     }
@@ -105,20 +105,20 @@ public sealed class Scripts : IDisposable
 
         try
         {
-            _stepsLeft = _longest;
+            _instructionsLeft = _mostInstructions;
             var result = _state.ExecuteAsync(code).AsTask().GetAwaiter().GetResult();
             value = result.Length > 0 ? FromLua(result[0]) : null;
             return true;
         }
         catch (Exception e)
         {
-            _log.WarnOnce($"{script.From}: {Said(e)}");
+            _log.WarnOnce($"{script.Origin}: {ShortMessage(e)}");
             return false;
         }
     }
 
     /// <summary>Leaves out Lua's own description of the place.</summary>
-    private static string Said(Exception e)
+    private static string ShortMessage(Exception e)
     {
         int place = e.Message.LastIndexOf("\"]:", StringComparison.Ordinal);
         int end = place < 0 ? -1 : e.Message.IndexOf(": ", place, StringComparison.Ordinal);

@@ -5,10 +5,10 @@ namespace Kobura.Engine;
 /// <summary>Turns angles in degrees (applied in the order Z, X, Y) into rotations and back.</summary>
 public static class Angles
 {
-    private const float ToRadians = MathF.PI / 180f;
+    private const float RadiansPerDegree = MathF.PI / 180f;
 
     public static Quaternion ToRotation(Vector3 degrees) =>
-        Quaternion.CreateFromYawPitchRoll(degrees.Y * ToRadians, degrees.X * ToRadians, degrees.Z * ToRadians);
+        Quaternion.CreateFromYawPitchRoll(degrees.Y * RadiansPerDegree, degrees.X * RadiansPerDegree, degrees.Z * RadiansPerDegree);
 
     public static Quaternion ToRotation(float x, float y, float z) => ToRotation(new Vector3(x, y, z));
 
@@ -19,7 +19,7 @@ public static class Angles
         float x, y, z;
         if (MathF.Abs(sinX) > 0.99999f)
         {
-            x = MathF.CopySign(90f, sinX) * ToRadians;
+            x = MathF.CopySign(90f, sinX) * RadiansPerDegree;
             y = 2f * MathF.Atan2(q.Y, q.W);
             z = 0f;
         }
@@ -30,7 +30,7 @@ public static class Angles
             z = MathF.Atan2(2f * ((q.W * q.Z) + (q.X * q.Y)), 1f - (2f * ((q.X * q.X) + (q.Z * q.Z))));
         }
 
-        return new Vector3(Wrap(x / ToRadians), Wrap(y / ToRadians), Wrap(z / ToRadians));
+        return new Vector3(Wrap(x / RadiansPerDegree), Wrap(y / RadiansPerDegree), Wrap(z / RadiansPerDegree));
     }
 
     public static Quaternion Look(Vector3 forward, Vector3? up = null)
@@ -67,7 +67,7 @@ public static class Angles
     /// <param name="most">Greatest turn in degrees.</param>
     public static Quaternion Toward(Quaternion from, Quaternion to, float most)
     {
-        float way = 2f * MathF.Acos(MathF.Min(1f, MathF.Abs(Quaternion.Dot(from, to)))) / ToRadians;
+        float way = 2f * MathF.Acos(MathF.Min(1f, MathF.Abs(Quaternion.Dot(from, to)))) / RadiansPerDegree;
         return way <= most ? to : Quaternion.Slerp(from, to, most / way);
     }
 

@@ -35,7 +35,7 @@ public abstract class Component
 
     internal bool IsAwake { get; set; }
 
-    internal long IndexNumber { get; set; }
+    internal long LiveOrder { get; set; }
 
     internal bool IsStarted { get; set; }
 

@@ -81,7 +81,7 @@ internal sealed class ComponentLists
             for (int i = 0; i < count; i++)
             {
                 // A component that has just joined isn't called before it is started.
-                if (_items[i] is not { IsStarted: true } c || (world.Time.Stands && c is not Screen && c.Object.Scene == world.ActiveScene))
+                if (_items[i] is not { IsStarted: true } c || (world.Time.IsPaused && c is not Screen && c.Object.Scene == world.ActiveScene))
                 {
                     continue;
                 }

@@ -5,12 +5,12 @@ namespace Kobura.Engine;
 /// <summary>Messages of the game. Never log a secret.</summary>
 public sealed class Log
 {
-    private const int MostKept = 500;
+    private const int MostRecentMessages = 500;
 
     /// <summary>If there are more, all are forgotten, because other players could otherwise fill the memory.</summary>
-    private const int MostSaid = 2000;
+    private const int MostKnownMessages = 2000;
 
-    private readonly ConcurrentDictionary<string, bool> _said = new();
+    private readonly ConcurrentDictionary<string, bool> _knownMessages = new();
     private readonly ConcurrentQueue<string> _recent = new();
 
     public Action<string> Write { get; set; } = static line => Console.Error.WriteLine(line);
@@ -42,14 +42,14 @@ public sealed class Log
 
     private bool IsNew(string text)
     {
-        if (!_said.TryAdd(text, true))
+        if (!_knownMessages.TryAdd(text, true))
         {
             return false;
         }
 
-        if (_said.Count > MostSaid)
+        if (_knownMessages.Count > MostKnownMessages)
         {
-            _said.Clear();
+            _knownMessages.Clear();
         }
 
         return true;
@@ -58,7 +58,7 @@ public sealed class Log
     private void Say(string line)
     {
         _recent.Enqueue(line);
-        while (_recent.Count > MostKept)
+        while (_recent.Count > MostRecentMessages)
         {
             _recent.TryDequeue(out _);
         }

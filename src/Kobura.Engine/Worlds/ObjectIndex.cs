@@ -3,14 +3,14 @@ namespace Kobura.Engine;
 /// <summary>Finds objects by name and tag, and live components by type, without walking the tree.</summary>
 internal sealed class ObjectIndex
 {
-    private static readonly Comparer<Component> ByNumber = Comparer<Component>.Create(static (a, b) => a.IndexNumber.CompareTo(b.IndexNumber));
+    private static readonly Comparer<Component> ByLiveOrder = Comparer<Component>.Create(static (a, b) => a.LiveOrder.CompareTo(b.LiveOrder));
 
     private readonly Dictionary<string, List<SceneObject>> _byName = [];
     private readonly Dictionary<string, List<SceneObject>> _byTag = [];
 
     // In the order in which the components became live.
     private readonly Dictionary<Type, List<Component>> _byType = [];
-    private long _last;
+    private long _lastLiveOrder;
 
     public void Add(SceneObject o)
     {
@@ -26,7 +26,7 @@ internal sealed class ObjectIndex
 
     public void Add(Component c)
     {
-        c.IndexNumber = ++_last;
+        c.LiveOrder = ++_lastLiveOrder;
         for (var t = c.GetType(); t is not null && t != typeof(Component); t = t.BaseType)
         {
             ListOf(_byType, t).Add(c);
@@ -38,7 +38,7 @@ internal sealed class ObjectIndex
         for (var t = c.GetType(); t is not null && t != typeof(Component); t = t.BaseType)
         {
             // A binary search, because a scene of cubes has thousands of colliders and hundreds can go at once.
-            if (_byType.TryGetValue(t, out var list) && list.BinarySearch(c, ByNumber) is >= 0 and var place)
+            if (_byType.TryGetValue(t, out var list) && list.BinarySearch(c, ByLiveOrder) is >= 0 and var place)
             {
                 list.RemoveAt(place);
             }

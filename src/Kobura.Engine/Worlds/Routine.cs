@@ -71,16 +71,16 @@ public sealed class Routine
             }
 
             _wait = step.Current;
-            if (_wait.What == Wait.Kind.Steps)
+            if (_wait.WaitKind == Wait.Kind.Steps)
             {
                 _steps.Push(_wait.Inner!.GetEnumerator());
                 continue;
             }
 
-            _until = _wait.What switch
+            _until = _wait.WaitKind switch
             {
-                Wait.Kind.Seconds => _world.Time.Now + _wait.Length,
-                Wait.Kind.RealSeconds => _world.Time.RealNow + _wait.Length,
+                Wait.Kind.Seconds => _world.Time.Now + _wait.WaitSeconds,
+                Wait.Kind.RealSeconds => _world.Time.RealNow + _wait.WaitSeconds,
                 _ => 0,
             };
             return;
@@ -89,7 +89,7 @@ public sealed class Routine
         IsDone = true;
     }
 
-    private bool Ready() => _wait.What switch
+    private bool Ready() => _wait.WaitKind switch
     {
         Wait.Kind.Frame => true,
         Wait.Kind.Seconds => _world.Time.Now >= _until - 1e-6,

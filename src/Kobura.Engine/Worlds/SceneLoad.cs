@@ -10,7 +10,7 @@ public sealed class SceneLoad
     public float Progress { get; internal set; }
 
     /// <summary>While false, the finished scene waits.</summary>
-    public bool MayEnter { get; set; } = true;
+    public bool CanEnter { get; set; } = true;
 
     public bool IsDone { get; internal set; }
 

@@ -15,7 +15,7 @@ public sealed class Transform
     private Vector3 _localScale = Vector3.One;
     private Matrix4x4 _world = Matrix4x4.Identity;
     private Quaternion _worldRotation = Quaternion.Identity;
-    private bool _stale = true;
+    private bool _isStale = true;
 
     internal Transform(SceneObject owner, string name, bool isBone)
     {
@@ -258,12 +258,12 @@ public sealed class Transform
     {
         Version++;
         Moved?.Invoke();
-        if (_stale)
+        if (_isStale)
         {
             return;
         }
 
-        _stale = true;
+        _isStale = true;
         foreach (var child in _children)
         {
             child.MarkStale();
@@ -272,12 +272,12 @@ public sealed class Transform
 
     private void Refresh()
     {
-        if (!_stale)
+        if (!_isStale)
         {
             return;
         }
 
-        _stale = false;
+        _isStale = false;
         if (Parent is null)
         {
             _world = LocalMatrix;

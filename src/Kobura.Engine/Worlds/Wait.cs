@@ -5,9 +5,9 @@ public readonly struct Wait
 {
     internal enum Kind { Frame, Seconds, RealSeconds, Until, Steps }
 
-    internal Kind What { get; private init; }
+    internal Kind WaitKind { get; private init; }
 
-    internal float Length { get; private init; }
+    internal float WaitSeconds { get; private init; }
 
     internal Func<bool>? Condition { get; private init; }
 
@@ -15,12 +15,12 @@ public readonly struct Wait
 
     public static Wait Frame => default;
 
-    public static Wait Seconds(float seconds) => new() { What = Kind.Seconds, Length = seconds };
+    public static Wait Seconds(float seconds) => new() { WaitKind = Kind.Seconds, WaitSeconds = seconds };
 
     /// <summary>Continues even while game time stands still.</summary>
-    public static Wait RealSeconds(float seconds) => new() { What = Kind.RealSeconds, Length = seconds };
+    public static Wait RealSeconds(float seconds) => new() { WaitKind = Kind.RealSeconds, WaitSeconds = seconds };
 
-    public static Wait Until(Func<bool> condition) => new() { What = Kind.Until, Condition = condition };
+    public static Wait Until(Func<bool> condition) => new() { WaitKind = Kind.Until, Condition = condition };
 
     /// <summary>Continues after a failure too. The caller checks the result.</summary>
     public static Wait For(Task task) => Until(() => task.IsCompleted);
@@ -28,5 +28,5 @@ public readonly struct Wait
     public static Wait For(Routine routine) => Until(() => routine.IsDone);
 
     /// <summary>Runs other steps to their end first, as part of this routine.</summary>
-    public static Wait Run(IEnumerable<Wait> steps) => new() { What = Kind.Steps, Inner = steps };
+    public static Wait Run(IEnumerable<Wait> steps) => new() { WaitKind = Kind.Steps, Inner = steps };
 }

@@ -97,11 +97,11 @@ public sealed partial class World
     {
         if (afterSeconds > 0f)
         {
-            _doomedLater.Add((o, Time.Now + afterSeconds));
+            _laterDestructions.Add((o, Time.Now + afterSeconds));
         }
         else if (!o.IsDestroyed)
         {
-            _doomed.Add(o);
+            _pendingDestructions.Add(o);
         }
     }
 
@@ -116,23 +116,23 @@ public sealed partial class World
         c.Object.Detach(c);
     }
 
-    private void Bury()
+    private void DestroyPending()
     {
-        for (int i = _doomedLater.Count - 1; i >= 0; i--)
+        for (int i = _laterDestructions.Count - 1; i >= 0; i--)
         {
-            if (_doomedLater[i].At <= Time.Now)
+            if (_laterDestructions[i].At <= Time.Now)
             {
-                _doomed.Add(_doomedLater[i].Object);
-                _doomedLater.RemoveAt(i);
+                _pendingDestructions.Add(_laterDestructions[i].Object);
+                _laterDestructions.RemoveAt(i);
             }
         }
 
-        for (int i = 0; i < _doomed.Count; i++)
+        for (int i = 0; i < _pendingDestructions.Count; i++)
         {
-            EndObject(_doomed[i]);
+            EndObject(_pendingDestructions[i]);
         }
 
-        _doomed.Clear();
+        _pendingDestructions.Clear();
     }
 
     private void EndObject(SceneObject o)

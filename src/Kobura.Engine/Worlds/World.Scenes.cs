@@ -10,11 +10,11 @@ public sealed partial class World
     public Scene KeptScene { get; }
 
     /// <summary>Without this function, each frame builds one part of a loading scene.</summary>
-    public Func<bool>? HasTimeForMore { get; set; }
+    public Func<bool>? HasTimeForScenePart { get; set; }
 
     internal bool IsLoading => _load is not null;
 
-    public event Action<string>? SceneAsked;
+    public event Action<string>? SceneLoadStarted;
 
     public event Action<Scene>? SceneEntered;
 
@@ -23,7 +23,7 @@ public sealed partial class World
     {
         _load?.Scene?.Let(EndScene);
         _load = new SceneLoad(name);
-        SceneAsked?.Invoke(name);
+        SceneLoadStarted?.Invoke(name);
         return _load;
     }
 
@@ -70,7 +70,7 @@ public sealed partial class World
                 }
 
                 load.Progress = Math.Clamp(build.Current, load.Progress, 1f);
-                if (HasTimeForMore?.Invoke() != true)
+                if (HasTimeForScenePart?.Invoke() != true)
                 {
                     return;
                 }
@@ -83,7 +83,7 @@ public sealed partial class World
             return;
         }
 
-        if (load.MayEnter && _load == load)
+        if (load.CanEnter && _load == load)
         {
             _load = null;
             Enter(load);

@@ -7,13 +7,13 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed partial class World : IDisposable
 {
-    private const float LongestFrame = 0.1f;
+    private const float LongestFrameSeconds = 0.1f;
 
     private readonly List<WorldSystem> _systemOrder = [];
     private readonly ComponentLists _lists = new();
-    private readonly List<(SceneObject Object, double At)> _doomedLater = [];
-    private readonly List<SceneObject> _doomed = [];
-    private double _physicsDebt;
+    private readonly List<(SceneObject Object, double At)> _laterDestructions = [];
+    private readonly List<SceneObject> _pendingDestructions = [];
+    private double _physicsDebtSeconds;
 
     // Workers read this dictionary too. So it never changes; a new one replaces it.
     private volatile Dictionary<Type, WorldSystem> _systems = [];
@@ -72,25 +72,25 @@ public sealed partial class World : IDisposable
     {
         AdvanceSceneLoad();
         Time.Frame++;
-        Time.RealDelta = Math.Clamp(seconds, 0f, LongestFrame);
-        Time.Delta = Time.Stands ? 0f : Time.RealDelta * Time.Scale;
+        Time.RealDelta = Math.Clamp(seconds, 0f, LongestFrameSeconds);
+        Time.Delta = Time.IsPaused ? 0f : Time.RealDelta * Time.Scale;
         Time.RealNow += Time.RealDelta;
         Time.Now += Time.Delta;
 
         _lists.StartNew(this);
-        _physicsDebt += Time.Delta;
-        if (_physicsDebt >= Time.PhysicsStep - 1e-6)
+        _physicsDebtSeconds += Time.Delta;
+        if (_physicsDebtSeconds >= Time.PhysicsStepSeconds - 1e-6)
         {
             RunSystems(0f, static (s, _) => s.OnBeforeSteps());
         }
 
-        while (_physicsDebt >= Time.PhysicsStep - 1e-6)
+        while (_physicsDebtSeconds >= Time.PhysicsStepSeconds - 1e-6)
         {
-            _physicsDebt -= Time.PhysicsStep;
-            StepPhysics(Time.PhysicsStep);
+            _physicsDebtSeconds -= Time.PhysicsStepSeconds;
+            StepPhysics(Time.PhysicsStepSeconds);
         }
 
-        RunSystems((float)(_physicsDebt / Time.PhysicsStep), static (s, part) => s.OnAfterSteps(part));
+        RunSystems((float)(_physicsDebtSeconds / Time.PhysicsStepSeconds), static (s, part) => s.OnAfterSteps(part));
 
         _lists.StartNew(this);
         _lists.Frame(this, Time.Delta);
@@ -100,7 +100,7 @@ public sealed partial class World : IDisposable
         _lists.LateFrame(this, Time.Delta);
         RunSystems(Time.Delta, static (s, seconds) => s.OnLateFrame(seconds));
 
-        Bury();
+        DestroyPending();
     }
 
     /// <summary>Runs the frames as fast as the machine can.</summary>

@@ -3,13 +3,13 @@ namespace Kobura.Engine;
 /// <summary>The world's own clock. It moves only when the world is stepped.</summary>
 public sealed class WorldTime
 {
-    public float PhysicsStep { get; set; } = 0.02f;
+    public float PhysicsStepSeconds { get; set; } = 0.02f;
 
     /// <summary>Speed of game time.</summary>
     public float Scale { get; set; } = 1f;
 
     /// <summary>In the active scene, only screens then receive frames.</summary>
-    public bool Stands { get; set; }
+    public bool IsPaused { get; set; }
 
     /// <summary>Game seconds since the world began.</summary>
     public double Now { get; internal set; }

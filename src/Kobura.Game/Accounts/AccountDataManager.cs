@@ -20,7 +20,7 @@ public sealed partial class AccountDataManager : SideMenu
 
     public static void OpenName(World world, SideMenu from)
     {
-        Open(world, MenuDoor.To("account"), from);
+        Open(world, MenuDoor.FindMoreMenuEntry("account"), from);
         world.Interface.Screen<AccountDataManager>()?._isForName = true;
     }
 
@@ -146,7 +146,7 @@ public sealed partial class AccountDataManager : SideMenu
             "Delete your account?",
             "Everything that belongs to it is lost for good, here and on the server. Letters stay with those who got them.\n\n"
             + "All accounts share what is on this machine: photos, looks, progress and what was built. Keep it if you have another account, or somebody else plays here.");
-        (d.Yes, d.OnYes, d.Other, d.OnOther, d.No, d.Destroys) = ("Delete", () => Delete(keepsFiles: false), "Only the account", () => Delete(keepsFiles: true), "Cancel", true);
+        (d.Yes, d.OnYes, d.Other, d.OnOther, d.No, d.IsDestructive) = ("Delete", () => Delete(keepsFiles: false), "Only the account", () => Delete(keepsFiles: true), "Cancel", true);
     });
 
     private void Delete(bool keepsFiles) => this.Send("deleteAccount", _leaving, _ =>

@@ -10,11 +10,11 @@ namespace Kobura.Game.Accounts;
 [GameStateHolder]
 public static class AccountProfile
 {
-    public static bool CanWait;
+    public static bool HasChosenOffline;
 
-    private const double SecondsToAnswer = 10d;
+    private const double MostServerStartSeconds = 10d;
 
-    private const float FirstPause = 2f, LongestPause = 30f;
+    private const float FirstPauseSeconds = 2f, LongestPauseSeconds = 30f;
 
     static AccountProfile() => GameState.SetStartValues(typeof(AccountProfile));
 
@@ -49,9 +49,9 @@ public static class AccountProfile
     }
 
     /// <param name="status">Called with texts for the player.</param>
-    public static IEnumerable<Wait> Insist(World world, Action<BasicUser> done, Action<string> status)
+    public static IEnumerable<Wait> LoadUntilSuccess(World world, Action<BasicUser> done, Action<string> status)
     {
-        for (float pause = FirstPause; ; pause = MathF.Min(pause * 1.6f, LongestPause))
+        for (float pause = FirstPauseSeconds; ; pause = MathF.Min(pause * 1.6f, LongestPauseSeconds))
         {
             BasicUser? profile = null;
             yield return Wait.Run(Ask(world, came => profile = came));
@@ -75,12 +75,12 @@ public static class AccountProfile
 
     private static IEnumerable<Wait> Ask(World world, Action<BasicUser?> done)
     {
-        double patience = world.Time.RealNow + SecondsToAnswer;
+        double patience = world.Time.RealNow + MostServerStartSeconds;
         yield return Wait.Until(() => GameState.ServerAddress.Length > 0 || world.Time.RealNow > patience);
-        var asked = WebApi.Ask("getBasicInformationV3", [new ExtraParam("language", TranslationManager.Code)]);
+        var asked = WebApi.Ask("getBasicInformationV3", [new ExtraParam("language", TranslationManager.SignLanguageCode)]);
         yield return Wait.For(asked);
         done(Records.TryFromJson<BasicUser>(asked.Result.Text) is { userName.Length: > 0 } profile ? profile : null);
     }
 
-    public static void Forget() => (AllStaticMemberVariable.basicUser, CanWait) = (null, false);
+    public static void Forget() => (AllStaticMemberVariable.basicUser, HasChosenOffline) = (null, false);
 }

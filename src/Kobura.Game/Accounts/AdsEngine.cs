@@ -7,11 +7,11 @@ namespace Kobura.Game.Accounts;
 [GameStateHolder]
 public static class AdsEngine
 {
-    public const double Distance = 240d;
+    public const double LeastPauseSeconds = 240d;
 
     // Type of adverts of an account that gets none.
     private const string None = "3";
-    private static double _last;
+    private static double _lastAdvertSeconds;
 
     static AdsEngine() => GameState.SetStartValues(typeof(AdsEngine));
 
@@ -19,12 +19,12 @@ public static class AdsEngine
     public static bool ShowAd()
     {
         double now = GameState.World.Time.RealNow;
-        if (TRICK_IS_ACTIVATED || IS_ADFREE || AD_TYPE == None || now - _last < Distance)
+        if (TRICK_IS_ACTIVATED || IS_ADFREE || AD_TYPE == None || now - _lastAdvertSeconds < LeastPauseSeconds)
         {
             return false;
         }
 
-        _last = now;
+        _lastAdvertSeconds = now;
         IAdverts.Usual.Show(GameState.World, seen: null);
         return true;
     }

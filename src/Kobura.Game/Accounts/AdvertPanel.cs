@@ -6,8 +6,8 @@ namespace Kobura.Game.Accounts;
 [Screen("advert")]
 public sealed partial class AdvertPanel : Screen
 {
-    private const float Duration = 6f;
-    private float _passed;
+    private const float DurationSeconds = 6f;
+    private float _passedSeconds;
 
     public override ScreenKind Kind => ScreenKind.Dialog;
 
@@ -15,9 +15,9 @@ public sealed partial class AdvertPanel : Screen
 
     protected override void OnFrame(float seconds)
     {
-        _passed += World.Time.RealDelta;
-        _progress.Value = _passed / Duration;
-        if (_passed >= Duration)
+        _passedSeconds += World.Time.RealDelta;
+        _progress.Value = _passedSeconds / DurationSeconds;
+        if (_passedSeconds >= DurationSeconds)
         {
             Close();
             Seen?.Invoke();

@@ -9,7 +9,7 @@ public static class AvatarFrames
 {
     public const int Count = 87;
 
-    public const float Opening = 0.74f;
+    public const float OpeningShare = 0.74f;
 
     private static readonly (string Main, string Second)[] Colors =
     [

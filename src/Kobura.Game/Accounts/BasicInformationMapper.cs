@@ -11,11 +11,11 @@ namespace Kobura.Game.Accounts;
 /// <summary>Copies a fresh profile into the global state and keeps the account in the save game.</summary>
 public static class BasicInformationMapper
 {
-    private const int RunesForScepters = 9;
+    private const int LeastScepterRunes = 9;
 
-    private const int CollectorsLeft = 6, CollectorsRight = 7;
+    private const int CollectorsLeftScepter = 6, CollectorsRightScepter = 7;
 
-    private const int NoneLeft = 48, NoneRight = 49;
+    private const int NoLeftScepter = 48, NoRightScepter = 49;
 
     public static void mapBasicUser(BasicUser p)
     {
@@ -46,18 +46,18 @@ public static class BasicInformationMapper
     {
         if (p.userName != MP_PLAYERS_USER_NAME)
         {
-            ForgetAccount();
+            ForgetPreviousAccount();
         }
 
         PLAYER_LOYALTY = Number(p.loyalty);
         PLAYER_LOYALTY_TOTAL_COLLECTED = Number(p.loyaltyTotal);
-        (Runes.Selected, Runes.Sign) = (Number(p.rune_selected), p.sign);
+        (Runes.SelectedSign, Runes.SelectedSignIcon) = (Number(p.rune_selected), p.sign);
         NameTag.OwnColors = NameColors.Read(p.name_colors) ?? NameColors.Usual;
         MapRunes(p);
         Skills.Take(p);
     }
 
-    private static void ForgetAccount()
+    private static void ForgetPreviousAccount()
     {
         foreach (var holder in (ReadOnlySpan<Type>)[typeof(Skills), typeof(Runes), typeof(Wheels), typeof(DRAGONS)])
         {
@@ -84,10 +84,10 @@ public static class BasicInformationMapper
 
     private static void TakeUnearnedScepters(EquippedKobura worn)
     {
-        if (EditionHas.RuneGates && Runes.Total < RunesForScepters)
+        if (EditionHas.RuneGates && Runes.Total < LeastScepterRunes)
         {
-            worn.SCEPTER_L = worn.SCEPTER_L == CollectorsLeft ? NoneLeft : worn.SCEPTER_L;
-            worn.SCEPTER_R = worn.SCEPTER_R == CollectorsRight ? NoneRight : worn.SCEPTER_R;
+            worn.SCEPTER_L = worn.SCEPTER_L == CollectorsLeftScepter ? NoLeftScepter : worn.SCEPTER_L;
+            worn.SCEPTER_R = worn.SCEPTER_R == CollectorsRightScepter ? NoRightScepter : worn.SCEPTER_R;
         }
     }
 
@@ -113,9 +113,9 @@ public static class BasicInformationMapper
     private static void MapRunes(BasicUser p)
     {
         string[] first = [p.rune_1_chat, p.rune_2_story, p.rune_3_shopping, p.rune_4_scan, p.rune_5_addict, p.rune_6_force];
-        for (int rune = 1; rune <= Runes.Most; rune++)
+        for (int rune = 1; rune <= Runes.CountInEdition; rune++)
         {
-            if ((rune <= 6 ? first[rune - 1] : p.OwnsRune(rune)) == "1")
+            if ((rune <= 6 ? first[rune - 1] : p.RuneFlag(rune)) == "1")
             {
                 Runes.Set(rune, owned: true);
             }

@@ -15,9 +15,9 @@ namespace Kobura.Game.Accounts;
 public sealed partial class CloudBackupManager : SideMenu
 {
     /// <summary>Begins anew with each progress.</summary>
-    private const float SecondsToUpload = 60f;
+    private const float TransferTimeoutSeconds = 60f;
 
-    private const float TimeToRead = 1.5f;
+    private const float NoticeSeconds = 1.5f;
 
     protected override string Title => "Back-up";
 
@@ -30,8 +30,8 @@ public sealed partial class CloudBackupManager : SideMenu
         _update.Clicked = () => Interface.Ask(
             "Back up now?", "The copy on the server is replaced by all that you have now.", "Back up", Upload, "Not now");
         _load.Clicked = () => AskToLoad(isBefore: false);
-        _loadBefore.Clicked = () => AskToLoad(isBefore: true);
-        _undo.Children.Set(SaveGame.Replaced.Select(UndoRow));
+        _loadPreviousCopy.Clicked = () => AskToLoad(isBefore: true);
+        _undo.Children.Set(SaveGame.ReplacedFiles.Select(UndoRow));
         AskForLast();
     }
 
@@ -48,7 +48,7 @@ public sealed partial class CloudBackupManager : SideMenu
     /// <summary>Things that all editions share may be newer than the back-up's, and may exist nowhere else.</summary>
     private void AskWhatStays(string backup, Action<bool> done)
     {
-        if (!SaveGame.HasOtherThings(backup))
+        if (!SaveGame.HasOtherSharedFiles(backup))
         {
             done(false);
             return;
@@ -57,7 +57,7 @@ public sealed partial class CloudBackupManager : SideMenu
         Interface.Open<QuestionDialog>(d =>
         {
             (d.Title, d.Text) = ("Replace what you have made, too?", "All games share lands, worlds, poses and handmade things. Yours may be newer than the back-up.");
-            (d.Yes, d.OnYes, d.Other, d.OnOther, d.No, d.Destroys) = ("Replace them", () => done(false), "Keep mine", () => done(true), "Cancel", true);
+            (d.Yes, d.OnYes, d.Other, d.OnOther, d.No, d.IsDestructive) = ("Replace them", () => done(false), "Keep mine", () => done(true), "Cancel", true);
         });
     }
 
@@ -68,9 +68,9 @@ public sealed partial class CloudBackupManager : SideMenu
         {
             bool isKnown = reply.Fields.Length > 1 && reply.Status != "FAIL";
             Show(isKnown ? new Label(TextOf(reply)) { Name = "last", Bold = true } : Trouble(reply));
-            _before.Visible = Seconds(reply[2]) > 0;
-            _beforeTime.Text = Dates.DayAndTime(DateTime.Now.AddSeconds(-Seconds(reply[2])));
-            Offer(isKnown);
+            _previousCopyRow.Visible = Seconds(reply[2]) > 0;
+            _previousCopyDate.Text = Dates.DayAndTime(DateTime.Now.AddSeconds(-Seconds(reply[2])));
+            EnableButtons(isKnown);
         });
     }
 
@@ -82,23 +82,23 @@ public sealed partial class CloudBackupManager : SideMenu
 
     private Row Trouble(ApiReply reply)
     {
-        string text = reply.Status == "FAIL" ? reply.Message : BlankState.NoServer;
+        string text = reply.Status == "FAIL" ? reply.Message : BlankState.NoServerText;
         return new Row { Gap = 12f, Children = { new Label(text) { Grow = 1f }, new Button("Try again", AskForLast) { Name = "again" } } };
     }
 
     private void Upload()
     {
         string all = SaveGame.Instance.giveMeJSONasStringEncrypted();
-        if (all.Length > BackUpRules.Largest)
+        if (all.Length > BackUpRules.MostSaveCharacters)
         {
             Fail("This is too much for a back-up. Delete kept animations that you don't need any more");
             return;
         }
 
-        Offer(false);
+        EnableButtons(false);
         WebApi.Ask(this, "updateBackup", [new("user_safe_game", all)], reply =>
         {
-            Offer(true);
+            EnableButtons(true);
             if (reply.IsOk)
             {
                 AudioManagerArchive.Instance.playAudioSucess();
@@ -109,15 +109,15 @@ public sealed partial class CloudBackupManager : SideMenu
             {
                 Fail(reply.Status == "FAIL" ? reply.Message : reply.Text);
             }
-        }, timeoutSeconds: SecondsToUpload);
+        }, timeoutSeconds: TransferTimeoutSeconds);
     }
 
     private void Download(bool isBefore)
     {
-        Offer(false);
+        EnableButtons(false);
         WebApi.Ask(this, "loadBackup", isBefore ? [new("before", "1")] : null, reply =>
         {
-            Offer(true);
+            EnableButtons(true);
             if (reply.Text == "empty")
             {
                 Fail("There is no back-up yet. Nothing was changed.");
@@ -130,7 +130,7 @@ public sealed partial class CloudBackupManager : SideMenu
             {
                 AskWhatStays(reply.Text, keeps => Begin(SaveGame.Instance.replaceJSON(reply.Text, keeps), "Your back-up is here. The game starts anew with it."));
             }
-        }, timeoutSeconds: SecondsToUpload);
+        }, timeoutSeconds: TransferTimeoutSeconds);
     }
 
     private void Begin(bool isBack, string news)
@@ -143,24 +143,24 @@ public sealed partial class CloudBackupManager : SideMenu
 
         AudioManagerArchive.Instance.playAudioSucess();
         Interface.Notice(news, Roles.Success);
-        Offer(false);
+        EnableButtons(false);
         _undo.Enabled = false;
         StartRoutine(StartAnew());
     }
 
     private static IEnumerable<Wait> StartAnew()
     {
-        yield return Wait.RealSeconds(TimeToRead);
+        yield return Wait.RealSeconds(NoticeSeconds);
         LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
     }
 
     private void Fail(string why)
     {
         AudioManagerArchive.Instance.playEffectError();
-        Interface.Notice(why.Length > 0 ? why : ApiReply.Trouble, Roles.Failure);
+        Interface.Notice(why.Length > 0 ? why : ApiReply.GeneralError, Roles.Failure);
     }
 
-    private void Offer(bool on) => _update.Enabled = _load.Enabled = _loadBefore.Enabled = on;
+    private void EnableButtons(bool on) => _update.Enabled = _load.Enabled = _loadPreviousCopy.Enabled = on;
 
     private void Show(Widget state)
     {

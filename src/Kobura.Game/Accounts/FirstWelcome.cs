@@ -35,7 +35,7 @@ public sealed class FirstWelcome : Panel
     /// <summary>The server makes up names such as "JollyOtter12345".</summary>
     private static bool IsMadeUp(string name) => name.Length > 5 && name[^5..].All(char.IsAsciiDigit);
 
-    private static void Open(World world, string door) => SideMenu.Open(world, MenuDoor.First.First(d => d.Title == door));
+    private static void Open(World world, string door) => SideMenu.Open(world, MenuDoor.StartMenuEntries.First(d => d.Title == door));
 
     private static Button Way(string icon, string title, string text, Action clicked) => new()
     {

@@ -11,10 +11,10 @@ namespace Kobura.Game.Accounts;
 /// </summary>
 public static class FormerMessages
 {
-    private const string Untold = "untold", Missions = "missions-won", Battles = "unpaid-battles";
+    private const string MessagesFile = "untold", MissionsFile = "missions-won", BattlesFolder = "unpaid-battles";
 
     [Listed]
-    private static readonly KeptFiles[] Kept = [new(Untold), new(Missions), new(Battles, Place: ServerFiles.Shared)];
+    private static readonly KeptFiles[] Kept = [new(MessagesFile), new(MissionsFile), new(BattlesFolder, Place: ServerFiles.Shared)];
 
     /// <summary>Must be called when the account is known.</summary>
     public static void Move()
@@ -28,9 +28,9 @@ public static class FormerMessages
         var outbox = Outbox.Instance;
         string host = GameState.ServerHost is { Length: > 0 } other ? $"{other.Replace(':', '-')}@" : "";
         bool IsOurs(string mark) => !mark.Contains(':') || mark.StartsWith($"{host}{account}:", StringComparison.Ordinal) || mark.StartsWith($"{host}:", StringComparison.Ordinal);
-        string battle = ServerFiles.Shared($"{Battles}/{account}");
-        var untold = Records.TryFromJson<Earned[]>(storage.TryReadText(Untold)) ?? [];
-        string[] missions = storage.TryReadText(Missions)?.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [];
+        string battle = ServerFiles.Shared($"{BattlesFolder}/{account}");
+        var untold = Records.TryFromJson<Earned[]>(storage.TryReadText(MessagesFile)) ?? [];
+        string[] missions = storage.TryReadText(MissionsFile)?.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [];
         var dragons = SaveGame.Instance.newJSON.jsonPossession.earnedDragons;
         foreach (var earned in untold.Where(e => IsOurs(e.Mark)))
         {
@@ -44,7 +44,7 @@ public static class FormerMessages
 
         foreach (string dragon in dragons.Where(IsOurs).Distinct())
         {
-            DragonEggs.Tell(WhatOf(dragon));
+            DragonEggs.SendUnlock(WhatOf(dragon));
         }
 
         if (Records.TryFromJson<ExtraParam[]>(storage.TryReadText(battle)) is { } proof)
@@ -53,8 +53,8 @@ public static class FormerMessages
         }
 
         PlayerFiles.TryDelete(battle);
-        Leave(Untold, Records.ToJson(untold.Where(e => !IsOurs(e.Mark)).ToArray()), untold.All(e => IsOurs(e.Mark)));
-        Leave(Missions, string.Join(' ', missions.Where(m => !IsOurs(m))), missions.All(IsOurs));
+        SaveOthers(MessagesFile, Records.ToJson(untold.Where(e => !IsOurs(e.Mark)).ToArray()), untold.All(e => IsOurs(e.Mark)));
+        SaveOthers(MissionsFile, string.Join(' ', missions.Where(m => !IsOurs(m))), missions.All(IsOurs));
         if (dragons.RemoveAll(d => IsOurs(d)) > 0)
         {
             SaveGame.Instance.autoSaveReturn();
@@ -63,7 +63,7 @@ public static class FormerMessages
 
     private static string WhatOf(string mark) => mark.Split(':')[^1];
 
-    private static void Leave(string file, string others, bool isEmpty)
+    private static void SaveOthers(string file, string others, bool isEmpty)
     {
         if (isEmpty)
         {

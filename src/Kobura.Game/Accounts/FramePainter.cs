@@ -6,20 +6,20 @@ namespace Kobura.Game.Accounts;
 /// <summary>Paints round frames: a ring and its ornaments. Lengths are in halves of the frame's width.</summary>
 internal sealed class FramePainter
 {
-    private const int Size = 256;
+    private const int PixelsPerSide = 256;
 
-    private const float Ring = 0.79f;
+    private const float RingRadius = 0.79f;
     private static readonly Color Cream = Color.FromHex("#FFF8EC");
 
     public static readonly IReadOnlyList<Action<FramePainter>> Patterns =
     [
         static f => f.Plain(0.055f, f._main).Line(0.012f, Cream),
-        static f => f.Around(20, Ball(0.065f, Ring), f._second, f._main),
+        static f => f.Around(20, Ball(0.065f, RingRadius), f._second, f._main),
         static f => f.Around(18, Ball(0.1f, 0.85f), f._second).Plain(0.05f, f._main).Around(18, Ball(0.026f, 0.88f), f._main),
         static f => f.Stripes(),
         static f => f.Around(12, Petal(0.1f, 0.14f), f._second, f._main).Plain(0.035f, Cream),
         static f => f.Plain(0.02f, f._second).Around(28, Leaf, f._main).Bow(),
-        static f => f.Plain(0.03f, f._main).Around(8, Star(0.13f), f._second).Around(8, Ball(0.03f, Ring), Cream, turn: 0.5f),
+        static f => f.Plain(0.03f, f._main).Around(8, Star(0.13f), f._second).Around(8, Ball(0.03f, RingRadius), Cream, turn: 0.5f),
         static f => f.Ears(),
         static f => f.Around(32, Ray, f._second).Plain(0.045f, f._main),
         static f => f.Plain(0.045f, f._main).Line(0.01f, Cream).Crown(),
@@ -40,7 +40,7 @@ internal sealed class FramePainter
 
     public static Picture Paint(int pattern, Color main, Color second)
     {
-        var picture = new Picture(Size, Size);
+        var picture = new Picture(PixelsPerSide, PixelsPerSide);
         Patterns[pattern](new FramePainter(picture, main, second));
         return picture;
     }
@@ -56,10 +56,10 @@ internal sealed class FramePainter
     private static DistanceShape Star(float radius) => Flat.Polygon([.. Enumerable.Range(0, 10).Select(i =>
     {
         var (sin, cos) = MathF.SinCos(i * MathF.PI / 5f);
-        return new Vector2(0f, -Ring - 0.02f) + (new Vector2(sin, -cos) * (i % 2 == 0 ? radius : radius * 0.5f));
+        return new Vector2(0f, -RingRadius - 0.02f) + (new Vector2(sin, -cos) * (i % 2 == 0 ? radius : radius * 0.5f));
     })]);
 
-    private static DistanceShape Circle(float width) => p => MathF.Abs(MathF.Sqrt((p.X * p.X) + (p.Y * p.Y)) - Ring) - width;
+    private static DistanceShape Circle(float width) => p => MathF.Abs(MathF.Sqrt((p.X * p.X) + (p.Y * p.Y)) - RingRadius) - width;
 
     /// <param name="one">A shape at the top of the ring, which is repeated around it.</param>
     private FramePainter Around(int count, DistanceShape one, Color color, Color? other = null, float turn = 0f)

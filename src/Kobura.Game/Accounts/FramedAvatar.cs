@@ -31,7 +31,7 @@ public sealed class FramedAvatar : Widget
 
     protected override void Paint(Painter painter, Style style)
     {
-        float radius = Area.Width * AvatarFrames.Opening / 2f;
+        float radius = Area.Width * AvatarFrames.OpeningShare / 2f;
         var opening = new Rect(Area.Center.X - radius, Area.Center.Y - radius, radius * 2f, radius * 2f);
         var all = new Rect(0f, 0f, 1f, 1f);
         painter.Fill(opening, Ground ?? Color.Lerp(Color.White, Ink, 0.12f), radius);
@@ -39,7 +39,7 @@ public sealed class FramedAvatar : Widget
         _picture ??= Source is null ? null : Interface!.World.Get<PictureCache>().Find(Source, out isBroken);
         if (_picture is null && !isBroken)
         {
-            painter.Shine(opening, Ink, radius);
+            painter.DrawLight(opening, Ink, radius);
         }
         else if (_picture is null)
         {

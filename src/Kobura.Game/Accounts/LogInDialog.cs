@@ -43,7 +43,7 @@ public sealed partial class LogInDialog : Screen
     {
         if (EquippedKoburaTransfer.ReadBase64(reply.Text) is { } last)
         {
-            AvatarStyle.Played.Keep(last.ToWorn());
+            AvatarStyle.Current.Keep(last.ToWorn());
             SaveGame.Instance.autoSaveReturn();
         }
 

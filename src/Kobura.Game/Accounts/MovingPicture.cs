@@ -11,14 +11,14 @@ namespace Kobura.Game.Accounts;
 /// <summary>A player's moving picture: a strip of small pictures side by side, shown one after the other.</summary>
 internal static class MovingPicture
 {
-    private const int Frames = ListedPlayer.FilmLength;
+    private const int FrameCount = ListedPlayer.AnimationFrames;
 
-    private const int Size = 160;
+    private const int FramePixels = 160;
 
-    private const int Quality = 80;
+    private const int JpegQuality = 80;
 
     // Faster flashing can cause seizures.
-    private const float Every = 0.17f;
+    private const float FrameSeconds = 0.17f;
 
     [Listed]
     private static readonly SettingsRows Setting = new("Picture", static page => page.AddSwitch(
@@ -29,7 +29,7 @@ internal static class MovingPicture
     public static Rect PartOf(Texture texture, Painter painter)
     {
         // Lists scale textures, so only the proportions show whether this is a strip.
-        if (MathF.Round((float)texture.Width / texture.Height) != Frames)
+        if (MathF.Round((float)texture.Width / texture.Height) != FrameCount)
         {
             return new Rect(0f, 0f, 1f, 1f);
         }
@@ -37,22 +37,22 @@ internal static class MovingPicture
         int frame = 0;
         if (SaveGame.Exists && SaveGame.Instance.newJSON.jsonConfig.avatarAnimation)
         {
-            frame = (int)(painter.Now / Every) % Frames;
-            painter.ChangeAt(painter.Now + Every);
+            frame = (int)(painter.Now / FrameSeconds) % FrameCount;
+            painter.ChangeAt(painter.Now + FrameSeconds);
         }
 
-        return new Rect((float)frame / Frames, 0f, 1f / Frames, 1f);
+        return new Rect((float)frame / FrameCount, 0f, 1f / FrameCount, 1f);
     }
 
     /// <param name="done">Receives a JPEG file, or null after a failure.</param>
     public static IEnumerable<Wait> Take(Person avatar, Portrait.Framing framing, Transform? from, Action<byte[]?> done)
     {
-        var strip = new Picture(Frames * Size, Size);
+        var strip = new Picture(FrameCount * FramePixels, FramePixels);
         double begin = avatar.World.Time.RealNow;
-        for (int i = 0; i < Frames; i++)
+        for (int i = 0; i < FrameCount; i++)
         {
             Picture? taken = null;
-            yield return Wait.Run(Portrait.Take(avatar, framing with { Width = Size, Height = Size }, p => taken = p, from));
+            yield return Wait.Run(Portrait.Take(avatar, framing with { Width = FramePixels, Height = FramePixels }, p => taken = p, from));
             if (taken is null)
             {
                 done(null);
@@ -61,17 +61,17 @@ internal static class MovingPicture
 
             Put(taken, strip, i);
             int next = i + 1;
-            yield return Wait.Until(() => avatar.World.Time.RealNow >= begin + (next * Every));
+            yield return Wait.Until(() => avatar.World.Time.RealNow >= begin + (next * FrameSeconds));
         }
 
-        done(PictureFiles.EncodeJpeg(strip, Quality));
+        done(PictureFiles.EncodeJpeg(strip, JpegQuality));
     }
 
     private static void Put(Picture one, Picture strip, int place)
     {
-        for (int y = 0; y < Size; y++)
+        for (int y = 0; y < FramePixels; y++)
         {
-            one.Pixels.AsSpan(y * Size * 4, Size * 4).CopyTo(strip.Pixels.AsSpan(((y * Frames) + place) * Size * 4));
+            one.Pixels.AsSpan(y * FramePixels * 4, FramePixels * 4).CopyTo(strip.Pixels.AsSpan(((y * FrameCount) + place) * FramePixels * 4));
         }
     }
 }

@@ -10,37 +10,37 @@ public sealed class Outbox : Manager<Outbox>
 {
     private const string File = "outbox.json";
 
-    private const float ShortestPause = 2f, LongestPause = 30f;
+    private const float ShortestPauseSeconds = 2f, LongestPauseSeconds = 30f;
 
     [Listed]
     private static readonly KeptFiles Kept = new(File, Place: ServerFiles.Own);
 
     private readonly Draft<OutboxMessage[]> _messages = new(static () => ServerFiles.Own(File));
-    private (OutboxMessage Message, Task<ApiReply> Reply)? _asked;
-    private float _pause = ShortestPause;
-    private double _againAt;
+    private (OutboxMessage Message, Task<ApiReply> Reply)? _sent;
+    private float _pauseSeconds = ShortestPauseSeconds;
+    private double _nextAttemptAt;
 
     /// <summary>Messages that the server hasn't answered yet, the oldest first.</summary>
     public IReadOnlyList<OutboxMessage> Messages => _messages.Value ?? [];
 
-    public bool IsServerAway => _pause > ShortestPause;
+    public bool IsServerAway => _pauseSeconds > ShortestPauseSeconds;
 
     public void Send(string func, params ExtraParam[] fields) => _messages.Value = [.. Messages, new(func, fields)];
 
     /// <param name="value">Value of one of its fields; null for any.</param>
-    public bool Holds(string func, string? value = null) =>
+    public bool Contains(string func, string? value = null) =>
         Messages.Any(m => m.Func == func && (value is null || m.Fields.Any(f => f.value == value)));
 
     public void Drop(string func) => Keep(m => m.Func != func);
 
-    public void Hurry() => _againAt = 0d;
+    public void SendNow() => _nextAttemptAt = 0d;
 
     protected override void OnStart() => StartRoutine(SendAll());
 
     /// <summary>Removes a message whose answer came while the game was ending.</summary>
     protected override void OnDestroy()
     {
-        if (_asked is { Reply: { IsCompletedSuccessfully: true, Result.IsHeard: true } } asked)
+        if (_sent is { Reply: { IsCompletedSuccessfully: true, Result.IsHandled: true } } asked)
         {
             Keep(m => m != asked.Message);
         }
@@ -52,20 +52,20 @@ public sealed class Outbox : Manager<Outbox>
     {
         while (true)
         {
-            yield return Wait.Until(() => World.Time.RealNow >= _againAt && Messages.Count > 0);
+            yield return Wait.Until(() => World.Time.RealNow >= _nextAttemptAt && Messages.Count > 0);
             bool? isKnown = null;
             AccountProfile.Ensure(this, known => isKnown = known);
             yield return Wait.Until(() => isKnown is not null);
             if (isKnown == true && Messages is [var next, ..])
             {
                 var reply = WebApi.Ask(next.Func, next.Fields);
-                _asked = (next, reply);
+                _sent = (next, reply);
                 Errands.Add(reply);
                 yield return Wait.For(reply);
-                _asked = null;
-                if (reply.Result.IsHeard)
+                _sent = null;
+                if (reply.Result.IsHandled)
                 {
-                    _pause = ShortestPause;
+                    _pauseSeconds = ShortestPauseSeconds;
                     Keep(m => m != next);
                     foreach (var answer in Doors.All<OutboxAnswer>().Where(a => a.Func == next.Func))
                     {
@@ -76,8 +76,8 @@ public sealed class Outbox : Manager<Outbox>
                 }
             }
 
-            _againAt = World.Time.RealNow + _pause;
-            _pause = MathF.Min(_pause * 2f, LongestPause);
+            _nextAttemptAt = World.Time.RealNow + _pauseSeconds;
+            _pauseSeconds = MathF.Min(_pauseSeconds * 2f, LongestPauseSeconds);
         }
     }
 }

@@ -16,16 +16,16 @@ namespace Kobura.Game.Accounts;
 [MenuDoor("Your picture", "camera", "How others see you in lists and chats", Order = 20, Group = MenuGroup.You)]
 public sealed partial class PictureMenu : SideMenu
 {
-    private const int Size = 256;
+    private const int PicturePixels = 256;
 
     private static readonly Dictionary<string, Portrait.Framing> Framings = new()
     {
-        ["FACE"] = new(Size, Size, 1.02f, 1.2f),
-        ["UNIFORM_TOP"] = new(Size, Size, 1.9f, 1f),
-        ["UNIFORM"] = new(Size, Size, 2.8f, 0.78f),
+        ["FACE"] = new(PicturePixels, PicturePixels, 1.02f, 1.2f),
+        ["UNIFORM_TOP"] = new(PicturePixels, PicturePixels, 1.9f, 1f),
+        ["UNIFORM"] = new(PicturePixels, PicturePixels, 2.8f, 0.78f),
     };
 
-    private int _kept;
+    private int _savedFrame;
 
     private Transform? Lens => World.Find("StartSceneCamera")?.Transform;
 
@@ -36,7 +36,7 @@ public sealed partial class PictureMenu : SideMenu
         {
             string view = World.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>()?.View ?? View;
             var framing = Framings.GetValueOrDefault(view) ?? Framings[View];
-            return framing == Framings["FACE"] ? framing with { Eye = framing.Eye + CameraManagerStoryMode.Rise(World) } : framing;
+            return framing == Framings["FACE"] ? framing with { Eye = framing.Eye + CameraManagerStoryMode.MetresAboveAverage(World) } : framing;
         }
     }
 
@@ -54,20 +54,20 @@ public sealed partial class PictureMenu : SideMenu
         (_take.Clicked, _film.Clicked) = (Take, Film);
         _use.Clicked = UseFrame;
         ShowFrames();
-        Choose(0);
+        Preview(0);
         WebApi.Ask(this, "getSpins", null, slots =>
         {
             if (PlayerProgress.TakeWheels(slots))
             {
                 ShowFrames();
-                Choose(_avatar.Frame);
+                Preview(_avatar.Frame);
             }
         });
         PlayerPicture.Load(this, came =>
         {
-            (_avatar.Picture, _kept) = (came?.Picture ?? _avatar.Picture, came?.Frame ?? 0);
+            (_avatar.Picture, _savedFrame) = (came?.Picture ?? _avatar.Picture, came?.Frame ?? 0);
             ShowFrames();
-            Choose(_kept);
+            Preview(_savedFrame);
         });
     }
 
@@ -80,16 +80,16 @@ public sealed partial class PictureMenu : SideMenu
         }
     }
 
-    private bool IsLocked(int frame) => frame != _kept && WheelSlot.OfFrame(frame) is { } slot && !Wheels.Has(slot.Number);
+    private bool IsLocked(int frame) => frame != _savedFrame && WheelSlot.OfFrame(frame) is { } slot && !Wheels.Has(slot.Number);
 
     private void ShowFrames() => _frames.Show(
         [.. Enumerable.Range(0, AvatarFrames.Count + 1)
-            .OrderBy(f => f == 0 ? 0 : f == _kept ? 1 : WheelSlot.OfFrame(f) is { } slot && Wheels.Has(slot.Number) ? 2 : 3)], FrameTile);
+            .OrderBy(f => f == 0 ? 0 : f == _savedFrame ? 1 : WheelSlot.OfFrame(f) is { } slot && Wheels.Has(slot.Number) ? 2 : 3)], FrameTile);
 
-    private void Choose(int frame)
+    private void Preview(int frame)
     {
         _avatar.Frame = frame;
-        _use.Enabled = frame != _kept && !IsLocked(frame);
+        _use.Enabled = frame != _savedFrame && !IsLocked(frame);
         _use.Text = IsLocked(frame) ? "Win it at the wheel" : frame == 0 ? "Use no frame" : $"Use frame {frame}";
         foreach (var tile in _frames.Children.OfType<Button>())
         {
@@ -136,8 +136,8 @@ public sealed partial class PictureMenu : SideMenu
         int frame = _avatar.Frame;
         this.Send("uploadAvatarFrame", _use, reply =>
         {
-            _kept = frame;
-            Choose(_avatar.Frame);
+            _savedFrame = frame;
+            Preview(_avatar.Frame);
             Tell(reply.Message);
             AdsEngine.ShowAd();
         }, [new("frameNo", frame.ToString(CultureInfo.InvariantCulture))]);

@@ -31,7 +31,7 @@ public static class PlayerProgress
         }
 
         Wheels.Take(isEmpty ? [] : reply.Fields.Select(static won => won == "1"));
-        SaveGame.Instance.newJSON.jsonAI.rawWheels = Wheels.Won;
+        SaveGame.Instance.newJSON.jsonAI.rawWheels = Wheels.WonCount;
         return true;
     }
 

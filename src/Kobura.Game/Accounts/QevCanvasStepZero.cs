@@ -10,7 +10,7 @@ namespace Kobura.Game.Accounts;
 [Screen("qev-start")]
 public sealed partial class QevCanvasStepZero : Screen
 {
-    private bool _done;
+    private bool _hasProceeded;
 
     /// <summary>Called once, when the player can go on.</summary>
     public Action? Ready { get; set; }
@@ -26,19 +26,19 @@ public sealed partial class QevCanvasStepZero : Screen
 
     private IEnumerable<Wait> OfferToSkip()
     {
-        yield return Wait.RealSeconds(MainRegistrationCanvas.SkipAfter);
+        yield return Wait.RealSeconds(MainRegistrationCanvas.SkipOfferSeconds);
         _ways.Visible = true;
     }
 
     private IEnumerable<Wait> Begin()
     {
-        yield return Wait.Run(TermsDialog.Ensure(this));
-        if (AccountProfile.CanWait)
+        yield return Wait.Run(TermsDialog.EnsureConsent(this));
+        if (AccountProfile.HasChosenOffline)
         {
             GoOnAlone();
         }
 
-        yield return Wait.Run(AccountProfile.Insist(World, Take, status => _status.Text = status));
+        yield return Wait.Run(AccountProfile.LoadUntilSuccess(World, Take, status => _status.Text = status));
     }
 
     private void Take(BasicUser profile)
@@ -63,7 +63,7 @@ public sealed partial class QevCanvasStepZero : Screen
     private static void WearLast(string look)
     {
         var save = SaveGame.Instance;
-        if (save.getOutfitKey() == SaveGame.FirstHero && EquippedKoburaTransfer.ReadBase64(look) is { } last)
+        if (save.getOutfitKey() == SaveGame.FirstHeroOutfit && EquippedKoburaTransfer.ReadBase64(look) is { } last)
         {
             save.setKoburasEquipment(last.ToWorn());
             save.autoSaveReturn();
@@ -73,18 +73,18 @@ public sealed partial class QevCanvasStepZero : Screen
     /// <summary>Hides the screen, which goes on asking for the profile.</summary>
     private void GoOnAlone()
     {
-        AccountProfile.CanWait = true;
+        AccountProfile.HasChosenOffline = true;
         Proceed();
     }
 
     private void Proceed()
     {
-        if (_done)
+        if (_hasProceeded)
         {
             return;
         }
 
-        _done = true;
+        _hasProceeded = true;
         AudioManagerArchive.Instance.playCinematic();
         Root.Visible = false;
         Ready?.Invoke();

@@ -16,11 +16,11 @@ namespace Kobura.Game.Accounts;
 [PartOf(Home.Game)]
 public sealed class QuessaStatistics : Manager<QuessaStatistics>
 {
-    private const int TooManyRunes = 66;
+    private const int LeastScorelessRunes = 66;
 
     private const float HeartbeatSeconds = 300f;
 
-    private const int MostOfOneKind = 25;
+    private const int MostWaitingPerAction = 25;
 
     [Listed]
     private static readonly OutboxAnswer Met = new("scanUnique", static (_, _, reply) =>
@@ -52,12 +52,12 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         fields.Add(new("clan", MP_CLASS.MP_CLAN_NAME));
         fields.Add(new("last_seen", lastSeen));
         fields.Add(new("system", Systems.Own));
-        fields.Add(new("equipment", Base64Encode(AvatarStyle.Played.Mine())));
+        fields.Add(new("equipment", Base64Encode(AvatarStyle.Current.OwnLook())));
         Report(!EditionHas.ScoreByLoyalty ? "inserHighscoreQZ" : "inserHighscore", [.. fields]);
     }
 
     /// <summary>Stores the player's present outfit on the server, for other machines and for the player's page.</summary>
-    public void postLook() => Report("addEquipment", new ExtraParam("equipment", Base64Encode(AvatarStyle.Played.Mine())));
+    public void postLook() => Report("addEquipment", new ExtraParam("equipment", Base64Encode(AvatarStyle.Current.OwnLook())));
 
     /// <summary>Counts an action with another player.</summary>
     public void postUniqueScan(string herUsername, DoStats statsOption)
@@ -108,7 +108,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
             if (reply.Status is "BANNED" or "DISCONNECT")
             {
                 MotionTextManager.Instance.instentiateTextWithMotion2D(reply.Message);
-                MapExit.Instance.Leave();
+                MapExit.Instance.GoToStartMenu();
             }
         });
     }
@@ -141,7 +141,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
                 new("user_name", MP_PLAYERS_USER_NAME.ToLowerInvariant()), new("score", Text(Score())),
                 new("quests", Text(SaveGame.Instance.getStorymodeAccomplishedQuests())),
                 new("qphotos", Text(save.jsonPossession.miyanesTakenArchivedPictures.Count)),
-                new("qfiles", Text(Discovery.Found)), new("loyalty", Text(PLAYER_LOYALTY_TOTAL_COLLECTED)),
+                new("qfiles", Text(Discovery.FoundCount)), new("loyalty", Text(PLAYER_LOYALTY_TOTAL_COLLECTED)),
             ];
     }
 
@@ -156,7 +156,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
 
     private static void Count(string func, params ExtraParam[] fields)
     {
-        if (Outbox.Instance.Messages.Count(m => m.Func == func) < MostOfOneKind)
+        if (Outbox.Instance.Messages.Count(m => m.Func == func) < MostWaitingPerAction)
         {
             Outbox.Instance.Send(func, fields);
         }
@@ -186,14 +186,14 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         return EditionHas.ScoreByDays
             ? DaysScore()
             : PLAYER_LOYALTY_TOTAL_COLLECTED + (Math.Max(0, SaveGame.Instance.getStorymodeAccomplishedQuests()) * 10)
-              + save.jsonPossession.miyanesTakenArchivedPictures.Count + Discovery.Found;
+              + save.jsonPossession.miyanesTakenArchivedPictures.Count + Discovery.FoundCount;
     }
 
     /// <summary>Players with very many runes score 0, so that others can lead.</summary>
     private static int DaysScore()
     {
         var days = SaveGame.Instance.newJSON.jsonAI;
-        return Runes.Total >= TooManyRunes
+        return Runes.Total >= LeastScorelessRunes
             ? 0
             : days.rawTotal + days.rawPlayStreak + days.rawPlayStreakRecord + days.rawWheels + (Runes.Total * 100);
     }

@@ -15,7 +15,7 @@ public sealed partial class SecretsAI : SideMenu
 
     protected override void OnBuilt() => Load();
 
-    private static Texture? Decode(string address) => Portrait.Read(address[(address.IndexOf(',') + 1)..]);
+    private static Texture? ReadDataUrl(string address) => Portrait.Read(address[(address.IndexOf(',') + 1)..]);
 
     private void Load()
     {

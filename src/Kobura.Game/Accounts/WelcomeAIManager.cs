@@ -35,7 +35,7 @@ public sealed partial class WelcomeAIManager : SideMenu
         else
         {
             AllStaticMemberVariable.iwasHere = true;
-            Open(startScene.World, MenuDoor.To("welcome"));
+            Open(startScene.World, MenuDoor.FindMoreMenuEntry("welcome"));
 
             // The welcome opens by itself, so the keyboard's focus stays at the start menu.
             var screens = startScene.World.Interface;
@@ -49,19 +49,19 @@ public sealed partial class WelcomeAIManager : SideMenu
 
     public static void OpenVerification(World world, SideMenu? from = null)
     {
-        Open(world, MenuDoor.To("welcome"), from);
+        Open(world, MenuDoor.FindMoreMenuEntry("welcome"), from);
         world.Interface.Screen<WelcomeAIManager>()?._showsVerification = true;
     }
 
     protected override void OnBuilt()
     {
         _verify.Clicked = Verify;
-        _extras.Clicked = () => Open(World, MenuDoor.To("extras"), this);
-        _wheel.Clicked = () => Open(World, MenuDoor.To("wheel"), this);
-        _toRunes.Clicked = () => Open(World, MenuDoor.To("runes"), this);
+        _extras.Clicked = () => Open(World, MenuDoor.FindMoreMenuEntry("extras"), this);
+        _wheel.Clicked = () => Open(World, MenuDoor.FindMoreMenuEntry("wheel"), this);
+        _toRunes.Clicked = () => Open(World, MenuDoor.FindMoreMenuEntry("runes"), this);
         _edit.Clicked = () => AccountDataManager.OpenName(World, this);
         _portrait.Children.Add(_avatar);
-        _picture.Clicked = _portrait.Clicked = () => Open(World, MenuDoor.To("picture"), this);
+        _picture.Clicked = _portrait.Clicked = () => Open(World, MenuDoor.FindMoreMenuEntry("picture"), this);
         Load();
     }
 
@@ -127,7 +127,7 @@ public sealed partial class WelcomeAIManager : SideMenu
 
     private void ShowRunes(int waiting)
     {
-        _runes.Text = $"Runes: {Runes.Total}/{Runes.Most}";
+        _runes.Text = $"Runes: {Runes.Total}/{Runes.CountInEdition}";
         _waitingRunes.Text = waiting == 0 ? "For what you have done" : $"Waiting for you: {waiting}";
         (_toRunes.Text, _toRunes.Role) = waiting == 0 ? ("See tasks", Roles.Button) : ("Take", Roles.Primary);
     }

@@ -13,7 +13,7 @@ public static class Wheels
 
     static Wheels() => GameState.SetStartValues(typeof(Wheels));
 
-    public static int Won => Slots.Count(static won => won);
+    public static int WonCount => Slots.Count(static won => won);
 
     public static bool Has(int slot) => Slots.ElementAtOrDefault(slot - 1);
 

@@ -18,8 +18,8 @@ public sealed class BuilderDoor : Component
 
     // Comes before the hints for the hands.
     [Listed(Order = -5)]
-    private static readonly KeyHints Empty = new(static avatar =>
-        (avatar.World.First<BuildingGround>() is { IsAllThereIs: true, Things.Count: 0 } || avatar.World.First<CubeGround>() is { Cubes.Count: 0 })
+    private static readonly KeyHints EmptyGroundHints = new(static avatar =>
+        (avatar.World.First<BuildingGround>() is { IsOnlyForBuilding: true, Things.Count: 0 } || avatar.World.First<CubeGround>() is { Cubes.Count: 0 })
             && avatar.World.Interface.Screen<BuildScreen>() is null ? Keys : null);
 
     [Listed(Order = 70)]
@@ -35,7 +35,7 @@ public sealed class BuilderDoor : Component
     }
 
     // Builders can walk through walls, which would be unfair in games.
-    private static string? WhyNot(World world) => world.First<GameField>()?.Round?.Player is not null ? "Finish the game first"
+    private static string? BuildingRefusal(World world) => world.First<GameField>()?.OwnRound?.Player is not null ? "Finish the game first"
         : Avatar.Own(world)?.Object.Get<ArenaPlayer>() is { IsIn: true } ? "Leave the paint arena first"
         : null;
 
@@ -45,7 +45,7 @@ public sealed class BuilderDoor : Component
         {
             world.Interface.Notice("You can't build here");
         }
-        else if (WhyNot(world) is { } refusal)
+        else if (BuildingRefusal(world) is { } refusal)
         {
             world.Interface.Notice(refusal);
         }

@@ -7,21 +7,21 @@ namespace Kobura.Game.Builder;
 public sealed class BuilderMemory : WorldSystem
 {
     // Things that reach deeper into the ground have their origin in the middle.
-    private const float Deep = -0.2f;
+    private const float LowestRootMetres = -0.2f;
 
     private readonly Dictionary<ThingKind, Bounds> _bounds = [];
     private int _nextColor;
 
-    public (string Department, string Group) Place { get; set; }
+    public (string Department, string Group) CatalogueSection { get; set; }
 
     public Color?[] Colors { get; } = new Color?[3];
 
     /// <summary>Number of a <see cref="CubeKind"/>; 0 removes cubes.</summary>
-    public byte Cube { get; set; } = 5;
+    public byte CubeInHand { get; set; } = 5;
 
     public string LandName { get; set; } = "";
 
-    public string? LandBefore
+    public string? PreviousLand
     {
         get => KeptLands.Read(KeptLands.LastLoaded);
         set
@@ -33,11 +33,11 @@ public sealed class BuilderMemory : WorldSystem
         }
     }
 
-    public RememberedForm Standing { get; } = new();
+    public RememberedForm MapForm { get; } = new();
 
-    public RememberedForm Hanging { get; } = new();
+    public RememberedForm WorkbenchForm { get; } = new();
 
-    public void Keep(Color color)
+    public void KeepColor(Color color)
     {
         if (!Colors.Contains(color))
         {
@@ -47,9 +47,9 @@ public sealed class BuilderMemory : WorldSystem
     }
 
     /// <summary>Height of a thing's lowest point if its origin is in the middle; 0 for other things.</summary>
-    public float FootOf(ThingKind kind) => BoundsOf(kind).Min.Y is < Deep and var low ? low : 0f;
+    public float FootHeightOf(ThingKind kind) => BoundsOf(kind).Min.Y is < LowestRootMetres and var low ? low : 0f;
 
-    public float HalfOf(ThingKind kind) => MathF.Max(BoundsOf(kind).Size.X, BoundsOf(kind).Size.Z) / 2f;
+    public float HalfWidthOf(ThingKind kind) => MathF.Max(BoundsOf(kind).Size.X, BoundsOf(kind).Size.Z) / 2f;
 
     private Bounds BoundsOf(ThingKind kind)
     {

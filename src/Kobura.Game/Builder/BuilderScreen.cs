@@ -12,40 +12,40 @@ namespace Kobura.Game.Builder;
 public sealed partial class BuilderScreen : EditScreen
 {
     // The avatar would hide a nearer thing.
-    private const float Ahead = 3.4f;
+    private const float PlacingMetres = 3.4f;
 
-    private const float FloorWithin = 200f;
+    private const float FloorSearchMetres = 200f;
 
-    private const float Nearest = 1f;
+    private const float LeastPlacingMetres = 1f;
 
-    private const float Aside = 1.8f;
+    private const float SideOffsetMetres = 1.8f;
 
-    private const float Apart = 1.2f;
+    private const float ThingGapMetres = 1.2f;
 
-    private const float Chest = 1.1f, Band = 0.8f;
+    private const float ChestHeightMetres = 1.1f, WallBandMetres = 0.8f;
 
-    private const float Touching = 0.85f;
+    private const float WallFreeShare = 0.85f;
 
-    private const float Low = 0.35f;
+    private const float SeatHeightMetres = 0.35f;
 
-    private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
+    private static readonly int SolidLayers = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
-    private static readonly float[] Turns = [20f, -20f, 40f, -40f, 65f, -65f, 90f, -90f, 180f];
+    private static readonly float[] SearchDegrees = [20f, -20f, 40f, -40f, 65f, -65f, 90f, -90f, 180f];
 
-    private const float Seen = 30f;
+    private const float VisibleDegrees = 30f;
 
-    private const float Onward = 0.1f;
+    private const float ObstacleSkipMetres = 0.1f;
 
-    private const int Tries = 40;
+    private const int MostFittingTries = 40;
     private const string NoRoom = "There isn't enough room here. Go nearer to the middle";
 
-    private const float SeenThrough = 0.2f;
+    private const float ObstructionOpacity = 0.2f;
 
-    private const float LookEvery = 0.25f;
+    private const float ObstructionCheckSeconds = 0.25f;
 
-    private const float Around = 12f;
+    private const float ObstructionSearchMetres = 12f;
 
-    private const float Reach = 1.6f;
+    private const float HighestSurfaceMetres = 1.6f;
 
     internal static readonly Engagement Arranging = new("arranges things", Bars.Hands, Bars.Hands);
 
@@ -53,7 +53,7 @@ public sealed partial class BuilderScreen : EditScreen
 
     private EyeAbove? _above;
     private int _version;
-    private float _untilLook;
+    private float _secondsToObstructionCheck;
 
     public event Action? Changed;
 
@@ -64,7 +64,7 @@ public sealed partial class BuilderScreen : EditScreen
     /// <summary>Null once the player has left the map.</summary>
     public BuildingGround? Ground => World.First<BuildingGround>();
 
-    protected override Widget? KeysBegin => _page.Tree().FirstOrDefault(static w => w is { CanFocus: true, IsUsable: true, IsShown: true, IsAside: false });
+    protected override Widget? KeysBegin => _page.Tree().FirstOrDefault(static w => w is { CanFocus: true, IsUsable: true, IsShown: true, IsSecondary: false });
 
     private BuilderMemory Memory => World.Get<BuilderMemory>();
 
@@ -89,8 +89,8 @@ public sealed partial class BuilderScreen : EditScreen
     protected override void OnHidden()
     {
         base.OnHidden();
-        WalkThrough();
-        Avatar.Own(World)?.Object.Get<CharacterBody>()?.IsFree = false;
+        ReturnToAvatar();
+        Avatar.Own(World)?.Object.Get<CharacterBody>()?.IsNoClip = false;
         Engagements.Own?.End(Arranging);
     }
 
@@ -103,11 +103,11 @@ public sealed partial class BuilderScreen : EditScreen
         }
 
         base.OnFrame(seconds);
-        _untilLook -= seconds;
-        if (_untilLook <= 0f)
+        _secondsToObstructionCheck -= seconds;
+        if (_secondsToObstructionCheck <= 0f)
         {
-            _untilLook = LookEvery;
-            ShowWhatIsInHand();
+            _secondsToObstructionCheck = ObstructionCheckSeconds;
+            FadeObstructions();
         }
 
         _bar.Follow(Chosen?.Kind.Text ?? "", seconds);
@@ -138,24 +138,24 @@ public sealed partial class BuilderScreen : EditScreen
 
         var way = Eye?.Transform.Forward ?? avatar.Forward;
         Editing.Choose(null);
-        float half = Memory.HalfOf(kind);
-        (way, float far) = OpenWay(avatar, Vector3.Normalize(way with { Y = 0f }), half);
+        float half = Memory.HalfWidthOf(kind);
+        (way, float far) = FreeDirection(avatar, Vector3.Normalize(way with { Y = 0f }), half);
         var aside = Vector3.Cross(Vector3.UnitY, way);
 
         // From above the player chooses the spot, so things may stand closer together.
-        float apart = _above is null ? Apart + half : half;
-        var place = Spot(avatar, way, far) + (_above is null ? aside * Aside : Vector3.Zero);
+        float apart = _above is null ? ThingGapMetres + half : half;
+        var place = Spot(avatar, way, far) + (_above is null ? aside * SideOffsetMetres : Vector3.Zero);
         var first = place;
         for (int i = 1; ground.Things.Any(t => Vector3.Distance(t.Form.Place + ground.Transform.Position, place) < apart); i++)
         {
             // New things stand in rows of two, so that all of them stay in view.
-            place = first + (((aside * (i % 2)) + (way * (i / 2))) * (Apart + half));
+            place = first + (((aside * (i % 2)) + (way * (i / 2))) * (ThingGapMetres + half));
         }
 
-        var above = place + (Vector3.UnitY * Reach);
-        float down = (2f * Reach) + (_above is null ? 0f : MathF.Max(0f, place.Y - ground.Transform.Position.Y));
+        var above = place + (Vector3.UnitY * HighestSurfaceMetres);
+        float down = (2f * HighestSurfaceMetres) + (_above is null ? 0f : MathF.Max(0f, place.Y - ground.Transform.Position.Y));
         place = World.Get<PhysicsWorld>().Raycast(above, -Vector3.UnitY, out var hit, down) && hit.Collider is not CharacterBody ? hit.Point : place;
-        Place(ground.Place(kind, place - (Vector3.UnitY * Memory.FootOf(kind)), Angles.Look(-way), pattern));
+        TakeNewInHand(ground.Place(kind, place - (Vector3.UnitY * Memory.FootHeightOf(kind)), Angles.Look(-way), pattern));
     }
 
     /// <summary>Builds a house, or a ruin in place of the player's last one.</summary>
@@ -174,11 +174,11 @@ public sealed partial class BuilderScreen : EditScreen
             things = [.. things.Select(t => t with { Form = t.Form with { Place = Vector3.Transform(t.Form.Place, turn), Turn = turn * t.Form.Turn } })];
         }
 
-        var start = Spot(avatar, Vector3.Normalize(way with { Y = 0f }), Ahead + things.Max(static t => (t.Form.Place with { Y = 0f }).Length())) with
+        var start = Spot(avatar, Vector3.Normalize(way with { Y = 0f }), PlacingMetres + things.Max(static t => (t.Form.Place with { Y = 0f }).Length())) with
         {
             Y = avatar.Position.Y,
         } - ground.Transform.Position;
-        if (Fitting(ground, [.. things.Select(static t => t.Form.Place)], start) is not { } fitting)
+        if (FittingStart(ground, [.. things.Select(static t => t.Form.Place)], start) is not { } fitting)
         {
             Interface.Notice(NoRoom, Roles.Failure);
             return;
@@ -194,7 +194,7 @@ public sealed partial class BuilderScreen : EditScreen
 
         // Only pieces of ruins have numbers.
         PlacedThing[] before = things.Any(static t => t.Number is not null) ? [.. ground.Things.Where(t => t.Number is not null && ground.IsMine(t))] : [];
-        if (ground.Things.Count - before.Length + things.Count > PlacedThings.Most)
+        if (ground.Things.Count - before.Length + things.Count > PlacedThings.MostThings)
         {
             Interface.Notice("There is no room for one more", Roles.Failure);
             return;
@@ -203,7 +203,7 @@ public sealed partial class BuilderScreen : EditScreen
         Editing.Choose(null);
         PlacedThing[] all =
         [
-            .. things.Select(t => new PlacedThing(PlacedThing.NewId(), t.Kind, t.Form with { Place = start + t.Form.Place, Pattern = null }, ground.Builder)
+            .. things.Select(t => new PlacedThing(PlacedThing.NewId(), t.Kind, t.Form with { Place = start + t.Form.Place, Pattern = null }, ground.OwnAccount)
             {
                 Pattern = t.Form.Pattern, Number = t.Number,
             }),
@@ -218,11 +218,11 @@ public sealed partial class BuilderScreen : EditScreen
         }
     }
 
-    private static Vector3? Fitting(BuildingGround ground, Vector3[] things, Vector3 start)
+    private static Vector3? FittingStart(BuildingGround ground, Vector3[] things, Vector3 start)
     {
-        for (int i = 0; i < Tries; i++)
+        for (int i = 0; i < MostFittingTries; i++)
         {
-            var off = things.Select(t => ground.Inside(start + t) - (start + t)).MaxBy(static o => o.LengthSquared());
+            var off = things.Select(t => ground.AllowedPlaceNear(start + t) - (start + t)).MaxBy(static o => o.LengthSquared());
             if (off == Vector3.Zero)
             {
                 return start;
@@ -235,20 +235,20 @@ public sealed partial class BuilderScreen : EditScreen
     }
 
     /// <summary>Looks for a direction without walls, and turns the view there if the new thing would be out of sight.</summary>
-    private (Vector3 Way, float Far) OpenWay(Transform avatar, Vector3 way, float half)
+    private (Vector3 Way, float Far) FreeDirection(Transform avatar, Vector3 way, float half)
     {
-        float wish = Ahead + half, far = _above is null ? Room(way) : wish;
-        if (_above is not null || (far >= Nearest + half && IsFree(way, far)))
+        float wish = PlacingMetres + half, far = _above is null ? Room(way) : wish;
+        if (_above is not null || (far >= LeastPlacingMetres + half && IsFree(way, far)))
         {
             return (way, far);
         }
 
-        foreach (float turn in Turns)
+        foreach (float turn in SearchDegrees)
         {
             var other = Vector3.Transform(way, Angles.ToRotation(0f, turn, 0f));
             if (Room(other) == wish && IsFree(other, wish))
             {
-                if (MathF.Abs(turn) > Seen)
+                if (MathF.Abs(turn) > VisibleDegrees)
                 {
                     World.First<FollowCamera>()?.SwingTo(Angles.FromRotation(Angles.Look(other)).Y);
                 }
@@ -257,21 +257,21 @@ public sealed partial class BuilderScreen : EditScreen
             }
         }
 
-        return (way, far >= Nearest + half ? far : wish);
+        return (way, far >= LeastPlacingMetres + half ? far : wish);
 
         // A bench on the way could hide the thing.
         bool IsFree(Vector3 to, float at)
         {
             var physics = World.Get<PhysicsWorld>();
-            var way = (to * at) + (Vector3.Cross(Vector3.UnitY, to) * Aside);
-            var middle = avatar.Position + way + (Vector3.UnitY * Chest);
-            if (physics.Raycast(avatar.Position + (Vector3.UnitY * Low), way, out var hit, way.Length(), Solid) && IsWall(hit.Collider!))
+            var way = (to * at) + (Vector3.Cross(Vector3.UnitY, to) * SideOffsetMetres);
+            var middle = avatar.Position + way + (Vector3.UnitY * ChestHeightMetres);
+            if (physics.Raycast(avatar.Position + (Vector3.UnitY * SeatHeightMetres), way, out var hit, way.Length(), SolidLayers) && IsWall(hit.Collider!))
             {
                 return false;
             }
 
             List<Collider> met = [];
-            physics.OverlapBox(middle, new Vector3(2f * half * Touching, Band, 2f * half * Touching), Angles.Look(to), met);
+            physics.OverlapBox(middle, new Vector3(2f * half * WallFreeShare, WallBandMetres, 2f * half * WallFreeShare), Angles.Look(to), met);
             return !met.Exists(IsWall);
         }
 
@@ -281,7 +281,7 @@ public sealed partial class BuilderScreen : EditScreen
         {
             float gone = 0f;
             while (gone < wish + half
-                && World.Get<PhysicsWorld>().Raycast(avatar.Position + (Vector3.UnitY * Chest) + (to * gone), to, out var hit, wish + half - gone))
+                && World.Get<PhysicsWorld>().Raycast(avatar.Position + (Vector3.UnitY * ChestHeightMetres) + (to * gone), to, out var hit, wish + half - gone))
             {
                 gone += hit.Distance;
                 if (IsWall(hit.Collider!))
@@ -289,7 +289,7 @@ public sealed partial class BuilderScreen : EditScreen
                     return MathF.Min(wish, gone - half);
                 }
 
-                gone += Onward;
+                gone += ObstacleSkipMetres;
             }
 
             return wish;
@@ -313,7 +313,7 @@ public sealed partial class BuilderScreen : EditScreen
         Editing.Note(() => thing = Bring(thing), () => TakeAway(thing.Id));
     }
 
-    internal void BringHere()
+    internal void BringOwnThingsHere()
     {
         if (Ground is not { } ground || Avatar.Own(World)?.Transform is not { } avatar
             || ground.Things.Where(ground.IsMine).ToArray() is not { Length: > 0 } before)
@@ -324,7 +324,7 @@ public sealed partial class BuilderScreen : EditScreen
         var (low, high) = before.Aggregate(
             (before[0].Form.Place, before[0].Form.Place), static (box, t) => (Vector3.Min(box.Item1, t.Form.Place), Vector3.Max(box.Item2, t.Form.Place)));
         var way = avatar.Position - ground.Transform.Position - (((low + high) / 2f) with { Y = low.Y });
-        if (Fitting(ground, [.. before.Select(static t => t.Form.Place)], way) is not { } fitting)
+        if (FittingStart(ground, [.. before.Select(static t => t.Form.Place)], way) is not { } fitting)
         {
             Interface.Notice(NoRoom, Roles.Failure);
             return;
@@ -336,12 +336,12 @@ public sealed partial class BuilderScreen : EditScreen
         Editing.Note(() => Ground?.Bring(before), () => Ground?.Bring(after));
     }
 
-    private void TurnFree()
+    private void ToggleCollisions()
     {
         if (Avatar.Own(World)?.Object.Get<CharacterBody>() is { } body)
         {
-            body.IsFree = !body.IsFree;
-            Interface.Notice(body.IsFree ? "Now you walk through everything" : "Walls and floors hold you again");
+            body.IsNoClip = !body.IsNoClip;
+            Interface.Notice(body.IsNoClip ? "Now you walk through everything" : "Walls and floors hold you again");
         }
     }
 
@@ -363,23 +363,23 @@ public sealed partial class BuilderScreen : EditScreen
     }
 
     protected override IEditable? Pick(Vector3 from, Vector3 way) =>
-        Met(from, way, t => Ground!.MayChange(t)) is { } thing ? new EditedThing(Ground!, thing.Id) : null;
+        NearestOnRay(from, way, t => Ground!.MayChange(t)) is { } thing ? new EditedThing(Ground!, thing.Id) : null;
 
     protected override void Miss(Vector3 from, Vector3 way)
     {
-        if (Met(from, way, static _ => true) is not null)
+        if (NearestOnRay(from, way, static _ => true) is not null)
         {
             Interface.Notice("Somebody else has placed this. Only they and the host can change it");
         }
     }
 
-    private PlacedThing? Met(Vector3 from, Vector3 way, Func<PlacedThing, bool> counts)
+    private PlacedThing? NearestOnRay(Vector3 from, Vector3 way, Func<PlacedThing, bool> counts)
     {
         PlacedThing? best = null;
         float least = float.MaxValue;
         foreach (var thing in Ground?.Things ?? [])
         {
-            if (Ground!.Shown(thing.Id) is { } it && Bounds.Of(it).Meets(from, way) is { } distance && distance < least && counts(thing))
+            if (Ground!.ObjectOf(thing.Id) is { } it && Bounds.Of(it).Meets(from, way) is { } distance && distance < least && counts(thing))
             {
                 (best, least) = (thing, distance);
             }
@@ -388,7 +388,7 @@ public sealed partial class BuilderScreen : EditScreen
         return best;
     }
 
-    private void Place(PlacedThing? thing)
+    private void TakeNewInHand(PlacedThing? thing)
     {
         if (thing is null)
         {
@@ -407,13 +407,13 @@ public sealed partial class BuilderScreen : EditScreen
     /// <summary>Places a copy right beside the thing, so that walls form a row.</summary>
     private void Copy()
     {
-        if (Chosen is { } thing && Ground is { } ground && ground.Shown(thing.Id) is { } it)
+        if (Chosen is { } thing && Ground is { } ground && ground.ObjectOf(thing.Id) is { } it)
         {
             float wide = it.AllBelow<MeshRenderer>().Where(static r => r.Mesh is not null).Max(static r => r.Mesh!.Bounds.Size.X) * MathF.Abs(thing.Form.Size.X);
             var aside = Vector3.Transform(Vector3.UnitX, thing.Form.Turn) * MathF.Max(0.1f, MathF.Round(wide, 2));
             Editing.Settle();
             _above?.Move(aside);
-            Place(ground.Place(thing with { Id = PlacedThing.NewId(), Number = null, Form = thing.Form with { Place = thing.Form.Place + aside } }));
+            TakeNewInHand(ground.Place(thing with { Id = PlacedThing.NewId(), Number = null, Form = thing.Form with { Place = thing.Form.Place + aside } }));
         }
     }
 
@@ -423,24 +423,24 @@ public sealed partial class BuilderScreen : EditScreen
         {
             _above = World.Create("EyeAbove").Add<EyeAbove>(e => e.Ground = ground);
             _above.LookAt(
-                ground.Transform.Position + (BeginsAbove ? Vector3.Zero : ground.Inside(avatar.Transform.Position - ground.Transform.Position)),
+                ground.Transform.Position + (BeginsAbove ? Vector3.Zero : ground.AllowedPlaceNear(avatar.Transform.Position - ground.Transform.Position)),
                 Angles.FromRotation(base.Eye?.Transform.Rotation ?? avatar.Transform.Rotation).Y);
             BeginsAbove = false;
-            Engagements.Own?.Begin(Overlooking with { Ends = WalkThrough });
+            Engagements.Own?.Begin(Overlooking with { Ends = ReturnToAvatar });
         }
     }
 
-    private void ShowWhatIsInHand()
+    private void FadeObstructions()
     {
-        var inHand = Chosen is { } thing && _above is not null ? Ground!.Shown(thing.Id) : null;
+        var inHand = Chosen is { } thing && _above is not null ? Ground!.ObjectOf(thing.Id) : null;
         Vector3[] seen = inHand is null ? [] : [.. Corners(Bounds.Of(inHand))];
         foreach (var other in Ground?.Things ?? [])
         {
-            if (Ground!.Shown(other.Id) is { } it && (it.Get<Fading>() is not null || (inHand is not null && Vector3.Distance(other.Form.Place, Chosen!.Form.Place) < Around)))
+            if (Ground!.ObjectOf(other.Id) is { } it && (it.Get<Fading>() is not null || (inHand is not null && Vector3.Distance(other.Form.Place, Chosen!.Form.Place) < ObstructionSearchMetres)))
             {
                 var (box, eye) = (Bounds.Of(it), _above?.Transform.Position ?? default);
                 bool hides = it != inHand && Array.Exists(seen, at => box.Meets(eye, Vector3.Normalize(at - eye)) is { } far && far < Vector3.Distance(eye, at));
-                Fading.Ask(it, this, hides ? SeenThrough : 1f);
+                Fading.Ask(it, this, hides ? ObstructionOpacity : 1f);
             }
         }
 
@@ -448,18 +448,18 @@ public sealed partial class BuilderScreen : EditScreen
             select new Vector3(x, y, z);
     }
 
-    private void WalkThrough()
+    private void ReturnToAvatar()
     {
         if (_above is { } above)
         {
             _above = null;
-            ShowWhatIsInHand();
+            FadeObstructions();
             above.Object.Destroy();
             Engagements.Own?.End(Overlooking);
         }
     }
 
-    private void TurnView() => (_above is null ? (Action)LookFromAbove : WalkThrough)();
+    private void ToggleView() => (_above is null ? (Action)LookFromAbove : ReturnToAvatar)();
 
     private void MoveHere() => _bar.Change(f => Avatar.Own(World)?.Object is { } avatar ? f with { Place = avatar.Transform.Position } : f);
 

@@ -13,7 +13,7 @@ internal static class BuiltPicture
         var theirs = cubes?.ShowAlone(maker);
         try
         {
-            foreach (var wait in ViewPicture.Take(world, done, [.. things?.ShownOfOthers(maker) ?? [], .. cubes?.Shown ?? []]))
+            foreach (var wait in ViewPicture.Take(world, done, [.. things?.ObjectsOfOthers(maker) ?? [], .. cubes?.ShownBlocks ?? []]))
             {
                 yield return wait;
             }

@@ -7,7 +7,7 @@ namespace Kobura.Game.Builder;
 /// <summary>Galleries for developers, such as "gallery-things-house" with all things of a department.</summary>
 internal static class PartsGallery
 {
-    private const float Field = 5f;
+    private const float SpacingMetres = 5f;
 
     [CatalogueFamily("gallery-things")]
     public static void AddTo(Catalogue catalogue)
@@ -64,10 +64,10 @@ internal static class PartsGallery
         {
             var thing = it.World.Spawn(kinds[i].Template);
             var bounds = Bounds.Of(thing);
-            float size = MathF.Min(2.2f, Field * 0.84f / MathF.Max(bounds.Size.Y, MathF.Max(bounds.Size.X, bounds.Size.Z)));
+            float size = MathF.Min(2.2f, SpacingMetres * 0.84f / MathF.Max(bounds.Size.Y, MathF.Max(bounds.Size.X, bounds.Size.Z)));
             thing.Transform.SetParent(it.Transform, keepWorld: false);
             thing.Transform.LocalScale = new Vector3(size);
-            thing.Transform.LocalPosition = new Vector3(((i % wide) - ((wide - 1) / 2f)) * -Field, ((kinds.Count - 1 - i) / wide * Field) - (bounds.Min.Y * size), 0f);
+            thing.Transform.LocalPosition = new Vector3(((i % wide) - ((wide - 1) / 2f)) * -SpacingMetres, ((kinds.Count - 1 - i) / wide * SpacingMetres) - (bounds.Min.Y * size), 0f);
             if (kinds[i].Variants is { Count: > 0 } variants && i % 2 == 1)
             {
                 thing.GetOrAdd<Dye>().Show(null, variants[i % variants.Count], false);

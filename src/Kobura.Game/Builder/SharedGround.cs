@@ -17,22 +17,22 @@ namespace Kobura.Game.Builder;
 /// </summary>
 public abstract class SharedGround : Component
 {
-    private const float SavePause = 1.5f;
+    private const float MostUnsavedSeconds = 1.5f;
 
     private Task _writing = Task.CompletedTask;
     private RoomsClient? _client;
-    private long _room;
+    private long _roomVisit;
     private int _savedVersion;
-    private float _unsaved;
+    private float _unsavedSeconds;
 
     private string _file = "";
 
     // A file that couldn't be read yet must not be overwritten.
-    private bool _isUnread;
+    private bool _isFileBlocked;
 
-    private bool _isUncopied;
+    private bool _isBackupDue;
 
-    private bool _hasCleared, _hasBuilt, _hasVisit;
+    private bool _hasCleared, _hasBuilt, _hasSavedVisit;
 
     public int Version { get; protected set; }
 
@@ -67,7 +67,7 @@ public abstract class SharedGround : Component
 
     internal string Folder => Kind.Name;
 
-    private string FileOfNow => ServerFiles.Own($"{Folder}/{Object.Scene.Name}.txt");
+    private string PresentFile => ServerFiles.Own($"{Folder}/{Object.Scene.Name}.txt");
 
     /// <summary>The ground of an online world isn't the player's own, even in a room that the player created.</summary>
     protected bool IsOwn => Client is not { Room: { } room } || (IsCreators && room.Properties.GetValueOrDefault(RoomKeys.World) is null);
@@ -75,7 +75,7 @@ public abstract class SharedGround : Component
     /// <summary>Can be given to <see cref="Load(string)"/>.</summary>
     public string Text => Write();
 
-    public bool MayLoad => !_isUnread && Client is not { IsCreator: false };
+    public bool MayLoad => !_isFileBlocked && Client is not { IsHost: false };
 
     /// <summary>Replaces the ground for all players in the room. Gives false if the player may not do this or if the text can't be read.</summary>
     public bool Load(string text) => Load(() => Begin(text), IsOwn);
@@ -99,7 +99,7 @@ public abstract class SharedGround : Component
         if (Client is { } client)
         {
             var after = Entries.ToDictionary(static e => e.Number);
-            var before = client.Expected(Kind);
+            var before = client.ExpectedEntries(Kind);
             var gone = before.Values.Where(e => !e.IsGone && (!after.TryGetValue(e.Number, out var now) || !(Kind.IsOwned || now.Value.AsSpan().SequenceEqual(e.Value))))
                 .Select(static e => e with { Value = [] }).ToArray();
             var news = after.Values.Where(e => !before.TryGetValue(e.Number, out var old) || !old.Value.AsSpan().SequenceEqual(e.Value));
@@ -110,7 +110,7 @@ public abstract class SharedGround : Component
     }
 
     /// <summary>Brings the player's own ground back. Does nothing in a room.</summary>
-    public void Return()
+    public void ReturnHome()
     {
         if (Client is null && !IsHome)
         {
@@ -124,9 +124,9 @@ public abstract class SharedGround : Component
     /// <summary>Replaces the ground by the one in the text, or by an empty one. Gives false if the text can't be read.</summary>
     protected abstract bool Begin(string? text);
 
-    protected abstract void Hear(IReadOnlyList<DocumentEntry> news);
+    protected abstract void Receive(IReadOnlyList<DocumentEntry> news);
 
-    protected abstract void KeepCopy();
+    protected abstract void KeepBackup();
 
     protected abstract void KeepVisit();
 
@@ -135,7 +135,7 @@ public abstract class SharedGround : Component
         maker > 0 && Client?.Me is { } me && maker != me.Account && Acquaintances.Instance.Circle is not null && Acquaintances.Instance.Friends.All(f => f.Id != maker);
 
     /// <param name="answered">Called with the room's answer, after <see cref="Answer"/>.</param>
-    protected void Tell(IEnumerable<DocumentEntry> entries, Action<RoomRefusal>? answered = null)
+    protected void Send(IEnumerable<DocumentEntry> entries, Action<RoomRefusal>? answered = null)
     {
         DocumentEntry[] all = [.. entries];
         _hasBuilt = true;
@@ -154,37 +154,37 @@ public abstract class SharedGround : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (_isUnread && !TryRead())
+        if (_isFileBlocked && !TryRead())
         {
             return;
         }
 
-        if (IsAlone && GameState.IsRunning && _file != FileOfNow)
+        if (IsAlone && GameState.IsRunning && _file != PresentFile)
         {
             Save();
             Load();
         }
 
-        if ((Client?.Room?.Visit ?? 0) != _room)
+        if ((Client?.Room?.StayNumber ?? 0) != _roomVisit)
         {
-            _room = Client?.Room?.Visit ?? 0;
+            _roomVisit = Client?.Room?.StayNumber ?? 0;
             Leave();
             Enter();
         }
 
-        if (IsComingHome && Client!.HasAll(Kind))
+        if (IsComingHome && Client!.HasAllPieces(Kind))
         {
             ComeHome(Client);
         }
 
-        if (_isUncopied && Client is { Players.Count: > 1 })
+        if (_isBackupDue && Client is { Players.Count: > 1 })
         {
-            _isUncopied = false;
-            KeepCopy();
+            _isBackupDue = false;
+            KeepBackup();
         }
 
-        _unsaved = Version == _savedVersion ? 0f : _unsaved + seconds;
-        if (_unsaved > SavePause)
+        _unsavedSeconds = Version == _savedVersion ? 0f : _unsavedSeconds + seconds;
+        if (_unsavedSeconds > MostUnsavedSeconds)
         {
             Save();
         }
@@ -212,7 +212,7 @@ public abstract class SharedGround : Component
                 RoomRefusal.TooMuch => "There is no room for one more",
                 RoomRefusal.Banned => "You may not build with others",
                 RoomRefusal.TooHeavy => "You build so fast that others see this one a little later",
-                RoomRefusal.NoWater => $"Only you see this water: more than {BuildingLimits.PlayersWithWater} play here",
+                RoomRefusal.NoWater => $"Only you see this water: more than {BuildingLimits.MostPlayersWithWater} play here",
                 RoomRefusal.NotConnected => "There is no connection. Others see what you build when it is back",
                 _ => Reasons.Of(answer),
             }, Roles.Failure);
@@ -222,14 +222,14 @@ public abstract class SharedGround : Component
     private void Leave()
     {
         Save();
-        if (_hasVisit)
+        if (_hasSavedVisit)
         {
-            World.Interface.Notice($"What you have built there is kept as \"{TranslationManager.Instance.Say("Last visit")}\"");
+            World.Interface.Notice($"What you have built there is kept as \"{TranslationManager.Instance.Translate("Last visit")}\"");
         }
 
-        (IsHome, IsComingHome, _isUncopied, _hasCleared, _hasBuilt, _hasVisit) = (IsHome || IsComingHome, false, false, false, false, false);
-        _client?.Edited -= Hear;
-        _client?.EditRefused -= Hear;
+        (IsHome, IsComingHome, _isBackupDue, _hasCleared, _hasBuilt, _hasSavedVisit) = (IsHome || IsComingHome, false, false, false, false, false);
+        _client?.Edited -= Receive;
+        _client?.RepeatedEditRefused -= Receive;
         (_client, Visitor) = (null, 0);
     }
 
@@ -237,19 +237,19 @@ public abstract class SharedGround : Component
     {
         if (Client is not { } client)
         {
-            Return();
+            ReturnHome();
             return;
         }
 
         (_client, Visitor) = (client, client.Me!.Account);
-        client.Edited += Hear;
-        client.EditRefused += Hear;
+        client.Edited += Receive;
+        client.RepeatedEditRefused += Receive;
         bool wasHome = IsHome;
         (IsHome, IsComingHome) = (false, IsOwn);
         if (!IsOwn)
         {
             Begin(null);
-            Hear([.. client.Document(Kind).All]);
+            Receive([.. client.Document(Kind).All]);
         }
         else if (!wasHome)
         {
@@ -268,20 +268,20 @@ public abstract class SharedGround : Component
         bool isNew = there.CountOf(client.Me!.Account) == 0;
         if (missing.Length > 0 && (!isNew || client.Players.Count > 1))
         {
-            KeepCopy();
+            KeepBackup();
         }
 
-        _isUncopied = isNew && client.Players.Count == 1;
+        _isBackupDue = isNew && client.Players.Count == 1;
         (IsHome, IsComingHome) = (true, false);
         if (isNew)
         {
-            Hear([.. there.All]);
+            Receive([.. there.All]);
             Bring([.. home.Where(e => there[e.Number] is null)]);
         }
         else
         {
             Begin(null);
-            Hear([.. there.All]);
+            Receive([.. there.All]);
         }
 
         _savedVersion = -1;
@@ -301,20 +301,20 @@ public abstract class SharedGround : Component
                 // The ground now shows what other players see. If another player was only faster with a cube, the room has sent that cube.
                 IsHome = false;
                 Begin(null);
-                Hear([.. client.Document(Kind).All]);
+                Receive([.. client.Document(Kind).All]);
             }
         });
     }
 
-    private void Hear(DocumentKind kind, IReadOnlyList<DocumentEntry> news)
+    private void Receive(DocumentKind kind, IReadOnlyList<DocumentEntry> news)
     {
         if (kind == Kind && !IsComingHome)
         {
-            Hear(news);
+            Receive(news);
         }
     }
 
-    private void Hear(DocumentKind kind, IReadOnlyList<DocumentEntry> wanted, RoomRefusal answer)
+    private void Receive(DocumentKind kind, IReadOnlyList<DocumentEntry> wanted, RoomRefusal answer)
     {
         if (kind == Kind)
         {
@@ -324,7 +324,7 @@ public abstract class SharedGround : Component
 
     private void Load()
     {
-        _file = FileOfNow;
+        _file = PresentFile;
         if (GameState.IsRunning && !TryRead())
         {
             Begin(null);
@@ -335,23 +335,23 @@ public abstract class SharedGround : Component
     /// <summary>Gives false while another program blocks the file.</summary>
     private bool TryRead()
     {
-        _isUnread = !GameState.Storage.TryHold(_file, out var file);
+        _isFileBlocked = !GameState.Storage.TryHold(_file, out var file);
         using (file)
         {
-            if (!_isUnread)
+            if (!_isFileBlocked)
             {
                 Read();
             }
         }
 
-        return !_isUnread;
+        return !_isFileBlocked;
     }
 
     private void Read()
     {
         if (!Begin(GameState.Storage.ReadText(_file)))
         {
-            string aside = GameState.Storage.PutAside(_file);
+            string aside = GameState.Storage.RenameDamaged(_file);
             World.Log.Warn($"What was built here can't be read and is kept as {aside}");
             World.Interface.TellUnasked("What you built here can't be read", $"Nothing is deleted: it is kept as \"{aside}\".");
             Begin(null);
@@ -362,7 +362,7 @@ public abstract class SharedGround : Component
 
     private void Save()
     {
-        if (Version == _savedVersion || _isUnread || !GameState.IsRunning)
+        if (Version == _savedVersion || _isFileBlocked || !GameState.IsRunning)
         {
             return;
         }
@@ -372,7 +372,7 @@ public abstract class SharedGround : Component
         {
             if (_hasBuilt)
             {
-                (_hasBuilt, _hasVisit) = (false, true);
+                (_hasBuilt, _hasSavedVisit) = (false, true);
                 KeepVisit();
             }
         }

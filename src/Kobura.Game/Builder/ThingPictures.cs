@@ -8,8 +8,8 @@ namespace Kobura.Game.Builder;
 
 internal static class ThingPictures
 {
-    private const int Width = 240;
-    private const int Height = 160;
+    private const int PixelWidth = 240;
+    private const int PixelHeight = 160;
 
     private static readonly ConcurrentDictionary<ThingKind, Texture> Taken = [];
 
@@ -18,7 +18,7 @@ internal static class ThingPictures
     private static Texture Take(ThingKind kind)
     {
         SceneObject? thing = null;
-        return new PlacePicture("thing-2-" + kind.Name, Build, Sight, Hour: 11f).Show(Width, Height);
+        return new PlacePicture("thing-2-" + kind.Name, Build, Sight, Hour: 11f).Show(PixelWidth, PixelHeight);
 
         IEnumerable<float> Build(Scene scene)
         {
@@ -39,7 +39,7 @@ internal static class ThingPictures
 
             // The camera's field of view in degrees.
             const float View = 24f;
-            float wide = MathF.Max(box.Size.Y, MathF.Max(box.Size.X, box.Size.Z) * Height / Width);
+            float wide = MathF.Max(box.Size.Y, MathF.Max(box.Size.X, box.Size.Z) * PixelHeight / PixelWidth);
             var from = Vector3.Normalize(new Vector3(0.55f, 0.42f, 1f)) * (wide * 0.62f / MathF.Tan(View * MathF.PI / 360f) + (box.Size.Z / 2f));
             return (box.Center + from, box.Center, View);
         }

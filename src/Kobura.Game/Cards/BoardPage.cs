@@ -8,18 +8,18 @@ namespace Kobura.Game.Cards;
 /// <summary>The board with both hands. Cards move one after the other, so that the player can follow each capture.</summary>
 internal sealed partial class BoardPage : CardPage
 {
-    private const int Hurry = 5;
+    private const int TickingSeconds = 5;
 
     private readonly Dictionary<BoardCard, TCG_CardListing> _cards = [];
     private readonly List<Clash> _clashes = [];
 
     // A card that the computer has only taken up is still drawn in its hand.
-    private readonly Dictionary<BoardCard, int> _slots = [];
+    private readonly Dictionary<BoardCard, int> _drawnSlots = [];
     private readonly TCG_ManagerBattle _battle = TCG_ManagerBattle.Instance;
 
-    private int _told;
+    private int _lastSeconds;
 
-    public override bool IsWide => true;
+    public override bool HidesMenu => true;
 
     public override void Begin()
     {
@@ -40,16 +40,16 @@ internal sealed partial class BoardPage : CardPage
         int mine = _cards.Values.Count(c => c.FrameAt(now) == CardPaint.Mine);
         (_myPoints.Text, _theirPoints.Text) = ($"{mine}", $"{_cards.Count - mine}");
         _time.Text = _battle.CanIPlayACard is WhoseTurn.MINE_PVP or WhoseTurn.THEIR_PVP
-            ? TCG_ManagerBattlePvP.Instance.SecondsLeft is > 0 and var left ? $"{left} Seconds" : "Time is Up"
+            ? TCG_ManagerBattlePvP.Instance.TurnSecondsLeft is > 0 and var left ? $"{left} Seconds" : "Time is Up"
             : "";
         _clashes.RemoveAll(c => now > c.Until);
-        int seconds = _battle.CanIPlayACard is WhoseTurn.MINE_PVP ? TCG_ManagerBattlePvP.Instance.SecondsLeft : 0;
-        if (seconds != _told && seconds is > 0 and <= Hurry)
+        int seconds = _battle.CanIPlayACard is WhoseTurn.MINE_PVP ? TCG_ManagerBattlePvP.Instance.TurnSecondsLeft : 0;
+        if (seconds != _lastSeconds && seconds is > 0 and <= TickingSeconds)
         {
             TCG_Manager.doTickSound();
         }
 
-        _told = seconds;
+        _lastSeconds = seconds;
     }
 
     /// <summary>Keys 1 to 5 take up a card. The number pad stands for the slots of the board.</summary>
@@ -76,12 +76,12 @@ internal sealed partial class BoardPage : CardPage
         double now = World.Time.RealNow;
         var card = _cards[move.Card];
         card.SlideFrom(card.Area, now);
-        _slots[move.Card] = move.Card.Slot;
-        (card.Bonus, card.Clicked, card.IsUp) = (move.Card.Bonus, null, false);
-        if (card.IsCovered)
+        _drawnSlots[move.Card] = move.Card.Slot;
+        (card.Bonus, card.Clicked, card.IsPicked) = (move.Card.Bonus, null, false);
+        if (card.IsFaceDown)
         {
             card.Show(move.Card.Card);
-            card.Turn(now, card.Frame);
+            card.TurnOver(now, card.Frame);
         }
 
         // Moving cards are drawn above the others.
@@ -90,8 +90,8 @@ internal sealed partial class BoardPage : CardPage
         bool isMine = move.Card.CameFromMine;
         foreach (var (i, captured) in move.Captured.Index())
         {
-            double when = now + Landing + (i * Beat);
-            _cards[captured].Turn(when, isMine ? CardPaint.Mine : CardPaint.Theirs);
+            double when = now + LandingSeconds + (i * CaptureSeconds);
+            _cards[captured].TurnOver(when, isMine ? CardPaint.Mine : CardPaint.Theirs);
             var side = CardBoard.Around(move.Card.Slot).First(a => a.Slot == captured.Slot).Side;
             _clashes.Add(new Clash(
                 move.Card.Slot, captured.Slot,

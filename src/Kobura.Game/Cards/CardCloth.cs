@@ -6,7 +6,7 @@ namespace Kobura.Game.Cards;
 /// <summary>The table under the cards: a cloth with a quiet pattern in a wooden frame.</summary>
 internal sealed class CardCloth : Widget
 {
-    private const float Wood = 10f, Every = 76f;
+    private const float FrameWidth = 10f, SignSpacing = 76f;
 
     private static readonly string[] Signs = ["flower", "clover", "spade", "star-full"];
 
@@ -27,16 +27,16 @@ internal sealed class CardCloth : Widget
     {
         var (wood, light) = (Color.FromHex("#7A4A2B"), Color.FromHex("#A8693F"));
         painter.Fill(Area, light, 0f, wood);
-        var cloth = Area.Grown(-Wood);
+        var cloth = Area.Grown(-FrameWidth);
         painter.Fill(cloth, Color.Lerp(Color, Color.White, 0.1f), 18f, Color.Shade(0.7f));
         var faint = Color.White.WithAlpha(0.05f);
-        for (int row = 0; row * Every < cloth.Height; row++)
+        for (int row = 0; row * SignSpacing < cloth.Height; row++)
         {
-            for (int column = 0; column * Every < cloth.Width; column++)
+            for (int column = 0; column * SignSpacing < cloth.Width; column++)
             {
                 painter.Icon(
                     Signs[(row + column) % Signs.Length],
-                    new Vector2(cloth.X + ((column + (row % 2 * 0.5f) + 0.3f) * Every), cloth.Y + ((row + 0.6f) * Every)), 26f, faint);
+                    new Vector2(cloth.X + ((column + (row % 2 * 0.5f) + 0.3f) * SignSpacing), cloth.Y + ((row + 0.6f) * SignSpacing)), 26f, faint);
             }
         }
 

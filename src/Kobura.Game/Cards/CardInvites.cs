@@ -10,7 +10,7 @@ internal static class CardInvites
 {
     [Listed]
     private static readonly ChatPost InChat = new(ChatStyles.CardInvite, static (chat, key) =>
-        new Button($"{TranslationManager.Instance.Say("Invitation to a card battle")} {key}", () => Join(chat, key), Roles.Button, "cards") { Name = "invite " + key });
+        new Button($"{TranslationManager.Instance.Translate("Invitation to a card battle")} {key}", () => Join(chat, key), Roles.Button, "cards") { Name = "invite " + key });
 
     private static void Join(GlobalChatManager chat, string key)
     {

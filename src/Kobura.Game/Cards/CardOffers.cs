@@ -9,13 +9,13 @@ namespace Kobura.Game.Cards;
 internal static class CardOffers
 {
     [Listed]
-    private static readonly LetterAnswer InInbox = new(TCG_JSONTrade.Letter, static (inbox, letter) => letter.From is { } player
+    private static readonly LetterAnswer InInbox = new(TCG_JSONTrade.LetterKind, static (inbox, letter) => letter.From is { } player
         ? [FriendRequests.Choice("Trade", player, "cards", Roles.Primary, _ => Look(inbox, letter))]
         : []);
 
     private static void Look(Screen inbox, Protocol.Social.Letter letter)
     {
-        Mailbox.Instance.See(letter);
+        Mailbox.Instance.MarkAsRead(letter);
         inbox.Close();
         TCG_Manager.Instance.OnClick_ShowCanvas();
         TCG_Manager.Instance.Open(MenuPage.Trade);

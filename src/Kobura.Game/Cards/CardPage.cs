@@ -9,7 +9,7 @@ internal abstract class CardPage(TCG_Canvas canvas) : Widget
 
     protected World World => canvas.World;
 
-    public virtual bool IsWide => false;
+    public virtual bool HidesMenu => false;
 
     public virtual void Begin()
     {

@@ -8,9 +8,9 @@ namespace Kobura.Game.Cards;
 
 internal static class CardPaint
 {
-    public const float Ratio = 1.25f;
+    public const float HeightPerWidth = 1.25f;
 
-    private static readonly Color[] Rarities =
+    private static readonly Color[] RarityColors =
     [
         Color.FromHex("#8F9BB3"), Color.FromHex("#4FA870"), Color.FromHex("#3F86E0"), Color.FromHex("#9A59DB"), Color.FromHex("#EE9A25"), Color.FromHex("#EB4C7C"),
     ];
@@ -27,7 +27,7 @@ internal static class CardPaint
 
     public static Color Theirs { get; } = Color.FromHex("#E8503F");
 
-    public static Color ColorOf(RarityType rarity) => Rarities[(int)rarity];
+    public static Color ColorOf(RarityType rarity) => RarityColors[(int)rarity];
 
     public static string IconOf(SurpriseType kind) => Badges.FirstOrDefault(b => b.Kind == kind).Icon ?? "";
 
@@ -107,7 +107,7 @@ internal static class CardPaint
         if (picture is null)
         {
             painter.Fill(place, Color.FromHex("#D7DEEA"), radius, Color.FromHex("#B9C4D6"));
-            painter.Shine(place, Ink, radius);
+            painter.DrawLight(place, Ink, radius);
             return;
         }
 

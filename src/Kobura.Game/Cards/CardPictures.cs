@@ -14,11 +14,11 @@ namespace Kobura.Game.Cards;
 /// <summary>Pictures of the cards, taken of the game's people, things and places.</summary>
 public sealed class CardPictures : WorldSystem
 {
-    private const int Width = 448, Height = 560, Quality = 88;
+    private const int PixelWidth = 448, PixelHeight = 560, JpegQuality = 88;
 
-    private const float Shown = 2f;
+    private const float ThingSizeMetres = 2f;
 
-    private const float LookEvery = 0.5f;
+    private const float PlaceCheckSeconds = 0.5f;
 
     private static readonly Color[] Floors =
     [
@@ -32,9 +32,9 @@ public sealed class CardPictures : WorldSystem
 
     /// <summary>Pictures of places aren't included, as the menus take them.</summary>
     /// <param name="inFirstBattles">Whether to give the cards of a player's first battles, or all others.</param>
-    public IEnumerable<PictureSource> Ahead(bool inFirstBattles) =>
-        CardDesign.All.Where(c => (c.IsFirst || c.Power <= CardOpponent.All[0].Power + 1) == inFirstBattles)
-            .Select(c => Of(c.Key)).OfType<PictureSource>().Where(static p => !p.IsMadeElsewhere);
+    public IEnumerable<PictureSource> SourcesInAdvance(bool inFirstBattles) =>
+        CardDesign.All.Where(c => (c.IsStarterCard || c.Power <= CardOpponent.All[0].Power + 1) == inFirstBattles)
+            .Select(c => Of(c.Key)).OfType<PictureSource>().Where(static p => !p.IsSlow);
 
     /// <summary>Null for a card that this game doesn't know.</summary>
     public PictureSource? Of(string card) => _sources.TryGetValue(card, out var known) ? known : _sources[card] = Source(card);
@@ -57,7 +57,7 @@ public sealed class CardPictures : WorldSystem
                 return done.Task;
             })
             {
-                IsMadeElsewhere = true,
+                IsSlow = true,
             },
             _ => new PictureSource($"card-{Version}-{card}", () => FromThing(name)),
         };
@@ -76,7 +76,7 @@ public sealed class CardPictures : WorldSystem
         Texture? asked = null;
         while (true)
         {
-            var kept = Task.Run(() => PictureShelf.Find(place.Name, storage) is { } whole ? PictureFiles.EncodeJpeg(Middle(whole), Quality) : null);
+            var kept = Task.Run(() => PictureShelf.Find(place.Name, storage) is { } whole ? PictureFiles.EncodeJpeg(Middle(whole), JpegQuality) : null);
             yield return Wait.For(kept);
             if (kept is not { IsCompletedSuccessfully: true, Result: null })
             {
@@ -85,13 +85,13 @@ public sealed class CardPictures : WorldSystem
             }
 
             asked ??= place.Show();
-            yield return Wait.RealSeconds(LookEvery);
+            yield return Wait.RealSeconds(PlaceCheckSeconds);
         }
     }
 
     private static Picture Middle(Picture whole)
     {
-        int width = whole.Height * Width / Height, left = (whole.Width - width) / 2;
+        int width = whole.Height * PixelWidth / PixelHeight, left = (whole.Width - width) / 2;
         var part = new Picture(width, whole.Height);
         for (int y = 0; y < whole.Height; y++)
         {
@@ -112,8 +112,8 @@ public sealed class CardPictures : WorldSystem
         var taken = new TaskCompletionSource<Picture>(TaskCreationOptions.RunContinuationsAsynchronously);
         SceneObject? thing = null;
         var picture = new PlacePicture("card " + template, Build, Sight, Hour: 10.5f);
-        graphics.Photograph(await Task.Run(() => picture.Place(Width, Height, taken.SetResult)).ConfigureAwait(false));
-        return await Task.Run(async () => PictureFiles.EncodeJpeg(await taken.Task.ConfigureAwait(false), Quality)).ConfigureAwait(false);
+        graphics.Photograph(await Task.Run(() => picture.CreateWorld(PixelWidth, PixelHeight, taken.SetResult)).ConfigureAwait(false));
+        return await Task.Run(async () => PictureFiles.EncodeJpeg(await taken.Task.ConfigureAwait(false), JpegQuality)).ConfigureAwait(false);
 
         IEnumerable<float> Build(Scene scene)
         {
@@ -128,9 +128,9 @@ public sealed class CardPictures : WorldSystem
         {
             // The camera's field of view in degrees.
             const float View = 26f;
-            Await(thing!);
+            WaitUntilComplete(thing!);
             var box = BoundsOf(thing!);
-            float size = Shown / MathF.Max(box.Size.Y, MathF.Max(box.Size.X, box.Size.Z));
+            float size = ThingSizeMetres / MathF.Max(box.Size.Y, MathF.Max(box.Size.X, box.Size.Z));
             thing!.Transform.LocalScale *= size;
             thing.Transform.Position -= new Vector3(0f, (box.Min.Y - thing.Transform.Position.Y) * size, 0f);
             box = BoundsOf(thing);
@@ -138,7 +138,7 @@ public sealed class CardPictures : WorldSystem
             // Animals face the camera.
             var way = Vector3.Normalize(new Vector3(template.StartsWith("pets/", StringComparison.Ordinal) ? 0.24f : 0.62f, 0.34f, 1f));
             var across = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way));
-            float wide = MathF.Max(Along(box.Size, Vector3.Cross(way, across)), Along(box.Size, across) * Height / Width);
+            float wide = MathF.Max(Along(box.Size, Vector3.Cross(way, across)), Along(box.Size, across) * PixelHeight / PixelWidth);
             var from = way * ((wide * 0.55f / MathF.Tan(View * MathF.PI / 360f)) + (Along(box.Size, way) / 2f));
             return (box.Center + from, box.Center, View);
         }
@@ -147,7 +147,7 @@ public sealed class CardPictures : WorldSystem
     private static float Along(Vector3 size, Vector3 way) => Vector3.Dot(size, Vector3.Abs(way));
 
     // Some things are finished in their first frames, and animals' bodies on worker threads.
-    private static void Await(SceneObject thing)
+    private static void WaitUntilComplete(SceneObject thing)
     {
         for (int i = 0; i < 3; i++)
         {

@@ -56,7 +56,7 @@ internal sealed partial class CollectionPage : CardPage
             int isOn = reply[1] == "1" ? 1 : 0;
             (card.in_deck, card.for_trade) = func == "updadeToggleCard" ? (isOn, card.for_trade) : (card.in_deck, isOn);
             Describe();
-            _list.Renew();
+            _list.Reload();
             ShowDeck();
         }, [new("toggleCardKey", card.card_key), new("toggleCardId", card.id)]);
     }

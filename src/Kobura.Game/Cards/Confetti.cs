@@ -7,19 +7,19 @@ internal sealed class Confetti : Widget
 {
     private const int Pieces = 90;
 
-    private const float Lasts = 5f;
+    private const float FallSeconds = 5f;
 
     private static readonly Color[] Colors = [Color.FromHex("#FFD257"), Color.FromHex("#F39AC0"), Color.FromHex("#7CC7F2"), Color.FromHex("#8FE0A0"), Color.FromHex("#C9A6F5")];
 
-    private double _since = double.NaN;
+    private double _startTime = double.NaN;
 
-    public Confetti() => IsPicture = true;
+    public Confetti() => IsClickThrough = true;
 
     protected override void Paint(Painter painter, Style style)
     {
-        _since = double.IsNaN(_since) ? painter.Now : _since;
-        float age = (float)(painter.Now - _since);
-        if (age > Lasts)
+        _startTime = double.IsNaN(_startTime) ? painter.Now : _startTime;
+        float age = (float)(painter.Now - _startTime);
+        if (age > FallSeconds)
         {
             return;
         }
@@ -36,7 +36,7 @@ internal sealed class Confetti : Widget
             }
 
             var at = new Vector2(Area.X + (along * Area.Width) + (sways * 22f), Area.Y + (fallen * Area.Height) - 20f);
-            var color = Colors[i % Colors.Length].WithAlpha(Math.Clamp(Lasts - age, 0f, 1f));
+            var color = Colors[i % Colors.Length].WithAlpha(Math.Clamp(FallSeconds - age, 0f, 1f));
             if (i % 4 == 0)
             {
                 painter.Icon("star-full", at, 20f, color);

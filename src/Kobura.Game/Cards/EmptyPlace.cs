@@ -4,7 +4,7 @@ namespace Kobura.Game.Cards;
 
 internal sealed class EmptyPlace : Widget
 {
-    public EmptyPlace(float width) => (Width, Height) = (width, width * CardPaint.Ratio);
+    public EmptyPlace(float width) => (Width, Height) = (width, width * CardPaint.HeightPerWidth);
 
     protected override void Paint(Painter painter, Style style)
     {

@@ -12,8 +12,8 @@ internal sealed class ModePage : CardPage
         : base(canvas)
     {
         var mode = TCG_ManagerBattlePvEorPvP.Instance;
-        Widget? state = mode.HasFailed ? BlankState.Failed(TCG_Manager.Instance.OnClick_MenuBattle)
-            : mode.CanPlay ? null
+        Widget? state = mode.HasCheckFailed ? BlankState.Failed(TCG_Manager.Instance.OnClick_MenuBattle)
+            : mode.CanChoose ? null
             : new Row { Gap = 12f, Anchor = Engine.Anchor.Center, Name = "checking", Children = { new Spinner(), new Label("Looking for a battle that waits for you…") } };
         Children.Add(Sheet("Battle", "sword", _tutorial, new Row
         {
@@ -22,10 +22,10 @@ internal sealed class ModePage : CardPage
             Across = Align.Stretch,
             Children =
             {
-                Way(
+                ModeButton(
                     "Play against the school", "Kimi is the easiest. Beat them all, one after the other!", "cards",
                     "pve", ["Kimi_Nakano", "Ran_Ima", "Ren_Matsuda"], TCG_ManagerBattlePvEorPvP.Step.Opponents),
-                Way(
+                ModeButton(
                     "Play against a player", "They may be anywhere in the school. Nobody loses a card.", "people",
                     "pvp", ["Voru_Vod", "Unknown_Girl", "Zevo_Zidodaro"], TCG_ManagerBattlePvEorPvP.Step.Players),
             },
@@ -39,20 +39,20 @@ internal sealed class ModePage : CardPage
         TCG_Manager.Instance.Open(MenuPage.Tutorial);
     }
 
-    private Button Way(string title, string text, string icon, string name, string[] shown, TCG_ManagerBattlePvEorPvP.Step step)
+    private Button ModeButton(string title, string text, string icon, string name, string[] shown, TCG_ManagerBattlePvEorPvP.Step step)
     {
         const float Width = 116f;
         var fan = new Row { Gap = 10f, Anchor = Engine.Anchor.Center };
         fan.Children.Add(
             shown.Select(key => new TCG_CardListing(Protocol.Cards.CardDesign.Find(key)!.ToCard(), World.Get<CardPictures>())
             {
-                Width = Width, Height = Width * CardPaint.Ratio, IsPicture = true,
+                Width = Width, Height = Width * CardPaint.HeightPerWidth, IsClickThrough = true,
             }));
         return new Button("", () => TCG_ManagerBattlePvEorPvP.Instance.Show(step), Roles.Tile)
         {
             Name = name,
             Grow = 1f,
-            Enabled = TCG_ManagerBattlePvEorPvP.Instance.CanPlay,
+            Enabled = TCG_ManagerBattlePvEorPvP.Instance.CanChoose,
             Children =
             {
                 new Column

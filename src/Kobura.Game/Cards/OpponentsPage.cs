@@ -95,7 +95,7 @@ internal sealed class OpponentsPage : CardPage
         };
     }
 
-    private static string TranslationOf(string text) => TranslationManager.Instance.Say(text);
+    private static string TranslationOf(string text) => TranslationManager.Instance.Translate(text);
 
     private static Row Term(string icon, string text, string tip) => new()
     {

@@ -19,11 +19,11 @@ internal sealed class PlayersPage : CardPage
         var mode = TCG_ManagerBattlePvEorPvP.Instance;
         var rewards = new Row { Gap = 10f };
         foreach (var (reward, text, icon, isOpen) in ((WinReward, string, string, bool)[])
-            [(WinReward.GLORY, "Glory", "crown", true), (WinReward.EXPERIENCE, "Experience", "star", mode.HasExperience), (WinReward.CARD, "Card", "cards", mode.HasCard)])
+            [(WinReward.GLORY, "Glory", "crown", true), (WinReward.EXPERIENCE, "Experience", "star", mode.HasExperienceToWin), (WinReward.CARD, "Card", "cards", mode.HasCardToWin)])
         {
             var button = new Button(text, () => Choose(reward), Roles.Tile, icon)
             {
-                Name = "reward-" + reward, Grow = 1f, Enabled = isOpen, Tall = true, IconSize = 34f, Padding = 16f,
+                Name = "reward-" + reward, Grow = 1f, Enabled = isOpen, HasIconAbove = true, IconSize = 34f, Padding = 16f,
             };
             _rewards.Add((reward, button));
             rewards.Children.Add(button);

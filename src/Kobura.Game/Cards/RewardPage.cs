@@ -23,7 +23,7 @@ internal sealed class RewardPage : CardPage
         if (TCG_ManagerBattle.Instance is { Board: { IsFull: true } board } battle)
         {
             column.Children.Add(
-                new Label($"{TranslationManager.Painted(battle.TheirName)} {board.TheirPoints} : {board.MyPoints} {TranslationManager.Painted(battle.MyName)}")
+                new Label($"{TranslationManager.SignText(battle.TheirName)} {board.TheirPoints} : {board.MyPoints} {TranslationManager.SignText(battle.MyName)}")
                 {
                     Verbatim = true, Wrap = false, TextAlign = Align.Center, Name = "points",
                 });
@@ -31,7 +31,7 @@ internal sealed class RewardPage : CardPage
 
         if (_reward.HasFailed)
         {
-            column.Children.Add(BlankState.Failed("The server can't be reached. Your reward isn't lost.", _reward.Again));
+            column.Children.Add(BlankState.Failed("The server can't be reached. Your reward isn't lost.", _reward.AskAgain));
         }
         else if (_reward.IsForPlayers)
         {
@@ -94,7 +94,7 @@ internal sealed class RewardPage : CardPage
         }
     }
 
-    public override bool IsWide => true;
+    public override bool HidesMenu => true;
 
     public override void Follow()
     {

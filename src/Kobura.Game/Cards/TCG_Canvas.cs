@@ -7,14 +7,14 @@ namespace Kobura.Game.Cards;
 
 /// <summary>The screen of the card game.</summary>
 [Screen("cards")]
-[MenuDoor("Cards", "cards", Order = 39, IsFirst = true)]
+[MenuDoor("Cards", "cards", Order = 39, IsInStartMenu = true)]
 public sealed partial class TCG_Canvas : Screen
 {
     [Listed(Order = 16)]
-    private static readonly PauseRow InPause = new(static _ => new Button("Cards", static () => TCG_Manager.Instance.OnClick_ShowCanvas(), icon: "cards")
+    private static readonly PauseRow PauseMenuButton = new(static _ => new Button("Cards", static () => TCG_Manager.Instance.OnClick_ShowCanvas(), icon: "cards")
     { Name = "cards" });
 
-    private Theme? _before;
+    private Theme? _themeBefore;
     private CardPage? _page;
 
     internal void ShowPage()
@@ -22,7 +22,7 @@ public sealed partial class TCG_Canvas : Screen
         _page?.End();
         _page = MakePage();
         _content.Children.Set([_page]);
-        _menu.Visible = !_page.IsWide;
+        _menu.Visible = !_page.HidesMenu;
         foreach (var (page, button) in _buttons)
         {
             button.Selected = page == TCG_Manager.Instance.Page;
@@ -31,7 +31,7 @@ public sealed partial class TCG_Canvas : Screen
         _page.Begin();
     }
 
-    internal void RenewBattle()
+    internal void RenewBattlePage()
     {
         if (TCG_Manager.Instance.Page == MenuPage.Battle)
         {
@@ -39,16 +39,16 @@ public sealed partial class TCG_Canvas : Screen
         }
     }
 
-    internal void Wear()
+    internal void ApplyTheme()
     {
-        Interface.Theme = TCG_ManagerTheme.Of(TCG_Manager.Instance.Theme) ?? _before!;
+        Interface.Theme = TCG_ManagerTheme.Of(TCG_Manager.Instance.Theme) ?? _themeBefore!;
         _cloth.Color = TCG_ManagerTheme.ClothOf(TCG_Manager.Instance.Theme);
     }
 
     protected override void OnShown()
     {
-        _before = Interface.Theme;
-        Wear();
+        _themeBefore = Interface.Theme;
+        ApplyTheme();
         if (TCG_Manager.Instance.Page == MenuPage.Battle)
         {
             TCG_ManagerBattlePvEorPvP.Instance.init(keepsStep: true);
@@ -62,10 +62,10 @@ public sealed partial class TCG_Canvas : Screen
     protected override void OnHidden()
     {
         _page?.End();
-        Interface.Theme = _before!;
+        Interface.Theme = _themeBefore!;
         if (TCG_ManagerBattlePvPLoading.Exists)
         {
-            TCG_ManagerBattlePvPLoading.Instance.Follow(true);
+            TCG_ManagerBattlePvPLoading.Instance.SetPolling(true);
         }
     }
 
@@ -87,7 +87,7 @@ public sealed partial class TCG_Canvas : Screen
         _ => TCG_ManagerBattleReward.Instance.Outcome is not null ? new RewardPage(this)
             : TCG_ManagerBattlePvPLoading.Instance.ShareKey.Length > 0 ? new WaitingPage(this)
             : TCG_ManagerBattle.Instance.Board is not null || TCG_ManagerBattle.Instance.IsDealing ? new BoardPage(this)
-            : TCG_ManagerBattlePvEorPvP.Instance.Shown switch
+            : TCG_ManagerBattlePvEorPvP.Instance.ShownStep switch
             {
                 TCG_ManagerBattlePvEorPvP.Step.Opponents => new OpponentsPage(this),
                 TCG_ManagerBattlePvEorPvP.Step.Players => new PlayersPage(this),

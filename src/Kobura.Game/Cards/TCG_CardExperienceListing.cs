@@ -8,19 +8,19 @@ namespace Kobura.Game.Cards;
 /// <summary>The bar of a rarity. A full bar can be exchanged for a card.</summary>
 internal sealed class TCG_CardExperienceListing : Panel
 {
-    private const float CardWidth = 104f, Rise = 18f;
+    private const float CardWidth = 104f, StartShift = 18f;
 
     private readonly TCG_Canvas _canvas;
     private readonly TCG_JSONRewardArray _row;
     private readonly GainBar _bar;
-    private readonly Widget _place = new() { Width = CardWidth, Height = CardWidth * CardPaint.Ratio };
+    private readonly Widget _place = new() { Width = CardWidth, Height = CardWidth * CardPaint.HeightPerWidth };
     private readonly ProgressBar _progress = new();
     private readonly Label _text = new("", Roles.Caption) { Verbatim = true, TextAlign = Align.Center };
     private readonly Label _gained;
     private readonly Button _take;
-    private bool _collects, _isTaken;
+    private bool _isCollecting, _isExchanging;
 
-    private float _rise;
+    private float _gainedShift;
 
     public TCG_CardExperienceListing(TCG_Canvas canvas, TCG_JSONRewardArray row)
     {
@@ -36,7 +36,7 @@ internal sealed class TCG_CardExperienceListing : Panel
             Across = Align.Center,
             Children =
             {
-                new Label(row.rarityTypePretty) { Bold = true, TextSize = 14f, Wrap = false, Smallest = 0.7f }, _place, _gained,
+                new Label(row.rarityTypePretty) { Bold = true, TextSize = 14f, Wrap = false, LeastTextScale = 0.7f }, _place, _gained,
                 new Column { Gap = 3f, Width = 120f, Children = { _progress, _text } }, _take,
             },
         });
@@ -45,9 +45,9 @@ internal sealed class TCG_CardExperienceListing : Panel
 
     public void Collect(bool atOnce)
     {
-        _collects = true;
+        _isCollecting = true;
         _gained.Opacity = _row.card_exp_gained > 0 ? 1f : 0f;
-        _rise = atOnce ? 0f : Rise;
+        _gainedShift = atOnce ? 0f : StartShift;
         if (atOnce)
         {
             _bar.Finish();
@@ -56,16 +56,16 @@ internal sealed class TCG_CardExperienceListing : Panel
 
     public void Follow(float seconds)
     {
-        if (!_collects)
+        if (!_isCollecting)
         {
             return;
         }
 
-        _rise = MathF.Max(0f, _rise - (seconds * 40f));
-        _gained.Shift = new Vector2(0f, _rise);
+        _gainedShift = MathF.Max(0f, _gainedShift - (seconds * 40f));
+        _gained.Shift = new Vector2(0f, _gainedShift);
         _bar.Follow(seconds);
         _bar.ShowIn(_progress, _text);
-        if (_bar.IsFull && !_isTaken)
+        if (_bar.IsFull && !_isExchanging)
         {
             (_take.Opacity, _take.Enabled) = (1f, true);
         }
@@ -73,7 +73,7 @@ internal sealed class TCG_CardExperienceListing : Panel
 
     private void OnClick_Reward()
     {
-        (_isTaken, _take.Enabled) = (true, false);
+        (_isExchanging, _take.Enabled) = (true, false);
         TCG_Service.Post(_canvas, "getRewardRandomCard", reply =>
         {
             if (reply.Status == "NOT_ENOUGH")
@@ -85,15 +85,15 @@ internal sealed class TCG_CardExperienceListing : Panel
                 TCG_Manager.doUnlocksCardExpSounde();
                 _take.Opacity = 0f;
                 _bar.Spend();
-                _isTaken = false;
-                var won = new TCG_CardListing(card, _canvas.World.Get<CardPictures>()) { IsCovered = true, Name = "won-card", Tip = card.card_name };
-                won.Turn(_canvas.World.Time.RealNow + 0.2, won.Frame);
+                _isExchanging = false;
+                var won = new TCG_CardListing(card, _canvas.World.Get<CardPictures>()) { IsFaceDown = true, Name = "won-card", Tip = card.card_name };
+                won.TurnOver(_canvas.World.Time.RealNow + 0.2, won.Frame);
                 _place.Children.Set([won]);
             }
             else
             {
-                _isTaken = false;
-                _canvas.Interface.Notice(ApiReply.Trouble, Roles.Failure);
+                _isExchanging = false;
+                _canvas.Interface.Notice(ApiReply.GeneralError, Roles.Failure);
             }
         }, new ExtraParam("rarity", _row.rarityType.ToString()));
     }

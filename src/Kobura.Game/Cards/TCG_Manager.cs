@@ -51,7 +51,7 @@ public sealed partial class TCG_Manager : Manager<TCG_Manager>
     internal void Open(MenuPage page)
     {
         Page = page;
-        TCG_ManagerBattlePvPLoading.Instance.Follow(page == MenuPage.Battle);
+        TCG_ManagerBattlePvPLoading.Instance.SetPolling(page == MenuPage.Battle);
         Canvas?.ShowPage();
     }
 
@@ -61,20 +61,20 @@ public sealed partial class TCG_Manager : Manager<TCG_Manager>
         if (Records.TryFromJson<JSONAccountData>(reply.Text) is { user_id.Length: > 0 } account)
         {
             Account = account;
-            Wear(account.theme);
+            SetTheme(account.theme);
             Canvas?.ShowPlayer();
         }
 
         done?.Invoke();
     });
 
-    internal void Wear(string theme)
+    internal void SetTheme(string theme)
     {
         if (CardThemes.All.Contains(theme) && theme != Theme)
         {
             Theme = Config.cards.cardTheme = theme;
             SaveGame.Instance.autoSaveReturn();
-            Canvas?.Wear();
+            Canvas?.ApplyTheme();
         }
     }
 }

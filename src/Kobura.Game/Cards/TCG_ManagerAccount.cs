@@ -80,6 +80,6 @@ internal sealed class TCG_ManagerAccount(TCG_Canvas canvas) : CardPage(canvas)
 
     private void OpenAccount()
     {
-        SideMenu.Open(World, MenuDoor.Others.First(static d => d.Screen == "account"));
+        SideMenu.Open(World, MenuDoor.MoreMenuEntries.First(static d => d.Screen == "account"));
     }
 }

@@ -5,7 +5,7 @@ namespace Kobura.Game.Cards;
 
 public sealed partial class TCG_ManagerBattle
 {
-    private const float Thinks = 1f;
+    private const float ThinkSeconds = 1f;
 
     /// <summary>Plays the computer's turn.</summary>
     private void nextSteps()
@@ -21,16 +21,16 @@ public sealed partial class TCG_ManagerBattle
             Say(TheirName, "My Turn!");
         }
 
-        yield return Wait.RealSeconds(Thinks);
+        yield return Wait.RealSeconds(ThinkSeconds);
         if (duel.Answer() is { } move)
         {
-            Picked = move.Card;
+            ComputersCard = move.Card;
             Changed?.Invoke();
-            yield return Wait.RealSeconds(Thinks - Landing);
-            Picked = null;
+            yield return Wait.RealSeconds(ThinkSeconds - LandingSeconds);
+            ComputersCard = null;
             Show(move);
 
-            yield return Wait.RealSeconds(Landing);
+            yield return Wait.RealSeconds(LandingSeconds);
             CanIPlayACard = WhoseTurn.MINE;
         }
 

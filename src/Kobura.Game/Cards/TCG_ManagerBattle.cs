@@ -11,13 +11,13 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
 {
     private const string Referee = "referee";
 
-    internal const float Landing = 0.4f, Beat = 0.3f;
+    internal const float LandingSeconds = 0.4f, CaptureSeconds = 0.3f;
 
     private readonly List<ChatLine> _chat = [];
     private ComputerBattle? _duel;
     private Routine? _opponentsTurn;
     private TCG_JSONOpponent? _opponent;
-    private int _deal;
+    private int _dealNumber;
 
     public enum WhoseTurn
     {
@@ -49,14 +49,14 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
 
     public string MyName { get; private set; } = "";
 
-    public bool IsCovered { get; private set; }
+    public bool IsTheirHandFaceDown { get; private set; }
 
     /// <summary>-1 for none.</summary>
-    public int Selected { get; private set; } = -1;
+    public int SelectedIndex { get; private set; } = -1;
 
-    internal BoardCard? Picked { get; private set; }
+    internal BoardCard? ComputersCard { get; private set; }
 
-    internal string Secret { get; private set; } = "";
+    internal string RewardSecret { get; private set; } = "";
 
     internal string GameLog => _duel?.gameLog ?? "";
 
@@ -68,12 +68,12 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
     {
         destroyBattleAll();
         (IsDealing, _opponent) = (true, opponent);
-        (OpponentKey, TheirName, TheirPlayer, IsCovered) = (opponent.opponent_key, opponent.opponent_name, null, opponent.card_covered == 1);
+        (OpponentKey, TheirName, TheirPlayer, IsTheirHandFaceDown) = (opponent.opponent_key, opponent.opponent_name, null, opponent.card_covered == 1);
         TCG_Manager.doInitGameSound();
-        int deal = ++_deal;
+        int deal = ++_dealNumber;
         TCG_Service.Post(this, "battleAI", reply =>
         {
-            if (deal != _deal)
+            if (deal != _dealNumber)
             {
                 return;
             }
@@ -86,11 +86,11 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
                 return;
             }
 
-            (_duel, Secret) = (new ComputerBattle(dealt), dealt.secret);
+            (_duel, RewardSecret) = (new ComputerBattle(dealt), dealt.secret);
             Board = _duel.Board;
             MyName = TCG_Manager.Instance.Account?.user_name_styled ?? "";
             Say(Referee, _duel.IsMyTurn ? "You begin. Choose one of your cards, then a field."
-                : $"{TranslationManager.Painted(TheirName)} begins. Wait for the first card");
+                : $"{TranslationManager.SignText(TheirName)} begins. Wait for the first card");
             if (_duel.IsMyTurn)
             {
                 CanIPlayACard = WhoseTurn.MINE;
@@ -100,7 +100,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
                 nextSteps();
             }
 
-            TCG_Manager.Instance.Canvas?.RenewBattle();
+            TCG_Manager.Instance.Canvas?.RenewBattlePage();
         }, new ExtraParam("opponentKey", opponent.opponent_key));
         TCG_Manager.Instance.logicOnClick_MenuBattle(initIt: false);
     }
@@ -119,7 +119,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
         bool isFirst = full.i_am == TCG_JSONTurn.Mine;
         var (mine, theirs) = isFirst ? (full.accountDataMine, full.accountDataTheir) : (full.accountDataTheir, full.accountDataMine);
         var (hand, other) = isFirst ? (full.deckMine, full.deckTheir) : (full.deckTheir, full.deckMine);
-        (OpponentKey, TheirName, TheirPlayer, MyName, IsCovered) = ("", theirs.user_name_styled, theirs.player, mine.user_name_styled, full.covered_cards == 1);
+        (OpponentKey, TheirName, TheirPlayer, MyName, IsTheirHandFaceDown) = ("", theirs.user_name_styled, theirs.player, mine.user_name_styled, full.covered_cards == 1);
         Board = new CardBoard(hand.jsonTCGCards, other.jsonTCGCards, full.Surprises());
         CanIPlayACard = full.first_turn == TCG_JSONFull.MineFirst ? WhoseTurn.MINE_PVP : WhoseTurn.THEIR_PVP;
         TCG_Manager.doInitGameSound();
@@ -129,7 +129,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
     {
         if (Board is not null && Board.Mine.ElementAtOrDefault(index) is { Slot: 0 })
         {
-            Selected = index;
+            SelectedIndex = index;
             Changed?.Invoke();
         }
     }
@@ -141,14 +141,14 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
         {
             World.Interface.Notice("Not your Turn", Roles.Notice);
         }
-        else if (Selected < 0)
+        else if (SelectedIndex < 0)
         {
             World.Interface.Notice("No Card Selected", Roles.Notice);
         }
-        else if (Board!.CanPut(isMine: true, Selected, position))
+        else if (Board!.CanPut(isMine: true, SelectedIndex, position))
         {
-            int card = Selected;
-            Selected = -1;
+            int card = SelectedIndex;
+            SelectedIndex = -1;
             if (CanIPlayACard == WhoseTurn.MINE)
             {
                 CanIPlayACard = WhoseTurn.AI;
@@ -185,7 +185,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
 
     internal void End(string? line = null)
     {
-        (CanIPlayACard, Selected) = (WhoseTurn.NONE, -1);
+        (CanIPlayACard, SelectedIndex) = (WhoseTurn.NONE, -1);
         if (line is not null)
         {
             Say(Referee, line);
@@ -197,8 +197,8 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
     public void destroyBattleAll()
     {
         _opponentsTurn?.Stop();
-        _deal++;
-        (_duel, Board, Picked, Selected, Secret, IsDealing, CanIPlayACard) = (null, null, null, -1, "", false, WhoseTurn.NONE);
+        _dealNumber++;
+        (_duel, Board, ComputersCard, SelectedIndex, RewardSecret, IsDealing, CanIPlayACard) = (null, null, null, -1, "", false, WhoseTurn.NONE);
         _chat.Clear();
     }
 
@@ -215,16 +215,16 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
         Changed?.Invoke();
         if (move.Captured.Count > 0)
         {
-            StartRoutine(Tell(move, move.Card.CameFromMine, _deal));
+            StartRoutine(TellCaptures(move, move.Card.CameFromMine, _dealNumber));
         }
     }
 
-    private IEnumerable<Wait> Tell(BoardMove move, bool isMine, int deal)
+    private IEnumerable<Wait> TellCaptures(BoardMove move, bool isMine, int deal)
     {
-        yield return Wait.RealSeconds(Landing);
+        yield return Wait.RealSeconds(LandingSeconds);
         foreach (var _ in move.Captured)
         {
-            if (deal != _deal)
+            if (deal != _dealNumber)
             {
                 yield break;
             }
@@ -240,7 +240,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
 
             // A comment in another player's name would be false.
             Say(TheirPlayer is null ? TheirName : Referee, isMine ? "arrghh You're good" : "You lost a Point!");
-            yield return Wait.RealSeconds(Beat);
+            yield return Wait.RealSeconds(CaptureSeconds);
         }
     }
 }

@@ -8,7 +8,7 @@ namespace Kobura.Game.Cards;
 /// <summary>The choice between the computer and another player.</summary>
 public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPvP>
 {
-    private bool _waitForCheck = true, _isGoing;
+    private bool _waitForCheck = true, _isOpening;
 
     public enum Step
     {
@@ -17,15 +17,15 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
         Opponents,
     }
 
-    public Step Shown { get; private set; }
+    public Step ShownStep { get; private set; }
 
-    public bool CanPlay { get; private set; }
+    public bool CanChoose { get; private set; }
 
-    public bool HasFailed { get; private set; }
+    public bool HasCheckFailed { get; private set; }
 
-    public bool HasExperience { get; private set; }
+    public bool HasExperienceToWin { get; private set; }
 
-    public bool HasCard { get; private set; }
+    public bool HasCardToWin { get; private set; }
 
     public void init(bool keepsStep = false)
     {
@@ -34,16 +34,16 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
             return;
         }
 
-        if (!keepsStep || !CanPlay)
+        if (!keepsStep || !CanChoose)
         {
-            (Shown, CanPlay) = (Step.Choice, false);
+            (ShownStep, CanChoose) = (Step.Choice, false);
         }
 
-        HasFailed = false;
+        HasCheckFailed = false;
         if (_waitForCheck)
         {
             _waitForCheck = false;
-            TCG_Service.Post(this, "checkForMePVP", Take);
+            TCG_Service.Post(this, "checkForMePVP", OnChecked);
         }
     }
 
@@ -51,40 +51,40 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
 
     internal void Show(Step step)
     {
-        Shown = step;
-        TCG_Manager.Instance.Canvas?.RenewBattle();
+        ShownStep = step;
+        TCG_Manager.Instance.Canvas?.RenewBattlePage();
     }
 
     /// <summary>Opens a battle that other players can accept.</summary>
     internal void OnClick_PvP2(WinReward reward, string experience, bool isCovered)
     {
-        Go("createPVP", static reply => reply[1], new("gloryType", reward.ToString()), new("experienceAmount", experience), new("coveredCard", isCovered ? "1" : "0"));
+        OpenBattle("createPVP", static reply => reply[1], new("gloryType", reward.ToString()), new("experienceAmount", experience), new("coveredCard", isCovered ? "1" : "0"));
     }
 
-    internal void OnClick_JoinBattle(string key) => Go("doesPVPexists", _ => key.Trim().ToUpperInvariant(), new ExtraParam("battlekey", key));
+    internal void OnClick_JoinBattle(string key) => OpenBattle("doesPVPexists", _ => key.Trim().ToUpperInvariant(), new ExtraParam("battlekey", key));
 
-    internal void Tell(ApiReply reply) => World.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, Roles.Failure);
+    internal void ShowFailure(ApiReply reply) => World.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.GeneralError, Roles.Failure);
 
-    private void Go(string func, Func<ApiReply, string> keyOf, params ExtraParam[] fields)
+    private void OpenBattle(string func, Func<ApiReply, string> keyOf, params ExtraParam[] fields)
     {
-        if (_isGoing)
+        if (_isOpening)
         {
             return;
         }
 
-        _isGoing = true;
+        _isOpening = true;
         TCG_Service.Post(this, func, reply =>
         {
-            _isGoing = false;
+            _isOpening = false;
             if (reply.IsOk)
             {
                 TCG_ManagerBattlePvPLoading.Instance.init(keyOf(reply));
             }
             else
             {
-                Tell(reply);
+                ShowFailure(reply);
 
-                if (reply.IsHeard)
+                if (reply.IsHandled)
                 {
                     // The battle may exist already, if an earlier answer was lost.
                     init(keepsStep: true);
@@ -93,10 +93,10 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
         }, fields);
     }
 
-    private void Take(ApiReply reply)
+    private void OnChecked(ApiReply reply)
     {
         _waitForCheck = true;
-        (HasExperience, HasCard) = (reply[2] == "1", reply[3] == "1");
+        (HasExperienceToWin, HasCardToWin) = (reply[2] == "1", reply[3] == "1");
         switch (reply.Status)
         {
             case "OK_PVP_FOUND_REDIRECTING" when reply[1].Length > 0:
@@ -104,19 +104,19 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
                 break;
             case "OK_PVP_NOT_FOUND":
                 // The server pays for no battle once the next one is dealt.
-                Outbox.Instance.Hurry();
-                if (CanPlay)
+                Outbox.Instance.SendNow();
+                if (CanChoose)
                 {
                     return;
                 }
 
-                CanPlay = true;
+                CanChoose = true;
                 break;
             default:
-                HasFailed = true;
+                HasCheckFailed = true;
                 break;
         }
 
-        TCG_Manager.Instance.Canvas?.RenewBattle();
+        TCG_Manager.Instance.Canvas?.RenewBattlePage();
     }
 }

@@ -8,14 +8,14 @@ namespace Kobura.Game.Cards;
 /// <summary>Follows a battle against a player on the server.</summary>
 public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
 {
-    private const float Period = 5f, Awaiting = 0.8f;
+    private const float PollSeconds = 5f, TheirTurnPollSeconds = 0.8f;
 
     private readonly SortedSet<int> _pvpGameIds = [];
     private Routine? _polling;
-    private double _until;
+    private double _turnEnd;
     private bool _isReminded;
 
-    public int SecondsLeft => Math.Max(0, (int)Math.Ceiling(_until - World.Time.RealNow));
+    public int TurnSecondsLeft => Math.Max(0, (int)Math.Ceiling(_turnEnd - World.Time.RealNow));
 
     public void init()
     {
@@ -36,7 +36,7 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
         {
             if (Records.TryFromJson<TCG_JSONTurn>(reply.Text) is not { } turn)
             {
-                TCG_ManagerBattlePvEorPvP.Instance.Tell(reply);
+                TCG_ManagerBattlePvEorPvP.Instance.ShowFailure(reply);
                 TCG_ManagerBattle.Instance.Select(card);
             }
             else if (turn.status != "OK")
@@ -57,7 +57,7 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
     {
         if (putNewPVPGameIdIn(turn.id))
         {
-            _until = World.Time.RealNow + turn.dateDiffinSeconds;
+            _turnEnd = World.Time.RealNow + turn.dateDiffinSeconds;
             TCG_ManagerBattle.Instance.Play(turn);
         }
     }
@@ -71,7 +71,7 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
             if (asked is { IsCompletedSuccessfully: true, Result: { isGameOver.Length: > 0 } turns })
             {
                 turns.jsonTCGGameTurns.ForEach(Take);
-                _until = World.Time.RealNow + turns.secondsLeft;
+                _turnEnd = World.Time.RealNow + turns.secondsLeft;
                 if (turns.isGameOver == TCG_JSONTurns.Yes)
                 {
                     TCG_ManagerBattle.Instance.End("<color=red>Game is over. Calculating Winner</color>");
@@ -79,16 +79,16 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
                     yield break;
                 }
 
-                Remind();
+                RemindOfTurn();
             }
 
             double last = World.Time.RealNow;
             yield return Wait.Until(() =>
-                World.Time.RealNow - last >= (TCG_ManagerBattle.Instance.CanIPlayACard == TCG_ManagerBattle.WhoseTurn.THEIR_PVP ? Awaiting : Period));
+                World.Time.RealNow - last >= (TCG_ManagerBattle.Instance.CanIPlayACard == TCG_ManagerBattle.WhoseTurn.THEIR_PVP ? TheirTurnPollSeconds : PollSeconds));
         }
     }
 
-    private void Remind()
+    private void RemindOfTurn()
     {
         if (TCG_ManagerBattle.Instance.CanIPlayACard != TCG_ManagerBattle.WhoseTurn.MINE_PVP)
         {

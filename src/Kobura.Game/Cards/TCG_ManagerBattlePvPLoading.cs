@@ -14,9 +14,9 @@ namespace Kobura.Game.Cards;
 /// <summary>A battle that waits for its second player. Its board opens by itself once both players are there.</summary>
 public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLoading>
 {
-    private const float Period = 4f;
+    private const float PollSeconds = 4f;
 
-    private const float MostPatience = 60f;
+    private const float MostGameWaitSeconds = 60f;
 
     private Routine? _polling;
     private bool _isDealing;
@@ -44,7 +44,7 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
 
     public void stopPolling() => _polling?.Stop();
 
-    internal void Follow(bool follows)
+    internal void SetPolling(bool follows)
     {
         if (!follows)
         {
@@ -112,7 +112,7 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
                 if (terms.battle_status == TCG_JSONPvP.Playing)
                 {
                     double since = World.Time.RealNow;
-                    yield return Wait.Until(() => IsFree() && (!IsInGame() || World.Time.RealNow - since > MostPatience));
+                    yield return Wait.Until(() => CanOpenBoard() && (!IsInGame() || World.Time.RealNow - since > MostGameWaitSeconds));
                     yield return Wait.Run(Deal());
                     if (ShareKey.Length == 0)
                     {
@@ -121,23 +121,23 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
                 }
                 else if (isNew)
                 {
-                    TCG_Manager.Instance.Canvas?.RenewBattle();
+                    TCG_Manager.Instance.Canvas?.RenewBattlePage();
                 }
             }
 
-            yield return Wait.RealSeconds(Period);
+            yield return Wait.RealSeconds(PollSeconds);
         }
     }
 
-    private bool IsFree()
+    private bool CanOpenBoard()
     {
         bool talks = (DialogueManager.Exists && DialogueManager.Instance.IsConversationActive)
-            || World.Interface.Written is { Text.Length: > 0 } or { Screen.Kind: ScreenKind.Hud };
+            || World.Interface.WrittenField is { Text.Length: > 0 } or { Screen.Kind: ScreenKind.Hud };
         return TCG_Manager.Instance.Canvas is not null || (!talks && World.Interface.Top is null or StartMenu or SideMenu);
     }
 
     private bool IsInGame() => TCG_Manager.Instance.Canvas is null
-        && (World.First<GameField>()?.Round is not null || Avatar.Own(World)?.Object.Get<Swordplay>() is { IsAtPeace: false });
+        && (World.First<GameField>()?.OwnRound is not null || Avatar.Own(World)?.Object.Get<Swordplay>() is { IsAtPeace: false });
 
     private IEnumerable<Wait> Deal()
     {

@@ -8,7 +8,7 @@ namespace Kobura.Game.Cards;
 /// <summary>The reward of the last battle.</summary>
 public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
 {
-    private const float Pause = 1.5f, Jingle = 1.4f;
+    private const float ResultDelaySeconds = 1.5f, JingleDelaySeconds = 1.4f;
 
     [Listed]
     private static readonly OutboxAnswer Paid = new("getRewards", static (_, battle, reply) => Instance.Take(battle, reply));
@@ -36,7 +36,7 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
     /// <summary>Called at the player's last card, as the player may close the game before the end.</summary>
     internal static void Claim(GameOverStatus winner)
     {
-        string winnerName = winner.ToString(), secret = TCG_ManagerBattle.Instance.Secret;
+        string winnerName = winner.ToString(), secret = TCG_ManagerBattle.Instance.RewardSecret;
         Outbox.Instance.Send(
             "getRewards",
             new("secretKey", secret), new("opponentKey", TCG_ManagerBattle.Instance.OpponentKey), new("gameLog", TCG_ManagerBattle.Instance.GameLog),
@@ -44,7 +44,7 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
     }
 
     /// <summary>Shows the reward of a battle against the computer.</summary>
-    public void showParentManager(GameOverStatus winner) => Begin(winner, Outbox.Instance.Hurry);
+    public void showParentManager(GameOverStatus winner) => Begin(winner, Outbox.Instance.SendNow);
 
     public void showPvPReward() => Begin(GameOverStatus.DRAW_PVP, () => Ask("getRewardsPVP", reply =>
     {
@@ -70,7 +70,7 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
         return true;
     }));
 
-    public void Again() => _ask?.Invoke();
+    public void AskAgain() => _ask?.Invoke();
 
     public void OnClick_Hide()
     {
@@ -95,7 +95,7 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
 
     private void Take(OutboxMessage battle, ApiReply reply)
     {
-        if (battle["secretKey"] == TCG_ManagerBattle.Instance.Secret)
+        if (battle["secretKey"] == TCG_ManagerBattle.Instance.RewardSecret)
         {
             Reward = Records.TryFromJson<TCG_JSONReward>(reply.Text) is { experiences_limit: > 0 } got ? got : null;
         }
@@ -107,7 +107,7 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
 
         if (Outcome is not null)
         {
-            cards.RenewBattle();
+            cards.RenewBattlePage();
         }
         else if (Reward is null)
         {
@@ -126,7 +126,7 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
 
         IEnumerable<Wait> Steps()
         {
-            yield return Wait.RealSeconds(Pause);
+            yield return Wait.RealSeconds(ResultDelaySeconds);
             Outcome = outcome;
             _ask = ask;
             if (!IsForPlayers)
@@ -135,7 +135,7 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
             }
 
             ask();
-            TCG_Manager.Instance.Canvas?.RenewBattle();
+            TCG_Manager.Instance.Canvas?.RenewBattlePage();
         }
     }
 
@@ -157,7 +157,7 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
 
         static IEnumerable<Wait> Later()
         {
-            yield return Wait.RealSeconds(Jingle);
+            yield return Wait.RealSeconds(JingleDelaySeconds);
             TCG_Manager.doVictoryJingleSound();
         }
     }
@@ -175,7 +175,7 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
             if (_isAsking)
             {
                 (_isAsking, _hasFailed) = (false, !take(reply));
-                TCG_Manager.Instance.Canvas?.RenewBattle();
+                TCG_Manager.Instance.Canvas?.RenewBattlePage();
             }
         }, fields);
     }

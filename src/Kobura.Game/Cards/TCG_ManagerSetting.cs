@@ -29,6 +29,6 @@ internal sealed class TCG_ManagerSetting : CardPage
         }
 
         string theme = CardThemes.All[index - 1];
-        Canvas.Send("updateAccountTheme", _theme, _ => TCG_Manager.Instance.Wear(theme), [new("newTheme", theme)]);
+        Canvas.Send("updateAccountTheme", _theme, _ => TCG_Manager.Instance.SetTheme(theme), [new("newTheme", theme)]);
     }
 }

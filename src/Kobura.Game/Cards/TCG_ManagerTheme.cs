@@ -11,7 +11,7 @@ internal static class TCG_ManagerTheme
         ["Purple"] = new("Purple")
         {
             Main = Color.FromHex("#8A3FD1"),
-            Soft = Color.FromHex("#EBDDFA"),
+            MainTint = Color.FromHex("#EBDDFA"),
             Surface = Color.FromHex("#FDFBFF"),
             Inset = Color.FromHex("#F2EBFA"),
             Line = Color.FromHex("#E0D2F0"),
@@ -21,7 +21,7 @@ internal static class TCG_ManagerTheme
         ["Green"] = new("Green")
         {
             Main = Color.FromHex("#2F8F2A"),
-            Soft = Color.FromHex("#D9F5CC"),
+            MainTint = Color.FromHex("#D9F5CC"),
             Surface = Color.FromHex("#FCFFFA"),
             Inset = Color.FromHex("#EBF7E5"),
             Line = Color.FromHex("#CFE6C4"),
@@ -31,7 +31,7 @@ internal static class TCG_ManagerTheme
         ["Red"] = new("Red")
         {
             Main = Color.FromHex("#C22B57"),
-            Soft = Color.FromHex("#F9D9E0"),
+            MainTint = Color.FromHex("#F9D9E0"),
             Surface = Color.FromHex("#FFFBFC"),
             Inset = Color.FromHex("#F9EBEE"),
             Line = Color.FromHex("#EECFD6"),

@@ -16,16 +16,16 @@ internal sealed partial class TCG_ManagerTrade
     private List<TCG_JSONCard> _marked = [];
 
     /// <summary>Null for a new trade.</summary>
-    private TCG_JSONTrade? _trade;
+    private TCG_JSONTrade? _shownTrade;
     private ListedPlayer? _partner;
 
     public override void Begin()
     {
         ShowForm(null);
-        getBoth();
+        LoadTradesAndCards();
     }
 
-    private void getBoth()
+    private void LoadTradesAndCards()
     {
         getTrades();
         getMarkedForTrade();
@@ -35,10 +35,10 @@ internal sealed partial class TCG_ManagerTrade
     {
         var got = Records.TryFromJson<TCG_JSONTrades>(reply.Text);
         _trades = got?.jsonTCGTrades ?? [];
-        if (_trade is not null && _trades.Find(t => t.id == _trade.id) is { } now && now != _trade)
+        if (_shownTrade is not null && _trades.Find(t => t.id == _shownTrade.id) is { } now && now != _shownTrade)
         {
             // Closes the form if the other player's card has changed: a second click would accept the wrong card.
-            ShowForm(now.card_id_other_player == _trade.card_id_other_player ? now : null);
+            ShowForm(now.card_id_other_player == _shownTrade.card_id_other_player ? now : null);
         }
 
         ShowTrades(got is null ? BlankState.Failed("The trades can't be had now.", getTrades)
@@ -91,12 +91,12 @@ internal sealed partial class TCG_ManagerTrade
             return;
         }
 
-        bool isMine = _trade?.is_this_my_trade.Length > 0;
-        string partner = _trade is null ? $"{_partner?.Id}" : isMine ? _trade.user_id_other_player : _trade.user_id_mine;
+        bool isMine = _shownTrade?.is_this_my_trade.Length > 0;
+        string partner = _shownTrade is null ? $"{_partner?.Id}" : isMine ? _shownTrade.user_id_other_player : _shownTrade.user_id_mine;
         ExtraParam[] fields =
         [
-            new("tradeSTATUS", status.ToString()), new("cardIdMine", needsCard ? Card!.id : ""), new("tradeName", _trade?.trade_name ?? _name.Text.Trim()),
-            new("tradeUserId", partner), new("tradeId", _trade?.id ?? ""), new("cardIdOther", _trade?.card_id_other_player ?? ""),
+            new("tradeSTATUS", status.ToString()), new("cardIdMine", needsCard ? Card!.id : ""), new("tradeName", _shownTrade?.trade_name ?? _name.Text.Trim()),
+            new("tradeUserId", partner), new("tradeId", _shownTrade?.id ?? ""), new("cardIdOther", _shownTrade?.card_id_other_player ?? ""),
         ];
         Canvas.Send("tradeCard", pressed, _ => Done(status == TradeStatuse.TRADE_FINALIZED), fields, _ =>
         {
@@ -108,7 +108,7 @@ internal sealed partial class TCG_ManagerTrade
 
     private void OnClick_TradeAction_Delete(Widget pressed)
     {
-        Canvas.Send("deleteTrade", pressed, _ => Done(), [new("tradeId", _trade!.id)]);
+        Canvas.Send("deleteTrade", pressed, _ => Done(), [new("tradeId", _shownTrade!.id)]);
     }
 
     private void Done(bool isSwapped = false)
@@ -120,6 +120,6 @@ internal sealed partial class TCG_ManagerTrade
         }
 
         ShowForm(null);
-        getBoth();
+        LoadTradesAndCards();
     }
 }

@@ -20,7 +20,7 @@ internal sealed class TutorialPage : CardPage
                 "2", "Capture",
                 "Compare the two figures that touch. If yours is higher, the other card turns and is yours. "
                     + "Letters are higher than 9: f is 10, e is 11, d is 12.",
-                Card("goose", CardPaint.Mine), new Label(Figures("goose", "mail-box"), Roles.Title) { Verbatim = true }, Card("mail-box", CardPaint.Theirs),
+                Card("goose", CardPaint.Mine), new Label(ComparedFigures("goose", "mail-box"), Roles.Title) { Verbatim = true }, Card("mail-box", CardPaint.Theirs),
                 new Icon("forward", 30f), Card("mail-box", CardPaint.Mine)),
             Step(
                 "3", "Points",
@@ -47,7 +47,7 @@ internal sealed class TutorialPage : CardPage
             new Button("Play against the school", ShowOpponents, Roles.Primary, "sword") { Name = "to-first-battle", Anchor = Engine.Anchor.Center }));
     }
 
-    private static string Figures(string left, string right) =>
+    private static string ComparedFigures(string left, string right) =>
         $"{CardPaint.if10ThenA(CardDesign.Find(left)!.ToCard().value_right)} > {CardPaint.if10ThenA(CardDesign.Find(right)!.ToCard().value_left)}";
 
     private static Panel Step(string number, string title, string text, params IEnumerable<Widget> shown)
@@ -88,5 +88,5 @@ internal sealed class TutorialPage : CardPage
     }
 
     private TCG_CardListing Card(string key, Color frame) =>
-        new(CardDesign.Find(key)!.ToCard(), World.Get<CardPictures>(), frame) { Width = CardWidth, Height = CardWidth * CardPaint.Ratio };
+        new(CardDesign.Find(key)!.ToCard(), World.Get<CardPictures>(), frame) { Width = CardWidth, Height = CardWidth * CardPaint.HeightPerWidth };
 }

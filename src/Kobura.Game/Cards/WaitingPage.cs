@@ -96,7 +96,7 @@ internal sealed class WaitingPage : CardPage
                 Children =
                 {
                     player is null ? new Spinner { Width = 96f, Height = 96f } : PlayerPictures.PictureOf(player, 110f),
-                    new Label(player is null ? "Who will it be?" : name) { Verbatim = player is not null, Bold = true, Wrap = false, TextAlign = Align.Center, Smallest = 0.7f },
+                    new Label(player is null ? "Who will it be?" : name) { Verbatim = player is not null, Bold = true, Wrap = false, TextAlign = Align.Center, LeastTextScale = 0.7f },
                     new Label(level.Length > 0 ? $"Level {level}" : " ", Roles.Caption),
                 },
             },

@@ -14,13 +14,13 @@ public sealed class Aiming : AvatarPart
 {
     private static readonly Engagement Kind = new("aims", Bars.None, Bars.Talking);
 
-    private const float LoadTime = 0.8f;
+    private const float LoadSeconds = 0.8f;
 
     // The barrel can't turn towards a wall beside the hand.
-    private const float Nearest = 1f;
+    private const float LeastAimMetres = 1f;
 
     // Other players' games would miss a shorter press.
-    private const double Told = 0.12;
+    private const double LeastPressSeconds = 0.12;
 
     private readonly List<Shot> _shots = [];
     private SceneObject? _sight;
@@ -28,7 +28,7 @@ public sealed class Aiming : AvatarPart
     private bool _isLoaded;
     private bool _isHeld;
     private double _pausesUntil;
-    private double _toldUntil;
+    private double _pressedUntil;
 
     /// <summary>Contains an entry for each beam of a shot, also if it hit nothing.</summary>
     public event Action<IReadOnlyList<Shot>>? Fired;
@@ -37,13 +37,13 @@ public sealed class Aiming : AvatarPart
 
     private CarriedTool? Tool => Object.Get<ToolBelt>()?.InHand;
 
-    public bool IsUp => Body.m_CrossbowAim;
+    public bool IsRaised => Body.m_CrossbowAim;
 
-    public bool IsReady => _isLoaded || Tool is not { NeedsLoading: true };
+    public bool IsLoaded => _isLoaded || Tool is not { NeedsLoading: true };
 
     public void Aim()
     {
-        if (IsUp)
+        if (IsRaised)
         {
             Stop();
         }
@@ -61,7 +61,7 @@ public sealed class Aiming : AvatarPart
     [MenuAction("BLASTER", "V3")]
     private void LowerIt()
     {
-        if (IsUp)
+        if (IsRaised)
         {
             Stop();
         }
@@ -81,45 +81,45 @@ public sealed class Aiming : AvatarPart
 
     protected override void OnFrame(float seconds)
     {
-        if (!IsUp || Eye is not { } eye)
+        if (!IsRaised || Eye is not { } eye)
         {
             return;
         }
 
-        if (eye.View is CameraView.Phone or CameraView.Selfie || Body.isSitting() || Body.m_Swimming || Tool?.Barrel is null || GoesBack)
+        if (eye.View is CameraView.Phone or CameraView.Selfie || Body.isSitting() || Body.m_Swimming || Tool?.Barrel is null || IsBackingOffWithLentTool)
         {
             Stop();
             return;
         }
 
-        ShowSight(eye);
-        Object.Get<ToolBelt>()!.ShowLarge(false);
-        Object.Get<ThirdPersonUserControl>()?.FacesView = 0f;
-        _trigger.Goal = Goal(eye.Transform);
+        ShowOwnHands(eye);
+        Object.Get<ToolBelt>()!.ShowLargeTools(false);
+        Object.Get<ThirdPersonUserControl>()?.DegreesFromView = 0f;
+        _trigger.AimPoint = FindAimPoint(eye.Transform);
         _isHeld &= World.Input.IsDown("Strike") && Engagements.OwnCan(Bars.View);
 
-        _trigger.IsPulled = World.Time.Now < _toldUntil || (_isHeld && Tool is { NeedsLoading: false });
-        Object.Get<AimSkills>()?.Settle(Tool.Barrel);
+        _trigger.IsPulled = World.Time.Now < _pressedUntil || (_isHeld && Tool is { NeedsLoading: false });
+        Object.Get<AimSkills>()?.SetSway(Tool.Barrel);
         if (_isHeld && Tool is { NeedsLoading: false })
         {
             TryShot();
         }
     }
 
-    internal void ComeCloser()
+    internal void MoveCameraCloser()
     {
         var config = SaveGame.Instance.newJSON.jsonConfig;
-        Eye?.CloseUp = config.AUTO_ON ? Math.Clamp(config.SHOULDER_AWAY, AimSkills.Nearest, AimSkills.Farthest) : 1.7f;
-        Eye?.CloseAside = Math.Clamp(config.SHOULDER_ASIDE, AimSkills.Slightest, AimSkills.Widest);
+        Eye?.CloseUpMetres = config.AUTO_ON ? Math.Clamp(config.SHOULDER_AWAY, AimSkills.LeastCameraMetres, AimSkills.MostCameraMetres) : 1.7f;
+        Eye?.CloseUpAsideMetres = Math.Clamp(config.SHOULDER_ASIDE, AimSkills.LeastSideMetres, AimSkills.MostSideMetres);
     }
 
     private void Raise()
     {
         Body.m_CrossbowAim = true;
-        ComeCloser();
+        MoveCameraCloser();
         _trigger.Raise(true);
         Body.m_Animator?.SetFloat("ai/MyShootingNoise", 1f);
-        Body.m_Animator?.SetLayerWeight(PersonController.Sway, Tool?.Barrel?.Weight ?? 0f);
+        Body.m_Animator?.SetLayerWeight(PersonController.SwayLayer, Tool?.Barrel?.Weight ?? 0f);
     }
 
     private void Lower()
@@ -127,62 +127,62 @@ public sealed class Aiming : AvatarPart
         Body.m_CrossbowAim = _isHeld = false;
         _trigger.Raise(false);
         Body.m_Animator?.SetFloat("ai/MyShootingNoise", 0f);
-        Body.m_Animator?.SetLayerWeight(PersonController.Sway, 0f);
-        Object.Get<ToolBelt>()?.ShowLarge(true);
+        Body.m_Animator?.SetLayerWeight(PersonController.SwayLayer, 0f);
+        Object.Get<ToolBelt>()?.ShowLargeTools(true);
         if (Eye is { } eye)
         {
-            eye.CloseUp = 0f;
-            Object.Get<ThirdPersonUserControl>()?.FacesView = eye.View == CameraView.Shoulder ? null : 0f;
+            eye.CloseUpMetres = 0f;
+            Object.Get<ThirdPersonUserControl>()?.DegreesFromView = eye.View == CameraView.Shoulder ? null : 0f;
         }
 
         _sight?.Destroy();
         _sight = null;
     }
 
-    private void ShowSight(FollowCamera eye)
+    private void ShowOwnHands(FollowCamera eye)
     {
         if (eye.View != CameraView.Eyes)
         {
             _sight?.Destroy();
             _sight = null;
         }
-        else if (_sight is null && Tool is { Sight.Length: > 0 } tool)
+        else if (_sight is null && Tool is { AimModel.Length: > 0 } tool)
         {
-            _sight = World.Spawn(tool.Sight, parent: eye.Transform);
+            _sight = World.Spawn(tool.AimModel, parent: eye.Transform);
             _sight.Add<Sight>();
         }
     }
 
     /// <summary>Things between the camera and the avatar don't count.</summary>
-    private Vector3 Goal(Transform eye)
+    private Vector3 FindAimPoint(Transform eye)
     {
         var from = eye.Position + (eye.Forward * MathF.Max(0f, Vector3.Dot(Transform.Position - eye.Position, eye.Forward)));
         var at = from;
-        while (World.Get<PhysicsWorld>().Raycast(at, eye.Forward, out var hit, Trigger.Farthest))
+        while (World.Get<PhysicsWorld>().Raycast(at, eye.Forward, out var hit, Trigger.RangeMetres))
         {
             if (hit.Collider.Object != Object)
             {
-                return from + (eye.Forward * MathF.Max(Nearest, Vector3.Distance(from, hit.Point)));
+                return from + (eye.Forward * MathF.Max(LeastAimMetres, Vector3.Distance(from, hit.Point)));
             }
 
             at = hit.Point + (eye.Forward * 0.005f);
         }
 
-        return from + (eye.Forward * Trigger.Farthest);
+        return from + (eye.Forward * Trigger.RangeMetres);
     }
 
-    private bool GoesBack => Body.m_Animator?.GetFloat(PaceMeter.Forward) < -0.2f && Tool?.Lent.Length > 0;
+    private bool IsBackingOffWithLentTool => Body.m_Animator?.GetFloat(PaceMeter.Forward) < -0.2f && Tool?.LentTemplate.Length > 0;
 
     private void TryShot()
     {
-        if (!IsUp || Tool is not { Barrel: { } barrel } tool || World.Time.Now < _pausesUntil)
+        if (!IsRaised || Tool is not { Barrel: { } barrel } tool || World.Time.Now < _pausesUntil)
         {
             return;
         }
 
         // All tools share one pause, so that changing tools doesn't shorten it.
-        _pausesUntil = World.Time.Now + (IsReady ? tool.Pause : LoadTime);
-        if (!IsReady)
+        _pausesUntil = World.Time.Now + (IsLoaded ? tool.PauseSeconds : LoadSeconds);
+        if (!IsLoaded)
         {
             _isLoaded = true;
             AudioManagerArchive.Instance.playAudioClick3();
@@ -190,34 +190,34 @@ public sealed class Aiming : AvatarPart
         }
 
         _isLoaded = false;
-        if (tool.Lent.Length > 0 && !Object.Get<Magazine>()!.Spend())
+        if (tool.LentTemplate.Length > 0 && !Object.Get<Magazine>()!.Spend())
         {
             _isHeld = false;
             Tell("No paint left. Put it away and choose a full one");
             return;
         }
 
-        var paint = tool.NeedsLoading || tool.Lent.Length > 0 ? null : Object.Get<Paints>()?.Spend();
-        int times = tool.Lent.Length > 0 ? 1 : Object.Get<Paints>()?.Strength ?? 1;
+        var paint = tool.NeedsLoading || tool.LentTemplate.Length > 0 ? null : Object.Get<Paints>()?.Spend();
+        int times = tool.LentTemplate.Length > 0 ? 1 : Object.Get<Paints>()?.StrengthFactor ?? 1;
         _trigger.Paint = paint;
 
         _trigger.Shoot(tool);
-        _toldUntil = World.Time.Now + Told;
+        _pressedUntil = World.Time.Now + LeastPressSeconds;
         _shots.Clear();
         for (int i = 0, met = 0; i < barrel.Beams; i++)
         {
-            if (!_trigger.Meets(barrel, i, out var hit, out var way))
+            if (!_trigger.FindHit(barrel, i, out var hit, out var way))
             {
                 _shots.Add(default);
                 continue;
             }
 
-            _trigger.Mark(tool, hit, way, paint);
+            _trigger.ShowHit(tool, hit, way, paint);
             hit.Collider.Body?.AddImpulse(way * (paint is null ? 1.5f : 4f), hit.Point);
-            _shots.Add(new Shot(hit.Collider, Life.Of(hit.Collider), barrel.Roll(World.Random, ++met, paint, times)));
+            _shots.Add(new Shot(hit.Collider, Life.Of(hit.Collider), barrel.DrawDamage(World.Random, ++met, paint, times)));
         }
 
         Fired?.Invoke(_shots);
-        HitWithPaint.Tell(World, Object, _shots, cuts: Eye?.View == CameraView.Eyes);
+        HitWithPaint.HitTargets(World, Object, _shots, cuts: Eye?.View == CameraView.Eyes);
     }
 }

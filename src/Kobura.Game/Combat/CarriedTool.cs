@@ -16,20 +16,20 @@ public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse 
     /// <summary>In the order in which players switch between them.</summary>
     public static IReadOnlyList<CarriedTool> All => Doors.All<CarriedTool>();
 
-    public string Sight { get; init; } = "";
+    public string AimModel { get; init; } = "";
 
     public string Sound { get; init; } = "";
 
-    public float Pause { get; init; }
+    public float PauseSeconds { get; init; }
 
     /// <summary>Null for tools that don't shoot.</summary>
     public Barrel? Barrel { get; init; }
 
     /// <summary>Empty for a lent tool.</summary>
-    public string Found { get; init; } = "";
+    public string MapTemplate { get; init; } = "";
 
     /// <summary>Empty for a tool from maps. A lent tool disappears when it is put away.</summary>
-    public string Lent { get; init; } = "";
+    public string LentTemplate { get; init; } = "";
 
     public bool IsSmall { get; init; }
 
@@ -39,7 +39,7 @@ public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse 
 
     public bool NeedsLoading { get; init; }
 
-    public string Page { get; init; } = "";
+    public string ActionMenuPage { get; init; } = "";
 
     public static CarriedTool? Of(SceneObject thing) => All.FirstOrDefault(t => t.Tag == thing.Tag);
 
@@ -50,12 +50,12 @@ public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse 
         return new(tool.Name, tool["tag"], tool.About, Enum.Parse<ToolUse>(tool["use"]), ToolPose.Read(tool["back"]), ToolPose.Read(tool["hand"]))
         {
             Icon = tool["icon"],
-            Sight = tool["sight"],
+            AimModel = tool["sight"],
             Sound = tool["sound"] is { Length: > 0 } sound ? sound : "toyFoam",
-            Pause = Number("pause", 0.45f),
-            Found = tool["found"],
-            Lent = tool["lent"],
-            Page = tool["page"],
+            PauseSeconds = Number("pause", 0.45f),
+            MapTemplate = tool["found"],
+            LentTemplate = tool["lent"],
+            ActionMenuPage = tool["page"],
             NeedsLoading = tool["loading"].Length > 0,
             IsSmall = tool["small"].Length > 0,
             GoodFor = tool["good"],
@@ -65,9 +65,9 @@ public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse 
                     Beams = (int)Number("beams", 1f),
                     Recoil = Number("recoil", 0.1f),
                     Weight = Number("weight", 0f),
-                    Speed = Number("speed", 5f),
-                    Length = Number("length", 0.48f),
-                    Grows = tool["lent"].Length > 0,
+                    RecoilSpeedFactor = Number("speed", 5f),
+                    MuzzleMetres = Number("length", 0.48f),
+                    HasGrowingBeams = tool["lent"].Length > 0,
                 },
         };
     }

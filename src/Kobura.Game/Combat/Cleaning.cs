@@ -11,7 +11,7 @@ public sealed class Cleaning : AvatarPart
 {
     private static readonly Engagement Kind = new("cleans", Bars.Walking | Bars.Posture, Bars.Posture | Bars.Talking);
 
-    private const float WipeEvery = 1.1f;
+    private const float WipeSeconds = 1.1f;
 
     public void Toggle()
     {
@@ -32,7 +32,7 @@ public sealed class Cleaning : AvatarPart
         body.m_CleaningWithSponge = true;
         while (true)
         {
-            yield return Wait.Seconds(WipeEvery);
+            yield return Wait.Seconds(WipeSeconds);
             if (!body.m_CleaningWithSponge)
             {
                 yield break;

@@ -16,14 +16,14 @@ public sealed class Fighter : AvatarPart
 
     private Boosts? Boosts => IsOwn ? World.Get<Boosts>() : null;
 
-    public long Strongest => Might.StrongestOf(Gear);
+    public long MostDamage => Might.MostDamageOf(Gear);
 
     /// <param name="special">Number of a special blow; 0 for a usual one.</param>
     public Blow Strike(int special = 0) =>
         new Might(Gear, Account?.vw_base_damage_real()
             ?? 0, Boosts?.IsOn(Boost.Critical) == true ? 100 : Account?.vw_critical_chance_real() ?? 0, Account?.vw_critical_damage_real() ?? 0)
         {
-            Boost = Boosts?.Strength ?? 1,
+            BoostFactor = Boosts?.BlowFactor ?? 1,
         }.Strike(World.Random, special);
 
     protected override void OnStart() => Object.Get<Life>()?.Guards.Add(Weaken);

@@ -12,7 +12,7 @@ namespace Kobura.Game.Combat;
 public sealed class FoundTools : AvatarPart
 {
     // Losing another tool of their kind in this map doesn't lose them.
-    private CarriedTool[] _atHome = [];
+    private CarriedTool[] _leftAtHome = [];
 
     private static List<string> Names => SaveGame.Instance.newJSON.jsonPossession.foundTools;
 
@@ -27,7 +27,7 @@ public sealed class FoundTools : AvatarPart
 
     internal void Forget(CarriedTool kind)
     {
-        if (!_atHome.Contains(kind) && Names.Remove(kind.Name))
+        if (!_leftAtHome.Contains(kind) && Names.Remove(kind.Name))
         {
             SaveGame.Instance.autoSaveReturn();
         }
@@ -35,11 +35,11 @@ public sealed class FoundTools : AvatarPart
 
     protected override void OnStart()
     {
-        var found = CarriedTool.All.Where(static k => k.Found.Length > 0 && Names.Contains(k.Name)).ToArray();
+        var found = CarriedTool.All.Where(static k => k.MapTemplate.Length > 0 && Names.Contains(k.Name)).ToArray();
         bool isInTale = Tale.At(World.ActiveScene.Name) is not null;
         if (isInTale || World.Room is not null)
         {
-            _atHome = found;
+            _leftAtHome = found;
             if (found.Length > 0 && !isInTale)
             {
                 World.Interface.Notice("The tools that you found stay at home while you are in a room");
@@ -50,7 +50,7 @@ public sealed class FoundTools : AvatarPart
 
         foreach (var kind in found)
         {
-            Object.Get<ToolBelt>()!.HangOn(World.Spawn(kind.Found, Transform.Position));
+            Object.Get<ToolBelt>()!.HangOn(World.Spawn(kind.MapTemplate, Transform.Position));
         }
     }
 }

@@ -7,14 +7,14 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.Avatar)]
 public sealed class Paints : AvatarPart
 {
-    private const float StrongTime = 45f;
+    private const float BoostSeconds = 45f;
 
-    private const int MostStrong = 2;
+    private const int MostBoosts = 2;
 
     private readonly int[] _left = new int[Enum.GetValues<PaintKind>().Length];
-    private readonly Queue<double> _strongUntil = [];
+    private readonly Queue<double> _boostEnds = [];
 
-    public int Strength => 1 << _strongUntil.Count;
+    public int StrengthFactor => 1 << _boostEnds.Count;
 
     /// <summary>Null for plain paint, which never runs out.</summary>
     public PaintKind? Loaded { get; private set; }
@@ -23,7 +23,7 @@ public sealed class Paints : AvatarPart
 
     public void Add(PaintKind kind, int shots) => _left[(int)kind] += shots;
 
-    public void Find(PaintKind kind, int shots)
+    public void AddLuckyFind(PaintKind kind, int shots)
     {
         Add(kind, shots);
         Tell(kind == PaintKind.Fire ? $"Lucky find! Fire paint: {shots}" : $"Lucky find! Shock paint: {shots}");
@@ -31,10 +31,10 @@ public sealed class Paints : AvatarPart
 
     public void Strengthen()
     {
-        if (_strongUntil.Count < MostStrong)
+        if (_boostEnds.Count < MostBoosts)
         {
-            _strongUntil.Enqueue(World.Time.Now + StrongTime);
-            TellShooter($"Your shots are {Strength} times as strong");
+            _boostEnds.Enqueue(World.Time.Now + BoostSeconds);
+            TellShooter($"Your shots are {StrengthFactor} times as strong");
         }
     }
 
@@ -62,9 +62,9 @@ public sealed class Paints : AvatarPart
 
     protected override void OnFrame(float seconds)
     {
-        if (_strongUntil.TryPeek(out double end) && World.Time.Now >= end)
+        if (_boostEnds.TryPeek(out double end) && World.Time.Now >= end)
         {
-            _strongUntil.Dequeue();
+            _boostEnds.Dequeue();
             TellShooter("Your shots are weaker again");
         }
     }

@@ -8,14 +8,14 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class Pause : AvatarPart
 {
-    private const float Takes = 40f / 11f;
+    private const float RestSeconds = 40f / 11f;
 
     private readonly ProgressBar _gauge = new() { Name = "pause", Width = 120f, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 150f), Visible = false };
     private float _left;
 
     public bool IsOver => _left <= 0f;
 
-    public void Begin() => _left = Takes;
+    public void Begin() => _left = RestSeconds;
 
     protected override void OnStart() => World.Interface.Screen<MapHud>()?.Root.Children.Add(_gauge);
 
@@ -23,6 +23,6 @@ public sealed class Pause : AvatarPart
     {
         _left -= seconds;
         _gauge.Visible = _left > 0f && World.Interface.Screen<MapHud>() is { IsWhole: true };
-        _gauge.Value = 1f - (_left / Takes);
+        _gauge.Value = 1f - (_left / RestSeconds);
     }
 }

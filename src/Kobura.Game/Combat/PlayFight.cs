@@ -19,7 +19,7 @@ public sealed class PlayFight : AvatarPart
         }
 
         AudioManagerArchive.Instance.playAudioClick();
-        Turn(ActionMenu.Instance.Page.Key == Page ? ActionMenu.First : Page);
+        OpenPage(ActionMenu.Instance.Page.Key == Page ? ActionMenu.UsualPage : Page);
     }
 
     [MenuRows("PLAYER", Order = 6)]
@@ -28,11 +28,11 @@ public sealed class PlayFight : AvatarPart
         new("Sparring", () =>
         {
             ActionMenu.Instance.CloseList();
-            Turn(Page);
+            OpenPage(Page);
         }, "target"),
     ];
 
-    private void Turn(string page)
+    private void OpenPage(string page)
     {
         if (Body.m_Swimming)
         {

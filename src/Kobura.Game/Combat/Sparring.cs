@@ -17,16 +17,16 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.Avatar)]
 public sealed class Sparring : AvatarPart, IInHands
 {
-    private const double PunchPause = 0.5;
-    private const double ComboPause = 0.7;
+    private const double PunchPauseSeconds = 0.5;
+    private const double ComboPauseSeconds = 0.7;
 
-    private const float Sweep = 1.9f;
+    private const float SweepMetres = 1.9f;
 
-    private const float Opponent = 6f;
+    private const float OpponentMetres = 6f;
 
-    private const float Meant = 6f;
+    private const float TargetMetres = 6f;
 
-    private const double Silence = 20d;
+    private const double ExplanationPauseSeconds = 20d;
 
     // A click right after a talk still belongs to its last line.
     private const double SecondsAfterTalk = 1d;
@@ -35,10 +35,10 @@ public sealed class Sparring : AvatarPart, IInHands
 
     private readonly List<Collider> _reached = [];
     private double _lastPunch = double.NegativeInfinity;
-    private double _silentUntil;
+    private double _nextExplanation;
     private Routine? _punchEnds;
 
-    private int _punches = 1;
+    private int _nextPunchNumber = 1;
 
     /// <summary>Weapons from the bag swing like a foam sword.</summary>
     private CarriedTool Tool => Object.Get<ToolBelt>()?.InHand ?? CarriedTool.All[0];
@@ -52,12 +52,12 @@ public sealed class Sparring : AvatarPart, IInHands
                 return false;
             }
 
-            Reach();
-            return Around().Any() || _reached.Exists(it => WhomOf(it) is not null);
+            FindReached();
+            return ThingsNear().Any() || _reached.Exists(it => OtherPersonOf(it) is not null);
         }
     }
 
-    int IInHands.Rank => IsArmed ? 5 : IsBothered ? 2 : 0;
+    int IInHands.Rank => IsArmed ? 5 : IsChasedByCreep ? 2 : 0;
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => IsArmed ? Gear : Fists;
 
@@ -66,10 +66,10 @@ public sealed class Sparring : AvatarPart, IInHands
     private bool IsArmed => Object.Get<Presence>()?.IsArmed == true;
 
     private bool HasEmptyHands =>
-        !IsArmed && Object.Get<ToolBelt>()?.InHand is null && Object.Get<Musician>()?.HasTool != true && Body is { HeldThing: null, m_SitPose1: false, m_Crawling: false };
+        !IsArmed && Object.Get<ToolBelt>()?.InHand is null && Object.Get<Musician>()?.HasPlayTool != true && Body is { HeldThing: null, m_SitPose1: false, m_Crawling: false };
 
-    private bool IsBothered => IsOwn && HasEmptyHands
-        && World.Live<Creep>().Any(c => c is Creep { HasNoticed: true } && Vector3.Distance(c.Transform.Position, Transform.Position) < Meant);
+    private bool IsChasedByCreep => IsOwn && HasEmptyHands
+        && World.Live<Creep>().Any(c => c is Creep { HasNoticed: true } && Vector3.Distance(c.Transform.Position, Transform.Position) < TargetMetres);
 
     [MenuAction("UTIL_LVL2_FIGHT", "V4")]
     public void Spar()
@@ -78,7 +78,7 @@ public sealed class Sparring : AvatarPart, IInHands
         {
             Punch();
         }
-        else if (Object.Get<Hands>() is { } hands && hands.Now != this)
+        else if (Object.Get<Hands>() is { } hands && hands.ActiveThing != this)
         {
             hands.Use();
         }
@@ -90,7 +90,7 @@ public sealed class Sparring : AvatarPart, IInHands
 
     public void Swing()
     {
-        if (Body is { m_Action: false, m_Crawling: false } body && IsReady && Rest(Tool.Pause, refusal: ""))
+        if (Body is { m_Action: false, m_Crawling: false } body && IsReady && StartPause(Tool.PauseSeconds, refusal: ""))
         {
             body.m_Action = true;
             AudioManagerArchive.Instance.PlayAt("Whoosh1", Transform.Position);
@@ -98,12 +98,12 @@ public sealed class Sparring : AvatarPart, IInHands
         }
     }
 
-    bool IInHands.LooksAhead => IsOwn && World.Live<Puppet>().Any(p => Vector3.Distance(p.Transform.Position, Transform.Position) < Opponent);
+    bool IInHands.LooksAhead => IsOwn && World.Live<Puppet>().Any(p => Vector3.Distance(p.Transform.Position, Transform.Position) < OpponentMetres);
 
     /// <summary>While the weapon is put away, a click at a person is meant for a talk.</summary>
     void IInHands.Use()
     {
-        if (World.Time.Now - DialogueManager.Instance.LastEnded < SecondsAfterTalk)
+        if (World.Time.Now - DialogueManager.Instance.LastEndTime < SecondsAfterTalk)
         {
             return;
         }
@@ -140,12 +140,12 @@ public sealed class Sparring : AvatarPart, IInHands
 
     private void Punch()
     {
-        if (IsReady && World.Time.Now - _lastPunch >= (_punches is 3 or 4 ? ComboPause : PunchPause))
+        if (IsReady && World.Time.Now - _lastPunch >= (_nextPunchNumber is 3 or 4 ? ComboPauseSeconds : PunchPauseSeconds))
         {
             AudioManagerArchive.Instance.PlayAt("Whoosh1", Transform.Position);
             AudioManagerArchive.Instance.playAttackAhRandom(Transform.Position);
             _lastPunch = World.Time.Now;
-            _punches++;
+            _nextPunchNumber++;
             StartRoutine(Strike(0.12f, "Punch1_1", tickles: false));
         }
 
@@ -157,7 +157,7 @@ public sealed class Sparring : AvatarPart, IInHands
         {
             yield return Wait.Seconds(0.4f);
             Body.setAnimationBool("action/Punch", false);
-            _punches = 1;
+            _nextPunchNumber = 1;
         }
     }
 
@@ -166,11 +166,11 @@ public sealed class Sparring : AvatarPart, IInHands
     private Hit Blow() => IsArmed ? Object.Get<Fighter>()!.Strike().By(Object) : new(World.Random.Next(3, 7), Object) { Tickles = true };
 
     /// <summary>Things that exist in one game only are hit only there.</summary>
-    private IEnumerable<Life> Around() => World.All<Life>().Where(l =>
-        l.Object.Get<Dizziness>() is null && (IsOwn || l.Object.Get<NetView>() is not null) && Vector3.Distance(l.Transform.Position, Transform.Position) < Sweep);
+    private IEnumerable<Life> ThingsNear() => World.All<Life>().Where(l =>
+        l.Object.Get<Dizziness>() is null && (IsOwn || l.Object.Get<NetView>() is not null) && Vector3.Distance(l.Transform.Position, Transform.Position) < SweepMetres);
 
     /// <summary>Gives the point around which the things lie.</summary>
-    private Vector3 Reach()
+    private Vector3 FindReached()
     {
         var at = Transform.Position + (Transform.Up * 0.75f) + (Transform.Forward * 0.75f);
         _reached.Clear();
@@ -178,15 +178,15 @@ public sealed class Sparring : AvatarPart, IInHands
         return at;
     }
 
-    private Life? WhomOf(Collider met) => Life.Of(met) is { } life && life.Object != Object && life.Object.Get<Dizziness>() is not null ? life : null;
+    private Life? OtherPersonOf(Collider met) => Life.Of(met) is { } life && life.Object != Object && life.Object.Get<Dizziness>() is not null ? life : null;
 
     private IEnumerable<Wait> Strike(float after, string sound, bool tickles)
     {
         yield return Wait.Seconds(after);
         var way = Transform.Forward;
-        var at = Reach();
+        var at = FindReached();
         bool hits = false;
-        foreach (var life in Around().ToArray())
+        foreach (var life in ThingsNear().ToArray())
         {
             life.Take(Blow());
             hits = true;
@@ -205,7 +205,7 @@ public sealed class Sparring : AvatarPart, IInHands
                 thing.AddImpulse(((way * 5f) + (Transform.Up * 2.5f)) * MathF.Min(thing.Mass, 1f));
                 hits = true;
             }
-            else if (tickles && WhomOf(it) is { } other)
+            else if (tickles && OtherPersonOf(it) is { } other)
             {
                 if (other.Take(Blow() with { Part = it }) && other.IsOut)
                 {
@@ -220,10 +220,10 @@ public sealed class Sparring : AvatarPart, IInHands
         {
             AudioManagerArchive.Instance.PlayAt(sound, at);
         }
-        else if (IsOwn && World.Time.Now > _silentUntil && World.Live<ThirdPersonCharacter>().Any(IsMeant))
+        else if (IsOwn && World.Time.Now > _nextExplanation && World.Live<ThirdPersonCharacter>().Any(IsMeant))
         {
-            _silentUntil = World.Time.Now + Silence;
-            World.Interface.Notice(_reached.Exists(it => WhomOf(it) is not null)
+            _nextExplanation = World.Time.Now + ExplanationPauseSeconds;
+            World.Interface.Notice(_reached.Exists(it => OtherPersonOf(it) is not null)
                 ? "Fists harm nobody. A tool makes others laugh, and in the paint arena it counts"
                 : "Toys reach one step and only make others laugh");
         }
@@ -232,6 +232,6 @@ public sealed class Sparring : AvatarPart, IInHands
     private bool IsMeant(Component whom)
     {
         var way = whom.Transform.Position - Transform.Position;
-        return whom.Object != Object && way.Length() < Meant && Vector3.Dot(way, Transform.Forward) > way.Length() * 0.7f;
+        return whom.Object != Object && way.Length() < TargetMetres && Vector3.Dot(way, Transform.Forward) > way.Length() * 0.7f;
     }
 }

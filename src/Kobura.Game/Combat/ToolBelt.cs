@@ -16,16 +16,16 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
     public static readonly Engagement Kind = new("holds a tool", Bars.Hand, Bars.OtherHand);
 
     // Full-sized tools on the back would hide the avatar.
-    private const float Stowed = 0.7f;
+    private const float BackScale = 0.7f;
 
     private static readonly (string, string)[]
-        Carries = [("NextTool", "Take a tool")],
-        Swings = [("Strike", "Swing"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
-        Aims = [("Strike", "Aim"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
-        Shoots = [("Strike", "Shoot"), ("TurnView", "Hold to aim"), ("MenuDROP", "Stop aiming")],
-        Loads = [("Strike", "Load up"), ("TurnView", "Hold to aim"), ("MenuDROP", "Stop aiming")],
-        Cleans = [("Strike", "Clean"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
-        Cleaning = [("Strike", "Get up")];
+        BackKeys = [("NextTool", "Take a tool")],
+        SwingKeys = [("Strike", "Swing"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
+        AimKeys = [("Strike", "Aim"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
+        ShootKeys = [("Strike", "Shoot"), ("TurnView", "Hold to aim"), ("MenuDROP", "Stop aiming")],
+        LoadKeys = [("Strike", "Load up"), ("TurnView", "Hold to aim"), ("MenuDROP", "Stop aiming")],
+        CleanKeys = [("Strike", "Clean"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
+        CleaningKeys = [("Strike", "Get up")];
 
     /// <summary>Empties the hand before the avatar leaves the map, which avoids a message about the tools on the back.</summary>
     [Listed]
@@ -33,9 +33,9 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
 
     private readonly Dictionary<CarriedTool, SceneObject> _carried = [];
 
-    private int _last = -1;
+    private int _lastHeldIndex = -1;
 
-    private bool _isAsked;
+    private bool _isOnPurpose;
 
     public CarriedTool? InHand => ThingInHand is { } thing ? CarriedTool.Of(thing) : null;
 
@@ -46,10 +46,10 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => InHand?.Use switch
     {
-        ToolUse.Swing => Swings,
-        ToolUse.Aim => !Body.m_CrossbowAim ? Aims : Object.Get<Aiming>() is { IsReady: false } ? Loads : Shoots,
-        ToolUse.Clean => Body.m_CleaningWithSponge ? Cleaning : Cleans,
-        _ => Carries,
+        ToolUse.Swing => SwingKeys,
+        ToolUse.Aim => !Body.m_CrossbowAim ? AimKeys : Object.Get<Aiming>() is { IsLoaded: false } ? LoadKeys : ShootKeys,
+        ToolUse.Clean => Body.m_CleaningWithSponge ? CleaningKeys : CleanKeys,
+        _ => BackKeys,
     };
 
     bool IInHands.LooksAhead => InHand?.Use == ToolUse.Swing;
@@ -86,23 +86,23 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
 
     internal bool HangOn(SceneObject thing)
     {
-        if (CarriedTool.Of(thing) is not { } kind || Carried(kind) is not null || !Claims.Take(thing, Object))
+        if (CarriedTool.Of(thing) is not { } kind || Carried(kind) is not null || !Claims.TryTake(thing, Object))
         {
             return false;
         }
 
         _carried[kind] = thing;
-        Loose.Solidify(thing, false);
+        Loose.SetSolid(thing, false);
         Place(kind, kind.OnBack);
         return true;
     }
 
     public void Borrow(CarriedTool kind)
     {
-        if (Carried(kind) is null && kind.Lent.Length > 0)
+        if (Carried(kind) is null && kind.LentTemplate.Length > 0)
         {
-            var thing = _carried[kind] = World.Spawn(kind.Lent, Transform.Position);
-            Loose.Solidify(thing, false);
+            var thing = _carried[kind] = World.Spawn(kind.LentTemplate, Transform.Position);
+            Loose.SetSolid(thing, false);
         }
 
         Take(kind);
@@ -111,7 +111,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
     public void TakeNext(bool isBack = false)
     {
         int count = CarriedTool.All.Count;
-        int from = _last < 0 && isBack ? 0 : _last;
+        int from = _lastHeldIndex < 0 && isBack ? 0 : _lastHeldIndex;
         for (int i = 1; i <= count; i++)
         {
             var kind = CarriedTool.All[(from + (isBack ? count - i : i)) % count];
@@ -125,16 +125,16 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
 
     public void Take(CarriedTool? kind)
     {
-        _isAsked = true;
+        _isOnPurpose = true;
         Engagements.End(Kind);
-        _isAsked = false;
+        _isOnPurpose = false;
         if (kind is not null && Carried(kind) is { } thing)
         {
             Engagements.Begin(Kind with { With = thing, Begins = () => Hold(kind, thing), Ends = () => PutAway(kind) });
         }
     }
 
-    internal void ShowLarge(bool shows)
+    internal void ShowLargeTools(bool shows)
     {
         foreach (var kind in All.Where(k => !k.IsSmall && k != InHand))
         {
@@ -214,7 +214,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         if (told[0] != Number)
         {
             var kind = CarriedTool.All.At(told[0]);
-            if (kind?.Lent.Length > 0)
+            if (kind?.LentTemplate.Length > 0)
             {
                 Borrow(kind);
             }
@@ -236,7 +236,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
             thing.Transform.SetParent(null);
             thing.Transform.LocalScale = Vector3.One;
             thing.Transform.Position = Transform.Position + (Transform.Forward * 0.5f) + (Transform.Up * 0.4f);
-            Loose.Solidify(thing, true);
+            Loose.SetSolid(thing, true);
             Claims.Leave(thing, Object);
         }
     }
@@ -259,18 +259,18 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
     {
         if (IsOwn && ActionMenu.Exists && page.Length > 0 && isOn != (ActionMenu.Instance.Page.Key == page))
         {
-            ActionMenu.Instance.Enter(isOn ? page : ActionMenu.First);
+            ActionMenu.Instance.Enter(isOn ? page : ActionMenu.UsualPage);
         }
     }
 
     private void Hold(CarriedTool kind, SceneObject thing)
     {
         ThingInHand = thing;
-        _last = Number - 1;
+        _lastHeldIndex = Number - 1;
         Place(kind, kind.InHand);
         Body.m_EquippedWithKatana = kind.Use == ToolUse.Swing;
         Body.m_Crossbow = kind.Use == ToolUse.Aim;
-        TurnPage(kind.Page, isOn: true);
+        TurnPage(kind.ActionMenuPage, isOn: true);
     }
 
     private void PutAway(CarriedTool kind)
@@ -278,7 +278,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         Object.Get<Aiming>()?.Stop();
         Object.Get<Cleaning>()?.Stop();
         ThingInHand = null;
-        if (kind.Lent.Length > 0)
+        if (kind.LentTemplate.Length > 0)
         {
             Carried(kind)?.Destroy();
             _carried.Remove(kind);
@@ -286,7 +286,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         else if (Carried(kind) is not null)
         {
             Place(kind, kind.OnBack);
-            if (!_isAsked && !Object.IsDestroyed && Object.Get<Life>() is not { IsOut: true })
+            if (!_isOnPurpose && !Object.IsDestroyed && Object.Get<Life>() is not { IsOut: true })
             {
                 Tell($"On your back again: {kind.Title}");
             }
@@ -294,7 +294,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
 
         Body.m_EquippedWithKatana = Body.m_Crossbow = false;
         Body.setPreviousIdle();
-        TurnPage(kind.Page, isOn: false);
+        TurnPage(kind.ActionMenuPage, isOn: false);
     }
 
     private SceneObject? Carried(CarriedTool kind) => _carried.GetValueOrDefault(kind) is { IsDestroyed: false } thing ? thing : null;
@@ -307,7 +307,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
             tool.SetParent(bone, keepWorld: false);
             tool.LocalPosition = pose.Place;
             tool.LocalRotation = Angles.ToRotation(pose.Turn);
-            tool.LocalScale = new Vector3(pose == kind.OnBack ? Stowed : 1f);
+            tool.LocalScale = new Vector3(pose == kind.OnBack ? BackScale : 1f);
         }
     }
 }

@@ -4,7 +4,7 @@ using Kobura.Game.Places;
 
 namespace Kobura.Game.Combat;
 
-[Deed("wipe paint", Every = 1f)]
+[Deed("wipe paint", PauseSeconds = 1f)]
 public sealed record WipePaint : RoomDeed
 {
     public override void Happen(Doer by)
@@ -13,7 +13,7 @@ public sealed record WipePaint : RoomDeed
         {
             var hand = at.Position + (at.Forward * 0.4f);
             Splashes.Of(by.World).Wipe(hand);
-            Litter.Wipe(by.World, hand);
+            Litter.WipeSpills(by.World, hand);
         }
     }
 }

@@ -18,9 +18,9 @@ public sealed class Attire : Component
     internal void Show(Person person, EquippedKoburaTransfer record)
     {
         Record = record;
-        Follow(person);
+        RefreshLook(person);
         HeldThings.Show(Object, record);
-        if (OutfitKeys.IdOf(record.uniformTexture_KEY) is { } id && QevAssetManager.Restore(record.uniformTexture_KEY) is null)
+        if (OutfitKeys.HeroIdOf(record.uniformTexture_KEY) is { } id && QevAssetManager.CurrentKey(record.uniformTexture_KEY) is null)
         {
             StartRoutine(Fetch(id));
         }
@@ -30,16 +30,16 @@ public sealed class Attire : Component
             StartRoutine(Fetch(flag));
         }
 
-        if (Paintings.NamesIn(record).Concat(HandmadeThings.NamesIn(record)).Any())
+        if (Paintings.OnlineNamesIn(record).Concat(HandmadeThings.OnlineNamesIn(record)).Any())
         {
-            StartRoutine(KeepUp(person));
+            StartRoutine(KeepFetching(person));
         }
     }
 
-    private void Follow(Person person)
+    private void RefreshLook(Person person)
     {
         var (look, before) = (World.Get<HandmadeThings>().PutOn(World.Get<Paintings>().PutOn(Dresser.LookOf(Record), Record), Record), person.Look);
-        look = Object.Get<OtherClothes>()?.Over(look) ?? look;
+        look = Object.Get<OtherClothes>()?.ReplaceOutfit(look) ?? look;
         if (!look.Accessories.SequenceEqual(before.Accessories) || look with { Accessories = before.Accessories } != before)
         {
             person.Look = look;
@@ -47,7 +47,7 @@ public sealed class Attire : Component
     }
 
     /// <summary>Asks again and again, as the server can withdraw paintings and handmade things.</summary>
-    private IEnumerable<Wait> KeepUp(Person person)
+    private IEnumerable<Wait> KeepFetching(Person person)
     {
         var asked = Record;
         while (Record == asked)
@@ -56,10 +56,10 @@ public sealed class Attire : Component
             yield return Wait.Run(World.Get<HandmadeThings>().Fetch(asked, () => Record == asked));
             if (Record == asked)
             {
-                Follow(person);
+                RefreshLook(person);
             }
 
-            yield return Wait.RealSeconds(SharedFiles.Fresh);
+            yield return Wait.RealSeconds(SharedFiles.FreshSeconds);
         }
     }
 
@@ -70,7 +70,7 @@ public sealed class Attire : Component
         yield return Wait.For(fetched);
         if (fetched.Result && Record == asked)
         {
-            Follow(Object.Get<Person>()!);
+            RefreshLook(Object.Get<Person>()!);
         }
     }
 

@@ -10,10 +10,10 @@ namespace Kobura.Game.Customization;
 
 public static class Dresser
 {
-    private const string Things = "accessories/";
+    private const string AccessoryPrefix = "accessories/";
 
     /// <summary>The keys are the last words of lenses such as "LENSE_GREEN".</summary>
-    internal static readonly IReadOnlyDictionary<string, string> Lenses = new Dictionary<string, string>
+    internal static readonly IReadOnlyDictionary<string, string> EyeColors = new Dictionary<string, string>
     {
         ["GREEN"] = "#4FA86A",
         ["BLUE"] = "#4C93D9",
@@ -41,16 +41,16 @@ public static class Dresser
 
     public static Look LookOf(EquippedKoburaTransfer record) => new Look
     {
-        Outfit = ClothDyes.On(OutfitOf(record.uniformTexture_KEY), record.uniformTexture_KEY, record.dyes),
+        Outfit = ClothDyes.DyedOutfit(OutfitOf(record.uniformTexture_KEY), record.uniformTexture_KEY, record.dyes),
         Hair = StyleOf(record.hair_KEY),
         Skin = Skins.All[Math.Clamp(record.skin, 0, Skins.All.Count - 1)],
         HairColor = record.GetColor("HAIR"),
         Eyes = EyesOf(record.lense_KEY),
-        Height = Math.Clamp(record.playerScale_KEY == 0 ? 100 : record.playerScale_KEY, LookRecord.Smallest, LookRecord.Largest) / 100f,
+        HeightFactor = Math.Clamp(record.playerScale_KEY == 0 ? 100 : record.playerScale_KEY, LookRecord.LeastSizePercent, LookRecord.MostSizePercent) / 100f,
         ClothShade = ShadeOf(record, 0),
         SkinShade = ShadeOf(record, 1),
         HairShade = ShadeOf(record, 2),
-        Sheen = record.cubeMap,
+        HairSheen = record.cubeMap,
         Accessories = [.. OutfitSlot.All.Select(slot => ThingIn(slot, record)).OfType<WornThing>(), .. Trimmings.Of(record)],
     }.With(record.traits);
 
@@ -65,7 +65,7 @@ public static class Dresser
 
     private static WornThing? ThingIn(OutfitSlot slot, EquippedKoburaTransfer record)
     {
-        if (Wearables.Find(slot.Key(record)) is not { } entry || entry.type != slot.Name || !entry.textureLink.StartsWith(Things, StringComparison.Ordinal))
+        if (Wearables.Find(slot.Key(record)) is not { } entry || entry.type != slot.Name || !entry.textureLink.StartsWith(AccessoryPrefix, StringComparison.Ordinal))
         {
             return null;
         }
@@ -77,7 +77,7 @@ public static class Dresser
             color = OpaqueCloth.Of(tail, tail);
         }
 
-        return new WornThing(entry.textureLink[Things.Length..], color)
+        return new WornThing(entry.textureLink[AccessoryPrefix.Length..], color)
         {
             Place = slot.Name,
             Picture = slot.Name == "FLAG" && ClanFlags.doesFileExists(record.flag_directoryIDKEY) ? record.flag_directoryIDKEY : "",
@@ -88,17 +88,17 @@ public static class Dresser
         record.shades.Split(' ').ElementAtOrDefault(part) is { Length: 7 } hex && Color.TryFromHex(hex, out var color) ? color : null;
 
     private static Color EyesOf(string key) =>
-        Lenses.TryGetValue(key.Split('_')[^1], out string? color) ? Color.FromHex(color) : Missing("eye colour", key, new Look().Eyes);
+        EyeColors.TryGetValue(key.Split('_')[^1], out string? color) ? Color.FromHex(color) : DefaultFor("eye colour", key, new Look().Eyes);
 
     private static string OutfitOf(string key)
     {
-        if (OutfitKeys.IdOf(key) is not null)
+        if (OutfitKeys.HeroIdOf(key) is not null)
         {
-            return QevAssetManager.Restore(key) ?? Look.DefaultOutfit;
+            return QevAssetManager.CurrentKey(key) ?? Look.DefaultOutfit;
         }
 
-        string model = OutfitKeys.Plain(Wearables.Find(key)?.textureLink ?? key);
-        return PeopleTemplates.OutfitNamed(model.Split('/')[^1]) ?? Missing("outfit", key, Look.DefaultOutfit);
+        string model = OutfitKeys.KnownOrSimilar(Wearables.Find(key)?.textureLink ?? key);
+        return PeopleTemplates.FindOutfitKey(model.Split('/')[^1]) ?? DefaultFor("outfit", key, Look.DefaultOutfit);
     }
 
     /// <param name="key">Can name pony tails behind the style, as in "HAIR_STYLE_3_X4".</param>
@@ -114,11 +114,11 @@ public static class Dresser
         }
 
         // There are more styles than models; each style always shows the same one.
-        var styles = HairStyles.For(BodyKind.Girl);
-        return int.TryParse(style.Split('_')[^1], out int number) ? styles[(int)((uint)number % styles.Count)] + tails : Missing("hair style", key, Look.DefaultHair);
+        var styles = HairStyles.KeysFor(BodyKind.Girl);
+        return int.TryParse(style.Split('_')[^1], out int number) ? styles[(int)((uint)number % styles.Count)] + tails : DefaultFor("hair style", key, Look.DefaultHair);
     }
 
-    private static T Missing<T>(string what, string key, T usual)
+    private static T DefaultFor<T>(string what, string key, T usual)
     {
         if (GameState.IsRunning && key.Length > 0 && key != EquippedKobura.Nothing)
         {

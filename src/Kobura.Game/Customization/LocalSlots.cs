@@ -14,13 +14,13 @@ public sealed class LocalSlots<T> : SlotPage<string>
     private readonly ScrollList _list = new() { Name = "slots" };
     private readonly SaveSlots<T> _slots;
     private readonly string _icon;
-    private readonly Dictionary<string, string> _told = [];
+    private readonly Dictionary<string, string> _captions = [];
 
     public LocalSlots(SideMenu owner, SaveSlots<T> slots, string icon, string hint, string use)
         : base(owner, hint, use)
     {
         (_slots, _icon) = (slots, icon);
-        Naming.Visible = false;
+        SaveRow.Visible = false;
     }
 
     /// <summary>Gives the record to store, or null if there is none. Without this function the page can't store anything.</summary>
@@ -30,16 +30,16 @@ public sealed class LocalSlots<T> : SlotPage<string>
         init
         {
             field = value;
-            Naming.Visible = value is not null;
+            SaveRow.Visible = value is not null;
         }
     }
 
     public required Action<T> Apply { get; init; }
 
     /// <summary>Null if the record can be used now.</summary>
-    public Func<T, string?> WhyNot { get; init; } = static _ => null;
+    public Func<T, string?> RefusalReason { get; init; } = static _ => null;
 
-    public (string Question, string Text)? Loses { get; init; }
+    public (string Question, string Text)? ReplaceWarning { get; init; }
 
     /// <summary>Called with the name of a record that was stored, or loaded to work on.</summary>
     public Action<string>? Named { get; init; }
@@ -47,33 +47,33 @@ public sealed class LocalSlots<T> : SlotPage<string>
     /// <summary>Whether the player continues to work on a loaded record and stores it under its old name.</summary>
     public Func<bool> GoesOn { get; init; } = static () => false;
 
-    public string Proposed { init => Propose(value); }
+    public string Proposed { init => ProposeName(value); }
 
-    public bool KeepsNames { get; init; }
+    public bool RefusesUnsafeNames { get; init; }
 
     public Func<T, bool> IsWhole { get; init; } = static _ => true;
 
-    public Func<T, string>? Tells { get; init; }
+    public Func<T, string>? Caption { get; init; }
 
-    public required string Nothing { get; init; }
+    public required string EmptyText { get; init; }
 
     /// <summary>Empty for slots without pictures.</summary>
-    public string Pictures { get; init; } = "";
+    public string PictureFolder { get; init; } = "";
 
     /// <summary>Null for pictures of the avatar. Other pictures are wide.</summary>
     public Func<Action<byte[]?>, IEnumerable<Wait>>? TakePicture { get; init; }
 
     private bool IsWide => TakePicture is not null;
 
-    private string NoName => KeepsNames ? "This can't be a name: signs such as / and # are taken" : "This can't be a name";
+    private string NoName => RefusesUnsafeNames ? "This can't be a name: signs such as / and # are taken" : "This can't be a name";
 
     public override void List()
     {
         var all = _slots.Names;
-        Shelf.Children.Clear();
-        Shelf.Children.Add(all.Count == 0 ? new BlankState("save", "Nothing kept yet", Nothing) : _list);
-        _told.Clear();
-        PictureCard.Shape(_list, hasCaptions: Tells is not null, IsWide);
+        EntryArea.Children.Clear();
+        EntryArea.Children.Add(all.Count == 0 ? new BlankState("save", "Nothing kept yet", EmptyText) : _list);
+        _captions.Clear();
+        PictureCard.SetCellSize(_list, hasCaptions: Caption is not null, IsWide);
         _list.Show(all, name => Card(name, PictureOf(name), _icon, CaptionOf(name), IsWide));
         Choose(all.FirstOrDefault(n => n == Chosen));
     }
@@ -82,11 +82,11 @@ public sealed class LocalSlots<T> : SlotPage<string>
     {
         if (Present!() is not { } present)
         {
-            Tell(false, "There is nothing to keep yet");
+            TellResult(false, "There is nothing to keep yet");
         }
         else if (FileOf(name) is not { } file)
         {
-            Tell(false, NoName);
+            TellResult(false, NoName);
         }
         else if (_slots.Find(file) is { } taken)
         {
@@ -102,17 +102,17 @@ public sealed class LocalSlots<T> : SlotPage<string>
     {
         if (_slots.Load(slot) is not { } record || !IsWhole(record))
         {
-            Tell(false, $"\"{slot}\" is damaged and can't be loaded");
+            TellResult(false, $"\"{slot}\" is damaged and can't be loaded");
             return;
         }
 
-        if (WhyNot(record) is { } fault)
+        if (RefusalReason(record) is { } fault)
         {
-            Tell(false, fault);
+            TellResult(false, fault);
             return;
         }
 
-        if (Loses is var (question, text) && Present?.Invoke() is { } present && !IsKept(present))
+        if (ReplaceWarning is var (question, text) && Present?.Invoke() is { } present && !IsKept(present))
         {
             Owner.Interface.Ask(question, text, "Load it", Load, "Not yet", destroys: true);
         }
@@ -124,13 +124,13 @@ public sealed class LocalSlots<T> : SlotPage<string>
         void Load()
         {
             Apply(record);
-            Propose(GoesOn() ? slot : "");
+            ProposeName(GoesOn() ? slot : "");
             if (GoesOn())
             {
                 Named?.Invoke(slot);
             }
 
-            Tell(true, "Loaded");
+            TellResult(true, "Loaded");
         }
     }
 
@@ -139,14 +139,14 @@ public sealed class LocalSlots<T> : SlotPage<string>
         string? file = FileOf(name);
         if (file is null || _slots.Find(file) is not null)
         {
-            Tell(false, file is null ? NoName : $"There is already a \"{_slots.Find(file)}\"");
+            TellResult(false, file is null ? NoName : $"There is already a \"{_slots.Find(file)}\"");
             return;
         }
 
         Try(() =>
         {
             _slots.Rename(slot, file);
-            if (Pictures.Length > 0 && GameState.Storage.ReadBytes(Picture(slot)) is { } picture)
+            if (PictureFolder.Length > 0 && GameState.Storage.ReadBytes(Picture(slot)) is { } picture)
             {
                 GameState.Storage.WriteBytes(Picture(file), picture);
                 GameState.Storage.Delete(Picture(slot));
@@ -160,7 +160,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
         Try(() =>
         {
             _slots.Delete(slot);
-            if (Pictures.Length > 0)
+            if (PictureFolder.Length > 0)
             {
                 GameState.Storage.Delete(Picture(slot));
             }
@@ -179,14 +179,14 @@ public sealed class LocalSlots<T> : SlotPage<string>
         return _slots.Names.Any(name => _slots.Load(name) is { } kept && Records.ToJson(kept) == now);
     }
 
-    private string? FileOf(string name) => KeepsNames && !SaveSlots<T>.IsName(name) ? null : SaveSlots<T>.FileName(name);
+    private string? FileOf(string name) => RefusesUnsafeNames && !SaveSlots<T>.IsName(name) ? null : SaveSlots<T>.FileName(name);
 
-    private string Picture(string name) => $"{Pictures}/{name}";
+    private string Picture(string name) => $"{PictureFolder}/{name}";
 
     /// <summary>The key contains the time of the file, as a record can be stored again under its old name.</summary>
     private PictureSource? PictureOf(string name)
     {
-        if (Pictures.Length == 0)
+        if (PictureFolder.Length == 0)
         {
             return null;
         }
@@ -198,7 +198,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
 
     /// <summary>Remembered until the next listing, as records can be long.</summary>
     private string CaptionOf(string name) =>
-        Tells is null ? "" : _told.TryGetValue(name, out string? told) ? told : _told[name] = _slots.Load(name) is { } record && IsWhole(record) ? Tells(record) : "";
+        Caption is null ? "" : _captions.TryGetValue(name, out string? told) ? told : _captions[name] = _slots.Load(name) is { } record && IsWhole(record) ? Caption(record) : "";
 
     private void Write(string file, T present)
     {
@@ -208,10 +208,10 @@ public sealed class LocalSlots<T> : SlotPage<string>
         }
 
         Named?.Invoke(file);
-        Propose(GoesOn() ? file : "");
-        Tell(true, "Saved");
+        ProposeName(GoesOn() ? file : "");
+        TellResult(true, "Saved");
         List();
-        if (Pictures.Length > 0)
+        if (PictureFolder.Length > 0)
         {
             Owner.StartRoutine((TakePicture ?? (done => Portrait.Take(Owner.World, Portrait.Whole, done)))(picture =>
             {
@@ -233,7 +233,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Owner.World.Log.Error("A slot could not be written", e);
-            Tell(false, "This machine could not store it");
+            TellResult(false, "This machine could not store it");
             return false;
         }
     }

@@ -17,7 +17,7 @@ public static class Trimmings
     internal static IEnumerable<WornThing> Of(EquippedKoburaTransfer record) => new[]
     {
         TrimmingSet.Of("nails", From("nail", record.NAILS, TrimmingTemplates.Fingers)),
-        TrimmingSet.Of("limbs", [.. From("studs", record.SPIKES, TrimmingTemplates.Parts), .. From("armor", record.ARMORS, TrimmingTemplates.Parts)]),
+        TrimmingSet.Of("limbs", [.. From("studs", record.SPIKES, TrimmingTemplates.LimbParts), .. From("armor", record.ARMORS, TrimmingTemplates.LimbParts)]),
     }.OfType<WornThing>();
 
     private static IEnumerable<(string, Color)> From(string what, PlacedItems worn, string[] places)

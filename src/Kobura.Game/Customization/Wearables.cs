@@ -33,7 +33,7 @@ public static class Wearables
     public static void PutOn(EquippedKobura worn, JSONUniform thing)
     {
         worn[thing.type] = thing.key;
-        if (thing.type == "UNIFORM" || thing.type == PaintedPart.Clothes.Print)
+        if (thing.type == "UNIFORM" || thing.type == PaintedPart.Clothes.PrintSlot)
         {
             // Paintings for the old clothes are removed with them.
             PutOn(worn, PaintedPart.Clothes, "");
@@ -42,7 +42,7 @@ public static class Wearables
                 (worn.looseSocksLeft_KEY, worn.looseSocksRight_KEY) = (EquippedKobura.Nothing, EquippedKobura.Nothing);
             }
         }
-        else if (PaintedPart.All.FirstOrDefault(p => p.Print == thing.type) is { } part)
+        else if (PaintedPart.All.FirstOrDefault(p => p.PrintSlot == thing.type) is { } part)
         {
             PutOn(worn, part, "");
         }
@@ -59,7 +59,7 @@ public static class Wearables
         worn.STREAMING_TEXTURE_ASSET.setIdAndType(painting, part.Slot);
         if (painting.Length > 0)
         {
-            worn[part.Print] = EquippedKobura.Nothing;
+            worn[part.PrintSlot] = EquippedKobura.Nothing;
         }
     }
 }

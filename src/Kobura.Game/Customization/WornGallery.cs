@@ -10,7 +10,7 @@ namespace Kobura.Game.Customization;
 /// <summary>Shows developers everything that can be worn.</summary>
 internal static class WornGallery
 {
-    private static readonly float[] Turns = [24f, 95f, 200f];
+    private static readonly float[] RowTurnDegrees = [24f, 95f, 200f];
     private static readonly string[] Outfits = ["BLAZER_WINTER_DEFAULT", "SAILOR_SUMMER_DEFAULT", "BOY_CASUAL", "TEACHER2", "BOY_COAT", "CASUAL_WEAR_YUKA"];
 
     [CatalogueFamily("gallery-worn")]
@@ -69,13 +69,13 @@ internal static class WornGallery
     public static void BuildHandmade(SceneObject it)
     {
         const int Columns = 10;
-        for (int i = 0; i < HandmadeThings.Club.Count * 2; i++)
+        for (int i = 0; i < HandmadeThings.CraftClubNames.Count * 2; i++)
         {
             var (thing, isBehind) = (i / 2, i % 2 == 1);
             var (column, row) = (thing % Columns, (thing / Columns * 2) + (isBehind ? 1 : 0));
             var worn = new EquippedKobura { uniform_KEY = Outfits[column % Outfits.Length], hair_KEY = $"HAIR_STYLE_{5 + (column % 6)}" };
-            worn.ASSET_EQUIPS_2_0.Add(new Asset20 { asset_id = HandmadeThings.Club[thing] });
-            Stand(it, HandmadeThings.Club[thing], new((((Columns - 1) / 2f) - column) * 0.85f, (3 - row) * 1.7f, 0f), isBehind ? 200f : 20f, worn);
+            worn.ASSET_EQUIPS_2_0.Add(new Asset20 { asset_id = HandmadeThings.CraftClubNames[thing] });
+            Stand(it, HandmadeThings.CraftClubNames[thing], new((((Columns - 1) / 2f) - column) * 0.85f, (3 - row) * 1.7f, 0f), isBehind ? 200f : 20f, worn);
         }
     }
 
@@ -97,15 +97,15 @@ internal static class WornGallery
     private static void Build(SceneObject it, OutfitSlot slot)
     {
         var things = Wearables.All.Where(w => w.type == slot.Name).DistinctBy(static w => w.textureLink).ToList();
-        for (int i = 0; i < things.Count * Turns.Length; i++)
+        for (int i = 0; i < things.Count * RowTurnDegrees.Length; i++)
         {
             var (thing, row) = (things[i % things.Count], i / things.Count);
             var worn = new EquippedKobura { uniform_KEY = Outfits[i % things.Count % Outfits.Length], hair_KEY = $"HAIR_STYLE_{(row * 4) + 5 + (i % 3)}", skin = i % 6 };
             worn.SetColor("HAIR", Students.Look(i).HairColor);
             worn[slot.Name] = thing.key;
             worn.SetColor(slot.Name, Color.FromHex(thing.color));
-            var place = new Vector3((((things.Count - 1) / 2f) - (i % things.Count)) * 0.80f, (Turns.Length - 1 - row) * 1.85f, 0f);
-            Stand(it, thing.key, place, Turns[row], worn);
+            var place = new Vector3((((things.Count - 1) / 2f) - (i % things.Count)) * 0.80f, (RowTurnDegrees.Length - 1 - row) * 1.85f, 0f);
+            Stand(it, thing.key, place, RowTurnDegrees[row], worn);
         }
     }
 

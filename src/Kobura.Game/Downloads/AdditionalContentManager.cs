@@ -35,11 +35,11 @@ public sealed partial class AdditionalContentManager : SideMenu
                 : _all.Count == 0 ? new BlankState("flag", "No flags yet", "Your server has none to download.")
                 : new Widget());
             _list.Show(_all, Card);
-            Count();
+            ShowCount();
         });
     }
 
-    private void Count()
+    private void ShowCount()
     {
         _bar.Show(_all.Count(IsHere), _all.Count);
         _list.Refresh();
@@ -62,7 +62,7 @@ public sealed partial class AdditionalContentManager : SideMenu
             if (here.Result)
             {
                 Fly(flag);
-                Count();
+                ShowCount();
             }
             else
             {
@@ -73,16 +73,16 @@ public sealed partial class AdditionalContentManager : SideMenu
 
     private void Fly(Flag flag)
     {
-        var worn = AvatarStyle.Played.Clothes();
+        var worn = AvatarStyle.Current.Clothes();
         bool isOff = IsFlown(flag);
         SaveGame.Instance.getKoburasEquipment().flag_directoryKEY = isOff ? EquippedKobura.Nothing : FileOf(flag);
         worn.flag_KEY = isOff ? EquippedKobura.Nothing : worn.flag_KEY == EquippedKobura.Nothing ? "FLAG_MEMBER" : worn.flag_KEY;
-        AvatarStyle.Played.Keep(worn);
+        AvatarStyle.Current.Keep(worn);
         MenuAvatar.Show(World);
     }
 
     private static bool IsFlown(Flag flag) =>
-        AvatarStyle.Played.Clothes().flag_KEY != EquippedKobura.Nothing && SaveGame.Instance.getKoburasEquipment().flag_directoryKEY == FileOf(flag);
+        AvatarStyle.Current.Clothes().flag_KEY != EquippedKobura.Nothing && SaveGame.Instance.getKoburasEquipment().flag_directoryKEY == FileOf(flag);
 
     private void Show(Widget state)
     {

@@ -20,10 +20,10 @@ public sealed class DownloadBar : Panel
     }
 
     /// <summary>One download for each missing file; its result is false if it failed.</summary>
-    public required Func<IReadOnlyList<Func<Task<bool>>>> Missing { get; init; }
+    public required Func<IReadOnlyList<Func<Task<bool>>>> MissingDownloads { get; init; }
 
     /// <summary>Called after each successful download; has to call <see cref="Show"/>.</summary>
-    public required Action Came { get; init; }
+    public required Action FileLoaded { get; init; }
 
     public bool IsBusy { get; private set; }
 
@@ -47,7 +47,7 @@ public sealed class DownloadBar : Panel
     {
         (IsBusy, _start.Enabled) = (true, false);
         bool isGood = true;
-        foreach (var fetch in Missing())
+        foreach (var fetch in MissingDownloads())
         {
             var fetched = fetch();
             yield return Wait.For(fetched);
@@ -57,7 +57,7 @@ public sealed class DownloadBar : Panel
                 break;
             }
 
-            Came();
+            FileLoaded();
         }
 
         (IsBusy, _start.Enabled) = (false, true);

@@ -10,19 +10,19 @@ namespace Kobura.Game.Downloads;
 /// </summary>
 public static class OutfitBundle
 {
-    private const int LargestFile = 10_000;
+    private const int MostBytes = 10_000;
 
     /// <summary>Gives the outfit's key; null if the file is invalid.</summary>
-    public static string? Read(int id, byte[] file)
+    public static string? AddToWardrobe(int id, byte[] file)
     {
-        string[] lines = file.Length <= LargestFile ? Encoding.UTF8.GetString(file).Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) : [];
+        string[] lines = file.Length <= MostBytes ? Encoding.UTF8.GetString(file).Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) : [];
         if (lines.Length < 2 || lines[0].Split(' ') is not ["outfit", "girl" or "boy", ..] || lines.Any(static l => l[0] is '-' or '[' || l.Contains('#')))
         {
             return null;
         }
 
         // A changed outfit with the same number gets another key, as bodies are cached by their keys.
-        string key = $"{OutfitKeys.Made}{id}_{Ciphers.Sha256(file)[..6].ToUpperInvariant()}";
+        string key = $"{OutfitKeys.HeroPrefix}{id}_{Ciphers.Sha256(file)[..6].ToUpperInvariant()}";
         return Wardrobe.Shared.TryAdd(key, lines[0]["outfit ".Length..], lines[1..]) ? key : null;
     }
 }

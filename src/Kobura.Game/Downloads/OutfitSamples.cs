@@ -22,7 +22,7 @@ internal static class OutfitSamples
                     it,
                     new Look
                     {
-                        Outfit = OutfitBundle.Read(id, Encoding.UTF8.GetBytes(BuiltIn.ReadText(file)!)) ?? "",
+                        Outfit = OutfitBundle.AddToWardrobe(id, Encoding.UTF8.GetBytes(BuiltIn.ReadText(file)!)) ?? "",
                         Hair = id < 5 ? $"HAIR_STYLE_{id + 5}" : "HAIR_STYLE_13",
                     }));
         }

@@ -16,12 +16,12 @@ public static class QevAssetManager
     static QevAssetManager() => GameState.SetStartValues(typeof(QevAssetManager));
 
     // All games of this process share the wardrobe.
-    private static void StartValues() => Wardrobe.Shared.Remove(static key => OutfitKeys.IdOf(key) is not null);
+    private static void StartValues() => Wardrobe.Shared.Remove(static key => OutfitKeys.HeroIdOf(key) is not null);
 
     /// <summary>Gives the outfit's key, after a download if necessary; null if that fails.</summary>
     public static async Task<string?> loadAsset(int id)
     {
-        if (Kept(id) is { } known)
+        if (StoredKey(id) is { } known)
         {
             return known;
         }
@@ -29,7 +29,7 @@ public static class QevAssetManager
         var reply = await WebApi.Ask("downloadQevOutfit", [new("id", id.ToString(CultureInfo.InvariantCulture))]).ConfigureAwait(false);
         var listing = Records.TryFromJson<JSONQevListings>(reply.Text)?.jsonQevListings.FirstOrDefault();
         if (listing is null || listing.id != id || BundleText.Read(listing.outfit_base64_content()) is not { } file
-            || Ciphers.Sha256(file) != listing.asset_hash || OutfitBundle.Read(id, file) is not { } key)
+            || Ciphers.Sha256(file) != listing.asset_hash || OutfitBundle.AddToWardrobe(id, file) is not { } key)
         {
             return null;
         }
@@ -51,14 +51,14 @@ public static class QevAssetManager
     /// <summary>
     /// The present key of a saved outfit, which differs if the server has changed the outfit since. Null if the outfit isn't on this machine.
     /// </summary>
-    internal static string? Restore(string key) =>
-        OutfitKeys.IdOf(key) is not { } id ? null : Wardrobe.Shared.Keys.FirstOrDefault(k => OutfitKeys.IdOf(k) == id) ?? Kept(id);
+    internal static string? CurrentKey(string key) =>
+        OutfitKeys.HeroIdOf(key) is not { } id ? null : Wardrobe.Shared.Keys.FirstOrDefault(k => OutfitKeys.HeroIdOf(k) == id) ?? StoredKey(id);
 
     private static string NameOf(int id) => "qev" + id.ToString(CultureInfo.InvariantCulture);
 
-    private static string? Kept(int id)
+    private static string? StoredKey(int id)
     {
         string? key = null;
-        return GameState.IsRunning && Store.Read(NameOf(id), file => (key = OutfitBundle.Read(id, file)) is not null) is not null ? key : null;
+        return GameState.IsRunning && Store.Read(NameOf(id), file => (key = OutfitBundle.AddToWardrobe(id, file)) is not null) is not null ? key : null;
     }
 }

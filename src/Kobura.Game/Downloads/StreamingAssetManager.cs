@@ -10,14 +10,14 @@ namespace Kobura.Game.Downloads;
 
 /// <summary>Lists movements to download. The avatar shows the chosen one.</summary>
 [Screen("movements")]
-[MenuDoor("Movements", "pose", Order = 30, IsFirst = true)]
+[MenuDoor("Movements", "pose", Order = 30, IsInStartMenu = true)]
 public sealed partial class StreamingAssetManager : SideMenu
 {
-    private const string Plays = "Stream/Anim";
+    private const string PlayParameter = "Stream/Anim";
     private IReadOnlyList<Asset> _all = [];
     private IReadOnlyList<Asset> _shown = [];
-    private Asset? _playing, _coming;
-    private int _asked;
+    private Asset? _playing, _loading;
+    private int _latestChoice;
 
     protected override string Title => "Movements";
 
@@ -69,10 +69,10 @@ public sealed partial class StreamingAssetManager : SideMenu
         _shown = [.. _all.Where(a => _kinds.Index == 0 || a.asset_category == kind)];
         Show(_all.Count == 0 ? new BlankState("pose", "Nothing here yet", "Your server has no movements to download.") : new Widget());
         _list.Show(_shown, Entry);
-        Count();
+        ShowCount();
     }
 
-    private void Count()
+    private void ShowCount()
     {
         _bar.Show(_all.Count(static a => StreamingAssets.Store.Has(a.id)), _all.Count);
         _list.Refresh();
@@ -86,18 +86,18 @@ public sealed partial class StreamingAssetManager : SideMenu
             return;
         }
 
-        int asked = ++_asked;
+        int asked = ++_latestChoice;
         StartRoutine(Steps());
 
         IEnumerable<Wait> Steps()
         {
-            _coming = asset;
+            _loading = asset;
             _list.Refresh();
             var got = StreamingAssets.Get(asset);
             yield return Wait.For(got);
-            _coming = asked == _asked ? null : _coming;
-            Count();
-            if (asked != _asked)
+            _loading = asked == _latestChoice ? null : _loading;
+            ShowCount();
+            if (asked != _latestChoice)
             {
                 yield break;
             }
@@ -112,7 +112,7 @@ public sealed partial class StreamingAssetManager : SideMenu
                 }
 
                 yield return Wait.Seconds(clip.Length / speed);
-                if (asked == _asked)
+                if (asked == _latestChoice)
                 {
                     Stop();
                 }
@@ -133,7 +133,7 @@ public sealed partial class StreamingAssetManager : SideMenu
         {
             animator.Override(PersonController.StreamedSlot, clip);
             animator.SetFloat("Stream/AnimSpeed", speed);
-            animator.SetBool(Plays, true);
+            animator.SetBool(PlayParameter, true);
             animator.Play("Streamed");
         }
     }
@@ -141,9 +141,9 @@ public sealed partial class StreamingAssetManager : SideMenu
     private void Stop()
     {
         _playing = null;
-        _asked++;
+        _latestChoice++;
         _list.Refresh();
-        Avatar.Own(World)?.Object.Get<Animator>()?.SetBool(Plays, false);
+        Avatar.Own(World)?.Object.Get<Animator>()?.SetBool(PlayParameter, false);
     }
 
     private void Show(Widget state)

@@ -8,7 +8,7 @@ namespace Kobura.Game.Downloads;
 /// <summary>Files of movements that the game downloads on demand.</summary>
 public static class StreamingAssets
 {
-    private const float MostSeconds = 60f;
+    private const float MostDownloadSeconds = 60f;
 
     public static readonly DownloadStore Store = new("assets");
 
@@ -25,7 +25,7 @@ public static class StreamingAssets
             return known;
         }
 
-        var reply = await WebApi.Ask("ddlAsset", null, $"{AllStaticMemberVariable.CALL_URL_QZ()}?assetId={asset.id}", MostSeconds).ConfigureAwait(false);
+        var reply = await WebApi.Ask("ddlAsset", null, $"{AllStaticMemberVariable.CALL_URL_QZ()}?assetId={asset.id}", MostDownloadSeconds).ConfigureAwait(false);
         if (BundleText.Read(reply.Text) is not { } file || Ciphers.Sha256(file) != asset.asset_data)
         {
             return null;

@@ -6,12 +6,12 @@ namespace Kobura.Game.Economy;
 /// <summary>The visible top of a turning wheel with a bead for each slot. Slots are numbered from 1.</summary>
 public sealed class FortuneWheel : Widget
 {
-    private const float Usual = 4.6f;
-    private const float FirstTurn = 1.27f, Slower = 1.15f;
+    private const float LargeWheelSpinSeconds = 4.6f;
+    private const float FirstTurnSeconds = 1.27f, TurnSlowdown = 1.15f;
 
     private const float Radius = 420f;
-    private const float Distance = 82f;
-    private const float BeadSize = 34f;
+    private const float BeadDistance = 82f;
+    private const float BeadRadius = 34f;
     private static readonly Color[] Colors =
         [Color.FromHex("#F2A541"), Color.FromHex("#E8618C"), Color.FromHex("#8C6FD6"), Color.FromHex("#3FA7D6"), Color.FromHex("#4DB58A")];
     private static readonly Color Rim = Color.FromHex("#5A3F66");
@@ -19,20 +19,20 @@ public sealed class FortuneWheel : Widget
     private static readonly Color Gold = Color.FromHex("#F7C548");
     private readonly HashSet<int> _won = [];
 
-    private float _at;
-    private float _from;
-    private float _way;
-    private float _duration = Usual;
-    private float _passed = Usual;
+    private float _slotPosition;
+    private float _startPosition;
+    private float _slotsToTurn;
+    private float _duration = LargeWheelSpinSeconds;
+    private float _passedSeconds = LargeWheelSpinSeconds;
     private Action? _stopped;
 
     public IReadOnlyList<Bead> Beads { get; set => Set(ref field, value); } = [new("star", "")];
 
-    public int Current => 1 + Slot((int)MathF.Round(_at));
+    public int CurrentSlot => 1 + BeadIndex((int)MathF.Round(_slotPosition));
 
-    public bool IsTurning => _passed < _duration;
+    public bool IsTurning => _passedSeconds < _duration;
 
-    public void Light(int slot)
+    public void MarkWon(int slot)
     {
         _won.Add(slot);
         Repaint();
@@ -42,10 +42,10 @@ public sealed class FortuneWheel : Widget
     public void SpinTo(int slot, Action stopped, int turns = 0)
     {
         int least = turns == 0 ? 30 : turns * Beads.Count;
-        _from = _at = Current - 1;
-        _way = least + Slot(slot - 1 - (int)_from - least);
-        _duration = turns == 0 ? Usual : FirstTurn * (MathF.Pow(Slower, _way / Beads.Count) - 1f) / (Slower - 1f);
-        _passed = 0f;
+        _startPosition = _slotPosition = CurrentSlot - 1;
+        _slotsToTurn = least + BeadIndex(slot - 1 - (int)_startPosition - least);
+        _duration = turns == 0 ? LargeWheelSpinSeconds : FirstTurnSeconds * (MathF.Pow(TurnSlowdown, _slotsToTurn / Beads.Count) - 1f) / (TurnSlowdown - 1f);
+        _passedSeconds = 0f;
         _stopped = stopped;
     }
 
@@ -57,17 +57,17 @@ public sealed class FortuneWheel : Widget
             return false;
         }
 
-        int before = Current;
-        _passed = MathF.Min(_duration, _passed + seconds);
-        float left = 1f - (_passed / _duration);
-        _at = _from + (_way * (1f - (left * left * left)));
+        int before = CurrentSlot;
+        _passedSeconds = MathF.Min(_duration, _passedSeconds + seconds);
+        float left = 1f - (_passedSeconds / _duration);
+        _slotPosition = _startPosition + (_slotsToTurn * (1f - (left * left * left)));
         Repaint();
         if (!IsTurning)
         {
             _stopped?.Invoke();
         }
 
-        return Current != before;
+        return CurrentSlot != before;
     }
 
     protected override Vector2 MeasureContent(Vector2 room) => new(room.X, 176f);
@@ -75,21 +75,21 @@ public sealed class FortuneWheel : Widget
     protected override void Paint(Painter painter, Style style)
     {
         painter.PushClip(Area);
-        var center = new Vector2(Area.Center.X, Area.Y + BeadSize + 34f + Radius);
-        Disc(painter, center, Radius + BeadSize + 16f, Rim);
-        Disc(painter, center, Radius + BeadSize + 8f, Cream);
-        Disc(painter, center, Radius - BeadSize - 10f, Rim);
-        Disc(painter, center, Radius - BeadSize - 14f, Color.FromHex("#FDE3EC"));
-        int side = (int)(Area.Width / 2f / Distance) + 1;
-        int middle = (int)MathF.Round(_at);
+        var center = new Vector2(Area.Center.X, Area.Y + BeadRadius + 34f + Radius);
+        Disc(painter, center, Radius + BeadRadius + 16f, Rim);
+        Disc(painter, center, Radius + BeadRadius + 8f, Cream);
+        Disc(painter, center, Radius - BeadRadius - 10f, Rim);
+        Disc(painter, center, Radius - BeadRadius - 14f, Color.FromHex("#FDE3EC"));
+        int side = (int)(Area.Width / 2f / BeadDistance) + 1;
+        int middle = (int)MathF.Round(_slotPosition);
         for (int i = middle - side; i <= middle + side; i++)
         {
-            Disc(painter, On(center, i + 0.5f, Radius + BeadSize + 12f), 5f, Gold);
-            Paint(painter, Slot(i), On(center, i, Radius));
+            Disc(painter, PointOnWheel(center, i + 0.5f, Radius + BeadRadius + 12f), 5f, Gold);
+            Paint(painter, BeadIndex(i), PointOnWheel(center, i, Radius));
         }
 
-        var pointer = On(center, _at, Radius);
-        painter.Border(Round(pointer, BeadSize + 7f), Gold, BeadSize + 7f, 6f);
+        var pointer = PointOnWheel(center, _slotPosition, Radius);
+        painter.Border(Round(pointer, BeadRadius + 7f), Gold, BeadRadius + 7f, 6f);
         painter.PopClip();
     }
 
@@ -102,10 +102,10 @@ public sealed class FortuneWheel : Widget
         var color = Colors[slot % Colors.Length];
         bool won = _won.Contains(slot + 1);
         var ink = won ? Color.White : Rim;
-        Disc(painter, at, BeadSize, color);
+        Disc(painter, at, BeadRadius, color);
         if (!won)
         {
-            Disc(painter, at, BeadSize - 3f, Color.Lerp(color, Color.White, 0.82f));
+            Disc(painter, at, BeadRadius - 3f, Color.Lerp(color, Color.White, 0.82f));
         }
 
         var bead = Beads[slot];
@@ -119,13 +119,13 @@ public sealed class FortuneWheel : Widget
         painter.Text(bead.Text, Round(at + new Vector2(0f, 13f), 24f), new Style { TextSize = 16f, Bold = true }, ink, Align.Center);
     }
 
-    private Vector2 On(Vector2 center, float place, float radius)
+    private Vector2 PointOnWheel(Vector2 center, float place, float radius)
     {
-        var (sin, cos) = MathF.SinCos((place - _at) * Distance / Radius);
+        var (sin, cos) = MathF.SinCos((place - _slotPosition) * BeadDistance / Radius);
         return center + (new Vector2(sin, -cos) * radius);
     }
 
-    private int Slot(int place) => ((place % Beads.Count) + Beads.Count) % Beads.Count;
+    private int BeadIndex(int place) => ((place % Beads.Count) + Beads.Count) % Beads.Count;
 
     public sealed record Bead(string Icon, string Text);
 }

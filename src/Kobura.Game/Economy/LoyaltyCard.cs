@@ -9,7 +9,7 @@ namespace Kobura.Game.Economy;
 /// <summary>Shows the player's loyalty points, with a button that collects new ones.</summary>
 public sealed class LoyaltyCard : Panel
 {
-    private const int Newcomer = 12;
+    private const int MostNewcomerPoints = 12;
 
     private readonly Component _owner;
     private readonly Label _balance = new() { Name = "loyalty", Bold = true };
@@ -24,7 +24,7 @@ public sealed class LoyaltyCard : Panel
         Children.Add(new Row { Gap = 14f, Children = { new Icon(Currency.Loyalty.Icon, 28f), new Column { Gap = 2f, Grow = 1f, Children = { _balance, _next } }, _collect } });
     }
 
-    public Action? Renewed { get; set; }
+    public Action? PointsUpdated { get; set; }
 
     /// <summary>Reads the reply to "getUsernameAndLoyaltyPoints". Gives false if it is invalid.</summary>
     public bool Show(ApiReply reply)
@@ -41,7 +41,7 @@ public sealed class LoyaltyCard : Panel
         _collect.Text = $"Collect {next}";
         _collect.Enabled = seconds == 0;
         _next.Text = seconds == 0 ? "They buy clothes and skills" : $"{next} more in {(int)wait.TotalHours} h {wait.Minutes} min";
-        Renewed?.Invoke();
+        PointsUpdated?.Invoke();
         return true;
     }
 
@@ -59,7 +59,7 @@ public sealed class LoyaltyCard : Panel
             }
             else
             {
-                _owner.World.Interface.Notice(reply.Text.Length > 0 ? reply.Text : ApiReply.Trouble, Roles.Failure);
+                _owner.World.Interface.Notice(reply.Text.Length > 0 ? reply.Text : ApiReply.GeneralError, Roles.Failure);
             }
 
             WebApi.Ask(_owner, "getUsernameAndLoyaltyPoints", null, now =>
@@ -74,7 +74,7 @@ public sealed class LoyaltyCard : Panel
 
     private static void ShowTip()
     {
-        if (AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED > Newcomer)
+        if (AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED > MostNewcomerPoints)
         {
             AdsEngine.ShowAd();
         }

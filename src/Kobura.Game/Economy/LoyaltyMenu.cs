@@ -17,7 +17,7 @@ public sealed partial class LoyaltyMenu : SideMenu
 
     protected override void OnBuilt()
     {
-        _card.Renewed = () => _collected.Text = $"Ever collected: {AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED}";
+        _card.PointsUpdated = () => _collected.Text = $"Ever collected: {AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED}";
         _more.Clicked = () => _about.Visible = !_about.Visible;
         Load();
     }

@@ -6,7 +6,7 @@ namespace Kobura.Game.Economy;
 /// <summary>A player's chosen colours, darkened for texts on light backgrounds. Null for the colour of the surrounding text.</summary>
 public readonly record struct NameInks(Color? Sign, Color? Clan, Color? Name)
 {
-    private const float Brightest = 0.38f, Darkest = 0.5f;
+    private const float MostBrightnessOnLight = 0.38f, LeastBrightnessOnDark = 0.5f;
 
     /// <summary>Default colours give null, as nobody has chosen them.</summary>
     public static NameInks Of(NameColors? colors) =>
@@ -18,14 +18,14 @@ public readonly record struct NameInks(Color? Sign, Color? Clan, Color? Name)
     {
         var color = Color.FromHex(hex);
         float bright = BrightnessOf(color);
-        return bright > Brightest ? color.Shade(Brightest / bright) : color;
+        return bright > MostBrightnessOnLight ? color.Shade(MostBrightnessOnLight / bright) : color;
     }
 
     private static string Bright(string hex)
     {
         var color = Color.FromHex(hex);
         float bright = BrightnessOf(color);
-        return bright < Darkest ? Color.Lerp(color, Color.White, (Darkest - bright) / (1f - bright)).ToHex() : hex;
+        return bright < LeastBrightnessOnDark ? Color.Lerp(color, Color.White, (LeastBrightnessOnDark - bright) / (1f - bright)).ToHex() : hex;
     }
 
     private static float BrightnessOf(Color color) => ((color.R * 0.3f) + (color.G * 0.59f) + (color.B * 0.11f)) / 255f;

@@ -10,7 +10,7 @@ namespace Kobura.Game.Economy;
 /// <param name="Sign">Icon of the sign; empty for none.</param>
 public sealed record NameTag(string Name, string Clan, string Sign, NameColors Colors)
 {
-    public static NameTag Own => new(AllStaticMemberVariable.MP_PLAYERS_USER_NAME, AllStaticMemberVariable.MP_CLASS.MP_CLAN_ABBREVIATION, Runes.Sign, OwnColors);
+    public static NameTag Own => new(AllStaticMemberVariable.MP_PLAYERS_USER_NAME, AllStaticMemberVariable.MP_CLASS.MP_CLAN_ABBREVIATION, Runes.SelectedSignIcon, OwnColors);
 
     /// <summary>A change has to be sent to the server, too, before other players see it.</summary>
     public static NameColors OwnColors

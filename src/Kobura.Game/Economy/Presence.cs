@@ -23,16 +23,16 @@ public sealed class Presence : AvatarPart
     private const string RightHand = "RightHand", LeftHand = "LeftHand";
 
     /// <summary>Here a blade in a hanging arm points to the ground, not through the face.</summary>
-    private const string Lowered = "RightHand/swings";
+    private const string LoweredHand = "RightHand/swings";
 
-    private const double Drawn = 8d;
+    private const double DrawnSeconds = 8d;
 
     private GearKind? _hand, _otherHand;
-    private bool _mayBeEmpty;
-    private bool _isToTell;
+    private bool _handsChanged;
+    private bool _isUnsent;
     private Equipment? _hands;
     private Routine? _renewing, _asking;
-    private double _swungUntil = double.NegativeInfinity;
+    private double _drawnUntil = double.NegativeInfinity;
 
     /// <summary>Null until it is loaded.</summary>
     public NameTag? Tag { get; private set; }
@@ -43,10 +43,10 @@ public sealed class Presence : AvatarPart
 
     public bool IsArmed => _hand?.IsWeapon == true && Object.Get<Equipment>()?.IsAtHand(RightHand) == true;
 
-    public bool HoldsBig => _hand?.IsBig == true;
+    public bool HoldsBigWeapon => _hand?.IsTwoHanded == true;
 
     /// <summary>In talks gear is put away, too, as a shield would hide the face.</summary>
-    private bool IsAtPeace => (World.Time.Now > _swungUntil && World.ActiveScene.Name is AllStaticMemberVariable.SCENE_GIRL_QZ or OwnIsland.Name)
+    private bool IsAtPeace => (World.Time.Now > _drawnUntil && World.ActiveScene.Name is AllStaticMemberVariable.SCENE_GIRL_QZ or OwnIsland.Name)
         || Engagements.Does(Engagements.Talking);
 
     private static bool IsMystery => EditionHas.Mysteries;
@@ -56,9 +56,9 @@ public sealed class Presence : AvatarPart
         if (who?.GetOrAdd<Equipment>() is { } equipment)
         {
             var held = hand is null ? null : who.World.Spawn(GearThings.TemplateOf(hand));
-            if (hand is { IsWeapon: true } && (hand.IsBig || place != Lowered))
+            if (hand is { IsWeapon: true } && (hand.IsTwoHanded || place != LoweredHand))
             {
-                held!.Add(new RaisedHandle { NeedsBoth = hand.IsBig });
+                held!.Add(new RaisedHandle { NeedsBothHands = hand.IsTwoHanded });
             }
 
             equipment.Put(place, held);
@@ -71,7 +71,7 @@ public sealed class Presence : AvatarPart
         {
             if (reply.IsOk && !IsMystery)
             {
-                Hold(Avatar.Own(startScene.World)?.Object, GearKind.Find(reply[3]), GearKind.Find(reply[4]), Lowered);
+                Hold(Avatar.Own(startScene.World)?.Object, GearKind.Find(reply[3]), GearKind.Find(reply[4]), LoweredHand);
             }
         });
 
@@ -84,7 +84,7 @@ public sealed class Presence : AvatarPart
         {
             if (!IsOwn)
             {
-                yield return Wait.Until(World.Get<FetchPace>().Take);
+                yield return Wait.Until(World.Get<FetchPace>().TryTake);
             }
 
             WebApi.Ask(this, "getPresence", [new("user_name", player)], reply => Show(player, reply));
@@ -112,11 +112,11 @@ public sealed class Presence : AvatarPart
         }
     }
 
-    internal void Draw() => _swungUntil = World.Time.Now + Drawn;
+    internal void Draw() => _drawnUntil = World.Time.Now + DrawnSeconds;
 
-    public static void Renew(World world) => Avatar.Own(world)?.Object.Get<Presence>()?._isToTell = true;
+    public static void UpdateForAll(World world) => Avatar.Own(world)?.Object.Get<Presence>()?._isUnsent = true;
 
-    internal void RenewAfter(Func<bool> isSaving)
+    internal void UpdateForAllOnceSaved(Func<bool> isSaving)
     {
         _renewing?.Stop();
         _renewing = StartRoutine(Steps());
@@ -124,27 +124,27 @@ public sealed class Presence : AvatarPart
         IEnumerable<Wait> Steps()
         {
             yield return Wait.Until(() => !isSaving());
-            Renew(World);
+            UpdateForAll(World);
         }
     }
 
     protected override void OnStart()
     {
-        _isToTell = IsOwn;
+        _isUnsent = IsOwn;
     }
 
     protected override void OnFrame(float seconds)
     {
-        _isToTell = _isToTell && !World.Do(new ShowPresence());
+        _isUnsent = _isUnsent && !World.Do(new ShowPresence());
         if (Tag is { } tag && Object.Get<Avatar>()?.Name is { Length: > 0 } name && name != tag.Name)
         {
             Tag = tag with { Name = name };
         }
 
         _hands?.IsPutAway = (_hand ?? _otherHand) is not null && IsAtPeace;
-        if (_mayBeEmpty)
+        if (_handsChanged)
         {
-            _mayBeEmpty = false;
+            _handsChanged = false;
             if ((_hand ?? _otherHand) is not null && _hands!.At(RightHand) is null && _hands.At(LeftHand) is null)
             {
                 TakeUp();
@@ -152,16 +152,16 @@ public sealed class Presence : AvatarPart
         }
     }
 
-    protected override void OnDestroy() => _hands?.Changed -= Look;
+    protected override void OnDestroy() => _hands?.Changed -= OnHandsChanged;
 
-    private void Look() => _mayBeEmpty = true;
+    private void OnHandsChanged() => _handsChanged = true;
 
     private void TakeUp()
     {
         if (_hands is null)
         {
             _hands = Object.GetOrAdd<Equipment>();
-            _hands.Changed += Look;
+            _hands.Changed += OnHandsChanged;
         }
 
         Hold(Object, _hand, _otherHand);

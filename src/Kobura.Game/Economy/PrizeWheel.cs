@@ -13,7 +13,7 @@ namespace Kobura.Game.Economy;
 [MenuDoor("Prize wheel", "gift", "Read a tip and win something", Order = 42, Group = MenuGroup.Prizes)]
 public sealed partial class PrizeWheel : WheelMenu
 {
-    private static readonly int[] Ranks = [0, 5, 3, 5, 4, 6, 2, 5, 3, 5, 4, 1, 5, 3, 6, 5, 4, 2];
+    private static readonly int[] SlotRanks = [0, 5, 3, 5, 4, 6, 2, 5, 3, 5, 4, 1, 5, 3, 6, 5, 4, 2];
 
     protected override string Title => "Prize wheel";
 
@@ -21,28 +21,28 @@ public sealed partial class PrizeWheel : WheelMenu
 
     protected override bool IsShort => true;
 
-    private static Currency Won => EditionHas.WheelOfFortune ? Currency.Spins : Currency.Loyalty;
+    private static Currency PrizeCurrency => EditionHas.WheelOfFortune ? Currency.Spins : Currency.Loyalty;
 
     protected override void OnBuilt()
     {
-        _spin.Clicked = Watch;
-        Count();
-        Wheel.Beads = [.. Ranks.Select(static rank => new FortuneWheel.Bead(Won.Icon, Prize(VideoPrize.Ranks[rank]).ToString(CultureInfo.InvariantCulture)))];
+        _spin.Clicked = ShowTip;
+        ShowTipsLeft();
+        Wheel.Beads = [.. SlotRanks.Select(static rank => new FortuneWheel.Bead(PrizeCurrency.Icon, Prize(VideoPrize.Ranks[rank]).ToString(CultureInfo.InvariantCulture)))];
     }
 
     private static int Prize(VideoPrize rank) => EditionHas.WheelOfFortune ? rank.Spins : rank.Loyalty;
 
-    private void Count()
+    private void ShowTipsLeft()
     {
         _spin.Enabled = false;
         AccountProfile.Ensure(this, _ => ShopGoods.Load(this, goods =>
         {
-            _left.Text = goods is null ? BlankState.NoServer : $"Left today: {goods.wheelTips}";
+            _left.Text = goods is null ? BlankState.NoServerText : $"Left today: {goods.wheelTips}";
             _spin.Enabled = goods?.wheelTips > 0;
         }));
     }
 
-    private void Watch()
+    private void ShowTip()
     {
         _result.Text = _rank.Text = "";
         IAdverts.Usual.Show(World, () => this.Send(EditionHas.WheelOfFortune ? "addSpins" : "addLoyalty", _spin, Turn));
@@ -52,11 +52,11 @@ public sealed partial class PrizeWheel : WheelMenu
     {
         int[] numbers = [.. reply.Fields.Skip(1).Select(static n => int.Parse(n, CultureInfo.InvariantCulture))];
         var (prize, rank, balance) = (numbers[0], numbers[1], numbers[2]);
-        int[] places = [.. Enumerable.Range(1, Ranks.Length).Where(i => Ranks[i - 1] == rank)];
+        int[] places = [.. Enumerable.Range(1, SlotRanks.Length).Where(i => SlotRanks[i - 1] == rank)];
         _spin.Enabled = false;
         TurnTo(places[Random.Shared.Next(places.Length)], () => Take(prize, balance), () =>
         {
-            Count();
+            ShowTipsLeft();
             _rank.Text = $"Rank: {rank}";
             _result.Text = prize == 0 ? "Nothing this time" : EditionHas.WheelOfFortune ? $"Spins won: {prize}" : $"Loyalty points won: {prize}";
             if (prize > 0)

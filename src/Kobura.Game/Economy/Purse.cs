@@ -26,7 +26,7 @@ public static class Purse
         {
             world.Interface.Ask(
                 "You need more loyalty points", $"It costs {price}, and you have {balance}. There are new ones for you every few hours.",
-                "Get some", () => SideMenu.Open(world, MenuDoor.To("loyalty")), "Not now");
+                "Get some", () => SideMenu.Open(world, MenuDoor.FindMoreMenuEntry("loyalty")), "Not now");
         }
         else
         {
@@ -70,6 +70,6 @@ public static class Purse
             AudioManagerArchive.Instance.playAudioFail();
         }
 
-        world.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, reply.IsOk ? Roles.Success : Roles.Failure);
+        world.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.GeneralError, reply.IsOk ? Roles.Success : Roles.Failure);
     }
 }

@@ -15,9 +15,9 @@ namespace Kobura.Game.Economy;
 [MenuDoor("Runes", "gem", "Wear a sign for what you have done", Order = 30, Group = MenuGroup.Prizes)]
 public sealed partial class RuneMenu : SideMenu
 {
-    private const int AdminSign = 1000;
+    private const int AdminSignId = 1000;
 
-    private NameColors _known = NameTag.OwnColors;
+    private NameColors _sentColors = NameTag.OwnColors;
 
     protected override string Title => "Runes";
 
@@ -38,14 +38,14 @@ public sealed partial class RuneMenu : SideMenu
     /// <summary>Colours are sent only now, as dragging changes them all the time.</summary>
     protected override void OnHidden()
     {
-        if (NameTag.OwnColors != _known && Interface.Screen<StartMenu>() is { } menu)
+        if (NameTag.OwnColors != _sentColors && Interface.Screen<StartMenu>() is { } menu)
         {
             SaveGame.Instance.autoSaveReturn();
             WebApi.Ask(menu, "updateNameColors", [new("name_colors", NameTag.OwnColors.ToString())], reply =>
             {
                 if (!reply.IsOk)
                 {
-                    menu.World.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, Roles.Failure);
+                    menu.World.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.GeneralError, Roles.Failure);
                 }
             });
         }
@@ -77,7 +77,7 @@ public sealed partial class RuneMenu : SideMenu
         AccountProfile.Ensure(this, _ => WebApi.Ask(this, "getRuneTasks", null, tasks => WebApi.Ask(this, "getRunes", null, signs =>
         {
             _state.Children.Clear();
-            _known = NameTag.OwnColors;
+            _sentColors = NameTag.OwnColors;
             if (Records.TryFromJson<RuneTasks>(tasks.Text) is { tasks.Count: > 0 } got && Records.TryFromJson<SignChoice>(signs.Text) is { jsonSymbols.Count: > 0 } choice)
             {
                 _pages.Visible = true;
@@ -94,7 +94,7 @@ public sealed partial class RuneMenu : SideMenu
 
     private void ShowTasks(IEnumerable<RuneTask> tasks)
     {
-        _total.Text = $"Runes: {Runes.Total}/{Runes.Most}";
+        _total.Text = $"Runes: {Runes.Total}/{Runes.CountInEdition}";
         _tasks.Show([.. tasks.OrderBy(static t => t.IsOwned ? 2 : t.IsDone ? 0 : 1)], TaskRow);
     }
 
@@ -111,7 +111,7 @@ public sealed partial class RuneMenu : SideMenu
 
     private void ShowSigns(SignChoice choice)
     {
-        IEnumerable<Sign> admins = AllStaticMemberVariable.IS_ADMIN ? [new Sign { ID = AdminSign, Symbol = "star-full" }] : [];
+        IEnumerable<Sign> admins = AllStaticMemberVariable.IS_ADMIN ? [new Sign { ID = AdminSignId, Symbol = "star-full" }] : [];
         _signs.Show([new Sign(), .. admins, .. choice.jsonSymbols], SignTile);
         ShowTag();
     }
@@ -120,7 +120,7 @@ public sealed partial class RuneMenu : SideMenu
     {
         this.Send("updateRune", pressed, _ =>
         {
-            (Runes.Selected, Runes.Sign) = (sign.ID, sign.Symbol);
+            (Runes.SelectedSign, Runes.SelectedSignIcon) = (sign.ID, sign.Symbol);
             _signs.Refresh();
             ShowTag();
         }, [new("user_rune", sign.ID.ToString(CultureInfo.InvariantCulture)), new("new_rune", sign.Symbol)]);

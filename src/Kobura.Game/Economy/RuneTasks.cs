@@ -10,7 +10,7 @@ public sealed class RuneTasks
 
     public int Waiting => tasks.Count(static t => t is { IsDone: true, IsOwned: false });
 
-    internal static void TellOfWaiting(Component owner) => WebApi.Ask(owner, "getRuneTasks", null, reply =>
+    internal static void TellOfCollectableRunes(Component owner) => WebApi.Ask(owner, "getRuneTasks", null, reply =>
     {
         if (Records.TryFromJson<RuneTasks>(reply.Text)?.Waiting > 0)
         {

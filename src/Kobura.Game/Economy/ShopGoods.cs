@@ -18,7 +18,7 @@ public sealed class ShopGoods
 
     public Good? Find(string item) => goods.Find(g => g.Item == item);
 
-    public Good? Missing(string item) => Find(item) is { IsOwned: false, Price: > 0 } good && !open.Contains(item) ? good : null;
+    public Good? MissingPurchase(string item) => Find(item) is { IsOwned: false, Price: > 0 } good && !open.Contains(item) ? good : null;
 
     /// <param name="done">Called with null if the prices can't be loaded.</param>
     /// <param name="kind">"clothes" for the wardrobe; empty for everything else.</param>

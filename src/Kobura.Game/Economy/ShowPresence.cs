@@ -5,7 +5,7 @@ using Kobura.Stage;
 namespace Kobura.Game.Economy;
 
 /// <summary>A player has arrived or changed their visible data. All games load it from the server.</summary>
-[Deed(PresenceRules.Deed, Every = 1f, Stays = true)]
+[Deed(PresenceRules.Deed, PauseSeconds = 1f, Stays = true)]
 public sealed record ShowPresence : RoomDeed
 {
     public override void Happen(Doer by) => by.Avatar?.Object.Get<Presence>()?.Ask(by.IsMe ? AllStaticMemberVariable.MP_PLAYERS_USER_NAME : by.Player?.Name ?? "");

@@ -30,9 +30,9 @@ public sealed record Skill(string Item, string Field, string Icon, string Title,
     public bool IsOwned => (IsFreeOutsideKX && AllStaticMemberVariable.NOT_KX) || Skills.Has(this) || (this == SharingPhotos && IsSharingEarned);
 
     [Listed]
-    private static WheelGoal Goal { get; } = new(FreeSharing.Wins, "Share your photos with everybody") { IsForQZ = true };
+    private static WheelGoal Goal { get; } = new(FreeSharing.LeastWheelWins, "Share your photos with everybody") { IsForQZ = true };
 
     private static bool IsSharingEarned => EditionHas.WheelOfFortune
-        ? FreeSharing.IsEarned(Wheels.Won, SaveGame.Instance.newJSON.jsonAI.rawPlayStreakRecord)
-        : EditionHas.SmallFigures && Figure.Level >= Levels.Known;
+        ? FreeSharing.IsEarned(Wheels.WonCount, SaveGame.Instance.newJSON.jsonAI.rawPlayStreakRecord)
+        : EditionHas.SmallFigures && Figure.Level >= Levels.FullAccessLevel;
 }

@@ -15,5 +15,5 @@ public static class UntoldPrize
     });
 
     /// <summary>Asking for the prize also removes it from the server.</summary>
-    public static void Forget() => _ = WebApi.Ask("getUntoldPrize");
+    public static void MarkAsTold() => _ = WebApi.Ask("getUntoldPrize");
 }

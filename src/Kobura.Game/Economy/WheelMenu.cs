@@ -20,7 +20,7 @@ public abstract class WheelMenu : SideMenu
         _take = take;
         Wheel.SpinTo(slot, () =>
         {
-            UntoldPrize.Forget();
+            UntoldPrize.MarkAsTold();
             take();
             told();
         }, turns);

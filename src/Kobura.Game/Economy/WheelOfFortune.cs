@@ -57,7 +57,7 @@ public sealed partial class WheelOfFortune : WheelMenu
         _spin.Enabled = false;
         TurnTo(slot.Number, () => Purse.Take(numbers[3], numbers[4]), () =>
         {
-            Wheel.Light(slot.Number);
+            Wheel.MarkWon(slot.Number);
             _result.Text = isNew ? NameOf(slot) : "You have this one already";
             (_frame.Visible, _frame.Frame) = (slot.Prize == WheelPrize.Frame, slot.Amount);
             if (isNew)
@@ -124,7 +124,7 @@ public sealed partial class WheelOfFortune : WheelMenu
         Wheels.Spins = spins;
         foreach (var slot in WheelSlot.All.Where(static s => Wheels.Has(s.Number)))
         {
-            Wheel.Light(slot.Number);
+            Wheel.MarkWon(slot.Number);
         }
 
         _content.Visible = true;
@@ -136,7 +136,7 @@ public sealed partial class WheelOfFortune : WheelMenu
     {
         int spins = Wheels.Spins;
         _spins.Text = $"Spins: {spins}";
-        _unlocked.Text = $"Unlocked: {Wheels.Won}/{WheelSlot.All.Count}";
+        _unlocked.Text = $"Unlocked: {Wheels.WonCount}/{WheelSlot.All.Count}";
         _spin.Enabled = spins > 0;
         if (spins == 0 && _result.Text.Length == 0)
         {
@@ -144,7 +144,7 @@ public sealed partial class WheelOfFortune : WheelMenu
         }
 
         var goals = Doors.All<WheelGoal>().Where(static g => !g.IsForQZ || EditionHas.WheelOfFortune).ToArray();
-        int next = goals.Where(static g => g.Wins > Wheels.Won).Select(static g => g.Wins).DefaultIfEmpty().Min();
+        int next = goals.Where(static g => g.Wins > Wheels.WonCount).Select(static g => g.Wins).DefaultIfEmpty().Min();
         _goalAt.Text = next == 0 ? "" : $"At {next} wins:";
         _goal.Text = goals.FirstOrDefault(g => g.Wins == next)?.Name ?? "";
     }

@@ -15,7 +15,7 @@ internal sealed class Onlookers : WorldSystem
     private readonly RateLimit _lines = new(pauseSeconds: 2, atOnce: 6);
 
     /// <param name="does">Text after the person's name.</param>
-    public static void Read(Avatar? who, string does, float far = NearMetres)
+    public static void Tell(Avatar? who, string does, float far = NearMetres)
     {
         if (who is { IsOwn: false } && Avatar.Own(who.World) is { } own && Vector3.Distance(own.Transform.Position, who.Transform.Position) < far
             && who.World.Get<Onlookers>().MayTell(who.Object.Get<NetView>()?.Owner?.Account ?? 0))
@@ -25,5 +25,5 @@ internal sealed class Onlookers : WorldSystem
     }
 
     public bool MayTell(long account) => !AllStaticMemberVariable.SILENT_MODE
-        && (Acquaintances.Instance.IsFriend(account) || _lines.Take(World.Time.RealNow));
+        && (Acquaintances.Instance.IsFriend(account) || _lines.TryTake(World.Time.RealNow));
 }

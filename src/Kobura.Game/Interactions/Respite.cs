@@ -12,16 +12,16 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.OwnAvatar)]
 public sealed class Respite : AvatarPart
 {
-    private const double Lasts = 20;
+    private const double ProtectionSeconds = 20;
 
-    private double _ends;
+    private double _endsAt;
 
-    public bool IsOn => World.Time.Now < _ends || World.First<GameField>()?.Round?.Player is not null || World.Interface.Screen<BuildScreen>() is not null;
+    public bool IsOn => World.Time.Now < _endsAt || World.First<GameField>()?.OwnRound?.Player is not null || World.Interface.Screen<BuildScreen>() is not null;
 
     protected override void OnStart() => Object.Get<Life>()!.Guards.Add(
         hit => IsOn && IsOfOthers(hit.By) && Object.Get<ArenaPlayer>() is not { IsIn: true } ? default : hit);
 
-    internal void Begin() => _ends = World.Time.Now + Lasts;
+    internal void Begin() => _endsAt = World.Time.Now + ProtectionSeconds;
 
-    private static bool IsOfOthers(SceneObject? who) => who?.Get<Avatar>() is not null || who?.Get<Monster>() is { IsDecidedHere: false };
+    private static bool IsOfOthers(SceneObject? who) => who?.Get<Avatar>() is not null || who?.Get<Monster>() is { IsControlledHere: false };
 }

@@ -8,7 +8,7 @@ namespace Kobura.Game.Island;
 
 public sealed class FightDrums : Component
 {
-    private const float Near = 12f, Joining = 0.8f, Leaving = 4f;
+    private const float MonsterMetres = 12f, FadeInSeconds = 0.8f, FadeOutSeconds = 4f;
 
     private Task<Sound?>? _sound;
     private Voice? _song, _drums;
@@ -18,7 +18,7 @@ public sealed class FightDrums : Component
     protected override void OnFrame(float seconds)
     {
         var audio = AudioManagerArchive.Instance;
-        var song = audio.Song == MapMusic.Fight ? audio.Music : null;
+        var song = audio.Song == MapMusic.FightSong ? audio.Music : null;
         if (song != _song)
         {
             _drums?.FadeOut(1f);
@@ -30,14 +30,14 @@ public sealed class FightDrums : Component
             return;
         }
 
-        _sound ??= audio.Sounds.Long(MapMusic.Fight + "-drums");
+        _sound ??= audio.Sounds.Long(MapMusic.FightSong + "-drums");
         if (_drums is null && _sound.IsCompletedSuccessfully)
         {
             _drums = World.Get<Speaker>().Join(_sound.Result, song);
         }
 
-        bool isClose = World.Live<Monster>().Any(m => m is Monster { IsBeaten: false } && Vector3.Distance(m.Transform.Position, own.Transform.Position) < Near);
-        Loudness = Math.Clamp(Loudness + (isClose ? seconds / Joining : -seconds / Leaving), 0f, 1f);
+        bool isClose = World.Live<Monster>().Any(m => m is Monster { IsBeaten: false } && Vector3.Distance(m.Transform.Position, own.Transform.Position) < MonsterMetres);
+        Loudness = Math.Clamp(Loudness + (isClose ? seconds / FadeInSeconds : -seconds / FadeOutSeconds), 0f, 1f);
         _drums?.Volume = Loudness;
     }
 

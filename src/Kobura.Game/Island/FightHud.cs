@@ -13,11 +13,11 @@ namespace Kobura.Game.Island;
 [Screen("fight")]
 public sealed partial class FightHud : Screen
 {
-    private const float LookEvery = 0.15f;
+    private const float UpdateSeconds = 0.15f;
 
     private const float SharedMargin = 8f;
 
-    private static readonly (Boost Kind, string Icon, string Name)[] Working =
+    private static readonly (Boost Kind, string Icon, string Name)[] BoostLabels =
     [
         (Boost.Strength, "sparkle", "Strength"), (Boost.Critical, "star", "Lucky hits"), (Boost.Chests, "clover", "Better chests"),
         (Boost.Safety, "shield", "Nobody hurts you"), (Boost.Found, "up", "Found strength"),
@@ -25,7 +25,7 @@ public sealed partial class FightHud : Screen
 
     /// <summary>A gamepad has no button left for this.</summary>
     [Listed(Order = 2)]
-    private static readonly PauseRow InPause = new(static pause => new Button("One more monster", () =>
+    private static readonly PauseRow PauseMenuButton = new(static pause => new Button("One more monster", () =>
     {
         pause.Close();
         pause.World.First<Invasion>()?.CallOne();
@@ -34,7 +34,7 @@ public sealed partial class FightHud : Screen
         Name = "call-monster", Visible = pause.World.Input.UsesGamepad && pause.World.First<Invasion>() is not null,
     });
 
-    private float _untilLook;
+    private float _secondsUntilUpdate;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -50,7 +50,7 @@ public sealed partial class FightHud : Screen
         if (_fight.Visible)
         {
             // Moves the panel up, so that offers of the map fit below.
-            _fight.Shift = new(0f, -MathF.Max(0f, Interface.Screen<MapHud>()!.OffersTake - SharedMargin));
+            _fight.Shift = new(0f, -MathF.Max(0f, Interface.Screen<MapHud>()!.OffersHeight - SharedMargin));
             Listen(fighter!);
         }
 
@@ -59,20 +59,20 @@ public sealed partial class FightHud : Screen
             invasion!.CallOne();
         }
 
-        _untilLook -= seconds;
-        if (!isWhole || _untilLook > 0f)
+        _secondsUntilUpdate -= seconds;
+        if (!isWhole || _secondsUntilUpdate > 0f)
         {
             return;
         }
 
-        _untilLook = LookEvery;
+        _secondsUntilUpdate = UpdateSeconds;
         _difficulty.Text = $"Difficulty: {World.Get<Islands>().Difficulty}";
-        _callOne.Visible = invasion is not { Sent: < 0, Left: 0 };
+        _callOne.Visible = invasion is not { Sent: < 0, MonstersInPlay: 0 };
         _left.Text = !_callOne.Visible ? "Step into the red ring"
-            : !invasion!.IsBeaten ? $"Monsters left: {invasion.ToBeat}"
+            : !invasion!.IsBeaten ? $"Monsters left: {invasion.MonstersLeft}"
             : invasion.HasChest ? "A chest waits for you"
-            : invasion.UntilOffer > 0f ? $"All beaten. You can call the next wave in {MathF.Ceiling(invasion.UntilOffer)} s"
-            : World.IsOurs ? "For more: \"Start anew\""
+            : invasion.SecondsToOffer > 0f ? $"All beaten. You can call the next wave in {MathF.Ceiling(invasion.SecondsToOffer)} s"
+            : World.IsControlledHere ? "For more: \"Start anew\""
             : "All monsters beaten";
         if (_fight.Visible)
         {
@@ -118,20 +118,20 @@ public sealed partial class FightHud : Screen
     {
         var life = fighter.Object.Get<Life>()!;
         (_life.Value, _points.Text) = (life.Left / (float)life.Most, $"{life.Left}/{life.Most}");
-        _gauge.Value = fighter.Limit.Filled;
+        _gauge.Value = fighter.Limit.FilledShare;
         bool isChosen = fighter.Skills.Waiting.Count > 0;
-        _ready.Text = !fighter.Limit.IsReady ? fighter.WayToSpecial
+        _ready.Text = !fighter.Limit.IsReady ? fighter.SpecialProgressText
             : isChosen ? "The special blow is ready"
             : "Choose a special blow";
         _sooner.Visible = !fighter.Limit.IsReady;
-        _sooner.Text = fighter.SoonerSpecial;
+        _sooner.Text = fighter.SpecialHintText;
         _waiting.Visible = isChosen;
-        _waiting.Text = string.Join(", ", fighter.Skills.Waiting.Select(static w => TranslationManager.Instance.Say(FightSkill.All.First(s => s.Letter == w).Name)));
+        _waiting.Text = string.Join(", ", fighter.Skills.Waiting.Select(static w => TranslationManager.Instance.Translate(FightSkill.All.First(s => s.Letter == w).Name)));
         var boosts = World.Get<Boosts>();
-        for (int i = 0; i < Working.Length; i++)
+        for (int i = 0; i < BoostLabels.Length; i++)
         {
-            _boosts[i].Row.Visible = boosts.IsOn(Working[i].Kind);
-            _boosts[i].Left.Text = MathF.Ceiling(boosts.Left(Working[i].Kind)).ToString(CultureInfo.CurrentCulture);
+            _boosts[i].Row.Visible = boosts.IsOn(BoostLabels[i].Kind);
+            _boosts[i].Left.Text = MathF.Ceiling(boosts.SecondsLeft(BoostLabels[i].Kind)).ToString(CultureInfo.CurrentCulture);
         }
     }
 }

@@ -7,21 +7,21 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Island;
 
-[Deed("help up", Every = 1f, Reach = 3f)]
+[Deed("help up", PauseSeconds = 1f, ReachMetres = 3f)]
 public sealed record HelpUp(int Player) : RoomDeed
 {
     // A player who stays down would otherwise block other actions nearby.
-    private const double OfferAgain = 8;
+    private const double HelpPauseSeconds = 8;
 
     [Listed]
     private static readonly Prompt Help = new(
         AllStaticMemberVariable.Tag.PLAYER, static (_, who) => IsDizzy(who) ? "Help up" : "",
-        static (_, who) => who.World.Do(new HelpUp(who.Get<Avatar>()!.Player)))
+        static (_, who) => who.World.Do(new HelpUp(who.Get<Avatar>()!.PlayerNumber)))
     {
-        Range = 3f,
-        Height = 0.3f,
-        Weight = 4f,
-        Extra = static who => who.Get<Avatar>()?.Name ?? "",
+        RangeMetres = 3f,
+        MiddleHeightMetres = 0.3f,
+        CostBonus = 4f,
+        SecondLine = static who => who.Get<Avatar>()?.Name ?? "",
     };
 
     public override Vector3? Where(World world) => Avatar.Of(world, Player)?.Transform.Position;
@@ -40,5 +40,5 @@ public sealed record HelpUp(int Player) : RoomDeed
     }
 
     private static bool IsDizzy(SceneObject who) => who.Get<Avatar>() is { IsOwn: false } && who.Get<ThirdPersonCharacter>() is { m_Die: true }
-        && who.World.Time.Now > who.Get<Dizziness>()!.HelpedAt + OfferAgain;
+        && who.World.Time.Now > who.Get<Dizziness>()!.HelpedAt + HelpPauseSeconds;
 }

@@ -19,35 +19,35 @@ public sealed class Invasion : Component
     /// <summary>The room's property with the two numbers Round and Sent.</summary>
     private const string WaveKey = "wave";
 
-    private const int Times = 4;
+    private const int MonstersPerSpot = 4;
 
-    private const float AtHand = 6f;
+    private const float LeastFlagMetres = 6f;
 
-    private const float Loyal = 5f;
+    private const float FlagSwitchMetres = 5f;
 
-    private const float Every = 7f, CountEvery = 2f;
+    private const float SendSeconds = 7f, CountSeconds = 2f;
 
-    private const double BetweenCalls = 10;
+    private const double ReturnPauseSeconds = 10;
 
-    private const double Unseen = 3;
+    private const double QuietSeconds = 3;
 
-    private const int Empty = 10;
+    private const int ChecksBeforeOffer = 10;
 
-    private const string Reached = "updateHighestLevel";
-
-    [Listed]
-    private static readonly OutboxAnswer Booked = new(Reached, static (world, _, _) => world.Get<Figure>().Refresh(Outbox.Instance));
+    private const string LevelAction = "updateHighestLevel";
 
     [Listed]
-    private static readonly LeavingLoss Lost = new(
+    private static readonly OutboxAnswer LevelAnswer = new(LevelAction, static (world, _, _) => world.Get<Figure>().Refresh(Outbox.Instance));
+
+    [Listed]
+    private static readonly LeavingLoss FightLoss = new(
         static world => world.Room is null && world.First<Invasion>() is { HasFought: true, IsOn: true }, "Leave the monsters?",
         "When you come back, all of them do, too. What you have found stays yours.");
 
     [Listed(Order = -1)]
-    private static readonly LeavingLoss Shut = new(
+    private static readonly LeavingLoss ChestLoss = new(
         static world => world.First<Invasion>() is { HasChest: true }, "Leave the chest?", "It is still shut. When you come back, it is gone.")
     {
-        Spare = static world =>
+        SaveThings = static world =>
         {
             foreach (var loot in world.All<MonsterLoot>())
             {
@@ -57,10 +57,10 @@ public sealed class Invasion : Component
     };
 
     private readonly List<Vector3> _spots = [];
-    private float _untilNext, _untilCount;
-    private double _nextCall, _lastSeen;
-    private int _empty, _numbers;
-    private bool _isBooked, _isServerGone;
+    private float _secondsToNext, _secondsToCount;
+    private double _nextReturn, _lastSeen;
+    private int _emptyChecks, _lastNumber;
+    private bool _isWaveOver, _isServerGone;
     private QuestionDialog? _question;
 
     public int Round { get; private set; }
@@ -68,18 +68,18 @@ public sealed class Invasion : Component
     /// <summary>-1 before the monsters are called.</summary>
     public int Sent { get; private set; } = -1;
 
-    public int Total => (Times * _spots.Count) - 1;
+    public int Total => (MonstersPerSpot * _spots.Count) - 1;
 
-    public int Left { get; private set; }
+    public int MonstersInPlay { get; private set; }
 
-    public int ToBeat => Left + (Sent < 0 ? 0 : Total - Sent);
+    public int MonstersLeft => MonstersInPlay + (Sent < 0 ? 0 : Total - Sent);
 
-    public bool IsOn => Left > 0 || (Sent >= 0 && Sent < Total);
+    public bool IsOn => MonstersInPlay > 0 || (Sent >= 0 && Sent < Total);
 
-    public bool IsBeaten => Sent == Total && Left == 0;
+    public bool IsBeaten => Sent == Total && MonstersInPlay == 0;
 
     /// <summary>Whether no monster is left. In a room this takes a moment longer, as other players may see the last one fall later.</summary>
-    public bool IsQuiet => Left == 0 && (World.Room is null || World.Time.RealNow > _lastSeen + Unseen);
+    public bool IsQuiet => MonstersInPlay == 0 && (World.Room is null || World.Time.RealNow > _lastSeen + QuietSeconds);
 
     /// <summary>The place that the flag shows; null also if the player is near it already.</summary>
     public SceneObject? Goal
@@ -88,22 +88,22 @@ public sealed class Invasion : Component
         {
             // The monster with the flag counts as nearer, so that the flag doesn't jump between two.
             var (here, led) = (Avatar.Own(World)?.Transform.Position ?? default, World.First<Wayfinder>()?.Target);
-            var goal = Left > 0
+            var goal = MonstersInPlay > 0
                 ? World.All<Monster>().Where(static m => m is { IsBeaten: false, Level: > 0 })
-                    .MinBy(m => Vector3.Distance(m.Transform.Position, here) - (m.Object == led ? Loyal : 0f))?.Object
+                    .MinBy(m => Vector3.Distance(m.Transform.Position, here) - (m.Object == led ? FlagSwitchMetres : 0f))?.Object
                 : Chest is { } chest ? chest.Object
-                : !World.IsOurs ? null
+                : !World.IsControlledHere ? null
                 : Sent < 0 ? Ring(RingKind.Waves)
-                : _empty >= Empty ? Ring(RingKind.Reload)
+                : _emptyChecks >= ChecksBeforeOffer ? Ring(RingKind.Reload)
                 : null;
-            return goal is not null && Vector3.Distance(goal.Transform.Position, here) > AtHand ? goal : null;
+            return goal is not null && Vector3.Distance(goal.Transform.Position, here) > LeastFlagMetres ? goal : null;
         }
     }
 
     private SceneObject? Ring(RingKind kind) => World.All<IslandRing>().FirstOrDefault(r => r.Kind == kind)?.Object;
 
     /// <summary>0 if no new wave is about to be offered.</summary>
-    public float UntilOffer => IsBeaten && _empty < Empty ? ((Empty - _empty - 1) * CountEvery) + _untilCount : 0f;
+    public float SecondsToOffer => IsBeaten && _emptyChecks < ChecksBeforeOffer ? ((ChecksBeforeOffer - _emptyChecks - 1) * CountSeconds) + _secondsToCount : 0f;
 
     public int NextDifficulty { get; private set; }
 
@@ -121,13 +121,13 @@ public sealed class Invasion : Component
         }
     }
 
-    internal static bool Rests(World world) => world.Room is null && world.Interface.Top is not null;
+    internal static bool IsPaused(World world) => world.Room is null && world.Interface.Top is not null;
 
     private Islands Islands => World.Get<Islands>();
 
     internal void Enter(RingKind kind)
     {
-        if (!World.IsOurs)
+        if (!World.IsControlledHere)
         {
             World.Interface.Notice(kind == RingKind.Waves ? "Only the host can call monsters" : "Only the host can change the difficulty");
             return;
@@ -137,7 +137,7 @@ public sealed class Invasion : Component
         switch (kind)
         {
             case RingKind.Waves:
-                (Sent, _untilNext) = (0, 0f);
+                (Sent, _secondsToNext) = (0, 0f);
                 Tell("The monsters are coming!");
                 break;
             case RingKind.Harder:
@@ -157,7 +157,7 @@ public sealed class Invasion : Component
 
                 break;
             case RingKind.Reload:
-                Change(NextDifficulty);
+                ChangeDifficulty(NextDifficulty);
                 Tell($"Difficulty: {NextDifficulty}");
                 Renew();
                 break;
@@ -168,11 +168,11 @@ public sealed class Invasion : Component
 
     public void CallOne()
     {
-        if (!World.IsOurs)
+        if (!World.IsControlledHere)
         {
             Tell("Only the host can call monsters");
         }
-        else if (Left >= Total)
+        else if (MonstersInPlay >= Total)
         {
             Tell("There are enough monsters");
         }
@@ -221,21 +221,21 @@ public sealed class Invasion : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (!World.IsOurs)
+        if (!World.IsControlledHere)
         {
             Read(isFirst: false);
         }
-        else if (Sent >= 0 && Sent < Total && !Rests(World) && (_untilNext -= seconds) <= 0f)
+        else if (Sent >= 0 && Sent < Total && !IsPaused(World) && (_secondsToNext -= seconds) <= 0f)
         {
             SendNext();
         }
 
         // Counted after the next monster has appeared, so that it is included.
-        Left = World.Live<Monster>().Count(static m => m is Monster { IsOut: true });
-        _lastSeen = Left > 0 ? World.Time.RealNow : _lastSeen;
-        if (IsBeaten && !_isBooked)
+        MonstersInPlay = World.Live<Monster>().Count(static m => m is Monster { IsInPlay: true });
+        _lastSeen = MonstersInPlay > 0 ? World.Time.RealNow : _lastSeen;
+        if (IsBeaten && !_isWaveOver)
         {
-            Book();
+            EndWave();
         }
 
         foreach (var ring in World.Live<IslandRing>())
@@ -246,15 +246,15 @@ public sealed class Invasion : Component
             }
         }
 
-        _untilCount -= seconds;
-        if (_untilCount <= 0f)
+        _secondsToCount -= seconds;
+        if (_secondsToCount <= 0f)
         {
-            _untilCount = CountEvery;
-            if (Left > 0 || Sent < 0)
+            _secondsToCount = CountSeconds;
+            if (MonstersInPlay > 0 || Sent < 0)
             {
-                _empty = 0;
+                _emptyChecks = 0;
             }
-            else if (!HasChest && !World.Interface.HasKeyboard && World.First<ActionMenu>() is not { IsListOpen: true } && ++_empty == Empty)
+            else if (!HasChest && !World.Interface.HasKeyboard && World.First<ActionMenu>() is not { IsListOpen: true } && ++_emptyChecks == ChecksBeforeOffer)
             {
                 Offer();
             }
@@ -269,14 +269,14 @@ public sealed class Invasion : Component
         int place = Sent % _spots.Count;
         var spot = _spots.Index().OrderBy(s => HashCode(s.Index)).ElementAt(place).Item;
         Send(spot);
-        (Sent, _untilNext) = (Sent + 1, Every);
+        (Sent, _secondsToNext) = (Sent + 1, SendSeconds);
         Share();
 
         int HashCode(int spotNumber) => (((Round * 31) + spotNumber + 7) * 7919) % 101;
     }
 
     /// <summary>The more monsters are in play, the likelier the new one hunts at once.</summary>
-    private void Send(Vector3 spot) => Monster.Send(World, spot, ++_numbers, MonsterStrength.Draw(World), hunts: World.Random.Next(7, 13) < Left + 1);
+    private void Send(Vector3 spot) => Monster.Send(World, spot, ++_lastNumber, MonsterStrength.Draw(World), hunts: World.Random.Next(7, 13) < MonstersInPlay + 1);
 
     private void Share()
     {
@@ -300,10 +300,10 @@ public sealed class Invasion : Component
                 BeginRound();
             }
 
-            (Round, Sent, _untilNext) = (wave[0], Math.Clamp(wave[1], -1, Total), Every);
+            (Round, Sent, _secondsToNext) = (wave[0], Math.Clamp(wave[1], -1, Total), SendSeconds);
 
             // Players who join late haven't beaten any monsters.
-            _isBooked |= isFirst && Sent == Total;
+            _isWaveOver |= isFirst && Sent == Total;
         }
 
         if (told.GetValueOrDefault(RoomPlan.DifficultyKey) is int difficulty && difficulty != Islands.Difficulty)
@@ -315,7 +315,7 @@ public sealed class Invasion : Component
     }
 
     /// <summary>The content of closed chests goes into the bag, as the player may have been pushed into the ring.</summary>
-    private void Change(int difficulty)
+    private void ChangeDifficulty(int difficulty)
     {
         Islands.Difficulty = NextDifficulty = difficulty;
         foreach (var loot in World.All<MonsterLoot>().ToArray())
@@ -327,16 +327,16 @@ public sealed class Invasion : Component
 
     private void BeginRound()
     {
-        (_isBooked, HasFought, _empty) = (false, false, 0);
+        (_isWaveOver, HasFought, _emptyChecks) = (false, false, 0);
         NextDifficulty = Islands.Difficulty;
         _question?.Close();
         _question = null;
-        if (World.Time.RealNow < _nextCall)
+        if (World.Time.RealNow < _nextReturn)
         {
             return;
         }
 
-        _nextCall = World.Time.RealNow + BetweenCalls;
+        _nextReturn = World.Time.RealNow + ReturnPauseSeconds;
         Tell("The island is quiet again");
         if (World.Find("SPAWNING_POINT_PLAYER") is { } home && Avatar.Own(World) is { } own && Engagements.OwnCan(Bars.Travelling))
         {
@@ -344,9 +344,9 @@ public sealed class Invasion : Component
         }
     }
 
-    private void Book()
+    private void EndWave()
     {
-        _isBooked = true;
+        _isWaveOver = true;
         if (!HasFought)
         {
             return;
@@ -356,7 +356,7 @@ public sealed class Invasion : Component
         AudioManagerArchive.Instance.playAudioSucess();
         Tell($"Wave beaten! Difficulty: {Islands.Difficulty}");
         Outbox.Instance.Send(
-            Reached, new("map", Islands.Mushrooms.ToString(CultureInfo.InvariantCulture)), new("difficulty", Islands.Difficulty.ToString(CultureInfo.InvariantCulture)));
+            LevelAction, new("map", Islands.Mushrooms.ToString(CultureInfo.InvariantCulture)), new("difficulty", Islands.Difficulty.ToString(CultureInfo.InvariantCulture)));
     }
 
     private void Offer()

@@ -12,7 +12,7 @@ namespace Kobura.Game.Island;
 public sealed class IslandRing : Component
 {
     // The mushrooms around the ring count as inside.
-    private const float Radius = 1.5f, Reach = 2.1f, Turns = 12f;
+    private const float Radius = 1.5f, EntryMetres = 2.1f, TurnDegreesPerSecond = 12f;
 
     private static readonly Dictionary<RingKind, (string Title, Color Color)> Looks = new()
     {
@@ -43,16 +43,16 @@ public sealed class IslandRing : Component
     {
         _model = Object.AddChild("Model");
         Models[Kind].Build(_model);
-        _model.AddChild("Sign", new Vector3(0f, 1.9f, 0f)).Add<TextLabel>(l => (l.Text, l.Size, l.Color) = (TranslationManager.Painted(Looks[Kind].Title), 0.28f, Palette.White));
+        _model.AddChild("Sign", new Vector3(0f, 1.9f, 0f)).Add<TextLabel>(l => (l.Text, l.LetterMetres, l.Color) = (TranslationManager.SignText(Looks[Kind].Title), 0.28f, Palette.White));
         _model.ActiveSelf = IsArmed;
     }
 
     protected override void OnFrame(float seconds)
     {
-        _model.Transform.Rotation *= Angles.ToRotation(0f, Turns * seconds, 0f);
+        _model.Transform.Rotation *= Angles.ToRotation(0f, TurnDegreesPerSecond * seconds, 0f);
         var own = Avatar.Own(World);
-        bool isNear = IsArmed && own is not null && Acts.IsNear(own.Transform.Position, Transform.Position, Reach);
-        bool isIn = isNear && Means(own!.Object);
+        bool isNear = IsArmed && own is not null && Acts.IsNear(own.Transform.Position, Transform.Position, EntryMetres);
+        bool isIn = isNear && IsOnPurpose(own!.Object);
         if (isIn && !_isIn)
         {
             World.First<Invasion>()?.Enter(Kind);
@@ -67,7 +67,7 @@ public sealed class IslandRing : Component
     }
 
     /// <summary>Running across the ring in a chase doesn't count.</summary>
-    private bool Means(SceneObject player) =>
+    private bool IsOnPurpose(SceneObject player) =>
         Kind == RingKind.Waves ? player.Get<AutoFight>() is not { IsOn: true }
         : World.First<Invasion>() is { IsQuiet: true } || player.Get<Swordplay>() is not { IsFighting: true };
 

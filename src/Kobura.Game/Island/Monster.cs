@@ -18,41 +18,41 @@ public sealed partial class Monster : Component
 {
     public const string Tag = "VW/Monster", Template = "VW_MONSTERS/MIMZU_MONSTER";
 
-    private const float Notices = 28f, Forgets = 34f, Near = 1.3f;
+    private const float NoticeMetres = 28f, ForgetMetres = 34f, StrikeMetres = 1.3f;
 
-    private const float Beside = 1f, Hidden = 0.75f;
+    private const float StandoffMetres = 1f, HiddenSideMetres = 0.75f;
 
-    private const float UnseenSeconds = 2.5f;
+    private const float MostHiddenSeconds = 2.5f;
 
-    public const float Reach = 3.16f;
+    public const float ReachMetres = 3.16f;
 
-    private const float OffGround = 2f;
+    private const float MostOffGroundMetres = 2f;
 
-    private const float Heard = 10f;
+    private const float HearingMetres = 10f;
 
-    private const float LookEvery = 0.3f, Stays = 10f;
+    private const float SearchSeconds = 0.3f, FallenSeconds = 10f;
 
     // Updates are rare, because many monsters walk about.
-    private const float TellsEvery = 0.6f;
+    private const float UpdateSeconds = 0.6f;
 
-    private const float Lands = 0.6f;
+    private const float ImpactShare = 0.6f;
 
-    private const double BetweenBursts = 0.15;
+    private const double BurstPauseSeconds = 0.15;
 
-    private readonly byte[] _now = new byte[23];
+    private readonly byte[] _state = new byte[23];
     private Animator _animator = null!;
     private Animal _body = null!;
     private NetView? _view;
     private NavAgent _legs = null!;
-    private ReadOnlyMemory<byte> _shown;
+    private ReadOnlyMemory<byte> _shownState;
     private SceneObject? _target;
-    private float _untilLook, _unseen, _untilStrike, _untilHeard, _actLeft;
-    private int _waited;
-    private byte _acts;
-    private bool _hasMet, _isKnown;
+    private float _secondsToSearch, _hiddenSeconds, _secondsToStrike, _secondsToSound, _actSecondsLeft;
+    private int _silentClips;
+    private byte _actCount;
+    private bool _hasNoticed, _hasState;
     private double _nextBurst;
 
-    public bool IsDecidedHere => _view is null or { IsMine: true };
+    public bool IsControlledHere => _view is null or { IsMovedHere: true };
 
     /// <summary>The monster's number in deeds.</summary>
     public int Number => _view?.Id ?? _number;
@@ -67,7 +67,7 @@ public sealed partial class Monster : Component
     public bool IsBeaten => Act == MonsterAct.Die;
 
     /// <summary>Also true before the master's game has sent the monster's state.</summary>
-    internal bool IsOut => !IsBeaten && (Level > 0 || (_view is { IsMine: false } view && IsOfInvasion(view)));
+    internal bool IsInPlay => !IsBeaten && (Level > 0 || (_view is { IsMovedHere: false } view && IsOfInvasion(view)));
 
     private int _number;
 
@@ -86,7 +86,7 @@ public sealed partial class Monster : Component
         var turn = Angles.Look(new Vector3(-at.X, 0f, -at.Z - 0.01f));
         var it = world.Room is null ? world.Spawn(Template, at, turn) : world.First<RoomWorld>()!.Make(Template, at, turn, ofRoom: true)!.Object;
         var monster = it.Get<Monster>()!;
-        (monster._number, monster.Level, monster.Life.Most, monster._isKnown) = (number, Math.Max(1, strength.Level), strength.Life, true);
+        (monster._number, monster.Level, monster.Life.Most, monster._hasState) = (number, Math.Max(1, strength.Level), strength.Life, true);
         monster.Do(MonsterAct.GetUp);
         if (hunts && Players(world).ToArray() is { Length: > 0 } players)
         {
@@ -100,16 +100,16 @@ public sealed partial class Monster : Component
     {
         if (World.Time.Now >= _nextBurst)
         {
-            _nextBurst = World.Time.Now + BetweenBursts;
+            _nextBurst = World.Time.Now + BurstPauseSeconds;
             World.Spawn("Splatter Items/CONFETTI_SMALL", Transform.Position + (Transform.Up * 0.7f)).Destroy(2f);
-            FightSounds.PlayAt(FightSounds.Meets(World.Random), Transform.Position);
+            FightSounds.PlayAt(FightSounds.RandomImpact(World.Random), Transform.Position);
         }
     }
 
     protected override void OnWake()
     {
         _view = Object.Get<NetView>();
-        _view?.TellsEvery = TellsEvery;
+        _view?.SendSeconds = UpdateSeconds;
         if (_view is not null && !IsOfInvasion(_view))
         {
             // A monster outside of an invasion would only stand there, so it is hidden.
@@ -125,34 +125,34 @@ public sealed partial class Monster : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (Level == 0 && IsDecidedHere)
+        if (Level == 0 && IsControlledHere)
         {
             // A monster that wasn't sent out only stands there.
             return;
         }
 
-        _body.IsIdle = false;
-        _actLeft -= seconds;
-        bool isLed = !IsDecidedHere;
+        _body.CanIdle = false;
+        _actSecondsLeft -= seconds;
+        bool isLed = !IsControlledHere;
         if (_animator.IsLed != isLed)
         {
             _animator.IsLed = isLed;
-            Object.Get<CharacterBody>()!.IsSimple = isLed;
+            Object.Get<CharacterBody>()!.IsKinematic = isLed;
             _legs.Enabled = !isLed;
             if (!isLed)
             {
-                StandOnGround();
+                ReturnToGround();
             }
         }
 
         if (isLed)
         {
-            ShowTold();
+            ShowReceivedState();
         }
         else if (IsBeaten)
         {
             _legs.Destination = null;
-            if (_actLeft <= 0f)
+            if (_actSecondsLeft <= 0f)
             {
                 Remove();
             }
@@ -169,23 +169,23 @@ public sealed partial class Monster : Component
     {
         ShowSign();
         ShowUnwrapped();
-        if (_view is { IsMine: true } view && Level > 0)
+        if (_view is { IsMovedHere: true } view && Level > 0)
         {
-            (_now[0], _now[1], _now[2]) = ((byte)Act, _acts, _gone);
-            BinaryPrimitives.WriteInt32LittleEndian(_now.AsSpan(3), Level);
-            BinaryPrimitives.WriteInt64LittleEndian(_now.AsSpan(7), Life.Left);
-            BinaryPrimitives.WriteInt64LittleEndian(_now.AsSpan(15), Life.Most);
-            if (!view.Extra.Span.SequenceEqual(_now))
+            (_state[0], _state[1], _state[2]) = ((byte)Act, _actCount, _unwrappedBits);
+            BinaryPrimitives.WriteInt32LittleEndian(_state.AsSpan(3), Level);
+            BinaryPrimitives.WriteInt64LittleEndian(_state.AsSpan(7), Life.Left);
+            BinaryPrimitives.WriteInt64LittleEndian(_state.AsSpan(15), Life.Most);
+            if (!view.Extra.Span.SequenceEqual(_state))
             {
-                view.Extra = _now.ToArray();
+                view.Extra = _state.ToArray();
             }
         }
     }
 
     /// <summary>A monster out of the players' reach would keep the wave from ending.</summary>
-    private void StandOnGround()
+    private void ReturnToGround()
     {
-        if (!World.Get<Navigation>().NearestPoint(Transform.Position, out _, OffGround) && World.Find("MONSTER_SPOT_0") is { } spot)
+        if (!World.Get<Navigation>().NearestPoint(Transform.Position, out _, MostOffGroundMetres) && World.Find("MONSTER_SPOT_0") is { } spot)
         {
             _legs.Warp(spot.Transform.Position);
         }
@@ -196,14 +196,14 @@ public sealed partial class Monster : Component
 
     private void Decide(float seconds)
     {
-        if (Invasion.Rests(World))
+        if (Invasion.IsPaused(World))
         {
             _legs.Destination = null;
             return;
         }
 
-        _untilStrike -= seconds;
-        if (_actLeft > 0f)
+        _secondsToStrike -= seconds;
+        if (_actSecondsLeft > 0f)
         {
             _legs.Destination = null;
             return;
@@ -217,14 +217,14 @@ public sealed partial class Monster : Component
 
         float pace = _legs.Velocity.Length();
         Act = pace > 1.8f ? MonsterAct.Run : pace > 0.05f ? MonsterAct.Walk : MonsterAct.Idle;
-        _untilLook -= seconds;
-        if (_untilLook > 0f)
+        _secondsToSearch -= seconds;
+        if (_secondsToSearch > 0f)
         {
             return;
         }
 
-        _untilLook = LookEvery;
-        Choose();
+        _secondsToSearch = SearchSeconds;
+        ChooseTarget();
         if (_target is null)
         {
             _legs.Destination = null;
@@ -234,13 +234,13 @@ public sealed partial class Monster : Component
         var way = (_target.Transform.Position - Transform.Position) with { Y = 0f };
         var right = Acts.SeenRightOf(_target);
         bool isInEyes = World.First<FollowCamera>() is { View: CameraView.Eyes } && _target == Avatar.Own(World)?.Object;
-        _unseen = !isInEyes && MathF.Abs(Vector3.Dot(way, right)) < Hidden ? _unseen + LookEvery : 0f;
-        if (way.Length() > Near || _unseen is > 0f and < UnseenSeconds)
+        _hiddenSeconds = !isInEyes && MathF.Abs(Vector3.Dot(way, right)) < HiddenSideMetres ? _hiddenSeconds + SearchSeconds : 0f;
+        if (way.Length() > StrikeMetres || _hiddenSeconds is > 0f and < MostHiddenSeconds)
         {
             // Monsters spread out, and stand where their target doesn't hide them from the player.
             var ahead = Vector3.Cross(right, Vector3.UnitY);
-            var beside = isInEyes ? (ahead * Beside) + (right * ((Number % 3) - 1f) * 0.6f)
-                : (right * (Number % 2 == 0 ? -Beside : Beside)) + (ahead * ((Number / 2 % 3 * 0.5f) - 0.3f));
+            var beside = isInEyes ? (ahead * StandoffMetres) + (right * ((Number % 3) - 1f) * 0.6f)
+                : (right * (Number % 2 == 0 ? -StandoffMetres : StandoffMetres)) + (ahead * ((Number / 2 % 3 * 0.5f) - 0.3f));
             _legs.Speed = _body.Kind.Clip(way.Length() > 4f ? "run" : "walk").GroundVelocity.Z;
             _legs.Destination = _target.Transform.Position + beside;
         }
@@ -248,27 +248,27 @@ public sealed partial class Monster : Component
         {
             _legs.Destination = null;
             Transform.Rotation = Angles.Look(way + new Vector3(0f, 0f, 0.001f));
-            if (_untilStrike <= 0f)
+            if (_secondsToStrike <= 0f)
             {
-                (_untilStrike, _unseen) = (Rests(), 0f);
+                (_secondsToStrike, _hiddenSeconds) = (StrikePauseSeconds(), 0f);
                 Do(AnyBlow());
             }
         }
     }
 
-    private void Choose()
+    private void ChooseTarget()
     {
         if (_target is { IsDestroyed: false } && _target.Get<Life>() is { IsOut: false, Left: > 0 })
         {
             float far = Vector3.Distance(_target.Transform.Position, Transform.Position);
-            _hasMet |= far < Notices;
-            if (!_hasMet || far < Forgets)
+            _hasNoticed |= far < NoticeMetres;
+            if (!_hasNoticed || far < ForgetMetres)
             {
                 return;
             }
         }
 
-        _target = Players(World).Where(p => Acts.IsNear(p.Transform.Position, Transform.Position, Notices))
+        _target = Players(World).Where(p => Acts.IsNear(p.Transform.Position, Transform.Position, NoticeMetres))
             .MinBy(p => Vector3.DistanceSquared(p.Transform.Position, Transform.Position));
     }
 
@@ -281,20 +281,20 @@ public sealed partial class Monster : Component
         }
 
         Act = act;
-        _acts++;
+        _actCount++;
         string clip = act.ToString();
         _animator.Play(clip, blend: 0.12f);
-        _actLeft = _body.Kind.Clip(clip).Length;
+        _actSecondsLeft = _body.Kind.Clip(clip).Length;
         switch (act)
         {
             case >= MonsterAct.Attack1 and <= MonsterAct.Attack3:
-                StartRoutine(Strike(_actLeft * Lands, _acts));
+                StartRoutine(Strike(_actSecondsLeft * ImpactShare, _actCount));
                 break;
             case MonsterAct.Damage1 or MonsterAct.Damage2:
                 Say(MonsterSounds.Hurt(World.Random));
                 break;
             case MonsterAct.Die:
-                _actLeft += Stays;
+                _actSecondsLeft += FallenSeconds;
                 Fall();
                 break;
         }
@@ -304,19 +304,19 @@ public sealed partial class Monster : Component
     private IEnumerable<Wait> Strike(float after, byte act)
     {
         yield return Wait.Seconds(after);
-        if (act != _acts || Invasion.Rests(World))
+        if (act != _actCount || Invasion.IsPaused(World))
         {
             yield break;
         }
 
         Say(MonsterSounds.Attack);
-        if (Avatar.Own(World)?.Object is { } player && Acts.IsNear(player.Transform.Position, Transform.Position, Reach))
+        if (Avatar.Own(World)?.Object is { } player && Acts.IsNear(player.Transform.Position, Transform.Position, ReachMetres))
         {
             player.Get<Life>()?.Take(new Hit(Level + 1, Object));
         }
     }
 
-    private float Rests() => 2f + (World.Random.NextSingle() * 2f);
+    private float StrikePauseSeconds() => 2f + (World.Random.NextSingle() * 2f);
 
     private MonsterAct AnyBlow() => MonsterAct.Attack1 + World.Random.Next(3);
 
@@ -333,8 +333,8 @@ public sealed partial class Monster : Component
             }
 
             // A monster that is hit sometimes strikes back, so that blocking stays useful.
-            bool strikes = _untilStrike <= 0f && World.Random.Next(2) == 0;
-            _untilStrike = _untilStrike <= 0f ? Rests() : _untilStrike;
+            bool strikes = _secondsToStrike <= 0f && World.Random.Next(2) == 0;
+            _secondsToStrike = _secondsToStrike <= 0f ? StrikePauseSeconds() : _secondsToStrike;
             Do(strikes ? AnyBlow() : World.Random.Next(10) <= 5 ? MonsterAct.Damage2 : MonsterAct.Damage1);
         }
     }
@@ -354,15 +354,15 @@ public sealed partial class Monster : Component
     }
 
     /// <summary>Invalid states are ignored.</summary>
-    private void ShowTold()
+    private void ShowReceivedState()
     {
-        if (_view!.Extra.Equals(_shown) || _view.Extra.Length != _now.Length)
+        if (_view!.Extra.Equals(_shownState) || _view.Extra.Length != _state.Length)
         {
             return;
         }
 
-        _shown = _view.Extra;
-        var told = _shown.Span;
+        _shownState = _view.Extra;
+        var told = _shownState.Span;
         long left = BinaryPrimitives.ReadInt64LittleEndian(told[7..]), most = BinaryPrimitives.ReadInt64LittleEndian(told[15..]);
         if (told[0] > (byte)MonsterAct.Die || most <= 0 || left < 0 || left > most)
         {
@@ -371,20 +371,20 @@ public sealed partial class Monster : Component
 
         Level = Math.Clamp(BinaryPrimitives.ReadInt32LittleEndian(told[3..]), 1, SmallAvatars.Islands.HighestDifficulty);
         (Life.Most, Life.Left) = (most, left);
-        for (int part = 0; part < Wraps.Length; part++)
+        for (int part = 0; part < WrappedBones.Length; part++)
         {
             if ((told[2] & (1 << part)) != 0)
             {
                 // Players who join later don't see the bandage fly off.
-                Unwrap(part, isSeen: _isKnown);
+                Unwrap(part, isSeen: _hasState);
             }
         }
 
         var act = (MonsterAct)told[0];
-        if (act > MonsterAct.Run && (told[1] != _acts || act != Act))
+        if (act > MonsterAct.Run && (told[1] != _actCount || act != Act))
         {
             // Several actions may have happened between two updates.
-            _acts = (byte)(told[1] - 1);
+            _actCount = (byte)(told[1] - 1);
             Do(act);
         }
         else if (act <= MonsterAct.Run && !IsBeaten)
@@ -394,38 +394,38 @@ public sealed partial class Monster : Component
                 _body.Stand();
             }
 
-            (Act, _acts) = (act, told[1]);
+            (Act, _actCount) = (act, told[1]);
         }
 
-        _isKnown = true;
+        _hasState = true;
     }
 
     /// <summary>Monsters that players have created have an owner, unlike those of the invasion.</summary>
-    private bool IsOfInvasion(NetView view) => view.Made.Owner == 0 && World.First<Invasion>() is not null;
+    private bool IsOfInvasion(NetView view) => view.NetObject.OwnerNumber == 0 && World.First<Invasion>() is not null;
 
     private void Mutter(float seconds)
     {
-        _untilHeard -= seconds;
-        if (Act > MonsterAct.Run || _untilHeard > 0f)
+        _secondsToSound -= seconds;
+        if (Act > MonsterAct.Run || _secondsToSound > 0f)
         {
             return;
         }
 
-        _untilHeard = _body.Kind.Clip(Act switch { MonsterAct.Walk => "walk", MonsterAct.Run => "run", _ => "stand" }).Length;
+        _secondsToSound = _body.Kind.Clip(Act switch { MonsterAct.Walk => "walk", MonsterAct.Run => "run", _ => "stand" }).Length;
         if (Act != MonsterAct.Idle)
         {
             Say(MonsterSounds.Walk);
         }
-        else if (++_waited > 5 && World.Random.Next(10) >= 6)
+        else if (++_silentClips > 5 && World.Random.Next(10) >= 6)
         {
-            _waited = 0;
+            _silentClips = 0;
             Say(MonsterSounds.Idle);
         }
     }
 
     private void Say(string sound)
     {
-        if (Avatar.Own(World) is { } own && Acts.IsNear(own.Transform.Position, Transform.Position, Heard))
+        if (Avatar.Own(World) is { } own && Acts.IsNear(own.Transform.Position, Transform.Position, HearingMetres))
         {
             AudioManagerArchive.Instance.PlayAt(sound, Transform.Position);
         }

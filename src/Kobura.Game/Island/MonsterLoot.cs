@@ -21,18 +21,18 @@ public sealed class MonsterLoot : Component
     /// <summary>Another player's game decides how many monsters fall, so the loot is limited.</summary>
     private const int MostThings = 200;
 
-    private const float Near = 1f, Turns = 50f, StaysOpen = 20f;
+    private const float PickUpMetres = 1f, TurnDegreesPerSecond = 50f, OpenChestSeconds = 20f;
 
     [Listed]
     private static readonly Prompt OpenIt = new(
         Tag, static (_, it) => it.Get<MonsterLoot>() is { Kind: LootKind.Chest, IsOpen: false, _isAsking: false } ? "Open" : "",
         static (_, it) => it.Get<MonsterLoot>()!.Take(Avatar.Own(it.World)!.Object))
     {
-        Range = 2.4f, Height = 0.3f, Weight = 1f,
+        RangeMetres = 2.4f, MiddleHeightMetres = 0.3f, CostBonus = 1f,
     };
 
     [Listed]
-    private static readonly OutboxAnswer Found = new("generateItemV2", static (world, _, reply) => world.Interface.Notice(reply.Message));
+    private static readonly OutboxAnswer ChestAnswer = new("generateItemV2", static (world, _, reply) => world.Interface.Notice(reply.Message));
 
     private static readonly Dictionary<LootKind, string> Models = new()
     {
@@ -41,7 +41,7 @@ public sealed class MonsterLoot : Component
 
     private SceneObject _model = null!;
 
-    private SceneObject? _mark;
+    private SceneObject? _chestMark;
 
     private float _age;
     private bool _isIn, _isAsking;
@@ -90,19 +90,19 @@ public sealed class MonsterLoot : Component
     protected override void OnStart()
     {
         _model = Show(Models[Kind]);
-        _mark = Kind == LootKind.Chest ? Show("VW_LOOT/MARK") : null;
+        _chestMark = Kind == LootKind.Chest ? Show("VW_LOOT/MARK") : null;
     }
 
     protected override void OnFrame(float seconds)
     {
         _age += seconds;
-        if ((Kind == LootKind.Chest ? _mark : _model)?.Transform is { } turning)
+        if ((Kind == LootKind.Chest ? _chestMark : _model)?.Transform is { } turning)
         {
-            turning.Rotation *= Angles.ToRotation(0f, Turns * seconds, 0f);
+            turning.Rotation *= Angles.ToRotation(0f, TurnDegreesPerSecond * seconds, 0f);
             turning.LocalPosition = new Vector3(0f, 0.35f + (0.05f * MathF.Sin(_age * 3f)), 0f);
         }
 
-        bool isIn = !IsOpen && _age > 0.6f && Avatar.Own(World) is { } own && Acts.IsNear(own.Transform.Position, Transform.Position, Near);
+        bool isIn = !IsOpen && _age > 0.6f && Avatar.Own(World) is { } own && Acts.IsNear(own.Transform.Position, Transform.Position, PickUpMetres);
         if (isIn && !_isAsking && !_isIn)
         {
             Take(Avatar.Own(World)!.Object);
@@ -123,7 +123,7 @@ public sealed class MonsterLoot : Component
                 break;
             case LootKind.Strength:
                 int times = World.Random.Next(2, 4);
-                World.Get<Boosts>().Find(times);
+                World.Get<Boosts>().BeginFound(times);
                 Finish("Power_up", $"x{times} strength for 20 seconds", MotionTextManager.DoColor.Blue);
                 break;
             case LootKind.Gold:
@@ -160,8 +160,8 @@ public sealed class MonsterLoot : Component
     private void Open(string found)
     {
         IsOpen = true;
-        _mark!.Destroy();
-        _mark = null;
+        _chestMark!.Destroy();
+        _chestMark = null;
         _model.Destroy();
         _model = Show("VW_LOOT/LOOT_ANY_OPEN");
         AudioManagerArchive.Instance.Play(FightSounds.Folder + "TreasureChestSound_01");
@@ -174,7 +174,7 @@ public sealed class MonsterLoot : Component
             BagMenu.Show(World);
         }
 
-        Object.Destroy(StaysOpen);
+        Object.Destroy(OpenChestSeconds);
     }
 
     private void Finish(string sound, string text, MotionTextManager.DoColor color)

@@ -9,10 +9,10 @@ namespace Kobura.Game.Island;
 
 internal static class MonsterMaps
 {
-    private const float Radius = 40f;
+    private const float IslandRadius = 40f;
 
-    private const float SmallMushroom = 0.8f;
-    private const float GreatMushroom = 1.6f;
+    private const float RoofScale = 0.8f;
+    private const float LampScale = 1.6f;
 
     private static readonly Color Violet = Color.FromHex("#9C8BCB"), Clearing = Color.FromHex("#D6CBEC");
 
@@ -83,7 +83,7 @@ internal static class MonsterMaps
         for (int i = 0; i < Count; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
-            float away = 13.5f + (MathF.Sqrt(i / (float)Count) * (Radius - 15f));
+            float away = 13.5f + (MathF.Sqrt(i / (float)Count) * (IslandRadius - 15f));
             var foot = new Vector3(cos * away, 0.01f, sin * away);
             var moss = mosses[i * 7 / 4 % mosses.Length];
             if (i % 24 == 0)
@@ -153,9 +153,9 @@ internal static class MonsterMaps
 
     private static void DrawIsland(Model m, Func<Vector3, Color> ground, Color rock, Color shore)
     {
-        m.Paint(shore, Finish.Airy).Lathe(default, [new(Radius + 0.6f, -0.9f), new(Radius, -0.1f), new(Radius - 0.6f, 0f)], 64);
+        m.Paint(shore, Finish.Airy).Lathe(default, [new(IslandRadius + 0.6f, -0.9f), new(IslandRadius, -0.1f), new(IslandRadius - 0.6f, 0f)], 64);
         DrawGround(m, ground, shore);
-        m.Paint(rock, Finish.Airy).Lathe(default, [new(0f, -19f), new(6f, -16f), new(17f, -9f), new(31f, -4.5f), new(Radius + 0.5f, -0.9f)], 40);
+        m.Paint(rock, Finish.Airy).Lathe(default, [new(0f, -19f), new(6f, -16f), new(17f, -9f), new(31f, -4.5f), new(IslandRadius + 0.5f, -0.9f)], 40);
         for (int i = 0; i < 26; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
@@ -169,7 +169,7 @@ internal static class MonsterMaps
         var (half, across) = MathF.SinCos(MathF.PI / 2f / Bars);
         for (int i = 0; i < Bars; i++)
         {
-            m.Solids.Add(new Solid(new Vector3(0f, -0.5f, 0f), (new Vector3(half, 0f, across) * (Radius * 2f)) + Vector3.UnitY, Angles.ToRotation(0f, i * 180f / Bars, 0f)));
+            m.Solids.Add(new Solid(new Vector3(0f, -0.5f, 0f), (new Vector3(half, 0f, across) * (IslandRadius * 2f)) + Vector3.UnitY, Angles.ToRotation(0f, i * 180f / Bars, 0f)));
         }
     }
 
@@ -183,7 +183,7 @@ internal static class MonsterMaps
             for (int i = 0; i <= Parts; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / Parts);
-                var at = new Vector3(cos, 0f, sin) * ((Radius - 0.6f) * j / Rings);
+                var at = new Vector3(cos, 0f, sin) * ((IslandRadius - 0.6f) * j / Rings);
                 draft.Corner(at, Vector3.UnitY, Color.Lerp(ground(at), shore, Math.Clamp((at.Length() - Shore(at)) / 1.6f, 0f, 1f)));
                 if (i > 0 && j > 0)
                 {
@@ -197,7 +197,7 @@ internal static class MonsterMaps
     private static float Shore(Vector3 at)
     {
         float angle = MathF.Atan2(at.Z, at.X);
-        return Radius - 3.4f + (0.9f * MathF.Sin(angle * 5f)) + (0.6f * MathF.Sin((angle * 11f) + 1f));
+        return IslandRadius - 3.4f + (0.9f * MathF.Sin(angle * 5f)) + (0.6f * MathF.Sin((angle * 11f) + 1f));
     }
 
     private static void DrawEdge(Model m, Color ground)
@@ -206,10 +206,10 @@ internal static class MonsterMaps
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 150f);
             var at = new Vector3(cos, 0f, sin);
-            Flowers.Blades(m, at * (Shore(at * Radius) - (1.5f * Palette.Chance(i))), 6, 0.2f + (0.2f * Palette.Chance(i + 200)), ground.Vary(i, 0.1f), i);
+            Flowers.Blades(m, at * (Shore(at * IslandRadius) - (1.5f * Palette.Chance(i))), 6, 0.2f + (0.2f * Palette.Chance(i + 200)), ground.Vary(i, 0.1f), i);
         }
 
-        Lawn.Daisies(m, new(-Radius), new(Radius), static at => at.Length() < Radius - 6f ? new Vector3(at.X, 0f, at.Y) : null);
+        Lawn.Daisies(m, new(-IslandRadius), new(IslandRadius), static at => at.Length() < IslandRadius - 6f ? new Vector3(at.X, 0f, at.Y) : null);
     }
 
     private static void DrawOwnCamp(Model m)
@@ -241,7 +241,7 @@ internal static class MonsterMaps
     {
         m.Paint(Palette.Cream).Lathe(foot, [new(0.14f * size, 0f), new(0.08f * size, 0.3f * size), new(0.07f * size, 0.8f * size)], 12);
         m.Paint(Palette.Lamp, Finish.Glow).Lathe(foot + new Vector3(0f, 0.72f * size, 0f), [new(0.08f * size, 0.02f * size), new(0.34f * size, 0f), new(0.28f * size, 0.17f * size), new(0f, 0.28f * size)], 16);
-        m.Lamps.Add(new LampSpot(foot + new Vector3(0f, size, 0f), light, 5.5f, 1.8f, NightOnly: true));
+        m.Lamps.Add(new LampSpot(foot + new Vector3(0f, size, 0f), light, 5.5f, 1.8f, IsNightOnly: true));
         m.SolidPost(foot, 0.25f, 0.75f, 0.25f);
     }
 
@@ -262,16 +262,16 @@ internal static class MonsterMaps
         }
 
         m.SolidPost(foot, 0.45f * size, size, 0.45f * size);
-        if (size > GreatMushroom)
+        if (size > LampScale)
         {
             var light = Color.Lerp(cap, Palette.Lamp, 0.35f);
             m.Paint(light, Finish.Glow).Lathe(foot + new Vector3(0f, size, 0f), [new(0.17f * size, 0.005f * size), new(0.68f * size, -0.085f * size)], 24);
-            m.Lamps.Add(new LampSpot(foot + new Vector3(0f, 0.55f * size, 0f), light, 2.6f * size, 1.9f, NightOnly: true));
+            m.Lamps.Add(new LampSpot(foot + new Vector3(0f, 0.55f * size, 0f), light, 2.6f * size, 1.9f, IsNightOnly: true));
         }
 
-        if (size > SmallMushroom)
+        if (size > RoofScale)
         {
-            m.Overhead(foot + new Vector3(0f, 1.2f * size, 0f), new Vector3(1.24f, 0.5f, 1.24f) * size);
+            m.SolidOverhead(foot + new Vector3(0f, 1.2f * size, 0f), new Vector3(1.24f, 0.5f, 1.24f) * size);
         }
     }
 }

@@ -16,40 +16,40 @@ internal static class Monsters
         Add("VW_MONSTERS/MIMZU_MONSTER", new(Linen, Linen)
         {
             IsUpright = true,
-            Leg = 0.42f,
+            LegLength = 0.42f,
             LegWidth = 0.095f,
-            Back = 0.3f,
-            Girth = 0.21f,
+            BackLength = 0.3f,
+            BodyRadius = 0.21f,
             Neck = 0.1f,
-            Head = 0.29f,
+            HeadRadius = 0.29f,
             Snout = 0f,
             Ears = Ears.None,
             Tail = 0f,
             Nose = Palette.Teal,
             Softness = 0.045f,
-            More = static (body, shape) => Wrap(body, shape),
-            Tricks = MonsterMotions.All,
+            AddDetails = static (body, shape) => Wrap(body, shape),
+            ExtraMotions = MonsterMotions.All,
         }, static it => Monster.AddTo(it));
         Add("Creeps/ENEMEY_CREEPER", new(Plum, Palette.Blossom)
         {
             IsUpright = true,
-            Leg = 0.15f,
+            LegLength = 0.15f,
             LegWidth = 0.055f,
-            Back = 0.12f,
-            Girth = 0.15f,
+            BackLength = 0.12f,
+            BodyRadius = 0.15f,
             Neck = 0.02f,
-            Head = 0.21f,
+            HeadRadius = 0.21f,
             Snout = 0f,
             Ears = Ears.Pointed,
             EarSize = 0.6f,
             Tail = 0.22f,
             TailWidth = 0.022f,
-            TailRise = 40f,
+            TailRiseDegrees = 40f,
             TailTip = Palette.Mustard,
             Paws = Palette.Mustard,
             Nose = Palette.Mustard,
             Softness = 0.032f,
-            More = static (body, shape) => AddGrin(body, shape),
+            AddDetails = static (body, shape) => AddGrin(body, shape),
         });
 
         catalogue.AddThing("VW_MONSTERS/DETACHABLES/MUMMY_DETACHABLE", static m =>
@@ -80,42 +80,42 @@ internal static class Monsters
     private static void Wrap(Plush body, AnimalShape shape)
     {
         var seam = Linen.Shade(0.72f);
-        float thin = shape.Girth * 0.05f;
+        float thin = shape.BodyRadius * 0.05f;
         for (int i = 0; i < 11; i++)
         {
-            float y = shape.Leg - (shape.Girth * 0.5f) + (i * shape.Girth * 0.31f);
-            body.Patch(new(0f, y, 0f), new(shape.Girth * 1.8f, thin, shape.Girth * 1.6f), seam);
+            float y = shape.LegLength - (shape.BodyRadius * 0.5f) + (i * shape.BodyRadius * 0.31f);
+            body.Patch(new(0f, y, 0f), new(shape.BodyRadius * 1.8f, thin, shape.BodyRadius * 1.6f), seam);
         }
 
         for (int i = -2; i <= 3; i++)
         {
-            body.Patch(shape.Face + (new Vector3(0f, i * 0.29f, -0.1f) * shape.Head), new(shape.Head * 1.4f, thin, shape.Head * (i is 0 or 1 ? 0.88f : 1.3f)), seam);
+            body.Patch(shape.HeadCenter + (new Vector3(0f, i * 0.29f, -0.1f) * shape.HeadRadius), new(shape.HeadRadius * 1.4f, thin, shape.HeadRadius * (i is 0 or 1 ? 0.88f : 1.3f)), seam);
         }
 
-        body.Patch(shape.Face + (new Vector3(0f, 0.07f, 0.85f) * shape.Head), new Vector3(0.72f, 0.27f, 0.5f) * shape.Head, Palette.Navy);
+        body.Patch(shape.HeadCenter + (new Vector3(0f, 0.07f, 0.85f) * shape.HeadRadius), new Vector3(0.72f, 0.27f, 0.5f) * shape.HeadRadius, Palette.Navy);
         foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
         {
-            body.On("Eyes", Palette.Mustard).Ball(shape.Face + (new Vector3(side * 0.4f, 0.07f, 0.83f) * shape.Head), new Vector3(0.19f, 0.2f, 0.08f) * shape.Head, 3);
+            body.On("Eyes", Palette.Mustard).Ball(shape.HeadCenter + (new Vector3(side * 0.4f, 0.07f, 0.83f) * shape.HeadRadius), new Vector3(0.19f, 0.2f, 0.08f) * shape.HeadRadius, 3);
         }
 
-        var bow = shape.Face + (new Vector3(0.5f, 0.76f, 0.1f) * shape.Head);
+        var bow = shape.HeadCenter + (new Vector3(0.5f, 0.76f, 0.1f) * shape.HeadRadius);
         foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
         {
-            body.On("Head", Palette.Coral).Ball(bow + (new Vector3(side * 0.2f, -side * 0.1f, 0f) * shape.Head), new Vector3(0.2f, 0.15f, 0.1f) * shape.Head, 2);
+            body.On("Head", Palette.Coral).Ball(bow + (new Vector3(side * 0.2f, -side * 0.1f, 0f) * shape.HeadRadius), new Vector3(0.2f, 0.15f, 0.1f) * shape.HeadRadius, 2);
         }
 
-        body.On("Head", Palette.Mustard).Ball(bow, shape.Head * 0.1f, 2);
+        body.On("Head", Palette.Mustard).Ball(bow, shape.HeadRadius * 0.1f, 2);
     }
 
     private static void AddGrin(Plush body, AnimalShape shape)
     {
-        var mouth = shape.Face + (new Vector3(0f, -0.36f, 0.93f) * shape.Head);
-        body.On("Head", AnimalShape.Dark).Ball(mouth, new Vector3(0.3f, 0.1f, 0.08f) * shape.Head, 3);
-        body.On("Head", Palette.White).Ball(mouth + (new Vector3(0.13f, 0.03f, 0.06f) * shape.Head), new Vector3(0.06f, 0.09f, 0.04f) * shape.Head, 2);
+        var mouth = shape.HeadCenter + (new Vector3(0f, -0.36f, 0.93f) * shape.HeadRadius);
+        body.On("Head", AnimalShape.Dark).Ball(mouth, new Vector3(0.3f, 0.1f, 0.08f) * shape.HeadRadius, 3);
+        body.On("Head", Palette.White).Ball(mouth + (new Vector3(0.13f, 0.03f, 0.06f) * shape.HeadRadius), new Vector3(0.06f, 0.09f, 0.04f) * shape.HeadRadius, 2);
         foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
         {
-            var horn = shape.Face + (new Vector3(side * 0.25f, 0.8f, 0.3f) * shape.Head);
-            body.On("Head", Palette.Mustard).Rod(horn, horn + (new Vector3(side * 0.1f, 0.34f, 0f) * shape.Head), shape.Head * 0.1f, 14, shape.Head * 0.03f);
+            var horn = shape.HeadCenter + (new Vector3(side * 0.25f, 0.8f, 0.3f) * shape.HeadRadius);
+            body.On("Head", Palette.Mustard).Rod(horn, horn + (new Vector3(side * 0.1f, 0.34f, 0f) * shape.HeadRadius), shape.HeadRadius * 0.1f, 14, shape.HeadRadius * 0.03f);
         }
     }
 }

@@ -12,22 +12,22 @@ internal static class MushroomIsland
 {
     public const string Name = "MushroomIsland";
 
-    private const float Radius = 39f, Hour = 18.6f;
+    private const float GroundRadius = 39f, StartHour = 18.6f;
 
     private static readonly Vector3 Arrival = new(0f, 0.05f, 31f);
 
     private static readonly Climate Climate = new()
     {
-        FogStart = 120f, FogEnd = 700f, Wetness = 0.15f,
-        Air = Color.FromHex("#FBDCD2"), Ground = Color.FromHex("#BFB4E6"), Sun = Color.FromHex("#FFE9C9"),
+        FogStartMetres = 120f, FogEndMetres = 700f, RainShare = 0.15f,
+        HazeColor = Color.FromHex("#FBDCD2"), GroundColor = Color.FromHex("#BFB4E6"), SunColor = Color.FromHex("#FFE9C9"),
     };
 
-    public static readonly PlacePicture Picture = new("pictures/" + Name, BuildPlace, static () => (new(-13f, 6f, 37f), new(1f, 1.5f, 8f), 55f), Hour);
+    public static readonly PlacePicture Picture = new("pictures/" + Name, BuildPlace, static () => (new(-13f, 6f, 37f), new(1f, 1.5f, 8f), 55f), StartHour);
 
     [Listed]
     private static readonly Journey Way = new(Name, 21, "Mushroom island", "Beat plush monsters, wave after wave")
     {
-        IsThere = static () => EditionHas.SmallFigures,
+        IsInEdition = static () => EditionHas.SmallFigures,
         Photo = Picture,
         NamedPlaces = 2,
     };
@@ -40,7 +40,7 @@ internal static class MushroomIsland
             yield return progress * 0.98f;
         }
 
-        Spots.AddFence(scene, Radius + 0.3f);
+        Spots.AddInvisibleFence(scene, GroundRadius + 0.3f);
         Spots.AddPlace(scene, "Place_MushroomRings", "", Arrival - new Vector3(0f, 0f, 8f));
         Spots.AddPlace(scene, "Place_MushroomGraveyard", "", Vector3.Zero);
         Spots.AddStarts(scene, Arrival, 180f, [.. Enumerable.Range(0, 10).Select(static i => Arrival + new Vector3(((i % 5) - 2) * 1.3f, 0f, i / 5 * 1.3f))]);
@@ -60,7 +60,7 @@ internal static class MushroomIsland
 
     private static IEnumerable<float> BuildPlace(Scene scene)
     {
-        scene.Add("Climate").Add<ClimateZone>(static z => (z.Climate, z.Hour) = (Climate, Hour));
+        scene.Add("Climate").Add<ClimateZone>(static z => (z.Climate, z.StartHour) = (Climate, StartHour));
         scene.Place("VW_MAPS/VW_MAP_2", Vector3.Zero, Vector3.Zero);
         yield return 0.9f;
     }

@@ -19,7 +19,7 @@ public sealed partial class GameChooser : Screen
         {
             bool hasBeenThere = false;
             QuestManager.Instance.Visit(
-                new QuestHint("Go through its gate", "") { Title = "Paint arena", Icon = "paint", Thing = arena.Object },
+                new QuestHint("Go through its gate", "") { Title = "Paint arena", Icon = "paint", TargetObject = arena.Object },
                 () => !arena.IsDestroyed && !(hasBeenThere |= Avatar.Own(World)?.Object.Get<ArenaPlayer>() is not { IsIn: false }));
             Close();
         }

@@ -20,56 +20,56 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class GameField : Component
 {
-    public const float Pause = 20f;
+    public const float RestSeconds = 20f;
 
-    public const float Half = 14f;
+    public const float HalfGroundMetres = 14f;
 
-    private const double Punctual = 2;
+    private const double MostDelaySeconds = 2;
 
-    private const int SecondsToJoin = 15;
+    private const int LateJoinSeconds = 15;
 
-    private const float LobbyRadius = 7f;
+    private const float LobbyRadiusMetres = 7f;
 
     private readonly HashSet<PartyGame> _refused = [];
     private readonly List<GameRound> _rounds = [];
 
-    private double _back = double.MinValue;
+    private double _cameBackAt = double.MinValue;
     private GameRound? _missed;
     private bool _isStarting;
-    private bool _rests;
+    private bool _isResting;
 
     /// <summary>Null while a ground is free.</summary>
-    public GameRound? InTheWay => FreeGround(0) is null ? _rounds.Where(static r => !r.IsOver).MinBy(static r => r.Game.IsEndless ? int.MaxValue : r.SecondsLeft) : null;
+    public GameRound? NextToEnd => FreeGround(0) is null ? _rounds.Where(static r => !r.IsOver).MinBy(static r => r.Game.IsEndless ? int.MaxValue : r.SecondsLeft) : null;
 
     /// <summary>Title of the activity that the room is for; empty at the evening fair.</summary>
-    public string Play { get; init; } = "";
+    public string RoomPurpose { get; init; } = "";
 
     /// <summary>Title of a room's activity at the evening fair, whose game can be played besides those of the fair; empty for none.</summary>
-    internal string Besides { get; set; } = "";
+    internal string FairRoomPurpose { get; set; } = "";
 
     /// <summary>Middle of each ground, and the direction from its start to its finish in degrees, relative to the field.</summary>
     public IReadOnlyList<(Vector3 At, float Yaw)> Grounds { get; init; } = [(Vector3.Zero, 0f)];
 
     /// <summary>Middle of the lobby, and the direction of the view from there in degrees, relative to the field.</summary>
-    public (Vector3 At, float Yaw) Lobby { get; init; } = (new(Half + 8f, 0f, 0f), -90f);
+    public (Vector3 At, float Yaw) Lobby { get; init; } = (new(HalfGroundMetres + 8f, 0f, 0f), -90f);
 
     public IReadOnlyList<PartyGame> Games => [.. PartyGame.All.Where(IsPlayed)];
 
     public IReadOnlyList<GameRound> Rounds => _rounds;
 
-    public GameRound? Round => _rounds.Find(static r => r.HasGuest);
+    public GameRound? OwnRound => _rounds.Find(static r => r.HasGuest);
 
     /// <summary>The clock that all players share, in seconds.</summary>
     public double Now => World.Get<RoomDeeds>().Now;
 
-    public float Rest => AllStaticMemberVariable.IS_ADMIN ? 0f : (float)Math.Max(0d, _back + Pause - Now);
+    public float RestSecondsLeft => AllStaticMemberVariable.IS_ADMIN ? 0f : (float)Math.Max(0d, _cameBackAt + RestSeconds - Now);
 
     /// <summary>Names an administrator in the room, who needn't wait.</summary>
-    public string Resting => World.Room?.Players.FirstOrDefault(static p => p.IsAdmin) is { } admin
-        ? $"You can start a game in {MathF.Ceiling(Rest)} s, \"{admin.Name}\" at once"
-        : $"You can start another game in {MathF.Ceiling(Rest)} s";
+    public string RestText => World.Room?.Players.FirstOrDefault(static p => p.IsAdmin) is { } admin
+        ? $"You can start a game in {MathF.Ceiling(RestSecondsLeft)} s, \"{admin.Name}\" at once"
+        : $"You can start another game in {MathF.Ceiling(RestSecondsLeft)} s";
 
-    public bool IsInLobby => Round is null && Avatar.Own(World) is { } avatar && Vector3.Distance(avatar.Transform.Position, Transform.Point(Lobby.At)) < LobbyRadius;
+    public bool IsInLobby => OwnRound is null && Avatar.Own(World) is { } avatar && Vector3.Distance(avatar.Transform.Position, Transform.Point(Lobby.At)) < LobbyRadiusMetres;
 
     private RoomPlayer? Me => World.Room is { } room ? room.Me : null;
 
@@ -80,11 +80,11 @@ public sealed class GameField : Component
     /// <summary>Returns false if the game can't start.</summary>
     public bool Start(PartyGame game)
     {
-        string refusal = Round is not null ? "You are still playing"
+        string refusal = OwnRound is not null ? "You are still playing"
             : Avatar.Own(World)?.Object.Get<ArenaPlayer>() is { IsIn: true } ? "Leave the paint arena first"
             : Avatar.Own(World) is { } avatar && IsBusy(avatar) ? "First stop what you are doing"
             : (World.Room?.Players.Count ?? 1) < game.FewestPlayers ? "Somebody else has to be in the room"
-            : Rest > 0f ? Resting
+            : RestSecondsLeft > 0f ? RestText
             : FreeGround(0) is null ? "Others play on all grounds. Watch them until one is free" : "";
         if (refusal.Length > 0)
         {
@@ -106,7 +106,7 @@ public sealed class GameField : Component
         {
             foreach (var game in games)
             {
-                game.Ahead?.Invoke();
+                game.PrepareModels?.Invoke();
             }
 
             sounds?.Make(sounds.Names.Where(static n => n.Contains("/PartySounds/", StringComparison.Ordinal)));
@@ -128,12 +128,12 @@ public sealed class GameField : Component
     {
         _isStarting &= !by.IsMe;
         double late = Now - start.At;
-        if (by.IsMe && late > Punctual)
+        if (by.IsMe && late > MostDelaySeconds)
         {
             World.Interface.Notice("The server can't be reached. Try it again", Roles.Failure);
         }
 
-        if (PartyGame.Find(start.Game) is not { } game || !IsSound(game, start.Bits, start.Ground) || !(Math.Abs(late) <= Punctual) || Known(start.At) is not null)
+        if (PartyGame.Find(start.Game) is not { } game || !IsValidRound(game, start.Bits, start.Ground) || !(Math.Abs(late) <= MostDelaySeconds) || Known(start.At) is not null)
         {
             return;
         }
@@ -151,9 +151,9 @@ public sealed class GameField : Component
 
         var round = Open(game, ground, start.Bits, start.Seed, start.At, by.Player?.Number ?? 0, IsHidden(by));
         Invite(round, by);
-        if (Round != round && _missed != round)
+        if (OwnRound != round && _missed != round)
         {
-            MakeRoom(round);
+            ClearGround(round);
         }
     }
 
@@ -166,12 +166,12 @@ public sealed class GameField : Component
         }
 
         // Winners and losers join the next round at once instead of returning to the lobby.
-        if (!by.IsMe && TakesPart(game) && Round is { Player: null } done)
+        if (!by.IsMe && TakesPart(game) && OwnRound is { Player: null } done)
         {
             done.EndPlaying();
         }
 
-        if (Round is not null || _isStarting || Avatar.Own(World) is not { } avatar)
+        if (OwnRound is not null || _isStarting || Avatar.Own(World) is not { } avatar)
         {
             return;
         }
@@ -180,12 +180,12 @@ public sealed class GameField : Component
         {
             Announce(game, by, "You have switched it off, so you stay here");
         }
-        else if (!by.IsMe && HasNoTime(avatar))
+        else if (!by.IsMe && IsBusyOrBuilding(avatar))
         {
             _missed = round;
             Announce(game, by, avatar.Object.Get<ArenaPlayer>() is { IsIn: true }
-                ? $"Leave the paint arena within {SecondsToJoin} s, and you play along"
-                : $"Stop what you are doing within {SecondsToJoin} s, and you play along");
+                ? $"Leave the paint arena within {LateJoinSeconds} s, and you play along"
+                : $"Stop what you are doing within {LateJoinSeconds} s, and you play along");
         }
         else
         {
@@ -205,8 +205,8 @@ public sealed class GameField : Component
         int player = by.Player?.Number ?? 0;
         var round = Known(word.Start);
         double late = Now - word.Start;
-        if (word.IsIn && round is null && PartyGame.Find(word.Game) is { } game && IsSound(game, word.Bits, word.Ground)
-            && late > -Punctual && late < game.Prelude + game.Seconds && FreeGround(word.Ground) == word.Ground)
+        if (word.IsIn && round is null && PartyGame.Find(word.Game) is { } game && IsValidRound(game, word.Bits, word.Ground)
+            && late > -MostDelaySeconds && late < game.PreludeSeconds + game.Seconds && FreeGround(word.Ground) == word.Ground)
         {
             round = Open(game, word.Ground, word.Bits, word.Seed, word.Start, word.Starter, IsHidden(by));
             if (!IsHidden(by))
@@ -233,10 +233,10 @@ public sealed class GameField : Component
     {
         if (needsRest)
         {
-            _back = Now;
+            _cameBackAt = Now;
         }
 
-        _rests = Rest > 0f || hasLost;
+        _isResting = RestSecondsLeft > 0f || hasLost;
     }
 
     /// <summary>Always true without a room.</summary>
@@ -275,20 +275,20 @@ public sealed class GameField : Component
     /// <summary>Nobody can build on the fair's grounds, since a plank would make the bridges easy.</summary>
     protected override void OnWake()
     {
-        foreach (var (at, _) in Play.Length == 0 ? Grounds : [])
+        foreach (var (at, _) in RoomPurpose.Length == 0 ? Grounds : [])
         {
             var ground = Object.AddChild("KeptFree", at);
-            ground.Add<KeptFree>(static k => k.Radius = Half + 4f);
-            ground.Add<NavArea>(static a => (a.Size, a.Area) = (new Vector3((Half - 1f) * 2f, 6f, (Half - 1f) * 2f), ArenaField.Ground));
+            ground.Add<KeptFree>(static k => k.Radius = HalfGroundMetres + 4f);
+            ground.Add<NavArea>(static a => (a.Size, a.Area) = (new Vector3((HalfGroundMetres - 1f) * 2f, 6f, (HalfGroundMetres - 1f) * 2f), ArenaField.GameAreaNumber));
         }
     }
 
     protected override void OnFrame(float seconds)
     {
         JoinLate();
-        if (_rests && Rest <= 0f)
+        if (_isResting && RestSecondsLeft <= 0f)
         {
-            _rests = false;
+            _isResting = false;
             if (IsInLobby)
             {
                 World.Interface.Notice(Controls.Hint(World.Input, "Games") is { Length: > 0 } key ? $"To play again, press \"{key}\"" : "You can start a game again");
@@ -303,38 +303,38 @@ public sealed class GameField : Component
             return;
         }
 
-        bool isTooLate = missed.IsDestroyed || Round is not null || Now - missed.Start > SecondsToJoin;
-        if (isTooLate || !HasNoTime(avatar))
+        bool isTooLate = missed.IsDestroyed || OwnRound is not null || Now - missed.Start > LateJoinSeconds;
+        if (isTooLate || !IsBusyOrBuilding(avatar))
         {
             _missed = null;
         }
 
         if (isTooLate)
         {
-            MakeRoom(missed);
+            ClearGround(missed);
         }
-        else if (!HasNoTime(avatar))
+        else if (!IsBusyOrBuilding(avatar))
         {
             missed.Join(avatar.Object);
         }
     }
 
     /// <summary>Watchers on the ground would stand inside the game's buildings.</summary>
-    internal void MakeRoom(GameRound round)
+    internal void ClearGround(GameRound round)
     {
-        if (Play.Length == 0 && round is { IsDestroyed: false, IsHidden: false } && Round is null && Avatar.Own(World) is { } avatar
-            && Vector3.Distance(avatar.Transform.Position, round.Transform.Position) < Half)
+        if (RoomPurpose.Length == 0 && round is { IsDestroyed: false, IsHidden: false } && OwnRound is null && Avatar.Own(World) is { } avatar
+            && Vector3.Distance(avatar.Transform.Position, round.Transform.Position) < HalfGroundMetres)
         {
             round.LeadOut(avatar.Object);
         }
     }
 
-    private static bool HasNoTime(Avatar avatar) => IsBusy(avatar) || avatar.World.Interface.Screen<BuildScreen>() is not null;
+    private static bool IsBusyOrBuilding(Avatar avatar) => IsBusy(avatar) || avatar.World.Interface.Screen<BuildScreen>() is not null;
 
     private static bool IsBusy(Avatar avatar)
     {
         var engagements = Engagements.Of(avatar.Object);
-        return !engagements.Can(Bars.Talking) || engagements.HasWayOut("CANCEL") || avatar.Object.Get<ArenaPlayer>() is { IsIn: true }
+        return !engagements.Can(Bars.Talking) || engagements.HasEndButton("CANCEL") || avatar.Object.Get<ArenaPlayer>() is { IsIn: true }
             || avatar.World.Interface.Top is { } top and not GameChooser && top.Kind != ScreenKind.Hud;
     }
 
@@ -344,9 +344,9 @@ public sealed class GameField : Component
     /// <inheritdoc cref="IsHidden(Doer)"/>
     internal bool IsHidden(int player) => World.Room?.Players.FirstOrDefault(p => p.Number == player) is { IsHidden: true };
 
-    private bool IsPlayed(PartyGame game) => game.Play == Play || (game.Play.Length > 0 && game.Play == Besides);
+    private bool IsPlayed(PartyGame game) => game.RoomPurpose == RoomPurpose || (game.RoomPurpose.Length > 0 && game.RoomPurpose == FairRoomPurpose);
 
-    private bool IsSound(PartyGame game, string bits, int ground) => IsPlayed(game) && SharedDice.IsValid(bits) && ground >= 0 && ground < Grounds.Count;
+    private bool IsValidRound(PartyGame game, string bits, int ground) => IsPlayed(game) && SharedDice.IsValid(bits) && ground >= 0 && ground < Grounds.Count;
 
     /// <summary>Null if all grounds are taken.</summary>
     private int? FreeGround(int wanted)
@@ -371,7 +371,7 @@ public sealed class GameField : Component
         }
 
         var round = game.Make();
-        (round.Game, round.Field, round.Ground, round.Dice, round.Seed, round.Start, round.Starter) = (game, this, ground, new SharedDice(bits), seed, start, starter);
+        (round.Game, round.Field, round.Ground, round.Dice, round.Seed, round.Start, round.StarterNumber) = (game, this, ground, new SharedDice(bits), seed, start, starter);
         round.IsHidden = isHidden;
         _rounds.Add(round);
         var (at, yaw) = Grounds[ground];

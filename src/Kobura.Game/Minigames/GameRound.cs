@@ -17,22 +17,22 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public abstract class GameRound : Component
 {
-    private const float LossTime = 3f;
+    private const float LossSeconds = 3f;
 
-    private const float Fanfare = 2f;
+    private const float FanfareSeconds = 2f;
 
-    private const float Beat = 1.5f;
+    private const float CountdownBeatSeconds = 1.5f;
 
-    private static readonly string[] Calls = ["One", "Two", "Three"];
+    private static readonly string[] CountdownSounds = ["One", "Two", "Three"];
 
     private static readonly Engagement Playing = new("plays a party game", Bars.Posture | Bars.Hands | Bars.Travelling, Bars.Travelling)
     {
-        WayOut = "CANCEL",
+        EndButton = "CANCEL",
         Refusal = "Finish the game first",
     };
 
     // Leaning back on the hands would look like a fall.
-    public const string SitsDown = "ai/Sitdown3";
+    public const string LoserPose = "ai/Sitdown3";
 
     private static readonly Engagement Lost = new("has lost a party game", Bars.None, Bars.Walking | Bars.Posture | Bars.Hands | Bars.Spells)
     {
@@ -40,35 +40,35 @@ public abstract class GameRound : Component
     };
 
     // Players' messages may still be on their way.
-    private const float Grace = 3f;
+    private const float LeastAgeSeconds = 3f;
 
-    private const float Farewell = 15f;
+    private const float MostOvertimeSeconds = 15f;
 
-    private const float SecondsForPlace = 1.5f;
+    private const float PlaceWaitSeconds = 1.5f;
 
-    private const float Cheer = 1.5f;
+    private const float StarHeight = 1.5f;
 
-    private const float Still = 0.35f;
+    private const float LeastWalkMetresPerSecond = 0.35f;
 
     private const int Nobody = -1;
 
     // Players side by side at the start.
     private const int Columns = 8;
 
-    protected const int Spots = 19;
+    protected const int SpreadPlaces = 19;
 
     private readonly List<Component> _lent = [];
 
-    private readonly List<int> _places = [];
+    private readonly List<int> _playersByPlace = [];
 
     private readonly RoundTally _tally = new();
     private SceneObject? _guest;
-    private SceneObject? _things;
-    private bool _isPlaced, _isConcluded;
-    private int _called;
+    private SceneObject? _ownThings;
+    private bool _isPlaced, _isResultShown;
+    private int _calledNumber;
     private float _age;
 
-    private float _joined;
+    private float _joinedAt;
 
     public PartyGame Game { get; internal set; } = null!;
 
@@ -86,7 +86,7 @@ public abstract class GameRound : Component
     public bool HasGuest => _guest is not null;
 
     /// <summary>Whether the ground is free for the next round.</summary>
-    public bool IsOver => _age > Grace && _guest is null && (IsLongOver || !_places.Exists(p => p != Nobody && Field.IsHere(p)));
+    public bool IsOver => _age > LeastAgeSeconds && _guest is null && (IsLongOver || !_playersByPlace.Exists(p => p != Nobody && Field.IsHere(p)));
 
     /// <summary>Whether only blocked or hidden players are known to take part. Such a round isn't built until another player joins.</summary>
     internal bool IsHidden { get; set; }
@@ -94,7 +94,7 @@ public abstract class GameRound : Component
     /// <summary>Whether a player whom the game needs has left. Then the others can start the next game at once.</summary>
     protected internal virtual bool IsBrokenOff => false;
 
-    private bool IsLongOver => Time > Game.Seconds + Farewell;
+    private bool IsLongOver => Time > Game.Seconds + MostOvertimeSeconds;
 
     private bool IsTimeUp => !Game.IsEndless && Time >= Game.Seconds - 1f;
 
@@ -125,15 +125,15 @@ public abstract class GameRound : Component
 
     public virtual bool SeesNothing => false;
 
-    public virtual int Counted => 0;
+    public virtual int CountedTo => 0;
 
     /// <summary>0 while none is called out.</summary>
-    public int Call => Time < 0f || Time >= Lead || Lead - Time > Calls.Length * Beat ? 0 : (int)MathF.Ceiling((Lead - Time) / Beat);
+    public int CountdownNumber => Time < 0f || Time >= LeadSeconds || LeadSeconds - Time > CountdownSounds.Length * CountdownBeatSeconds ? 0 : (int)MathF.Ceiling((LeadSeconds - Time) / CountdownBeatSeconds);
 
-    public bool HasBegun => Time >= Lead;
+    public bool HasBegun => Time >= LeadSeconds;
 
     /// <summary>Time that players wait at their places. The last seconds are counted down.</summary>
-    protected virtual float Lead => 0f;
+    protected virtual float LeadSeconds => 0f;
 
     protected internal SharedDice Dice { get; internal set; } = null!;
 
@@ -144,20 +144,20 @@ public abstract class GameRound : Component
     /// <summary>The time of the start, which identifies the round.</summary>
     protected internal double Start { get; internal set; }
 
-    protected internal int Starter { get; internal set; }
+    protected internal int StarterNumber { get; internal set; }
 
     /// <summary>Parent of all objects that only this machine's player sees. It is removed when that player leaves.</summary>
-    protected SceneObject Things => _things ??= Object.AddChild("Things");
+    protected SceneObject OwnThings => _ownThings ??= Object.AddChild("Things");
 
-    protected int Places => _places.Count;
+    protected int PlaceCount => _playersByPlace.Count;
 
     /// <summary>Takes this machine's player into the game, once conflicting activities of the avatar have ended.</summary>
     internal void Join(SceneObject avatar) => Engagements.Of(avatar).Begin(Playing with
     {
         Begins = () =>
         {
-            (Player, _guest, _joined) = (avatar, avatar, Time);
-            PartySounds.Play(Game.Call);
+            (Player, _guest, _joinedAt) = (avatar, avatar, Time);
+            PartySounds.Play(Game.AnnouncementSound);
             Tell(isIn: true);
         },
         Ends = Leave,
@@ -169,27 +169,27 @@ public abstract class GameRound : Component
         int place = PlaceOf(player);
         if (isIn && place < 0)
         {
-            int free = _places.FindIndex(p => p == Nobody || !Field.IsHere(p));
+            int free = _playersByPlace.FindIndex(p => p == Nobody || !Field.IsHere(p));
             if (free < 0)
             {
-                _places.Add(player);
+                _playersByPlace.Add(player);
             }
             else
             {
-                Forget(free);
-                _places[free] = player;
+                FreePlace(free);
+                _playersByPlace[free] = player;
             }
         }
         else if (!isIn && place >= 0)
         {
-            Forget(place);
+            FreePlace(place);
         }
 
         if (isIn && IsHidden && !Field.IsHidden(player))
         {
             IsHidden = false;
             Build();
-            Field.MakeRoom(this);
+            Field.ClearGround(this);
         }
     }
 
@@ -204,24 +204,24 @@ public abstract class GameRound : Component
         _tally.Add(player, by.Player?.Name ?? "", end.HasWon, Math.Clamp(end.Caught, 0, MostCaught));
         if (end.HasWon && by.Avatar is { } winner)
         {
-            ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", winner.Transform.Position + (Vector3.UnitY * Cheer));
+            ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", winner.Transform.Position + (Vector3.UnitY * StarHeight));
         }
 
         // When the time is up, the players read one common result instead.
         if (!by.IsMe && !GameField.IsHidden(by) && !IsTimeUp && !AllStaticMemberVariable.SILENT_MODE)
         {
-            World.Interface.Notice(end.HasWon ? $"\"{by.Player?.Name}\" has won" : WordOfLoss(by.Avatar, by.Player?.Name));
+            World.Interface.Notice(end.HasWon ? $"\"{by.Player?.Name}\" has won" : LossMessage(by.Avatar, by.Player?.Name));
         }
     }
 
-    private void Conclude()
+    private void ShowResult()
     {
-        if (_isConcluded || _tally.Count < 2 || _places.Exists(p => p != Nobody && Plays(p)) || AllStaticMemberVariable.SILENT_MODE)
+        if (_isResultShown || _tally.Count < 2 || _playersByPlace.Exists(p => p != Nobody && Plays(p)) || AllStaticMemberVariable.SILENT_MODE)
         {
             return;
         }
 
-        _isConcluded = true;
+        _isResultShown = true;
         if (HasWon is not null)
         {
             World.Interface.Report(_tally.Show(Game, MostCaught > 0), IsPast);
@@ -231,19 +231,19 @@ public abstract class GameRound : Component
             World.Interface.Notice(_tally.Show(Game, MostCaught > 0));
         }
 
-        bool IsPast() => (Field.Round is { } now && now != this) || World.Interface.Screen<GameChooser>() is not null;
+        bool IsPast() => (Field.OwnRound is { } now && now != this) || World.Interface.Screen<GameChooser>() is not null;
     }
 
-    internal bool Has(int player) => _places.Contains(player);
+    internal bool Has(int player) => _playersByPlace.Contains(player);
 
     protected internal bool Plays(int player) => Has(player) && !_tally.Has(player);
 
     /// <summary>Below 0 for none.</summary>
-    protected int PlaceOf(int player) => _places.IndexOf(player);
+    protected int PlaceOf(int player) => _playersByPlace.IndexOf(player);
 
-    protected virtual string WordOfLoss(Avatar? who, string? name) => $"\"{name}\" is out";
+    protected virtual string LossMessage(Avatar? who, string? name) => $"\"{name}\" is out";
 
-    protected virtual void Gone(int player) { }
+    protected virtual void RemoveThingsOf(int player) { }
 
     /// <summary>Builds the game's objects as children of the round's object.</summary>
     protected abstract void Build();
@@ -268,15 +268,15 @@ public abstract class GameRound : Component
     /// <summary>Runs every frame from the start on, for players and watchers.</summary>
     protected virtual void Run(float seconds) { }
 
-    protected internal virtual Vector3 StartOf(int place) => Transform.Point(new Vector3(Aside(place), 0.05f, -GameField.Half - 1.3f - (place / Columns % 6 * 0.5f)));
+    protected internal virtual Vector3 StartOf(int place) => Transform.Point(new Vector3(MetresAside(place), 0.05f, -GameField.HalfGroundMetres - 1.3f - (place / Columns % 6 * 0.5f)));
 
-    protected virtual Quaternion TurnOf(int place) => Transform.Rotation;
+    protected virtual Quaternion StartTurnOf(int place) => Transform.Rotation;
 
-    protected static float Aside(int place) => (place % 2 == 0 ? 0.8f : -0.8f) * ((place % Columns + 1) / 2);
+    protected static float MetresAside(int place) => (place % 2 == 0 ? 0.8f : -0.8f) * ((place % Columns + 1) / 2);
 
     protected static Vector3 Spread(int place)
     {
-        place %= Spots;
+        place %= SpreadPlaces;
         if (place == 0)
         {
             return Vector3.Zero;
@@ -295,7 +295,7 @@ public abstract class GameRound : Component
 
     /// <summary>Being pushed doesn't count.</summary>
     protected static bool Moves(SceneObject player) =>
-        player.Get<CharacterBody>()?.Walk.Length() > Still
+        player.Get<CharacterBody>()?.WalkVelocity.Length() > LeastWalkMetresPerSecond
         || (player.Get<ThirdPersonCharacter>() is { } body && (body.getAnimatorValue("Jumping") || body.getAnimatorValue("ai/ForwardRoll1")));
 
     /// <summary>Adds a component to this machine's player until that player leaves the round.</summary>
@@ -315,14 +315,14 @@ public abstract class GameRound : Component
         World.Do(new EndGame(Start, HasWon: true, Caught));
         AudioManagerArchive.Instance.Play("TCG_Game_Victory");
         World.Interface.Notice("You have won. Congratulations!", Roles.Success);
-        if (Game.Won is { } won)
+        if (Game.WinCounter is { } won)
         {
             QuessaStatistics.Instance.postStat(won);
         }
 
         _guest!.Get<ThirdPersonCharacter>()?.Cheer();
         FirstSight.Show("First win", _guest);
-        StartRoutine(GoBack(Game.Cheering, "Congratulations"));
+        StartRoutine(GoBack(Game.CheerSeconds, "Congratulations"));
     }
 
     /// <summary>Takes this machine's player out of the round without a notice.</summary>
@@ -347,8 +347,8 @@ public abstract class GameRound : Component
         PartySounds.Play("OhNo");
         World.Interface.Notice(why);
         var body = _guest!.Get<ThirdPersonCharacter>();
-        Engagements.Of(_guest!).Begin(Lost with { Begins = () => body?.setSpecialAnimationState(SitsDown, true), Ends = () => body?.setSpecialAnimationState(SitsDown, false) });
-        StartRoutine(GoBack(LossTime, ""));
+        Engagements.Of(_guest!).Begin(Lost with { Begins = () => body?.setSpecialAnimationState(LoserPose, true), Ends = () => body?.setSpecialAnimationState(LoserPose, false) });
+        StartRoutine(GoBack(LossSeconds, ""));
     }
 
     /// <summary>Builds the round at once, since messages about it may arrive in the same frame.</summary>
@@ -362,12 +362,12 @@ public abstract class GameRound : Component
 
     protected override void OnFrame(float seconds)
     {
-        Time = (float)(Field.Now - Start) - Game.Prelude;
+        Time = (float)(Field.Now - Start) - Game.PreludeSeconds;
         _age += seconds;
         if ((int)_age != (int)(_age - seconds))
         {
             ForgetWhoIsGone();
-            Conclude();
+            ShowResult();
         }
 
         if (IsOver)
@@ -384,7 +384,7 @@ public abstract class GameRound : Component
         if (HasGuest)
         {
             // A player who stands still isn't idle: standing still is part of some games.
-            World.Input.Touch();
+            World.Input.MarkActive();
         }
 
         if (Time < 0f)
@@ -392,12 +392,12 @@ public abstract class GameRound : Component
             return;
         }
 
-        if (Call != _called)
+        if (CountdownNumber != _calledNumber)
         {
-            _called = Call;
-            if (_called > 0 && Player is not null)
+            _calledNumber = CountdownNumber;
+            if (_calledNumber > 0 && Player is not null)
             {
-                PartySounds.Play(Calls[_called - 1]);
+                PartySounds.Play(CountdownSounds[_calledNumber - 1]);
             }
         }
 
@@ -406,15 +406,15 @@ public abstract class GameRound : Component
         {
             if (!_isPlaced)
             {
-                int place = PlaceOf(player.Get<Avatar>()?.Player ?? 0);
-                if (place < 0 && Time < MathF.Max(0f, _joined) + SecondsForPlace)
+                int place = PlaceOf(player.Get<Avatar>()?.PlayerNumber ?? 0);
+                if (place < 0 && Time < MathF.Max(0f, _joinedAt) + PlaceWaitSeconds)
                 {
                     return;
                 }
 
                 // Without a word from the server, the player gets the next place.
-                (_isPlaced, place) = (true, place < 0 ? Places : place);
-                Put(player, StartOf(place), TurnOf(place));
+                (_isPlaced, place) = (true, place < 0 ? PlaceCount : place);
+                Put(player, StartOf(place), StartTurnOf(place));
                 Begin(player, place);
             }
 
@@ -444,20 +444,20 @@ public abstract class GameRound : Component
 
     private IEnumerable<Wait> GoBack(float after, string call)
     {
-        yield return Wait.Seconds(Fanfare);
+        yield return Wait.Seconds(FanfareSeconds);
         if (_guest is not null && call.Length > 0)
         {
             PartySounds.Play(call);
         }
 
-        yield return Wait.Seconds(after - Fanfare);
+        yield return Wait.Seconds(after - FanfareSeconds);
         if (_guest is not null)
         {
             EndPlaying();
             PartySounds.Play("GameStart0");
-            if (HasWon == true && Game.Won is not null)
+            if (HasWon == true && Game.WinCounter is not null)
             {
-                RuneTasks.TellOfWaiting(Field);
+                RuneTasks.TellOfCollectableRunes(Field);
             }
         }
     }
@@ -466,32 +466,32 @@ public abstract class GameRound : Component
     {
         var meshes = Task.Run(make);
         yield return Wait.For(meshes);
-        var arrival = World.Get<Graphics>().Bring([.. meshes.Result.Select(static m => (m.Mesh, (IReadOnlyList<Material>)[m.Finish.Material()]))]);
+        var arrival = World.Get<Graphics>().Preload([.. meshes.Result.Select(static m => (m.Mesh, (IReadOnlyList<Material>)[m.Finish.Material()]))]);
         yield return Wait.Until(() => arrival.IsReady);
         show(meshes.Result);
     }
 
-    private void Tell(bool isIn) => World.Do(new PlayGame(Game.Number, Bits, Seed, Start, Ground, Starter, isIn));
+    private void Tell(bool isIn) => World.Do(new PlayGame(Game.Number, Bits, Seed, Start, Ground, StarterNumber, isIn));
 
     /// <summary>Players who leave the room send no message.</summary>
     private void ForgetWhoIsGone()
     {
-        for (int i = 0; i < _places.Count; i++)
+        for (int i = 0; i < _playersByPlace.Count; i++)
         {
-            if (_places[i] != Nobody && !Field.IsHere(_places[i]))
+            if (_playersByPlace[i] != Nobody && !Field.IsHere(_playersByPlace[i]))
             {
-                Forget(i);
+                FreePlace(i);
             }
         }
     }
 
-    private void Forget(int place)
+    private void FreePlace(int place)
     {
-        int player = _places[place];
-        _places[place] = Nobody;
+        int player = _playersByPlace[place];
+        _playersByPlace[place] = Nobody;
         if (player != Nobody)
         {
-            Gone(player);
+            RemoveThingsOf(player);
         }
     }
 
@@ -504,8 +504,8 @@ public abstract class GameRound : Component
 
         _lent.ForEach(static t => t.Destroy());
         _lent.Clear();
-        _things?.Destroy();
-        _things = null;
+        _ownThings?.Destroy();
+        _ownThings = null;
         if (_guest is { IsDestroyed: false } guest)
         {
             if (Engagements.Of(guest) is var busy && busy.Does(Lost))
@@ -537,7 +537,7 @@ public abstract class GameRound : Component
     private void Put(SceneObject avatar, Vector3 place, Quaternion turn)
     {
         avatar.Transform.SetPositionAndRotation(place, turn);
-        avatar.Get<CharacterBody>()?.Walk = Vector3.Zero;
+        avatar.Get<CharacterBody>()?.WalkVelocity = Vector3.Zero;
         World.First<FollowCamera>()?.GoBehind(avatar.Transform);
     }
 }

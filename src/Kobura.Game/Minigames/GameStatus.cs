@@ -17,9 +17,9 @@ public sealed partial class GameStatus : Screen
     [Listed(Order = 11)]
     private static readonly KeyHints Hints = new(static avatar => avatar.World.First<GameField>() switch
     {
-        { Round: null } => Keys,
-        { Round.Game.NeedsJumps: true } => JumpKeys,
-        { Round.Game.NeedsSpeed: true } => RunKeys,
+        { OwnRound: null } => Keys,
+        { OwnRound.Game.NeedsJumps: true } => JumpKeys,
+        { OwnRound.Game.NeedsSpeed: true } => RunKeys,
         _ => null,
     });
 
@@ -28,7 +28,7 @@ public sealed partial class GameStatus : Screen
         static world => world.First<GameField>() is null ? null : new("dice", "Party games"), static world => world.Interface.Screen<GameStatus>()?.Choose());
 
     private bool _isPrepared;
-    private float _sinceCounted;
+    private float _secondsSinceCount;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -44,7 +44,7 @@ public sealed partial class GameStatus : Screen
             field.Prepare();
         }
 
-        var round = field?.Round;
+        var round = field?.OwnRound;
         bool isWhole = Interface.Screen<MapHud>() is { IsWhole: true };
         _panel.Visible = round?.Player is not null && isWhole;
 
@@ -52,13 +52,13 @@ public sealed partial class GameStatus : Screen
         _closedEyes.Visible = round is { Player: not null, SeesNothing: true };
         if (_closedEyes.Visible)
         {
-            Count(round!.Counted, seconds);
+            ShowCount(round!.CountedTo, seconds);
         }
 
         if (_panel.Visible)
         {
             _title.Text = round!.Score.Length > 0 ? round.Score : round.Game.Title;
-            _hint.Text = round.Call > 0 ? $"{round.Call}" : round.HasBegun ? round.Hint : "Get ready";
+            _hint.Text = round.CountdownNumber > 0 ? $"{round.CountdownNumber}" : round.HasBegun ? round.Hint : "Get ready";
             _hint.Color = round.HintColor;
             _left.Text = round.TimeLeft;
         }
@@ -66,12 +66,12 @@ public sealed partial class GameStatus : Screen
         _lobby.Visible = isWhole && field?.IsInLobby == true && Interface.Top is null;
         if (_lobby.Visible)
         {
-            _lobby.Text = field!.InTheWay is { } others ? $"In the lobby: others still play ({others.TimeLeft})"
-                : field.Rest > 0f ? field.Resting
-                : field.Games is [var only] ? $"In the lobby: start {TranslationManager.Instance.Say(only.Title)}" : "In the lobby: choose a game";
+            _lobby.Text = field!.NextToEnd is { } others ? $"In the lobby: others still play ({others.TimeLeft})"
+                : field.RestSecondsLeft > 0f ? field.RestText
+                : field.Games is [var only] ? $"In the lobby: start {TranslationManager.Instance.Translate(only.Title)}" : "In the lobby: choose a game";
         }
 
-        Interface.Screen<MapHud>()?.NamesPlace = !_panel.Visible && !_lobby.Visible;
+        Interface.Screen<MapHud>()?.CanShowPlace = !_panel.Visible && !_lobby.Visible;
         _panel.Shift = BesideClock(_panel);
         _lobby.Shift = BesideClock(_lobby);
         if (World.Input.WasPressed("Games"))
@@ -80,17 +80,17 @@ public sealed partial class GameStatus : Screen
         }
     }
 
-    private void Count(int now, float seconds)
+    private void ShowCount(int now, float seconds)
     {
-        _sinceCounted += seconds;
+        _secondsSinceCount += seconds;
         string text = now > 0 ? $"{now}" : "";
         if (_counted.Text != text)
         {
-            (_counted.Text, _sinceCounted) = (text, 0f);
+            (_counted.Text, _secondsSinceCount) = (text, 0f);
             AudioManagerArchive.Instance.Play("cards_tick");
         }
 
-        _counted.Opacity = Math.Clamp(1.2f - _sinceCounted, 0.3f, 1f);
+        _counted.Opacity = Math.Clamp(1.2f - _secondsSinceCount, 0.3f, 1f);
     }
 
     /// <summary>Offset that keeps a panel clear of the buttons beside the clock.</summary>

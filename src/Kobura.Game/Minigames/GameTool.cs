@@ -11,19 +11,19 @@ namespace Kobura.Game.Minigames;
 /// <param name="runs">Whether the player has to run with the tool, so that the key for running is named, too.</param>
 internal sealed class GameTool(string tool, string does, Action<Vector3> struck, bool runs = false) : Component, IInHands
 {
-    public const float Pause = 0.62f;
+    public const float SwingPauseSeconds = 0.62f;
 
-    private const float Landing = 0.36f;
+    private const float LandingSeconds = 0.36f;
 
     private readonly (string, string)[] _keys = runs ? [("Strike", does), ("Run", "Run")] : [("Strike", does)];
 
-    private double _next;
+    private double _nextSwing;
 
     public Vector3 Aim => Transform.Position + (Transform.Forward * 0.85f);
 
-    public bool IsSwung { get; private set; }
+    public bool IsSwinging { get; private set; }
 
-    public bool NeedsPress { get; set; }
+    public bool NeedsNewPress { get; set; }
 
     int IInHands.Rank => 40;
 
@@ -33,12 +33,12 @@ internal sealed class GameTool(string tool, string does, Action<Vector3> struck,
 
     void IInHands.Use()
     {
-        if (World.Time.Now >= _next && (!NeedsPress || World.Input.WasPressed("Strike")))
+        if (World.Time.Now >= _nextSwing && (!NeedsNewPress || World.Input.WasPressed("Strike")))
         {
-            _next = World.Time.Now + Pause;
+            _nextSwing = World.Time.Now + SwingPauseSeconds;
             Object.Get<ThirdPersonCharacter>()?.m_Action = true;
             PartySounds.Play("PickAxeWhoosh");
-            IsSwung = true;
+            IsSwinging = true;
             StartRoutine(Land());
         }
     }
@@ -62,8 +62,8 @@ internal sealed class GameTool(string tool, string does, Action<Vector3> struck,
 
     private IEnumerable<Wait> Land()
     {
-        yield return Wait.Seconds(Landing);
-        IsSwung = false;
+        yield return Wait.Seconds(LandingSeconds);
+        IsSwinging = false;
         struck(Aim);
     }
 }

@@ -9,12 +9,12 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 /// <param name="Number">Identifies the game in messages between players.</param>
 /// <param name="About">The player's task, in one line.</param>
-public sealed record PartyGame(int Number, string Title, string Icon, string About, float Seconds, DoStats? Won, Func<GameRound> Make)
+public sealed record PartyGame(int Number, string Title, string Icon, string About, float Seconds, DoStats? WinCounter, Func<GameRound> Make)
 {
-    public string Call { get; init; } = "GameStart" + Number;
+    public string AnnouncementSound { get; init; } = "GameStart" + Number;
 
     /// <summary>From the start until the players are put at their places.</summary>
-    public float Prelude { get; init; } = 2f;
+    public float PreludeSeconds { get; init; } = 2f;
 
     public bool SurvivorsWin { get; init; }
 
@@ -28,14 +28,14 @@ public sealed record PartyGame(int Number, string Title, string Icon, string Abo
     public bool NeedsSpeed { get; init; }
 
     /// <summary>Title of the room's activity in which the game is played; empty for the games of the evening fair.</summary>
-    public string Play { get; init; } = "";
+    public string RoomPurpose { get; init; } = "";
 
     public int FewestPlayers { get; init; } = 1;
 
     /// <summary>Runs on a worker thread, so that the first round doesn't delay a frame.</summary>
-    public Action? Ahead { get; init; }
+    public Action? PrepareModels { get; init; }
 
-    public float Cheering { get; init; } = 2f;
+    public float CheerSeconds { get; init; } = 2f;
 
     public static IReadOnlyList<PartyGame> All => Doors.All<PartyGame>();
 

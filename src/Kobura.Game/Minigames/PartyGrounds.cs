@@ -7,11 +7,11 @@ namespace Kobura.Game.Minigames;
 /// <summary>Models of the party games' grounds and of their raised lobby.</summary>
 public static class PartyGrounds
 {
-    public const float High = 1.2f;
+    public const float LobbyHeight = 1.2f;
 
-    private const float Length = 11f, Width = 7f;
+    private const float LobbyLength = 11f, LobbyWidth = 7f;
 
-    private static readonly int[] Groups = [5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 3, 5, 3, 1];
+    private static readonly int[] SyllablesPerColumn = [5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 3, 5, 3, 1];
 
     /// <summary>The start is in the west, the finish in the east.</summary>
     /// <param name="stand">Direction of the watchers' steps: degrees from north to the east.</param>
@@ -24,7 +24,7 @@ public static class PartyGrounds
             m.Paint(rings[i], Finish.Airy).Lathe(new Vector3(0f, 0.04f + (i * 0.004f), 0f), [new(radius, 0f), new(radius - 1.3f, 0f), new(MathF.Max(0f, radius - 2.6f), 0f)], 48);
         }
 
-        foreach (var (x, text, color) in (ReadOnlySpan<(float, string, Color)>)[(-GameField.Half, "START", Palette.Teal), (GameField.Half, "FINISH", Palette.Coral)])
+        foreach (var (x, text, color) in (ReadOnlySpan<(float, string, Color)>)[(-GameField.HalfGroundMetres, "START", Palette.Teal), (GameField.HalfGroundMetres, "FINISH", Palette.Coral)])
         {
             var arch = new Model();
             arch.Post(color, -3f, 0f, 0f, 0.5f, 3.6f, 0.5f, 0.15f);
@@ -35,7 +35,7 @@ public static class PartyGrounds
             // The posts' colliders are turned by 45 degrees, so that players who run against them slip past.
             foreach (float side in (ReadOnlySpan<float>)[-3f, 3f])
             {
-                arch.Solids.Add(new Solid(new Vector3(side, 1.75f, 0f), new Vector3(0.2f, 3.5f, 0.2f), Angles.ToRotation(0f, 45f, 0f), Stands: true));
+                arch.Solids.Add(new Solid(new Vector3(side, 1.75f, 0f), new Vector3(0.2f, 3.5f, 0.2f), Angles.ToRotation(0f, 45f, 0f), HasFootShade: true));
             }
 
             arch.Lamp(new Vector3(0f, 3f, 1f), 8f);
@@ -49,7 +49,7 @@ public static class PartyGrounds
                 float yaw = stand - 30f + (i * 10f);
                 var at = Vector3.Transform(new Vector3(0f, 0f, 15.2f + (step * 0.9f)), Angles.ToRotation(0f, yaw, 0f));
                 var bench = new Model();
-                float y = High / 3f * (step + 1);
+                float y = LobbyHeight / 3f * (step + 1);
                 bench.Post(step % 2 == 0 ? Palette.WoodLight : Palette.Wood, 0f, 0f, 0f, 2.9f, y, 0.9f, 0.03f);
                 bench.SolidPost(Vector3.Zero, 2.9f, y, 0.9f);
                 bench.Seat(new Vector3(-0.7f, y, 0f), 180f);
@@ -61,12 +61,12 @@ public static class PartyGrounds
 
     public static void DrawLobby(Model m)
     {
-        m.Post(Palette.WoodLight, 0f, 0f, 0f, Length, High, Width, 0.04f);
-        m.SolidPost(Vector3.Zero, Length, High, Width);
+        m.Post(Palette.WoodLight, 0f, 0f, 0f, LobbyLength, LobbyHeight, LobbyWidth, 0.04f);
+        m.SolidPost(Vector3.Zero, LobbyLength, LobbyHeight, LobbyWidth);
         for (int i = 1; i < 5; i++)
         {
-            float y = High * i / 5f;
-            var foot = new Vector3((Length / 2f) + ((5 - i) * 0.36f) - 0.18f, 0f, 0f);
+            float y = LobbyHeight * i / 5f;
+            var foot = new Vector3((LobbyLength / 2f) + ((5 - i) * 0.36f) - 0.18f, 0f, 0f);
             m.Post(i % 2 == 0 ? Palette.Teal : Palette.Cream, foot.X, 0f, foot.Z, 0.36f, y, 3.4f, 0.02f);
             m.SolidPost(foot, 0.36f, y, 3.4f);
         }
@@ -74,24 +74,24 @@ public static class PartyGrounds
         var gate = new Model();
         foreach (float x in (ReadOnlySpan<float>)[-2f, 2f])
         {
-            gate.Post(Palette.Mustard, x, High, 0f, 0.24f, 2.7f, 0.24f, 0.06f);
-            gate.SolidPost(new Vector3(x, High, 0f), 0.24f, 2.7f, 0.24f);
+            gate.Post(Palette.Mustard, x, LobbyHeight, 0f, 0.24f, 2.7f, 0.24f, 0.06f);
+            gate.SolidPost(new Vector3(x, LobbyHeight, 0f), 0.24f, 2.7f, 0.24f);
         }
 
-        gate.Post(Palette.Navy, 0f, High + 2.4f, 0f, 4.6f, 0.7f, 0.2f, 0.08f);
-        Lettering.Write(gate, "LOBBY", new Vector3(0f, High + 2.75f, 0.12f), 0.42f, Palette.White);
-        gate.Lamp(new Vector3(0f, High + 2.2f, -1.5f), 9f);
-        m.Put(gate, new Vector3((Length / 2f) - 0.2f, 0f, 0f), 90f);
+        gate.Post(Palette.Navy, 0f, LobbyHeight + 2.4f, 0f, 4.6f, 0.7f, 0.2f, 0.08f);
+        Lettering.Write(gate, "LOBBY", new Vector3(0f, LobbyHeight + 2.75f, 0.12f), 0.42f, Palette.White);
+        gate.Lamp(new Vector3(0f, LobbyHeight + 2.2f, -1.5f), 9f);
+        m.Put(gate, new Vector3((LobbyLength / 2f) - 0.2f, 0f, 0f), 90f);
 
         for (int side = -1; side <= 1; side += 2)
         {
-            var post = new Vector3((-Length / 2f) + 0.2f, High, side * ((Width / 2f) - 0.2f));
+            var post = new Vector3((-LobbyLength / 2f) + 0.2f, LobbyHeight, side * ((LobbyWidth / 2f) - 0.2f));
             m.Rod(Palette.Navy, post, post + new Vector3(0f, 3f, 0f), 0.05f, 8);
-            LightString.Draw(m, post + new Vector3(0f, 3f, 0f), new Vector3((Length / 2f) - 0.2f, High + 2.9f, side * 2f), 0.5f, side + 2);
+            LightString.Draw(m, post + new Vector3(0f, 3f, 0f), new Vector3((LobbyLength / 2f) - 0.2f, LobbyHeight + 2.9f, side * 2f), 0.5f, side + 2);
             var chart = new Model();
             DrawChart(chart, isKatakana: side > 0);
             chart.Lamp(new Vector3(0f, 2.9f, 1.2f), 5f);
-            m.Put(chart, new Vector3((-Length / 2f) + 0.3f, High, side * 1.68f), 90f);
+            m.Put(chart, new Vector3((-LobbyLength / 2f) + 0.3f, LobbyHeight, side * 1.68f), 90f);
         }
     }
 
@@ -103,11 +103,11 @@ public static class PartyGrounds
         m.SolidPost(new Vector3(0f, 0f, -0.05f), wide, 2.65f, 0.1f);
         Lettering.Write(m, isKatakana ? "KATAKANA" : "HIRAGANA", new Vector3(0f, 2.44f, 0.012f), 0.13f, Palette.Coral);
         int number = 0;
-        for (int group = 0; group < Groups.Length; group++)
+        for (int group = 0; group < SyllablesPerColumn.Length; group++)
         {
             // The chart is seen from the side where X runs to the left.
             float x = (wide / 2f) - 0.19f - (group * 0.195f);
-            for (int i = 0; i < Groups[group]; i++, number++)
+            for (int i = 0; i < SyllablesPerColumn[group]; i++, number++)
             {
                 float y = 2.2f - (i * 0.34f);
                 Lettering.Write(m, Syllables.Letter(number, isKatakana), new Vector3(x, y, 0.012f), 0.13f, Palette.Navy);

@@ -9,7 +9,7 @@ namespace Kobura.Game.Minigames;
 [PartOf(Home.Room)]
 public sealed class RoomPlayground : Component
 {
-    private const float Apart = 3f;
+    private const float ThingGapMetres = 3f;
 
     protected override void OnWake()
     {
@@ -18,17 +18,17 @@ public sealed class RoomPlayground : Component
             return;
         }
 
-        if (PartyGame.All.Any(g => g.Play == play.Title))
+        if (PartyGame.All.Any(g => g.RoomPurpose == play.Title))
         {
             if (World.First<GameField>() is { } fair)
             {
-                fair.Besides = play.Title;
+                fair.FairRoomPurpose = play.Title;
             }
             else
             {
                 var field = World.Create("GameField");
                 field.Transform.SetPositionAndRotation(arrival.Position, arrival.Rotation);
-                field.Add(new GameField { Play = play.Title, Lobby = (Vector3.Zero, 0f) });
+                field.Add(new GameField { RoomPurpose = play.Title, Lobby = (Vector3.Zero, 0f) });
             }
 
             World.Interface.Notice("The dice at the top start the game");
@@ -36,7 +36,7 @@ public sealed class RoomPlayground : Component
 
         for (int i = 0; i < play.Things.Count; i++)
         {
-            World.Spawn(play.Things[i], arrival.Point(new((i - 1) * Apart, 0f, Apart)), arrival.Rotation);
+            World.Spawn(play.Things[i], arrival.Point(new((i - 1) * ThingGapMetres, 0f, ThingGapMetres)), arrival.Rotation);
         }
     }
 }

@@ -6,7 +6,7 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class SharedDice(string bits)
 {
-    private const int Length = 64;
+    private const int MostBits = 64;
 
     // The eighth row is listed twice, so it is twice as likely as the others.
     private static readonly string[] Rows =
@@ -32,11 +32,11 @@ public sealed class SharedDice(string bits)
 
     public static string Choose(Random random) => Rows[random.Next(Rows.Length)];
 
-    public static bool IsValid(string bits) => bits.Length is > 0 and <= Length && bits.All(static b => b is '0' or '1');
+    public static bool IsValid(string bits) => bits.Length is > 0 and <= MostBits && bits.All(static b => b is '0' or '1');
 
     public bool Next() => bits[_next++ % bits.Length] == '1';
 
-    public int Sum(int count)
+    public int CountZeros(int count)
     {
         int sum = 0;
         for (int i = 0; i < count; i++)

@@ -8,7 +8,7 @@ namespace Kobura.Game.Minigames;
 /// <param name="Seed">Random seed for games that need more than the shared bits.</param>
 /// <param name="At">Time of the start by the shared clock. It identifies the round.</param>
 /// <param name="Ground">Number of a ground that was free at the start.</param>
-[Deed("start game", InTurn = true, Every = 1f)]
+[Deed("start game", InTurn = true, PauseSeconds = 1f)]
 public sealed record StartGame(int Game, string Bits, int Seed, double At, int Ground) : RoomDeed
 {
     public override void Happen(Doer by) => by.World.First<GameField>()?.Hear(this, by);

@@ -24,7 +24,7 @@ public sealed class CalmBody : Component
     private const double CalmSeconds = 3d;
 
     private readonly Dictionary<string, Action?> _changes = [];
-    private double _changed = double.NegativeInfinity;
+    private double _changedAt = double.NegativeInfinity;
 
     /// <param name="reach">Metres by which the body reaches out further than a person's.</param>
     /// <param name="personMetres">Metres to a person, for a body of the usual size.</param>
@@ -44,15 +44,15 @@ public sealed class CalmBody : Component
 
     public static bool Touches(SceneObject it) => IsNearSomebody(it, personMetres: TouchMetres);
 
-    public static bool IsWatched(SceneObject it) => IsNearSomebody(it) || (it.Get<Skeleton>() is { } bones && HandsAtHips.Has(bones));
+    public static bool HoldsBackChanges(SceneObject it) => IsNearSomebody(it) || (it.Get<Skeleton>() is { } bones && HandsAtHips.Has(bones));
 
     /// <summary>Shows a change at once or, near other people, when the body is calm. Only the last waiting change of each kind shows.</summary>
     /// <param name="kind">The first change of each kind shows at once.</param>
     public void Change(string kind, Action show)
     {
-        double before = _changed;
-        _changed = World.Time.Now;
-        bool waits = _changes.ContainsKey(kind) && _changed < before + CalmSeconds && IsWatched(Object);
+        double before = _changedAt;
+        _changedAt = World.Time.Now;
+        bool waits = _changes.ContainsKey(kind) && _changedAt < before + CalmSeconds && HoldsBackChanges(Object);
         _changes[kind] = waits ? show : null;
         if (!waits)
         {
@@ -62,7 +62,7 @@ public sealed class CalmBody : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (_changes.Values.Any(static c => c is not null) && (World.Time.Now > _changed + CalmSeconds || !IsWatched(Object)))
+        if (_changes.Values.Any(static c => c is not null) && (World.Time.Now > _changedAt + CalmSeconds || !HoldsBackChanges(Object)))
         {
             foreach (var (kind, show) in _changes.ToArray())
             {
@@ -73,7 +73,7 @@ public sealed class CalmBody : Component
     }
 
     private static float HalfLengthOf(Animal animal) =>
-        animal.Object.Get<Carrier>()?.HalfLength ?? (animal.IsMade ? MathF.Max(animal.Bounds.Size.X, animal.Bounds.Size.Z) / 2f : 0f);
+        animal.Object.Get<Carrier>()?.HalfLength ?? (animal.HasBody ? MathF.Max(animal.Bounds.Size.X, animal.Bounds.Size.Z) / 2f : 0f);
 
     /// <summary>Whether an object is a part of another one, such as a link of a long ride or a player's disguise.</summary>
     private static bool IsPartOf(SceneObject? part, SceneObject whole)

@@ -11,16 +11,16 @@ namespace Kobura.Game.Multiplayer;
 internal static class HandsAtHips
 {
     // Relative to the joint of the hips, for a body of the usual size. The box is low enough to allow clapping, drumming and playing the guitar.
-    private static readonly Vector3 Room = new(0.08f, 0.11f, 0.32f), Below = new(0f, -0.05f, 0f);
+    private static readonly Vector3 HipsHalfSize = new(0.08f, 0.11f, 0.32f), HipsMiddle = new(0f, -0.05f, 0f);
 
     // Relative to the joint of the head.
-    private static readonly Vector3 Face = new(0f, 0.05f, 0.1f);
+    private static readonly Vector3 FaceMiddle = new(0f, 0.05f, 0.1f);
 
-    private const float FaceMetres = 0.15f;
+    private const float FaceTouchMetres = 0.15f;
 
-    private const float StepMetres = 0.1f;
+    private const float CheckStepMetres = 0.1f;
 
-    private static readonly (string Bone, Vector3 At)[] Parts = [("RightHandMiddle1", default), ("LeftHandMiddle1", default), ("Head", Face)];
+    private static readonly (string Bone, Vector3 At)[] Parts = [("RightHandMiddle1", default), ("LeftHandMiddle1", default), ("Head", FaceMiddle)];
 
     private static readonly string[] Hands = ["RightHand", "LeftHand"];
 
@@ -30,7 +30,7 @@ internal static class HandsAtHips
         || Hands.Any(h => HoldsThingAtSomebody(body, body[h]));
 
     private static bool IsAtHips(Skeleton body, Vector3 place, bool isOwn = false) =>
-        body["Hips"]?.InversePoint(place) - Below is { } at && MathF.Abs(at.X) < Room.X && MathF.Abs(at.Y) < Room.Y && MathF.Abs(at.Z) < Room.Z && (!isOwn || at.Z > 0f);
+        body["Hips"]?.InversePoint(place) - HipsMiddle is { } at && MathF.Abs(at.X) < HipsHalfSize.X && MathF.Abs(at.Y) < HipsHalfSize.Y && MathF.Abs(at.Z) < HipsHalfSize.Z && (!isOwn || at.Z > 0f);
 
     private static bool HoldsThingAtSomebody(Skeleton body, Transform? hand)
     {
@@ -42,9 +42,9 @@ internal static class HandsAtHips
             return false;
         }
 
-        int places = 1 + (int)(Vector3.Distance(hand.Position, end) / StepMetres);
+        int places = 1 + (int)(Vector3.Distance(hand.Position, end) / CheckStepMetres);
         return Enumerable.Range(1, places).Select(i => Vector3.Lerp(hand.Position, end, i / (float)places)).Any(at => body.World.Live<Skeleton>().Any(
-            other => other != body && (IsAtHips((Skeleton)other, at) || (((Skeleton)other)["Head"] is { } head && Vector3.Distance(head.Point(Face), at) < FaceMetres))));
+            other => other != body && (IsAtHips((Skeleton)other, at) || (((Skeleton)other)["Head"] is { } head && Vector3.Distance(head.Point(FaceMiddle), at) < FaceTouchMetres))));
     }
 
     /// <summary>Null for a thing without a shape.</summary>

@@ -12,98 +12,98 @@ namespace Kobura.Game.Multiplayer;
 /// </summary>
 internal sealed class Leash(SceneObject it)
 {
-    private const float MostMetres = 0.25f, MostRiseMetres = 0.45f, MostDegrees = 30f;
+    private const float MostLagMetres = 0.25f, MostHeightLagMetres = 0.45f, MostLagDegrees = 30f;
 
-    private const float RestSeconds = 3f, SeatSeconds = 0.3f;
+    private const float RestSeconds = 3f, SeatRestSeconds = 0.3f;
 
-    private const float ComingSeconds = 0.3f;
+    private const float CatchUpSeconds = 0.3f;
 
-    private const float JumpSeconds = 1.5f;
+    private const float RiseRestSeconds = 1.5f;
 
-    private const float RestMetres = 0.01f, LeapMetres = 2f;
+    private const float MostRestMetres = 0.01f, TeleportMetres = 2f;
 
     // From this pace on, height and turn don't lag: the feet match the stairs, and the face looks ahead.
-    private const float GoingPace = 0.5f;
+    private const float WalkMetresPerSecond = 0.5f;
 
     // Loose things can be near a person's waist instead of the feet.
-    private const float WaistMetres = 1f, SeatMetres = 0.8f;
+    private const float WaistMetres = 1f, MostSeatMetres = 0.8f;
 
-    private ObjectState? _told, _shown;
-    private ObjectState _rest;
-    private float _rested, _pace;
+    private ObjectState? _received, _shown;
+    private ObjectState _restState;
+    private float _restSeconds, _pace;
 
-    private Seat? _seat;
-    private bool _sitsDown;
+    private Seat? _lastSeat;
+    private bool _hasSatDown;
 
     // Until the body comes down again.
     private bool _mayRise;
 
-    public ObjectState Follow(ObjectState told, float seconds)
+    public ObjectState Smooth(ObjectState told, float seconds)
     {
-        var (last, shown) = (_told ?? told, _shown ?? told);
-        _told = told;
-        (_rest, _rested, _sitsDown) = AreAlike(told, _rest) ? (_rest, _rested + seconds, _sitsDown) : (told, 0f, false);
+        var (last, shown) = (_received ?? told, _shown ?? told);
+        _received = told;
+        (_restState, _restSeconds, _hasSatDown) = AreAlike(told, _restState) ? (_restState, _restSeconds + seconds, _hasSatDown) : (told, 0f, false);
         var up = Vector3.Transform(Vector3.UnitY, told.Rotation);
-        _mayRise = _rested > JumpSeconds || (_mayRise && Vector3.Dot(told.Position - last.Position, up) > -RestMetres / 10f);
+        _mayRise = _restSeconds > RiseRestSeconds || (_mayRise && Vector3.Dot(told.Position - last.Position, up) > -MostRestMetres / 10f);
         if (told.Position == shown.Position && told.Rotation == shown.Rotation)
         {
             _pace = 0f;
             return Show(told);
         }
 
-        var next = Vector3.Distance(shown.Position, told.Position) > LeapMetres ? told
-            : IsFree() ? Come(told, last, shown, MathF.Exp(-seconds / ComingSeconds))
+        var next = Vector3.Distance(shown.Position, told.Position) > TeleportMetres ? told
+            : CanCatchUp() ? CatchUp(told, last, shown, MathF.Exp(-seconds / CatchUpSeconds))
             : StayBehind(told, shown);
         var way = next.Position - shown.Position;
         float pace = seconds > 0f ? (way - (up * Vector3.Dot(way, up))).Length() / seconds : 0f;
-        _pace += (pace - _pace) * (1f - MathF.Exp(-seconds / ComingSeconds));
+        _pace += (pace - _pace) * (1f - MathF.Exp(-seconds / CatchUpSeconds));
         return Show(next);
 
         ObjectState Show(ObjectState state) => (_shown = state with { Extra = told.Extra }).Value;
     }
 
-    private static ObjectState Come(ObjectState told, ObjectState last, ObjectState shown, float left)
+    private static ObjectState CatchUp(ObjectState told, ObjectState last, ObjectState shown, float left)
     {
         var (behind, turned) = (shown.Position - last.Position, shown.Rotation * Quaternion.Inverse(last.Rotation));
-        return behind.Length() < RestMetres / 10f && MathF.Abs(turned.W) > 0.9999f ? told
+        return behind.Length() < MostRestMetres / 10f && MathF.Abs(turned.W) > 0.9999f ? told
             : new(told.Position + (behind * left), Quaternion.Slerp(Quaternion.Identity, turned, left) * told.Rotation);
     }
 
     private ObjectState StayBehind(ObjectState told, ObjectState shown)
     {
-        float still = Math.Clamp(1f - (_pace / GoingPace), 0f, 1f);
-        var turn = Angles.Toward(told.Rotation, shown.Rotation, MostDegrees * still);
+        float still = Math.Clamp(1f - (_pace / WalkMetresPerSecond), 0f, 1f);
+        var turn = Angles.Toward(told.Rotation, shown.Rotation, MostLagDegrees * still);
         var (up, behind) = (Vector3.Transform(Vector3.UnitY, turn), shown.Position - told.Position);
         float rise = Vector3.Dot(behind, up);
         var aside = behind - (up * rise);
-        aside *= MathF.Min(1f, MostMetres / MathF.Max(aside.Length(), MostMetres));
+        aside *= MathF.Min(1f, MostLagMetres / MathF.Max(aside.Length(), MostLagMetres));
 
         // Only a lasting rise shows, so that nobody hangs in the air after a jump.
-        return new(told.Position + aside + (up * (_mayRise ? 0f : Math.Clamp(rise, -MostRiseMetres * still, 0f))), turn);
+        return new(told.Position + aside + (up * (_mayRise ? 0f : Math.Clamp(rise, -MostHeightLagMetres * still, 0f))), turn);
     }
 
-    private bool IsFree()
+    private bool CanCatchUp()
     {
         var moved = it.Get<SharedThing>()?.Thing ?? it.Get<SharedStudent>()?.Student ?? it;
-        if (!IsInTheWay(moved) || StandsBeside.IsCarried(moved))
+        if (!IsInTheWay(moved) || StandsBeside.IsCarriedInArms(moved))
         {
             return true;
         }
 
         // Each seat counts only once. Otherwise its sitter could rock on it.
-        if (_rested > SeatSeconds && !_sitsDown && it.World.Live<Seat>().FirstOrDefault(s => ((Seat)s).Sitter == moved) is Seat seat && seat != _seat)
+        if (_restSeconds > SeatRestSeconds && !_hasSatDown && it.World.Live<Seat>().FirstOrDefault(s => ((Seat)s).Sitter == moved) is Seat seat && seat != _lastSeat)
         {
-            (_seat, _sitsDown) = (seat, Vector3.Distance(seat.Transform.Position, _rest.Position) < SeatMetres);
+            (_lastSeat, _hasSatDown) = (seat, Vector3.Distance(seat.Transform.Position, _restState.Position) < MostSeatMetres);
         }
 
-        return _sitsDown || _rested > RestSeconds;
+        return _hasSatDown || _restSeconds > RestSeconds;
     }
 
     private static bool IsInTheWay(SceneObject moved) =>
         moved.Get<Animator>() is not null ? CalmBody.IsNearSomebody(moved) : IsLoose(moved) && CalmBody.IsNearSomebody(moved, WaistMetres);
 
     private static bool AreAlike(ObjectState one, ObjectState other) =>
-        Vector3.Distance(one.Position, other.Position) < RestMetres && MathF.Abs(Quaternion.Dot(one.Rotation, other.Rotation)) > 0.9999f;
+        Vector3.Distance(one.Position, other.Position) < MostRestMetres && MathF.Abs(Quaternion.Dot(one.Rotation, other.Rotation)) > 0.9999f;
 
     /// <summary>Whether a thing can move freely. Balls don't count, since players play with them.</summary>
     private static bool IsLoose(SceneObject thing) => thing.Get<RigidBody>() is { IsKinematic: false } && thing.Get<SphereCollider>() is null;

@@ -17,15 +17,15 @@ namespace Kobura.Game.Multiplayer;
 [Screen("player-names")]
 public sealed partial class PlayerNames : Screen
 {
-    private const float Farthest = 25f;
+    private const float FarthestNameMetres = 25f;
 
-    private const float AboveHead = 0.4f;
+    private const float LeastHeadGapMetres = 0.4f;
 
-    private const float AboveHat = 0.05f;
+    private const float HatGapMetres = 0.05f;
 
-    private const float HighestHat = 1.2f;
+    private const float MostHatMetres = 1.2f;
 
-    private const float Edge = 6f;
+    private const float EdgeGap = 6f;
 
     private readonly Dictionary<Avatar, Widget> _names = [];
 
@@ -47,14 +47,14 @@ public sealed partial class PlayerNames : Screen
             name!.Remove();
         }
 
-        var shown = World.ShownView();
+        var shown = World.ShownCamera();
         foreach (Avatar avatar in World.Live<Avatar>())
         {
             // The avatar of a new player may have no body yet.
             if (!avatar.IsOwn && shown is { } view && avatar.Object.Get<Skeleton>()?["Head"] is { } head)
             {
                 var name = NameOf(avatar);
-                Tell(name, avatar);
+                UpdateDetails(name, avatar);
                 Place(name, avatar, head.Position, view);
             }
         }
@@ -75,10 +75,10 @@ public sealed partial class PlayerNames : Screen
     }
 
     /// <summary>These details arrive a little later than the avatar.</summary>
-    private static void Tell(Widget name, Avatar avatar)
+    private static void UpdateDetails(Widget name, Avatar avatar)
     {
         var life = name.Find<ProgressBar>("life")!;
-        life.Value = (avatar.Object.Get<Life>()?.Left ?? Life.Full) / (float)Life.Full;
+        life.Value = (avatar.Object.Get<Life>()?.Left ?? Life.PersonPoints) / (float)Life.PersonPoints;
         life.Visible = life.Value < 1f;
         if (avatar.Object.Get<Presence>() is { Tag: { } tag } presence)
         {
@@ -115,18 +115,18 @@ public sealed partial class PlayerNames : Screen
 
     private void Place(Widget name, Avatar avatar, Vector3 head, Camera view)
     {
-        float hat = MathF.Min(((avatar.Object.Get<Worn>()?.OverHead ?? 0f) + AboveHat) * avatar.Transform.WorldScale.Y, HighestHat);
-        float above = MathF.Max(MathF.Max(hat, AboveHead), avatar.Object.Get<Feelings>()?.Top ?? 0f);
+        float hat = MathF.Min(((avatar.Object.Get<Worn>()?.MetresAboveHeadBone ?? 0f) + HatGapMetres) * avatar.Transform.WorldScale.Y, MostHatMetres);
+        float above = MathF.Max(MathF.Max(hat, LeastHeadGapMetres), avatar.Object.Get<Feelings>()?.SignTopMetres ?? 0f);
         var at = view.ToView(head + new Vector3(0f, above, 0f), Interface.Size.X / Interface.Size.Y);
 
         // At the window's edge the whole name stays inside the window.
-        float side = MathF.Max(0f, ((Interface.Size.X - name.Area.Width) / 2f) - Edge);
+        float side = MathF.Max(0f, ((Interface.Size.X - name.Area.Width) / 2f) - EdgeGap);
         name.Shift = new Vector2(Math.Clamp((at.X - 0.5f) * Interface.Size.X, -side, side), (at.Y - 1f) * Interface.Size.Y);
         name.Visible = at is { Z: > 0f, X: > 0f and < 1f }
             && view.Object.Get<DialogueReader>()?.Target != avatar.Object
-            && !Disguise.Conceals(avatar.Object)
+            && !Disguise.IsInvisible(avatar.Object)
             && view.Object.Get<ClearView>()?.Hides(avatar.Object) != true
-            && !ArenaPlayer.AreBothIn(Avatar.Own(World)?.Object, avatar.Object) && Vector3.Distance(view.Transform.Position, head) < Farthest
+            && !ArenaPlayer.AreBothIn(Avatar.Own(World)?.Object, avatar.Object) && Vector3.Distance(view.Transform.Position, head) < FarthestNameMetres
             && World.IsInSight(view.Transform.Position, head);
     }
 }

@@ -10,8 +10,8 @@ public static class RoomOfWorld
     extension(World world)
     {
         /// <summary>The player's connection to the room, from joining on, before the map is loaded; null without a room.</summary>
-        public RoomsClient? Room => world.Get<RoomDeeds>() is var deeds && (deeds.Client ?? deeds.Next) is { Room: not null } client ? client : null;
+        public RoomsClient? Room => world.Get<RoomDeeds>() is var deeds && (deeds.Client ?? deeds.JoiningRoom) is { Room: not null } client ? client : null;
 
-        public bool IsOurs => world.Room is not { IsMaster: false };
+        public bool IsControlledHere => world.Room is not { IsMaster: false };
     }
 }

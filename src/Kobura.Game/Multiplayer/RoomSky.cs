@@ -11,76 +11,76 @@ namespace Kobura.Game.Multiplayer;
 [PartOf(Home.Room)]
 public sealed class RoomSky : Component
 {
-    /// <summary>The value is <see cref="Hours"/> at the room's midnight.</summary>
-    private const string HourKey = "midnight";
+    /// <summary>The value is <see cref="ServerHours"/> at the room's midnight.</summary>
+    private const string MidnightKey = "midnight";
 
     private const string PaceKey = "pace";
 
     private const string WeatherKey = "weather";
 
     // Long enough that day and night can't flash for guests.
-    private const float LookEvery = 1f;
+    private const float UpdateSeconds = 1f;
 
-    private const double Leeway = 0.05;
+    private const double ToleranceHours = 0.05;
 
-    private const double Echo = 2d;
+    private const double ConfirmationSeconds = 2d;
 
-    private float _since = LookEvery;
-    private double _told = double.NegativeInfinity;
+    private float _sinceUpdate = UpdateSeconds;
+    private double _changedAt = double.NegativeInfinity;
     private bool _wasGuest;
 
     // A master who has just joined takes over the room's hour and weather before setting them.
-    private bool _leads, _hasCome;
+    private bool _leads, _hasUpdated;
 
-    private bool _passes;
+    private bool _passedBefore;
 
     private RoomsClient Client { get; set; } = null!;
 
     /// <summary>Only for the master.</summary>
-    internal void Run(float pace)
+    internal void SetPace(float pace)
     {
-        if (pace <= FastTime.Usual || FastTime.WhyNot(World) is null)
+        if (pace <= FastTime.UsualSpeed || FastTime.WhyNot(World) is null)
         {
-            Tell(!SchoolClock.Instance.Passes, Possible(pace));
+            SendTime(!SchoolClock.Instance.IsRunning, ClampPace(pace));
         }
     }
 
-    protected override void OnWake() => (Client, _passes) = (World.Room!, SchoolClock.Instance.Passes);
+    protected override void OnWake() => (Client, _passedBefore) = (World.Room!, SchoolClock.Instance.IsRunning);
 
     protected override void OnDestroy()
     {
         AllStaticMemberVariable.normalizeTime();
-        SchoolClock.Instance.Passes = _passes;
+        SchoolClock.Instance.IsRunning = _passedBefore;
     }
 
     protected override void OnFrame(float seconds)
     {
-        _since += seconds;
-        if (_since >= LookEvery && Client is { Room: { } room, State: ConnectionState.Connected })
+        _sinceUpdate += seconds;
+        if (_sinceUpdate >= UpdateSeconds && Client is { Room: { } room, State: ConnectionState.Connected })
         {
-            _since = 0f;
-            _leads = Client.IsMaster && (_hasCome || Client.IsFirst);
-            _hasCome = true;
+            _sinceUpdate = 0f;
+            _leads = Client.IsMaster && (_hasUpdated || Client.HasOpenedRoom);
+            _hasUpdated = true;
             SharePace(room);
             ShareHour(room);
-            ListHour(room);
+            ShareDayOrNight(room);
             ShareWeather(room);
         }
     }
 
-    private static float Possible(float pace) => pace > FastTime.Usual ? MathF.Min(pace, FastTime.Watched) : FastTime.Usual;
+    private static float ClampPace(float pace) => pace > FastTime.UsualSpeed ? MathF.Min(pace, FastTime.WatchPanelSpeed) : FastTime.UsualSpeed;
 
-    private static float PaceOf(JoinedRoom room) => Possible(room.Properties.GetValueOrDefault(PaceKey) as float? ?? FastTime.Usual);
+    private static float PaceOf(JoinedRoom room) => ClampPace(room.Properties.GetValueOrDefault(PaceKey) as float? ?? FastTime.UsualSpeed);
 
     private void SharePace(JoinedRoom room)
     {
         float pace = PaceOf(room);
-        if (pace > FastTime.Usual && FastTime.IsCrowded(World))
+        if (pace > FastTime.UsualSpeed && FastTime.IsCrowded(World))
         {
-            pace = FastTime.Usual;
+            pace = FastTime.UsualSpeed;
             if (Client.IsMaster)
             {
-                Run(pace);
+                SetPace(pace);
             }
         }
 
@@ -91,15 +91,15 @@ public sealed class RoomSky : Component
         }
     }
 
-    private double Hours(bool stands, float pace) => stands ? 0d : Client.ServerTime * pace / SchoolClock.SecondsPerHour;
+    private double ServerHours(bool stands, float pace) => stands ? 0d : Client.ServerSeconds * pace / SchoolClock.SecondsPerHour;
 
-    private void Tell(bool stands, float pace)
+    private void SendTime(bool stands, float pace)
     {
-        _told = World.Time.RealNow;
+        _changedAt = World.Time.RealNow;
         Client.ChangeRoom(new Dictionary<string, object?>
         {
-            [HourKey] = Hours(stands, pace) - SchoolClock.Instance.Hour,
-            [RoomKeys.Stands] = stands,
+            [MidnightKey] = ServerHours(stands, pace) - SchoolClock.Instance.Hour,
+            [RoomKeys.TimeStandsStill] = stands,
             [PaceKey] = pace,
         });
     }
@@ -107,28 +107,28 @@ public sealed class RoomSky : Component
     private void ShareHour(JoinedRoom room)
     {
         var clock = SchoolClock.Instance;
-        bool stood = room.Properties.GetValueOrDefault(RoomKeys.Stands) is true;
+        bool stood = room.Properties.GetValueOrDefault(RoomKeys.TimeStandsStill) is true;
         if (!_leads || _wasGuest)
         {
             // A new master continues with the last master's setting.
-            clock.Passes = !stood;
+            clock.IsRunning = !stood;
         }
 
         _wasGuest = !_leads;
-        bool stands = _leads ? !clock.Passes : stood;
-        double? told = room.Properties.GetValueOrDefault(HourKey) is double midnight && double.IsFinite(midnight)
-            ? (((Hours(stands, PaceOf(room)) - midnight) % 24d) + 24d) % 24d
+        bool stands = _leads ? !clock.IsRunning : stood;
+        double? told = room.Properties.GetValueOrDefault(MidnightKey) is double midnight && double.IsFinite(midnight)
+            ? (((ServerHours(stands, PaceOf(room)) - midnight) % 24d) + 24d) % 24d
             : null;
-        if (stands == stood && told is { } hour && Math.Abs(Math.IEEERemainder(hour - clock.Hour, 24d)) < Leeway)
+        if (stands == stood && told is { } hour && Math.Abs(Math.IEEERemainder(hour - clock.Hour, 24d)) < ToleranceHours)
         {
             return;
         }
 
         if (_leads)
         {
-            if (World.Time.RealNow > _told + Echo)
+            if (World.Time.RealNow > _changedAt + ConfirmationSeconds)
             {
-                Tell(stands, PaceOf(room));
+                SendTime(stands, PaceOf(room));
             }
         }
         else if (told is not null)
@@ -137,7 +137,7 @@ public sealed class RoomSky : Component
         }
     }
 
-    private void ListHour(JoinedRoom room)
+    private void ShareDayOrNight(JoinedRoom room)
     {
         string now = RoomPlan.WordFor(SchoolClock.Instance.IsNight);
         if (_leads && !now.Equals(room.Properties.GetValueOrDefault(RoomKeys.Hour)))

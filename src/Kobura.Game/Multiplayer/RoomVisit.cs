@@ -19,24 +19,24 @@ namespace Kobura.Game.Multiplayer;
 /// <summary>Connects the player with the lobby and with rooms, and loads a room's map.</summary>
 public sealed class RoomVisit : Manager<RoomVisit>
 {
-    private const float SecondsForServer = 30f;
+    private const float ConnectTimeoutSeconds = 30f;
 
-    private const float Knocking = 2f;
+    private const float RetrySeconds = 2f;
 
     private Task _leaving = Task.CompletedTask;
 
-    private string _word = "";
+    private string _currentLobbyWord = "";
 
-    private string _agreedName = "";
+    private string _nameForFriends = "";
 
     public RoomsClient? Client { get; private set; }
 
-    public bool HasLeftOthers { get; private set; }
+    public bool HasLeftOthersBehind { get; private set; }
 
     internal RoomPlan Plan { get; private set; } = new();
 
     /// <summary>A word that friends agree on. Only they see the rooms of its lobby. Empty for the public lobby.</summary>
-    public string PrivateLobby
+    public string PrivateLobbyWord
     {
         get;
         set
@@ -57,23 +57,23 @@ public sealed class RoomVisit : Manager<RoomVisit>
     /// <summary>Joins a room, or opens an unlisted one if there is none with this name.</summary>
     /// <param name="map">Scene for a new room's map. An existing room keeps its own map.</param>
     public void Enter(string room, string? map, Action<RoomRefusal> refused) =>
-        StartRoutine(GoIn(room, new RoomPlan { Map = RoomPlan.Maps.FirstOrDefault(m => m.Scene == map) ?? Journey.Usual, IsListed = false }, refused));
+        StartRoutine(JoinOrCreate(room, new RoomPlan { Map = RoomPlan.Maps.FirstOrDefault(m => m.Scene == map) ?? Journey.Usual, IsListed = false }, refused));
 
     /// <summary>A refused player stays in the present map.</summary>
-    public void Follow(string room, string password, Action<RoomRefusal> refused) => StartRoutine(GoAfter(room, password, word: "", refused));
+    public void JoinPublicRoom(string room, string password, Action<RoomRefusal> refused) => StartRoutine(SwitchRoom(room, password, word: "", refused));
 
-    public void EnterFromStart(string room, string? map)
+    public void EnterFromStartMenu(string room, string? map)
     {
         StartRoutine(Wish());
 
         IEnumerable<Wait> Wish()
         {
-            yield return Wait.Until(() => World.Interface is { Written: null } screens && screens.Screen<StartMenu>() is not null);
+            yield return Wait.Until(() => World.Interface is { WrittenField: null } screens && screens.Screen<StartMenu>() is not null);
             Enter(room, map, why => Reasons.Tell(World, why));
         }
     }
 
-    internal RoomWorld? Open()
+    internal RoomWorld? CreateRoomWorld()
     {
         if (Client?.Room is null)
         {
@@ -84,21 +84,21 @@ public sealed class RoomVisit : Manager<RoomVisit>
         return World.Create("Room").Add<RoomWorld>(r => r.Client = Client);
     }
 
-    internal void Begin()
+    internal void OnMapReady()
     {
         if (Client is { Room: not null } client)
         {
-            if (client is { IsMaster: true, IsFirst: true })
+            if (client is { IsMaster: true, HasOpenedRoom: true })
             {
                 SchoolClock.Instance.Set(Plan.IsNight ? SchoolClock.Night : SchoolClock.Morning);
             }
 
             Doors.Furnish(World, Home.Room);
-            client.Paused = false;
-            if (_agreedName.Length > 0)
+            client.IsPaused = false;
+            if (_nameForFriends.Length > 0)
             {
-                StartRoutine(TellName(client, _agreedName));
-                _agreedName = "";
+                StartRoutine(TellName(client, _nameForFriends));
+                _nameForFriends = "";
             }
 
             if (Plan.Play is { } play)
@@ -131,13 +131,13 @@ public sealed class RoomVisit : Manager<RoomVisit>
     {
         if (client is not null && client == Client)
         {
-            HasLeftOthers = client.Room is null ? HasLeftOthers : client.Players.Count > 1;
+            HasLeftOthersBehind = client.Room is null ? HasLeftOthersBehind : client.Players.Count > 1;
             Client = null;
             Plan = new RoomPlan();
             World.Get<HouseRules>().ForbiddenByHost = Plan.Forbids;
-            World.Get<Islands>().Leave();
+            World.Get<Islands>().LeaveRoom();
             World.Get<RoomDeeds>().Share(null);
-            World.Get<RoomDeeds>().Next = null;
+            World.Get<RoomDeeds>().JoiningRoom = null;
             _leaving = client.DisposeAsync().AsTask();
         }
     }
@@ -153,7 +153,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
     private IEnumerable<Wait> Connect()
     {
-        double latest = World.Time.RealNow + SecondsForServer;
+        double latest = World.Time.RealNow + ConnectTimeoutSeconds;
         yield return Wait.Until(() => GameState.ServerAddress.Length > 0 || World.Time.RealNow > latest);
         if (GameState.ServerAddress.Length == 0)
         {
@@ -163,7 +163,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         if (Client is not { State: not ConnectionState.Offline } client)
         {
             End(Client);
-            client = Client = Start(RoomsAccount.NewClient(), _word = PrivateLobby);
+            client = Client = Start(RoomsAccount.NewClient(), _currentLobbyWord = PrivateLobbyWord);
             Listen(client);
         }
 
@@ -175,7 +175,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         yield return Wait.Until(() => client.State is not (ConnectionState.Connecting or ConnectionState.Reconnecting) || World.Time.RealNow > latest);
     }
 
-    private IEnumerable<Wait> GoIn(string room, RoomPlan plan, Action<RoomRefusal> refused)
+    private IEnumerable<Wait> JoinOrCreate(string room, RoomPlan plan, Action<RoomRefusal> refused)
     {
         yield return Wait.Run(Connect());
         if (Client is not { State: ConnectionState.Connected } client)
@@ -190,7 +190,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
             if (answer is not null)
             {
                 // Another player may have just opened the room, or a restarted server reserves the name for the former host.
-                yield return Wait.RealSeconds(Knocking);
+                yield return Wait.RealSeconds(RetrySeconds);
             }
 
             answer = null;
@@ -200,10 +200,10 @@ public sealed class RoomVisit : Manager<RoomVisit>
             {
                 answer = null;
                 // Set beforehand, since the answer arrives only when the map is ready.
-                _agreedName = room;
+                _nameForFriends = room;
                 client.Create(plan.Named(room), r => answer = r);
                 yield return Wait.Until(() => answer is not null);
-                _agreedName = "";
+                _nameForFriends = "";
             }
         }
 
@@ -214,19 +214,19 @@ public sealed class RoomVisit : Manager<RoomVisit>
     }
 
     /// <summary>The present room is left only after the other one has accepted the player.</summary>
-    private IEnumerable<Wait> GoAfter(string room, string password, string word, Action<RoomRefusal> refused, LeftRoom? lost = null)
+    private IEnumerable<Wait> SwitchRoom(string room, string password, string word, Action<RoomRefusal> refused, LeftRoom? lost = null)
     {
         bool isSame = false;
         var client = Start(RoomsAccount.NewClient(), word);
         client.Joined += () =>
         {
             End(Client);
-            (Client, _word) = (client, word);
+            (Client, _currentLobbyWord) = (client, word);
             Listen(client);
             Arrive(client);
             if (lost is not null && isSame)
             {
-                client.Bring(lost);
+                client.RepeatChanges(lost);
             }
         };
         RoomRefusal? answer = null;
@@ -237,7 +237,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
             {
                 // After a restart the server reserves the names of rooms for their hosts.
                 World.Interface.Notice("Its host may come back first. The room opens in some seconds");
-                double next = World.Time.RealNow + Knocking;
+                double next = World.Time.RealNow + RetrySeconds;
                 yield return Wait.Until(() => Polled() == Client || World.Time.RealNow > next);
             }
 
@@ -286,14 +286,14 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
     private void Arrive(RoomsClient client)
     {
-        client.Paused = true;
-        World.Get<RoomDeeds>().Next = client;
+        client.IsPaused = true;
+        World.Get<RoomDeeds>().JoiningRoom = client;
         AllStaticMemberVariable.normalizeTime();
         bool isGuest = client is not { IsMaster: true, Players.Count: 1 };
         QuessaStatistics.Instance.postGeneral((isGuest ? "joined †" : "Host †") + client.Room!.Name);
         Plan = RoomPlan.Of(client.Room.Properties);
         World.Get<HouseRules>().ForbiddenByHost = Plan.Forbids;
-        World.Get<Islands>().Arrive(Plan.Difficulty, isWorldOfPlayers: Plan.World > 0, isGuest);
+        World.Get<Islands>().EnterRoom(Plan.Difficulty, isWorldOfPlayers: Plan.WorldNumber > 0, isGuest);
         LoadingScene.Go(Plan.Map.Scene);
     }
 
@@ -305,12 +305,12 @@ public sealed class RoomVisit : Manager<RoomVisit>
             End(client);
             foreach (var loss in Doors.All<LeavingLoss>())
             {
-                loss.Spare?.Invoke(World);
+                loss.SaveThings?.Invoke(World);
             }
 
-            MapExit.Instance.Leave();
+            MapExit.Instance.GoToStartMenu();
             World.Interface.Notice(Reasons.Of(why), Roles.Failure);
-            StartRoutine(TellInMenu(why, client.Lost, _word));
+            StartRoutine(TellInMenu(why, client.LostRoom, _currentLobbyWord));
         };
         client.SentAway += () =>
         {
@@ -329,7 +329,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
                 Reasons.Tell(World, RoomRefusal.ServerFull);
             }
         };
-        client.AwaitsCreator += () => World.Interface.Notice("The room is gone. The game waits until its host opens it again", Roles.Failure);
+        client.HostAwaited += () => World.Interface.Notice("The room is gone. The game waits until its host opens it again", Roles.Failure);
         client.ConnectionBack += () =>
         {
             if (client.Room is not null)
@@ -338,19 +338,19 @@ public sealed class RoomVisit : Manager<RoomVisit>
             }
         };
         client.PlayerJoined += p => Tell(p, $"\"{p.Name}\" is here now", AudioManagerArchive.Instance.playAudioNewGCMessages);
-        client.SightChanged += p =>
+        client.PlayerHiddenOrShown += p =>
         {
             if (p.IsHidden)
             {
-                World.First<Splashes>()?.Clear(p.Account);
-                CanvasLoggerManager.Instance.Forget(p.RealName);
+                World.First<Splashes>()?.RemoveAllOf(p.Account);
+                CanvasLoggerManager.Instance.RemoveAllAbout(p.RealName);
             }
         };
         client.PlayerLeft += (p, why) =>
         {
             if (why == RoomExit.PutOut)
             {
-                World.First<Splashes>()?.Clear(p.Account);
+                World.First<Splashes>()?.RemoveAllOf(p.Account);
             }
 
             // After a restart of the server, players who haven't returned yet count as having left.
@@ -366,7 +366,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         yield return Wait.Until(() => World.Interface.Screen<StartMenu>() is not null);
         if (lost is not null)
         {
-            string told = lost.IsOwn ? Reasons.Of(why) : "The connection to the room is lost. If its host has quit the game, you can go on without them.";
+            string told = lost.WasHost ? Reasons.Of(why) : "The connection to the room is lost. If its host has quit the game, you can go on without them.";
             World.Interface.Ask("The room", told, "Back into the room", () => Return(lost, word), "Not now").IsUnasked = true;
             yield break;
         }
@@ -377,7 +377,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
     private void Return(LeftRoom lost, string word)
     {
         World.Interface.Notice("Connecting . . . ");
-        StartRoutine(GoAfter(lost.Settings.Name, lost.Settings.Password, word, why =>
+        StartRoutine(SwitchRoom(lost.Settings.Name, lost.Settings.Password, word, why =>
         {
             Reasons.Tell(World, why);
             if (why is RoomRefusal.NotConnected or RoomRefusal.TooFast or RoomRefusal.TooMuch)

@@ -16,37 +16,37 @@ namespace Kobura.Game.Multiplayer;
 /// <summary>Keeps bodies that another game moves at a distance from other bodies.</summary>
 internal static class StandsBeside
 {
-    internal const float ArmInArm = 0.32f;
+    internal const float ArmInArmMetres = 0.32f;
 
     // For bodies of the usual size.
-    private const float Face = 0.46f, Over = 0.6f;
+    private const float FaceToHipsMetres = 0.46f, BodyClearanceMetres = 0.6f;
 
     // An upright walker's head is higher above a lying body, also on stairs.
-    private const float Chin = 0.3f;
+    private const float HeadClearanceMetres = 0.3f;
 
-    private const float Upright = 0.8f;
+    private const float LeastUprightShare = 0.8f;
 
-    private const float Leaning = 0.25f;
+    private const float LeastLyingMetres = 0.25f;
 
-    private static readonly string[] Middle = ["Head", "Hips"], All = [.. Middle, "LeftLeg", "RightLeg", "LeftFoot", "RightFoot"];
+    private static readonly string[] HeadAndHips = ["Head", "Hips"], HeadHipsAndLegs = [.. HeadAndHips, "LeftLeg", "RightLeg", "LeftFoot", "RightFoot"];
 
-    private const float OtherSize = 1.5f;
+    private const float DifferentSizeRatio = 1.5f;
 
-    private const float StepMetres = 0.25f;
+    private const float SameGroundMetres = 0.25f;
 
-    private const float ArmsReachMetres = 0.15f;
+    private const float MostCarryMetres = 0.15f;
 
-    private const float SeatMetres = 1f;
+    private const float MostSeatMetres = 1f;
 
     // For bodies of the usual size.
-    private const float Around = 2f;
+    private const float NeighbourMetres = 2f;
 
     /// <summary>Must be called after everything else has moved the body.</summary>
     /// <param name="kept">The bodies already placed in this frame. Of the students that other games move, only these make a student give way.
     /// Otherwise two could push each other onto a third.</param>
     public static void Keep(Skeleton body, HashSet<SceneObject> kept)
     {
-        if (Moved(body.Object) is not { } it)
+        if (RemoteObjectOf(body.Object) is not { } it)
         {
             return;
         }
@@ -58,9 +58,9 @@ internal static class StandsBeside
         // Twice, since each move can bring the body close to another one.
         foreach (var other in others.Concat(others))
         {
-            if (!MayBeAt(it, other, isAnimal))
+            if (!MayBeClose(it, other, isAnimal))
             {
-                way = GiveWay(it, body, other, Face, way);
+                way = GiveWay(it, body, other, FaceToHipsMetres, way);
             }
         }
 
@@ -76,7 +76,7 @@ internal static class StandsBeside
 
         bool IsInTheWay(SceneObject other)
         {
-            float around = Around * MathF.Max(it.Transform.WorldScale.Y, other.Transform.WorldScale.Y);
+            float around = NeighbourMetres * MathF.Max(it.Transform.WorldScale.Y, other.Transform.WorldScale.Y);
             return other != it && Vector3.DistanceSquared(it.Transform.Position, other.Transform.Position) < around * around
                 && (!isStudent || !IsStudent(other) || kept.Contains(other) || other.Get<Animator>() is { IsLed: false });
         }
@@ -93,14 +93,14 @@ internal static class StandsBeside
         }
 
         // An animal that moves its head while sniffing doesn't push anybody away.
-        bool isAnimal = body.Object.Get<Animal>() is not null, lies = !IsUp(other, "Hips");
-        string[] own = isAnimal || IsUp(who, "Hips") ? Middle : All, theirs = lies ? All : Middle;
+        bool isAnimal = body.Object.Get<Animal>() is not null, lies = !IsAtStandingHeight(other, "Hips");
+        string[] own = isAnimal || IsAtStandingHeight(who, "Hips") ? HeadAndHips : HeadHipsAndLegs, theirs = lies ? HeadHipsAndLegs : HeadAndHips;
         float size = who.Transform.WorldScale.Y, othersSize = other.Transform.WorldScale.Y;
         var (up, hips) = (other.Transform.Up, Place(others, "Hips", isAnimal && !lies)!.Value);
 
         // The body moves straight away from the other one, or to the side if the other one lies or crawls.
         var (way, length) = (Level(who.Transform.Position - hips), Level(others["Head"]!.Position - hips));
-        if (lies && length.Length() > Leaning * othersSize)
+        if (lies && length.Length() > LeastLyingMetres * othersSize)
         {
             var side = Vector3.Cross(up, length);
             way = Vector3.Dot(side, way) < 0f ? -side : side;
@@ -112,10 +112,10 @@ internal static class StandsBeside
         {
             foreach (string othersPart in theirs)
             {
-                if ((Middle.Contains(part) || Middle.Contains(othersPart))
+                if ((HeadAndHips.Contains(part) || HeadAndHips.Contains(othersPart))
                     && Place(body, part, isAnimal) is { } at && Place(others, othersPart, isAnimal && !lies) is { } from)
                 {
-                    PushAway(at - from, othersPart == "Head" ? Chin : Over, part == "Head" ? Chin : Over, (size + othersSize) / 2f * (part == othersPart ? ArmInArm : face));
+                    PushAway(at - from, othersPart == "Head" ? HeadClearanceMetres : BodyClearanceMetres, part == "Head" ? HeadClearanceMetres : BodyClearanceMetres, (size + othersSize) / 2f * (part == othersPart ? ArmInArmMetres : face));
                 }
             }
         }
@@ -139,28 +139,28 @@ internal static class StandsBeside
         }
     }
 
-    internal static bool IsUp(SceneObject who, string part) =>
-        who.Get<Skeleton>() is not { } bones || who.Transform.InversePoint(bones[part]!.Position).Y > Upright * bones.Modelled(part)!.Value.Y;
+    internal static bool IsAtStandingHeight(SceneObject who, string part) =>
+        who.Get<Skeleton>() is not { } bones || who.Transform.InversePoint(bones[part]!.Position).Y > LeastUprightShare * bones.Modelled(part)!.Value.Y;
 
-    internal static bool IsSeen(SceneObject who) => who.Get<Disguise>() is not { IsUnseen: true };
+    internal static bool IsVisible(SceneObject who) => who.Get<Disguise>() is not { IsUnseen: true };
 
     /// <summary>The object that another game moves with this body, such as a disguised player; null if there is none to keep at a distance.</summary>
-    private static SceneObject? Moved(SceneObject body) =>
+    private static SceneObject? RemoteObjectOf(SceneObject body) =>
         body.Get<Animal>() is null ? body.Get<Animator>() is { IsLed: true } && body.Get<Monster>() is null ? body : null
         : body.Get<PetFollower>() is { Owner: var owner } ? Avatar.IsMine(owner) ? null : body
-        : body.GetAbove<NetView>() is { IsMine: false, Enabled: true, Object: var it } && it.Get<Monster>() is null && it.Get<Carrier>() is null
+        : body.GetAbove<NetView>() is { IsMovedHere: false, Enabled: true, Object: var it } && it.Get<Monster>() is null && it.Get<Carrier>() is null
             && (it == body || Disguise.HidesAsAnimal(it)) ? it : null;
 
-    private static bool MayBeAt(SceneObject it, SceneObject other, bool isAnimal) =>
-        !IsSeen(other)
+    private static bool MayBeClose(SceneObject it, SceneObject other, bool isAnimal) =>
+        !IsVisible(other)
         || (it.Get<Avatar>() is null && !isAnimal ? LiesInArmsOf(other, it) || it.Get<Puppet>()?.EndedBy == other
             : (!isAnimal && StandsOnSameGround(it, other)) || IsPutThereByTheGame(it, other));
 
     private static bool StandsOnSameGround(SceneObject it, SceneObject other)
     {
         float size = it.Transform.WorldScale.Y, others = other.Transform.WorldScale.Y;
-        return MathF.Max(size, others) < OtherSize * MathF.Min(size, others)
-            && MathF.Abs(Vector3.Dot(it.Transform.Position - other.Transform.Position, other.Transform.Up)) < StepMetres;
+        return MathF.Max(size, others) < DifferentSizeRatio * MathF.Min(size, others)
+            && MathF.Abs(Vector3.Dot(it.Transform.Position - other.Transform.Position, other.Transform.Up)) < SameGroundMetres;
     }
 
     private static bool IsPutThereByTheGame(SceneObject it, SceneObject other)
@@ -172,15 +172,15 @@ internal static class StandsBeside
         }
 
         var (up, way) = (other.Transform.Up, it.Transform.Position - other.Transform.Position);
-        return (way - (Vector3.Dot(way, up) * up)).Length() > Sitter.Lap
+        return (way - (Vector3.Dot(way, up) * up)).Length() > Sitter.LapMetres
             && (leader is not null || it.Get<Rider>()?.Carrier is not null
-                || it.World.Live<Seat>().Any(s => ((Seat)s).Sitter == it && Vector3.Distance(s.Transform.Position, it.Transform.Position) < SeatMetres));
+                || it.World.Live<Seat>().Any(s => ((Seat)s).Sitter == it && Vector3.Distance(s.Transform.Position, it.Transform.Position) < MostSeatMetres));
     }
 
-    internal static bool IsCarried(SceneObject it) =>
+    internal static bool IsCarriedInArms(SceneObject it) =>
         it.Get<Animator>()?.StateName() == "Cradled" && it.World.Live<Person>().Any(p => p.Object != it && LiesInArmsOf(p.Object, it));
 
     private static bool LiesInArmsOf(SceneObject other, SceneObject it) =>
-        it.Get<Animator>()?.StateName() == "Cradled" && other.Get<Animator>()?.StateName(PersonController.Arms) == "Cradle"
-        && Vector3.Distance(it.Transform.Position, Carrying.Cradled.Place(other, it).At) < ArmsReachMetres;
+        it.Get<Animator>()?.StateName() == "Cradled" && other.Get<Animator>()?.StateName(PersonController.ArmsLayer) == "Cradle"
+        && Vector3.Distance(it.Transform.Position, Carrying.Cradled.Place(other, it).At) < MostCarryMetres;
 }

@@ -16,35 +16,35 @@ public static class Torchlight
     {
         get
         {
-            Remember();
+            LoadQuests();
             return DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight");
         }
     }
 
     /// <summary>Shows a message if the player has no torch.</summary>
-    public static bool IsThere()
+    public static bool CheckTorch()
     {
         bool isThere = HasTorch;
         if (!isThere)
         {
-            MotionTextManager.Instance.instentiateTextWithMotion2D(Tale.Now.Torchless);
+            MotionTextManager.Instance.instentiateTextWithMotion2D(Tale.Now.NoTorchText);
         }
 
         return isThere;
     }
 
     public static void Offer(World world) => world.Interface.Ask(
-        "It is night there", Tale.Now.Torchless, "Look for it", Look, "Not now");
+        "It is night there", Tale.Now.NoTorchText, "Look for it", GoToTorch, "Not now");
 
-    private static void Look()
+    private static void GoToTorch()
     {
-        if (Tale.Now.IsWide)
+        if (Tale.Now.HasManyPlaces)
         {
             Journey.Tokaze.Begin();
             return;
         }
 
-        Remember();
+        LoadQuests();
         var quests = QuestManager.Instance;
         quests.setQuestSate(Quest, QuestState.active);
         quests.saveStoryModeProgress();
@@ -52,7 +52,7 @@ public static class Torchlight
         Journey.School.Begin();
     }
 
-    private static void Remember()
+    private static void LoadQuests()
     {
         if (AllStaticMemberVariable.isSTARTSCENELOADED())
         {

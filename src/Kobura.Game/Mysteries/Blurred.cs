@@ -7,11 +7,11 @@ namespace Kobura.Game.Mysteries;
 internal static class Blurred
 {
     // Enough for a blurred picture.
-    private const int Height = 72;
+    private const int HeightPixels = 72;
 
-    private const int Softness = 3;
+    private const int BlurPixels = 3;
 
-    private const float Away = 4f;
+    private const float DistanceMetres = 4f;
 
     /// <summary>Puts the blurred picture in front of another camera. It is taken in the next frame, before that camera draws.</summary>
     /// <param name="eye">The camera whose view is blurred.</param>
@@ -21,21 +21,21 @@ internal static class Blurred
     public static SceneObject Show(Camera eye, SceneObject it, Vector3 at, float view)
     {
         var window = eye.World.Interface.Size;
-        int width = Math.Clamp((int)(Height * window.X / window.Y), 16, 400);
+        int width = Math.Clamp((int)(HeightPixels * window.X / window.Y), 16, 400);
 
         // The picture is a little larger than the view, since the view's middle may be shifted.
-        float high = 2.2f * Away * MathF.Tan(view * MathF.PI / 360f), wide = high * width / Height;
-        it.Transform.Position = at + (Vector3.UnitZ * Away);
+        float high = 2.2f * DistanceMetres * MathF.Tan(view * MathF.PI / 360f), wide = high * width / HeightPixels;
+        it.Transform.Position = at + (Vector3.UnitZ * DistanceMetres);
         var material = new Material("behind") { Shading = Shading.Unlit };
         var taken = it.World.Create("LastLook");
         taken.Transform.SetParent(it.Transform, keepWorld: false);
         taken.Transform.SetPositionAndRotation(eye.Transform.Position, eye.Transform.Rotation);
         taken.Add<Camera>(c =>
         {
-            (c.FieldOfView, c.Far, c.Order, c.Layers, c.Target) = (eye.FieldOfView, eye.Far, -1, eye.Layers, new Texture(width, Height, "last look"));
+            (c.FieldOfView, c.FarMetres, c.Order, c.Layers, c.Target) = (eye.FieldOfView, eye.FarMetres, -1, eye.Layers, new Texture(width, HeightPixels, "last look"));
             c.Photographed = picture =>
             {
-                material.Texture = new Texture(Soften(picture), "behind");
+                material.Texture = new Texture(Blur(picture), "behind");
                 it.Add<MeshRenderer>(r => (r.Mesh, r.Material, r.CastsShadow) = (Sheet(wide, high), material, false));
                 c.Enabled = false;
             };
@@ -52,17 +52,17 @@ internal static class Blurred
         TexCoords = [new(0f, 1f), new(1f, 1f), new(1f, 0f), new(0f, 0f)],
     };
 
-    private static Picture Soften(Picture picture)
+    private static Picture Blur(Picture picture)
     {
         for (int i = 0; i < 4; i++)
         {
-            picture = Spread(picture, i % 2 == 0 ? 1 : 0);
+            picture = BlurAlong(picture, i % 2 == 0 ? 1 : 0);
         }
 
         return picture;
     }
 
-    private static Picture Spread(Picture from, int across)
+    private static Picture BlurAlong(Picture from, int across)
     {
         var to = new Picture(from.Width, from.Height);
         for (int y = 0; y < from.Height; y++)
@@ -70,12 +70,12 @@ internal static class Blurred
             for (int x = 0; x < from.Width; x++)
             {
                 var sum = Vector4.Zero;
-                for (int d = -Softness; d <= Softness; d++)
+                for (int d = -BlurPixels; d <= BlurPixels; d++)
                 {
                     sum += from[Math.Clamp(x + (d * across), 0, from.Width - 1), Math.Clamp(y + (d * (1 - across)), 0, from.Height - 1)].ToVector();
                 }
 
-                sum /= (2f * Softness) + 1f;
+                sum /= (2f * BlurPixels) + 1f;
                 to[x, y] = Color.FromParts(sum.X, sum.Y, sum.Z);
             }
         }

@@ -19,32 +19,32 @@ namespace Kobura.Game.Mysteries;
 [PartOf(Home.Map)]
 public sealed class InitStuffForStoryModeQVR : Component
 {
-    private const float OutfitPatience = 3f;
+    private const float OutfitTimeoutSeconds = 3f;
 
-    private const float AskEvery = 8f;
+    private const float VersionCheckSeconds = 8f;
 
-    private const float Settling = 1f;
+    private const float AnnouncementDelaySeconds = 1f;
 
-    private const float PlayerRadius = 0.3f;
+    private const float PlayerRadiusMetres = 0.3f;
 
-    private const float AtSeat = 0.2f;
+    private const float SeatMetres = 0.2f;
 
-    private static readonly TimeSpan MostOfFrame = TimeSpan.FromMilliseconds(5d);
+    private static readonly TimeSpan MostTimePerFrame = TimeSpan.FromMilliseconds(5d);
 
-    private const float Apart = 1f;
+    private const float SamePlaceMetres = 1f;
 
     // By quest.
-    private readonly Dictionary<string, List<SceneObject>> _solving = [];
+    private readonly Dictionary<string, List<SceneObject>> _solvingObjects = [];
     private readonly Dictionary<string, QVRJSONStoryModeItemAction> _locks = [];
 
-    private readonly HashSet<string> _tried = [];
+    private readonly HashSet<string> _wantedKeyIds = [];
 
-    private readonly List<(QVRJSONObjective Record, SceneObject It)> _timely = [];
+    private readonly List<(QVRJSONObjective Record, SceneObject It)> _questDependentObjects = [];
 
-    private readonly List<SceneObject> _resting = [];
+    private readonly List<SceneObject> _unusedFurniture = [];
     private QVRJSONStoryModeItems? _newest;
 
-    private int _placed;
+    private int _receivedVersions;
 
     /// <summary>The day that is placed now.</summary>
     public QVRJSONStoryModeItems? Document { get; private set; }
@@ -58,7 +58,7 @@ public sealed class InitStuffForStoryModeQVR : Component
             if (field != value)
             {
                 field = value;
-                ShowTimely();
+                ShowByQuests();
             }
         }
     } = "";
@@ -69,15 +69,15 @@ public sealed class InitStuffForStoryModeQVR : Component
     public event Action? Placed;
 
     /// <summary>From then on the quest leads to the lock's key.</summary>
-    public void Try(QVRJSONStoryModeItemAction locked)
+    public void NoteLock(QVRJSONStoryModeItemAction locked)
     {
-        if (_tried.Add(locked.lockedByID))
+        if (_wantedKeyIds.Add(locked.lockedByID))
         {
             QuestManager.Instance.Changed?.Invoke();
         }
     }
 
-    public string? KeyOf(string quest)
+    public string? KeyHintOf(string quest)
     {
         if (_locks.TryGetValue(quest, out var open) && !MysteryBook.Instance.itsLockedForMe(open.lockedByID) && !MysteryBook.Instance.IsSolved(quest)
             && !_locks.Any(l => l.Value.lockedByID == open.lockedByID && MysteryBook.Instance.IsSolved(l.Key)))
@@ -91,7 +91,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
 
         string key = Said(locked.lockedByName);
-        return PlaceOf(locked) is { } place
+        return KeyFurnitureOf(locked) is { } place
             ? $"It is locked. What is lost here travels on: look for \"{key}\" in the room \"{Said(place.location)}\"."
             : $"It is locked. You need \"{key}\".";
 
@@ -103,36 +103,36 @@ public sealed class InitStuffForStoryModeQVR : Component
     {
         if (NeedsKey(quest, out var locked))
         {
-            return PlaceOf(locked) is { } place ? NameOf(place) : "";
+            return KeyFurnitureOf(locked) is { } place ? NameOf(place) : "";
         }
 
         var here = Avatar.Own(World)?.Transform.Position ?? default;
-        return _solving.GetValueOrDefault(quest)?.Where(static o => o is { IsDestroyed: false, Active: true })
+        return _solvingObjects.GetValueOrDefault(quest)?.Where(static o => o is { IsDestroyed: false, Active: true })
             .MinBy(o => Vector3.DistanceSquared(o.Transform.Position, here))?.Name ?? "";
     }
 
-    private QVRJSONStoryModeItem? PlaceOf(QVRJSONStoryModeItemAction locked) =>
+    private QVRJSONStoryModeItem? KeyFurnitureOf(QVRJSONStoryModeItemAction locked) =>
         Document?.qvrJSONStoryModeItems.Find(i => i.slots.Exists(s => s.name == locked.lockedByName));
 
     private static string NameOf(QVRJSONObjective record) => $"Mystery {record.id}";
 
     private bool NeedsKey(string quest, [NotNullWhen(true)] out QVRJSONStoryModeItemAction? locked) =>
-        _locks.TryGetValue(quest, out locked) && _tried.Contains(locked.lockedByID) && MysteryBook.Instance.itsLockedForMe(locked.lockedByID);
+        _locks.TryGetValue(quest, out locked) && _wantedKeyIds.Contains(locked.lockedByID) && MysteryBook.Instance.itsLockedForMe(locked.lockedByID);
 
     /// <summary>Loads the day again and places it.</summary>
-    public void initAllInterActionableItems() => MysteryBook.Instance.Fetch(this, logicloadGodclassSuccess);
+    public void initAllInterActionableItems() => MysteryBook.Instance.LoadDay(this, logicloadGodclassSuccess);
 
     /// <summary>Places a day once the player is neither talking nor searching furniture.</summary>
     public void logicloadGodclassSuccess(QVRJSONStoryModeItems document)
     {
-        int number = ++_placed;
+        int number = ++_receivedVersions;
         _newest = document;
         StartRoutine(Steps());
 
         IEnumerable<Wait> Steps()
         {
             yield return Wait.Until(() => Avatar.Own(World) is not null && !DialogueManager.Instance.IsConversationActive && World.Interface.Screen<SelectionManagerQVR>() is null);
-            if (number == _placed)
+            if (number == _receivedVersions)
             {
                 yield return Wait.Run(Place(document, number));
             }
@@ -144,32 +144,32 @@ public sealed class InitStuffForStoryModeQVR : Component
         Enabled = World.ActiveScene.Name == QuessaQvrRemake.Name;
         if (Enabled)
         {
-            MysteryBook.Instance.Changed += ShowTimely;
+            MysteryBook.Instance.Changed += ShowByQuests;
             DialogueManager.Instance.ConversationEnded += EndTelling;
-            MysteryBook.Instance.Ask(this, initAllInterActionableItems);
-            StartRoutine(Settle());
-            StartRoutine(Watch());
+            MysteryBook.Instance.LoadProgress(this, initAllInterActionableItems);
+            StartRoutine(SetUpPlayer());
+            StartRoutine(WatchForNewVersion());
         }
     }
 
-    private IEnumerable<Wait> Watch()
+    private IEnumerable<Wait> WatchForNewVersion()
     {
         while (true)
         {
-            yield return Wait.RealSeconds(AskEvery);
+            yield return Wait.RealSeconds(VersionCheckSeconds);
             var asked = WebApi.Ask("getStoryVersion");
             yield return Wait.For(asked);
             if (asked.Result.IsOk && Document is { version.Length: > 0 } shown && shown.version != asked.Result[1] && shown == _newest)
             {
-                MysteryBook.Instance.Ask(this, initAllInterActionableItems);
+                MysteryBook.Instance.LoadProgress(this, initAllInterActionableItems);
             }
         }
     }
 
     /// <summary>Waits first, because the first frames of a map may take as long as a message stays.</summary>
-    private IEnumerable<Wait> Greet()
+    private IEnumerable<Wait> AnnounceDay()
     {
-        yield return Wait.Seconds(Settling);
+        yield return Wait.Seconds(AnnouncementDelaySeconds);
         var day = StoryText.Days.First(static d => d.Number == MysteryBook.Instance.Day);
         World.Interface.Notice(
             new Row
@@ -183,15 +183,15 @@ public sealed class InitStuffForStoryModeQVR : Component
             });
     }
 
-    private IEnumerable<Wait> Settle()
+    private IEnumerable<Wait> SetUpPlayer()
     {
         yield return Wait.Until(static () => Avatar.Own(GameState.World) is not null);
-        StartRoutine(Greet());
+        StartRoutine(AnnounceDay());
         var player = Avatar.Own(World)!.Object;
         player.GetOrAdd<QVRFixPlayerGlitchFalling>();
 
         // A larger radius keeps the camera and faces out of walls. With an even larger one the player would get stuck between desks.
-        player.Get<CharacterBody>()?.Radius = PlayerRadius;
+        player.Get<CharacterBody>()?.Radius = PlayerRadiusMetres;
         StartRoutine(DressPlayer(player));
 
         // The pig stands sideways. Seen from behind, it would look like a small person.
@@ -202,7 +202,7 @@ public sealed class InitStuffForStoryModeQVR : Component
     /// <summary>The heroine's outfit is never saved.</summary>
     private static IEnumerable<Wait> DressPlayer(SceneObject player)
     {
-        var look = WebApi.Ask("downloadQVRNPCOutfitForWithNPCKey", [new("position", "0"), new("npc_key", MysteryCast.Heroine)], null, OutfitPatience);
+        var look = WebApi.Ask("downloadQVRNPCOutfitForWithNPCKey", [new("position", "0"), new("npc_key", MysteryCast.Heroine)], null, OutfitTimeoutSeconds);
         yield return Wait.For(look);
         if (!player.IsDestroyed && StoryPeople.Read(look.Result[0]) is { } worn)
         {
@@ -214,7 +214,7 @@ public sealed class InitStuffForStoryModeQVR : Component
     {
         if (MysteryBook.Exists)
         {
-            MysteryBook.Instance.Changed -= ShowTimely;
+            MysteryBook.Instance.Changed -= ShowByQuests;
         }
 
         if (DialogueManager.Exists)
@@ -225,12 +225,12 @@ public sealed class InitStuffForStoryModeQVR : Component
 
     private void EndTelling() => Telling = "";
 
-    private void ShowTimely()
+    private void ShowByQuests()
     {
-        foreach (var (record, it) in _timely.Where(static t => !t.It.IsDestroyed))
+        foreach (var (record, it) in _questDependentObjects.Where(static t => !t.It.IsDestroyed))
         {
             it.ActiveSelf = (record.after.Length == 0 || IsKnown(record.after)) && (record.until.Length == 0 || !IsKnown(record.until))
-                && MysteryBook.Instance.IsTold(record.quest);
+                && MysteryBook.Instance.IsAvailable(record.quest);
         }
     }
 
@@ -239,18 +239,18 @@ public sealed class InitStuffForStoryModeQVR : Component
     private IEnumerable<Wait> Place(QVRJSONStoryModeItems document, int number)
     {
         destroyAllStoryModeItems(World);
-        _solving.Clear();
-        _timely.Clear();
+        _solvingObjects.Clear();
+        _questDependentObjects.Clear();
         _locks.Clear();
         (Document, IsReady) = (document, false);
         long began = Stopwatch.GetTimestamp();
         foreach (var _ in Furnish(document))
         {
-            if (Stopwatch.GetElapsedTime(began) > MostOfFrame)
+            if (Stopwatch.GetElapsedTime(began) > MostTimePerFrame)
             {
-                ShowTimely();
+                ShowByQuests();
                 yield return Wait.Frame;
-                if (number != _placed)
+                if (number != _receivedVersions)
                 {
                     yield break;
                 }
@@ -259,9 +259,9 @@ public sealed class InitStuffForStoryModeQVR : Component
             }
         }
 
-        StartRoutine(Bring(document.chapterInit.npcs, _placed));
+        StartRoutine(Bring(document.chapterInit.npcs, _receivedVersions));
         PlayMusic(document.chapterInit);
-        ShowTimely();
+        ShowByQuests();
         Placed?.Invoke();
         QuestManager.Instance.Changed?.Invoke();
     }
@@ -273,7 +273,7 @@ public sealed class InitStuffForStoryModeQVR : Component
             yield return Put(item);
         }
 
-        foreach (var it in LeaveFurniture(document))
+        foreach (var it in AddUnusedFurniture(document))
         {
             yield return it;
         }
@@ -296,10 +296,10 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     }
 
-    private IEnumerable<SceneObject> LeaveFurniture(QVRJSONStoryModeItems document)
+    private IEnumerable<SceneObject> AddUnusedFurniture(QVRJSONStoryModeItems document)
     {
-        _resting.ForEach(static r => r.Destroy());
-        _resting.Clear();
+        _unusedFurniture.ForEach(static r => r.Destroy());
+        _unusedFurniture.Clear();
         int today = MysteryBook.Instance.Day;
         List<QVRJSONStoryModeItem> standing = [.. document.qvrJSONStoryModeItems.Where(static i => i.isLIVE)];
         foreach (var item in StoryText.Days.Where(d => d.Number != today).OrderBy(d => d.Number > today).ThenBy(d => Math.Abs(d.Number - today))
@@ -311,14 +311,14 @@ public sealed class InitStuffForStoryModeQVR : Component
                 var it = World.Spawn(item.resourceItem, new(item.px, item.py, item.pz), Angles.ToRotation(item.rx, item.ry, item.rz));
                 it.Get<QVRStoryModeItemHoldings>()?.Destroy();
                 it.Add<Remark>(static r => r.Text = "There is nothing in it today");
-                _resting.Add(it);
+                _unusedFurniture.Add(it);
                 yield return it;
             }
         }
 
         // Two pieces back to back with a wall between them are close to each other, but don't share a place.
         static bool IsInPlaceOf(QVRJSONStoryModeItem a, QVRJSONStoryModeItem b) =>
-            Vector2.Distance(new(a.px, a.pz), new(b.px, b.pz)) < Apart && MathF.Cos(float.DegreesToRadians(a.ry - b.ry)) > 0f;
+            Vector2.Distance(new(a.px, a.pz), new(b.px, b.pz)) < SamePlaceMetres && MathF.Cos(float.DegreesToRadians(a.ry - b.ry)) > 0f;
     }
 
     private static bool IsOver(QVRJSONObjective it) => it.quest.Length > 0 && MysteryBook.Instance.IsSolved(it.quest);
@@ -334,7 +334,7 @@ public sealed class InitStuffForStoryModeQVR : Component
 
         furniture.qvrJSONStoryModeItem = item;
         it.Add<QVRTrigger_InterActionAnything>(t => (t.Kind, t.Holdings) = (GAME_SET.LOCKER, furniture));
-        foreach (var slot in item.slots.Where(static s => !s.hasBeenCollected || (MysteryBook.Instance.IsAgain && s.quest.Length > 0)))
+        foreach (var slot in item.slots.Where(static s => !s.hasBeenCollected || (MysteryBook.Instance.IsDayRepeated && s.quest.Length > 0)))
         {
             // On a repeated day, collected things that solve quests are shown, too, but can't be taken again.
             (slot.collectable, slot.hasBeenCollected) = (slot.collectable && !slot.hasBeenCollected, false);
@@ -383,7 +383,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         Remember(record.quest, it);
         if (record.after.Length + record.until.Length + record.quest.Length > 0)
         {
-            _timely.Add((record, it));
+            _questDependentObjects.Add((record, it));
         }
     }
 
@@ -391,9 +391,9 @@ public sealed class InitStuffForStoryModeQVR : Component
     {
         if (quest.Length > 0)
         {
-            if (!_solving.TryGetValue(quest, out var all))
+            if (!_solvingObjects.TryGetValue(quest, out var all))
             {
-                _solving[quest] = all = [];
+                _solvingObjects[quest] = all = [];
             }
 
             all.Add(solves);
@@ -404,13 +404,13 @@ public sealed class InitStuffForStoryModeQVR : Component
     {
         var asked = people.Where(static p => p.isLIVE)
             .Select(static p => (Record: p,
-                Look: WebApi.Ask("downloadQVRNPCOutfitForWithNPCKey", [new("position", "0"), new("npc_key", p.keyNPC)], null, OutfitPatience)))
+                Look: WebApi.Ask("downloadQVRNPCOutfitForWithNPCKey", [new("position", "0"), new("npc_key", p.keyNPC)], null, OutfitTimeoutSeconds)))
             .ToArray();
         foreach (var (record, look) in asked)
         {
             yield return Wait.For(look);
-            yield return Newcomer.Turn(World);
-            if (number != _placed)
+            yield return Newcomer.NextTurn(World);
+            if (number != _receivedVersions)
             {
                 yield break;
             }
@@ -425,7 +425,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
 
         IsReady = true;
-        ShowTimely();
+        ShowByQuests();
         QuestManager.Instance.Changed?.Invoke();
     }
 
@@ -434,16 +434,16 @@ public sealed class InitStuffForStoryModeQVR : Component
         // A person may appear twice: before and after a quest is solved, or because an administrator has added a copy.
         var first = Document!.chapterInit.npcs.First(n => n.isLIVE && n.keyNPC == record.keyNPC && n.after == record.after);
         string further = first == record || record.jsonDialoguesQVR.Count == 0 ? "" : $" {record.id}";
-        string title = $"{StoryLines.Titles}{record.keyNPC}{(record.after.Length > 0 ? " " + record.after : "")}{further}";
+        string title = $"{StoryLines.PersonTitlePrefix}{record.keyNPC}{(record.after.Length > 0 ? " " + record.after : "")}{further}";
         var person = Newcomer.Make(World, who, look, new(record.px, record.py, record.pz), Angles.ToRotation(0f, record.ry, 0f));
         person.Name = record.name.Length > 0 ? record.name : record.keyNPC.Replace('_', ' ');
         if (record.jsonDialoguesQVR.Count > 0)
         {
-            DialogueManager.Instance.Learn(StoryLines.Read(title, record.jsonDialoguesQVR, Heard, record.keyNPC));
+            DialogueManager.Instance.AddOrReplace(StoryLines.Read(title, record.jsonDialoguesQVR, Heard, record.keyNPC));
         }
 
         person.Get<ConversationTrigger>()!.Conversation = title;
-        if (World.All<Seat>().FirstOrDefault(s => Vector3.Distance(s.Transform.Position with { Y = record.py }, person.Transform.Position) < AtSeat) is { } seat)
+        if (World.All<Seat>().FirstOrDefault(s => Vector3.Distance(s.Transform.Position with { Y = record.py }, person.Transform.Position) < SeatMetres) is { } seat)
         {
             person.Get<Sitter>()!.StayOn(seat);
         }
@@ -456,7 +456,7 @@ public sealed class InitStuffForStoryModeQVR : Component
             if (record.quest.Length > 0 && record.jsonDialoguesQVR.LastOrDefault(l => l.keyNPC == record.keyNPC.Replace('_', ' ')) is { } last)
             {
                 // Asked again, the person only repeats the last line.
-                DialogueManager.Instance.Learn(StoryLines.Read(title, [last], static () => { }, record.keyNPC));
+                DialogueManager.Instance.AddOrReplace(StoryLines.Read(title, [last], static () => { }, record.keyNPC));
             }
         }
     }

@@ -10,11 +10,11 @@ internal static class MysteriesTale
     private static readonly Tale Mysteries = new()
     {
         Folder = "mysteries",
-        IsTold = static () => EditionHas.Mysteries,
-        GoesOnIn = static scene => scene == QuessaQvrRemake.Name,
+        IsInEdition = static () => EditionHas.Mysteries,
+        TakesPlaceIn = static scene => scene == QuessaQvrRemake.Name,
         Owns = static scene => scene == QuessaQvrRemake.Name,
-        IsSpoken = true,
-        Titles = StoryLines.Titles,
+        HasVoices = true,
+        TitlePrefix = StoryLines.PersonTitlePrefix,
         Quests = static () => MysteryBook.Instance.Quests,
     };
 }

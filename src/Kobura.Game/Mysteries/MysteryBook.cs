@@ -27,7 +27,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
     private const string NextDay = "next-day", OnwardTells = "Choose \"To the next day\" in the menu.";
 
     /// <summary>The first reading of a day takes longer than a frame, so a worker thread does one ahead.</summary>
-    private static readonly Lazy<Task> ReadOnce = new(static () => Task.Run(static () =>
+    private static readonly Lazy<Task> WarmUp = new(static () => Task.Run(static () =>
     {
         var day = StoryText.Days[0];
         Records.FromJson<QVRJSONStoryModeItems>(StoryJson.Write(day.With(day.Objectives.Values)));
@@ -39,10 +39,10 @@ public sealed class MysteryBook : Manager<MysteryBook>
     private readonly Notes _none = new();
     private IReadOnlyList<Quest> _quests = [];
 
-    private int _asked;
+    private int _dayRequests;
 
     // Null unless a solved day is repeated.
-    private HashSet<string>? _again;
+    private HashSet<string>? _solvedAgain;
 
     /// <summary>The present day, or the day chosen for the next visit.</summary>
     public int Day { get; private set; } = 1;
@@ -53,7 +53,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
     public JSONSolvedQuests Progress => Known.Told;
 
     /// <summary>The last day if all mandatory quests are solved.</summary>
-    public int Next => StoryProgress.Reached(Progress);
+    public int FirstUnsolvedDay => StoryProgress.Reached(Progress);
 
     /// <summary>Whether all days are solved and the last one was played to its end.</summary>
     public bool IsOver => StoryText.Days.All(d => StoryProgress.IsDone(Progress, d.Number))
@@ -69,21 +69,21 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>The day's available and solved quests, and a hint once the next day is open.</summary>
     public IReadOnlyList<Quest> Quests => _quests;
 
-    public int OpenToday => Progress.jsonSolvedQuests.Count(q =>
-        q.day_number == Day && q.quest_type != QVRJSONStoryQuest.Mandatory && !IsSolved(q.quest_segment_name) && IsTold(q.quest_segment_name));
+    public int OpenExtraQuests => Progress.jsonSolvedQuests.Count(q =>
+        q.day_number == Day && q.quest_type != QVRJSONStoryQuest.Mandatory && !IsSolved(q.quest_segment_name) && IsAvailable(q.quest_segment_name));
 
     public event Action? Changed;
 
-    public int LastOpen => AllStaticMemberVariable.IS_ADMIN ? StoryText.Days[^1].Number : Math.Max(1, Next);
+    public int LastOpenDay => AllStaticMemberVariable.IS_ADMIN ? StoryText.Days[^1].Number : Math.Max(1, FirstUnsolvedDay);
 
-    public bool IsAgain => _again is not null;
+    public bool IsDayRepeated => _solvedAgain is not null;
 
     /// <summary>A day with at most optional quests left begins anew.</summary>
     public void Choose(int day)
     {
-        Day = Math.Clamp(day, 1, LastOpen);
-        _again = Progress.jsonSolvedQuests.All(q => q.bid != 0 || q.day_number != Day || q.quest_type == QVRJSONStoryQuest.Optional) ? [] : null;
-        if (IsAgain)
+        Day = Math.Clamp(day, 1, LastOpenDay);
+        _solvedAgain = Progress.jsonSolvedQuests.All(q => q.bid != 0 || q.day_number != Day || q.quest_type == QVRJSONStoryQuest.Optional) ? [] : null;
+        if (IsDayRepeated)
         {
             _notes.Value = Known with { Heard = [.. Known.Heard.Where(m => !m.StartsWith(StoryProgress.Mark(Day, ""), StringComparison.Ordinal))] };
         }
@@ -91,7 +91,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         Refresh();
     }
 
-    public void Ask(Component owner, Action? done = null) => AccountProfile.Ensure(owner, _ =>
+    public void LoadProgress(Component owner, Action? done = null) => AccountProfile.Ensure(owner, _ =>
     {
         WebApi.Ask(owner, "loadInventory", null, reply => TakeKeys(reply.Text));
         WebApi.Ask(owner, "getCurrentQuests", [new("dynValue", "")], reply =>
@@ -116,13 +116,13 @@ public sealed class MysteryBook : Manager<MysteryBook>
     });
 
     /// <summary>Of several pending requests, only the last one is answered.</summary>
-    public void Fetch(Component owner, Action<QVRJSONStoryModeItems> came)
+    public void LoadDay(Component owner, Action<QVRJSONStoryModeItems> came)
     {
-        int number = ++_asked;
+        int number = ++_dayRequests;
         string day = Day.ToString(CultureInfo.InvariantCulture), kept = ServerFiles.Own($"{Folder}/day-{day}.json");
         WebApi.Ask(owner, "godClass", [new("chapter", day), new("objectiveSearch", ""), new("quest", ""), new("type", "")], reply =>
         {
-            if (number != _asked)
+            if (number != _dayRequests)
             {
                 return;
             }
@@ -133,7 +133,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
                 GameState.Storage.TryWriteText(kept, reply.Text);
             }
 
-            came(document ?? Records.TryFromJson<QVRJSONStoryModeItems>(GameState.Storage.ReadText(kept)) ?? BuiltIn());
+            came(document ?? Records.TryFromJson<QVRJSONStoryModeItems>(GameState.Storage.ReadText(kept)) ?? BuiltInDay());
         });
     }
 
@@ -146,7 +146,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
             return;
         }
 
-        _again?.Add(mark);
+        _solvedAgain?.Add(mark);
         if (Known.Solved.Contains(mark))
         {
             Refresh();
@@ -174,18 +174,18 @@ public sealed class MysteryBook : Manager<MysteryBook>
         {
             World.Interface.Notice("The mystery is solved! Stay as long as you like. The menu lets you play each day again.", Roles.Success);
         }
-        else if (Next > Day && !wasDone && StoryProgress.IsDone(Progress, Day))
+        else if (FirstUnsolvedDay > Day && !wasDone && StoryProgress.IsDone(Progress, Day))
         {
             World.Interface.Notice("You know enough for today. The menu leads to the next day.", Roles.Success);
         }
 
         if (Known.Solved.Count == 1)
         {
-            StartRoutine(ShowFirst());
+            StartRoutine(CheerAtFirstQuest());
         }
     }
 
-    private IEnumerable<Wait> ShowFirst()
+    private IEnumerable<Wait> CheerAtFirstQuest()
     {
         yield return Wait.Until(() => !DialogueManager.Instance.IsConversationActive
             && World.First<ConversationCamera>() is null && World.Interface.Screen<SelectionManagerQVR>() is null);
@@ -196,9 +196,9 @@ public sealed class MysteryBook : Manager<MysteryBook>
     }
 
     /// <summary>Also true for solved quests, and for names that aren't quests of the day.</summary>
-    public bool IsTold(string quest) => _quests.Any(q => q.questName == NameOf(quest)) || !Progress.jsonSolvedQuests.Any(q => q.day_number == Day && q.quest_segment_name == quest);
+    public bool IsAvailable(string quest) => _quests.Any(q => q.questName == NameOf(quest)) || !Progress.jsonSolvedQuests.Any(q => q.day_number == Day && q.quest_segment_name == quest);
 
-    public bool IsSolved(string quest) => (_again ?? Known.Solved).Contains(StoryProgress.Mark(Day, quest));
+    public bool IsSolved(string quest) => (_solvedAgain ?? Known.Solved).Contains(StoryProgress.Mark(Day, quest));
 
     public bool HasHeard(QVRJSONStoryModeItemAutoTrigger trigger) => Known.Heard.Contains(MarkOf(trigger));
 
@@ -208,7 +208,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
     public bool itsLockedForMe(string lockedByID) => lockedByID.Length > 0 && !_keys.Contains(lockedByID);
 
     /// <summary>Things that aren't keys are ignored.</summary>
-    public void Take(string kind)
+    public void TakeKey(string kind)
     {
         if (GearKind.Find(kind) is { Category: GearCategory.Keys } key)
         {
@@ -221,7 +221,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
     {
         if (!reply.IsOk)
         {
-            owner.World.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, Roles.Failure);
+            owner.World.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.GeneralError, Roles.Failure);
             return;
         }
 
@@ -235,10 +235,10 @@ public sealed class MysteryBook : Manager<MysteryBook>
     protected override void OnWake()
     {
         base.OnWake();
-        _ = ReadOnce.Value;
+        _ = WarmUp.Value;
         SendUnsent();
         Progress.With(Known.Solved);
-        Choose(Next);
+        Choose(FirstUnsolvedDay);
     }
 
     private void Congratulate(JSONSolvedQuests.JSONSolvedQuest solved) =>
@@ -269,7 +269,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
                 _keys.Clear();
                 foreach (var item in items)
                 {
-                    Take(item.Kind);
+                    TakeKey(item.Kind);
                 }
             }
         }
@@ -279,7 +279,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         }
     }
 
-    private QVRJSONStoryModeItems BuiltIn()
+    private QVRJSONStoryModeItems BuiltInDay()
     {
         var day = StoryText.Days.First(d => d.Number == Day);
         var document = Records.FromJson<QVRJSONStoryModeItems>(StoryJson.Write(day.With(day.Objectives.Values)));
@@ -304,12 +304,12 @@ public sealed class MysteryBook : Manager<MysteryBook>
             quests.Add(new Quest(
                 name, quest.quest_title, quest.quest_description,
                 () => World.First<InitStuffForStoryModeQVR>() is { } day
-                    ? new QuestHint(day.KeyOf(quest.quest_segment_name) ?? quest.quest_description, day.TargetOf(quest.quest_segment_name))
+                    ? new QuestHint(day.KeyHintOf(quest.quest_segment_name) ?? quest.quest_description, day.TargetOf(quest.quest_segment_name))
                     : new QuestHint(quest.quest_description, "")));
             DialogueManager.Instance.Lua.SetQuestState(name, IsSolved(quest.quest_segment_name) ? QuestState.success : QuestState.active);
         }
 
-        if (isDone && Next > Day)
+        if (isDone && FirstUnsolvedDay > Day)
         {
             string name = NameOf(NextDay);
             quests.Add(new Quest(name, "You know enough for today", OnwardTells, static () => new QuestHint(OnwardTells, "")));

@@ -11,16 +11,16 @@ public sealed class MysteryMusic : Component
 {
     internal const string Clue = "mysteries/clue", Solved = "mysteries/solved";
 
-    private const string Bed = "mysteries/bed";
+    private const string BackgroundSounds = "mysteries/bed";
 
-    private const float Hush = 0.35f;
+    private const float FadeSeconds = 0.35f;
 
     // Includes the fade-out.
-    private const float Silence = 0.9f;
+    private const float SilenceSeconds = 0.9f;
 
-    private const float Ringing = 4f;
+    private const float ClueSeconds = 4f;
 
-    private const float RingingOut = 8f;
+    private const float SolvedSeconds = 8f;
 
     private Routine? _discovery;
     private string _song = "";
@@ -44,16 +44,16 @@ public sealed class MysteryMusic : Component
     {
         if (Audio.Song == _song && Audio.Music is { } music && music.Time > music.Sound.Seconds)
         {
-            Audio.ChooseMusic(Bed, play: true);
+            Audio.ChooseMusic(BackgroundSounds, play: true);
         }
     }
 
     private IEnumerable<Wait> Steps(bool isSolved)
     {
-        Audio.stopBackgroundMusic(Hush);
-        yield return Wait.RealSeconds(Silence);
+        Audio.stopBackgroundMusic(FadeSeconds);
+        yield return Wait.RealSeconds(SilenceSeconds);
         Audio.Play(isSolved ? Solved : Clue);
-        yield return Wait.RealSeconds(isSolved ? RingingOut : Ringing);
+        yield return Wait.RealSeconds(isSolved ? SolvedSeconds : ClueSeconds);
         Audio.ChooseMusic(_song, play: true);
     }
 }

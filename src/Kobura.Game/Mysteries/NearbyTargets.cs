@@ -10,17 +10,17 @@ namespace Kobura.Game.Mysteries;
 [Screen("nearby-mysteries")]
 public sealed class NearbyTargets : Screen
 {
-    private const float LookEvery = 0.5f;
+    private const float UpdateSeconds = 0.5f;
 
-    private const float Reach = 3.2f;
+    private const float ReachMetres = 3.2f;
 
     private static readonly string[] Tags = [Tag.QVR_ACTION_TRIGGER, Tag.QVR_AREA_TRIGGER, AllStaticMemberVariable.Tag.RESPAWN];
 
     private readonly Column _rows = new() { Name = "nearby", Gap = 6f, Across = Align.End };
     private readonly List<(Prompt Prompt, SceneObject Thing)> _near = [];
-    private readonly Dictionary<SceneObject, Button> _shown = [];
+    private readonly Dictionary<SceneObject, Button> _buttons = [];
     private PromptSearch? _search;
-    private float _untilLook;
+    private float _untilUpdate;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -34,33 +34,33 @@ public sealed class NearbyTargets : Screen
     {
         bool isHere = World.ActiveScene.Name == QuessaQvrRemake.Name;
         _rows.Visible = isHere && Interface.Screen<MapHud>() is { IsWhole: true } && Engagements.OwnCan(Bars.View);
-        _untilLook -= seconds;
-        if (!_rows.Visible || _untilLook > 0f || Avatar.Own(World)?.Object is not { } player || UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>() is not { } reader)
+        _untilUpdate -= seconds;
+        if (!_rows.Visible || _untilUpdate > 0f || Avatar.Own(World)?.Object is not { } player || UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>() is not { } reader)
         {
             return;
         }
 
-        _untilLook = LookEvery;
+        _untilUpdate = UpdateSeconds;
         _search ??= new PromptSearch(World);
         PromptSearch.Gather(player, _near);
         var near = _near.Where(n => Tags.Contains(n.Thing.Tag) && n.Thing.Active
-            && System.Numerics.Vector3.Distance(n.Thing.Transform.Position, player.Transform.Position) < Reach
+            && System.Numerics.Vector3.Distance(n.Thing.Transform.Position, player.Transform.Position) < ReachMetres
             && n.Prompt.Label(reader, n.Thing).Length > 0 && _search.IsReachable(player, n.Prompt, n.Thing)).ToArray();
-        foreach (var gone in _shown.Keys.Where(t => near.All(n => n.Thing != t)).ToArray())
+        foreach (var gone in _buttons.Keys.Where(t => near.All(n => n.Thing != t)).ToArray())
         {
-            _shown[gone].Remove();
-            _shown.Remove(gone);
+            _buttons[gone].Remove();
+            _buttons.Remove(gone);
         }
 
         foreach (var (prompt, thing) in near)
         {
-            if (!_shown.TryGetValue(thing, out var row))
+            if (!_buttons.TryGetValue(thing, out var row))
             {
                 string title = thing.Get<QVRTrigger_InterActionAnything>()?.Title ?? thing.Name;
-                _shown[thing] = row =
+                _buttons[thing] = row =
                     new Button(title, () => prompt.Act(reader, thing), Roles.HudButton, thing.Tag == AllStaticMemberVariable.Tag.RESPAWN ? "chat" : "search")
                     {
-                        Name = "near-" + title, TextSize = 14f, Padding = new Edges(14f, 10f), IsAside = true,
+                        Name = "near-" + title, TextSize = 14f, Padding = new Edges(14f, 10f), IsSecondary = true,
                     };
                 _rows.Children.Add(row);
             }

@@ -6,32 +6,32 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Returns a person who has fallen out of the map to the last safe place.</summary>
 public sealed class QVRFixPlayerGlitchFalling : Component
 {
-    private const float LookEvery = 1f;
+    private const float CheckSeconds = 1f;
 
-    private const float AboveFeet = 0.1f;
+    private const float FootClearanceMetres = 0.1f;
 
     // In metres.
     private const float m_GroundCheckDistance = 1.2f;
 
-    private const float OutOfTheWorld = -12f;
+    private const float LowestMapMetres = -12f;
 
     private Vector3 currentGroundPos;
-    private float _untilLook;
+    private float _untilCheck;
 
     protected override void OnStart() => currentGroundPos = Transform.Position;
 
     protected override void OnFrame(float seconds)
     {
-        if (Transform.Position.Y < OutOfTheWorld)
+        if (Transform.Position.Y < LowestMapMetres)
         {
-            Transform.Position = currentGroundPos + (Vector3.UnitY * AboveFeet);
+            Transform.Position = currentGroundPos + (Vector3.UnitY * FootClearanceMetres);
         }
 
-        _untilLook -= seconds;
-        if (_untilLook <= 0f)
+        _untilCheck -= seconds;
+        if (_untilCheck <= 0f)
         {
-            _untilLook = LookEvery;
-            if (World.Get<PhysicsWorld>().Raycast(Transform.Position + (Vector3.UnitY * AboveFeet), -Vector3.UnitY, out _, m_GroundCheckDistance))
+            _untilCheck = CheckSeconds;
+            if (World.Get<PhysicsWorld>().Raycast(Transform.Position + (Vector3.UnitY * FootClearanceMetres), -Vector3.UnitY, out _, m_GroundCheckDistance))
             {
                 currentGroundPos = Transform.Position;
             }

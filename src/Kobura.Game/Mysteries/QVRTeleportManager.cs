@@ -12,17 +12,17 @@ namespace Kobura.Game.Mysteries;
 [Screen("mystery-places")]
 public sealed class QVRTeleportManager : SideMenu
 {
-    private static readonly MenuDoor Way = new("mystery-places", "Places you know", "place");
+    private static readonly MenuDoor Entrance = new("mystery-places", "Places you know", "place");
 
     [Listed(Order = 43)]
-    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon)
+    private static readonly PauseRow PauseMenuButton = new(static pause => new Button(Entrance.Title, () => Open(pause.World, Entrance), icon: Entrance.Icon)
     {
-        Name = Way.Screen, Visible = pause.World.ActiveScene.Name == QuessaQvrRemake.Name,
+        Name = Entrance.Screen, Visible = pause.World.ActiveScene.Name == QuessaQvrRemake.Name,
     });
 
-    protected override string Title => Way.Title;
+    protected override string Title => Entrance.Title;
 
-    protected override string Icon => Way.Icon;
+    protected override string Icon => Entrance.Icon;
 
     protected override bool IsShort => true;
 
@@ -30,7 +30,7 @@ public sealed class QVRTeleportManager : SideMenu
     {
         var spots = World.First<InitStuffForStoryModeQVR>()?.Document?.teleportLocations ?? [];
         var rows = new Column { Gap = 8f, Children = { new Label(spots.Count > 0 ? "Go where you have been" : "You know no other place yet", Roles.Caption) } };
-        rows.Children.Add(spots.Select(s => new Button(s.name, () => Go(s), Roles.Item, Way.Icon) { Name = "go-" + s.name, TextAlign = Align.Start }));
+        rows.Children.Add(spots.Select(s => new Button(s.name, () => Go(s), Roles.Item, Entrance.Icon) { Name = "go-" + s.name, TextAlign = Align.Start }));
         return rows;
     }
 

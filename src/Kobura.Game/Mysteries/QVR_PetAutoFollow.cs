@@ -25,25 +25,25 @@ public sealed class QVR_PetAutoFollow : Component
     // Seconds between two updates of the pig's goal.
     private const float updateRate = 0.1f;
 
-    private const float sniffRadius = 2f;
+    private const float SniffMetres = 2f;
 
-    private const float sniffPause = 5f;
+    private const float SniffSeconds = 5f;
 
     // Metres between two sounds of the pig's steps.
     private const float Step = 0.34f;
 
     private NavAgent _agent = null!;
     private float _closeTimer, _updateTimer, _restTimer, _walked;
-    private Vector3 _last;
-    private Vector3? _sniffs;
+    private Vector3 _lastPosition;
+    private Vector3? _sniffedPlace;
 
     public bool isFollowing { get; private set; }
 
     protected override void OnStart()
     {
         float pace = Object.Get<Animal>()?.Kind.Clip("walk").GroundVelocity.Z ?? 1f;
-        _agent = Object.Add<NavAgent>(a => (a.Speed, a.Radius, a.TurnSpeed, a.StoppingDistance) = (pace * 1.7f, 0.15f, 300f, followDistance));
-        _last = Transform.Position;
+        _agent = Object.Add<NavAgent>(a => (a.Speed, a.Radius, a.TurnDegreesPerSecond, a.StoppingDistance) = (pace * 1.7f, 0.15f, 300f, followDistance));
+        _lastPosition = Transform.Position;
     }
 
     protected override void OnFrame(float seconds)
@@ -64,7 +64,7 @@ public sealed class QVR_PetAutoFollow : Component
         }
         else if (isFollowing)
         {
-            _sniffs = null;
+            _sniffedPlace = null;
             _agent.StoppingDistance = followDistance;
             if (_updateTimer <= 0f)
             {
@@ -86,19 +86,19 @@ public sealed class QVR_PetAutoFollow : Component
     private void Sniff(Vector3 around, float seconds)
     {
         _restTimer = _agent.HasArrived ? _restTimer + seconds : 0f;
-        if (_sniffs is null || _restTimer >= sniffPause)
+        if (_sniffedPlace is null || _restTimer >= SniffSeconds)
         {
             _restTimer = 0f;
             var (sin, cos) = MathF.SinCos(World.Random.NextSingle() * MathF.Tau);
-            _sniffs = around + (new Vector3(sin, 0f, cos) * sniffRadius * MathF.Sqrt(World.Random.NextSingle()));
-            (_agent.StoppingDistance, _agent.Destination) = (0.1f, _sniffs);
+            _sniffedPlace = around + (new Vector3(sin, 0f, cos) * SniffMetres * MathF.Sqrt(World.Random.NextSingle()));
+            (_agent.StoppingDistance, _agent.Destination) = (0.1f, _sniffedPlace);
         }
     }
 
     private void Sound()
     {
-        _walked += Vector3.Distance(_last, Transform.Position);
-        _last = Transform.Position;
+        _walked += Vector3.Distance(_lastPosition, Transform.Position);
+        _lastPosition = Transform.Position;
         if (_walked > Step)
         {
             _walked = 0f;

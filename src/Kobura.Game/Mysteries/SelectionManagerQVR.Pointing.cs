@@ -7,9 +7,9 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Lets the player click things of the searched furniture directly, not only their names in the list.</summary>
 public sealed partial class SelectionManagerQVR
 {
-    private const float Front = 0.07f;
+    private const float DrawerFrontMetres = 0.07f;
 
-    private const float Beside = 0.02f;
+    private const float ClickMarginMetres = 0.02f;
 
     /// <param name="at">Place in the window, from (0, 0) at the top left to (1, 1) at the bottom right.</param>
     private void Touch(Vector2 at, float aspect)
@@ -32,7 +32,7 @@ public sealed partial class SelectionManagerQVR
             Act(action);
         }
 
-        float? Far(MeshRenderer seen) => new Bounds(seen.WorldBounds.Min - new Vector3(Beside), seen.WorldBounds.Max + new Vector3(Beside)).Meets(from, way);
+        float? Far(MeshRenderer seen) => new Bounds(seen.WorldBounds.Min - new Vector3(ClickMarginMetres), seen.WorldBounds.Max + new Vector3(ClickMarginMetres)).Meets(from, way);
 
         // The content of an open drawer is visible from above, past the drawer's front.
         float? Along(QVRJSONStoryModeItemAction action, bool isWhole)
@@ -43,7 +43,7 @@ public sealed partial class SelectionManagerQVR
                 return null;
             }
 
-            box = !isWhole && moved.Way.Z > 0f ? box with { Min = box.Min with { Z = box.Max.Z - Front } } : box;
+            box = !isWhole && moved.SlideMetres.Z > 0f ? box with { Min = box.Min with { Z = box.Max.Z - DrawerFrontMetres } } : box;
             return box.Meets(Vector3.Transform(from, inside), Vector3.TransformNormal(way, inside));
         }
 

@@ -12,38 +12,38 @@ namespace Kobura.Game.Mysteries;
 [Screen("story-furniture")]
 public sealed partial class SelectionManagerQVR : Screen
 {
-    internal const string Locked = "Door29_RattlingLockedDoor";
+    internal const string LockedSound = "Door29_RattlingLockedDoor";
 
-    private const int InHand = 21;
+    private const int InHandLayer = 21;
 
-    private const float Before = 0.65f;
+    private const float SightStartMetres = 0.65f;
 
-    private const float Lens = 0.12f;
+    private const float CameraRadiusMetres = 0.12f;
 
-    private const float Aside = 1.7f;
+    private const float HiddenPeopleMetres = 1.7f;
 
-    private const float Nearest = 0.22f;
+    private const float LeastHeldMetres = 0.22f;
 
-    private const float Farthest = 1.6f;
+    private const float MostHeldMetres = 1.6f;
 
-    private const float ZoomStep = 0.1f;
+    private const float ZoomStepMetres = 0.1f;
 
-    private const float PerPixel = 0.45f, PerKey = 15f, PerSecond = 120f;
+    private const float DegreesPerPixel = 0.45f, DegreesPerKey = 15f, DegreesPerSecond = 120f;
 
-    private const float InHandView = 34f;
+    private const float InHandViewDegrees = 34f;
 
-    private const float AboveDrawers = 2f;
+    private const float DrawerViewMetres = 2f;
 
-    private const float Thin = 0.024f;
+    private const float MostPinchedMetres = 0.024f;
 
-    private const float Grip = 0.022f;
+    private const float FingerReachMetres = 0.022f;
 
-    private const float Level = 0.006f;
+    private const float LevelEdgeMetres = 0.006f;
 
     private static readonly Engagement Searching = new("searches", Bars.Hands, Bars.Walking | Bars.View | Bars.Spells | Bars.Dressing | Bars.Travelling);
     private static readonly Vector3 Studio = new(0f, -300f, 0f);
 
-    private readonly List<MeshRenderer> _hidden = [];
+    private readonly List<MeshRenderer> _hiddenMeshes = [];
     private readonly HashSet<string> _unlocked = [];
     private Camera? _eye;
     private QVRJSONStoryModeItemSlot? _slot;
@@ -52,11 +52,11 @@ public sealed partial class SelectionManagerQVR : Screen
     private HoldingArm? _hand;
     private Vector3[] _surface = [];
 
-    private float _zoom;
+    private float _heldMetres;
     private bool _isAsking;
 
-    private bool _hasClosed;
-    private HudMode _mode;
+    private bool _hasClosedOtherPart;
+    private HudMode _hudModeBefore;
 
     public QVRStoryModeItemHoldings Furniture { get; set; } = null!;
 
@@ -70,20 +70,20 @@ public sealed partial class SelectionManagerQVR : Screen
         }
 
         PutBack();
-        (_slot, _zoom) = (slot, Math.Clamp(slot.zoom, Nearest, Farthest));
+        (_slot, _heldMetres) = (slot, Math.Clamp(slot.zoom, LeastHeldMetres, MostHeldMetres));
         _held = World.Create("InHand");
-        _held.Transform.Position = Studio + (Vector3.UnitZ * _zoom);
+        _held.Transform.Position = Studio + (Vector3.UnitZ * _heldMetres);
         var copy = World.Spawn(thing.Template ?? "");
         copy.Transform.SetParent(_held.Transform, keepWorld: false);
         copy.Transform.LocalScale = thing.Transform.LocalScale;
-        copy.Transform.LocalPosition = -Lying.Extent(copy).Center * thing.Transform.LocalScale;
+        copy.Transform.LocalPosition = -Lying.UnscaledBounds(copy).Center * thing.Transform.LocalScale;
         copy.Transform.LocalRotation = Quaternion.Identity;
         _held.Transform.Rotation = Angles.ToRotation(0f, 180f, 0f);
         _surface = [.. copy.AllBelow<MeshRenderer>().SelectMany(r => r.Mesh!.Positions.Select(p => _held.Transform.InversePoint(r.Transform.Point(p))))];
         Show(_held);
 
         thing.ActiveSelf = false;
-        _room = Blurred.Show(_eye!, World.Create("BehindHand"), Studio, InHandView);
+        _room = Blurred.Show(_eye!, World.Create("BehindHand"), Studio, InHandViewDegrees);
         Show(_room);
         if (Avatar.Own(World)?.Object.Get<Person>() is { } person)
         {
@@ -102,7 +102,7 @@ public sealed partial class SelectionManagerQVR : Screen
         {
             StoryLines.Tell(slot.jsonDialoguesQVR, () =>
             {
-                Furniture.Investigated.Add(slot);
+                Furniture.InvestigatedSlots.Add(slot);
                 Book.Solve(slot.quest);
                 Show();
             });
@@ -127,13 +127,13 @@ public sealed partial class SelectionManagerQVR : Screen
                 Show();
 
                 // The server may have given the thing although its answer was lost, so the bag is loaded again.
-                Book.Ask(this);
+                Book.LoadProgress(this);
                 return;
             }
 
             Furniture.ThingOf(slot)?.Destroy();
             slot.hasBeenCollected = true;
-            Book.Take(reply[2]);
+            Book.TakeKey(reply[2]);
             AudioManagerArchive.Instance.playAudioSucess();
             Interface.Notice($"You have \"{World.Interface.Language?.Invoke(reply[1]) ?? reply[1]}\" now. It is in your bag.", Roles.Success);
             PutBack();
@@ -145,7 +145,7 @@ public sealed partial class SelectionManagerQVR : Screen
     {
         if (World.Interface.Screen<MapHud>() is { } hud)
         {
-            (_mode, hud.Mode) = (hud.Mode, HudMode.Hidden);
+            (_hudModeBefore, hud.Mode) = (hud.Mode, HudMode.Hidden);
         }
 
         Engagements.Own?.Begin(Searching with { Ends = Close });
@@ -160,16 +160,16 @@ public sealed partial class SelectionManagerQVR : Screen
         PutBack();
 
         // Open doors would cover the player and the view, so they close.
-        foreach (var door in Furniture.ListAnimationsDynamics.Where(static p => p.Turn != Vector3.Zero))
+        foreach (var door in Furniture.ListAnimationsDynamics.Where(static p => p.TurnDegrees != Vector3.Zero))
         {
             door.CloseDoor();
         }
 
         // Parts that were hidden before, such as the avatar in the first-person view, stay hidden.
-        _hidden.ForEach(static p => p.Enabled = true);
+        _hiddenMeshes.ForEach(static p => p.Enabled = true);
         if (World.Interface.Screen<MapHud>() is { } hud)
         {
-            hud.Mode = _mode;
+            hud.Mode = _hudModeBefore;
         }
 
         _eye?.Object.Destroy();
@@ -194,7 +194,7 @@ public sealed partial class SelectionManagerQVR : Screen
         var stick = new Vector2(World.Input.Axis("PadLook.X"), -World.Input.Axis("PadLook.Y"));
         if (_held is not null && stick != Vector2.Zero)
         {
-            Turn(stick * (PerSecond / PerPixel * seconds));
+            Turn(stick * (DegreesPerSecond / DegreesPerPixel * seconds));
         }
     }
 
@@ -208,13 +208,13 @@ public sealed partial class SelectionManagerQVR : Screen
         switch (key.Key)
         {
             case Key.A or Key.D:
-                Turn(new(key.Key == Key.D ? PerKey / PerPixel : -PerKey / PerPixel, 0f));
+                Turn(new(key.Key == Key.D ? DegreesPerKey / DegreesPerPixel : -DegreesPerKey / DegreesPerPixel, 0f));
                 return true;
             case Key.W or Key.S:
-                Turn(new(0f, key.Key == Key.S ? PerKey / PerPixel : -PerKey / PerPixel));
+                Turn(new(0f, key.Key == Key.S ? DegreesPerKey / DegreesPerPixel : -DegreesPerKey / DegreesPerPixel));
                 return true;
             case Key.Q or Key.E or Key.PadLeftTrigger or Key.PadRightTrigger:
-                Zoom(key.Key is Key.E or Key.PadRightTrigger ? -ZoomStep : ZoomStep);
+                Zoom(key.Key is Key.E or Key.PadRightTrigger ? -ZoomStepMetres : ZoomStepMetres);
                 return true;
             default:
                 return base.OnKey(key);
@@ -224,15 +224,15 @@ public sealed partial class SelectionManagerQVR : Screen
     private void Act(QVRJSONStoryModeItemAction action)
     {
         var part = Furniture.ListAnimationsDynamics.ElementAtOrDefault(action.position);
-        _hasClosed = false;
+        _hasClosedOtherPart = false;
         switch (action.actualAction)
         {
             case QVRJSONStoryModeItemAction.Exit:
                 Close();
                 return;
             case QVRJSONStoryModeItemAction.Open when Book.itsLockedForMe(action.lockedByID):
-                AudioManagerArchive.Instance.Play(Locked);
-                World.First<InitStuffForStoryModeQVR>()?.Try(action);
+                AudioManagerArchive.Instance.Play(LockedSound);
+                World.First<InitStuffForStoryModeQVR>()?.NoteLock(action);
                 StoryLines.Tell(action.jsonDialoguesQVR ?? [], static () => { });
                 break;
             case QVRJSONStoryModeItemAction.Open:
@@ -241,7 +241,7 @@ public sealed partial class SelectionManagerQVR : Screen
                     Interface.Notice($"The key fits: \"{World.Interface.Language?.Invoke(action.lockedByName) ?? action.lockedByName}\"", Roles.Success);
                 }
 
-                _hasClosed = part?.Instead.Any(static p => p.Opened) == true;
+                _hasClosedOtherPart = part?.PartsToClose.Any(static p => p.Opened) == true;
                 part?.OpenDoor();
                 break;
             case QVRJSONStoryModeItemAction.Close:
@@ -260,19 +260,19 @@ public sealed partial class SelectionManagerQVR : Screen
         var it = Furniture.Transform;
         var size = Bounds.Of(Furniture.Object);
         float high = size.Max.Y - it.Position.Y;
-        var middle = it.Point(new(0f, Furniture.IsSeenFromAbove ? 0.42f : high * 0.52f, 0.3f));
+        var middle = it.Point(new(0f, Furniture.OpensUpwards ? 0.42f : high * 0.52f, 0.3f));
         var wide = size.Max - size.Min;
         float away = MathF.Max(1.55f, MathF.Max(high * 1.15f, MathF.Max(wide.X, wide.Z) * 1.25f));
 
         // The panel covers the right side of the window, so the view is shifted.
         var aside = it.Right * -0.34f;
-        var (front, at) = (it.Point(new(0f, MathF.Max(1.2f, high * 0.7f), Before)),
-            it.Point(new(0f, Furniture.IsSeenFromAbove ? 1.9f : MathF.Max(Furniture.HasDrawers ? AboveDrawers : 1.35f, high * 0.85f), 0.3f + away)) + aside);
+        var (front, at) = (it.Point(new(0f, MathF.Max(1.2f, high * 0.7f), SightStartMetres)),
+            it.Point(new(0f, Furniture.OpensUpwards ? 1.9f : MathF.Max(Furniture.HasDrawers ? DrawerViewMetres : 1.35f, high * 0.85f), 0.3f + away)) + aside);
 
         // Between shelves there is less space. There the camera is closer and has a wider view.
         float wish = Vector3.Distance(front, at);
         float part = World.Get<PhysicsWorld>().SphereCast(
-            front, Lens, at - front, out var wall, wish, Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc))
+            front, CameraRadiusMetres, at - front, out var wall, wish, Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc))
             ? wall.Distance / wish
             : 1f;
         at = Vector3.Lerp(front, at, part);
@@ -284,18 +284,18 @@ public sealed partial class SelectionManagerQVR : Screen
     private void HidePeople(Vector3 before)
     {
         var people = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN)
-            .Where(p => Vector3.Distance(p.Transform.Position, before) < Aside).Append(Avatar.Own(World)?.Object).OfType<SceneObject>();
+            .Where(p => Vector3.Distance(p.Transform.Position, before) < HiddenPeopleMetres).Append(Avatar.Own(World)?.Object).OfType<SceneObject>();
         foreach (var part in people.SelectMany(static p => p.AllBelow<MeshRenderer>()).Where(static p => p.Enabled))
         {
             part.Enabled = false;
-            _hidden.Add(part);
+            _hiddenMeshes.Add(part);
         }
     }
 
     private void ShowHand()
     {
         _eye!.Transform.SetPositionAndRotation(Studio + (Vector3.UnitX * 0.06f), Quaternion.Identity);
-        (_eye.Layers, _eye.Background, _eye.FieldOfView) = (1u << InHand, Backdrop, InHandView);
+        (_eye.Layers, _eye.Background, _eye.FieldOfView) = (1u << InHandLayer, Backdrop, InHandViewDegrees);
         World.Get<Graphics>().LeastScale = 2f;
         Hold();
         Show();
@@ -305,7 +305,7 @@ public sealed partial class SelectionManagerQVR : Screen
     {
         foreach (var part in held.Tree())
         {
-            part.Layer = InHand;
+            part.Layer = InHandLayer;
         }
     }
 
@@ -317,9 +317,9 @@ public sealed partial class SelectionManagerQVR : Screen
         }
 
         var all = Bounds.Of(Array.ConvertAll(_surface, thing.Point));
-        var foot = Bounds.Of([.. _surface.Select(thing.Point).Where(p => p.Y < all.Min.Y + Level)]).Center;
-        bool isThin = all.Size.Z < Thin;
-        _hand.Hold(foot with { Y = all.Min.Y + (isThin ? Grip : 0f) }, isThin);
+        var foot = Bounds.Of([.. _surface.Select(thing.Point).Where(p => p.Y < all.Min.Y + LevelEdgeMetres)]).Center;
+        bool isThin = all.Size.Z < MostPinchedMetres;
+        _hand.Hold(foot with { Y = all.Min.Y + (isThin ? FingerReachMetres : 0f) }, isThin);
     }
 
     private void PutBack()
@@ -347,7 +347,7 @@ public sealed partial class SelectionManagerQVR : Screen
     {
         if (_held is { } held)
         {
-            held.Transform.Rotation = Quaternion.Normalize(Angles.ToRotation(-by.Y * PerPixel, -by.X * PerPixel, 0f) * held.Transform.Rotation);
+            held.Transform.Rotation = Quaternion.Normalize(Angles.ToRotation(-by.Y * DegreesPerPixel, -by.X * DegreesPerPixel, 0f) * held.Transform.Rotation);
             Hold();
         }
     }
@@ -356,8 +356,8 @@ public sealed partial class SelectionManagerQVR : Screen
     {
         if (_held is { } held)
         {
-            _zoom = Math.Clamp(_zoom + by, Nearest, Farthest);
-            held.Transform.Position = Studio + (Vector3.UnitZ * _zoom);
+            _heldMetres = Math.Clamp(_heldMetres + by, LeastHeldMetres, MostHeldMetres);
+            held.Transform.Position = Studio + (Vector3.UnitZ * _heldMetres);
             Hold();
         }
     }

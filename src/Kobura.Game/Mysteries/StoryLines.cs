@@ -12,14 +12,14 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Converts the story's lines into conversations.</summary>
 internal static class StoryLines
 {
-    public const string Titles = "NPC/";
+    public const string PersonTitlePrefix = "NPC/";
 
     /// <param name="heard">Called when all lines were said.</param>
     /// <param name="self">Key of the person to whom the player talks; empty for none.</param>
     /// <param name="from">The origin of the lines' camera views; null for the player.</param>
     public static Conversation Read(string title, IReadOnlyList<QVRJSONDialogue> lines, Action heard, string self = "", (Vector3 At, Quaternion Turn)? from = null)
     {
-        var all = new Conversation(title, title) { Heard = heard };
+        var all = new Conversation(title, title) { Completed = heard };
         int questions = 0;
         Add(lines);
         return all;
@@ -64,7 +64,7 @@ internal static class StoryLines
 
         void Heard()
         {
-            CanvasLoggerManager.Instance.Keep(string.Join(' ', lines.Select(static l => TranslationManager.Instance.Say(l.text))));
+            CanvasLoggerManager.Instance.AddLine(string.Join(' ', lines.Select(static l => TranslationManager.Instance.Translate(l.text))));
             heard();
         }
     }
@@ -78,9 +78,9 @@ internal static class StoryLines
         {
             Speaker = speaker,
             Text = line.text,
-            Play = own,
+            Gestures = own,
             Voice = line.voiceID is QVRJSONDialogue.Silent ? "" : line.voiceID,
-            Begins = () =>
+            Started = () =>
             {
                 AllStaticQVR.playOneTimeAnimationFor(others);
                 StoryShot.Show(line.camera, from);

@@ -11,9 +11,9 @@ namespace Kobura.Game.Mysteries;
 public sealed class StoryShot : Component
 {
     // Above people's hips.
-    private const float Lowest = 1.05f;
+    private const float LeastCameraHeightMetres = 1.05f;
 
-    private const float Farthest = 30f;
+    private const float MostCameraOffsetMetres = 30f;
 
     /// <param name="from">The origin of the control's position and direction; null for the player.</param>
     public static void Show(QVRJSONCameraControl control, (Vector3 At, Quaternion Turn)? from)
@@ -25,7 +25,7 @@ public sealed class StoryShot : Component
 
         var world = player.World;
         var shot = (world.First<StoryShot>() ?? world.Create("StoryShot").Add<StoryShot>()).Transform;
-        var at = Vector3.Clamp(pos.ToVector(), new(-Farthest, Lowest, -Farthest), new(Farthest));
+        var at = Vector3.Clamp(pos.ToVector(), new(-MostCameraOffsetMetres, LeastCameraHeightMetres, -MostCameraOffsetMetres), new(MostCameraOffsetMetres));
         var (stand, turn) = from ?? (player.Transform.Position, player.Transform.Rotation);
         shot.SetPositionAndRotation(stand + Vector3.Transform(at, turn), turn * Angles.ToRotation(control.rot?.x ?? 0f, control.rot?.y ?? 0f, 0f));
     }

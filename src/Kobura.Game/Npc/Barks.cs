@@ -12,41 +12,41 @@ namespace Kobura.Game.Npc;
 [PartOf(Home.Map)]
 public sealed class Barks : Component
 {
-    private const float Shortest = 3f;
+    private const float LeastPauseSeconds = 3f;
 
-    private const float Pause = 12f;
+    private const float StudentPauseSeconds = 12f;
 
-    private const float OnTheWay = 45f;
+    private const float CompanionPauseSeconds = 45f;
 
-    private const float PauseSpread = 2f;
+    private const float PauseSpreadSeconds = 2f;
 
-    private const float InSight = 6f;
+    private const float SightMetres = 6f;
 
-    private const float Answer = 2.6f;
+    private const float ExcuseDelaySeconds = 2.6f;
 
-    private const float Hearing = 12f;
+    private const float HearingMetres = 12f;
 
-    private const float Gossip = 60f;
+    private const float OwnerToLitterMetres = 60f;
 
     private readonly Dictionary<SceneObject, double> _quietUntil = [];
-    private readonly Dictionary<SceneObject, int> _said = [];
-    private float _untilNext = Pause;
+    private readonly Dictionary<SceneObject, int> _lastLines = [];
+    private float _secondsUntilRemark = StudentPauseSeconds;
 
     protected override void OnFrame(float seconds)
     {
-        _untilNext -= seconds;
-        if (_untilNext > 0f || SpeechBubbles.Listener(World) is not { } listener || DialogueManager.Instance.IsConversationActive)
+        _secondsUntilRemark -= seconds;
+        if (_secondsUntilRemark > 0f || SpeechBubbles.Listener(World) is not { } listener || DialogueManager.Instance.IsConversationActive)
         {
             return;
         }
 
-        _untilNext = Shortest + (World.Random.NextSingle() * 2f);
+        _secondsUntilRemark = LeastPauseSeconds + (World.Random.NextSingle() * 2f);
         foreach (var mind in World.All<Mind>().Where(m => MaySpeak(m, listener)).OrderBy(_ => World.Random.Next()))
         {
             if (Remark(mind) is { } words)
             {
-                float pause = Engagements.Of(mind.Object).Does(Favours.Follows) ? OnTheWay : Pause;
-                _quietUntil[mind.Object] = World.Time.Now + pause + (((World.Random.NextSingle() * 2f) - 1f) * PauseSpread);
+                float pause = Engagements.Of(mind.Object).Does(Favours.Follows) ? CompanionPauseSeconds : StudentPauseSeconds;
+                _quietUntil[mind.Object] = World.Time.Now + pause + (((World.Random.NextSingle() * 2f) - 1f) * PauseSpreadSeconds);
                 SpeechBubbles.Say(mind.Object, words);
                 return;
             }
@@ -54,73 +54,73 @@ public sealed class Barks : Component
     }
 
     private bool MaySpeak(Mind mind, SceneObject listener) =>
-        mind.Nature == Nature.Student && Near(mind.Object, listener, SpeechBubbles.Earshot) && _quietUntil.GetValueOrDefault(mind.Object) < World.Time.Now
+        mind.Nature == Nature.Student && IsWithin(mind.Object, listener, SpeechBubbles.EarshotMetres) && _quietUntil.GetValueOrDefault(mind.Object) < World.Time.Now
         && !FallingOver.IsDown(mind.Object) && !SpeechBubbles.IsSpeaking(mind.Object) && Claims.HolderOf(mind.Object) is null;
 
     private string? Remark(Mind mind)
     {
-        bool isInClass = Lessons.Of(mind) is not null;
-        if (!isInClass && World.All<Mind>().Any(m => m != mind && FallingOver.IsDown(m.Object) && Near(m.Object, mind.Object, InSight)))
+        bool isInClass = Lessons.CurrentPlace(mind) is not null;
+        if (!isInClass && World.All<Mind>().Any(m => m != mind && FallingOver.IsDown(m.Object) && IsWithin(m.Object, mind.Object, SightMetres)))
         {
-            return BarkTexts.Any(World, "Fallen");
+            return BarkTexts.Pick(World, "Fallen");
         }
 
-        if (World.All<Litter>().FirstOrDefault(l => l is { IsBlamed: false, DroppedBy.Length: > 0 } && l.DroppedBy != mind.Object.Name && IsKnown(l, mind)) is { } litter)
+        if (World.All<Litter>().FirstOrDefault(l => l is { IsOwnerBlamed: false, DroppedBy.Length: > 0 } && l.DroppedBy != mind.Object.Name && CanBlame(l, mind)) is { } litter)
         {
-            litter.IsBlamed = true;
+            litter.IsOwnerBlamed = true;
             return Blame(mind, litter.DroppedBy);
         }
 
         if (Engagements.Of(mind.Object).Does(Favours.Follows))
         {
-            return Temper.Of(mind.Object).Say("along", World);
+            return Temper.Of(mind.Object).LineFor("along", World);
         }
 
-        return mind.HasTime && mind.Habits.Lines.Count > 0 && !isInClass ? OwnLine(mind) : null;
+        return mind.HasTime && mind.Habits.Lines.Count > 0 && !isInClass ? NextOwnLine(mind) : null;
     }
 
-    private string? OwnLine(Mind mind)
+    private string? NextOwnLine(Mind mind)
     {
         var (lines, scripts) = (mind.Habits.Lines, DialogueManager.Instance.Lua.Scripts);
-        int next = _said.TryGetValue(mind.Object, out int last) ? last + 1 : World.Random.Next(lines.Count);
+        int next = _lastLines.TryGetValue(mind.Object, out int last) ? last + 1 : World.Random.Next(lines.Count);
         for (int i = 0; i < lines.Count && !lines[next % lines.Count].Holds(scripts); i++)
         {
             next++;
         }
 
-        _said[mind.Object] = next;
+        _lastLines[mind.Object] = next;
         var line = lines[next % lines.Count];
         return line.Holds(scripts) ? line.Text : null;
     }
 
-    private bool IsKnown(Litter litter, Mind mind) =>
-        Near(litter.Object, mind.Object, InSight) || (World.Find(litter.DroppedBy) is { } culprit && Near(culprit, mind.Object, InSight) && Near(culprit, litter.Object, Gossip));
+    private bool CanBlame(Litter litter, Mind mind) =>
+        IsWithin(litter.Object, mind.Object, SightMetres) || (World.Find(litter.DroppedBy) is { } culprit && IsWithin(culprit, mind.Object, SightMetres) && IsWithin(culprit, litter.Object, OwnerToLitterMetres));
 
     private string Blame(Mind mind, string who)
     {
-        if (World.Find(who) is { } culprit && Near(culprit, mind.Object, Hearing))
+        if (World.Find(who) is { } culprit && IsWithin(culprit, mind.Object, HearingMetres))
         {
             mind.LookAt(culprit.Transform.Position);
-            _quietUntil[culprit] = World.Time.Now + Pause;
-            if (World.IsOurs && culprit.Get<Needs>() is not null)
+            _quietUntil[culprit] = World.Time.Now + StudentPauseSeconds;
+            if (World.IsControlledHere && culprit.Get<Needs>() is not null)
             {
-                Blaming.Count(culprit);
+                Blaming.AddStrike(culprit);
             }
 
             StartRoutine(Excuse(culprit));
         }
 
-        return Temper.Of(mind.Object).Say("blames", World, who);
+        return Temper.Of(mind.Object).LineFor("blames", World, who);
     }
 
     private IEnumerable<Wait> Excuse(SceneObject culprit)
     {
-        yield return Wait.Seconds(Answer);
+        yield return Wait.Seconds(ExcuseDelaySeconds);
         if (!culprit.IsDestroyed)
         {
-            SpeechBubbles.Say(culprit, Temper.Of(culprit).Say("excuses", World));
+            SpeechBubbles.Say(culprit, Temper.Of(culprit).LineFor("excuses", World));
         }
     }
 
-    private static bool Near(SceneObject one, SceneObject other, float reach) => Vector3.DistanceSquared(one.Transform.Position, other.Transform.Position) < reach * reach;
+    private static bool IsWithin(SceneObject one, SceneObject other, float reach) => Vector3.DistanceSquared(one.Transform.Position, other.Transform.Position) < reach * reach;
 }

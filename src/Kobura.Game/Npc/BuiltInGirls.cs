@@ -23,13 +23,13 @@ internal static class BuiltInGirls
             identity = new()
             {
                 gender = "Girl",
-                placeOfBirth = girl.Born,
+                placeOfBirth = girl.BirthPlace,
                 personality = girl.Character,
-                recordHistory = girl.Known,
+                recordHistory = girl.Reputation,
                 serialNumber = $"KB-{index + 1:000}",
             },
         };
-        record.outfit.WearLike(girl.Usual);
+        record.outfit.WearLike(girl.UsualClothes);
         return record;
     }
 }

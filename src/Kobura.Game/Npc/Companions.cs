@@ -15,7 +15,7 @@ public sealed class Companions : Manager<Companions>
         }
         else
         {
-            Instance.Part();
+            Instance.Forget();
         }
     });
 
@@ -25,5 +25,5 @@ public sealed class Companions : Manager<Companions>
         Names = [.. World.All<Mind>().Where(static m => Engagements.Of(m.Object).Find(Favours.Follows)?.With == Avatar.Own(GameState.World)?.Object)
             .Select(static m => m.Object.Name)];
 
-    public void Part() => Names = [];
+    public void Forget() => Names = [];
 }

@@ -12,9 +12,9 @@ public static class Favours
 {
     private const float StaySeconds = 20f;
 
-    private const float Standing = 0.1f;
+    private const float StandingMetresPerSecond = 0.1f;
 
-    private const float BesideMetres = 1.5f;
+    private const float FollowMetres = 1.5f;
 
     public static readonly Engagement Follows = new("follows", Bars.Posture | Bars.Walking, Bars.Walking);
 
@@ -22,10 +22,10 @@ public static class Favours
 
     private static readonly Engagement Poses = new("poses", Bars.Walking, Bars.Walking | Bars.Posture | Bars.Talking);
 
-    private static readonly string[] ForPictures = ["pose-peace", "pose-heart", "pose-wink", "pose-hero", "pose-cheeks", "pose-book", "pose-magic", "pose-thumb"];
+    private static readonly string[] PicturePoses = ["pose-peace", "pose-heart", "pose-wink", "pose-hero", "pose-cheeks", "pose-book", "pose-magic", "pose-thumb"];
 
     public static void ComeAlong(this Mind mind, SceneObject with) => mind.Ask(Follows with { With = with },
-        [Wait.Until(static () => !DialogueManager.Instance.IsConversationActive), Wait.Run(mind.Follow(with, AllStaticMemberVariable.STATIC_SPEED_AI_IS_FOLLOWING, BesideMetres))]);
+        [Wait.Until(static () => !DialogueManager.Instance.IsConversationActive), Wait.Run(mind.Follow(with, AllStaticMemberVariable.STATIC_SPEED_AI_IS_FOLLOWING, FollowMetres))]);
 
     public static void StayHere(this Mind mind) => mind.Ask(Waits, [Wait.Seconds(StaySeconds), Wait.Until(static () => !DialogueManager.Instance.IsConversationActive)]);
 
@@ -34,20 +34,20 @@ public static class Favours
     private static IEnumerable<Wait> Pose(Mind mind)
     {
         var animator = mind.Object.Get<Animator>()!;
-        int layer = mind.Object.Get<Sitter>()?.IsSeated == true ? PersonController.Arms : PersonController.Body;
-        int last = Array.IndexOf(ForPictures, animator.StateName(layer));
+        int layer = mind.Object.Get<Sitter>()?.IsSeated == true ? PersonController.ArmsLayer : PersonController.Body;
+        int last = Array.IndexOf(PicturePoses, animator.StateName(layer));
 
         // The animator needs a moment to notice a beginning movement, which would end the pose.
         yield return Wait.Seconds(0.2f);
-        yield return Wait.Until(() => animator.GetFloat(PaceMeter.Pace) < Standing);
+        yield return Wait.Until(() => animator.GetFloat(PaceMeter.Pace) < StandingMetresPerSecond);
         try
         {
-            animator.Play(ForPictures[(last + 1) % ForPictures.Length], layer);
+            animator.Play(PicturePoses[(last + 1) % PicturePoses.Length], layer);
             yield return Wait.Seconds(StaySeconds);
         }
         finally
         {
-            animator.Play(layer == PersonController.Arms ? PersonController.Free : PersonController.Moving, layer, blend: 0.4f);
+            animator.Play(layer == PersonController.ArmsLayer ? PersonController.FreeArmsState : PersonController.MovingState, layer, blend: 0.4f);
         }
     }
 }

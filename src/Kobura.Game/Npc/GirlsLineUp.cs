@@ -10,8 +10,8 @@ internal sealed class GirlsLineUp(World world)
 {
     public const string View = "NPCS";
 
-    private const int InRow = 6;
-    private static readonly Vector3 Middle = new(1.6f, 0.02f, 41.6f);
+    private const int GirlsPerRow = 6;
+    private static readonly Vector3 FrontRowMiddle = new(1.6f, 0.02f, 41.6f);
     private readonly Dictionary<string, SceneObject> _girls = [];
 
     public void Show(JSONQuessas girls)
@@ -20,7 +20,7 @@ internal sealed class GirlsLineUp(World world)
         foreach (var girl in girls.jsonQuessasList.Where(static g => g.spawn))
         {
             var one = world.Create(girl.key);
-            one.Transform.SetPositionAndRotation(Place(_girls.Count), Angles.ToRotation(0f, -90f, 0f));
+            one.Transform.SetPositionAndRotation(PositionOf(_girls.Count), Angles.ToRotation(0f, -90f, 0f));
             one.Dress(SchoolPeople.LookOf(girl));
             _girls[girl.key] = one;
         }
@@ -39,10 +39,10 @@ internal sealed class GirlsLineUp(World world)
     }
 
     /// <summary>Every second row stands in the gaps of the row before it.</summary>
-    private static Vector3 Place(int i)
+    private static Vector3 PositionOf(int i)
     {
-        int row = i / InRow;
-        float aside = (i % InRow) - ((InRow - 1) / 2f) + (row % 2 == 0 ? 0.25f : -0.25f);
-        return Middle + new Vector3(row * 1.5f, 0f, -aside * 0.85f);
+        int row = i / GirlsPerRow;
+        float aside = (i % GirlsPerRow) - ((GirlsPerRow - 1) / 2f) + (row % 2 == 0 ? 0.25f : -0.25f);
+        return FrontRowMiddle + new Vector3(row * 1.5f, 0f, -aside * 0.85f);
     }
 }

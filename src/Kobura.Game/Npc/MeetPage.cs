@@ -8,7 +8,7 @@ namespace Kobura.Game.Npc;
 /// <summary>The girls of the school. A clicked girl says the next of her lines.</summary>
 internal sealed class MeetPage : Column
 {
-    private readonly Dictionary<string, int> _said = [];
+    private readonly Dictionary<string, int> _greetingCounts = [];
     private readonly Label _line = new("Choose somebody to say hello.") { Name = "line", MostLines = 3 };
     private readonly Action<SchoolPerson> _greeted;
 
@@ -19,13 +19,13 @@ internal sealed class MeetPage : Column
         var list = new ScrollList { Grow = 1f, RowHeight = 60f };
         Children.Add(new Panel { Role = Roles.Card, MinHeight = 92f, Children = { _line } });
         Children.Add(list);
-        list.Show(SchoolPeople.Girls, girl => new ListRow("", girl.Name, $"{girl.Class} · {TranslationManager.Instance.Say(girl.Hobby)}", () => Greet(girl)));
+        list.Show(SchoolPeople.Girls, girl => new ListRow("", girl.Name, $"{girl.Class} · {TranslationManager.Instance.Translate(girl.Hobby)}", () => Greet(girl)));
     }
 
     private void Greet(SchoolPerson girl)
     {
-        int turn = _said.GetValueOrDefault(girl.Key);
-        _said[girl.Key] = turn + 1;
+        int turn = _greetingCounts.GetValueOrDefault(girl.Key);
+        _greetingCounts[girl.Key] = turn + 1;
         var scripts = DialogueManager.Instance.Lua.Scripts;
         string[] lines = [.. girl.Lines.Where(l => l.Holds(scripts)).Select(static l => l.Text)];
         _line.Text = lines[turn % lines.Length];

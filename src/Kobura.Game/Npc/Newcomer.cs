@@ -14,29 +14,29 @@ namespace Kobura.Game.Npc;
 /// <summary>Creates people in a map. A <see cref="Mind"/> lets them decide for themselves.</summary>
 internal static class Newcomer
 {
-    private const float EyeHeight = 1.2f;
+    private const float EyeHeightMetres = 1.2f;
 
     // Several new people in one frame would make the game stutter.
-    private const long Apart = 2;
+    private const long FramesPerPerson = 2;
 
-    private static long _came = -Apart;
+    private static long _lastPersonFrame = -FramesPerPerson;
 
-    public static Wait Turn(World world) => Wait.Until(() => Math.Abs(world.Time.Frame - _came) >= Apart);
+    public static Wait NextTurn(World world) => Wait.Until(() => Math.Abs(world.Time.Frame - _lastPersonFrame) >= FramesPerPerson);
 
     public static SceneObject Make(World world, SchoolPerson who, EquippedKoburaTransfer look, Vector3 at, Quaternion turn)
     {
-        _came = world.Time.Frame;
+        _lastPersonFrame = world.Time.Frame;
         var person = world.Create(who.Name);
         person.Transform.SetPositionAndRotation(at, turn);
         (person.Tag, person.Layer) = (AllStaticMemberVariable.Tag.RESPAWN, AllStaticMemberVariable.Layer.NPCc);
         person.Dress(look);
         person.Add<ConversationTrigger>(t => t.Conversation = DialogueManager.Instance.TitleFor(who.Key));
         person.Add<CharacterBody>(static b => b.PassesPeople = true);
-        person.Add<NavAgent>(a => (a.Speed, a.StoppingDistance, a.Areas) = (1.1f + (world.Random.NextSingle() * 0.4f), 0.3f, ArenaField.Elsewhere));
+        person.Add<NavAgent>(a => (a.Speed, a.StoppingDistance, a.Areas) = (1.1f + (world.Random.NextSingle() * 0.4f), 0.3f, ArenaField.PasserbyAreas));
         person.Add<Sitter>();
         person.Add<Chirps>();
         person.Add<Footsteps>(static f => f.Volume = 0.5f);
-        person.Get<Face>()?.Target = () => (Avatar.Own(GameState.World)?.Transform ?? person.Transform).Position + new Vector3(0f, EyeHeight, 0f);
+        person.Get<Face>()?.GazeTarget = () => (Avatar.Own(GameState.World)?.Transform ?? person.Transform).Position + new Vector3(0f, EyeHeightMetres, 0f);
         return person;
     }
 }

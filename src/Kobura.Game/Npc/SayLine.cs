@@ -9,7 +9,7 @@ public sealed record SayLine(string Who, int Line) : RoomDeed
 {
     public override void Happen(Doer by)
     {
-        if ((by.IsMe || SharedStudent.MovedBy(by).Any(s => s.Who == Who && s.Lines.Take(by.World.Time.RealNow)))
+        if ((by.IsMe || SharedStudent.MovedBy(by).Any(s => s.Who == Who && s.RemoteLinesLimit.TryTake(by.World.Time.RealNow)))
             && by.World.All<Mind>().FirstOrDefault(m => m.Object.Name == Who) is { } mind
             && (uint)Line < (uint)mind.Habits.Lines.Count && mind.Habits.Lines[Line].Holds(DialogueManager.Instance.Lua.Scripts))
         {

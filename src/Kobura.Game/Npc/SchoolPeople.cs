@@ -34,9 +34,9 @@ public static class SchoolPeople
     public static JSONQuessa? RecordOf(string name) => SaveGame.Instance.openJSONQuessas().jsonQuessasList.FirstOrDefault(q => q.key == name.Replace(' ', '_'));
 
     /// <param name="record">The player's record of a girl; null for other people.</param>
-    internal static void SetWays(SceneObject person, JSONQuessa? record)
+    internal static void SetMovementStyles(SceneObject person, JSONQuessa? record)
     {
-        var (stand, walk, run) = record?.aiBehavior is { } own && !own.IsUsual ? (own.idle, own.walking, own.running) : Temper.Of(person).Moves;
+        var (stand, walk, run) = record?.aiBehavior is { } own && !own.HasUsualMoves ? (own.idle, own.walking, own.running) : Temper.Of(person).MovementStyles;
         person.Get<ThirdPersonCharacter>()?.setAnimationStyle(stand, walk, run);
     }
 

@@ -14,17 +14,17 @@ public sealed class SchoolPerson
     internal SchoolPerson(TextBlock entry)
     {
         Key = entry.Name;
-        Usual = Read(entry["wears"].Split(';', StringSplitOptions.TrimEntries), entry.All("carries"));
+        UsualClothes = Read(entry["wears"].Split(';', StringSplitOptions.TrimEntries), entry.All("carries"));
         Skin = Skins.All.ToList().IndexOf(Color.FromHex(entry["skin"]));
         Traits = entry["looks"];
         Lines = [.. entry.All("says").Select(ConditionalText.Read)];
-        (Spot, Does, Stays) = (entry["spot"], entry["does"], entry["stays"].Length > 0);
+        (SpotName, PastimeMovement, IsBoundToPlace) = (entry["spot"], entry["does"], entry["stays"].Length > 0);
         Posts = [.. entry.All("at").Select(static at => at.Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray())
             .Select(static n => (new Vector3(n[0], n[1], n[2]), n[3]))];
-        (Class, Born, Character) = (entry["class"], entry["born"], entry["character"]);
+        (Class, BirthPlace, Character) = (entry["class"], entry["born"], entry["character"]);
         Temper = entry["temper"] is { Length: > 0 } temper ? Temper.Find(temper) : null;
-        Likes = entry["likes"] is { Length: > 0 } need ? Enum.Parse<Need>(need) : null;
-        (Hobby, Place, Known) = (entry["hobby"], entry["place"], entry["known"]);
+        PreferredNeed = entry["likes"] is { Length: > 0 } need ? Enum.Parse<Need>(need) : null;
+        (Hobby, FavouritePlaceText, Reputation) = (entry["hobby"], entry["place"], entry["known"]);
     }
 
     /// <summary>Name in the game's tables, such as "Kimi_Nakano".</summary>
@@ -35,37 +35,37 @@ public sealed class SchoolPerson
     /// <summary>School class, such as "1-A"; for other people their role, such as "Shopkeeper".</summary>
     public string Class { get; }
 
-    public string Born { get; }
+    public string BirthPlace { get; }
 
     public string Character { get; }
 
     public Temper? Temper { get; }
 
-    public Need? Likes { get; }
+    public Need? PreferredNeed { get; }
 
     public string Hobby { get; }
 
-    public string Place { get; }
+    public string FavouritePlaceText { get; }
 
     /// <summary>Name of the place in the map where the person usually is, or of a shopkeeper's counter; empty for any place.</summary>
-    public string Spot { get; }
+    public string SpotName { get; }
 
-    public string Does { get; }
+    public string PastimeMovement { get; }
 
     /// <summary>Position and direction of the favourite activity in the school town; null for any place near the spot.</summary>
     public (Vector3 At, float Turn)? Post => Posts.Count > 0 ? Posts[0] : null;
 
     public IReadOnlyList<(Vector3 At, float Turn)> Posts { get; }
 
-    public bool Stays { get; }
+    public bool IsBoundToPlace { get; }
 
-    public string Known { get; }
+    public string Reputation { get; }
 
     public IReadOnlyList<ConditionalText> Lines { get; }
 
-    public EquippedKobura Usual { get; }
+    public EquippedKobura UsualClothes { get; }
 
-    public EquippedKoburaTransfer Look => In(Usual);
+    public EquippedKoburaTransfer Look => In(UsualClothes);
 
     private int Skin { get; }
 

@@ -17,20 +17,20 @@ namespace Kobura.Game.Npc;
 [Screen("speech-bubbles")]
 public sealed partial class SpeechBubbles : Screen
 {
-    public const float Earshot = 8f;
+    public const float EarshotMetres = 8f;
 
-    private const float Shortest = 5f;
+    private const float LeastBubbleSeconds = 5f;
 
-    private const float Reading = 2f;
+    private const float BaseReadingSeconds = 2f;
 
-    private const float PerLetter = 0.05f;
+    private const float SecondsPerLetter = 0.05f;
 
-    private const float Fading = 0.2f;
+    private const float FadeSeconds = 0.2f;
 
-    private const float AboveHead = 0.42f;
+    private const float BubbleHeightMetres = 0.42f;
 
     // In units of the interface.
-    private const float Apart = 6f;
+    private const float LeastGap = 6f;
 
     // Rounding must not make two bubbles overlap.
     private const float Hair = 0.01f;
@@ -38,10 +38,10 @@ public sealed partial class SpeechBubbles : Screen
     /// <summary>Reading time of a sticker, as a number of letters.</summary>
     private const int StickerLetters = 60;
 
-    private readonly List<(SceneObject Who, Widget Bubble, double Begins, double Ends)> _all = [];
-    private readonly List<Rect> _taken = [];
+    private readonly List<(SceneObject Who, Widget Bubble, double Begins, double Ends)> _bubbles = [];
+    private readonly List<Rect> _takenAreas = [];
 
-    private readonly List<Rect> _fixed = [];
+    private readonly List<Rect> _forbiddenAreas = [];
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -64,15 +64,15 @@ public sealed partial class SpeechBubbles : Screen
     public static void Remark(SceneObject who, string text)
     {
         string said = Speakers.Text(text);
-        if (who.World.Interface.Screen<SpeechBubbles>()?._all.Exists(b => b.Who != who && b.Bubble.Children is [Label label] && label.Text == said) != true)
+        if (who.World.Interface.Screen<SpeechBubbles>()?._bubbles.Exists(b => b.Who != who && b.Bubble.Children is [Label label] && label.Text == said) != true)
         {
             Say(who, text);
         }
     }
 
-    public static bool IsSpeaking(SceneObject who) => who.World.Interface.Screen<SpeechBubbles>()?._all.Exists(b => b.Who == who) == true;
+    public static bool IsSpeaking(SceneObject who) => who.World.Interface.Screen<SpeechBubbles>()?._bubbles.Exists(b => b.Who == who) == true;
 
-    public static bool IsInView(SceneObject who) => who.World.Interface.Screen<SpeechBubbles>()?._all.Exists(b => b.Who == who && b.Bubble.Opacity > 0.5f) == true;
+    public static bool IsBubbleVisible(SceneObject who) => who.World.Interface.Screen<SpeechBubbles>()?._bubbles.Exists(b => b.Who == who && b.Bubble.Opacity > 0.5f) == true;
 
     /// <summary>Shows a player's text, which may contain stickers.</summary>
     public static void SayRich(SceneObject who, string text)
@@ -89,7 +89,7 @@ public sealed partial class SpeechBubbles : Screen
     private static void Show(SceneObject who, Func<Widget> make, int letters)
     {
         if (Listener(who.World) is { } listener
-            && Vector3.Distance(listener.Transform.Position, who.Transform.Position) < Earshot
+            && Vector3.Distance(listener.Transform.Position, who.Transform.Position) < EarshotMetres
             && who.World.Interface.Screen<SpeechBubbles>() is { } bubbles)
         {
             bubbles.Put(who, make(), letters);
@@ -98,53 +98,53 @@ public sealed partial class SpeechBubbles : Screen
 
     protected override void OnLateFrame(float seconds)
     {
-        Root.Visible = Interface.Screen<MapHud>() is not { Mode: HudMode.Hidden } && World.First<FirstSight>() is null && World.First<GameField>()?.Round?.SeesNothing != true;
+        Root.Visible = Interface.Screen<MapHud>() is not { Mode: HudMode.Hidden } && World.First<FirstSight>() is null && World.First<GameField>()?.OwnRound?.SeesNothing != true;
         double now = World.Time.Now;
-        for (int i = _all.Count - 1; i >= 0; i--)
+        for (int i = _bubbles.Count - 1; i >= 0; i--)
         {
-            var (who, bubble, begins, ends) = _all[i];
+            var (who, bubble, begins, ends) = _bubbles[i];
             if (now >= ends || who.IsDestroyed)
             {
                 bubble.Remove();
-                _all.RemoveAt(i);
+                _bubbles.RemoveAt(i);
             }
             else if ((World.First<WatchCamera>()?.Object.Get<Camera>() ?? UIOptions.Instance.mainCamera1) is { } view)
             {
                 // The bubble is invisible until its first layout, because its size is unknown before.
-                bubble.Opacity = bubble.Area.Width > 0f && IsHeard(view, who) ? (float)Math.Clamp(Math.Min(now - begins, ends - now) / Fading, 0d, 1d) : 0f;
+                bubble.Opacity = bubble.Area.Width > 0f && CanSee(view, who) ? (float)Math.Clamp(Math.Min(now - begins, ends - now) / FadeSeconds, 0d, 1d) : 0f;
                 Place(bubble, view, who);
             }
         }
 
-        KeepApart();
-        _fixed.Clear();
+        RaiseOverlapping();
+        _forbiddenAreas.Clear();
         Rect?[] signs =
         [
             .. Interface.Screens.OfType<ICornerCard>().Select(static s => s.Covered),
-            Interface.Screen<MapHud>()?.Covered, Interface.Screen<ActionBar>()?.Covered, Interface.Screen<PromptLabel>()?.Covered,
+            Interface.Screen<MapHud>()?.Covered, Interface.Screen<ActionBar>()?.CoveredArea, Interface.Screen<PromptLabel>()?.Covered,
             Interface.Screen<InvitationCard>()?.Covered,
         ];
-        _fixed.AddRange(signs.OfType<Rect>());
-        _fixed.AddRange(Interface.Notices);
-        _fixed.AddRange(Interface.Screen<MotionTextCanvas>()?.Covered ?? []);
-        foreach (var (_, bubble, _, _) in _all)
+        _forbiddenAreas.AddRange(signs.OfType<Rect>());
+        _forbiddenAreas.AddRange(Interface.NoticeAreas);
+        _forbiddenAreas.AddRange(Interface.Screen<MotionTextCanvas>()?.TextAreas ?? []);
+        foreach (var (_, bubble, _, _) in _bubbles)
         {
-            bubble.Shift = InView(bubble);
+            bubble.Shift = ShiftInsideWindow(bubble);
             if (bubble.Opacity > 0f)
             {
-                _fixed.Add(AreaOf(bubble, bubble.Shift));
+                _forbiddenAreas.Add(AreaOf(bubble, bubble.Shift));
             }
         }
     }
 
-    private Vector2 InView(Widget bubble)
+    private Vector2 ShiftInsideWindow(Widget bubble)
     {
         var (room, size) = (Interface.Size, bubble.Area.Size);
-        float side = MathF.Max(0f, ((room.X - size.X) / 2f) - Apart);
-        var shift = new Vector2(Math.Clamp(bubble.Shift.X, -side, side), Math.Clamp(bubble.Shift.Y, MathF.Min(0f, size.Y + Apart - room.Y), 0f));
-        foreach (var taken in _fixed)
+        float side = MathF.Max(0f, ((room.X - size.X) / 2f) - LeastGap);
+        var shift = new Vector2(Math.Clamp(bubble.Shift.X, -side, side), Math.Clamp(bubble.Shift.Y, MathF.Min(0f, size.Y + LeastGap - room.Y), 0f));
+        foreach (var taken in _forbiddenAreas)
         {
-            shift += WayOut(AreaOf(bubble, shift), taken.Grown(Apart));
+            shift += WayOut(AreaOf(bubble, shift), taken.Grown(LeastGap));
         }
 
         return shift;
@@ -160,31 +160,31 @@ public sealed partial class SpeechBubbles : Screen
         var window = Interface.Size;
         Vector2[] ways = [new(taken.Right - words.X, 0f), new(taken.X - words.Right, 0f), new(0f, taken.Bottom - words.Y), new(0f, taken.Y - words.Bottom)];
         return ways.Where(w => words.Moved(w) is { X: >= 0f, Y: >= 0f } there && there.Right <= window.X && there.Bottom <= window.Y)
-            .OrderBy(w => _fixed.Any(f => f.Touches(words.Moved(w)))).ThenBy(static w => w.LengthSquared()).FirstOrDefault();
+            .OrderBy(w => _forbiddenAreas.Any(f => f.Touches(words.Moved(w)))).ThenBy(static w => w.LengthSquared()).FirstOrDefault();
     }
 
     /// <summary>The lower one of two bubbles stays at its head.</summary>
-    private void KeepApart()
+    private void RaiseOverlapping()
     {
-        _all.Sort(static (a, b) => b.Bubble.Shift.Y.CompareTo(a.Bubble.Shift.Y));
-        _taken.Clear();
-        foreach (var sign in new[] { Interface.Screen<PromptLabel>()?.Covered, Interface.Screen<QuestHud>()?.Sign }.OfType<Rect>())
+        _bubbles.Sort(static (a, b) => b.Bubble.Shift.Y.CompareTo(a.Bubble.Shift.Y));
+        _takenAreas.Clear();
+        foreach (var sign in new[] { Interface.Screen<PromptLabel>()?.Covered, Interface.Screen<QuestHud>()?.SignArea }.OfType<Rect>())
         {
-            _taken.Add(sign.Grown(Apart));
+            _takenAreas.Add(sign.Grown(LeastGap));
         }
 
-        _taken.AddRange(Interface.Screen<PlayerNames>()?.Covered ?? []);
-        foreach (var (_, bubble, _, _) in _all.Where(static b => b.Bubble.Opacity > 0f))
+        _takenAreas.AddRange(Interface.Screen<PlayerNames>()?.Covered ?? []);
+        foreach (var (_, bubble, _, _) in _bubbles.Where(static b => b.Bubble.Opacity > 0f))
         {
             // A raised bubble may meet the next one, so this repeats. It stops far above the window, where rounding would make it endless.
             var area = AreaOf(bubble, bubble.Shift);
-            for (int i = _taken.FindIndex(t => t.Touches(area)); i >= 0 && area.Bottom > -Interface.Size.Y; i = _taken.FindIndex(t => t.Touches(area)))
+            for (int i = _takenAreas.FindIndex(t => t.Touches(area)); i >= 0 && area.Bottom > -Interface.Size.Y; i = _takenAreas.FindIndex(t => t.Touches(area)))
             {
-                area = area with { Y = _taken[i].Y - area.Height - Hair };
+                area = area with { Y = _takenAreas[i].Y - area.Height - Hair };
             }
 
             bubble.Shift = bubble.Shift with { Y = area.Bottom - Interface.Size.Y };
-            _taken.Add(area.Grown(Apart));
+            _takenAreas.Add(area.Grown(LeastGap));
         }
     }
 
@@ -196,30 +196,30 @@ public sealed partial class SpeechBubbles : Screen
 
     private void Put(SceneObject who, Widget bubble, int letters)
     {
-        int old = _all.FindIndex(b => b.Who == who);
+        int old = _bubbles.FindIndex(b => b.Who == who);
         if (old >= 0)
         {
-            _all[old].Bubble.Remove();
-            _all.RemoveAt(old);
+            _bubbles[old].Bubble.Remove();
+            _bubbles.RemoveAt(old);
         }
 
         bubble.Opacity = 0f;
         Root.Children[0].Children.Add(bubble);
         double now = World.Time.Now;
-        _all.Add((who, bubble, now, now + Math.Max(Shortest, Reading + (letters * PerLetter))));
+        _bubbles.Add((who, bubble, now, now + Math.Max(LeastBubbleSeconds, BaseReadingSeconds + (letters * SecondsPerLetter))));
     }
 
-    private bool IsHeard(Camera view, SceneObject who) =>
-        Vector3.Distance(view.Transform.Position, who.Transform.Position) < Earshot * 1.5f
-        && view.Object.Get<ClearView>()?.Hides(who) != true && !Disguise.Conceals(who)
-        && World.IsInSight(view.Transform.Position, Person.HeadOf(who));
+    private bool CanSee(Camera view, SceneObject who) =>
+        Vector3.Distance(view.Transform.Position, who.Transform.Position) < EarshotMetres * 1.5f
+        && view.Object.Get<ClearView>()?.Hides(who) != true && !Disguise.IsInvisible(who)
+        && World.IsInSight(view.Transform.Position, Person.HeadPosition(who));
 
     private void Place(Widget bubble, Camera view, SceneObject who)
     {
         var size = Interface.Size;
-        var at = view.ToView(Person.HeadOf(who) + new Vector3(0f, AboveHead, 0f), size.X / size.Y);
+        var at = view.ToView(Person.HeadPosition(who) + new Vector3(0f, BubbleHeightMetres, 0f), size.X / size.Y);
         bool isSeen = at is { Z: > 0f, X: > 0f and < 1f }
-            && view.ToView(Person.HeadOf(who), size.X / size.Y).Y < 1f && view.ToView(who.Transform.Position, size.X / size.Y) is not { Z: > 0f, Y: < 0f };
+            && view.ToView(Person.HeadPosition(who), size.X / size.Y).Y < 1f && view.ToView(who.Transform.Position, size.X / size.Y) is not { Z: > 0f, Y: < 0f };
         bubble.Opacity = isSeen ? bubble.Opacity : 0f;
         bubble.Shift = new Vector2((at.X - 0.5f) * size.X, (at.Y - 1f) * size.Y);
     }

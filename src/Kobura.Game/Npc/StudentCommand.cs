@@ -5,7 +5,7 @@ namespace Kobura.Game.Npc;
 /// <summary>An order that the player can give to a student.</summary>
 public sealed record StudentCommand(string Text, string Icon, Action<SceneObject> Act)
 {
-    public Func<bool> IsKnown { get; init; } = static () => true;
+    public Func<bool> IsUnlocked { get; init; } = static () => true;
 
-    public Func<SceneObject, bool> IsDone { get; init; } = static _ => false;
+    public Func<SceneObject, bool> IsAlreadyDone { get; init; } = static _ => false;
 }

@@ -14,7 +14,7 @@ internal static class StudentCommands
     [
         new("Come with me", "friend", static girl => Functions.AIShouldFollowPlayerLogic(girl))
         {
-            IsDone = static girl => Engagements.Of(girl).Find(Favours.Follows) is { With: { } leader } && leader == Avatar.Own(girl.World)?.Object,
+            IsAlreadyDone = static girl => Engagements.Of(girl).Find(Favours.Follows) is { With: { } leader } && leader == Avatar.Own(girl.World)?.Object,
         },
         new("Stay here", "stop", static girl => Functions.AIShouldStopFollowPlayerLogic(girl)),
         new("Sit down", "sit", LetSit),
@@ -25,7 +25,7 @@ internal static class StudentCommands
 
     private static MyLuaFunctions Functions => DialogueManager.Instance.Object.Get<MyLuaFunctions>()!;
 
-    private static IEnumerable<StudentCommand> Known => Doors.All<StudentCommand>().Where(static c => c.IsKnown());
+    private static IEnumerable<StudentCommand> Known => Doors.All<StudentCommand>().Where(static c => c.IsUnlocked());
 
     [MenuRows("STUDENT")]
     private static IEnumerable<ActionRow> Rows(SceneObject girl) =>
@@ -33,23 +33,23 @@ internal static class StudentCommands
 
     /// <summary>Lets the player choose which order the key "Use" gives from now on.</summary>
     [MenuRows("EXAMINE", "V2")]
-    private static IEnumerable<ActionRow> Quick() =>
+    private static IEnumerable<ActionRow> QuickOrderRows() =>
         [Choice("Talk", "chat", null), .. Known.Select(static a => Choice(a.Text, a.Icon, a))];
 
     private static ActionRow Choice(string text, string icon, StudentCommand? action) => new(
         text,
         () =>
         {
-            Reader?.Quick = action;
+            Reader?.QuickCommand = action;
             if (action is not null)
             {
                 GameState.World.Interface.Notice(
-                    $"{Controls.Hint(GameState.World.Input, "Use")} now asks everybody: {TranslationManager.Instance.Say(text)}. To talk again: Nearby, Ask people, Talk");
+                    $"{Controls.Hint(GameState.World.Input, "Use")} now asks everybody: {TranslationManager.Instance.Translate(text)}. To talk again: Nearby, Ask people, Talk");
             }
 
             ActionMenu.Instance.CloseList();
         },
-        Reader?.Quick == action ? "check" : icon);
+        Reader?.QuickCommand == action ? "check" : icon);
 
     private static void LetSit(SceneObject girl)
     {

@@ -15,28 +15,28 @@ public sealed class Temper
     private Temper(TextBlock entry)
     {
         _entry = entry;
-        (Greeting, Manners) = (entry["greets"], Enum.Parse<Manners>(entry["manners"]));
+        (GreetingMovement, Manners) = (entry["greets"], Enum.Parse<Manners>(entry["manners"]));
         int[] moves = [.. entry["moves"].Split(' ').Select(int.Parse)];
-        Moves = (moves[0], moves[1], moves[2]);
+        MovementStyles = (moves[0], moves[1], moves[2]);
     }
 
     public string Name => _entry.Name;
 
-    public string Greeting { get; }
+    public string GreetingMovement { get; }
 
     public Manners Manners { get; }
 
-    public (int Stand, int Walk, int Run) Moves { get; }
+    public (int Stand, int Walk, int Run) MovementStyles { get; }
 
     public static Temper Of(SceneObject who) => SchoolPeople.Find(who.Name)?.Temper ?? Find("NEUTRAL");
 
     public static Temper Find(string name) => Table.Value[name];
 
     /// <param name="somebody">Full name of the person whom the line mentions.</param>
-    public string Say(string situation, World world, string somebody = "")
+    public string LineFor(string situation, World world, string somebody = "")
     {
         string[] lines = [.. _entry.All(situation)];
-        return TranslationManager.Instance.Say(lines[world.Random.Next(lines.Length)])
-            .Replace("%who%", TranslationManager.Instance.Say(somebody.Split(' ')[0]), StringComparison.Ordinal);
+        return TranslationManager.Instance.Translate(lines[world.Random.Next(lines.Length)])
+            .Replace("%who%", TranslationManager.Instance.Translate(somebody.Split(' ')[0]), StringComparison.Ordinal);
     }
 }

@@ -7,18 +7,18 @@ public sealed record Climate
 {
     public static readonly Climate Mild = new();
 
-    public Color Air { get; init; } = Color.White;
+    public Color HazeColor { get; init; } = Color.White;
 
     /// <summary>Colour beyond the map, such as grass, sea or snow. Null gives meadows.</summary>
-    public Color? Ground { get; init; }
+    public Color? GroundColor { get; init; }
 
-    public Color Sun { get; init; } = Color.White;
+    public Color SunColor { get; init; } = Color.White;
 
-    public bool IsCold { get; init; }
+    public bool HasSnow { get; init; }
 
-    public float Wetness { get; init; } = 0.33f;
+    public float RainShare { get; init; } = 0.33f;
 
-    public float FogStart { get; init; } = 60f;
+    public float FogStartMetres { get; init; } = 60f;
 
-    public float FogEnd { get; init; } = 350f;
+    public float FogEndMetres { get; init; } = 350f;
 }

@@ -7,7 +7,7 @@ public sealed class ClimateZone : Component
 {
     public Climate Climate { get; set; } = new();
 
-    public float Hour { get; set; }
+    public float StartHour { get; set; }
 
-    protected override void OnStart() => TimeOfDay.Set(World, Hour);
+    protected override void OnStart() => TimeOfDay.Set(World, StartHour);
 }

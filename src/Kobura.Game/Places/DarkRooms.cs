@@ -6,11 +6,11 @@ namespace Kobura.Game.Places;
 /// <summary>Makes the rooms of a scene dark at night.</summary>
 public sealed class DarkRooms : Component
 {
-    public float Hour { get; set; }
+    public float StartHour { get; set; }
 
     protected override void OnStart()
     {
-        TimeOfDay.Set(World, Hour);
+        TimeOfDay.Set(World, StartHour);
         foreach (var lamp in World.All<PointLight>().Where(static l => l.Room is not null))
         {
             // Moonlight through the windows is weaker, so that the small lamps keep their colour.

@@ -13,70 +13,70 @@ namespace Kobura.Game.Places;
 /// <summary>Opens for people and pets nearby. Its leaves don't block anybody's way.</summary>
 public sealed class Door : Component
 {
-    private const float Reach = 2f;
+    private const float StudentOpeningMetres = 2f;
 
     // Metres within which players open the door.
     private const float Push = 1.1f;
 
-    private const float Opening = 1.4f;
+    private const float HalfWidthMetres = 1.4f;
 
-    private const float Height = 2.4f;
+    private const float HeightMetres = 2.4f;
 
     // The wall above the door blocks the view, but not tall people.
-    private const float Top = 2.1f, Ceiling = 3.3f;
+    private const float WallBottomMetres = 2.1f, WallTopMetres = 3.3f;
 
-    private const float LookEvery = 0.1f;
+    private const float CheckSeconds = 0.1f;
 
-    private const float Foresight = 0.35f;
+    private const float PredictionSeconds = 0.35f;
 
-    private const float Rest = 1.5f;
+    private const float KeptClosedSeconds = 1.5f;
 
     // A pet's head must not go through the leaves.
-    private const float Paws = 0.8f;
+    private const float PetOpeningMetres = 0.8f;
 
-    private const float AtTheLens = 1.5f;
+    private const float SwingHidingMetres = 1.5f;
 
-    private const float EyeHeight = 1.4f;
+    private const float EyeHeightMetres = 1.4f;
 
-    private const float LeafWidth = 1.34f, BesideLeaf = 0.4f;
+    private const float LeafWidthMetres = 1.34f, LeafHidingMetres = 0.4f;
 
-    private const float Thick = 0.24f, Thin = 0.08f;
+    private const float BackHandleMetres = 0.24f, FrontHandleMetres = 0.08f;
 
     // Added to positions on the floor, since floors aren't quite even.
     private static readonly Vector3 Step = new(0f, 0.3f, 0f);
 
     private readonly List<Leaf> _leaves = [];
     private bool _areLeavesHidden;
-    private float _untilLook;
-    private float _open;
+    private float _secondsUntilCheck;
+    private float _openShare;
 
     // The leaves swing away from the opener.
-    private float _swing = 1f;
+    private float _swingSign = 1f;
 
     private bool Slides => _leaves[0].Turn == 0f;
 
-    public bool IsHeld { get; private set; }
+    public bool IsHeldOpen { get; private set; }
 
     /// <summary>Whether the door is open or opening.</summary>
     public bool IsOpen { get; private set; }
 
     public void Toggle()
     {
-        IsHeld = !IsOpen;
-        _untilLook = IsHeld ? 0f : Rest;
-        Set(IsHeld);
+        IsHeldOpen = !IsOpen;
+        _secondsUntilCheck = IsHeldOpen ? 0f : KeptClosedSeconds;
+        Set(IsHeldOpen);
     }
 
     /// <param name="at">Metres from the first point.</param>
-    public bool Closes(Vector3 from, Vector3 to, out float at)
+    public bool BlocksView(Vector3 from, Vector3 to, out float at)
     {
-        if (!Meets(from, to, out at, out float up) || up is <= 0f or >= Ceiling || (IsOpen && up <= Top))
+        if (!Meets(from, to, out at, out float up) || up is <= 0f or >= WallTopMetres || (IsOpen && up <= WallBottomMetres))
         {
             return false;
         }
 
         // A leaf is in front of the wall's middle.
-        var side = SideTo(from);
+        var side = LeafSurfaceFacing(from);
         float away = MathF.Max(0f, Plane.DotCoordinate(side, from));
         at = away / (away - Plane.DotCoordinate(side, to)) * Vector3.Distance(from, to);
         return true;
@@ -86,7 +86,7 @@ public sealed class Door : Component
     public bool IsBetween(Vector3 from, Vector3 to) => IsBetween(from + Step, to + Step, out _);
 
     /// <param name="at">Metres from the first point.</param>
-    public bool IsBetween(Vector3 from, Vector3 to, out float at) => Meets(from, to, out at, out float up) && up is > 0f and < Height;
+    public bool IsBetween(Vector3 from, Vector3 to, out float at) => Meets(from, to, out at, out float up) && up is > 0f and < HeightMetres;
 
     private bool Meets(Vector3 from, Vector3 to, out float at, out float up)
     {
@@ -95,14 +95,14 @@ public sealed class Door : Component
         var on = Vector3.Lerp(a, b, part);
         at = part * Vector3.Distance(from, to);
         up = on.Y;
-        return a.Z * b.Z < 0f && MathF.Abs(on.X) < Opening;
+        return a.Z * b.Z < 0f && MathF.Abs(on.X) < HalfWidthMetres;
     }
 
-    public Plane SideTo(Vector3 who)
+    public Plane LeafSurfaceFacing(Vector3 who)
     {
         bool isBehind = Transform.InversePoint(who).Z < 0f;
         var to = Transform.Forward * (isBehind ? -1f : 1f);
-        return new Plane(to, -Vector3.Dot(to, Transform.Position + (to * (isBehind ? Thick : Thin))));
+        return new Plane(to, -Vector3.Dot(to, Transform.Position + (to * (isBehind ? BackHandleMetres : FrontHandleMetres))));
     }
 
     /// <summary>The turn is in degrees. The name of the first leaf's object selects the door's sound.</summary>
@@ -111,23 +111,23 @@ public sealed class Door : Component
 
     protected override void OnFrame(float seconds)
     {
-        _untilLook -= seconds;
-        if (_untilLook <= 0f)
+        _secondsUntilCheck -= seconds;
+        if (_secondsUntilCheck <= 0f)
         {
-            _untilLook = LookEvery;
-            Set(IsHeld || IsSomeoneNear() || (IsOpen && IsSeenThrough()));
+            _secondsUntilCheck = CheckSeconds;
+            Set(IsHeldOpen || IsSomeoneNear() || (IsOpen && IsSeenThrough()));
         }
 
-        MakeWay();
-        float open = Math.Clamp(_open + (IsOpen ? seconds * 3f : seconds * -2f), 0f, 1f);
-        if (open != _open)
+        HideLeavesInView();
+        float open = Math.Clamp(_openShare + (IsOpen ? seconds * 3f : seconds * -2f), 0f, 1f);
+        if (open != _openShare)
         {
-            _open = open;
+            _openShare = open;
             float eased = open * open * (3f - (2f * open));
             foreach (var leaf in _leaves)
             {
                 leaf.Transform.LocalPosition = leaf.Closed + (leaf.Way * eased);
-                leaf.Transform.LocalAngles = new Vector3(0f, leaf.Turn * eased * _swing, 0f);
+                leaf.Transform.LocalAngles = new Vector3(0f, leaf.Turn * eased * _swingSign, 0f);
             }
         }
     }
@@ -137,16 +137,16 @@ public sealed class Door : Component
         if (IsOpen != open)
         {
             IsOpen = open;
-            _swing = open && _open == 0f && Opener() is { } who ? (Transform.InversePoint(who.Transform.Position).Z < 0f ? -1f : 1f) : _swing;
+            _swingSign = open && _openShare == 0f && Opener() is { } who ? (Transform.InversePoint(who.Transform.Position).Z < 0f ? -1f : 1f) : _swingSign;
             AudioManagerArchive.Instance.playCorrectAudioSound(_leaves[0].Transform.Object);
         }
     }
 
-    private void MakeWay()
+    private void HideLeavesInView()
     {
         var talk = World.First<ConversationCamera>();
-        bool hides = _open > 0f && (talk?.Transform ?? UIOptions.Instance.mainCamera1?.Transform)?.Position is { } eye
-            && ((Slides ? IsAtLeaf(eye) : FromSight(eye, talk?.Seen ?? eye) < AtTheLens) || (talk is null && HidesPlayer(eye)));
+        bool hides = _openShare > 0f && (talk?.Transform ?? UIOptions.Instance.mainCamera1?.Transform)?.Position is { } eye
+            && ((Slides ? IsAtLeaf(eye) : MetresToSightLine(eye, talk?.SpeakersHead ?? eye) < SwingHidingMetres) || (talk is null && HidesPlayer(eye)));
         if (hides != _areLeavesHidden)
         {
             _areLeavesHidden = hides;
@@ -158,27 +158,27 @@ public sealed class Door : Component
     }
 
     private bool IsAtLeaf(Vector3 eye) => _leaves.Exists(l => l.Transform.InversePoint(eye) is var at
-        && MathF.Abs(at.Z) < BesideLeaf && MathF.Abs(at.X) < (LeafWidth / 2f) + BesideLeaf && at.Y is > 0f and < Height);
+        && MathF.Abs(at.Z) < LeafHidingMetres && MathF.Abs(at.X) < (LeafWidthMetres / 2f) + LeafHidingMetres && at.Y is > 0f and < HeightMetres);
 
     private bool HidesPlayer(Vector3 eye)
     {
-        return Avatar.Own(World)?.Object is { } player && Person.HeadOf(player) is var head
+        return Avatar.Own(World)?.Object is { } player && Person.HeadPosition(player) is var head
             && _leaves.Exists(l => l.Transform.Object.AllBelow<MeshRenderer>().Any(part => part.Mesh is { } mesh && IsBefore(part.Transform, mesh.Bounds)));
 
         bool IsBefore(Transform part, Bounds box) => part.InversePoint(eye) is var from && box.Meets(from, part.InversePoint(head) - from) < 1f;
     }
 
-    private float FromSight(Vector3 eye, Vector3 seen)
+    private float MetresToSightLine(Vector3 eye, Vector3 seen)
     {
-        var (way, middle) = (seen - eye, Transform.Position + (Vector3.UnitY * EyeHeight) - eye);
+        var (way, middle) = (seen - eye, Transform.Position + (Vector3.UnitY * EyeHeightMetres) - eye);
         return Vector3.Distance(middle, way * Math.Clamp(Vector3.Dot(middle, way) / MathF.Max(0.01f, way.LengthSquared()), 0f, 1f));
     }
 
     private bool IsSomeoneNear() => Opener() is not null;
 
-    private SceneObject? Opener() => Near(AllStaticMemberVariable.Tag.PLAYER, Push) ?? Near(AllStaticMemberVariable.Tag.RESPAWN, Reach)
+    private SceneObject? Opener() => PersonNear(AllStaticMemberVariable.Tag.PLAYER, Push) ?? PersonNear(AllStaticMemberVariable.Tag.RESPAWN, StudentOpeningMetres)
         ?? World.All<PetFollower>().FirstOrDefault(p => Transform.InversePoint(p.Transform.Position) is var at
-            && MathF.Abs(at.X) < Opening && MathF.Abs(at.Y) < Height && MathF.Abs(at.Z) < Paws)?.Object;
+            && MathF.Abs(at.X) < HalfWidthMetres && MathF.Abs(at.Y) < HeightMetres && MathF.Abs(at.Z) < PetOpeningMetres)?.Object;
 
     private bool IsSeenThrough()
     {
@@ -188,17 +188,17 @@ public sealed class Door : Component
         }
 
         var (to, from) = (Transform.InversePoint(avatar.Transform.Position), Transform.InversePoint(eye.Transform.Position));
-        return to.Z * from.Z < 0f && MathF.Abs(to.Y) < 1f && MathF.Abs(to.X + ((from.X - to.X) * to.Z / (to.Z - from.Z))) < Opening;
+        return to.Z * from.Z < 0f && MathF.Abs(to.Y) < 1f && MathF.Abs(to.X + ((from.X - to.X) * to.Z / (to.Z - from.Z))) < HalfWidthMetres;
     }
 
-    private SceneObject? Near(string tag, float reach)
+    private SceneObject? PersonNear(string tag, float reach)
     {
         var middle = Transform.Position + Vector3.UnitY;
         foreach (var o in World.FindAllTagged(tag))
         {
             var (at, body) = (o.Transform.Position + Vector3.UnitY, o.Get<CharacterBody>());
             if (body is not { IsPassable: true } && (Vector3.DistanceSquared(at, middle) < reach * reach
-                || Vector3.DistanceSquared(at + ((body?.Velocity ?? default) * Foresight), middle) < reach * reach))
+                || Vector3.DistanceSquared(at + ((body?.Velocity ?? default) * PredictionSeconds), middle) < reach * reach))
             {
                 return o;
             }

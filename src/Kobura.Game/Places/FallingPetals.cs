@@ -6,7 +6,7 @@ namespace Kobura.Game.Places;
 public static class FallingPetals
 {
     // Closer petals would look as large as a head.
-    private const float AtLens = 1.2f;
+    private const float LeastCameraMetres = 1.2f;
 
     private static readonly Lazy<Texture> Petal = new(static () =>
     {
@@ -23,10 +23,10 @@ public static class FallingPetals
     public static void AddTo(Scene scene, Vector3 crowns, float width, float depth, float rate) =>
         scene.Add("FallingPetals", crowns).Add<ParticleEmitter>(p =>
         {
-            (p.Rate, p.Life, p.LifeSpread, p.Speed) = (rate, crowns.Y * 1.9f, 0.1f, 0f);
-            (p.Area, p.Gravity, p.Drag) = (new Vector3(width, 1.2f, depth), new Vector3(0.22f, -0.65f, 0.08f), 1.1f);
-            (p.Sway, p.Spin, p.Texture) = (0.16f, 140f, Petal.Value);
-            (p.StartSize, p.EndSize, p.SizeSpread) = (0.075f, 0.075f, 0.25f);
+            (p.ParticlesPerSecond, p.LifeSeconds, p.LifeSpreadShare, p.StartSpeed) = (rate, crowns.Y * 1.9f, 0.1f, 0f);
+            (p.StartBoxSize, p.Gravity, p.Drag) = (new Vector3(width, 1.2f, depth), new Vector3(0.22f, -0.65f, 0.08f), 1.1f);
+            (p.SwayMetres, p.Spin, p.Texture) = (0.16f, 140f, Petal.Value);
+            (p.StartSize, p.EndSize, p.SizeSpreadShare) = (0.075f, 0.075f, 0.25f);
             (p.StartColor, p.EndColor) = (Color.FromHex("#FFE3EC"), Color.FromHex("#FFD3E0"));
             p.EndsAt = at => IsAtLens(p.World, at);
         });
@@ -36,7 +36,7 @@ public static class FallingPetals
         var cameras = world.Live<Camera>();
         for (int i = 0; i < cameras.Count; i++)
         {
-            if (Vector3.DistanceSquared(((Camera)cameras[i]).Eye, at) < AtLens * AtLens)
+            if (Vector3.DistanceSquared(((Camera)cameras[i]).Eye, at) < LeastCameraMetres * LeastCameraMetres)
             {
                 return true;
             }

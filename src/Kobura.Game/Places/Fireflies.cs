@@ -15,8 +15,8 @@ public static class Fireflies
         var lights = home.AddChild("Lights", new Vector3(0f, 0.7f, 0f));
         lights.Add<ParticleEmitter>(p =>
         {
-            (p.Rate, p.Life, p.Speed, p.Angle) = (width * 0.5f, 6f, 0.15f, 180f);
-            (p.Area, p.Sway, p.Glows) = (new Vector3(width, 1f, width), 0.25f, true);
+            (p.ParticlesPerSecond, p.LifeSeconds, p.StartSpeed, p.MostTiltDegrees) = (width * 0.5f, 6f, 0.15f, 180f);
+            (p.StartBoxSize, p.SwayMetres, p.Glows) = (new Vector3(width, 1f, width), 0.25f, true);
             (p.StartSize, p.EndSize) = (0.05f, 0.03f);
             (p.StartColor, p.EndColor) = (Color.FromHex("#E8FF9A"), Color.FromHex("#E8FF9A00"));
         });

@@ -7,7 +7,7 @@ namespace Kobura.Game.Places;
 /// <summary>Finds the material of the floor, for the sounds of steps.</summary>
 public static class FloorKind
 {
-    private const float Reach = 0.15f;
+    private const float SearchMetres = 0.15f;
 
     private static readonly (string Kind, Vector3 Hue)[] Kinds =
     [
@@ -16,7 +16,7 @@ public static class FloorKind
         ("stone", Hue(Palette.Cream)),
     ];
 
-    private static readonly HashSet<Material> Floors = [.. Enum.GetValues<Finish>().Where(static f => f.IsFloor()).Select(static f => f.Material())];
+    private static readonly HashSet<Material> Floors = [.. Enum.GetValues<Finish>().Where(static f => f.CanBeFloor()).Select(static f => f.Material())];
 
     /// <summary>"grass", "sand", "wood" or "stone", by the floor's colour.</summary>
     public static string At(World world, Vector3 place)
@@ -56,7 +56,7 @@ public static class FloorKind
 
     private static bool Spans(in Bounds box, Vector3 place) =>
         place.X >= box.Min.X && place.X <= box.Max.X && place.Z >= box.Min.Z && place.Z <= box.Max.Z
-        && place.Y >= box.Min.Y - Reach && place.Y <= box.Max.Y + Reach;
+        && place.Y >= box.Min.Y - SearchMetres && place.Y <= box.Max.Y + SearchMetres;
 
     private static void Search(Mesh mesh, Vector3 at, ref float highest, ref Color color)
     {
@@ -64,14 +64,14 @@ public static class FloorKind
         for (int i = 0; i + 2 < indices.Length; i += 3)
         {
             var (a, b, c) = (corners[indices[i]], corners[indices[i + 1]], corners[indices[i + 2]]);
-            if (a.Y > highest && MathF.Abs(a.Y - at.Y) < Reach && Holds(a, b, c, at))
+            if (a.Y > highest && MathF.Abs(a.Y - at.Y) < SearchMetres && IsInTriangle(a, b, c, at))
             {
                 (highest, color) = (a.Y, mesh.Colors![indices[i]]);
             }
         }
     }
 
-    private static bool Holds(Vector3 a, Vector3 b, Vector3 c, Vector3 at)
+    private static bool IsInTriangle(Vector3 a, Vector3 b, Vector3 c, Vector3 at)
     {
         float ab = Side(a, b, at);
         float bc = Side(b, c, at);

@@ -14,7 +14,7 @@ namespace Kobura.Game.Places;
 /// <summary>Things that lie in maps and that people can pick up.</summary>
 public static class LooseThings
 {
-    private const float Ball = 0.12f;
+    private const float BallRadius = 0.12f;
 
     internal static readonly Prop Volleyball = BallOf(Palette.White, Palette.Sky);
 
@@ -94,18 +94,18 @@ public static class LooseThings
         catalogue.AddTemplate("loose/" + name, it =>
         {
             it.World.Spawn(model, parent: it.Transform).Name = "Model";
-            it.Add<BoxCollider>(c => (c.Center, c.Size, c.BlocksWay) = (middle, size, false));
+            it.Add<BoxCollider>(c => (c.Center, c.Size, c.BlocksPaths) = (middle, size, false));
             MakeLoose(it, 0.6f);
             it.Tag = tag;
         });
 
     private static Prop BallOf(Color body, Color seams) => new(m =>
     {
-        m.Paint(body).Ball(Vector3.Zero, Ball, 3);
+        m.Paint(body).Ball(Vector3.Zero, BallRadius, 3);
         foreach (var axis in (ReadOnlySpan<Vector3>)[Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ])
         {
-            m.Paint(seams).Disc(Vector3.Zero - (axis * 0.004f), axis, Ball * 1.015f, 32);
-            m.Paint(seams).Disc(Vector3.Zero + (axis * 0.004f), -axis, Ball * 1.015f, 32);
+            m.Paint(seams).Disc(Vector3.Zero - (axis * 0.004f), axis, BallRadius * 1.015f, 32);
+            m.Paint(seams).Disc(Vector3.Zero + (axis * 0.004f), -axis, BallRadius * 1.015f, 32);
         }
     });
 
@@ -113,9 +113,9 @@ public static class LooseThings
         catalogue.AddTemplate("loose/" + name, it =>
         {
             prop.Build(it);
-            it.Add<SphereCollider>(static c => (c.Radius, c.BlocksWay) = (Ball, false));
+            it.Add<SphereCollider>(static c => (c.Radius, c.BlocksPaths) = (BallRadius, false));
             MakeLoose(it, 0.4f);
-            (it.Get<RigidBody>()!.Bounciness, it.Get<RigidBody>()!.SpinDamping) = (0.65f, 0.6f);
+            (it.Get<RigidBody>()!.Bounciness, it.Get<RigidBody>()!.SpinDampingPerSecond) = (0.65f, 0.6f);
             more?.Invoke(it);
         });
 
@@ -125,7 +125,7 @@ public static class LooseThings
         catalogue.AddTemplate("loose/" + name, it =>
         {
             prop.Build(it);
-            it.Add<BoxCollider>(c => (c.Size, c.BlocksWay) = (size, false));
+            it.Add<BoxCollider>(c => (c.Size, c.BlocksPaths) = (size, false));
             MakeLoose(it, mass);
         });
     }

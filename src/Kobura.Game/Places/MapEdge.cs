@@ -8,50 +8,50 @@ namespace Kobura.Game.Places;
 [PartOf(Home.OwnAvatar)]
 public sealed class MapEdge : Component
 {
-    private const float LookEvery = 0.4f;
-    private const double Silence = 20d;
+    private const float CheckSeconds = 0.4f;
+    private const double MessagePauseSeconds = 20d;
 
-    private const float NearMetres = 1f, HeldUp = 0.2f;
+    private const float SearchMetres = 1f, StoppedShare = 0.2f;
 
-    private const float Overlap = 0.4f, Behind = 1.1f;
+    private const float OverlapMetres = 0.4f, InwardMetres = 1.1f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC);
 
-    private Vector3 _before;
-    private float _untilLook;
+    private Vector3 _lastPosition;
+    private float _secondsUntilCheck;
     private double _silentUntil;
 
     protected override void OnFrame(float seconds)
     {
-        _untilLook -= seconds;
-        if (_untilLook > 0f)
+        _secondsUntilCheck -= seconds;
+        if (_secondsUntilCheck > 0f)
         {
             return;
         }
 
-        _untilLook = LookEvery;
-        var (at, way) = (Transform.Position, Object.Get<CharacterBody>()?.Walk ?? default);
-        bool isHeldUp = way.Length() > 1f && Vector3.Distance(at, _before) < way.Length() * LookEvery * HeldUp;
-        _before = at;
-        if (way.Length() <= 1f || !World.Get<PhysicsWorld>().Raycast(at + Vector3.UnitY, Vector3.Normalize(way), out var hit, NearMetres, Solid)
+        _secondsUntilCheck = CheckSeconds;
+        var (at, way) = (Transform.Position, Object.Get<CharacterBody>()?.WalkVelocity ?? default);
+        bool isHeldUp = way.Length() > 1f && Vector3.Distance(at, _lastPosition) < way.Length() * CheckSeconds * StoppedShare;
+        _lastPosition = at;
+        if (way.Length() <= 1f || !World.Get<PhysicsWorld>().Raycast(at + Vector3.UnitY, Vector3.Normalize(way), out var hit, SearchMetres, Solid)
             || BorderOf(hit.Collider.Object) is not { } border)
         {
             return;
         }
 
-        var behind = (hit.Point - (hit.Normal * Behind)) with { Y = at.Y };
+        var behind = (hit.Point - (hit.Normal * InwardMetres)) with { Y = at.Y };
         if (!IsInside(border, at) && IsInside(border, behind))
         {
-            Transform.Position = World.Get<Navigation>().NearestPoint(behind, out var ground, Behind) ? ground : behind;
+            Transform.Position = World.Get<Navigation>().NearestPoint(behind, out var ground, InwardMetres) ? ground : behind;
         }
         else if (isHeldUp && World.Time.RealNow > _silentUntil)
         {
-            _silentUntil = World.Time.RealNow + Silence;
+            _silentUntil = World.Time.RealNow + MessagePauseSeconds;
             World.Interface.Notice("You can't get any further here");
         }
     }
 
-    private static SceneObject? BorderOf(SceneObject it) => it.Name == Spots.Border ? it : it.Parent is { Name: Spots.Border } border ? border : null;
+    private static SceneObject? BorderOf(SceneObject it) => it.Name == Spots.BorderName ? it : it.Parent is { Name: Spots.BorderName } border ? border : null;
 
     /// <summary>From inside, a line to one side crosses the border an odd number of times.</summary>
     private static bool IsInside(SceneObject border, Vector3 at)
@@ -59,7 +59,7 @@ public sealed class MapEdge : Component
         bool isInside = false;
         foreach (var piece in border.AllBelow<BoxCollider>())
         {
-            var half = piece.Transform.Forward * ((piece.Size.Z - Overlap) / 2f);
+            var half = piece.Transform.Forward * ((piece.Size.Z - OverlapMetres) / 2f);
             var (from, to) = (piece.Transform.Position - half, piece.Transform.Position + half);
             isInside ^= from.Z > at.Z != to.Z > at.Z && at.X < from.X + ((to.X - from.X) * (at.Z - from.Z) / (to.Z - from.Z));
         }

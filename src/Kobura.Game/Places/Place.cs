@@ -10,11 +10,11 @@ public sealed class Place : Component
     public string Kind { get; set; } = "";
 
     /// <summary>Position of the thing after which the place is named; null if that is the place itself.</summary>
-    public Vector3? Sight { get; set; }
+    public Vector3? Landmark { get; set; }
 
     // Only walls block the view at this height. Doors are lower, and checked separately.
-    private static readonly Vector3 Up = new(0f, 2.4f, 0f);
+    private static readonly Vector3 AboveFurniture = new(0f, 2.4f, 0f);
 
     public static bool AreInOneRoom(World world, Vector3 a, Vector3 b) =>
-        world.Get<PhysicsWorld>().CanSee(a + Up, b + Up) && !world.All<Door>().Any(d => d.IsBetween(a, b));
+        world.Get<PhysicsWorld>().CanSee(a + AboveFurniture, b + AboveFurniture) && !world.All<Door>().Any(d => d.IsBetween(a, b));
 }

@@ -13,47 +13,47 @@ namespace Kobura.Game.Places;
 [PartOf(Home.Map)]
 public sealed partial class PlaceNames : Component
 {
-    private const float Reach = 4.6f, Farthest = 7f;
+    private const float ArrivalMetres = 4.6f, DepartureMetres = 7f;
 
-    private const float Wider = 4.6f;
+    private const float GymExtraMetres = 4.6f;
 
-    private const float LookEvery = 0.3f;
+    private const float CheckSeconds = 0.3f;
 
-    private const float Height = 2.4f;
+    private const float MostHeightMetres = 2.4f;
 
-    private const float Ceiling = 4f;
+    private const float MostRoofMetres = 4f;
 
-    private const float Settled = 1f;
+    private const float SwitchMarginMetres = 1f;
 
     private Place[] _places = [];
-    private Place? _now;
-    private float _untilLook;
+    private Place? _current;
+    private float _secondsUntilCheck;
 
     /// <summary>Turns "Place_OldCherryTree" into "Old cherry tree".</summary>
-    public static string Read(string name) =>
+    public static string ReadableName(string name) =>
         Capitals().Replace(name.Replace("Place_", ""), static m => " " + m.Value.ToLowerInvariant()).Replace('_', ' ');
 
     protected override void OnStart() => _places = [.. World.All<Place>()];
 
     protected override void OnFrame(float seconds)
     {
-        _untilLook -= seconds;
-        if (_untilLook > 0f || !UIOptions.Exists || Avatar.Own(World)?.Transform.Position is not { } here)
+        _secondsUntilCheck -= seconds;
+        if (_secondsUntilCheck > 0f || !UIOptions.Exists || Avatar.Own(World)?.Transform.Position is not { } here)
         {
             return;
         }
 
-        _untilLook = LookEvery;
-        var place = _places.Where(p => IsAt(p, here)).MinBy(p => Vector3.Distance(p.Transform.Position, here) - (p == _now ? Settled : 0f));
-        if (place == _now)
+        _secondsUntilCheck = CheckSeconds;
+        var place = _places.Where(p => IsAt(p, here)).MinBy(p => Vector3.Distance(p.Transform.Position, here) - (p == _current ? SwitchMarginMetres : 0f));
+        if (place == _current)
         {
             return;
         }
 
-        _now = place;
-        string name = place is null ? "" : Read(place.Object.Name);
-        World.Interface.Screen<MapHud>()?.Place = name;
-        if (place is not null && SaveGame.Instance.IsDiscovery($"{World.ActiveScene.Name}/{place.Object.Name}"))
+        _current = place;
+        string name = place is null ? "" : ReadableName(place.Object.Name);
+        World.Interface.Screen<MapHud>()?.PlaceName = name;
+        if (place is not null && SaveGame.Instance.TryAddDiscovery($"{World.ActiveScene.Name}/{place.Object.Name}"))
         {
             Celebrate(name);
         }
@@ -62,12 +62,12 @@ public sealed partial class PlaceNames : Component
     private bool IsAt(Place place, Vector3 here)
     {
         var away = here - place.Transform.Position;
-        float far = MathF.Max(MathF.Abs(away.X), MathF.Abs(away.Z)) - (place.Kind == "GYM" ? Wider : 0f);
-        return far < Farthest && away.Y is > -0.5f and < Height && (far < Reach || place == _now || HasRoof(place))
+        float far = MathF.Max(MathF.Abs(away.X), MathF.Abs(away.Z)) - (place.Kind == "GYM" ? GymExtraMetres : 0f);
+        return far < DepartureMetres && away.Y is > -0.5f and < MostHeightMetres && (far < ArrivalMetres || place == _current || HasRoof(place))
             && Place.AreInOneRoom(World, place.Transform.Position, here);
     }
 
-    private bool HasRoof(Place place) => World.Get<PhysicsWorld>().Raycast(place.Transform.Position + Vector3.UnitY, Vector3.UnitY, Ceiling);
+    private bool HasRoof(Place place) => World.Get<PhysicsWorld>().Raycast(place.Transform.Position + Vector3.UnitY, Vector3.UnitY, MostRoofMetres);
 
     private void Celebrate(string name)
     {

@@ -46,7 +46,7 @@ internal static class SeatGallery
                 }
 
                 built.Finish();
-                person.Get<Animator>()!.SetFloat(PersonController.Seated, number * 0.1f - 0.1f);
+                person.Get<Animator>()!.SetFloat(PersonController.SittingStyleParameter, number * 0.1f - 0.1f);
                 person.Add<Sitter>().SitDown(seat);
             }
         }

@@ -4,28 +4,28 @@ namespace Kobura.Game.Places;
 
 public sealed class ShownWhen : Component
 {
-    private const float AskEvery = 1f;
-    private float _untilAsked;
+    private const float CheckSeconds = 1f;
+    private float _secondsUntilCheck;
 
     public Func<bool> Condition { get; set; } = static () => true;
 
     /// <summary>Must not be the component's own object, which would end the checks.</summary>
     public SceneObject Shown { get; set; } = null!;
 
-    protected override void OnEnable() => Ask();
+    protected override void OnEnable() => Check();
 
     protected override void OnFrame(float seconds)
     {
-        _untilAsked -= seconds;
-        if (_untilAsked <= 0f)
+        _secondsUntilCheck -= seconds;
+        if (_secondsUntilCheck <= 0f)
         {
-            Ask();
+            Check();
         }
     }
 
-    private void Ask()
+    private void Check()
     {
-        _untilAsked = AskEvery;
+        _secondsUntilCheck = CheckSeconds;
         Shown.ActiveSelf = Condition();
     }
 }

@@ -14,11 +14,11 @@ public sealed class SimpleLock : Component
     public const string Tag = "LockedDoor";
 
     [Listed]
-    private static readonly Prompt Open = new(Tag, static (_, _) => "Open the lock", static (_, door) => door.Get<SimpleLock>()?.Try())
+    private static readonly Prompt Open = new(Tag, static (_, _) => "Open the lock", static (_, door) => door.Get<SimpleLock>()?.TryToOpen())
     {
-        Range = 2.5f,
-        Height = 1.1f,
-        Weight = 0.4f,
+        RangeMetres = 2.5f,
+        MiddleHeightMetres = 1.1f,
+        CostBonus = 0.4f,
     };
 
     private BoxCollider _wall = null!;
@@ -29,7 +29,7 @@ public sealed class SimpleLock : Component
         _wall = Object.Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, 1.05f, 0f), new Vector3(1.2f, 2.1f, 0.12f)));
     }
 
-    private void Try()
+    private void TryToOpen()
     {
         if (!Skill.Locks.IsOwned)
         {

@@ -11,63 +11,63 @@ namespace Kobura.Game.Places;
 /// <summary>Lets a person sit down on a <see cref="Seat"/> and get up again.</summary>
 public sealed class Sitter : Component
 {
-    private const float Before = 0.42f;
+    private const float StandingDistanceMetres = 0.42f;
 
-    private const float GettingDown = 0.45f;
+    private const float SitDownSeconds = 0.45f;
 
-    private const float GettingUp = 0.8f;
+    private const float GetUpSeconds = 0.8f;
 
-    private const float BesideMetres = 0.45f;
+    private const float ArrivalMetres = 0.45f;
 
-    private const float Pace = 1.5f;
+    private const float ApproachMetresPerSecond = 1.5f;
 
-    private const float TurningRound = 0.15f;
-    private const string Sits = "SitPose1";
+    private const float TurnSeconds = 0.15f;
+    private const string SitParameter = "SitPose1";
 
-    private const float LongestWay = 20f;
+    private const float MostWalkSeconds = 20f;
 
     public static readonly Engagement Kind = new("sits", Bars.Posture | Bars.Walking | Bars.Hands, Bars.Posture | Bars.Travelling) { EndsSlowly = true };
 
-    private const float StepOff = 2.2f;
+    private const float GetOffMetres = 2.2f;
 
-    private const float Reach = 3f;
+    private const float SitDownMetres = 3f;
 
-    private const float Thigh = 0.165f;
-    private const float Calf = 0.14f;
-    private const float Deepest = 0.42f;
+    private const float MiddleToCalvesMetres = 0.165f;
+    private const float SeatEdgeDropMetres = 0.14f;
+    private const float MostSeatEdgeMetres = 0.42f;
 
-    internal const float Lap = 0.35f;
+    internal const float LapMetres = 0.35f;
 
     // Tall people can sit side by side on a sofa.
-    private const float WidestLap = 0.6f;
+    private const float MostLapMetres = 0.6f;
 
-    private const float Neighbours = 1.3f;
+    private const float NeighbourMetres = 1.3f;
 
-    private const float Low = 0.2f;
+    private const float MostKneelingHeightMetres = 0.2f;
 
-    private const float Softness = 0.035f;
-    private const float Knees = 0.06f;
+    private const float CushionSinkMetres = 0.035f;
+    private const float KneelingSetbackMetres = 0.06f;
 
-    private static readonly Vector3 Legs = new(0f, 0.3f, 0.24f);
-    private const float Round = 0.17f;
+    private static readonly Vector3 LegsMiddle = new(0f, 0.3f, 0.24f);
+    private const float LegsRadiusMetres = 0.17f;
 
-    private const float Aisle = 0.55f, AboveKnees = 0.2f, Thin = 0.08f;
+    private const float SideStepMetres = 0.55f, SearchHeightMetres = 0.2f, SearchRadiusMetres = 0.08f;
 
-    private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
+    private static readonly int ObstacleLayers = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
     private Routine? _motion;
     private SceneObject? _legs;
     private SittingHands? _hands;
     private SittingFeet? _feet;
 
-    private float _ahead;
+    private float _forwardMetres;
 
-    private Vector3 _taken;
+    private Vector3 _takenSeatPosition;
 
     private float _usualStyle;
-    private bool _kneels;
-    private bool _rests;
-    private bool _isDown;
+    private bool _isKneeling;
+    private bool _isOnSeat;
+    private bool _hasBegunSitting;
     private bool _wantsUp;
 
     /// <summary>The person's seat, from the way to it until the end of getting up.</summary>
@@ -75,24 +75,24 @@ public sealed class Sitter : Component
 
     public bool IsSeated => Seat is not null;
 
-    public bool WaitsToGetOff => _wantsUp && IsFarOff;
+    public bool WaitsToGetOff => _wantsUp && IsSeatAway;
 
     /// <summary>Whether the seat has carried the person too far to get off. A brick that was knocked loose doesn't count.</summary>
-    public bool IsFarOff => _isDown && Seat is { } seat && Standing is { } ground && Vector3.Distance(seat.Transform.Position, ground) >= StepOff
-        && Vector3.Distance(seat.Transform.Position, _taken) >= StepOff && seat.Object.GetAbove<LooseBrick>() is not { IsOut: true };
+    public bool IsSeatAway => _hasBegunSitting && Seat is { } seat && StandingPlace is { } ground && Vector3.Distance(seat.Transform.Position, ground) >= GetOffMetres
+        && Vector3.Distance(seat.Transform.Position, _takenSeatPosition) >= GetOffMetres && seat.Object.GetAbove<LooseBrick>() is not { IsOut: true };
 
     /// <summary>On the ground before the seat; null without a seat.</summary>
-    public Vector3? Standing { get; private set; }
+    public Vector3? StandingPlace { get; private set; }
 
     /// <summary>Sits down, after a walk to the seat if the person has a path finder. False if that can't begin.</summary>
     public bool SitDown(Seat seat) =>
-        !IsSeated && (seat.IsFree ? !IsLap(seat, Object) : seat.Sitter == Object)
-        && (Object.Get<NavAgent>() is not null || Vector3.Distance(seat.Transform.Position, Transform.Position) < Reach)
+        !IsSeated && (seat.IsFree ? !IsPlaceTaken(seat, Object) : seat.Sitter == Object)
+        && (Object.Get<NavAgent>() is not null || Vector3.Distance(seat.Transform.Position, Transform.Position) < SitDownMetres)
         && Begin(seat, GetDown);
 
     /// <summary>Whether somebody sits there on another seat: players can put one chair into another.</summary>
-    internal static bool IsLap(Seat seat, SceneObject who) => who.World.All<Seat>()
-        .Any(s => s != seat && !s.IsFree && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < MathF.Min(Lap * who.Transform.WorldScale.Y, WidestLap));
+    internal static bool IsPlaceTaken(Seat seat, SceneObject who) => who.World.All<Seat>()
+        .Any(s => s != seat && !s.IsFree && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < MathF.Min(LapMetres * who.Transform.WorldScale.Y, MostLapMetres));
 
     /// <summary>Takes a seat without walking to it.</summary>
     public bool StayOn(Seat seat) => !IsSeated && Begin(seat, SitOn);
@@ -104,9 +104,9 @@ public sealed class Sitter : Component
     {
         if (IsSeated)
         {
-            var at = _isDown ? Standing : null;
-            Object.Get<Animator>()?.SetBool(Sits, false);
-            Free();
+            var at = _hasBegunSitting ? StandingPlace : null;
+            Object.Get<Animator>()?.SetBool(SitParameter, false);
+            LeaveSeat();
             Transform.SetPositionAndRotation(at ?? Transform.Position, Upright);
         }
     }
@@ -118,9 +118,9 @@ public sealed class Sitter : Component
             return;
         }
 
-        if (_rests)
+        if (_isOnSeat)
         {
-            Transform.SetPositionAndRotation(Place(seat), seat.Transform.Rotation);
+            Transform.SetPositionAndRotation(SittingPosition(seat), seat.Transform.Rotation);
         }
 
         if (!_wantsUp)
@@ -128,16 +128,16 @@ public sealed class Sitter : Component
             return;
         }
 
-        if (!_isDown)
+        if (!_hasBegunSitting)
         {
-            Free();
+            LeaveSeat();
         }
-        else if (!IsFarOff)
+        else if (!IsSeatAway)
         {
             // A pose on the seat would continue after getting up.
             Engagements.Of(Object).Free(Bars.Posture);
-            _wantsUp = _rests = false;
-            Object.Get<Animator>()?.SetBool(Sits, false);
+            _wantsUp = _isOnSeat = false;
+            Object.Get<Animator>()?.SetBool(SitParameter, false);
             _motion?.Stop();
             _motion = StartRoutine(GetUp());
         }
@@ -151,7 +151,7 @@ public sealed class Sitter : Component
     private void WantUp()
     {
         _wantsUp = true;
-        if (IsFarOff && Seat is { IsSaddle: false } && Avatar.Own(World)?.Object == Object)
+        if (IsSeatAway && Seat is { IsSaddle: false } && Avatar.Own(World)?.Object == Object)
         {
             World.Interface.Notice("You get off after this round");
         }
@@ -161,73 +161,73 @@ public sealed class Sitter : Component
     {
         if (!seat.Take(Object))
         {
-            Engagements.Of(Object).Over(Kind);
+            Engagements.Of(Object).CompleteEnd(Kind);
             return;
         }
 
-        (Seat, _taken) = (seat, seat.Transform.Position);
-        _rests = _wantsUp = _isDown = false;
-        Standing = OnGround(seat);
-        _kneels = MathF.Abs(Vector3.Dot(seat.Transform.Position - Standing.Value, seat.Transform.Up)) < Low;
-        _ahead = _kneels ? -Knees : MathF.Max(Ahead(seat), (Object.Get<Worn>()?.Behind ?? 0f) * Transform.WorldScale.Y);
+        (Seat, _takenSeatPosition) = (seat, seat.Transform.Position);
+        _isOnSeat = _wantsUp = _hasBegunSitting = false;
+        StandingPlace = StandingPlaceAt(seat);
+        _isKneeling = MathF.Abs(Vector3.Dot(seat.Transform.Position - StandingPlace.Value, seat.Transform.Up)) < MostKneelingHeightMetres;
+        _forwardMetres = _isKneeling ? -KneelingSetbackMetres : MathF.Max(DeepSeatForwardMetres(seat), (Object.Get<Worn>()?.BackDepthMetres ?? 0f) * Transform.WorldScale.Y);
         _motion = StartRoutine(how(seat));
     }
 
-    private void Free()
+    private void LeaveSeat()
     {
         _motion?.Stop();
         _hands?.Destroy();
         _feet?.Destroy();
         (_hands, _feet) = (null, null);
         Seat?.Leave(Object);
-        if (_isDown && _kneels)
+        if (_hasBegunSitting && _isKneeling)
         {
-            Object.Get<Animator>()?.SetFloat(PersonController.Seated, _usualStyle);
+            Object.Get<Animator>()?.SetFloat(PersonController.SittingStyleParameter, _usualStyle);
         }
 
-        (Seat, Standing) = (null, null);
-        Rest(false);
-        Engagements.Of(Object).Over(Kind);
+        (Seat, StandingPlace) = (null, null);
+        SetResting(false);
+        Engagements.Of(Object).CompleteEnd(Kind);
     }
 
-    private Vector3 Place(Seat seat) =>
-        seat.Transform.Position - (seat.Transform.Up * (_kneels ? Softness : Movements.SeatHeight) * Transform.WorldScale.Y) + (seat.Transform.Forward * _ahead);
+    private Vector3 SittingPosition(Seat seat) =>
+        seat.Transform.Position - (seat.Transform.Up * (_isKneeling ? CushionSinkMetres : Movements.SeatHeightMetres) * Transform.WorldScale.Y) + (seat.Transform.Forward * _forwardMetres);
 
     /// <summary>On a deep seat, such as a sofa, people sit further forward, so that their legs hang before its edge.</summary>
-    private float Ahead(Seat seat)
+    private float DeepSeatForwardMetres(Seat seat)
     {
         var (up, forward) = (seat.Transform.Up, seat.Transform.Forward);
-        var from = seat.Transform.Position - (up * Calf) + (forward * Deepest);
-        return World.Get<PhysicsWorld>().Raycast(from, -forward, out var hit, Deepest) && hit.Collider is not CharacterBody
-            ? MathF.Max(0f, Vector3.Dot(hit.Point - seat.Transform.Position, forward) - (Thigh * Transform.WorldScale.Y))
+        var from = seat.Transform.Position - (up * SeatEdgeDropMetres) + (forward * MostSeatEdgeMetres);
+        return World.Get<PhysicsWorld>().Raycast(from, -forward, out var hit, MostSeatEdgeMetres) && hit.Collider is not CharacterBody
+            ? MathF.Max(0f, Vector3.Dot(hit.Point - seat.Transform.Position, forward) - (MiddleToCalvesMetres * Transform.WorldScale.Y))
             : 0f;
     }
 
     private IEnumerable<Wait> GetDown(Seat seat)
     {
-        var before = Standing!.Value;
-        if (Object.Get<NavAgent>() is { } agent && Vector3.Distance(before, Transform.Position) > BesideMetres)
+        var before = StandingPlace!.Value;
+        if (Object.Get<NavAgent>() is { } agent && Vector3.Distance(before, Transform.Position) > ArrivalMetres)
         {
             agent.Destination = null;
             agent.Destination = before;
-            double latest = World.Time.Now + LongestWay;
+            double latest = World.Time.Now + MostWalkSeconds;
             yield return Wait.Until(() => agent.PathState == NavPathState.Missing || (agent.PathState != NavPathState.Pending && agent.HasArrived) || World.Time.Now > latest);
             agent.Destination = null;
-            if (Vector3.Distance(before, Transform.Position) > Reach)
+            if (Vector3.Distance(before, Transform.Position) > SitDownMetres)
             {
-                Free();
+                LeaveSeat();
                 yield break;
             }
         }
 
-        Rest(true);
+        SetResting(true);
         var way = before - Transform.Position;
         way -= Transform.Up * Vector3.Dot(way, Transform.Up);
-        if (way.Length() is > BesideMetres and var length)
+        if (way.Length() is > ArrivalMetres and var length)
         {
             var (from, turn) = (Transform.Position, Angles.Look(way, Transform.Up));
-            yield return Wait.Run(Glide(() => (from, turn), 0f, TurningRound));
-            yield return Wait.Run(Glide(() => (before, turn), 0f, length / Pace));
+            yield return Wait.Run(Glide(() => (from, turn), 0f, TurnSeconds));
+            yield return Wait.Run(Glide(() => (before, turn), 0f, length / ApproachMetresPerSecond));
         }
 
         yield return Wait.Run(SitOn(seat));
@@ -235,37 +235,37 @@ public sealed class Sitter : Component
 
     private IEnumerable<Wait> SitOn(Seat seat)
     {
-        Rest(true);
-        _isDown = true;
+        SetResting(true);
+        _hasBegunSitting = true;
         if (Object.Get<Animator>() is { } animator)
         {
-            _usualStyle = animator.GetFloat(PersonController.Seated);
-            if (_kneels)
+            _usualStyle = animator.GetFloat(PersonController.SittingStyleParameter);
+            if (_isKneeling)
             {
-                animator.SetFloat(PersonController.Seated, PersonController.Kneeling);
+                animator.SetFloat(PersonController.SittingStyleParameter, PersonController.KneelingStyle);
             }
-            else if (Object.Get<Avatar>() is null && TakenStyles() is var taken && taken.Contains(StyleOf(animator)))
+            else if (Object.Get<Avatar>() is null && NeighbourStyles() is var taken && taken.Contains(StyleOf(animator)))
             {
-                int[] free = [.. Enumerable.Range(0, PersonController.SittingStyles).Where(style => !taken.Contains(style))];
-                animator.SetFloat(PersonController.Seated, free.Length > 0 ? free[World.Random.Next(free.Length)] / 10f : _usualStyle);
+                int[] free = [.. Enumerable.Range(0, PersonController.ChairStyleCount).Where(style => !taken.Contains(style))];
+                animator.SetFloat(PersonController.SittingStyleParameter, free.Length > 0 ? free[World.Random.Next(free.Length)] / 10f : _usualStyle);
             }
 
-            animator.SetBool(Sits, true);
+            animator.SetBool(SitParameter, true);
         }
 
-        yield return Wait.Run(Glide(() => (Place(seat), seat.Transform.Rotation), 0f, GettingDown));
-        _rests = true;
+        yield return Wait.Run(Glide(() => (SittingPosition(seat), seat.Transform.Rotation), 0f, SitDownSeconds));
+        _isOnSeat = true;
         _hands = Object.Add(new SittingHands { Seat = seat });
-        _feet = _kneels ? null : Object.Add(new SittingFeet { Seat = seat, Height = Vector3.Dot(seat.Transform.Position - Standing!.Value, seat.Transform.Up) });
+        _feet = _isKneeling ? null : Object.Add(new SittingFeet { Seat = seat, SeatHeightMetres = Vector3.Dot(seat.Transform.Position - StandingPlace!.Value, seat.Transform.Up) });
     }
 
-    private static int StyleOf(Animator animator) => (int)MathF.Round(animator.GetFloat(PersonController.Seated) * 10f);
+    private static int StyleOf(Animator animator) => (int)MathF.Round(animator.GetFloat(PersonController.SittingStyleParameter) * 10f);
 
     /// <summary>Neighbours in equal poses would look like dolls.</summary>
-    private HashSet<int> TakenStyles() =>
+    private HashSet<int> NeighbourStyles() =>
     [
         .. World.All<Sitter>()
-            .Where(s => s != this && s._isDown && s.Seat is { } seat && Vector3.Distance(seat.Transform.Position, Seat!.Transform.Position) < Neighbours)
+            .Where(s => s != this && s._hasBegunSitting && s.Seat is { } seat && Vector3.Distance(seat.Transform.Position, Seat!.Transform.Position) < NeighbourMetres)
             .Select(static s => s.Object.Get<Animator>()).OfType<Animator>().Select(StyleOf),
     ];
 
@@ -273,26 +273,26 @@ public sealed class Sitter : Component
 
     private IEnumerable<Wait> GetUp()
     {
-        var goal = (AsideOfDesk(Seat!) ?? Standing!.Value, Upright);
-        yield return Wait.Run(Glide(() => goal, GettingUp / 2f, GettingUp / 2f));
-        Free();
+        var goal = (PlaceBesideDesk(Seat!) ?? StandingPlace!.Value, Upright);
+        yield return Wait.Run(Glide(() => goal, GetUpSeconds / 2f, GetUpSeconds / 2f));
+        LeaveSeat();
     }
 
     /// <summary>Free ground beside a seat; null if there is none, or if nothing blocks the way forward.</summary>
-    private Vector3? AsideOfDesk(Seat seat)
+    private Vector3? PlaceBesideDesk(Seat seat)
     {
         var physics = World.Get<PhysicsWorld>();
-        var knees = seat.Transform.Position + (seat.Transform.Up * AboveKnees);
-        if (seat.IsSaddle || !physics.SphereCast(knees, Thin, seat.Transform.Forward, out _, Before + Round, Solid))
+        var knees = seat.Transform.Position + (seat.Transform.Up * SearchHeightMetres);
+        if (seat.IsSaddle || !physics.SphereCast(knees, SearchRadiusMetres, seat.Transform.Forward, out _, StandingDistanceMetres + LegsRadiusMetres, ObstacleLayers))
         {
             return null;
         }
 
         foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
         {
-            var wanted = seat.Transform.Position + (seat.Transform.Right * (side * Aisle));
-            if (World.Get<Navigation>().NearestPoint(wanted, out var ground, Aisle) && Vector3.Dot(ground - seat.Transform.Position, seat.Transform.Right) * side > Lap
-                && !physics.SphereCast(knees, Thin, ground + (seat.Transform.Up * Vector3.Dot(knees - ground, seat.Transform.Up)) - knees, out _, Aisle))
+            var wanted = seat.Transform.Position + (seat.Transform.Right * (side * SideStepMetres));
+            if (World.Get<Navigation>().NearestPoint(wanted, out var ground, SideStepMetres) && Vector3.Dot(ground - seat.Transform.Position, seat.Transform.Right) * side > LapMetres
+                && !physics.SphereCast(knees, SearchRadiusMetres, ground + (seat.Transform.Up * Vector3.Dot(knees - ground, seat.Transform.Up)) - knees, out _, SideStepMetres))
             {
                 return ground;
             }
@@ -317,11 +317,11 @@ public sealed class Sitter : Component
         Transform.SetPositionAndRotation(goal().At, goal().Turn);
     }
 
-    private void Rest(bool rests)
+    private void SetResting(bool rests)
     {
         if (Object.Get<CharacterBody>() is { } body)
         {
-            body.Walk = body.Momentum = Vector3.Zero;
+            body.WalkVelocity = body.ExtraVelocity = Vector3.Zero;
             body.Enabled = !rests;
         }
 
@@ -336,15 +336,15 @@ public sealed class Sitter : Component
     /// <summary>Keeps players from standing in a sitter's legs.</summary>
     private SceneObject MakeLegs()
     {
-        var legs = Object.AddChild("Legs", Legs);
+        var legs = Object.AddChild("Legs", LegsMiddle);
         legs.Layer = Object.Layer;
-        legs.Add<CapsuleCollider>(static c => (c.Radius, c.Height, c.BlocksWay) = (Round, Legs.Y * 2f, false));
+        legs.Add<CapsuleCollider>(static c => (c.Radius, c.Height, c.BlocksPaths) = (LegsRadiusMetres, LegsMiddle.Y * 2f, false));
         return legs;
     }
 
-    private Vector3 OnGround(Seat seat)
+    private Vector3 StandingPlaceAt(Seat seat)
     {
-        var at = seat.Transform.Position + (seat.Transform.Forward * Before);
+        var at = seat.Transform.Position + (seat.Transform.Forward * StandingDistanceMetres);
         return World.Get<Navigation>().NearestPoint(at, out var ground, 1f) ? ground : Transform.Position;
     }
 }

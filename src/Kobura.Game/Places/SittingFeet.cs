@@ -8,32 +8,32 @@ namespace Kobura.Game.Places;
 /// <summary>Lets a sitter's toes touch ground that is a bit too low for the legs. Must be added after all that moves the sitter.</summary>
 internal sealed class SittingFeet : Component
 {
-    private const float SeenWithin = 14f;
+    private const float VisibleMetres = 14f;
 
-    private const float PerSecond = 6f;
+    private const float ApproachPerSecond = 6f;
 
-    private const float Legs = 0.312f, Thigh = 0.235f;
+    private const float SeatToToesMetres = 0.312f, HipToKneeMetres = 0.235f;
 
     // Steeper thighs would leave the seat.
-    private const float Steepest = 0.4f;
+    private const float MostThighSlope = 0.4f;
 
     private float _weight;
 
     public required Seat Seat { get; init; }
 
-    public required float Height { get; init; }
+    public required float SeatHeightMetres { get; init; }
 
     protected override void OnLateFrame(float seconds)
     {
         float size = Transform.WorldScale.Y;
-        float slope = (Height - (Legs * size)) / (Thigh * size);
-        if (slope is <= 0f or > Steepest || Seat.IsDestroyed || Object.Get<Animator>() is not { Enabled: true } animator || Object.GetBelow<Skeleton>() is not { } bones
-            || World.Get<AnimationSystem>().DistanceTo(Transform) > SeenWithin)
+        float slope = (SeatHeightMetres - (SeatToToesMetres * size)) / (HipToKneeMetres * size);
+        if (slope is <= 0f or > MostThighSlope || Seat.IsDestroyed || Object.Get<Animator>() is not { Enabled: true } animator || Object.GetBelow<Skeleton>() is not { } bones
+            || World.Get<AnimationSystem>().DistanceTo(Transform) > VisibleMetres)
         {
             return;
         }
 
-        _weight += ((animator.StateName() == PersonController.Sitting ? 1f : 0f) - _weight) * (1f - MathF.Exp(-seconds * PerSecond));
+        _weight += ((animator.StateName() == PersonController.SittingState ? 1f : 0f) - _weight) * (1f - MathF.Exp(-seconds * ApproachPerSecond));
         var down = Quaternion.CreateFromAxisAngle(Seat.Transform.Right, MathF.Asin(slope) * _weight);
         foreach (string side in (ReadOnlySpan<string>)["Left", "Right"])
         {

@@ -12,7 +12,7 @@ internal static class Spots
     {
         foreach (var (name, kind, at) in places)
         {
-            AddPlace(scene, name, kind, at).Get<Place>()!.Sight = sights?.TryGetValue(name, out var sight) == true ? sight : null;
+            AddPlace(scene, name, kind, at).Get<Place>()!.Landmark = sights?.TryGetValue(name, out var sight) == true ? sight : null;
         }
     }
 
@@ -31,12 +31,12 @@ internal static class Spots
         AddPoints(scene.Add("PlayerStarts"), "Start", all);
     }
 
-    public const string Border = "Border";
+    public const string BorderName = "Border";
 
-    public static void AddFence(Scene scene, float radius)
+    public static void AddInvisibleFence(Scene scene, float radius)
     {
         const int Pieces = 32;
-        var border = scene.Add(Border);
+        var border = scene.Add(BorderName);
         for (int i = 0; i < Pieces; i++)
         {
             float turn = i * 360f / Pieces;

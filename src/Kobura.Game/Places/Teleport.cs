@@ -21,33 +21,33 @@ public sealed class Teleport : AvatarPart
 {
     internal static readonly Engagement Kind = new("vanishes", Bars.Travelling, Bars.Walking | Bars.Travelling | Bars.Posture);
 
-    internal const string List = "Go to";
+    internal const string ListTitle = "Go to";
 
-    private const string Shows = "ai/Teleport";
+    private const string AnimationName = "ai/Teleport";
 
-    private const float HalfWay = 0.75f, Arrival = 0.1f;
+    private const float HalfVanishSeconds = 0.75f, DoorsDelaySeconds = 0.1f;
 
-    private const float Farthest = 60f, AtGoal = 15f;
+    private const float GroundSearchMetres = 60f, FaceGoalMetres = 15f;
 
-    private const float Apart = 0.7f, GoldenAngle = 2.4f;
+    private const float GoalGapMetres = 0.7f, GoldenAngleRadians = 2.4f;
 
     // The player walks the rest of the way to a hidden thing, and searches for it.
-    private const float Searching = 10f;
+    private const float SearchMetres = 10f;
 
     // The view turns aside, so that the avatar doesn't hide the goal. Near the goal it turns further.
-    private const float Past = 7f, Behind = 3.5f;
+    private const float AsideDegrees = 7f, DoubleAsideMetres = 3.5f;
 
-    private const int Nearest = 4;
+    private const int MostComparedPlaces = 4;
 
-    private const int Sides = 6;
+    private const int MostTriedSides = 6;
 
-    private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
+    private static readonly Vector3 EyeOffset = new(0f, 1.2f, 0f);
 
     [Listed(Order = 3)]
-    private static readonly PauseRow InPause = new(static pause => new Button(List, () =>
+    private static readonly PauseRow PauseMenuButton = new(static pause => new Button(ListTitle, () =>
     {
         pause.Close();
-        ActionMenu.Instance.ShowList(List, Avatar.Own(pause.World)!.Object.Get<Teleport>()!.Rows);
+        ActionMenu.Instance.ShowList(ListTitle, Avatar.Own(pause.World)!.Object.Get<Teleport>()!.Rows);
     }, icon: "place")
     {
         Name = "go-to",
@@ -55,37 +55,37 @@ public sealed class Teleport : AvatarPart
             && pause.World.All<Place>().Any() && pause.World.Get<HouseRules>().WhyNot(Customs.Shortcuts) is null,
     });
 
-    private Routine? _way;
+    private Routine? _vanishing;
 
-    private SceneObject? _goal;
+    private SceneObject? _listedGoal;
 
-    public void To(Vector3 position, bool isForGoal = false)
+    public void GoTo(Vector3 position, bool isForGoal = false)
     {
         // A player on a ride gets off at once instead of waiting for its end.
-        if (Object.Get<Sitter>() is { IsFarOff: true } sitter)
+        if (Object.Get<Sitter>() is { IsSeatAway: true } sitter)
         {
             sitter.SetDown();
         }
 
-        Engagements.Begin(Kind with { Begins = () => _way = StartRoutine(Vanish()), Ends = Stay });
+        Engagements.Begin(Kind with { Begins = () => _vanishing = StartRoutine(Vanish()), Ends = Reappear });
 
         IEnumerable<Wait> Vanish()
         {
             AudioManagerArchive.Instance.PlayAt("gunHide", Transform.Position);
             Sparkle();
-            Body.setAnimatorValueTo(Shows, true);
-            yield return Wait.Seconds(HalfWay);
+            Body.setAnimatorValueTo(AnimationName, true);
+            yield return Wait.Seconds(HalfVanishSeconds);
             AudioManagerArchive.Instance.PlayAt("teleport", Transform.Position);
-            yield return Wait.Seconds(HalfWay);
-            var place = Transform.Position = FreeAt(position, isForGoal);
+            yield return Wait.Seconds(HalfVanishSeconds);
+            var place = Transform.Position = FreeGroundNear(position, isForGoal);
             if (SightNear(place, isForGoal) is { } sight)
             {
                 // The doors of a room exist only while a player is there.
-                yield return Wait.Seconds(Arrival);
-                Transform.Position = new Viewpoint(World).ForPicture(sight, place) ?? place;
+                yield return Wait.Seconds(DoorsDelaySeconds);
+                Transform.Position = new Viewpoint(World).PicturePlaceFor(sight, place) ?? place;
             }
 
-            if (IsOwn && World.First<FollowCamera>() is { } view && !FacesGoal(view, isForGoal) && !FacesSight(view, position))
+            if (IsOwn && World.First<FollowCamera>() is { } view && !TryFaceGoal(view, isForGoal) && !TryFaceSight(view, position))
             {
                 view.TurnToRoom();
             }
@@ -97,10 +97,10 @@ public sealed class Teleport : AvatarPart
 
     protected override void OnFrame(float seconds)
     {
-        if (IsOwn && ActionMenu.Exists && ActionMenu.Instance.Shows(List) && GoalAmong(Places()) is var goal && goal != _goal)
+        if (IsOwn && ActionMenu.Exists && ActionMenu.Instance.Shows(ListTitle) && NearestToGoal(Places()) is var goal && goal != _listedGoal)
         {
             // A list that is renewed in each frame can't be clicked.
-            _goal = goal;
+            _listedGoal = goal;
             ActionMenu.Instance.RenewList();
         }
     }
@@ -108,32 +108,32 @@ public sealed class Teleport : AvatarPart
     /// <summary>The sight that the player comes to photograph; null for none. The phone needs some distance to it.</summary>
     private Vector3? SightNear(Vector3 place, bool isForGoal) =>
         IsOwn && World.First<Wayfinder>()?.Target is { IsDestroyed: false } goal && IsSight(goal)
-            && (isForGoal || ((goal.Transform.Position - place) with { Y = 0f }).Length() < PhotoFocus.TooClose)
+            && (isForGoal || ((goal.Transform.Position - place) with { Y = 0f }).Length() < PhotoFocus.StepBackMetres)
             ? goal.Transform.Position : null;
 
-    private static bool IsSight(SceneObject goal) => goal.Name.StartsWith(PhotoSpot.Mark, StringComparison.Ordinal);
+    private static bool IsSight(SceneObject goal) => goal.Name.StartsWith(PhotoSpot.NamePrefix, StringComparison.Ordinal);
 
-    private bool FacesGoal(FollowCamera view, bool isForGoal)
+    private bool TryFaceGoal(FollowCamera view, bool isForGoal)
     {
         if (World.First<Wayfinder>()?.Target is not { IsDestroyed: false } goal
-            || (!isForGoal && goal.Get<Place>()?.Sight is not null)
-            || (goal.Transform.Position - Transform.Position) with { Y = 0f } is var way && (way.Length() < Apart / 2f || (way.Length() > AtGoal && !isForGoal)))
+            || (!isForGoal && goal.Get<Place>()?.Landmark is not null)
+            || (goal.Transform.Position - Transform.Position) with { Y = 0f } is var way && (way.Length() < GoalGapMetres / 2f || (way.Length() > FaceGoalMetres && !isForGoal)))
         {
             return false;
         }
 
-        Face(view, goal.Transform.Position + (IsSight(goal) ? Vector3.Zero : Eyes));
+        Face(view, goal.Transform.Position + (IsSight(goal) ? Vector3.Zero : EyeOffset));
         if (!IsSight(goal) && view.View == CameraView.Shoulder)
         {
-            view.Turn(-Past * (1f + (Behind / way.Length())));
+            view.Turn(-AsideDegrees * (1f + (DoubleAsideMetres / way.Length())));
         }
 
         return true;
     }
 
-    private bool FacesSight(FollowCamera view, Vector3 place)
+    private bool TryFaceSight(FollowCamera view, Vector3 place)
     {
-        if (World.All<Place>().FirstOrDefault(p => p.Transform.Position == place)?.Sight is not { } sight)
+        if (World.All<Place>().FirstOrDefault(p => p.Transform.Position == place)?.Landmark is not { } sight)
         {
             return false;
         }
@@ -151,31 +151,31 @@ public sealed class Teleport : AvatarPart
     [MenuRows("UTIL_LVL7", "V1", Custom = Customs.Shortcuts)]
     private IReadOnlyList<ActionRow> Rows()
     {
-        var places = Places().OrderBy(static p => TranslationManager.Instance.Say(p.Name), StringComparer.CurrentCulture).ToArray();
-        _goal = GoalAmong(places);
+        var places = Places().OrderBy(static p => TranslationManager.Instance.Translate(p.Name), StringComparer.CurrentCulture).ToArray();
+        _listedGoal = NearestToGoal(places);
 
         return
         [
             new("Middle of the map", () => Choose(Vector3.Zero), "home"),
             .. ToPlayers(),
-            .. places.Where(p => p.Object == _goal).Select(p => new ActionRow("Your goal", () => Choose(ForGoal(p.Object.Transform.Position), true), QuestHint.Flag, p.Name)),
-            .. AtNight(),
+            .. places.Where(p => p.Object == _listedGoal).Select(p => new ActionRow("Your goal", () => Choose(GoalArrival(p.Object.Transform.Position), true), QuestHint.Flag, p.Name)),
+            .. NightRows(),
             .. places.Select(p => new ActionRow(p.Name, () => Choose(p.Object.Transform.Position), "place")),
         ];
     }
 
-    private ActionRow[] AtNight() => World.Interface.Screen<QuestHud>()?.Night is { } night
+    private ActionRow[] NightRows() => World.Interface.Screen<QuestHud>()?.NightNotice is { } night
         ? [new("Your goal", () => World.Interface.Notice(night.Why), QuestHint.Flag, night.Until)]
         : [];
 
     public IReadOnlyList<ActionRow> ToPlayers() => World.Get<HouseRules>().WhyNot(Customs.Shortcuts) is not null ? [] :
     [
-        .. World.All<Avatar>().Where(a => !a.IsOwn && !Disguise.Conceals(a.Object))
+        .. World.All<Avatar>().Where(a => !a.IsOwn && !Disguise.IsInvisible(a.Object))
             .OrderBy(static a => a.Name, StringComparer.CurrentCulture)
-            .Select(a => new ActionRow(a.Name, () => Choose(a.IsDestroyed ? Transform.Position : a.Transform.Position), "person", Metres(a)) { Verbatim = true }),
+            .Select(a => new ActionRow(a.Name, () => Choose(a.IsDestroyed ? Transform.Position : a.Transform.Position), "person", DistanceText(a)) { Verbatim = true }),
     ];
 
-    private Vector3 ForGoal(Vector3 place)
+    private Vector3 GoalArrival(Vector3 place)
     {
         if (World.First<Wayfinder>() is not { Target: { IsDestroyed: false } goal, Arrival: { } end } || IsSight(goal))
         {
@@ -192,7 +192,7 @@ public sealed class Teleport : AvatarPart
         // A thing among flowers or on a table lies beside the end of the way.
         way.Add(new(end));
 
-        float rest = Searching;
+        float rest = SearchMetres;
         for (int i = way.Count - 1; i >= 0; i--)
         {
             var before = i > 0 ? way[i - 1].Position : place;
@@ -208,12 +208,12 @@ public sealed class Teleport : AvatarPart
         return place;
     }
 
-    private string Metres(Avatar other) => string.Create(CultureInfo.CurrentCulture, $"{Vector3.Distance(other.Transform.Position, Transform.Position):0} m");
+    private string DistanceText(Avatar other) => string.Create(CultureInfo.CurrentCulture, $"{Vector3.Distance(other.Transform.Position, Transform.Position):0} m");
 
-    private IEnumerable<(string Name, SceneObject Object)> Places() => World.All<Place>().Select(static p => (PlaceNames.Read(p.Object.Name), p.Object))
+    private IEnumerable<(string Name, SceneObject Object)> Places() => World.All<Place>().Select(static p => (PlaceNames.ReadableName(p.Object.Name), p.Object))
         .Concat(World.All<Stable>().Select(static s => ("Stable", s.Object)));
 
-    private SceneObject? GoalAmong(IEnumerable<(string Name, SceneObject Object)> places)
+    private SceneObject? NearestToGoal(IEnumerable<(string Name, SceneObject Object)> places)
     {
         if (World.First<Wayfinder>()?.Target is not { } target)
         {
@@ -221,7 +221,7 @@ public sealed class Teleport : AvatarPart
         }
 
         var goal = target.Transform.Position;
-        SceneObject[] near = [.. places.Select(static p => p.Object).OrderBy(p => Far(p.Transform.Position - goal)).Take(Nearest)];
+        SceneObject[] near = [.. places.Select(static p => p.Object).OrderBy(p => Far(p.Transform.Position - goal)).Take(MostComparedPlaces)];
         float?[] walks = [.. near.Select(p => Walk(p.Transform.Position))];
         return Array.TrueForAll(walks, static w => w is not null) ? near.Zip(walks).MinBy(static p => p.Second).First : near.FirstOrDefault();
 
@@ -238,38 +238,38 @@ public sealed class Teleport : AvatarPart
     private void Choose(Vector3 position, bool isForGoal = false)
     {
         ActionMenu.Instance.CloseList();
-        To(position, isForGoal);
+        GoTo(position, isForGoal);
     }
 
     /// <summary>In a room, each player gets another side, so that friends stand next to each other.</summary>
-    private Vector3 FreeAt(Vector3 position, bool isForGoal)
+    private Vector3 FreeGroundNear(Vector3 position, bool isForGoal)
     {
-        int side = Object.Get<Avatar>()?.Player ?? 0;
+        int side = Object.Get<Avatar>()?.PlayerNumber ?? 0;
         var beside = World.Room is null && !isForGoal ? position : Beside(side);
-        for (int i = 1; i < Sides && (IsTaken(beside) || (isForGoal && !SightLine.IsFree(World, beside + Eyes, position + Eyes))); i++)
+        for (int i = 1; i < MostTriedSides && (IsTaken(beside) || (isForGoal && !SightLine.IsFree(World, beside + EyeOffset, position + EyeOffset))); i++)
         {
             beside = Beside(side + i);
         }
 
         Vector3 Beside(int side)
         {
-            var (sin, cos) = MathF.SinCos(side * GoldenAngle);
-            return position + (new Vector3(sin, 0f, cos) * Apart);
+            var (sin, cos) = MathF.SinCos(side * GoldenAngleRadians);
+            return position + (new Vector3(sin, 0f, cos) * GoalGapMetres);
         }
 
         var ways = World.Get<Navigation>();
         return ways.NearestPoint(beside, out var ground, 1f) || ways.NearestPoint(position, out ground, 2f) ? ground
-            : ways.NearestPoint(position, out ground, Farthest) ? ground
+            : ways.NearestPoint(position, out ground, GroundSearchMetres) ? ground
             : World.Find("SPAWNING_POINT_PLAYER")?.Transform.Position ?? Transform.Position;
     }
 
     private bool IsTaken(Vector3 spot) =>
-        World.All<ThirdPersonCharacter>().Any(p => p.Object != Object && Vector3.Distance(p.Transform.Position, spot) < Apart * 0.8f);
+        World.All<ThirdPersonCharacter>().Any(p => p.Object != Object && Vector3.Distance(p.Transform.Position, spot) < GoalGapMetres * 0.8f);
 
-    private void Stay()
+    private void Reappear()
     {
-        _way?.Stop();
-        Body.setAnimatorValueTo(Shows, false);
+        _vanishing?.Stop();
+        Body.setAnimatorValueTo(AnimationName, false);
     }
 
     private void Sparkle() =>

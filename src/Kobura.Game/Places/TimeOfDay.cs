@@ -6,7 +6,7 @@ namespace Kobura.Game.Places;
 
 public static class TimeOfDay
 {
-    private const float ColdLight = 0.75f;
+    private const float ColdWhiteShare = 0.75f;
 
     private static readonly Mood[] Moods =
     [
@@ -30,32 +30,32 @@ public static class TimeOfDay
         var (a, b) = (Moods[next - 1], Moods[next]);
         float t = (hour - a.Hour) / (b.Hour - a.Hour);
         var sky = world.Get<Atmosphere>();
-        float way = a.Way + ((b.Way - a.Way) * t);
+        float way = a.SunPosition + ((b.SunPosition - a.SunPosition) * t);
         float height = a.Height + ((b.Height - a.Height) * t);
         sky.SunDirection = Vector3.Normalize(new Vector3(-0.75f * -way - 0.25f, -height, 0.28f));
         sky.SunColor = Color.Lerp(a.Sun, b.Sun, t);
-        sky.Shadow = Color.Lerp(a.Shade, b.Shade, t);
+        sky.ShadowColor = Color.Lerp(a.Shade, b.Shade, t);
         sky.SkyTop = Color.Lerp(a.Top, b.Top, t);
         sky.SkyHorizon = Color.Lerp(a.Horizon, b.Horizon, t);
-        sky.Ground = Color.Lerp(a.Ground, b.Ground, t);
-        sky.Fog = Color.Lerp(a.Fog, b.Fog, t);
+        sky.GroundColor = Color.Lerp(a.Ground, b.Ground, t);
+        sky.FogColor = Color.Lerp(a.Fog, b.Fog, t);
         sky.Night = a.Night + ((b.Night - a.Night) * t);
         var climate = world.Live<ClimateZone>().Count > 0 ? ((ClimateZone)world.Live<ClimateZone>()[0]).Climate : Climate.Mild;
         Colour(sky, climate);
-        Wet(sky, climate.IsCold || snow > 0f ? 0f : clouds);
-        Snow(sky, climate.IsCold ? 0f : snow);
+        Wet(sky, climate.HasSnow || snow > 0f ? 0f : clouds);
+        Snow(sky, climate.HasSnow ? 0f : snow);
         Cover(sky, clouds);
         bool areDark = sky.Night > 0.5f && world.Live<DarkRooms>().Count > 0;
-        sky.SunColor = Color.Lerp(sky.SunColor, sky.Shadow, areDark ? 0.85f : 0f);
+        sky.SunColor = Color.Lerp(sky.SunColor, sky.ShadowColor, areDark ? 0.85f : 0f);
         LightRooms(sky, areDark);
 
         // In dark rooms moonlight replaces sunlight on the floors.
         var moon = Palette.Moonlight with { A = areDark ? (byte)(130f * sky.Night) : (byte)0 };
-        sky.Light(Finish.Moonlight.Material(), moon);
-        sky.Light(Finish.Sunlight.Material(), areDark ? moon : sky.SunColor with { A = (byte)(95f * (1f - sky.Night) * (1f - clouds)) });
+        sky.SetLook(Finish.Moonlight.Material(), moon);
+        sky.SetLook(Finish.Sunlight.Material(), areDark ? moon : sky.SunColor with { A = (byte)(95f * (1f - sky.Night) * (1f - clouds)) });
 
         // Windows without light mirror the sky, which is dark at night.
-        sky.Light(Finish.Pane.Material(), Color.Lerp(Color.White, Color.FromHex("#6C76A6"), sky.Night));
+        sky.SetLook(Finish.Pane.Material(), Color.Lerp(Color.White, Color.FromHex("#6C76A6"), sky.Night));
     }
 
     internal static void LightRooms(Atmosphere sky, bool areDark)
@@ -63,11 +63,11 @@ public static class TimeOfDay
         var tint = areDark ? Color.FromHex("#D9DAEA") : Color.Lerp(Color.FromHex("#FFF6EC"), Color.FromHex("#F7DDB6"), sky.Night);
         foreach (var finish in (ReadOnlySpan<Finish>)[Finish.Inner, Finish.Boards, Finish.Linoleum])
         {
-            sky.Light(finish.Material(), tint, areDark ? Shading.Toon : Shading.Unlit);
+            sky.SetLook(finish.Material(), tint, areDark ? Shading.Toon : Shading.Unlit);
         }
 
-        sky.Light(Finish.Glow.Material(), areDark ? Color.FromHex("#EDE6E0") : Color.White);
-        sky.Light(Finish.Bulb.Material(), areDark ? Color.FromHex("#4E568F") : Color.White);
+        sky.SetLook(Finish.Glow.Material(), areDark ? Color.FromHex("#EDE6E0") : Color.White);
+        sky.SetLook(Finish.Bulb.Material(), areDark ? Color.FromHex("#4E568F") : Color.White);
     }
 
     private static void Cover(Atmosphere sky, float clouds)
@@ -75,15 +75,15 @@ public static class TimeOfDay
         // Even light rain needs a covered sky.
         clouds = MathF.Min(1f, clouds * 1.4f);
         var grey = Color.Lerp(Color.FromHex("#A9B4C4"), Color.FromHex("#39425F"), sky.Night);
-        var even = Color.Lerp(Color.FromHex("#CBD0DC"), sky.Shadow, sky.Night);
+        var even = Color.Lerp(Color.FromHex("#CBD0DC"), sky.ShadowColor, sky.Night);
         sky.SunColor = Color.Lerp(sky.SunColor, even, clouds * 0.92f);
-        sky.Shadow = Color.Lerp(sky.Shadow, even, clouds * 0.78f);
+        sky.ShadowColor = Color.Lerp(sky.ShadowColor, even, clouds * 0.78f);
         sky.SkyTop = Color.Lerp(sky.SkyTop, grey, clouds * 0.96f);
         sky.SkyHorizon = Color.Lerp(sky.SkyHorizon, Color.Lerp(grey, Color.White, 0.25f * (1f - sky.Night)), clouds * 0.96f);
-        sky.Fog = Color.Lerp(sky.Fog, grey, clouds * 0.7f);
-        (sky.FogStart, sky.FogEnd) = (sky.FogStart * (1f - (0.65f * clouds)), sky.FogEnd * (1f - (0.5f * clouds)));
-        sky.Clouds = 0.45f + (0.55f * clouds);
-        sky.Shadowing = 1f - (0.76f * clouds);
+        sky.FogColor = Color.Lerp(sky.FogColor, grey, clouds * 0.7f);
+        (sky.FogStartMetres, sky.FogEndMetres) = (sky.FogStartMetres * (1f - (0.65f * clouds)), sky.FogEndMetres * (1f - (0.5f * clouds)));
+        sky.CloudShare = 0.45f + (0.55f * clouds);
+        sky.ShadowStrength = 1f - (0.76f * clouds);
     }
 
     private static void Wet(Atmosphere sky, float rain)
@@ -91,7 +91,7 @@ public static class TimeOfDay
         rain = MathF.Min(1f, rain * 1.4f);
         foreach (var (finish, tint) in (ReadOnlySpan<(Finish, string)>)[(Finish.Paving, "#B4ADB0"), (Finish.Airy, "#B8AFAE")])
         {
-            sky.Light(finish.Material(), Color.Lerp(Color.White, Color.FromHex(tint), rain), wetness: rain);
+            sky.SetLook(finish.Material(), Color.Lerp(Color.White, Color.FromHex(tint), rain), wetness: rain);
         }
     }
 
@@ -102,26 +102,26 @@ public static class TimeOfDay
         {
             foreach (var finish in (ReadOnlySpan<Finish>)[Finish.Paving, Finish.Airy, Finish.Meadow])
             {
-                sky.Light(finish.Material(), Color.White, wetness: -0.8f * snow);
+                sky.SetLook(finish.Material(), Color.White, wetness: -0.8f * snow);
             }
         }
         else
         {
-            sky.Light(Finish.Meadow.Material(), Color.White);
+            sky.SetLook(Finish.Meadow.Material(), Color.White);
         }
     }
 
     private static void Colour(Atmosphere sky, Climate climate)
     {
-        (sky.FogStart, sky.FogEnd) = (climate.FogStart, climate.FogEnd);
+        (sky.FogStartMetres, sky.FogEndMetres) = (climate.FogStartMetres, climate.FogEndMetres);
 
         // Snow in a warm light would look like sand.
-        sky.SunColor = Multiply(Color.Lerp(sky.SunColor, Color.White, climate.IsCold ? ColdLight * (1f - sky.Night) : 0f), climate.Sun);
-        sky.Fog = Multiply(sky.Fog, climate.Air);
-        sky.SkyHorizon = Multiply(sky.SkyHorizon, climate.Air);
+        sky.SunColor = Multiply(Color.Lerp(sky.SunColor, Color.White, climate.HasSnow ? ColdWhiteShare * (1f - sky.Night) : 0f), climate.SunColor);
+        sky.FogColor = Multiply(sky.FogColor, climate.HazeColor);
+        sky.SkyHorizon = Multiply(sky.SkyHorizon, climate.HazeColor);
 
         // At night even snow is dark.
-        sky.Ground = climate.Ground is { } ground ? Color.Lerp(ground, Multiply(ground, sky.Ground), sky.Night) : sky.Ground;
+        sky.GroundColor = climate.GroundColor is { } ground ? Color.Lerp(ground, Multiply(ground, sky.GroundColor), sky.Night) : sky.GroundColor;
     }
 
     private static Color Multiply(Color a, Color b) => new((byte)(a.R * b.R / 255), (byte)(a.G * b.G / 255), (byte)(a.B * b.B / 255), a.A);
@@ -132,7 +132,7 @@ public static class TimeOfDay
         public float Hour { get; } = hour;
 
         /// <summary>From -1 in the east to 1 in the west; at night for the moon.</summary>
-        public float Way { get; } = way;
+        public float SunPosition { get; } = way;
 
         public float Height { get; } = height;
 

@@ -8,7 +8,7 @@ public sealed class TriggerZone : Component
 {
     private readonly Dictionary<SceneObject, int> _inside = [];
 
-    public Func<SceneObject, bool> For { get; set; } = Avatar.IsMine;
+    public Func<SceneObject, bool> Filter { get; set; } = Avatar.IsMine;
 
     public Action<SceneObject>? Entered { get; set; }
 
@@ -16,7 +16,7 @@ public sealed class TriggerZone : Component
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (For(other.Object))
+        if (Filter(other.Object))
         {
             _inside[other.Object] = _inside.GetValueOrDefault(other.Object) + 1;
             if (_inside[other.Object] == 1)

@@ -6,5 +6,5 @@ namespace Kobura.Game.Player;
 /// <param name="Face">Null hides the button.</param>
 public sealed record ClockButton(string Name, Func<World, ClockFace?> Face, Action<World> Press)
 {
-    public bool HasDoor { get; init; }
+    public bool IsReachableInMenus { get; init; }
 }

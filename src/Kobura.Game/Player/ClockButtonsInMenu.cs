@@ -10,7 +10,7 @@ internal static class ClockButtonsInMenu
     private static readonly PauseRow Row = new(static menu =>
     {
         var buttons = new Grid { Gap = 12f };
-        foreach (var (button, face) in Doors.All<ClockButton>().Where(static b => !b.HasDoor)
+        foreach (var (button, face) in Doors.All<ClockButton>().Where(static b => !b.IsReachableInMenus)
             .Select(b => (Button: b, Face: b.Face(menu.World) ?? default)).Where(static b => b.Face.Tip?.Length > 0))
         {
             buttons.Children.Add(new Button(face.Tip, () =>

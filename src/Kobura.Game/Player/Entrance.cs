@@ -10,33 +10,33 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Map)]
 public sealed class Entrance : Component
 {
-    private const float NearMetres = 10f;
+    private const float ReadyMetres = 10f;
 
-    private const double Longest = 4d;
+    private const double MostWaitSeconds = 4d;
 
-    private double _began;
+    private double _startedAt;
 
     protected override void OnStart()
     {
-        _began = World.Time.RealNow;
-        World.Get<Graphics>().IsHeld = true;
+        _startedAt = World.Time.RealNow;
+        World.Get<Graphics>().IsPictureFrozen = true;
     }
 
     protected override void OnFrame(float seconds)
     {
-        if (World.Time.RealNow - _began > Longest || IsEverybodyThere())
+        if (World.Time.RealNow - _startedAt > MostWaitSeconds || IsEverybodyThere())
         {
             Destroy();
         }
     }
 
-    protected override void OnDestroy() => World.Get<Graphics>().IsHeld = false;
+    protected override void OnDestroy() => World.Get<Graphics>().IsPictureFrozen = false;
 
     private bool IsEverybodyThere() =>
         Avatar.Own(World)?.Object is { } avatar
-        && World.First<Residents>() is not { AreThere: false }
+        && World.First<Residents>() is not { IsMapFilled: false }
         && World.All<Gathering>().All(static g => g.IsReady)
-        && World.All<Person>().All(p => p.IsReady || (Vector3.Distance(p.Transform.Position, avatar.Transform.Position) > NearMetres && !IsInGroup(p)));
+        && World.All<Person>().All(p => p.IsLookVisible || (Vector3.Distance(p.Transform.Position, avatar.Transform.Position) > ReadyMetres && !IsInGroup(p)));
 
     /// <summary>Groups must be complete in the first view.</summary>
     private static bool IsInGroup(Person person) => person.Object.Get<Mind>() is { } mind && Gathering.Of(mind) is not null;

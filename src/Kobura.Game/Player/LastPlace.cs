@@ -10,28 +10,28 @@ namespace Kobura.Game.Player;
 /// <summary>Stores the avatar's last position in the save game.</summary>
 public sealed class LastPlace : Component
 {
-    private const float LeastDistance = 6f, GroundSearch = 200f;
+    private const float LeastReturnMetres = 6f, GroundSearchMetres = 200f;
 
     // In case the computer loses power.
-    private const float SaveEvery = 60f;
+    private const float SaveSeconds = 60f;
 
-    private float _since;
+    private float _sinceSaving;
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
-    private static Vector3 Kept => PlaceIn(Config);
+    private static Vector3 SavedPosition => PositionIn(Config);
 
-    private static Vector3 Unknown { get; } = PlaceIn(new JSONConfig());
+    private static Vector3 PositionInNewSave { get; } = PositionIn(new JSONConfig());
 
-    public bool IsElsewhere =>
-        Config.SCENE_NAME == World.ActiveScene.Name && Vector3.Distance(Kept, Transform.Position) > LeastDistance && Ground is not null;
+    public bool CanReturn =>
+        Config.SCENE_NAME == World.ActiveScene.Name && Vector3.Distance(SavedPosition, Transform.Position) > LeastReturnMetres && SavedGround is not null;
 
-    private Vector3? Ground =>
-        Near(Kept) ?? (World.Get<PhysicsWorld>().Raycast(Kept, -Vector3.UnitY, out var below, GroundSearch) ? Near(below.Point) : null);
+    private Vector3? SavedGround =>
+        NearestGround(SavedPosition) ?? (World.Get<PhysicsWorld>().Raycast(SavedPosition, -Vector3.UnitY, out var below, GroundSearchMetres) ? NearestGround(below.Point) : null);
 
     public bool Return()
     {
-        if (Ground is not { } ground)
+        if (SavedGround is not { } ground)
         {
             return false;
         }
@@ -41,37 +41,37 @@ public sealed class LastPlace : Component
     }
 
     /// <summary>Null if there is nowhere to go back to.</summary>
-    public Func<bool>? InStory()
+    public Func<bool>? WayBackInStory()
     {
-        var (scene, at, yaw) = (Config.SCENE_NAME, Kept, Config.rot_y);
-        return at == Unknown || !PlacePlans.Scenes.Contains(scene) || Tale.At(scene) != Tale.At(World.ActiveScene.Name) || (scene == World.ActiveScene.Name && !IsElsewhere)
+        var (scene, at, yaw) = (Config.SCENE_NAME, SavedPosition, Config.rot_y);
+        return at == PositionInNewSave || !PlacePlans.Scenes.Contains(scene) || Tale.At(scene) != Tale.At(World.ActiveScene.Name) || (scene == World.ActiveScene.Name && !CanReturn)
             ? null
             : () =>
             {
-                SceneManagerStoryModus.Instance.Return(scene, at, yaw);
+                SceneManagerStoryModus.Instance.ReturnTo(scene, at, yaw);
                 return true;
             };
     }
 
-    private Vector3? Near(Vector3 place) => World.Get<Navigation>().NearestPoint(place, out var ground, 1.5f) ? ground : null;
+    private Vector3? NearestGround(Vector3 place) => World.Get<Navigation>().NearestPoint(place, out var ground, 1.5f) ? ground : null;
 
-    private static Vector3 PlaceIn(JSONConfig config) => new(config.pos_x, config.pos_y, config.pos_z);
+    private static Vector3 PositionIn(JSONConfig config) => new(config.pos_x, config.pos_y, config.pos_z);
 
     protected override void OnFrame(float seconds)
     {
-        _since += seconds;
-        if (_since > SaveEvery)
+        _sinceSaving += seconds;
+        if (_sinceSaving > SaveSeconds)
         {
-            _since = 0f;
-            Keep();
+            _sinceSaving = 0f;
+            Save();
         }
     }
 
-    protected override void OnDestroy() => Keep();
+    protected override void OnDestroy() => Save();
 
-    private void Keep()
+    private void Save()
     {
-        var at = Object.Get<Sitter>()?.Standing ?? Transform.Position;
+        var at = Object.Get<Sitter>()?.StandingPlace ?? Transform.Position;
         var config = Config;
         config.SCENE_NAME = World.ActiveScene.Name;
         (config.pos_x, config.pos_y, config.pos_z) = (at.X, at.Y, at.Z);

@@ -7,9 +7,9 @@ namespace Kobura.Game.Player;
 public sealed record LeavingLoss(Func<World, bool> Threatens, string Title, string Text)
 {
     /// <summary>Called when the player loses the room without choosing to leave, for example after a lost connection.</summary>
-    public Action<World>? Spare { get; init; }
+    public Action<World>? SaveThings { get; init; }
 
-    public static void Ask(World world, Action leave)
+    public static void LeaveOrAsk(World world, Action leave)
     {
         if (Doors.All<LeavingLoss>().FirstOrDefault(l => l.Threatens(world)) is { } loss)
         {

@@ -15,7 +15,7 @@ namespace Kobura.Game.Player;
 /// <summary>Puts the player's avatar into a map, with a camera behind it, and opens the heads-up display.</summary>
 public sealed class MapEntry : Component
 {
-    private const float OfferTime = 60f;
+    private const float OfferSeconds = 60f;
 
     private RoomWorld? _room;
 
@@ -25,13 +25,13 @@ public sealed class MapEntry : Component
     {
         GlobalSetUp.MakeManagers();
         QuestManager.Instance.loadQuestsFromSaveGameFile();
-        var avatar = Arrive();
+        var avatar = CreateAvatar();
         avatar.Name = AllStaticMemberVariable.gimmePlayersName();
         var last = avatar.Add<LastPlace>();
 
         // In the story the way back is only offered.
         bool isStory = Tale.At(World.ActiveScene.Name) is not null;
-        bool isBack = _room is null && !isStory && SaveGame.Instance.newJSON.jsonConfig.autoLoadLastPos && last.IsElsewhere && last.Return();
+        bool isBack = _room is null && !isStory && SaveGame.Instance.newJSON.jsonConfig.autoLoadLastPos && last.CanReturn && last.Return();
         Doors.Furnish(World, Home.Map);
         FirstSteps.Offer(World);
         var camera = World.Create("MainCamera").Add<FollowCamera>(c => c.Target = avatar.Transform);
@@ -41,18 +41,18 @@ public sealed class MapEntry : Component
         Doors.Furnish(camera.Object, Home.View);
         Doors.Furnish(avatar, Home.OwnAvatar);
         LooseThings.AddTo(World, World.ActiveScene.Name);
-        RoomVisit.Instance.Begin();
+        RoomVisit.Instance.OnMapReady();
         SchoolClock.Instance.Light(World.ActiveScene);
         if (!isStory)
         {
             StartRoutine(StrayAnimal.Appear(World, avatar.Transform.Position, count: 3));
         }
 
-        if (_room is null && !isStory && !isBack && last.IsElsewhere)
+        if (_room is null && !isStory && !isBack && last.CanReturn)
         {
             StartRoutine(OfferLastPlace(World.Interface.Screen<MapHud>()!, last.Return));
         }
-        else if (_room is null && isStory && !SceneManagerStoryModus.Instance.IsOnTheWay && last.InStory() is { } back)
+        else if (_room is null && isStory && !SceneManagerStoryModus.Instance.HasTravelled && last.WayBackInStory() is { } back)
         {
             StartRoutine(OfferLastPlace(World.Interface.Screen<MapHud>()!, back));
         }
@@ -71,9 +71,9 @@ public sealed class MapEntry : Component
         }
     }
 
-    private SceneObject Arrive()
+    private SceneObject CreateAvatar()
     {
-        _room = RoomVisit.Instance.Open();
+        _room = RoomVisit.Instance.CreateRoomWorld();
         var spot = World.Find("SPAWNING_POINT_PLAYER")?.Transform;
         var places = World.Find("PlayerStarts")?.Children.ToArray() ?? [];
         var (at, turn) = (spot?.Position ?? default, spot?.Rotation ?? Quaternion.Identity);
@@ -83,7 +83,7 @@ public sealed class MapEntry : Component
         }
 
         at = places.Length > 0 ? places[me.Number % places.Length].Transform.Position : at;
-        return _room.Make(AvatarTemplate.Name, at, turn, SharedLook.Own)!.Object;
+        return _room.Make(AvatarTemplate.Name, at, turn, SharedLook.OwnAvatarData)!.Object;
     }
 
     private static IEnumerable<Wait> OfferLastPlace(MapHud hud, Func<bool> returns)
@@ -95,7 +95,7 @@ public sealed class MapEntry : Component
                 hud.Interface.Notice("Nobody can stand there any more", Roles.Failure);
             }
         });
-        yield return Wait.Seconds(OfferTime);
+        yield return Wait.Seconds(OfferSeconds);
         hud.Withdraw("GoBack");
     }
 }

@@ -7,9 +7,9 @@ namespace Kobura.Game.Player;
 /// <summary>The way out of every map. If a map doesn't end in time, the start scene opens without the loading scene.</summary>
 public sealed class MapExit : Manager<MapExit>
 {
-    public void Leave()
+    public void GoToStartMenu()
     {
-        Tell(goesOn: false);
+        NotifyDepartures(goesOn: false);
         AllStaticMemberVariable.skipAdsOnce = false;
         GoTo(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
 
@@ -19,11 +19,11 @@ public sealed class MapExit : Manager<MapExit>
 
     public void Travel(string scene)
     {
-        Tell(goesOn: true);
+        NotifyDepartures(goesOn: true);
         GoTo(scene);
     }
 
-    private static void Tell(bool goesOn)
+    private static void NotifyDepartures(bool goesOn)
     {
         foreach (var departure in Doors.All<Departure>())
         {
@@ -38,11 +38,11 @@ public sealed class MapExit : Manager<MapExit>
         // Loading needs running time. It would never begin while time stands still.
         AllStaticMemberVariable.normalizeTime();
         StopRoutines();
-        StartRoutine(Watch(World.ActiveScene));
+        StartRoutine(EnsureExit(World.ActiveScene));
         LoadingScene.Go(scene);
     }
 
-    private IEnumerable<Wait> Watch(Scene map)
+    private IEnumerable<Wait> EnsureExit(Scene map)
     {
         yield return Wait.RealSeconds(AllStaticMemberVariable.AISettings.FORCE_EXIT());
         if (World.ActiveScene == map)

@@ -13,17 +13,17 @@ namespace Kobura.Game.Player;
 [Screen("map-hud")]
 public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
 {
-    private const float PhotoTime = 4f;
+    private const float PhotoSeconds = 4f;
 
-    private const float Fading = 0.3f;
+    private const float FadeSeconds = 0.3f;
 
-    private const double Remembering = 180d;
+    private const double KnownHintSeconds = 180d;
 
     private readonly Dictionary<string, (Button Shown, Action Accept)> _offers = [];
     private double _photoUntil;
-    private IReadOnlyList<(string Action, string Text)> _hinted = [];
-    private bool _hintsPad;
-    private readonly Dictionary<(string Action, string Text), double> _known = [];
+    private IReadOnlyList<(string Action, string Text)> _shownHints = [];
+    private bool _hasPadHints;
+    private readonly Dictionary<(string Action, string Text), double> _knownUntil = [];
 
     public Edges NoticeMargin { get; } = new(0f, 58f, 0f, 0f);
 
@@ -36,7 +36,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         {
             if (value == HudMode.Phone && field != value)
             {
-                Learn("Phone");
+                HideKnownHint("Phone");
             }
 
             field = value;
@@ -49,7 +49,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
     }
 
     /// <summary>Null hides the crosshair in the view over the shoulder.</summary>
-    public bool? Aim
+    public bool? IsAimOnTarget
     {
         get;
         set
@@ -68,18 +68,18 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
     Rect? ICornerCard.Covered => Opened.Children.Any(static c => c.Visible) ? Opened.Area : null;
 
     /// <summary>Empty between places.</summary>
-    public string Place { get => _place.Text; set => (_place.Text, _place.Visible) = (value, value.Length > 0 && NamesPlace); }
+    public string PlaceName { get => _place.Text; set => (_place.Text, _place.Visible) = (value, value.Length > 0 && CanShowPlace); }
 
     /// <summary>Other things may need the room beside the clock.</summary>
-    public bool NamesPlace
+    public bool CanShowPlace
     {
         get;
-        set => (field, _place.Visible) = (value, value && Place.Length > 0);
+        set => (field, _place.Visible) = (value, value && PlaceName.Length > 0);
     } = true;
 
-    public float LowerLeftTaken { get; set; }
+    public float LowerLeftWidth { get; set; }
 
-    public float HintsTop => Interface.Size.Y - _hints.Area.Y;
+    public float HintsHeight => Interface.Size.Y - _hints.Area.Y;
 
     /// <summary>Shows a button for what a key does now. A later offer for the same action replaces the earlier one.</summary>
     public void Offer(string action, string text, Action accept)
@@ -91,7 +91,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
     }
 
     /// <summary>0 without offers.</summary>
-    public float OffersTake => _offers.Count > 0 && _offered.Visible ? Interface.Size.Y - _offered.Area.Y : 0f;
+    public float OffersHeight => _offers.Count > 0 && _offered.Visible ? Interface.Size.Y - _offered.Area.Y : 0f;
 
     public void Withdraw(string action)
     {
@@ -104,35 +104,35 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
     public void ShowPicture(Texture picture)
     {
         _photo.Find<Image>()!.Texture = picture;
-        _photoUntil = World.Time.RealNow + PhotoTime;
+        _photoUntil = World.Time.RealNow + PhotoSeconds;
     }
 
-    internal void Learn(string action)
+    internal void HideKnownHint(string action)
     {
-        foreach (var hint in _hinted.Where(h => h.Action == action))
+        foreach (var hint in _shownHints.Where(h => h.Action == action))
         {
-            _known[hint] = World.Time.RealNow + Remembering;
+            _knownUntil[hint] = World.Time.RealNow + KnownHintSeconds;
         }
     }
 
-    internal void Teach(string action)
+    internal void ShowHintAgain(string action)
     {
-        foreach (var hint in _known.Keys.Where(h => h.Action == action).ToArray())
+        foreach (var hint in _knownUntil.Keys.Where(h => h.Action == action).ToArray())
         {
-            _known.Remove(hint);
+            _knownUntil.Remove(hint);
         }
 
-        _hinted = [];
+        _shownHints = [];
     }
 
     /// <summary>All hints show while the avatar holds a thing that is new to the player.</summary>
-    private bool IsKnown((string Action, string Text) hint) => _known.TryGetValue(hint, out double until) && World.Time.RealNow < until
-        && Avatar.Own(World)?.Object.Get<Hands>()?.Now is not { IsNew: true };
+    private bool IsKnown((string Action, string Text) hint) => _knownUntil.TryGetValue(hint, out double until) && World.Time.RealNow < until
+        && Avatar.Own(World)?.Object.Get<Hands>()?.ActiveThing is not { IsNew: true };
 
     private void ShowHints()
     {
         var hints = Avatar.Own(World)?.Object is { } player ? KeyHints.Of(player) : [];
-        if (World.Input.UsesGamepad != _hintsPad)
+        if (World.Input.UsesGamepad != _hasPadHints)
         {
             foreach (var (action, (shown, _)) in _offers)
             {
@@ -140,9 +140,9 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
             }
         }
 
-        if (hints != _hinted || World.Input.UsesGamepad != _hintsPad)
+        if (hints != _shownHints || World.Input.UsesGamepad != _hasPadHints)
         {
-            (_hinted, _hintsPad) = (hints, World.Input.UsesGamepad);
+            (_shownHints, _hasPadHints) = (hints, World.Input.UsesGamepad);
             _hints.Children.Clear();
             _hints.Children.Add(hints.Where(h => !IsKnown(h) && Controls.Hints(World.Input, h.Action).Count > 0).Select(HintOf));
         }
@@ -158,11 +158,11 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         Root.Visible = Interface.Screen<SideMenu>() is null && World.First<FirstSight>() is null;
         (_sky.Shape, _clock.Text) = (Weather.Instance.Icon, SchoolClock.Instance.Text);
         bool teaches = Interface.Screen<FirstSteps>() is { Root.Visible: true };
-        _hints.Margin = new Edges(28f, 0f, 0f, teaches ? AboveFirstSteps : 28f);
+        _hints.Margin = new Edges(28f, 0f, 0f, teaches ? FirstStepsHeight : 28f);
 
         // Offers appear beside the lessons for new players. Above the lessons they would hide the avatar.
-        float aside = MathF.Max(LowerLeftTaken, teaches ? FirstStepsTake : HintsInTheWay);
-        _offered.Margin = new Edges(aside, 0f, aside > 0f ? ActionMenuTakes : 0f, 28f);
+        float aside = MathF.Max(LowerLeftWidth, teaches ? FirstStepsWidth : HintsInTheWay);
+        _offered.Margin = new Edges(aside, 0f, aside > 0f ? ActionMenuWidth : 0f, 28f);
 
         // This comes before the change of the hints, since a key press belongs to the hints that the player sees.
         FadeHints(seconds);
@@ -170,11 +170,11 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         ShowButtons();
         float left = (float)(_photoUntil - World.Time.RealNow);
         _photo.Visible = left > 0f && Mode != HudMode.Hidden;
-        _photo.Opacity = Math.Clamp(MathF.Min(left, PhotoTime - left) / Fading, 0f, 1f);
+        _photo.Opacity = Math.Clamp(MathF.Min(left, PhotoSeconds - left) / FadeSeconds, 0f, 1f);
         if (Interface.Screen<BuildScreen>() is null && (World.Input.WasPressed(Key.Escape) || World.Input.WasPressed(Key.PadMenu)))
         {
             // A gamepad uses another button to go back in the action menu.
-            LeaveOrPause(mayGoBack: World.Input.WasPressed(Key.Escape));
+            CloseOrPause(mayGoBack: World.Input.WasPressed(Key.Escape));
         }
 
         if (World.Input.WasPressed("Messages") && Interface.Top is null)
@@ -193,7 +193,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         _hints.Children.Count > 0 && _hints.Area.Right + HintsGap > (Interface.Size.X - _offered.Area.Width) / 2f ? _hints.Area.Right + HintsGap : 0f;
 
     private void ShowCrosshair() =>
-        (_crosshair.Visible, _crosshair.Color) = (Mode == HudMode.FirstPerson || (Mode == HudMode.Walking && Aim is not null), Aim == true ? Hitting : Color.White);
+        (_crosshair.Visible, _crosshair.Color) = (Mode == HudMode.FirstPerson || (Mode == HudMode.Walking && IsAimOnTarget is not null), IsAimOnTarget == true ? HitColor : Color.White);
 
     private void ShowButtons()
     {
@@ -224,15 +224,15 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
             var told = ((string Action, string Text))hint.Data!;
             if (World.Input.WasPressed(told.Action))
             {
-                Learn(told.Action);
+                HideKnownHint(told.Action);
             }
 
-            hint.Opacity -= IsKnown(told) ? seconds / Fading : 0f;
+            hint.Opacity -= IsKnown(told) ? seconds / FadeSeconds : 0f;
             hint.Visible = hint.Opacity > 0f;
         }
     }
 
-    private void LeaveOrPause(bool mayGoBack)
+    private void CloseOrPause(bool mayGoBack)
     {
         if (Mode == HudMode.Phone && World.First<FollowCamera>() is { } view)
         {

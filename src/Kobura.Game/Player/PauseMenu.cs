@@ -16,37 +16,37 @@ public sealed partial class PauseMenu : Screen
 
     protected override void OnHidden()
     {
-        World.Time.Stands = false;
-        INoticeFrame.Restore(Interface);
+        World.Time.IsPaused = false;
+        INoticeFrame.RestoreNoticeMargin(Interface);
         Engagements.Own?.End(Engagements.Reading);
     }
 
     protected override void OnFrame(float seconds)
     {
         // Other pages that were opened from here need running time. Time also runs until a new map is ready.
-        World.Time.Stands = World.Room is null && !World.Get<Graphics>().IsHeld && Interface.Top is { Kind: ScreenKind.Dialog } or Settings or KeysMenu;
+        World.Time.IsPaused = World.Room is null && !World.Get<Graphics>().IsPictureFrozen && Interface.Top is { Kind: ScreenKind.Dialog } or Settings or KeysMenu;
 
         // Without the menu, the player sees the effect of the settings.
         Root.Visible = Interface.Screen<SideMenu>() is null;
 
         // The row is as wide as the buttons above.
-        _foot.Padding = new Edges(0f, 0f, _rows.BarRoom, 0f);
+        _foot.Padding = new Edges(0f, 0f, _rows.ScrollBarRoom, 0f);
         if (Interface.Top is { Kind: ScreenKind.Page })
         {
             // An open page covers the buttons, so notices return to their usual place.
-            INoticeFrame.Restore(Interface);
+            INoticeFrame.RestoreNoticeMargin(Interface);
         }
         else if (Root.Visible)
         {
-            Interface.NoticeMargin = new Edges(0f, ICornerCard.Corner(Interface).Bottom, (Interface.Size.X + PanelWidth) / 2f, 0f);
+            Interface.NoticeMargin = new Edges(0f, ICornerCard.CoveredCorner(Interface).Bottom, (Interface.Size.X + PanelWidth) / 2f, 0f);
         }
     }
 
     private void ShowSettings() => SideMenu.Open(World, new MenuDoor("settings", "Settings", "settings"));
 
-    private void Leave() => LeavingLoss.Ask(World, () =>
+    private void Leave() => LeavingLoss.LeaveOrAsk(World, () =>
     {
         Close();
-        MapExit.Instance.Leave();
+        MapExit.Instance.GoToStartMenu();
     });
 }

@@ -10,25 +10,25 @@ namespace Kobura.Game.Poses;
 public sealed class AlbumPage : SlotPage<string>
 {
     private readonly ScrollList _list = new() { Name = "album" };
-    private readonly Button _keep = new("", null, Roles.Button, "upload") { Name = "keep-online", Tip = "Keep it online" };
+    private readonly Button _keepOnline = new("", null, Roles.Button, "upload") { Name = "keep-online", Tip = "Keep it online" };
     private readonly CreationLibrary _online;
 
     public AlbumPage(SideMenu owner)
         : base(owner, "", "Look at it")
     {
         _online = new CreationLibrary(owner, "photo");
-        PictureCard.Shape(_list, hasCaptions: false, isWide: true);
-        Naming.Visible = false;
+        PictureCard.SetCellSize(_list, hasCaptions: false, isWide: true);
+        SaveRow.Visible = false;
         CanRename = false;
-        Actions.Children.Add(_keep);
-        _keep.Clicked = () => Owner.StartRoutine(KeepOnline(Chosen!));
+        Actions.Children.Add(_keepOnline);
+        _keepOnline.Clicked = () => Owner.StartRoutine(KeepOnline(Chosen!));
     }
 
     public override void List()
     {
         var all = PhotoAlbum.All;
-        Shelf.Children.Clear();
-        Shelf.Children.Add(all.Count == 0 ? new BlankState("camera", "No photos yet", "Your phone has a camera. Take it out in any map.") : _list);
+        EntryArea.Children.Clear();
+        EntryArea.Children.Add(all.Count == 0 ? new BlankState("camera", "No photos yet", "Your phone has a camera. Take it out in any map.") : _list);
         _list.Show(all, photo => Card(photo, PhotoAlbum.Small(photo), "picture", isWide: true));
         Choose(null);
     }
@@ -53,7 +53,7 @@ public sealed class AlbumPage : SlotPage<string>
         }
         else
         {
-            Tell(false, "Another program has this photo open. Close it there and try again");
+            TellResult(false, "Another program has this photo open. Close it there and try again");
         }
 
         List();
@@ -73,7 +73,7 @@ public sealed class AlbumPage : SlotPage<string>
         {
             _online.Upload(NameOf(photo), file, small, "", "", Actions, id =>
             {
-                Tell(true, "Successfully uploaded");
+                TellResult(true, "Successfully uploaded");
                 if (Skill.SharingPhotos.IsOwned)
                 {
                     _online.ShowCode(id, PhotoMenu.CodeHint, Actions);
@@ -82,7 +82,7 @@ public sealed class AlbumPage : SlotPage<string>
         }
         else
         {
-            Tell(false, "This photo was changed or is gone");
+            TellResult(false, "This photo was changed or is gone");
         }
     }
 }

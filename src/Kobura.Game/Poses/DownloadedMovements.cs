@@ -14,25 +14,25 @@ public sealed class DownloadedMovements : AvatarPart
     private static readonly (string Text, float Speed)[] Speeds =
         [.. new[] { 0.25f, 0.5f, 0.75f, 1f, 1.5f, 2f, 3f, -0.5f, -1f, -2f, -3f }.Select(static s => (Name(s), s))];
 
-    private const float Tenth = 0.1f, Fastest = 3f;
+    private const float SpeedStep = 0.1f, HighestSpeed = 3f;
 
-    private IReadOnlyList<Asset>? _all;
+    private IReadOnlyList<Asset>? _assets;
     private float _speed = 1f;
-    private string _last = "";
-    private int _shown;
+    private string _lastMovement = "";
+    private int _showCount;
 
     /// <param name="speed">The speed; 1 is usual, and negative values play backwards.</param>
-    internal void Show(string id, float speed) => StartRoutine(Steps(id, speed));
+    internal void Show(string id, float speed) => StartRoutine(DownloadAndShow(id, speed));
 
     [MenuRows("POSE", "V2", Order = 3)]
     private IReadOnlyList<ActionRow> Rows()
     {
-        if (_all is null)
+        if (_assets is null)
         {
-            StartRoutine(List());
+            StartRoutine(LoadList());
         }
 
-        return _all is not { Count: > 0 } all ? [] :
+        return _assets is not { Count: > 0 } all ? [] :
         [
             ActionRow.To("Downloaded", () =>
             [
@@ -40,9 +40,9 @@ public sealed class DownloadedMovements : AvatarPart
                     .Select(g => ActionRow.To(g.Key, () => [.. g.Select(a => new ActionRow(a.asset_name, () => Choose(a.id)))], "download")),
                 ActionRow.To("Speed", () =>
                 [
-                    new("A little faster", () => Step(Tenth), "plus"),
-                    new("A little slower", () => Step(-Tenth), "minus"),
-                    .. Speeds.Select(s => new ActionRow(s.Text, () => ChangeSpeed(s.Speed), "clock") { IsOn = () => s.Speed == _speed }),
+                    new("A little faster", () => Step(SpeedStep), "plus"),
+                    new("A little slower", () => Step(-SpeedStep), "minus"),
+                    .. Speeds.Select(s => new ActionRow(s.Text, () => ChangeSpeed(s.Speed), "clock") { IsTicked = () => s.Speed == _speed }),
                 ], "clock"),
                 new ActionRow("Stop", () => Choose(""), "stop"),
             ], "download"),
@@ -53,19 +53,19 @@ public sealed class DownloadedMovements : AvatarPart
     {
         if (Object == Avatar.Own(World)?.Object)
         {
-            StartRoutine(List());
+            StartRoutine(LoadList());
         }
     }
 
     private static string Name(float speed) =>
         speed < 0f ? $"Backwards {MathF.Round(-speed * 100f)} %" : $"Speed {MathF.Round(speed * 100f)} %";
 
-    private void Choose(string movement) => World.Do(new ShowMovement(_last = movement, _speed));
+    private void Choose(string movement) => World.Do(new ShowMovement(_lastMovement = movement, _speed));
 
     // A speed of 0 is skipped, since nothing would move.
     private void Step(float by)
     {
-        float speed = MathF.Round(Math.Clamp(_speed + by, -Fastest, Fastest), 2);
+        float speed = MathF.Round(Math.Clamp(_speed + by, -HighestSpeed, HighestSpeed), 2);
         ChangeSpeed(speed == 0f ? by : speed);
         World.Interface.Notice(Name(_speed));
     }
@@ -73,29 +73,29 @@ public sealed class DownloadedMovements : AvatarPart
     private void ChangeSpeed(float speed)
     {
         _speed = speed;
-        if (_last.Length > 0)
+        if (_lastMovement.Length > 0)
         {
-            Choose(_last);
+            Choose(_lastMovement);
         }
     }
 
-    private IEnumerable<Wait> List()
+    private IEnumerable<Wait> LoadList()
     {
         var asked = WebApi.Ask("getAllAssets", null, AllStaticMemberVariable.CALL_URL_QZ());
         yield return Wait.For(asked);
-        _all = asked.IsCompletedSuccessfully ? Records.TryFromJson<JSONStreamingAssets>(asked.Result.Text)?.jsonStreamingAssets : null;
+        _assets = asked.IsCompletedSuccessfully ? Records.TryFromJson<JSONStreamingAssets>(asked.Result.Text)?.jsonStreamingAssets : null;
     }
 
-    private IEnumerable<Wait> Steps(string id, float speed)
+    private IEnumerable<Wait> DownloadAndShow(string id, float speed)
     {
-        int shown = ++_shown;
-        if (_all is null)
+        int shown = ++_showCount;
+        if (_assets is null)
         {
-            yield return Wait.Until(() => IsOwn || World.Get<FetchPace>().Take());
-            yield return Wait.Run(List());
+            yield return Wait.Until(() => IsOwn || World.Get<FetchPace>().TryTake());
+            yield return Wait.Run(LoadList());
         }
 
-        if (_all?.FirstOrDefault(a => a.id == id) is not { } asset)
+        if (_assets?.FirstOrDefault(a => a.id == id) is not { } asset)
         {
             Body.setAnimationBool("Stream/Anim", false);
             yield break;
@@ -103,7 +103,7 @@ public sealed class DownloadedMovements : AvatarPart
 
         var got = StreamingAssets.Get(asset);
         yield return Wait.For(got);
-        if (shown != _shown || got is not { IsCompletedSuccessfully: true, Result: { } file } || MovementBundle.Read(asset.id, file) is not { } clip)
+        if (shown != _showCount || got is not { IsCompletedSuccessfully: true, Result: { } file } || MovementBundle.Read(asset.id, file) is not { } clip)
         {
             yield break;
         }
@@ -118,12 +118,12 @@ public sealed class DownloadedMovements : AvatarPart
         }
 
         float left = clip.Loops || speed < 0f ? float.PositiveInfinity : clip.Length / speed;
-        for (; left > 0f && shown == _shown && Body.m_Capsule is not { Walk.X: not 0f }; left -= World.Time.Delta)
+        for (; left > 0f && shown == _showCount && Body.m_Capsule is not { WalkVelocity.X: not 0f }; left -= World.Time.Delta)
         {
             yield return Wait.Frame;
         }
 
-        if (shown == _shown)
+        if (shown == _showCount)
         {
             Body.setAnimationBool("Stream/Anim", false);
         }

@@ -14,16 +14,16 @@ namespace Kobura.Game.Poses;
 [PartOf(Home.Avatar)]
 public sealed class Feelings : AvatarPart
 {
-    private const float AboveHead = 0.32f, AboveHat = 0.02f, SignHeight = 0.53f;
+    private const float HeadToSignMetres = 0.32f, HatToSignMetres = 0.02f, SignHeightMetres = 0.53f;
 
-    private const float SignTime = 4f;
+    private const float SignSeconds = 4f;
 
     private SceneObject? _sign;
 
     /// <summary>Measured from the head's bone; 0 without a sign.</summary>
-    public float Top => _sign is { IsDestroyed: false } ? Foot + SignHeight : 0f;
+    public float SignTopMetres => _sign is { IsDestroyed: false } ? SignFootMetres + SignHeightMetres : 0f;
 
-    private float Foot => MathF.Max(AboveHead, (Object.Get<Worn>()?.OverHead ?? 0f) + AboveHat) * Transform.WorldScale.Y;
+    private float SignFootMetres => MathF.Max(HeadToSignMetres, (Object.Get<Worn>()?.MetresAboveHeadBone ?? 0f) + HatToSignMetres) * Transform.WorldScale.Y;
 
     [MenuRows("POSE", "V4")]
     private IReadOnlyList<ActionRow> Rows() =>
@@ -31,7 +31,7 @@ public sealed class Feelings : AvatarPart
 
     protected override void OnLateFrame(float seconds)
     {
-        if (Disguise.Conceals(Object))
+        if (Disguise.IsInvisible(Object))
         {
             _sign?.Destroy();
             _sign = null;
@@ -40,7 +40,7 @@ public sealed class Feelings : AvatarPart
 
     private void Choose(ActionOption feeling)
     {
-        if (Rest(20f, refusal: "Wait a moment before you show another feeling"))
+        if (StartPause(20f, refusal: "Wait a moment before you show another feeling"))
         {
             ActionMenu.Instance.CloseList();
             World.Do(new ShowFeeling(feeling.Key));
@@ -54,8 +54,8 @@ public sealed class Feelings : AvatarPart
         if (sign is not null && Object.Get<Skeleton>()?["Head"] is { } head)
         {
             _sign = sign;
-            sign.Add<SignAbove>(s => (s.Head, s.Height) = (head, Foot));
-            sign.Add<Passing>(static p => p.Seconds = SignTime);
+            sign.Add<SignAbove>(s => (s.Head, s.Height) = (head, SignFootMetres));
+            sign.Add<Passing>(static p => p.Seconds = SignSeconds);
         }
     }
 }

@@ -8,7 +8,7 @@ namespace Kobura.Game.Poses;
 public sealed class KeptPose
 {
     // More than a body has, since poses may name unknown joints.
-    internal const int Most = 200;
+    internal const int MostJoints = 200;
 
     public const string Body = "PelvisRoot";
 
@@ -44,7 +44,7 @@ public sealed class KeptPose
         }
 
         var face = Expression.Of(value => clip.Tracks.FirstOrDefault(t => t.Kind == ClipTrackKind.Value && t.Target == value)?.Curve.At(time).X ?? 0f);
-        pose.turns.AddRange(FaceBones.Of(face).Select(static f => TurnTo(BodyJoint.Find(f.Bone)!, f.Angles)).Where(t => pose.turns.All(known => known.bone != t.bone)).ToArray());
+        pose.turns.AddRange(FaceBones.AnglesFor(face).Select(static f => TurnTo(BodyJoint.Find(f.Bone)!, f.Angles)).Where(t => pose.turns.All(known => known.bone != t.bone)).ToArray());
         return pose;
     }
 
@@ -57,7 +57,7 @@ public sealed class KeptPose
 
     /// <summary>Whether the pose is valid. Unknown joints are allowed.</summary>
     public bool IsWhole =>
-        turns.Count is > 0 and <= Most && turns.All(static t => t?.bone is { Length: < 40 } && float.IsFinite(t.x + t.y + t.z))
+        turns.Count is > 0 and <= MostJoints && turns.All(static t => t?.bone is { Length: < 40 } && float.IsFinite(t.x + t.y + t.z))
         && turns.DistinctBy(static t => t.bone).Count() == turns.Count && (pelvis is not { } at || float.IsFinite(at.X + at.Y + at.Z));
 
     public bool Has(BodyJoint joint) => turns.Any(t => t.bone == joint.Bone);
@@ -97,7 +97,7 @@ public sealed class KeptPose
 
         if (pelvis is { } at)
         {
-            clip.Move(Body, time, NaturalPose.Within(at));
+            clip.Move(Body, time, NaturalPose.ClampPelvis(at));
         }
     }
 

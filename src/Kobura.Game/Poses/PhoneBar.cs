@@ -13,7 +13,7 @@ public sealed class PhoneBar : Screen, ICornerCard
 {
     private static readonly MenuDoor Gallery = new("photos", "Photos", "camera");
 
-    private readonly Label _count = new("") { Name = "picture-count", Bold = true, Wrap = false, Color = Color.White, Outline = MotionTextColors.Dark };
+    private readonly Label _count = new("") { Name = "picture-count", Bold = true, Wrap = false, Color = Color.White, OutlineColor = MotionTextColors.DarkOutline };
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -35,7 +35,7 @@ public sealed class PhoneBar : Screen, ICornerCard
                     new Row
                     {
                         Gap = 10f,
-                        Children = { Controls.Marks(World.Input, "Gallery"), new Label("Gallery") { Bold = true, Wrap = false } },
+                        Children = { Controls.KeyBadges(World.Input, "Gallery"), new Label("Gallery") { Bold = true, Wrap = false } },
                     },
                 },
             },

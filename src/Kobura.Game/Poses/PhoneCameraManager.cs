@@ -13,19 +13,19 @@ namespace Kobura.Game.Poses;
 /// <summary>Takes pictures and saves them in the <see cref="PhotoAlbum"/>.</summary>
 public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
 {
-    private const float SecondsForPicture = 3f;
+    private const float PictureTimeoutSeconds = 3f;
 
-    private const string NoPhone = "Screenshot";
+    private const string ScreenshotCaption = "Screenshot";
 
     private const string InAlbum = "It is in your album: Photos";
 
     // Seconds.
     private const int Delay = 7;
 
-    private const float Breath = 0.5f;
+    private const float ListCloseSeconds = 0.5f;
 
-    private int _unkept;
-    private bool _isWaiting;
+    private int _picturesBeingSaved;
+    private bool _isCountingDown;
 
     public void OnClick_TakePictureScreenshot()
     {
@@ -51,7 +51,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
     public void OnClick_TakePictureScreenshotFashion()
     {
         AudioManagerArchive.Instance.playCameraShutter();
-        World.Get<Graphics>().WindowPhotographed = picture => StartRoutine(Keep(picture, NoPhone, null, InAlbum));
+        World.Get<Graphics>().WindowPhotographed = picture => StartRoutine(Keep(picture, ScreenshotCaption, null, InAlbum));
     }
 
     /// <summary>Takes a picture of the whole window, but without short messages.</summary>
@@ -61,7 +61,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
     /// <param name="withButtons">Whether the picture includes the buttons, as in <see cref="OnClick_TakePictureScreenshotInventory"/>.</param>
     public void OnClick_TakePictureScreenshotWithDelay(bool withButtons = false)
     {
-        if (!_isWaiting)
+        if (!_isCountingDown)
         {
             StartRoutine(CountDown(withButtons ? OnClick_TakePictureScreenshotInventory : OnClick_TakePictureScreenshot));
         }
@@ -69,7 +69,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
 
     private IEnumerable<Wait> TakeWindow()
     {
-        yield return Wait.RealSeconds(Breath);
+        yield return Wait.RealSeconds(ListCloseSeconds);
         MotionTextManager.Instance.destroyAllMotionTexts();
         yield return Wait.Frame;
         OnClick_TakePictureScreenshotFashion();
@@ -77,7 +77,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
 
     private IEnumerable<Wait> CountDown(Action take)
     {
-        _isWaiting = true;
+        _isCountingDown = true;
         World.Interface.Notice($"Picture in {Delay} seconds");
         for (int left = Delay; left > 0; left--)
         {
@@ -85,13 +85,13 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
             yield return Wait.RealSeconds(1f);
         }
 
-        _isWaiting = false;
+        _isCountingDown = false;
         take();
     }
 
     private IEnumerable<Wait> Take(Camera view, string told = "", string name = "")
     {
-        if (World.First<GameField>()?.Round?.SeesNothing == true)
+        if (World.First<GameField>()?.OwnRound?.SeesNothing == true)
         {
             // The phone takes no picture while a game keeps the player's eyes closed.
             World.Interface.Notice("No picture could be taken", Roles.Failure);
@@ -100,19 +100,19 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
 
         AudioManagerArchive.Instance.playCameraShutter();
         var focus = World.Interface.Screen<PhotoFocus>();
-        var (spot, lack) = (focus?.Spot, focus?.Lack(view) ?? "");
-        string caption = name.Length > 0 ? name : spot?.Caption ?? (World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone } ? PhotoAlbum.NoFocus : NoPhone);
+        var (spot, lack) = (focus?.Spot, focus?.MissingPhotoReason(view) ?? "");
+        string caption = name.Length > 0 ? name : spot?.Caption ?? (World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone } ? PhotoAlbum.NoSubjectCaption : ScreenshotCaption);
         Picture? picture = null;
-        var size = World.Interface.Pixels;
+        var size = World.Interface.PixelSize;
         var eye = World.Create("Photo");
         eye.Transform.SetPositionAndRotation(view.Transform.Position, view.Transform.Rotation);
         eye.Add<Camera>(c =>
         {
-            (c.FieldOfView, c.Near, c.Order) = (view.FieldOfView, view.Near, view.Order - 1);
+            (c.FieldOfView, c.NearMetres, c.Order) = (view.FieldOfView, view.NearMetres, view.Order - 1);
             c.Target = new Texture((int)size.X, (int)size.Y, "photo");
             c.Photographed = taken => picture = taken;
         });
-        double end = World.Time.RealNow + SecondsForPicture;
+        double end = World.Time.RealNow + PictureTimeoutSeconds;
         yield return Wait.Until(() => picture is not null || World.Time.RealNow > end);
         eye.Destroy();
         if (picture is null)
@@ -136,11 +136,11 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
     private IEnumerable<Wait> Keep(Picture picture, string caption, PhotoSpot? spot, string told = "")
     {
         // Two quick shots need different numbers, even before the first is saved.
-        int number = SaveGame.Instance.newJSON.jsonPossession.miyanesTakenPictures.Count + _unkept++;
+        int number = SaveGame.Instance.newJSON.jsonPossession.miyanesTakenPictures.Count + _picturesBeingSaved++;
         var kept = PhotoAlbum.Keep(picture, caption, number);
         yield return Wait.For(kept);
-        picture.GiveBack();
-        _unkept--;
+        picture.RecyclePixels();
+        _picturesBeingSaved--;
         if (kept is { IsCompletedSuccessfully: true, Result: var (name, hash) })
         {
             SaveGame.Instance.addTakenPictures(name);

@@ -12,18 +12,18 @@ namespace Kobura.Game.Poses;
 /// </summary>
 public static class PhotoAlbum
 {
-    public const string NoFocus = "No Info";
+    public const string NoSubjectCaption = "No Info";
 
-    private const string Barred = "?:\"*<>|/\\", Instead = "？：＂＊＜＞｜／＼";
+    private const string BarredInFileNames = "?:\"*<>|/\\", WideReplacements = "？：＂＊＜＞｜／＼";
 
-    private const int SmallSide = 384, SentSide = 720;
+    private const int SmallSidePixels = 384, SentSidePixels = 720;
 
     /// <summary>The names of all photos, the newest first.</summary>
     public static IReadOnlyList<string> All => [.. SaveGame.Instance.newJSON.jsonPossession.miyanesTakenPictures.AsEnumerable().Reverse()];
 
     /// <summary>The subject of a photo in the player's language; for older photos their time.</summary>
     public static string CaptionOf(string photo) =>
-        photo.Split('†') is [_, var caption, _] ? TranslationManager.Instance.Say(caption == NoFocus ? "Photo" : Change(caption, Instead, Barred))
+        photo.Split('†') is [_, var caption, _] ? TranslationManager.Instance.Translate(caption == NoSubjectCaption ? "Photo" : ReplaceLetters(caption, WideReplacements, BarredInFileNames))
             : Path.GetFileNameWithoutExtension(photo);
 
     /// <summary>Writes a picture to the disk. The caller adds it to the save game afterwards.</summary>
@@ -34,14 +34,14 @@ public static class PhotoAlbum
         string name;
         do
         {
-            name = string.Create(CultureInfo.InvariantCulture, $"{number}†{Change(caption, Barred, Instead)}†{random.Next(1000, 9999)}.png");
+            name = string.Create(CultureInfo.InvariantCulture, $"{number}†{ReplaceLetters(caption, BarredInFileNames, WideReplacements)}†{random.Next(1000, 9999)}.png");
         }
-        while (storage.Exists($"{SaveGame.Photos}/{name}"));
+        while (storage.Exists($"{SaveGame.PhotosFolder}/{name}"));
 
         var kept = Task.Run(() =>
         {
             byte[] file = PictureFiles.EncodePng(picture);
-            storage.WriteBytes($"{SaveGame.Photos}/{name}", file);
+            storage.WriteBytes($"{SaveGame.PhotosFolder}/{name}", file);
             return (name, HashOf(file));
         });
 
@@ -55,7 +55,7 @@ public static class PhotoAlbum
     {
         try
         {
-            GameState.Storage.Delete($"{SaveGame.Photos}/{photo}");
+            GameState.Storage.Delete($"{SaveGame.PhotosFolder}/{photo}");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -71,22 +71,22 @@ public static class PhotoAlbum
 
     public static PictureSource Whole(string photo) => new("photo-" + photo, () => Task.Run(() => Read(photo))) { IsLocal = true };
 
-    public static PictureSource Small(string photo) => new("photo-" + photo + "-small", () => Task.Run(() => Shrink(photo, SmallSide)));
+    public static PictureSource Small(string photo) => new("photo-" + photo + "-small", () => Task.Run(() => Shrink(photo, SmallSidePixels)));
 
     /// <summary>The photo in the size for the server, and its small picture; null for a missing, changed or invalid file.</summary>
     public static Task<(byte[]? Photo, byte[]? Small)> ToSend(string photo)
     {
         string hash = SaveGame.Instance.getHashFromImage(photo);
         return Task.Run(() => hash == SaveGame.NoHash || (Read(photo) is { } file && HashOf(file) == hash)
-            ? (Shrink(photo, SentSide), Shrink(photo, SmallSide))
+            ? (Shrink(photo, SentSidePixels), Shrink(photo, SmallSidePixels))
             : (null, null));
     }
 
-    private static string Change(string text, string from, string to) => string.Concat(text.Select(c => from.IndexOf(c) is >= 0 and var i ? to[i] : c));
+    private static string ReplaceLetters(string text, string from, string to) => string.Concat(text.Select(c => from.IndexOf(c) is >= 0 and var i ? to[i] : c));
 
     private static string HashOf(byte[] file) => AllStaticMemberVariable.GetMD5Hash(Convert.ToBase64String(file));
 
-    private static byte[]? Read(string photo) => GameState.Storage.ReadBytes($"{SaveGame.Photos}/{photo}");
+    private static byte[]? Read(string photo) => GameState.Storage.ReadBytes($"{SaveGame.PhotosFolder}/{photo}");
 
     private static byte[]? Shrink(string photo, int side) =>
         Read(photo) is { } file && PictureFiles.Decode(file) is { } picture ? PictureFiles.EncodeJpeg(PictureFiles.Fit(picture, side), 75) : null;

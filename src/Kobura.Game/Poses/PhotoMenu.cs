@@ -19,7 +19,7 @@ public sealed class PhotoMenu : SideMenu
 
     protected override string Icon => "camera";
 
-    public void Check()
+    public void OpenPhotosToCheck()
     {
         _tabs.Index = 1;
         _online.ShowHandedIn();
@@ -42,12 +42,12 @@ public sealed class PhotoMenu : SideMenu
 
                 return isPicture;
             },
-            Nothing = "Choose a photo of your album to keep it online. There you can show it to others.",
+            EmptyText = "Choose a photo of your album to keep it online. There you can show it to others.",
             IsShared = true,
-            HoldsPicture = true,
-            Post = photo => GlobalChatManager.Show(World, photo.Id, this),
+            HasPictureData = true,
+            Post = photo => GlobalChatManager.SharePhoto(World, photo.Id, this),
             CodeHint = CodeHint,
-            IsWide = true,
+            HasWidePictures = true,
         };
         var coded = new CodedPhotoPage(this);
         var hunt = new PhotoHuntPage { Anchor = Anchor.Fill };

@@ -11,7 +11,7 @@ namespace Kobura.Game.Poses;
 /// <summary>Photos in the chat of the whole school.</summary>
 internal static class PhotoPosts
 {
-    private const float Height = 150f;
+    private const float PhotoHeight = 150f;
 
     [Listed]
     private static readonly ChatPost InChat = new(ChatStyles.Photo, static (chat, id) => !SaveGame.Instance.newJSON.jsonConfig.IMG_PREVIEW
@@ -22,9 +22,9 @@ internal static class PhotoPosts
             Padding = 4f,
             Children =
             {
-                new FetchedPicture(new PictureSource($"photo-post-{id}", () => CreationLibrary.FetchPicture("photo", id)) { CanGo = true }, "picture")
+                new FetchedPicture(new PictureSource($"photo-post-{id}", () => CreationLibrary.FetchPicture("photo", id)) { CanBeWithdrawn = true }, "picture")
                 {
-                    Height = Height, Fit = Fit.Cover, Radius = 10f,
+                    Height = PhotoHeight, Fit = Fit.Cover, Radius = 10f,
                 },
             },
         });

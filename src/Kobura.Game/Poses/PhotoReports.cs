@@ -8,13 +8,13 @@ namespace Kobura.Game.Poses;
 /// <summary>Lets players report another player's photo, beside the photo or from the messages.</summary>
 internal static class PhotoReports
 {
-    private static string _last = "";
+    private static string _lastSeenId = "";
 
     [Listed]
-    private static readonly MessageReport InMessages = new("Report the photo you saw last", static () => _last.Length > 0, static (screen, pressed) => Ask(screen, _last, pressed));
+    private static readonly MessageReport InMessages = new("Report the photo you saw last", static () => _lastSeenId.Length > 0, static (screen, pressed) => Ask(screen, _lastSeenId, pressed));
 
     /// <param name="id">The photo's number on the server; empty for the player's own photo.</param>
-    public static void Saw(string id) => _last = id;
+    public static void Saw(string id) => _lastSeenId = id;
 
     public static void Ask(Screen screen, string id, Widget pressed) => new CreationLibrary(screen, "photo").Report(id, pressed);
 }

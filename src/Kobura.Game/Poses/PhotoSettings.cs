@@ -13,7 +13,7 @@ internal static class PhotoSettings
     private static readonly SettingsRows Rows = new("Game", static page =>
     {
         page.AddHeading("Photos");
-        page.Children.Add(new Button("Delete all photos", () => Ask(page.Keeper.World), Roles.Button, "trash") { Name = "delete-photos" });
+        page.Children.Add(new Button("Delete all photos", () => AskToDelete(page.Keeper.World), Roles.Button, "trash") { Name = "delete-photos" });
         page.Children.Add(new Button("Begin the photo hunt anew", () => BeginAnew(page.Keeper.World), Roles.Button, "refresh") { Name = "reset-hunt" });
     });
 
@@ -27,7 +27,7 @@ internal static class PhotoSettings
         }, "Cancel", destroys: true);
     }
 
-    private static void Ask(World world)
+    private static void AskToDelete(World world)
     {
         int all = PhotoAlbum.All.Count;
         if (all == 0)

@@ -10,12 +10,12 @@ public sealed class PoseEditor : Component
 {
     private static readonly Engagement Kind = new("holds still", Bars.None, Bars.Posture | Bars.Hands);
 
-    private const float Going = 0.3f;
+    private const float WalkMetresPerSecond = 0.3f;
 
-    private const float DraftEvery = 5f;
+    private const float DraftSeconds = 5f;
 
     private readonly Dictionary<Transform, (Vector3 Place, Quaternion Turn)> _before = [];
-    private float _untilDraft = DraftEvery;
+    private float _secondsUntilDraft = DraftSeconds;
 
     /// <summary>Raised before this class turns or moves a bone.</summary>
     public event Action? Turning;
@@ -26,7 +26,7 @@ public sealed class PoseEditor : Component
     {
         if (!IsStill && Engagements.Of(Object).Begin(Kind with { Ends = Move }))
         {
-            Object.Get<Face>()?.Hold();
+            Object.Get<Face>()?.ControlByBones();
             Object.Get<Animator>()?.Enabled = false;
         }
     }
@@ -42,7 +42,7 @@ public sealed class PoseEditor : Component
             if (Bone("PelvisRoot") is { } pelvis)
             {
                 Remember(pelvis);
-                pelvis.LocalPosition = NaturalPose.Within(value);
+                pelvis.LocalPosition = NaturalPose.ClampPelvis(value);
             }
         }
     }
@@ -66,20 +66,20 @@ public sealed class PoseEditor : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (IsStill && Object.Get<CharacterBody>()?.Walk.Length() > Going)
+        if (IsStill && Object.Get<CharacterBody>()?.WalkVelocity.Length() > WalkMetresPerSecond)
         {
             Release();
         }
 
-        _untilDraft -= IsShaped ? seconds : 0f;
-        if (_untilDraft < 0f)
+        _secondsUntilDraft -= IsOwnAvatarPosed ? seconds : 0f;
+        if (_secondsUntilDraft < 0f)
         {
-            _untilDraft = DraftEvery;
+            _secondsUntilDraft = DraftSeconds;
             World.Get<LastPose>().Draft(KeptPose.Of(this));
         }
     }
 
-    private bool IsShaped => _before.Count > 0 && Object.Get<Avatar>()?.IsOwn == true;
+    private bool IsOwnAvatarPosed => _before.Count > 0 && Object.Get<Avatar>()?.IsOwn == true;
 
     private void Remember(Transform bone)
     {
@@ -89,11 +89,11 @@ public sealed class PoseEditor : Component
     }
 
     /// <summary>A closed room or window also ends the pose.</summary>
-    protected override void OnDestroy() => Note();
+    protected override void OnDestroy() => KeepLastPose();
 
-    private void Note()
+    private void KeepLastPose()
     {
-        if (IsShaped)
+        if (IsOwnAvatarPosed)
         {
             World.Get<LastPose>().Note(KeptPose.Of(this));
         }
@@ -103,8 +103,8 @@ public sealed class PoseEditor : Component
 
     private void Move()
     {
-        Note();
-        Object.Get<Face>()?.Held = FaceParts.None;
+        KeepLastPose();
+        Object.Get<Face>()?.BoneControlledParts = FaceParts.None;
         Object.Get<Animator>()?.Enabled = true;
     }
 }

@@ -17,15 +17,15 @@ internal static class PoseLibrary
     public static IReadOnlyList<(string Word, string Name)> Categories { get; } =
         [.. new[] { "Photos", "With friends", "Resting", "Action" }.Select(static c => (c, c))];
 
-    private static readonly Lazy<Dictionary<string, int>> FramesOfReady = new(static () => ReadyMadeThing.All.Where(static t => t.Kind == "animation")
+    private static readonly Lazy<Dictionary<string, int>> ReadyMadeFrameCounts = new(static () => ReadyMadeThing.All.Where(static t => t.Kind == "animation")
         .ToDictionary(static t => t.Name, static t => KeptAnimation.Of(MovementBundle.Read(t.Name, Encoding.UTF8.GetBytes(t.Data))!).Frames.Count));
 
     /// <returns>0 if the number is unknown.</returns>
-    public static int FramesOf(ListedCreation listed) =>
-        listed.Text == ListedCreation.ReadyMade ? FramesOfReady.Value.GetValueOrDefault(listed.Name)
-        : int.TryParse(listed.Text, CultureInfo.InvariantCulture, out int count) && count <= KeptAnimation.Most ? count : 0;
+    public static int FrameCount(ListedCreation listed) =>
+        listed.Text == ListedCreation.ReadyMade ? ReadyMadeFrameCounts.Value.GetValueOrDefault(listed.Name)
+        : int.TryParse(listed.Text, CultureInfo.InvariantCulture, out int count) && count <= KeptAnimation.MostFrames ? count : 0;
 
-    public static KeptPose? Ready(string name) =>
+    public static KeptPose? ReadyMadePose(string name) =>
         ReadyMadeThing.All.FirstOrDefault(t => t.Kind == "pose" && t.Name == name) is { } thing
             && MovementBundle.Read(name, Encoding.UTF8.GetBytes(thing.Data)) is { } clip ? KeptPose.Of(clip, 0f) : null;
 

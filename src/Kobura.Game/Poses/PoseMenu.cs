@@ -11,7 +11,7 @@ namespace Kobura.Game.Poses;
 [Screen("poses")]
 public sealed class PoseMenu : KeptHereAndOnline
 {
-    public static MenuDoor Way { get; } = new("poses", "Poses", "pose");
+    public static MenuDoor Entrance { get; } = new("poses", "Poses", "pose");
 
     protected override string Title => "Poses";
 

@@ -18,8 +18,8 @@ internal static class PosePages
             Present = present is null ? null : () => KeptPose.Of(present()),
             IsWhole = static pose => pose.IsWhole,
             Apply = take,
-            Nothing = "Shape a pose with the pose editor and keep it here under a name.",
-            Pictures = "poses-pictures",
+            EmptyText = "Shape a pose with the pose editor and keep it here under a name.",
+            PictureFolder = "poses-pictures",
         };
 
     /// <param name="present">Gives the editor whose pose the player can save online; null for a page without saving.</param>
@@ -39,7 +39,7 @@ internal static class PosePages
             },
             Categories = PoseLibrary.Categories,
             ReadyPicture = listed => PoseLibrary.Picture(owner.World, "pose", listed),
-            Nothing = "Poses that you keep online can be shown to others.",
+            EmptyText = "Poses that you keep online can be shown to others.",
             IsShared = true,
         };
 }

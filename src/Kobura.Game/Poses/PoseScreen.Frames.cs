@@ -14,9 +14,9 @@ public sealed partial class PoseScreen
             return;
         }
 
-        if (maker.IsOpen && World.Input.WasPressed("KeepFrame"))
+        if (maker.AreFramesShown && World.Input.WasPressed("KeepFrame"))
         {
-            Write();
+            WriteFrame();
         }
 
         if (maker.IsPlaying && maker.Frame is not null && Editing.Chosen is not null)
@@ -27,19 +27,19 @@ public sealed partial class PoseScreen
         ShowFrames(maker);
     }
 
-    private void Write() => ChangeFrames(() => Maker!.Write((Editing.Chosen as PosedBone)?.Joint));
+    private void WriteFrame() => ChangeFrames(() => Maker!.StorePose((Editing.Chosen as PosedBone)?.Joint));
 
     private void ChangeFrames(Action change)
     {
         if (Maker is { } maker)
         {
             Editing.Settle();
-            var before = (maker.Animation, maker.Chosen);
+            var before = (maker.Animation, maker.ChosenIndex);
             change();
-            var after = (maker.Animation, maker.Chosen);
+            var after = (maker.Animation, maker.ChosenIndex);
             if (after.Animation != before.Animation)
             {
-                Editing.Note(() => maker.Put(before.Animation, before.Chosen), () => maker.Put(after.Animation, after.Chosen));
+                Editing.Note(() => maker.Put(before.Animation, before.ChosenIndex), () => maker.Put(after.Animation, after.ChosenIndex));
             }
         }
     }

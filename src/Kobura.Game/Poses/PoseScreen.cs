@@ -11,16 +11,16 @@ namespace Kobura.Game.Poses;
 public sealed partial class PoseScreen : EditScreen
 {
     // From the avatar's direction, the best first.
-    private static readonly float[] Sides = [155f, -155f, 180f, 125f, -125f, 95f, -95f];
+    private static readonly float[] CameraDegrees = [155f, -155f, 180f, 125f, -125f, 95f, -95f];
 
-    private const float FreeView = 2.6f;
+    private const float FreeViewMetres = 2.6f;
 
     private static readonly IReadOnlyList<EditStep> Steps = [.. new[] { 10f, 4f, 1f, 0.25f }.Select(static d => new EditStep($"{d:0.##}°", d / 100f, d, 0f))];
 
     private PoseEditor? _editor;
 
     // Different slider values can give an equal rotation, so they can't be read back from the bone.
-    private (BodyJoint? Joint, Vector3 Angles) _told;
+    private (BodyJoint? Joint, Vector3 Angles) _sliderAngles;
 
     protected override void OnBuilt()
     {
@@ -51,9 +51,9 @@ public sealed partial class PoseScreen : EditScreen
     private float FreeSide(Transform avatar)
     {
         var head = avatar.Position + (Vector3.UnitY * 1.2f);
-        int free = Array.FindIndex(Sides, side => !World.Get<PhysicsWorld>()
-            .SphereCast(head, 0.25f, Vector3.Transform(-Vector3.UnitZ, Angles.ToRotation(0f, avatar.WorldAngles.Y + side, 0f)), out _, FreeView));
-        return Sides[Math.Max(0, free)];
+        int free = Array.FindIndex(CameraDegrees, side => !World.Get<PhysicsWorld>()
+            .SphereCast(head, 0.25f, Vector3.Transform(-Vector3.UnitZ, Angles.ToRotation(0f, avatar.WorldAngles.Y + side, 0f)), out _, FreeViewMetres));
+        return CameraDegrees[Math.Max(0, free)];
     }
 
     protected override void OnHidden()
@@ -75,7 +75,7 @@ public sealed partial class PoseScreen : EditScreen
     }
 
     protected override IEditable? Pick(Vector3 from, Vector3 way) =>
-        BodyJoint.Groups.SelectMany(static g => g.Joints).Select(j => new PosedBone(_editor!, j)).Select(b => (Bone: b, Beside: b.Beside(from, way)))
+        BodyJoint.Groups.SelectMany(static g => g.Joints).Select(j => new PosedBone(_editor!, j)).Select(b => (Bone: b, Beside: b.RayDistance(from, way)))
             .Where(static b => b.Beside < 1f).OrderBy(static b => b.Beside).FirstOrDefault().Bone;
 
     private void Choose(BodyJoint joint)
@@ -92,8 +92,8 @@ public sealed partial class PoseScreen : EditScreen
         if (Editing.Chosen is PosedBone { Exists: true } bone)
         {
             var angles = AnglesOf(bone).WithElement(axis, degrees);
-            Editing.Change(bone.With(angles));
-            _told = (bone.Joint, angles);
+            Editing.Change(bone.FormWith(angles));
+            _sliderAngles = (bone.Joint, angles);
         }
     }
 
@@ -101,7 +101,7 @@ public sealed partial class PoseScreen : EditScreen
     private Vector3 AnglesOf(PosedBone bone)
     {
         var now = bone.Editor.TurnOf(bone.Joint);
-        return _told.Joint == bone.Joint && IsSame(bone.Joint.Rotation(_told.Angles), bone.Joint.Rotation(now)) ? _told.Angles : now;
+        return _sliderAngles.Joint == bone.Joint && IsSame(bone.Joint.Rotation(_sliderAngles.Angles), bone.Joint.Rotation(now)) ? _sliderAngles.Angles : now;
 
         // The limit is about a tenth of a degree.
         static bool IsSame(Quaternion a, Quaternion b) => MathF.Min((a - b).Length(), (a + b).Length()) < 1e-3f;

@@ -12,5 +12,5 @@ public sealed class PoseShaping : AvatarPart
     private void OpenEditor() => World.Interface.Open<PoseScreen>();
 
     [MenuRows("POSE", "V2")]
-    private IReadOnlyList<ActionRow> More() => [new("Kept and shared poses", () => SideMenu.Open(World, PoseMenu.Way), "pose")];
+    private IReadOnlyList<ActionRow> More() => [new("Kept and shared poses", () => SideMenu.Open(World, PoseMenu.Entrance), "pose")];
 }

@@ -10,10 +10,10 @@ public sealed record PosedBone(PoseEditor Editor, BodyJoint Joint) : IEditable
 {
     private const string Root = "PelvisRoot";
 
-    private const float Thickness = 0.055f;
-    private const float FingerThickness = 0.03f;
-    private const float BackThickness = 0.1f;
-    private const float HeadThickness = 0.17f;
+    private const float ClickMetres = 0.055f;
+    private const float FingerClickMetres = 0.03f;
+    private const float BackClickMetres = 0.1f;
+    private const float HeadClickMetres = 0.17f;
 
     /// <summary>Bones of the face have none, since the rings would hide the face.</summary>
     public EditTools Tools => Joint.Bone == Root ? EditTools.Turn | EditTools.Move : Joint.IsFace ? EditTools.None : EditTools.Turn;
@@ -49,18 +49,18 @@ public sealed record PosedBone(PoseEditor Editor, BodyJoint Joint) : IEditable
 
     private Transform Bone => Editor.Bone(Joint.Bone)!;
 
-    public Form With(Vector3 angles) => Form with { Turn = Axes * Joint.Rotation(angles) };
+    public Form FormWith(Vector3 angles) => Form with { Turn = Axes * Joint.Rotation(angles) };
 
     public void Settle()
     {
     }
 
     /// <summary>1 is the greatest distance at which a click selects the bone.</summary>
-    internal float Beside(Vector3 from, Vector3 way)
+    internal float RayDistance(Vector3 from, Vector3 way)
     {
         var (start, end) = (Bone.Position, End);
-        float thickness = Joint.Bone == "Head" ? HeadThickness : Joint.Bone.StartsWith("Spine", StringComparison.Ordinal) ? BackThickness
-            : char.IsDigit(Joint.Bone[^1]) ? FingerThickness : Thickness;
+        float thickness = Joint.Bone == "Head" ? HeadClickMetres : Joint.Bone.StartsWith("Spine", StringComparison.Ordinal) ? BackClickMetres
+            : char.IsDigit(Joint.Bone[^1]) ? FingerClickMetres : ClickMetres;
         float least = float.MaxValue;
 
         // The end of the bone belongs to the next one.

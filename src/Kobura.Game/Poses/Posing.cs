@@ -12,9 +12,9 @@ namespace Kobura.Game.Poses;
 [PartOf(Home.Avatar)]
 public sealed class Posing : AvatarPart
 {
-    private const string ForPictures = "For pictures";
+    private const string PictureGroup = "For pictures";
 
-    private string _last = "";
+    private string _lastMovement = "";
     private bool _repeats;
 
     /// <summary>Lets the avatar make a movement. While it sits or walks, only its arms move.</summary>
@@ -23,31 +23,31 @@ public sealed class Posing : AvatarPart
     {
         string movement = GestureNames.Movement(World, gesture);
         // Other players' avatars are moved by their own games.
-        if (Body is { m_Animator: { IsLed: false } animator } body && Rest(0.2f, refusal: ""))
+        if (Body is { m_Animator: { IsLed: false } animator } body && StartPause(0.2f, refusal: ""))
         {
             LetGo();
 
-            bool isFree = !body.isSitting() && body.m_Capsule?.Walk.LengthSquared() < 0.1f;
-            animator.Play(movement, isFree ? PersonController.Body : PersonController.Arms);
-            _last = isFree ? movement : "";
+            bool isFree = !body.isSitting() && body.m_Capsule?.WalkVelocity.LengthSquared() < 0.1f;
+            animator.Play(movement, isFree ? PersonController.Body : PersonController.ArmsLayer);
+            _lastMovement = isFree ? movement : "";
         }
     }
 
     protected override void OnFrame(float seconds)
     {
-        if (_last.Length == 0 || Body.m_Animator is not { Enabled: true } animator)
+        if (_lastMovement.Length == 0 || Body.m_Animator is not { Enabled: true } animator)
         {
             return;
         }
 
-        bool isDone = animator.StateName() == PersonController.Moving;
-        if (Body.m_Capsule?.Walk.LengthSquared() > 0.1f || (!isDone && animator.StateName() != _last) || (isDone && !_repeats))
+        bool isDone = animator.StateName() == PersonController.MovingState;
+        if (Body.m_Capsule?.WalkVelocity.LengthSquared() > 0.1f || (!isDone && animator.StateName() != _lastMovement) || (isDone && !_repeats))
         {
-            _last = "";
+            _lastMovement = "";
         }
         else if (isDone)
         {
-            animator.Play(_last);
+            animator.Play(_lastMovement);
         }
     }
 
@@ -55,11 +55,11 @@ public sealed class Posing : AvatarPart
     private IReadOnlyList<ActionRow> Rows() =>
     [
         new("Stand normally", Stop, "person"),
-        new("Repeat", () => _repeats = !_repeats, "refresh") { IsOn = () => _repeats },
+        new("Repeat", () => _repeats = !_repeats, "refresh") { IsTicked = () => _repeats },
         .. ActionOption.Groups("poses").Select(g => Group("poses", g, "pose", o =>
         {
             Strike(o.Key);
-            if (g == ForPictures && _last.Length > 0)
+            if (g == PictureGroup && _lastMovement.Length > 0)
             {
                 World.First<FollowCamera>()?.ShowFace();
             }
@@ -69,7 +69,7 @@ public sealed class Posing : AvatarPart
 
     private void Stop()
     {
-        _last = "";
+        _lastMovement = "";
         LetGo();
         Body.doSET_RESET_POSE();
     }

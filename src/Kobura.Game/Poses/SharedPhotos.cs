@@ -10,7 +10,7 @@ public sealed class SharedPhotos : WorldSystem
 {
     private const string Folder = "photos-online";
 
-    private const int SmallSide = 256;
+    private const int SmallSidePixels = 256;
 
     [Listed]
     private static readonly KeptFiles[] Kept = [new(Folder, Place: ServerFiles.Shared)];
@@ -20,9 +20,9 @@ public sealed class SharedPhotos : WorldSystem
     private SharedFiles Files => _files ??= new(World, "photo", Folder);
 
     /// <summary>A photo in full size, while the server allows this player to see it.</summary>
-    public PictureSource Whole(string id) => new("photo-whole-" + id, () => Files.Find(id)) { CanGo = true };
+    public PictureSource Whole(string id) => new("photo-whole-" + id, () => Files.Find(id)) { CanBeWithdrawn = true };
 
-    public PictureSource Small(string id) => Whole(id) with { Key = "photo-small-" + id, LongestSide = SmallSide };
+    public PictureSource Small(string id) => Whole(id) with { Key = "photo-small-" + id, MostSidePixels = SmallSidePixels };
 
     /// <summary>Asks the server again whether this player may see a photo.</summary>
     /// <param name="id">The photo's number on the server.</param>

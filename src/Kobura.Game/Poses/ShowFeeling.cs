@@ -3,7 +3,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-[Deed("show feeling", Every = 3f)]
+[Deed("show feeling", PauseSeconds = 3f)]
 public sealed record ShowFeeling(string Key) : RoomDeed
 {
     public override void Happen(Doer by)

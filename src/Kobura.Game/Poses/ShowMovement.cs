@@ -5,16 +5,16 @@ namespace Kobura.Game.Poses;
 /// <summary>A player shows a movement from the server.</summary>
 /// <param name="Movement">The movement's identifier; empty to end it.</param>
 /// <param name="Speed">The speed; 1 is usual, and negative values play backwards.</param>
-[Deed("show movement", Every = 0.3f)]
+[Deed("show movement", PauseSeconds = 0.3f)]
 public sealed record ShowMovement(string Movement, float Speed) : RoomDeed
 {
-    private const float Fastest = 3f;
+    private const float HighestSpeed = 3f;
 
     public override void Happen(Doer by)
     {
         if (float.IsFinite(Speed) && Speed != 0f)
         {
-            by.Avatar?.Object.Get<DownloadedMovements>()?.Show(Movement, Math.Clamp(Speed, -Fastest, Fastest));
+            by.Avatar?.Object.Get<DownloadedMovements>()?.Show(Movement, Math.Clamp(Speed, -HighestSpeed, HighestSpeed));
         }
     }
 }

@@ -4,7 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-[Deed("show sticker", Every = 1f)]
+[Deed("show sticker", PauseSeconds = 1f)]
 public sealed record ShowSticker(int Number) : RoomDeed
 {
     public override void Happen(Doer by)

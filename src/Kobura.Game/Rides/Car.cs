@@ -11,23 +11,23 @@ namespace Kobura.Game.Rides;
 /// <summary>A sports car for two, whose doors and lids open.</summary>
 public sealed class Car : Ride
 {
-    private const int Steps = 10;
+    private const int SpeedSteps = 10;
 
-    private const int Quiet = 4;
+    private const int HighestQuietStep = 4;
 
-    private const float StepSpeed = 2f, Backwards = 4f;
+    private const float MetresPerSecondPerStep = 2f, BackwardsMetresPerSecond = 4f;
 
-    private const float ShutsAt = 1.5f;
+    private const float DoorsCloseMetresPerSecond = 1.5f;
 
-    private const float LongPressSeconds = 1.2f;
+    private const float StuckSeconds = 1.2f;
 
-    private const float Nudge = 0.45f;
+    private const float ButtonTurnSeconds = 0.45f;
 
-    private const float Nudged = 0.7f;
+    private const float ButtonTurnShare = 0.7f;
 
-    private const float Turning = 85f;
+    private const float TurnDegreesPerSecond = 85f;
 
-    private const float WheelBase = 1f, Track = 0.65f;
+    private const float HalfWheelBase = 1f, HalfTrack = 0.65f;
 
     private static readonly (string, string)[] Driving = [("WalkAhead", "Gas"), ("WalkBack", "Brake, back up"), ("MenuCANCEL", "Get out")], Along = [Driving[^1]];
 
@@ -39,15 +39,15 @@ public sealed class Car : Ride
     ];
 
     [Listed(Order = 0)]
-    private static readonly RideKind Kind = new("CAR", "Car", "car", CarTemplate.Make) { Template = "Car Items/SPORT_CAR", Usual = "CarCoral" };
+    private static readonly RideKind Kind = new("CAR", "Car", "car", CarTemplate.Make) { UsualTemplate = "Car Items/SPORT_CAR", UsualCoatKey = "CarCoral" };
 
     private readonly List<Transform> _wheels = [];
     private SoundSource? _engine;
     private Transform _chassis = null!;
-    private Vector3 _last;
-    private int _step;
+    private Vector3 _lastPosition;
+    private int _speedStep;
     private bool _isOnGas;
-    private float _wheel, _roll, _untilDrift, _held, _aside, _nudge, _heard;
+    private float _steering, _wheelAngle, _secondsUntilDriftSound, _stuckSeconds, _buttonSteering, _buttonSeconds, _soundedSpeed;
 
     public override float Distance => 6.2f;
 
@@ -55,7 +55,7 @@ public sealed class Car : Ride
 
     public override IReadOnlyList<(string Action, string Text)> Keys => Driving;
 
-    public override IReadOnlyList<(string Action, string Text)> KeysAlong => Along;
+    public override IReadOnlyList<(string Action, string Text)> PassengerKeys => Along;
 
     public override float HalfWidth => 0.8f;
 
@@ -63,7 +63,7 @@ public sealed class Car : Ride
 
     private const float ReachMetres = 2.2f;
 
-    private IEnumerable<ActionRow> PartRows() => Parts.Select((part, i) => new ActionRow(part.Text, () => Toggle(i)) { IsOn = () => (State & (1 << i)) != 0 });
+    private IEnumerable<ActionRow> PartRows() => Parts.Select((part, i) => new ActionRow(part.Text, () => Toggle(i)) { IsTicked = () => (State & (1 << i)) != 0 });
 
     public void Toggle(int part)
     {
@@ -73,10 +73,10 @@ public sealed class Car : Ride
 
     public void Forward()
     {
-        if (_step < Steps)
+        if (_speedStep < SpeedSteps)
         {
-            _step++;
-            Gas(_step <= Quiet);
+            _speedStep++;
+            Gas(_speedStep <= HighestQuietStep);
             Tell();
         }
     }
@@ -84,18 +84,18 @@ public sealed class Car : Ride
     /// <summary>Changes to the previous speed step. At rest the driver gets out.</summary>
     public void Break()
     {
-        if (_step == 0 && MathF.Abs(Speed) < 1f)
+        if (_speedStep == 0 && MathF.Abs(Speed) < 1f)
         {
             Driver?.Get<Rider>()?.GetOff();
             return;
         }
 
-        _step = Math.Max(0, Math.Min(_step, (int)MathF.Ceiling(Speed / StepSpeed)) - 1);
+        _speedStep = Math.Max(0, Math.Min(_speedStep, (int)MathF.Ceiling(Speed / MetresPerSecondPerStep)) - 1);
         Tell();
     }
 
     /// <param name="way">1 to the right, -1 to the left.</param>
-    public void Turn(float way) => (_aside, _nudge) = (way * Nudged, Nudge);
+    public void Turn(float way) => (_buttonSteering, _buttonSeconds) = (way * ButtonTurnShare, ButtonTurnSeconds);
 
     internal override void Greet(Rider rider)
     {
@@ -106,7 +106,7 @@ public sealed class Car : Ride
     internal override void SayGoodbye(Rider rider, Saddle left)
     {
         base.SayGoodbye(rider, left);
-        _step = Driver is null ? 0 : _step;
+        _speedStep = Driver is null ? 0 : _speedStep;
     }
 
     protected override CharacterBody MakeBody() => Object.Add<CharacterBody>(b => (b.Radius, b.Height, b.StepHeight, b.Mass) = (HalfWidth, 1.65f, 0.28f, 900f));
@@ -116,7 +116,7 @@ public sealed class Car : Ride
         _chassis = Object.Find("Chassis")!.Transform;
         _wheels.AddRange(_chassis.Children.Where(static c => c.Object.Name.StartsWith("Wheel", StringComparison.Ordinal)));
         _engine = Object.Add<SoundSource>(static s => (s.Sound, s.PlaysAtStart, s.Range) = (AudioManagerArchive.Instance.Sounds["carLoop"], false, 30f));
-        _last = Transform.Position;
+        _lastPosition = Transform.Position;
         if (IsOwn)
         {
             var beside = Object.AddChild("CAR_COLLIDER", new Vector3(0f, 0.8f, 0f));
@@ -141,66 +141,66 @@ public sealed class Car : Ride
 
     protected override void Move(float seconds)
     {
-        var asked = Driver?.Get<Avatar>() is { IsOwn: true } own ? own.Object.Get<ThirdPersonUserControl>()?.Asked ?? default : default;
-        asked = Wish == Vector3.Zero ? default : asked;
-        float most = Steps * StepSpeed * (asked.Length() > 0.9f ? 1f : 0.6f);
+        var asked = Driver?.Get<Avatar>() is { IsOwn: true } own ? own.Object.Get<ThirdPersonUserControl>()?.PlayerWish ?? default : default;
+        asked = SteerDirection == Vector3.Zero ? default : asked;
+        float most = SpeedSteps * MetresPerSecondPerStep * (asked.Length() > 0.9f ? 1f : 0.6f);
         if (asked.Y > 0.1f)
         {
             Gas(_isOnGas);
             _isOnGas = true;
-            Reach(most, gains: 5f, loses: 4f, seconds);
-            _step = 0;
+            ApproachSpeed(most, gains: 5f, loses: 4f, seconds);
+            _speedStep = 0;
         }
         else if (asked.Y < -0.1f)
         {
-            Reach(Speed > 0.3f ? 0f : -Backwards, gains: 4f, loses: 14f, seconds);
-            _step = 0;
+            ApproachSpeed(Speed > 0.3f ? 0f : -BackwardsMetresPerSecond, gains: 4f, loses: 14f, seconds);
+            _speedStep = 0;
         }
         else
         {
-            Reach(_step * StepSpeed, gains: 4f, loses: _step > 0 ? 4f : 3f, seconds);
+            ApproachSpeed(_speedStep * MetresPerSecondPerStep, gains: 4f, loses: _speedStep > 0 ? 4f : 3f, seconds);
         }
 
         _isOnGas &= asked.Y > 0.1f;
 
         // The borders of maps are invisible, so a text explains them.
-        bool wasHeld = _held > LongPressSeconds;
-        _held = _isOnGas && Speed < 0.3f ? _held + seconds : 0f;
-        if (!wasHeld && _held > LongPressSeconds)
+        bool wasHeld = _stuckSeconds > StuckSeconds;
+        _stuckSeconds = _isOnGas && Speed < 0.3f ? _stuckSeconds + seconds : 0f;
+        if (!wasHeld && _stuckSeconds > StuckSeconds)
         {
             MotionTextManager.Instance.instentiateTextWithMotion2D("There is no way ahead: back up");
         }
 
-        if (MathF.Abs(Speed) > ShutsAt)
+        if (MathF.Abs(Speed) > DoorsCloseMetresPerSecond)
         {
             State = 0;
         }
 
         // Turns are wider at a higher speed. A standing car only turns its wheels.
-        _nudge -= seconds;
-        _wheel += Math.Clamp((_nudge > 0f ? _aside : asked.X / 0.7f) - _wheel, -4f * seconds, 4f * seconds);
+        _buttonSeconds -= seconds;
+        _steering += Math.Clamp((_buttonSeconds > 0f ? _buttonSteering : asked.X / 0.7f) - _steering, -4f * seconds, 4f * seconds);
         float way = Math.Clamp(Speed / 5f, -1f, 1f) * (1f - (0.45f * MathF.Min(1f, MathF.Abs(Speed) / 20f)));
-        Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, _wheel * way * Turning * seconds * MathF.PI / 180f) * Transform.Rotation;
-        Body.Walk = Transform.Forward * Speed;
-        _untilDrift -= seconds;
-        if (MathF.Abs(_wheel) > 0.8f && Speed > 9f && _untilDrift <= 0f)
+        Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, _steering * way * TurnDegreesPerSecond * seconds * MathF.PI / 180f) * Transform.Rotation;
+        Body.WalkVelocity = Transform.Forward * Speed;
+        _secondsUntilDriftSound -= seconds;
+        if (MathF.Abs(_steering) > 0.8f && Speed > 9f && _secondsUntilDriftSound <= 0f)
         {
-            _untilDrift = 1.6f;
+            _secondsUntilDriftSound = 1.6f;
             AudioManagerArchive.Instance.PlayAt("carDrift", Transform.Position);
         }
     }
 
     protected override void OnLateFrame(float seconds)
     {
-        var gone = Transform.Position - _last;
-        _last = Transform.Position;
+        var gone = Transform.Position - _lastPosition;
+        _lastPosition = Transform.Position;
         float speed = Vector3.Dot(gone, Transform.Forward) / MathF.Max(seconds, 0.001f);
-        _roll += speed * seconds / 0.3f;
+        _wheelAngle += speed * seconds / 0.3f;
         Tilt(seconds);
         foreach (var wheel in _wheels)
         {
-            wheel.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, wheel.LocalPosition.Z > 0f ? _wheel * 0.45f : 0f)
-                * Quaternion.CreateFromAxisAngle(Vector3.UnitX, _roll);
+            wheel.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, wheel.LocalPosition.Z > 0f ? _steering * 0.45f : 0f)
+                * Quaternion.CreateFromAxisAngle(Vector3.UnitX, _wheelAngle);
         }
 
         float part = 1f - MathF.Exp(-seconds / 0.2f);
@@ -226,17 +226,17 @@ public sealed class Car : Ride
         }
 
         // The sound of the engine changes smoothly, even if the car jumps to a position from another game.
-        _heard += (MathF.Min(MathF.Abs(speed), Steps * StepSpeed) - _heard) * (1f - MathF.Exp(-seconds / 0.15f));
-        (_engine.Pitch, _engine.Volume) = (0.75f + (_heard * 0.055f), 0.7f + MathF.Min(0.3f, _heard * 0.03f));
+        _soundedSpeed += (MathF.Min(MathF.Abs(speed), SpeedSteps * MetresPerSecondPerStep) - _soundedSpeed) * (1f - MathF.Exp(-seconds / 0.15f));
+        (_engine.Pitch, _engine.Volume) = (0.75f + (_soundedSpeed * 0.055f), 0.7f + MathF.Min(0.3f, _soundedSpeed * 0.03f));
     }
 
     private void Tilt(float seconds)
     {
-        float? front = Ground(new(0f, 0f, WheelBase)), back = Ground(new(0f, 0f, -WheelBase)), left = Ground(new(-Track, 0f, 0f)), right = Ground(new(Track, 0f, 0f));
-        float nose = front is { } f && back is { } b ? MathF.Atan2(b - f, WheelBase * 2f) : 0f;
-        float lean = left is { } l && right is { } r ? MathF.Atan2(r - l, Track * 2f) : 0f;
+        float? front = Ground(new(0f, 0f, HalfWheelBase)), back = Ground(new(0f, 0f, -HalfWheelBase)), left = Ground(new(-HalfTrack, 0f, 0f)), right = Ground(new(HalfTrack, 0f, 0f));
+        float nose = front is { } f && back is { } b ? MathF.Atan2(b - f, HalfWheelBase * 2f) : 0f;
+        float lean = left is { } l && right is { } r ? MathF.Atan2(r - l, HalfTrack * 2f) : 0f;
         var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitX, Math.Clamp(nose, -0.6f, 0.6f))
-            * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Math.Clamp(lean, -0.5f, 0.5f) + (_wheel * Math.Clamp(Speed / 20f, 0f, 1f) * 0.06f));
+            * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Math.Clamp(lean, -0.5f, 0.5f) + (_steering * Math.Clamp(Speed / 20f, 0f, 1f) * 0.06f));
         _chassis.LocalRotation = Quaternion.Slerp(_chassis.LocalRotation, turn, 1f - MathF.Exp(-seconds / 0.1f));
 
         float? Ground(Vector3 below) =>
@@ -253,11 +253,11 @@ public sealed class Car : Ride
         }
     }
 
-    private void Tell() => MotionTextManager.Instance.instentiateTextWithMotion2D($"Speed {_step}");
+    private void Tell() => MotionTextManager.Instance.instentiateTextWithMotion2D($"Speed {_speedStep}");
 
     private static void Command(Action<Car> what)
     {
-        if (Avatar.Own(Stage.GameState.World)?.Object?.Get<Rider>()?.Steers is Car car)
+        if (Avatar.Own(Stage.GameState.World)?.Object?.Get<Rider>()?.SteeredRide is Car car)
         {
             what(car);
         }

@@ -27,14 +27,14 @@ public abstract class Carrier : Component
     public IReadOnlyList<Saddle> Saddles => _saddles ??= [.. Object.AllBelow<Saddle>().OrderBy(static s => s.Number)];
 
     /// <summary>Leaves out the driver's seat. Null if no other seat is free.</summary>
-    internal Saddle? Free(SceneObject guest) =>
+    internal Saddle? NearestFreeSeat(SceneObject guest) =>
         Saddles.Where(static s => s.Number > 0 && s.Seat.IsFree).MinBy(s => Vector3.DistanceSquared(s.Transform.Position, guest.Transform.Position));
 
     /// <summary>The player who called the carrier; null if it belongs to the map, and outside rooms.</summary>
     public RoomPlayer? Caller => View?.Owner;
 
     /// <summary>Whether no other player has called the carrier.</summary>
-    public bool IsOwn => View is not { IsMine: false };
+    public bool IsOwn => View is not { IsMovedHere: false };
 
     /// <summary>The carrier's identity in the room; null if only this game knows it or if it belongs to the map.</summary>
     protected NetView? View { get; private set; }
@@ -42,13 +42,13 @@ public abstract class Carrier : Component
     /// <summary>Up to eight states that all players see, such as open doors.</summary>
     protected byte State
     {
-        get => View is { IsMine: false } other ? (other.Extra.Length > 0 ? other.Extra.Span[0] : (byte)0) : _state;
+        get => View is { IsMovedHere: false } other ? (other.Extra.Length > 0 ? other.Extra.Span[0] : (byte)0) : _state;
         set
         {
             if (_state != value)
             {
                 _state = value;
-                if (View is { IsMine: true } mine)
+                if (View is { IsMovedHere: true } mine)
                 {
                     mine.Extra = new[] { value };
                 }

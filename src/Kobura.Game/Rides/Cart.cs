@@ -14,14 +14,14 @@ public sealed class Cart : Carrier
     [Listed(Order = 1)]
     private static readonly RideKind Kind = new("SHOPPING_CART", "Shopping cart", "cart", static _ => LooseThings.BuildCart)
     {
-        Template = "rides/cart", Usual = "Cart", IsPushed = true,
+        UsualTemplate = "rides/cart", UsualCoatKey = "Cart", IsPushed = true,
     };
 
     [Listed]
     private static readonly Prompt PutIn =
-        new(AllStaticMemberVariable.Tag.SHOPPING_CART, static (_, it) => Fallen(it) is null ? "" : "Take along", static (_, it) => TakeAlong(it))
+        new(AllStaticMemberVariable.Tag.SHOPPING_CART, static (_, it) => StudentToPutIn(it) is null ? "" : "Take along", static (_, it) => TakeAlong(it))
         {
-            Height = 0.9f, Weight = 0.3f,
+            MiddleHeightMetres = 0.9f, CostBonus = 0.3f,
         };
 
     private Vector3 _last;
@@ -38,16 +38,16 @@ public sealed class Cart : Carrier
         _last = Transform.Position;
         if (isMoving && Object.Get<ShoppingCartItself>()?.Pusher is { } pusher)
         {
-            Bystanders.Ahead(pusher, pusher.Transform.Position + (Vector3.UnitY * 0.6f), pusher.Transform.Forward, 0.3f, 2.6f);
+            Bystanders.MetresToPerson(pusher, pusher.Transform.Position + (Vector3.UnitY * 0.6f), pusher.Transform.Forward, 0.3f, 2.6f);
         }
     }
 
-    private static SceneObject? Fallen(SceneObject cart) =>
+    private static SceneObject? StudentToPutIn(SceneObject cart) =>
         cart.Get<Cart>() is { IsOwn: true } it && it.Saddles[0].Seat.IsFree ? Avatar.Own(cart.World)?.Object.Get<CarryingFallen>()?.Student : null;
 
     private static void TakeAlong(SceneObject cart)
     {
-        if (Fallen(cart) is { } student)
+        if (StudentToPutIn(cart) is { } student)
         {
             Npc.FallingOver.Lift(student);
             RidingStudents.Invite(student, cart.Get<Cart>());

@@ -18,35 +18,35 @@ public sealed class Centipede : Ride
     private const int Links = 9;
 
     // The step is the least distance in metres between two points of the trail.
-    private const float Apart = 0.66f, Step = 0.08f;
+    private const float MetresBetweenLinks = 0.66f, Step = 0.08f;
 
     // Metres a second.
-    private const float Walk = 2.6f, Hurry = 5f, ClimbSpeed = 1.7f;
+    private const float WalkSpeed = 2.6f, RunSpeed = 5f, ClimbSpeed = 1.7f;
 
-    private const float Middle = 0.34f;
+    private const float LinkMiddleHeight = 0.34f;
 
-    private const float SeeksEdge = 4.8f;
+    private const float EdgeSearchSeconds = 4.8f;
 
     // Metres a second. A centipede that sinks more slowly is stuck on an edge or a post, so it also walks ahead.
-    private const float Caught = 0.3f;
+    private const float StuckSpeed = 0.3f;
 
     // Farther from walkable ground, the centipede climbs down after its driver has left.
-    private const float High = 1f;
+    private const float GroundReachMetres = 1f;
 
-    private const float Deep = 0.5f;
+    private const float StepDownMetres = 0.5f;
 
     private static readonly (string, string)[] Riding = [("Run", "Faster"), ("Strike", "Climb up"), ("Crawl", "Climb down"), ("MenuCANCEL", "Get off")];
 
     [Listed(Order = 3)]
-    private static readonly RideKind Kind = new("CENTIPEDE", "Centipede", "people", Make) { Template = "Car Items/CENTIPEDE_AI", Usual = "CentipedeGreen" };
+    private static readonly RideKind Kind = new("CENTIPEDE", "Centipede", "people", Make) { UsualTemplate = "Car Items/CENTIPEDE_AI", UsualCoatKey = "CentipedeGreen" };
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
     // The way of the head, the newest point first.
     private readonly List<(Vector3 At, Vector3 Up)> _trail = [];
     private readonly List<SceneObject> _links = [];
-    private bool _stays;
-    private float _climbs, _seeks, _untilStep;
+    private bool _isHalted;
+    private float _climbSeconds, _edgeSearchSeconds, _metresUntilStepSound;
 
     public override float Distance => 7f;
 
@@ -62,17 +62,17 @@ public sealed class Centipede : Ride
 
     public override void Act() => ClimbUp();
 
-    public void ClimbUp() => (_climbs, _seeks, _stays) = (6.5f, 0f, false);
+    public void ClimbUp() => (_climbSeconds, _edgeSearchSeconds, _isHalted) = (6.5f, 0f, false);
 
     /// <summary>Climbs down the present wall, or walks to the next edge and climbs down there.</summary>
-    public void ClimbDown() => (_climbs, _seeks, _stays) = (0f, SeeksEdge, false);
+    public void ClimbDown() => (_climbSeconds, _edgeSearchSeconds, _isHalted) = (0f, EdgeSearchSeconds, false);
 
-    public void Halt() => (_climbs, _seeks, _stays, Speed) = (0f, 0f, true, 0f);
+    public void Halt() => (_climbSeconds, _edgeSearchSeconds, _isHalted, Speed) = (0f, 0f, true, 0f);
 
     internal override void SayGoodbye(Rider rider, Saddle left)
     {
         base.SayGoodbye(rider, left);
-        if (left.Number == 0 && !World.Get<Navigation>().NearestPoint(Transform.Position, out _, High))
+        if (left.Number == 0 && !World.Get<Navigation>().NearestPoint(Transform.Position, out _, GroundReachMetres))
         {
             ClimbDown();
         }
@@ -86,10 +86,10 @@ public sealed class Centipede : Ride
         {
             _links.Add(link.Object);
             link.Object.Get<PaceMeter>()?.Enabled = false;
-            Block(link.Object, Vector3.Zero, HalfWidth * 0.8f, Middle * 2f);
+            AddObstacle(link.Object, Vector3.Zero, HalfWidth * 0.8f, LinkMiddleHeight * 2f);
         }
 
-        for (float far = 0f; far < (Links + 1) * Apart; far += Step)
+        for (float far = 0f; far < (Links + 1) * MetresBetweenLinks; far += Step)
         {
             _trail.Add((Transform.Position - (Transform.Forward * far), Vector3.UnitY));
         }
@@ -105,35 +105,35 @@ public sealed class Centipede : Ride
 
     protected override void Move(float seconds)
     {
-        float length = MathF.Min(1f, Wish.Length());
-        float part = length > 0.05f ? TurnTo(Wish, 75f, seconds) : 0f;
-        if (_climbs > 0f)
+        float length = MathF.Min(1f, SteerDirection.Length());
+        float part = length > 0.05f ? TurnTo(SteerDirection, 75f, seconds) : 0f;
+        if (_climbSeconds > 0f)
         {
             Climb(seconds);
             return;
         }
 
-        _stays &= length < 0.05f;
-        _seeks = length > 0.05f ? 0f : _seeks - seconds;
-        if (!World.Get<PhysicsWorld>().Raycast(Transform.Position + (Vector3.UnitY * 0.3f), -Vector3.UnitY, Deep + 0.3f, Solid))
+        _isHalted &= length < 0.05f;
+        _edgeSearchSeconds = length > 0.05f ? 0f : _edgeSearchSeconds - seconds;
+        if (!World.Get<PhysicsWorld>().Raycast(Transform.Position + (Vector3.UnitY * 0.3f), -Vector3.UnitY, StepDownMetres + 0.3f, Solid))
         {
             // A centipede doesn't fall: it climbs down instead.
-            (Speed, Body.UsesGravity, Body.Momentum) = (0f, false, Vector3.Zero);
-            Body.Walk = _stays ? Vector3.Zero
-                : (-Vector3.UnitY * ClimbSpeed) + (Body.Velocity.Y > -Caught ? (Transform.Forward with { Y = 0f }) * Walk : Vector3.Zero);
+            (Speed, Body.UsesGravity, Body.ExtraVelocity) = (0f, false, Vector3.Zero);
+            Body.WalkVelocity = _isHalted ? Vector3.Zero
+                : (-Vector3.UnitY * ClimbSpeed) + (Body.Velocity.Y > -StuckSpeed ? (Transform.Forward with { Y = 0f }) * WalkSpeed : Vector3.Zero);
             return;
         }
 
         Body.UsesGravity = true;
-        if (_seeks > 0f)
+        if (_edgeSearchSeconds > 0f)
         {
-            Reach(Walk, gains: 3f, loses: 8f, seconds);
-            Body.Walk = Transform.Forward * Speed;
+            ApproachSpeed(WalkSpeed, gains: 3f, loses: 8f, seconds);
+            Body.WalkVelocity = Transform.Forward * Speed;
             return;
         }
 
-        Reach((length > 0.9f ? Hurry : Walk * length / 0.7f) * MathF.Max(0.5f * MathF.Sign(part), part), gains: 3f, loses: 8f, seconds);
-        Body.Walk = Transform.Forward * Speed;
+        ApproachSpeed((length > 0.9f ? RunSpeed : WalkSpeed * length / 0.7f) * MathF.Max(0.5f * MathF.Sign(part), part), gains: 3f, loses: 8f, seconds);
+        Body.WalkVelocity = Transform.Forward * Speed;
     }
 
     protected override void OnLateFrame(float seconds)
@@ -149,7 +149,7 @@ public sealed class Centipede : Ride
         {
             _trail.Clear();
             _links.ForEach(static l => l.Transform.LocalPosition = default);
-            for (float far = 0f; far < (Links + 1) * Apart; far += Step)
+            for (float far = 0f; far < (Links + 1) * MetresBetweenLinks; far += Step)
             {
                 _trail.Add((Transform.Position - (Transform.Forward * far), Vector3.UnitY));
             }
@@ -160,31 +160,31 @@ public sealed class Centipede : Ride
             var way = Vector3.Normalize(Transform.Position - _trail[0].At);
             var up = MathF.Abs(way.Y) > 0.75f ? -(Transform.Forward with { Y = 0f }) * MathF.Sign(way.Y) : Vector3.UnitY;
             _trail.Insert(0, (Transform.Position, Vector3.Normalize(up)));
-            if (_trail.Count > (int)((Links + 3) * Apart / Step) + 8)
+            if (_trail.Count > (int)((Links + 3) * MetresBetweenLinks / Step) + 8)
             {
                 _trail.RemoveAt(_trail.Count - 1);
             }
         }
 
-        Lay(gone / MathF.Max(seconds, 0.001f), seconds);
+        PlaceLinks(gone / MathF.Max(seconds, 0.001f), seconds);
     }
 
     private static Action<SceneObject> Make(RideCoat coat)
     {
         var head = new AnimalKind("Centipede's head " + coat.Key, new Critter(coat.Main, coat.Second)
         {
-            Height = 0.36f,
+            MiddleHeight = 0.36f,
             Body = new(0.3f, 0.26f, 0.26f),
-            Head = 0.42f,
-            HeadAt = new(0f, 0.3f, 0.18f),
+            HeadRadius = 0.42f,
+            HeadOffset = new(0f, 0.3f, 0.18f),
             Softness = 0.075f,
             Limbs = [new(new(0.24f, -0.08f, 0f), new(0.32f, -0.32f, 0.02f), 0.06f, coat.Second)],
-            More = static (body, s) =>
+            AddDetails = static (body, s) =>
             {
                 foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
                 {
-                    var foot = s.FaceAt + (new Vector3(side * 0.35f, 0.78f, 0.1f) * s.Head);
-                    var tip = foot + (new Vector3(side * 0.25f, 0.75f, 0.15f) * s.Head);
+                    var foot = s.FaceAt + (new Vector3(side * 0.35f, 0.78f, 0.1f) * s.HeadRadius);
+                    var tip = foot + (new Vector3(side * 0.25f, 0.75f, 0.15f) * s.HeadRadius);
                     body.On("Top", s.Second).Rod(foot, tip, 0.028f, 10);
                     body.On("Top", Palette.Mustard).Ball(tip, 0.075f, 2);
                 }
@@ -192,22 +192,22 @@ public sealed class Centipede : Ride
         });
         var link = new AnimalKind("Centipede " + coat.Key, new Critter(coat.Main, coat.Second)
         {
-            Height = Middle,
+            MiddleHeight = LinkMiddleHeight,
             Body = new(0.33f, 0.27f, 0.36f),
-            Head = 0f,
-            HeadAt = new(0f, 0.1f, 0.1f),
+            HeadRadius = 0f,
+            HeadOffset = new(0f, 0.1f, 0.1f),
             Softness = 0.075f,
             Limbs = [new(new(0.26f, -0.08f, 0f), new(0.36f, -0.3f, 0.02f), 0.06f, coat.Second)],
-            More = static (body, s) => body.Patch(s.Middle, new Vector3(0.5f, 0.5f, 0.07f), s.Second),
+            AddDetails = static (body, s) => body.Patch(s.Middle, new Vector3(0.5f, 0.5f, 0.07f), s.Second),
         });
         return it =>
         {
-            it.Add(new Animal { Kind = head, IsIdle = false });
+            it.Add(new Animal { Kind = head, CanIdle = false });
             for (int i = 0; i < Links; i++)
             {
-                var part = it.AddChild($"Link {i}", new Vector3(0f, 0f, -(i + 1) * Apart));
-                part.Add(new Animal { Kind = link, IsIdle = false });
-                Saddle.AddTo(part, new Vector3(0f, Middle + 0.28f, 0f), i);
+                var part = it.AddChild($"Link {i}", new Vector3(0f, 0f, -(i + 1) * MetresBetweenLinks));
+                part.Add(new Animal { Kind = link, CanIdle = false });
+                Saddle.AddTo(part, new Vector3(0f, LinkMiddleHeight + 0.28f, 0f), i);
             }
 
             it.Add(new Centipede { Coat = coat });
@@ -216,37 +216,37 @@ public sealed class Centipede : Ride
 
     private void Climb(float seconds)
     {
-        _climbs -= seconds;
+        _climbSeconds -= seconds;
         var physics = World.Get<PhysicsWorld>();
         var ahead = Transform.Forward with { Y = 0f };
         bool isWall = physics.SphereCast(Transform.Position + (Vector3.UnitY * 0.3f), 0.2f, ahead, out _, 1.1f, Solid);
         Body.UsesGravity = false;
         if (isWall)
         {
-            _climbs = MathF.Max(_climbs, 0.5f);
-            Body.Walk = (Vector3.UnitY * ClimbSpeed) + (ahead * 0.3f);
+            _climbSeconds = MathF.Max(_climbSeconds, 0.5f);
+            Body.WalkVelocity = (Vector3.UnitY * ClimbSpeed) + (ahead * 0.3f);
             return;
         }
 
         // At the top the centipede walks over the edge. Without a wall it stays on the ground.
-        Body.Walk = ahead * ClimbSpeed;
+        Body.WalkVelocity = ahead * ClimbSpeed;
         if (physics.Raycast(Transform.Position + (Vector3.UnitY * 0.3f), -Vector3.UnitY, 0.6f, Solid))
         {
-            (_climbs, Body.UsesGravity) = (0f, true);
+            (_climbSeconds, Body.UsesGravity) = (0f, true);
         }
-        else if (_climbs <= 0f)
+        else if (_climbSeconds <= 0f)
         {
             Body.UsesGravity = true;
         }
     }
 
-    private void Lay(float pace, float seconds)
+    private void PlaceLinks(float pace, float seconds)
     {
         float far = Vector3.Distance(Transform.Position, _trail[0].At);
         int next = 0;
         for (int i = 0; i < _links.Count; i++)
         {
-            while (next < _trail.Count - 1 && far < (i + 1) * Apart)
+            while (next < _trail.Count - 1 && far < (i + 1) * MetresBetweenLinks)
             {
                 far += Vector3.Distance(_trail[next].At, _trail[next + 1].At);
                 next++;
@@ -262,17 +262,17 @@ public sealed class Centipede : Ride
             _links[i].Get<Animator>()?.SetFloat(PaceMeter.Pace, MathF.Min(pace, 4f), 0.1f, seconds);
         }
 
-        _untilStep -= pace * seconds;
-        if (_untilStep <= 0f && pace > 0.4f)
+        _metresUntilStepSound -= pace * seconds;
+        if (_metresUntilStepSound <= 0f && pace > 0.4f)
         {
-            _untilStep = 0.55f;
+            _metresUntilStepSound = 0.55f;
             AudioManagerArchive.Instance.PlayAt("centipedeStepSound", Transform.Position);
         }
     }
 
     private static void Command(Action<Centipede> what)
     {
-        if (Avatar.Own(Stage.GameState.World)?.Object?.Get<Rider>()?.Steers is Centipede centipede)
+        if (Avatar.Own(Stage.GameState.World)?.Object?.Get<Rider>()?.SteeredRide is Centipede centipede)
         {
             what(centipede);
         }

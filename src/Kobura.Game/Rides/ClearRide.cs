@@ -11,15 +11,15 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.View)]
 public sealed class ClearRide : Component
 {
-    private const float Chest = 0.7f, Near = 14f;
+    private const float ChestMetres = 0.7f, TreeMetres = 14f;
 
     // The difference prevents flickering.
-    private const float WhileVisible = 0.9f, WhileHidden = 1.05f;
+    private const float VisibleSizeFactor = 0.9f, HiddenSizeFactor = 1.05f;
 
     // A treetop covers much of the picture even beside the line of sight.
-    private const float Wide = 1.2f;
+    private const float TreetopSizeFactor = 1.2f;
 
-    private const float Broad = 1.5f;
+    private const float RideSizeFactor = 1.5f;
 
     private readonly HashSet<Canopy> _inTheWay = [];
 
@@ -28,8 +28,8 @@ public sealed class ClearRide : Component
         var player = Avatar.Own(World)?.Object.Transform;
         var talk = World.First<ConversationCamera>();
         var (eye, seen) = talk is null
-            ? (Object.Get<Camera>()!.Eye, player is null ? default : player.Position + (Vector3.UnitY * Chest))
-            : (talk.Transform.Position, talk.Seen);
+            ? (Object.Get<Camera>()!.Eye, player is null ? default : player.Position + (Vector3.UnitY * ChestMetres))
+            : (talk.Transform.Position, talk.SpeakersHead);
 
         // Even the leg of a ride would fill the picture of the phone.
         var ridden = World.First<FollowCamera>() is { View: CameraView.Phone } ? player?.Object.Get<Rider>()?.Carrier : null;
@@ -37,7 +37,7 @@ public sealed class ClearRide : Component
         {
             bool carriesSpeaker = talk?.Speaker.Get<Rider>()?.Carrier == ride;
             ride.IsHidden = ride == ridden
-                || (talk is not null && !carriesSpeaker && ride.IsBetween(eye, seen, Broad * (ride.IsHidden ? WhileHidden : WhileVisible)));
+                || (talk is not null && !carriesSpeaker && ride.BlocksView(eye, seen, RideSizeFactor * (ride.IsHidden ? HiddenSizeFactor : VisibleSizeFactor)));
         }
 
         foreach (Rider rider in World.Live<Rider>())
@@ -48,8 +48,8 @@ public sealed class ClearRide : Component
         foreach (Canopy canopy in World.Live<Canopy>())
         {
             // A tree disappears completely. A trunk without its crown would look sawn off.
-            bool isNear = Vector3.DistanceSquared(canopy.Transform.Position, eye) < Near * Near;
-            bool isInTheWay = isNear && canopy.IsBetween(eye, seen, Wide * (_inTheWay.Contains(canopy) ? WhileHidden : WhileVisible));
+            bool isNear = Vector3.DistanceSquared(canopy.Transform.Position, eye) < TreeMetres * TreeMetres;
+            bool isInTheWay = isNear && canopy.IsBetween(eye, seen, TreetopSizeFactor * (_inTheWay.Contains(canopy) ? HiddenSizeFactor : VisibleSizeFactor));
             if (isInTheWay ? _inTheWay.Add(canopy) : _inTheWay.Remove(canopy))
             {
                 Fading.Ask(canopy.Object, this, isInTheWay ? 0f : 1f);

@@ -15,26 +15,26 @@ namespace Kobura.Game.Rides;
 public sealed class Dragon : Ride
 {
     // Metres a second.
-    private const float Walk = 2.4f, Trot = 5.5f, Glide = 8f, Fast = 13f, Climb = 4.5f;
+    private const float WalkSpeed = 2.4f, TrotSpeed = 5.5f, GlideSpeed = 8f, FastFlightSpeed = 13f, RiseSpeed = 4.5f;
 
-    private const float Ceiling = 21f;
+    private const float CeilingMetres = 21f;
 
-    private const float Bank = 24f;
+    private const float LeanDegrees = 24f;
 
     // Bits of the state that all players see.
-    private const byte Flies = 1, Still = 2;
+    private const byte FlyingBit = 1, StillBit = 2;
 
-    private const float Moody = 3f / 200f;
+    private const float RoarChancePerSecond = 3f / 200f;
 
-    private const float Roars = 3.4f, Patient = 5f;
+    private const float RoarSeconds = 3.4f, SecondsBeforeRoar = 5f;
 
-    private const float Acts = 2.4f;
+    private const float ActionSeconds = 2.4f;
 
-    private const float Snap = 0.2f;
+    private const float SecondsUntilMouthCloses = 0.2f;
 
-    private const float Breath = 4.2f;
+    private const float BreathSeconds = 4.2f;
 
-    private const int DeepBreath = 13;
+    private const int BreathsPerDeepBreath = 13;
 
     private static readonly (string, string)[]
         OnFoot = [("Jump", "Take to the air"), ("Strike", "Fire"), ("MenuCANCEL", "Get off")],
@@ -43,14 +43,14 @@ public sealed class Dragon : Ride
     [Listed(Order = 4)]
     private static readonly RideKind Kind = new("DRAGON", "Dragon", "dragon", static coat =>
         Mounts.Build(Mounts.Dragon(coat), "Dragon " + coat.Key, 0.36f, 0.02f, -0.32f) + (it => it.Add(new Dragon { Coat = coat })))
-    { Template = "Car Items/DRAGON_AI", Usual = "DragonGreen", Refusal = DragonEggs.WhyNot };
+    { UsualTemplate = "Car Items/DRAGON_AI", UsualCoatKey = "DragonGreen", Refusal = DragonEggs.WhyNot };
 
     // The seconds of an order to fly lower are negative.
-    private float _lean, _rise, _untilBeat, _push, _roars, _acts, _untilMood, _untilBreath;
+    private float _leanDegrees, _riseMetresPerSecond, _secondsUntilStepSound, _riseOrderSeconds, _roarSeconds, _actionSeconds, _secondsUntilRoar, _secondsUntilBreath;
     private int _breaths;
     private bool _wasFlying;
 
-    public bool IsFlying => (State & Flies) != 0;
+    public bool IsFlying => (State & FlyingBit) != 0;
 
     public override float Distance => 7f;
 
@@ -68,12 +68,12 @@ public sealed class Dragon : Ride
 
     public override void Act() => Do("fire");
 
-    public bool IsRoaring => _roars > 0f;
+    public bool IsRoaring => _roarSeconds > 0f;
 
     public bool IsStill
     {
-        get => (State & Still) != 0;
-        set => State = (byte)(value ? State | Still : State & ~Still);
+        get => (State & StillBit) != 0;
+        set => State = (byte)(value ? State | StillBit : State & ~StillBit);
     }
 
     public void FlyUp()
@@ -81,13 +81,13 @@ public sealed class Dragon : Ride
         if (Listens())
         {
             TakeOff();
-            _push = 1.2f;
+            _riseOrderSeconds = 1.2f;
         }
     }
 
-    public void FlyDown() => _push = Listens() ? -1.2f : _push;
+    public void FlyDown() => _riseOrderSeconds = Listens() ? -1.2f : _riseOrderSeconds;
 
-    public void Land() => _push = -60f;
+    public void Land() => _riseOrderSeconds = -60f;
 
     /// <summary>Does one of the actions "eat", "fire" and "whip", visible to all players.</summary>
     public void Do(string what)
@@ -105,7 +105,7 @@ public sealed class Dragon : Ride
     internal void Show(string what, Avatar? by)
     {
         Object.Get<Animal>()!.Do(what);
-        (_acts, _roars) = (what == "roar" ? Roars : Acts, what == "roar" ? Roars : 0f);
+        (_actionSeconds, _roarSeconds) = (what == "roar" ? RoarSeconds : ActionSeconds, what == "roar" ? RoarSeconds : 0f);
         switch (what)
         {
             case "roar":
@@ -114,7 +114,7 @@ public sealed class Dragon : Ride
             case "fire":
                 AudioManagerArchive.Instance.PlayAt("dragonFire", Transform.Position);
                 Object.GetOrAdd<DragonBreath>().Blow();
-                Onlookers.Read(by, "lets a dragon breathe fire");
+                Onlookers.Tell(by, "lets a dragon breathe fire");
                 break;
             case "eat":
                 AudioManagerArchive.Instance.PlayAt("dragonBite", Transform.Position);
@@ -132,10 +132,10 @@ public sealed class Dragon : Ride
 
     private IEnumerable<Wait> Bite(Avatar by)
     {
-        yield return Wait.Seconds(Snap);
+        yield return Wait.Seconds(SecondsUntilMouthCloses);
         if (!by.IsDestroyed && DragonBite.Choose(this, by) is { } victim)
         {
-            World.Do(new DragonBite(View?.Id ?? 0, victim.Player));
+            World.Do(new DragonBite(View?.Id ?? 0, victim.PlayerNumber));
         }
     }
 
@@ -155,14 +155,14 @@ public sealed class Dragon : Ride
     {
         if (IsRoaring)
         {
-            Reach(0f, gains: 3f, loses: 8f, seconds);
-            Body.Walk = Transform.Forward * Speed;
+            ApproachSpeed(0f, gains: 3f, loses: 8f, seconds);
+            Body.WalkVelocity = Transform.Forward * Speed;
             return;
         }
 
-        float length = MathF.Min(1f, Wish.Length());
+        float length = MathF.Min(1f, SteerDirection.Length());
         float before = Transform.WorldAngles.Y;
-        float part = length > 0.05f ? TurnTo(Wish, IsFlying ? 85f : 120f, seconds) : 0f;
+        float part = length > 0.05f ? TurnTo(SteerDirection, IsFlying ? 85f : 120f, seconds) : 0f;
         float turning = Angles.Difference(before, Transform.WorldAngles.Y) / seconds;
         if (!IsFlying)
         {
@@ -172,25 +172,25 @@ public sealed class Dragon : Ride
                 TakeOff();
             }
 
-            Reach((length > 0.9f ? Trot : Walk * length / 0.7f) * part, gains: 3f, loses: 8f, seconds);
-            Body.Walk = Transform.Forward * Speed;
+            ApproachSpeed((length > 0.9f ? TrotSpeed : WalkSpeed * length / 0.7f) * part, gains: 3f, loses: 8f, seconds);
+            Body.WalkVelocity = Transform.Forward * Speed;
             Settle(0f, 0f, seconds);
             return;
         }
 
-        Reach(MathF.Max(part, 0.55f) * length * (length > 0.9f ? Fast : Glide / 0.7f), gains: 4f, loses: 5f, seconds);
+        ApproachSpeed(MathF.Max(part, 0.55f) * length * (length > 0.9f ? FastFlightSpeed : GlideSpeed / 0.7f), gains: 4f, loses: 5f, seconds);
         var input = World.Input;
         bool isSteered = Driver?.Get<Avatar>() is { IsOwn: true };
-        float wish = !isSteered ? -0.6f : input.IsDown("Jump") ? 1f : input.IsDown("Crawl") ? -1f : Math.Clamp(_push, -1f, 1f);
-        _push -= Math.Clamp(_push, -seconds, seconds);
-        wish = wish > 0f && Transform.Position.Y > Ceiling ? 0f : wish;
-        _rise += Math.Clamp((wish * Climb) - _rise, -7f * seconds, 7f * seconds);
-        Body.Walk = ((Transform.Forward with { Y = 0f }) * Speed) + (Vector3.UnitY * _rise);
-        Settle(-turning / 85f * Bank * MathF.Min(1f, Speed / Glide), -_rise * 2.2f, seconds);
+        float wish = !isSteered ? -0.6f : input.IsDown("Jump") ? 1f : input.IsDown("Crawl") ? -1f : Math.Clamp(_riseOrderSeconds, -1f, 1f);
+        _riseOrderSeconds -= Math.Clamp(_riseOrderSeconds, -seconds, seconds);
+        wish = wish > 0f && Transform.Position.Y > CeilingMetres ? 0f : wish;
+        _riseMetresPerSecond += Math.Clamp((wish * RiseSpeed) - _riseMetresPerSecond, -7f * seconds, 7f * seconds);
+        Body.WalkVelocity = ((Transform.Forward with { Y = 0f }) * Speed) + (Vector3.UnitY * _riseMetresPerSecond);
+        Settle(-turning / 85f * LeanDegrees * MathF.Min(1f, Speed / GlideSpeed), -_riseMetresPerSecond * 2.2f, seconds);
 
-        if (_rise < -0.3f && World.Get<PhysicsWorld>().Raycast(Transform.Position + (Vector3.UnitY * 0.3f), -Vector3.UnitY, 0.55f, ~(1 << Object.Layer)))
+        if (_riseMetresPerSecond < -0.3f && World.Get<PhysicsWorld>().Raycast(Transform.Position + (Vector3.UnitY * 0.3f), -Vector3.UnitY, 0.55f, ~(1 << Object.Layer)))
         {
-            (State, Body.UsesGravity, _push, _rise) = ((byte)(State & ~Flies), true, 0f, 0f);
+            (State, Body.UsesGravity, _riseOrderSeconds, _riseMetresPerSecond) = ((byte)(State & ~FlyingBit), true, 0f, 0f);
             AudioManagerArchive.Instance.PlayAt("dragonStepSound", Transform.Position);
         }
     }
@@ -200,7 +200,7 @@ public sealed class Dragon : Ride
         if (IsFlying != _wasFlying)
         {
             _wasFlying = IsFlying;
-            Animator.SetBool(AnimalKind.Flies, _wasFlying);
+            Animator.SetBool(AnimalKind.FlyingParameter, _wasFlying);
             if (!_wasFlying)
             {
                 Object.Get<RideDust>()?.Burst();
@@ -210,22 +210,22 @@ public sealed class Dragon : Ride
         Animator.Speed = IsStill ? 0f : 1f;
         float pace = Animator.GetFloat(PaceMeter.Pace);
         bool stands = !_wasFlying && pace < 0.1f && !IsStill;
-        _roars -= seconds;
-        if (_acts > 0f && (_acts -= seconds) <= 0f && stands)
+        _roarSeconds -= seconds;
+        if (_actionSeconds > 0f && (_actionSeconds -= seconds) <= 0f && stands)
         {
             Object.Get<Animal>()!.Stand();
         }
 
-        _untilMood = stands && Driver is not null ? _untilMood - seconds : Patient;
-        if (stands && _acts <= 0f)
+        _secondsUntilRoar = stands && Driver is not null ? _secondsUntilRoar - seconds : SecondsBeforeRoar;
+        if (stands && _actionSeconds <= 0f)
         {
             Idle(seconds);
         }
 
-        _untilBeat -= seconds;
-        if (_untilBeat <= 0f)
+        _secondsUntilStepSound -= seconds;
+        if (_secondsUntilStepSound <= 0f)
         {
-            _untilBeat = _wasFlying ? 1.1f : 0.7f;
+            _secondsUntilStepSound = _wasFlying ? 1.1f : 0.7f;
             if (_wasFlying || pace > 0.6f)
             {
                 AudioManagerArchive.Instance.PlayAt(_wasFlying ? "dragonWingSound" : "dragonStepSound", Transform.Position);
@@ -235,17 +235,17 @@ public sealed class Dragon : Ride
 
     private void Idle(float seconds)
     {
-        _untilBreath -= seconds;
-        if (_untilBreath <= 0f)
+        _secondsUntilBreath -= seconds;
+        if (_secondsUntilBreath <= 0f)
         {
-            _untilBreath = Breath;
-            AudioManagerArchive.Instance.PlayAt(++_breaths % DeepBreath == 0 ? "dragonBreathing1" : "dragonBreathing2", Transform.Position);
+            _secondsUntilBreath = BreathSeconds;
+            AudioManagerArchive.Instance.PlayAt(++_breaths % BreathsPerDeepBreath == 0 ? "dragonBreathing1" : "dragonBreathing2", Transform.Position);
         }
 
-        if (_untilMood <= 0f && IsMine)
+        if (_secondsUntilRoar <= 0f && IsMine)
         {
-            _untilMood = 1f;
-            if (World.Random.NextSingle() < Moody)
+            _secondsUntilRoar = 1f;
+            if (World.Random.NextSingle() < RoarChancePerSecond)
             {
                 World.Do(new DragonDeed(View?.Id ?? 0, "roar"));
             }
@@ -268,7 +268,7 @@ public sealed class Dragon : Ride
     {
         if (!IsFlying && IsMine)
         {
-            (State, Body.UsesGravity, _rise, _push) = ((byte)(State | Flies), false, Climb, 0.9f);
+            (State, Body.UsesGravity, _riseMetresPerSecond, _riseOrderSeconds) = ((byte)(State | FlyingBit), false, RiseSpeed, 0.9f);
             AudioManagerArchive.Instance.PlayAt("dragonSoar", Transform.Position);
         }
     }
@@ -276,9 +276,9 @@ public sealed class Dragon : Ride
     private void Settle(float lean, float nose, float seconds)
     {
         float part = 1f - MathF.Exp(-seconds / 0.35f);
-        _lean += (lean - _lean) * part;
+        _leanDegrees += (lean - _leanDegrees) * part;
         var now = Transform.WorldAngles;
         float pitch = now.X > 180f ? now.X - 360f : now.X;
-        Transform.Rotation = Angles.ToRotation(pitch + ((nose - pitch) * part), now.Y, _lean);
+        Transform.Rotation = Angles.ToRotation(pitch + ((nose - pitch) * part), now.Y, _leanDegrees);
     }
 }

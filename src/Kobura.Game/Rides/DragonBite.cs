@@ -9,24 +9,24 @@ namespace Kobura.Game.Rides;
 /// <summary>A dragon bites a player gently. The rider's game chooses the player, so that all games show the same result.</summary>
 /// <param name="Ride">The dragon's number in the room.</param>
 /// <param name="Victim">The player's number in the room.</param>
-[Deed("dragon bites", Every = 1.5f, Reach = 8f, OwnThing = true, Custom = Customs.Rides)]
+[Deed("dragon bites", PauseSeconds = 1.5f, ReachMetres = 8f, OwnThing = true, Custom = Customs.Rides)]
 public sealed record DragonBite(int Ride, int Victim) : RoomDeed
 {
-    private const float Bites = 5.48f;
+    private const float BiteMetres = 5.48f;
 
     public override int Thing => Ride;
 
     /// <summary>The player nearest to the rider, apart from those on the same dragon; null if nobody is near.</summary>
     internal static Avatar? Choose(Dragon dragon, Avatar by) =>
         dragon.World.Live<Avatar>().Cast<Avatar>()
-            .Where(other => other != by && other.Object.Get<Rider>()?.Carrier != dragon && FarFrom(by, other) < Bites)
+            .Where(other => other != by && other.Object.Get<Rider>()?.Carrier != dragon && FarFrom(by, other) < BiteMetres)
             .MinBy(other => FarFrom(by, other));
 
     public override Vector3? Where(World world) => Avatar.Of(world, Victim)?.Transform.Position;
 
     public override void Happen(Doer by)
     {
-        if (by.Avatar is { } rider && rider.Object.Get<Rider>()?.Steers is Dragon && Avatar.Of(by.World, Victim) is { } victim && victim != rider
+        if (by.Avatar is { } rider && rider.Object.Get<Rider>()?.SteeredRide is Dragon && Avatar.Of(by.World, Victim) is { } victim && victim != rider
             && !Prank.IsForbidden(rider.Object))
         {
             DragonBreath.Nibble(victim, rider);

@@ -15,9 +15,9 @@ namespace Kobura.Game.Rides;
 /// </summary>
 public sealed class DragonBreath : Component
 {
-    private const float Burns = 3.5f, Hops = 25f;
+    private const float FlameSeconds = 3.5f, HopSeconds = 25f;
 
-    private const float Reach = 3.4f, Wide = 1.3f;
+    private const float FlameMetres = 3.4f, FlameRadiusMetres = 1.3f;
 
     private float _left;
 
@@ -46,13 +46,13 @@ public sealed class DragonBreath : Component
         }
         else
         {
-            Onlookers.Read(victim, "was nibbled by a dragon");
+            Onlookers.Tell(victim, "was nibbled by a dragon");
         }
     }
 
     internal void Blow()
     {
-        _left = Burns;
+        _left = FlameSeconds;
         var head = Object.Get<Skeleton>()!["Head"]!;
         for (int i = 0; i < 3; i++)
         {
@@ -60,7 +60,7 @@ public sealed class DragonBreath : Component
             if (fire is not null)
             {
                 fire.Transform.LocalPosition = new Vector3(0f, 0.05f, 0.9f + (i * 0.75f));
-                fire.Add<Passing>(static p => p.Seconds = Burns);
+                fire.Add<Passing>(static p => p.Seconds = FlameSeconds);
             }
         }
     }
@@ -78,10 +78,10 @@ public sealed class DragonBreath : Component
         {
             var way = own.Transform.Position + (Vector3.UnitY * 0.7f) - head;
             float ahead = Vector3.Dot(way, Transform.Forward);
-            if (ahead is > 0.3f and < Reach && (way - (Transform.Forward * ahead)).Length() < Wide)
+            if (ahead is > 0.3f and < FlameMetres && (way - (Transform.Forward * ahead)).Length() < FlameRadiusMetres)
             {
                 _left = 0f;
-                own.Object.Get<HotFeet>()?.Begin(Hops, Object.Get<Dragon>()?.Host?.Name ?? "");
+                own.Object.Get<HotFeet>()?.Begin(HopSeconds, Object.Get<Dragon>()?.Host?.Name ?? "");
             }
         }
     }

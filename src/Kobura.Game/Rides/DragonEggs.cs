@@ -16,13 +16,13 @@ internal static class DragonEggs
     {
         if (reply.IsOk)
         {
-            Own(told["dragonKind"]);
+            AddToAccount(told["dragonKind"]);
             world.Interface.Notice("Dragon has been added to your Account", Roles.Success);
         }
     });
 
     /// <param name="kind">The colour, such as "Gold".</param>
-    public static bool Has(string kind) => Outbox.Instance.Holds(Unlock, kind) || kind switch
+    public static bool Has(string kind) => Outbox.Instance.Contains(Unlock, kind) || kind switch
     {
         "Black" => DRAGONS.dragon_black,
         "Blue" => DRAGONS.dragon_blue,
@@ -37,13 +37,13 @@ internal static class DragonEggs
     public static string WhyNot(RideCoat coat) =>
         !EditionHas.DragonEggs ? ""
         : !RideCoat.All.Any(c => c.Ride == coat.Ride && Has(c.Title)) ? "Find all dragon eggs of one colour in the school town to call a dragon"
-        : !Has(coat.Title) ? $"Find all dragon eggs in the school town: {TranslationManager.Instance.Say(coat.Title)}"
+        : !Has(coat.Title) ? $"Find all dragon eggs in the school town: {TranslationManager.Instance.Translate(coat.Title)}"
         : coat.Title == "Blue" && !Has("Black") ? "Find all black dragon eggs in the school town first"
         : "";
 
-    public static void Tell(string kind) => Outbox.Instance.Send(Unlock, new ExtraParam("dragonKind", kind));
+    public static void SendUnlock(string kind) => Outbox.Instance.Send(Unlock, new ExtraParam("dragonKind", kind));
 
-    private static void Own(string kind)
+    private static void AddToAccount(string kind)
     {
         switch (kind)
         {

@@ -11,17 +11,17 @@ namespace Kobura.Game.Rides;
 /// <summary>Lets a dragon sneeze fire. Players before its nose hop for a moment, unless a scepter protects them.</summary>
 public sealed class DragonFlame : Component
 {
-    private const float Reach = 1.7f;
+    private const float HitMetres = 1.7f;
 
-    private const float Burns = 1.2f;
+    private const float FlameSeconds = 1.2f;
 
     public void Sneeze()
     {
         var head = Object.Get<Skeleton>()?["Head"]?.Position ?? Transform.Position;
         var fire = ResourceContainer.Instance.Make("AISplatterItem", "getFire", head + (Transform.Forward * 0.2f));
-        fire?.Add<Passing>(static p => p.Seconds = Burns);
+        fire?.Add<Passing>(static p => p.Seconds = FlameSeconds);
         AudioManagerArchive.Instance.PlayAt("animal_squeak", head);
-        if (Avatar.Own(World) is { } own && (own.Transform.Position - Transform.Position) is var way && way.Length() < Reach && Vector3.Dot(way, Transform.Forward) > 0f)
+        if (Avatar.Own(World) is { } own && (own.Transform.Position - Transform.Position) is var way && way.Length() < HitMetres && Vector3.Dot(way, Transform.Forward) > 0f)
         {
             own.Object.Get<HotFeet>()?.Begin();
         }

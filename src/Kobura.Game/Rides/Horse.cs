@@ -11,20 +11,20 @@ namespace Kobura.Game.Rides;
 public sealed class Horse : Ride
 {
     // Metres a second.
-    private const float Walk = 1.7f, Trot = 4.4f, Gallop = 9.5f, Swim = 2.4f, Leap = 5f;
+    private const float WalkSpeed = 1.7f, TrotSpeed = 4.4f, GallopSpeed = 9.5f, SwimSpeed = 2.4f, JumpSpeed = 5f;
 
-    private const float Floating = 1.1f;
+    private const float SwimDepthMetres = 1.1f;
 
-    private const float LeapAshore = 7f;
+    private const float LeapAshoreMetresPerSecond = 7f;
 
     // The water doesn't lift the horse during a leap ashore.
-    private const float Ashore = 0.9f;
+    private const float LeapAshoreSeconds = 0.9f;
 
-    private const float PushedFrom = 0.7f;
+    private const float PushMetres = 0.7f;
 
-    private const float Stubborn = 0.3f;
+    private const float PushSeconds = 0.3f;
 
-    private const float Pirouette = 260f;
+    private const float TurnBackDegreesPerSecond = 260f;
 
     private const string CalledPage = "RIDE_HORSE", OwnPage = "RIDE_OWN_HORSE", OwnGaits = OwnPage + "/1";
 
@@ -35,21 +35,21 @@ public sealed class Horse : Ride
         "HORSE", "Horse", "horse",
         static coat => Mounts.Build(Mounts.Horse(coat), "Horse " + coat.Key, 0.22f, -0.3f) + (it => it.Add(new Horse { Coat = coat })))
     {
-        Template = "Car Items/HORSE_PLUS_AI", Usual = "Brown",
+        UsualTemplate = "Car Items/HORSE_PLUS_AI", UsualCoatKey = "Brown",
     };
 
-    private float _gait = Trot;
-    private float _untilHoof, _toTurn, _leaps;
-    private int _hooves;
-    private float _pushed;
-    private bool _swims;
+    private float _gait = TrotSpeed;
+    private float _metresUntilHoofSound, _degreesToTurn, _leapSeconds;
+    private int _hoofSounds;
+    private float _pushedSeconds;
+    private bool _isSwimming;
 
     public override float Distance => 5f;
 
     /// <summary>The player's own horse also walks and turns on command.</summary>
-    public bool KnowsDriver { get; set; }
+    public bool IsPlayersHorse { get; set; }
 
-    public override string Page => KnowsDriver ? OwnPage : CalledPage;
+    public override string Page => IsPlayersHorse ? OwnPage : CalledPage;
 
     public override IReadOnlyList<(string Action, string Text)> Keys => Riding;
 
@@ -66,7 +66,7 @@ public sealed class Horse : Ride
         base.Greet(rider);
         if (rider.Saddle is { Number: 0 })
         {
-            _gait = Trot;
+            _gait = TrotSpeed;
             AudioManagerArchive.Instance.PlayAt("horseStepSoundYelling", Transform.Position);
         }
     }
@@ -75,13 +75,13 @@ public sealed class Horse : Ride
 
     protected override void Jump()
     {
-        bool isWet = TriggerSwimming.DepthAt(World, Transform.Position) > Floating / 2f;
-        if (_swims && _leaps <= 0f)
+        bool isWet = TriggerSwimming.DepthAt(World, Transform.Position) > SwimDepthMetres / 2f;
+        if (_isSwimming && _leapSeconds <= 0f)
         {
             Float(false);
-            (Body.Momentum, _leaps) = (Vector3.UnitY * LeapAshore, Ashore);
+            (Body.ExtraVelocity, _leapSeconds) = (Vector3.UnitY * LeapAshoreMetresPerSecond, LeapAshoreSeconds);
         }
-        else if (!Body.Jump(isWet ? LeapAshore : Leap))
+        else if (!Body.Jump(isWet ? LeapAshoreMetresPerSecond : JumpSpeed))
         {
             return;
         }
@@ -92,31 +92,31 @@ public sealed class Horse : Ride
     protected override void Move(float seconds)
     {
         KeepAfloat(seconds);
-        if (_toTurn > 0f)
+        if (_degreesToTurn > 0f)
         {
             TurnRound(seconds);
             return;
         }
 
         GiveWay(seconds);
-        float length = MathF.Min(1f, Wish.Length());
-        float part = length > 0.05f ? TurnTo(PastPosts(Wish), 200f - (12f * Speed), seconds) : 0f;
-        float wanted = _swims ? Swim * length : _gait == Gallop || length > 0.9f ? Gallop * length : _gait * length / 0.7f;
-        Reach(wanted * part, gains: 5f, loses: 9f, seconds);
-        Body.Walk = Transform.Forward * Speed;
+        float length = MathF.Min(1f, SteerDirection.Length());
+        float part = length > 0.05f ? TurnTo(AvoidObstacle(SteerDirection), 200f - (12f * Speed), seconds) : 0f;
+        float wanted = _isSwimming ? SwimSpeed * length : _gait == GallopSpeed || length > 0.9f ? GallopSpeed * length : _gait * length / 0.7f;
+        ApproachSpeed(wanted * part, gains: 5f, loses: 9f, seconds);
+        Body.WalkVelocity = Transform.Forward * Speed;
     }
 
     protected override void OnFrame(float seconds)
     {
         // Each game plays the sound of the hooves itself, by the distance that the horse covers.
         float pace = Object.Get<Animator>()?.GetFloat(PaceMeter.Pace) ?? 0f;
-        _untilHoof -= pace * seconds;
-        if (_untilHoof <= 0f && pace > 0.5f)
+        _metresUntilHoofSound -= pace * seconds;
+        if (_metresUntilHoofSound <= 0f && pace > 0.5f)
         {
-            _untilHoof = pace > 6f ? 1.6f : 0.8f;
-            bool isWet = TriggerSwimming.DepthAt(World, Transform.Position) > Floating / 2f;
+            _metresUntilHoofSound = pace > 6f ? 1.6f : 0.8f;
+            bool isWet = TriggerSwimming.DepthAt(World, Transform.Position) > SwimDepthMetres / 2f;
             AudioManagerArchive.Instance.PlayAt(isWet ? "horseSwimmingSound" : pace > 6f ? "horseStepSoundFast" : "horseStepSound", Transform.Position);
-            if (++_hooves % 4 == 0 && pace > 6f)
+            if (++_hoofSounds % 4 == 0 && pace > 6f)
             {
                 AudioManagerArchive.Instance.PlayAt("horseStepSoundBreathing", Transform.Position);
             }
@@ -128,68 +128,68 @@ public sealed class Horse : Ride
     {
         var walker = Driver is null ? Avatar.Own(World)?.Object.Get<CharacterBody>() : null;
         var to = (Transform.Position - (walker?.Transform.Position ?? default)) with { Y = 0f };
-        bool isPushed = walker is { Enabled: true } && to.Length() < HalfLength + PushedFrom && Vector3.Dot(walker.Walk, to) > 0f
-            && walker.Walk.Length() > 0.5f && walker.Velocity.Length() < walker.Walk.Length() * 0.5f;
-        _pushed = isPushed ? _pushed + seconds : 0f;
-        if (_pushed > Stubborn && IsBetweenPosts)
+        bool isPushed = walker is { Enabled: true } && to.Length() < HalfLength + PushMetres && Vector3.Dot(walker.WalkVelocity, to) > 0f
+            && walker.WalkVelocity.Length() > 0.5f && walker.Velocity.Length() < walker.WalkVelocity.Length() * 0.5f;
+        _pushedSeconds = isPushed ? _pushedSeconds + seconds : 0f;
+        if (_pushedSeconds > PushSeconds && IsInDoorway)
         {
-            Body.Momentum = Vector3.Normalize(walker!.Walk with { Y = 0f }) * Walk;
+            Body.ExtraVelocity = Vector3.Normalize(walker!.WalkVelocity with { Y = 0f }) * WalkSpeed;
         }
     }
 
     private void KeepAfloat(float seconds)
     {
-        _leaps -= seconds;
-        float depth = _leaps > 0f ? 0f : TriggerSwimming.DepthAt(World, Transform.Position);
-        if (_swims != depth > Floating + (_swims ? -0.1f : 0.05f))
+        _leapSeconds -= seconds;
+        float depth = _leapSeconds > 0f ? 0f : TriggerSwimming.DepthAt(World, Transform.Position);
+        if (_isSwimming != depth > SwimDepthMetres + (_isSwimming ? -0.1f : 0.05f))
         {
-            Float(!_swims);
+            Float(!_isSwimming);
         }
 
-        if (_swims)
+        if (_isSwimming)
         {
-            Body.Momentum = Vector3.UnitY * Math.Clamp((depth - Floating) * 4f, -1.2f, 2f);
+            Body.ExtraVelocity = Vector3.UnitY * Math.Clamp((depth - SwimDepthMetres) * 4f, -1.2f, 2f);
         }
     }
 
-    private void Float(bool swims) => (_swims, Body.UsesGravity) = (swims, !swims);
+    private void Float(bool swims) => (_isSwimming, Body.UsesGravity) = (swims, !swims);
 
     private void TurnRound(float seconds)
     {
-        float by = MathF.Min(_toTurn, Pirouette * seconds);
-        _toTurn -= by;
+        float by = MathF.Min(_degreesToTurn, TurnBackDegreesPerSecond * seconds);
+        _degreesToTurn -= by;
         Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, by * MathF.PI / 180f) * Transform.Rotation;
         UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>()?.Turn(by);
-        Reach(0f, gains: 5f, loses: 14f, seconds);
-        Body.Walk = Transform.Forward * Speed;
+        ApproachSpeed(0f, gains: 5f, loses: 14f, seconds);
+        Body.WalkVelocity = Transform.Forward * Speed;
     }
 
     private static void Command(Action<Horse> what)
     {
-        if (Avatar.Own(GameState.World)?.Object.Get<Rider>()?.Steers is Horse horse)
+        if (Avatar.Own(GameState.World)?.Object.Get<Rider>()?.SteeredRide is Horse horse)
         {
             what(horse);
         }
     }
 
-    private static float? Chosen => (Avatar.Own(GameState.World)?.Object.Get<Rider>()?.Steers as Horse)?._gait;
+    private static float? ChosenGait => (Avatar.Own(GameState.World)?.Object.Get<Rider>()?.SteeredRide as Horse)?._gait;
 
-    private static bool Walks => Chosen == Walk;
+    private static bool Walks => ChosenGait == WalkSpeed;
 
-    private static bool Trots => Chosen == Trot;
+    private static bool Trots => ChosenGait == TrotSpeed;
 
-    private static bool Gallops => Chosen == Gallop;
+    private static bool Gallops => ChosenGait == GallopSpeed;
 
     [MenuAction(OwnGaits, "V2", State = nameof(Walks))]
-    private static void GoWalking() => Command(static h => h._gait = Walk);
+    private static void GoWalking() => Command(static h => h._gait = WalkSpeed);
 
     [MenuAction(CalledPage, "V1", State = nameof(Trots))]
     [MenuAction(OwnGaits, "V3", State = nameof(Trots))]
-    private static void GoTrotting() => Command(static h => h._gait = Trot);
+    private static void GoTrotting() => Command(static h => h._gait = TrotSpeed);
 
     [MenuAction(CalledPage, "V4", State = nameof(Gallops))]
     [MenuAction(OwnGaits, "V4", State = nameof(Gallops))]
-    private static void Sprint() => Command(static h => h._gait = Gallop);
+    private static void Sprint() => Command(static h => h._gait = GallopSpeed);
 
     [MenuAction(CalledPage, "V2")]
     [MenuAction(OwnPage, "V2")]
@@ -200,5 +200,5 @@ public sealed class Horse : Ride
     private static void DoJump() => Command(static h => h.Jump());
 
     [MenuAction(OwnPage, "V4")]
-    private static void TurnBack() => Command(static h => h._toTurn = 180f);
+    private static void TurnBack() => Command(static h => h._degreesToTurn = 180f);
 }

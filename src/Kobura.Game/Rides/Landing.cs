@@ -11,7 +11,7 @@ internal static class Landing
     /// <summary>Radius of a standing person, and height of the chest, in metres.</summary>
     private const float Body = 0.2f, Chest = 0.8f;
 
-    private const float Apart = 0.5f;
+    private const float LeastMetresToOthers = 0.5f;
 
     // Metres above the ride's feet from which on a surface counts as a bush or a table instead of ground.
     private const float Step = 0.35f;
@@ -19,7 +19,7 @@ internal static class Landing
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
     // From the direction of the ride. Its sides come first.
-    private static readonly float[] Ways = [-90f, 90f, -135f, 135f, 180f, -45f, 45f, 0f];
+    private static readonly float[] DirectionDegrees = [-90f, 90f, -135f, 135f, 180f, -45f, 45f, 0f];
 
     /// <summary>A free place beside the ride. It may lie in the air if the ground is too deep for a step down.</summary>
     public static (Vector3 At, bool IsGround) Beside(SceneObject who, Saddle? saddle, float stepDown)
@@ -33,7 +33,7 @@ internal static class Landing
         float right = saddle?.Transform.LocalPosition.X ?? 0f;
         float side = right > 0.1f ? -1f : 1f;
         Vector3? besideOthers = null, onTop = null;
-        foreach (float degrees in ride is null ? [] : Ways.Select(w => w * side))
+        foreach (float degrees in ride is null ? [] : DirectionDegrees.Select(w => w * side))
         {
             var way = Vector3.Transform(ride!.Transform.Forward with { Y = 0f }, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
             float far = ride.HalfWidth + ((ride.HalfLength - ride.HalfWidth) * MathF.Abs(MathF.Cos(degrees * MathF.PI / 180f)))
@@ -51,7 +51,7 @@ internal static class Landing
 
             if (ground.Normal.Y > 0.7f && ground.Point.Y - ride.Transform.Position.Y < Step)
             {
-                if (!who.World.Live<Person>().Any(p => p.Object != who && Vector3.Distance(p.Transform.Position, ground.Point) < Apart))
+                if (!who.World.Live<Person>().Any(p => p.Object != who && Vector3.Distance(p.Transform.Position, ground.Point) < LeastMetresToOthers))
                 {
                     return (ground.Point, true);
                 }

@@ -18,25 +18,25 @@ namespace Kobura.Game.Rides;
 public sealed class MissionManager : Component
 {
     internal const string EggTag = "DRAGON_EGG";
-    private const string Named = " dragon egg";
+    private const string NameEnding = " dragon egg";
 
-    private const float Later = 1.5f;
+    private const float CountDelaySeconds = 1.5f;
 
     [Listed]
     private static readonly Prompt Take = new(EggTag, static (_, _) => "Take the dragon egg", static (_, egg) => egg.World.First<MissionManager>()?.Find(egg))
     {
-        Range = 1.73f, Height = 0.2f, Weight = 3.5f,
+        RangeMetres = 1.73f, MiddleHeightMetres = 0.2f, CostBonus = 3.5f,
     };
 
-    private readonly Dictionary<string, int> _all = [];
+    private readonly Dictionary<string, int> _eggCounts = [];
 
     // The placed eggs, each with its row in the table.
     private readonly Dictionary<SceneObject, string> _eggs = [];
     private readonly List<string> _found = [];
 
-    private static List<string> Kept => SaveGame.Instance.newJSON.jsonPossession.eggsForNextVisit;
+    private static List<string> FoundOfIncompleteKinds => SaveGame.Instance.newJSON.jsonPossession.eggsForNextVisit;
 
-    public static bool IsEgg(string name) => name.EndsWith(Named, StringComparison.Ordinal);
+    public static bool IsEgg(string name) => name.EndsWith(NameEnding, StringComparison.Ordinal);
 
     public int Found(string kind) => _found.Count(e => KindOf(e) == kind);
 
@@ -44,8 +44,8 @@ public sealed class MissionManager : Component
     {
         if (EditionHas.DragonEggs && AllStaticMemberVariable.isThisSceneLoaded(AllStaticMemberVariable.SCENE_GIRL_QZ))
         {
-            _found.AddRange(Kept);
-            StartRoutine(Lay());
+            _found.AddRange(FoundOfIncompleteKinds);
+            StartRoutine(PlaceEggs());
         }
     }
 
@@ -56,32 +56,32 @@ public sealed class MissionManager : Component
     {
         string kind = KindOf(egg.Name);
         AudioManagerArchive.Instance.playAudioSucess();
-        MotionTextManager.Instance.instentiateTextWithMotion2D($"Found: {TranslationManager.Instance.Say(kind + Named)}");
+        MotionTextManager.Instance.instentiateTextWithMotion2D($"Found: {TranslationManager.Instance.Translate(kind + NameEnding)}");
         _found.Add(_eggs[egg]);
-        Kept.Add(_eggs[egg]);
+        FoundOfIncompleteKinds.Add(_eggs[egg]);
         egg.Destroy();
         QuestManager.Instance.Changed?.Invoke();
-        if (Found(kind) == _all[kind])
+        if (Found(kind) == _eggCounts[kind])
         {
             // The colour is completed at once, even if the player leaves before the message.
-            Kept.RemoveAll(e => KindOf(e) == kind);
-            DragonEggs.Tell(kind);
+            FoundOfIncompleteKinds.RemoveAll(e => KindOf(e) == kind);
+            DragonEggs.SendUnlock(kind);
         }
 
         SaveGame.Instance.autoSaveReturn();
-        StartRoutine(Tell(kind, Found(kind)));
+        StartRoutine(TellCount(kind, Found(kind)));
     }
 
-    private IEnumerable<Wait> Tell(string kind, int found)
+    private IEnumerable<Wait> TellCount(string kind, int found)
     {
-        yield return Wait.Seconds(Later);
-        string eggs = TranslationManager.Instance.Say(kind);
-        if (found < _all[kind])
+        yield return Wait.Seconds(CountDelaySeconds);
+        string eggs = TranslationManager.Instance.Translate(kind);
+        if (found < _eggCounts[kind])
         {
-            MotionTextManager.Instance.instentiateTextWithMotion2D($"{eggs} Eggs Found {found}/{_all[kind]}");
+            MotionTextManager.Instance.instentiateTextWithMotion2D($"{eggs} Eggs Found {found}/{_eggCounts[kind]}");
             if (_found.Count == 1)
             {
-                yield return Wait.Seconds(Later);
+                yield return Wait.Seconds(CountDelaySeconds);
                 MotionTextManager.Instance.instentiateTextWithMotion2D("Who has all of one colour can ride a dragon");
             }
 
@@ -97,12 +97,12 @@ public sealed class MissionManager : Component
     {
         if (Avatar.Own(World)?.Object is { } player && World.Live<Stable>().MinBy(s => Vector3.Distance(s.Transform.Position, player.Transform.Position)) is { } stable)
         {
-            var way = new QuestHint("Your dragon waits at the stable. Call it there!", "") { Title = "Dragon", Thing = stable.Object };
+            var way = new QuestHint("Your dragon waits at the stable. Call it there!", "") { Title = "Dragon", TargetObject = stable.Object };
             QuestManager.Instance.Visit(way, () => !IsDestroyed && !player.IsDestroyed && player.Get<RideCaller>()?.Called(isPushed: false)?.Get<Dragon>() is null);
         }
     }
 
-    private IEnumerable<Wait> Lay()
+    private IEnumerable<Wait> PlaceEggs()
     {
         var ground = World.Get<Navigation>();
         yield return Wait.Until(() => ground.IsReady);
@@ -111,11 +111,11 @@ public sealed class MissionManager : Component
             float Number(int cell) => float.Parse(row[cell], CultureInfo.InvariantCulture);
             if (ground.NearestPoint(new Vector3(Number(1), Number(2), Number(3)), out var place, 3f))
             {
-                _all[row[0]] = _all.GetValueOrDefault(row[0]) + 1;
+                _eggCounts[row[0]] = _eggCounts.GetValueOrDefault(row[0]) + 1;
                 if (!_found.Contains(row.Text))
                 {
                     var egg = World.Spawn(DragonEggModels.Of(row[0]), place, Angles.ToRotation(0f, Number(1) * 31f, 0f));
-                    (egg.Name, egg.Tag, _eggs[egg]) = (row[0] + Named, EggTag, row.Text);
+                    (egg.Name, egg.Tag, _eggs[egg]) = (row[0] + NameEnding, EggTag, row.Text);
                 }
             }
 

@@ -14,41 +14,41 @@ internal static class Mounts
     public static AnimalShape Horse(RideCoat coat) => new(coat.Main, coat.Main)
     {
         HasHooves = true,
-        Leg = 0.95f,
+        LegLength = 0.95f,
         LegWidth = 0.088f,
-        Back = 1.1f,
-        Girth = 0.31f,
+        BackLength = 1.1f,
+        BodyRadius = 0.31f,
         Neck = 0.5f,
-        Head = 0.27f,
+        HeadRadius = 0.27f,
         DrawHead = (body, shape) => MountHeads.AddHorse(body, shape, coat.Second),
         Tail = 0.7f,
         TailWidth = 0.085f,
-        TailRise = -45f,
+        TailRiseDegrees = -45f,
         TailTip = coat.Second,
         Legs = coat.Second,
         Paws = Palette.WoodDark,
         Softness = 0.05f,
-        More = (body, shape) => AddMane(body, shape, coat.Second),
+        AddDetails = (body, shape) => AddMane(body, shape, coat.Second),
     };
 
     public static AnimalShape Dragon(RideCoat coat) => new(coat.Main, coat.Second)
     {
-        Leg = 0.85f,
+        LegLength = 0.85f,
         LegWidth = 0.2f,
-        Back = 1.55f,
-        Girth = 0.52f,
+        BackLength = 1.55f,
+        BodyRadius = 0.52f,
         Neck = 0.9f,
-        Head = 0.46f,
+        HeadRadius = 0.46f,
         DrawHead = MountHeads.AddDragon,
         Ears = Ears.None,
         Tail = 2.1f,
         TailWidth = 0.32f,
         TailEnd = 0.28f,
-        TailRise = 8f,
+        TailRiseDegrees = 8f,
         Paws = coat.Second,
         HasWings = true,
         Softness = 0.085f,
-        More = (body, shape) =>
+        AddDetails = (body, shape) =>
         {
             AddWings(body, Color.Lerp(coat.Second, Palette.Coral, 0.55f));
             AddCrest(body, shape);
@@ -63,11 +63,11 @@ internal static class Mounts
         var kind = new AnimalKind(name, shape);
         return it =>
         {
-            it.Add(new Animal { Kind = kind, IsIdle = false });
+            it.Add(new Animal { Kind = kind, CanIdle = false });
             var bones = it.Get<Skeleton>()!;
             for (int i = 0; i < saddles.Length; i++)
             {
-                var at = ((shape.HipsAt + shape.ChestAt) / 2f) + new Vector3(0f, shape.Girth * 1.02f, saddles[i] * shape.Back);
+                var at = ((shape.HipsAt + shape.ChestAt) / 2f) + new Vector3(0f, shape.BodyRadius * 1.02f, saddles[i] * shape.BackLength);
                 Saddle.AddTo(it, at, i).Transform.SetParent(bones[saddles[i] > 0f ? "Chest" : "Hips"]!);
             }
         };
@@ -76,16 +76,16 @@ internal static class Mounts
     private static void AddMane(Plush body, AnimalShape shape, Color color)
     {
         const int Locks = 9;
-        var (foot, top) = (shape.NeckAt - new Vector3(0f, -0.04f, shape.Girth * 0.62f), shape.Face + (new Vector3(0f, 0.75f, -0.4f) * shape.Head));
+        var (foot, top) = (shape.NeckAt - new Vector3(0f, -0.04f, shape.BodyRadius * 0.62f), shape.HeadCenter + (new Vector3(0f, 0.75f, -0.4f) * shape.HeadRadius));
         for (int i = 0; i <= Locks; i++)
         {
             // The locks lie on the neck, on alternating sides, and end in points.
             var root = Vector3.Lerp(foot, top, i / (float)Locks);
             float side = i % 2 == 0 ? 1f : -1f;
             string bone = i < 6 ? "Neck" : "Head";
-            body.Egg(bone, root, new Vector3(0.26f, 0.36f, 0.36f) * shape.Head, color);
-            var from = root + (new Vector3(side * 0.2f, 0.12f, 0f) * shape.Head);
-            MountHeads.AddLock(body, bone, from, root + (new Vector3(side * 0.78f, -0.95f, 0.05f) * shape.Head), shape.Head * 0.25f, color.Vary(i, 0.06f));
+            body.Egg(bone, root, new Vector3(0.26f, 0.36f, 0.36f) * shape.HeadRadius, color);
+            var from = root + (new Vector3(side * 0.2f, 0.12f, 0f) * shape.HeadRadius);
+            MountHeads.AddLock(body, bone, from, root + (new Vector3(side * 0.78f, -0.95f, 0.05f) * shape.HeadRadius), shape.HeadRadius * 0.25f, color.Vary(i, 0.06f));
         }
 
         for (int i = 1; i <= 3; i++)
@@ -150,8 +150,8 @@ internal static class Mounts
     {
         foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
         {
-            var horn = shape.Face + (new Vector3(side * 0.45f, 0.72f, -0.15f) * shape.Head);
-            body.On("Head", Palette.Mustard).Rod(horn, horn + (new Vector3(side * 0.16f, 0.62f, -0.3f) * shape.Head), shape.Head * 0.17f, 16, shape.Head * 0.06f);
+            var horn = shape.HeadCenter + (new Vector3(side * 0.45f, 0.72f, -0.15f) * shape.HeadRadius);
+            body.On("Head", Palette.Mustard).Rod(horn, horn + (new Vector3(side * 0.16f, 0.62f, -0.3f) * shape.HeadRadius), shape.HeadRadius * 0.17f, 16, shape.HeadRadius * 0.06f);
         }
 
         for (int i = 1; i <= 3; i++)

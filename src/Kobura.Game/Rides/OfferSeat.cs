@@ -21,15 +21,15 @@ public sealed record OfferSeat(int Guest, int Seat) : RoomDeed
 
         foreach (Ride ride in by.World.Live<Ride>())
         {
-            if (ride.Caller?.Number == host.Player)
+            if (ride.Caller?.Number == host.PlayerNumber)
             {
-                ride.Guests.Add(Guest);
+                ride.InvitedAvatarIds.Add(Guest);
             }
         }
 
         if (!by.IsMe && Avatar.Own(by.World) is { } own && own.Object.Get<NetView>()?.Id == Guest)
         {
-            own.Object.Get<SeatChoice>()?.Take(host, Seat);
+            own.Object.Get<SeatChoice>()?.TakeOfferedSeat(host, Seat);
         }
     }
 }

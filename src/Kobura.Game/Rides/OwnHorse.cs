@@ -14,7 +14,7 @@ internal static class OwnHorse
     private const string Name = "Horse 2 Plus";
 
     // Positions in the start scene, and relative to a stable.
-    private static readonly Vector3 AtMenu = new(-2.9f, Places.Intro.IntroPlan.Terrace, 27f), AtStable = new(2.4f, 0f, 0.9f);
+    private static readonly Vector3 AtMenu = new(-2.9f, Places.Intro.IntroPlan.TerraceHeight, 27f), AtStable = new(2.4f, 0f, 0.9f);
 
     [Listed]
     private static readonly SettingsRows Rows = new("Game", static page =>
@@ -49,7 +49,7 @@ internal static class OwnHorse
     private static IEnumerable<Wait> LayShade(SceneObject horse)
     {
         // The horse's model may be ready later than the menu. The shade must not appear without it.
-        yield return Wait.Until(() => horse.Get<Animal>()!.IsMade);
+        yield return Wait.Until(() => horse.Get<Animal>()!.HasBody);
 
         // The sun casts the shadow behind the horse. Without this extra shade below it, the horse would seem to float.
         horse.AddChild("Shade", new Vector3(0f, 0.1f, 0f)).Add<Decal>(static d =>
@@ -70,7 +70,7 @@ internal static class OwnHorse
 
         var horse = world.Spawn("Car Items/HORSE_PLUS_AI", at, Angles.ToRotation(0f, yaw, 0f));
         horse.Name = Name;
-        horse.Get<Horse>()!.KnowsDriver = true;
+        horse.Get<Horse>()!.IsPlayersHorse = true;
         return horse;
     }
 }

@@ -13,40 +13,40 @@ public abstract class Ride : Carrier, ISteered
 {
     public const string Tag = "AI/Animal";
 
-    private const float StopsIn = 0.7f;
+    private const float StopSeconds = 0.7f;
 
-    private const float Respect = 0.5f;
+    private const float GapMetres = 0.5f;
 
-    private const float Ford = 0.6f;
+    private const float FordDepthMetres = 0.6f;
 
-    private static readonly int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
+    private static readonly int PeopleLayers = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
-    private const float Window = 0.1f;
+    private const float SpeedSampleSeconds = 0.1f;
 
-    private const float Clear = 0.7f;
+    private const float StepAsideMetres = 0.7f;
 
-    private const float ViewFilled = 3.5f;
+    private const float ViewBlockingMetres = 3.5f;
 
-    private readonly List<(MeshRenderer Part, float Prominence)> _hidden = [];
+    private readonly List<(MeshRenderer Part, float Prominence)> _hiddenParts = [];
 
-    private static readonly float[] Asides = [0.4f, -0.4f, 0.8f, -0.8f, 1.3f, -1.3f];
+    private static readonly float[] SidestepMetres = [0.4f, -0.4f, 0.8f, -0.8f, 1.3f, -1.3f];
 
-    private const float Doorway = 1.6f;
+    private const float HalfDoorwayMetres = 1.6f;
 
-    private const float Abyss = -40f;
+    private const float WorldBottomMetres = -40f;
 
-    private Vector3? _firm;
-    private float _aside = 1f;
-    private float _steered;
-    private float _sinceMeasured;
-    private Vector3 _last;
+    private Vector3? _lastSafePlace;
+    private float _lastSide = 1f;
+    private float _steerSecondsLeft;
+    private float _secondsSinceMeasured;
+    private Vector3 _lastPosition;
 
     /// <summary>The page of the action menu for the driver; empty for none.</summary>
     public abstract string Page { get; }
 
     public abstract IReadOnlyList<(string Action, string Text)> Keys { get; }
 
-    public virtual IReadOnlyList<(string Action, string Text)> KeysAlong => Rider.Along;
+    public virtual IReadOnlyList<(string Action, string Text)> PassengerKeys => Rider.PassengerKeys;
 
     public CharacterBody Body { get; private set; } = null!;
 
@@ -56,11 +56,11 @@ public abstract class Ride : Carrier, ISteered
 
     internal Avatar? Host => Driver?.Get<Avatar>() ?? (Caller is { } caller ? Avatar.Of(World, caller.Number) : null);
 
-    internal HashSet<int> Guests { get; } = [];
+    internal HashSet<int> InvitedAvatarIds { get; } = [];
 
     internal bool IsHidden
     {
-        get => _hidden.Count > 0;
+        get => _hiddenParts.Count > 0;
         set
         {
             if (value == IsHidden)
@@ -70,30 +70,30 @@ public abstract class Ride : Carrier, ISteered
 
             if (value)
             {
-                _hidden.AddRange(Object.AllBelow<MeshRenderer>().Select(static p => (p, p.Prominence)));
+                _hiddenParts.AddRange(Object.AllBelow<MeshRenderer>().Select(static p => (p, p.Prominence)));
             }
 
-            foreach (var (part, prominence) in _hidden)
+            foreach (var (part, prominence) in _hiddenParts)
             {
                 part.Prominence = value ? 0f : prominence;
             }
 
             if (!value)
             {
-                _hidden.Clear();
+                _hiddenParts.Clear();
             }
         }
     }
 
     /// <summary>Whether this game moves the ride.</summary>
-    public bool IsMine => View is { } view ? view.IsMine : Driver is not { } driver || driver.Get<Avatar>() is not { IsOwn: false };
+    public bool IsMine => View is { } view ? view.IsMovedHere : Driver is not { } driver || driver.Get<Avatar>() is not { IsOwn: false };
 
     protected virtual bool CrossesWater => false;
 
     protected float Speed { get; set; }
 
     /// <summary>Length 1 asks for the highest speed.</summary>
-    protected Vector3 Wish { get; private set; }
+    protected Vector3 SteerDirection { get; private set; }
 
     /// <summary>The action of the strike key during the ride.</summary>
     public virtual void Act()
@@ -102,7 +102,7 @@ public abstract class Ride : Carrier, ISteered
 
     public virtual void Steer(Vector3 wish, bool jumps, float seconds)
     {
-        (Wish, _steered) = (wish, 0.1f);
+        (SteerDirection, _steerSecondsLeft) = (wish, 0.1f);
         if (jumps)
         {
             Jump();
@@ -151,34 +151,34 @@ public abstract class Ride : Carrier, ISteered
         Object.Add<RideDust>();
         if (HalfLength - HalfWidth is > 0.3f and var end)
         {
-            Block(Object, new Vector3(0f, 0f, end), HalfWidth * 0.95f, Body.Height * 0.8f);
-            Block(Object, new Vector3(0f, 0f, -end), HalfWidth * 0.95f, Body.Height * 0.8f);
+            AddObstacle(Object, new Vector3(0f, 0f, end), HalfWidth * 0.95f, Body.Height * 0.8f);
+            AddObstacle(Object, new Vector3(0f, 0f, -end), HalfWidth * 0.95f, Body.Height * 0.8f);
         }
     }
 
     /// <summary>Makes the round body of the middle. Long rides get two more, in front and behind.</summary>
     protected abstract CharacterBody MakeBody();
 
-    protected void Block(SceneObject part, Vector3 at, float radius, float height)
+    protected void AddObstacle(SceneObject part, Vector3 at, float radius, float height)
     {
         var hull = part.AddChild("Hull", at);
         hull.Layer = Object.Layer;
-        World.Get<PhysicsWorld>().Ignore(Body, hull.Add<CharacterBody>(b => (b.IsSimple, b.Radius, b.Height) = (true, radius, height)));
+        World.Get<PhysicsWorld>().Ignore(Body, hull.Add<CharacterBody>(b => (b.IsKinematic, b.Radius, b.Height) = (true, radius, height)));
     }
 
     protected override void OnPhysicsStep(float seconds)
     {
-        Body.IsSimple = !IsMine;
+        Body.IsKinematic = !IsMine;
         if (!IsMine)
         {
-            Heed(seconds);
+            UpdateOthersRide(seconds);
             return;
         }
 
-        _steered -= seconds;
-        if (_steered <= 0f)
+        _steerSecondsLeft -= seconds;
+        if (_steerSecondsLeft <= 0f)
         {
-            Wish = Vector3.Zero;
+            SteerDirection = Vector3.Zero;
         }
 
         Move(seconds);
@@ -187,31 +187,31 @@ public abstract class Ride : Carrier, ISteered
 
     private void StayInWorld()
     {
-        if (Body.OnGround && Transform.Position.Y > Abyss)
+        if (Body.OnGround && Transform.Position.Y > WorldBottomMetres)
         {
-            _firm = Transform.Position;
+            _lastSafePlace = Transform.Position;
         }
-        else if (_firm is { } firm && Body.Gravity is null && Transform.Position.Y < Abyss)
+        else if (_lastSafePlace is { } firm && Body.Gravity is null && Transform.Position.Y < WorldBottomMetres)
         {
-            (Transform.Position, Body.Momentum) = (firm + (Vector3.UnitY * 0.3f), Vector3.Zero);
+            (Transform.Position, Body.ExtraVelocity) = (firm + (Vector3.UnitY * 0.3f), Vector3.Zero);
         }
     }
 
-    private void Heed(float seconds)
+    private void UpdateOthersRide(float seconds)
     {
-        _sinceMeasured += seconds;
-        if (_sinceMeasured < Window)
+        _secondsSinceMeasured += seconds;
+        if (_secondsSinceMeasured < SpeedSampleSeconds)
         {
             return;
         }
 
-        var way = Transform.Position - _last;
-        Body.Velocity = way.Length() < HalfLength * 2f ? way / _sinceMeasured : Vector3.Zero;
-        (_last, _sinceMeasured) = (Transform.Position, 0f);
+        var way = Transform.Position - _lastPosition;
+        Body.Velocity = way.Length() < HalfLength * 2f ? way / _secondsSinceMeasured : Vector3.Zero;
+        (_lastPosition, _secondsSinceMeasured) = (Transform.Position, 0f);
         if (Driver is not null)
         {
             // This game's students step aside.
-            Meet(Transform.Forward, Respect + Clear + (Body.Velocity.Length() * StopsIn));
+            FindPersonAhead(Transform.Forward, GapMetres + StepAsideMetres + (Body.Velocity.Length() * StopSeconds));
         }
     }
 
@@ -226,7 +226,7 @@ public abstract class Ride : Carrier, ISteered
         return Math.Clamp(1.15f - (MathF.Abs(off) / 100f), 0.2f, 1f);
     }
 
-    protected Vector3 PastPosts(Vector3 wish)
+    protected Vector3 AvoidObstacle(Vector3 wish)
     {
         float length = wish.Length();
         if (length < 0.1f)
@@ -235,17 +235,17 @@ public abstract class Ride : Carrier, ISteered
         }
 
         var (ahead, right) = (wish / length, Vector3.Normalize(Vector3.Cross(wish, Vector3.UnitY)));
-        if (IsFree(Chest, ahead, HalfLength + Respect))
+        if (IsFree(Chest, ahead, HalfLength + GapMetres))
         {
             return wish;
         }
 
-        foreach (float step in Asides)
+        foreach (float step in SidestepMetres)
         {
-            float aside = step * _aside;
-            if (IsFree(Chest, right * MathF.Sign(aside), MathF.Abs(aside)) && IsFree(Chest + (right * aside), ahead, HalfLength + Respect))
+            float aside = step * _lastSide;
+            if (IsFree(Chest, right * MathF.Sign(aside), MathF.Abs(aside)) && IsFree(Chest + (right * aside), ahead, HalfLength + GapMetres))
             {
-                _aside = step < 0f ? -_aside : _aside;
+                _lastSide = step < 0f ? -_lastSide : _lastSide;
                 return Vector3.Normalize(ahead + (right * aside)) * length;
             }
         }
@@ -253,60 +253,60 @@ public abstract class Ride : Carrier, ISteered
         return wish;
     }
 
-    protected bool IsBetweenPosts
+    protected bool IsInDoorway
     {
         get
         {
             var physics = World.Get<PhysicsWorld>();
-            return physics.Raycast(Chest, Transform.Right, out _, Doorway, ~People) && physics.Raycast(Chest, -Transform.Right, out _, Doorway, ~People);
+            return physics.Raycast(Chest, Transform.Right, out _, HalfDoorwayMetres, ~PeopleLayers) && physics.Raycast(Chest, -Transform.Right, out _, HalfDoorwayMetres, ~PeopleLayers);
         }
     }
 
-    private bool IsFree(Vector3 from, Vector3 way, float far) => !World.Get<PhysicsWorld>().SphereCast(from, HalfWidth * 0.9f, way, out _, far, ~People);
+    private bool IsFree(Vector3 from, Vector3 way, float far) => !World.Get<PhysicsWorld>().SphereCast(from, HalfWidth * 0.9f, way, out _, far, ~PeopleLayers);
 
     /// <param name="gains">Metres a second that the ride gains each second.</param>
     /// <param name="loses">Metres a second that the ride loses each second.</param>
-    protected void Reach(float speed, float gains, float loses, float seconds)
+    protected void ApproachSpeed(float speed, float gains, float loses, float seconds)
     {
         if (speed == 0f && Speed == 0f)
         {
             return;
         }
 
-        float free = Free(Transform.Forward * (speed < 0f ? -1f : 1f), MathF.Max(MathF.Abs(speed), MathF.Abs(Speed)));
+        float free = SafeSpeed(Transform.Forward * (speed < 0f ? -1f : 1f), MathF.Max(MathF.Abs(speed), MathF.Abs(Speed)));
         speed = Math.Clamp(speed, -free, free);
         float by = speed - Speed;
         Speed += MathF.Abs(speed) < MathF.Abs(Speed) ? Math.Clamp(by, -loses * seconds, loses * seconds) : Math.Clamp(by, -gains * seconds, gains * seconds);
         Speed = Math.Clamp(Speed, -free - 1f, free + 1f);
     }
 
-    private float Free(Vector3 way, float speed)
+    private float SafeSpeed(Vector3 way, float speed)
     {
         var physics = World.Get<PhysicsWorld>();
-        float far = HalfLength + (speed * StopsIn) + Respect;
+        float far = HalfLength + (speed * StopSeconds) + GapMetres;
         var from = Chest;
-        float free = Meet(way, (speed * StopsIn) + Respect) is { } person ? MathF.Max(0f, person - Respect) / StopsIn : speed;
+        float free = FindPersonAhead(way, (speed * StopSeconds) + GapMetres) is { } person ? MathF.Max(0f, person - GapMetres) / StopSeconds : speed;
 
-        if (physics.SphereCast(from, HalfWidth * 0.5f, way, out var wall, far, ~People))
+        if (physics.SphereCast(from, HalfWidth * 0.5f, way, out var wall, far, ~PeopleLayers))
         {
-            free = MathF.Min(free, MathF.Max(0f, wall.Distance - HalfLength + (HalfWidth * 0.5f)) / (StopsIn * 0.5f));
+            free = MathF.Min(free, MathF.Max(0f, wall.Distance - HalfLength + (HalfWidth * 0.5f)) / (StopSeconds * 0.5f));
         }
 
-        return CrossesWater || World.Live<TriggerSwimming>().Count == 0 ? free : MathF.Min(free, Shore(from, way, speed * StopsIn) / StopsIn);
+        return CrossesWater || World.Live<TriggerSwimming>().Count == 0 ? free : MathF.Min(free, MetresToDeepWater(from, way, speed * StopSeconds) / StopSeconds);
     }
 
     private static void Tell(Avatar? who, string news)
     {
         if (news.Length > 0)
         {
-            Onlookers.Read(who, news);
+            Onlookers.Tell(who, news);
         }
     }
 
     /// <param name="size">Factor by which the ride counts as larger.</param>
-    internal bool IsBetween(Vector3 eye, Vector3 seen, float size)
+    internal bool BlocksView(Vector3 eye, Vector3 seen, float size)
     {
-        if (Vector3.DistanceSquared(eye, Chest) > ViewFilled * ViewFilled)
+        if (Vector3.DistanceSquared(eye, Chest) > ViewBlockingMetres * ViewBlockingMetres)
         {
             return false;
         }
@@ -322,19 +322,19 @@ public abstract class Ride : Carrier, ISteered
     private Vector3 Chest => Transform.Position + (Vector3.UnitY * MathF.Min(0.9f, Body.Height * 0.6f));
 
     /// <summary>Metres from the ride's front to the next person on a way; null for none. A student there steps aside.</summary>
-    private float? Meet(Vector3 way, float far)
+    private float? FindPersonAhead(Vector3 way, float far)
     {
         float nose = MathF.Max(0f, HalfLength - HalfWidth);
-        return Bystanders.Ahead(Object, Chest + (way * nose), way, HalfWidth * 0.8f, far + HalfLength - nose) + nose - HalfLength;
+        return Bystanders.MetresToPerson(Object, Chest + (way * nose), way, HalfWidth * 0.8f, far + HalfLength - nose) + nose - HalfLength;
     }
 
     /// <summary>Water that isn't deeper than here doesn't count, so that a ride can leave the water.</summary>
-    private float Shore(Vector3 from, Vector3 way, float far)
+    private float MetresToDeepWater(Vector3 from, Vector3 way, float far)
     {
-        float here = MathF.Max(Ford, TriggerSwimming.DepthAt(World, Transform.Position));
+        float here = MathF.Max(FordDepthMetres, TriggerSwimming.DepthAt(World, Transform.Position));
         for (float dry = 0f; dry < far; dry++)
         {
-            if (World.Get<PhysicsWorld>().Raycast(from + (way * (HalfLength + dry)), -Vector3.UnitY, out var ground, 8f, ~People)
+            if (World.Get<PhysicsWorld>().Raycast(from + (way * (HalfLength + dry)), -Vector3.UnitY, out var ground, 8f, ~PeopleLayers)
                 && TriggerSwimming.DepthAt(World, ground.Point) > here)
             {
                 return dry;

@@ -14,17 +14,17 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.OwnAvatar)]
 public sealed class RideCaller : AvatarPart
 {
-    private const float Ahead = 2.6f, Behind = 0.7f, Highest = 1.2f;
+    private const float SpotDistanceMetres = 2.6f, CastStartMetres = 0.7f, MostDropMetres = 1.2f;
 
-    private static readonly Vector3 Largest = new(3.6f, 1.1f, 1.7f);
+    private static readonly Vector3 LargestRideSize = new(3.6f, 1.1f, 1.7f);
 
-    private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
+    private static readonly int ObstacleLayers = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
-    private const float Apart = 3.6f, Close = 1.6f;
+    private const float RideDistanceMetres = 3.6f, LeastRideDistanceMetres = 1.6f;
 
-    private const float FreeWay = 8f;
+    private const float MostFreeWayMetres = 8f;
 
-    private const float InSight = 30f;
+    private const float SightDegrees = 30f;
 
     private readonly Dictionary<bool, SceneObject> _called = [];
 
@@ -57,7 +57,7 @@ public sealed class RideCaller : AvatarPart
         }
 
         Object.Get<Rider>()?.GetOff();
-        if (Spot() is not { } spot)
+        if (FindSpot() is not { } spot)
         {
             Tell("There is no room for it here");
             return null;
@@ -88,7 +88,7 @@ public sealed class RideCaller : AvatarPart
         if (Call(kind, coat) is not null)
         {
             ActionMenu.Instance.CloseList();
-            Tell($"{TranslationManager.Instance.Say(kind.Title)} is here");
+            Tell($"{TranslationManager.Instance.Translate(kind.Title)} is here");
         }
     }
 
@@ -97,7 +97,7 @@ public sealed class RideCaller : AvatarPart
         if (World.First<FollowCamera>() is { } eye)
         {
             float yaw = Angles.FromRotation(Angles.Look((spot - Transform.Position) with { Y = 0f })).Y;
-            if (MathF.Abs(Angles.Difference(eye.Transform.WorldAngles.Y, yaw)) > InSight)
+            if (MathF.Abs(Angles.Difference(eye.Transform.WorldAngles.Y, yaw)) > SightDegrees)
             {
                 eye.SwingTo(yaw);
             }
@@ -133,12 +133,12 @@ public sealed class RideCaller : AvatarPart
         var ahead = Vector3.Normalize((spot - Transform.Position) with { Y = 0f });
         var right = Vector3.Cross(Vector3.UnitY, ahead);
         return ((ReadOnlySpan<Vector3>)[right, -right, ahead, -ahead]).ToArray().MaxBy(way =>
-            World.Get<PhysicsWorld>().SphereCast(spot + (Vector3.UnitY * 1.1f), 0.7f, way, out var hit, FreeWay, Solid) ? hit.Distance : FreeWay);
+            World.Get<PhysicsWorld>().SphereCast(spot + (Vector3.UnitY * 1.1f), 0.7f, way, out var hit, MostFreeWayMetres, ObstacleLayers) ? hit.Distance : MostFreeWayMetres);
     }
 
-    private Vector3? Spot() => Spot(isWide: true) ?? Spot(isWide: false);
+    private Vector3? FindSpot() => FindSpot(isWide: true) ?? FindSpot(isWide: false);
 
-    private Vector3? Spot(bool isWide)
+    private Vector3? FindSpot(bool isWide)
     {
         var physics = World.Get<PhysicsWorld>();
         var middle = Transform.Position + (Vector3.UnitY * 0.9f);
@@ -147,11 +147,11 @@ public sealed class RideCaller : AvatarPart
             var way = Vector3.Transform(Transform.Forward, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
 
             // The search starts behind the player, since a cast ignores obstacles at its start.
-            if (!physics.SphereCast(middle - (way * Behind), 0.55f, way, out _, Ahead + Behind + 0.8f, Solid)
-                && physics.Raycast(middle + (way * Ahead) + Vector3.UnitY, -Vector3.UnitY, out var ground, 1.9f + Highest, Solid) && ground.Normal.Y > 0.8f
+            if (!physics.SphereCast(middle - (way * CastStartMetres), 0.55f, way, out _, SpotDistanceMetres + CastStartMetres + 0.8f, ObstacleLayers)
+                && physics.Raycast(middle + (way * SpotDistanceMetres) + Vector3.UnitY, -Vector3.UnitY, out var ground, 1.9f + MostDropMetres, ObstacleLayers) && ground.Normal.Y > 0.8f
                 && World.Live<Carrier>().All(c => _called.ContainsValue(c.Object)
-                    || Vector3.Distance(c.Transform.Position, ground.Point) > (isWide ? Apart : Close))
-                && (!isWide || physics.OverlapBox(ground.Point + (Vector3.UnitY * 1.1f), Largest, Transform.Rotation, [], Solid) == 0))
+                    || Vector3.Distance(c.Transform.Position, ground.Point) > (isWide ? RideDistanceMetres : LeastRideDistanceMetres))
+                && (!isWide || physics.OverlapBox(ground.Point + (Vector3.UnitY * 1.1f), LargestRideSize, Transform.Rotation, [], ObstacleLayers) == 0))
             {
                 return ground.Point;
             }

@@ -26,14 +26,14 @@ internal static class RideGallery
     {
         var dragon = RideKind.All.First(static k => k.Key == "DRAGON");
         Show(it, dragon, Vector3.Zero);
-        it.World.Spawn(dragon.Template, new Vector3(0f, 2.4f, 5f), Angles.ToRotation(0f, 60f, 0f), it.Transform).Get<Dragon>()!.FlyUp();
+        it.World.Spawn(dragon.UsualTemplate, new Vector3(0f, 2.4f, 5f), Angles.ToRotation(0f, 60f, 0f), it.Transform).Get<Dragon>()!.FlyUp();
     }
 
     private static void Show(SceneObject it, RideKind kind, Vector3 at)
     {
         it.AddChild("Floor", at).Add<BoxCollider>(static c => (c.Center, c.Size) = (new Vector3(0f, -0.5f, 0f), new Vector3(30f, 1f, 30f)));
         var place = it.AddChild("place", at, new Vector3(0f, 78f, 0f));
-        var ride = it.World.Spawn(kind.Template, parent: place.Transform);
+        var ride = it.World.Spawn(kind.UsualTemplate, parent: place.Transform);
         foreach (var (i, saddle) in ride.AllBelow<Saddle>().Index())
         {
             var rider = it.AddChild("rider", at);
@@ -50,7 +50,7 @@ internal static class RideGallery
         for (int i = 0; i < all.Length; i++)
         {
             var place = it.AddChild("place", grid[i], new Vector3(0f, 38f, 0f));
-            it.World.Spawn(all[i].Template, parent: place.Transform).Get<Animal>()!.IsIdle = false;
+            it.World.Spawn(all[i].Template, parent: place.Transform).Get<Animal>()!.CanIdle = false;
         }
     }
 }

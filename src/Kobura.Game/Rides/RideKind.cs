@@ -6,11 +6,11 @@ namespace Kobura.Game.Rides;
 
 /// <summary>A ride or cart that players can call. Static fields of this type with [Listed] appear in the list of every stable.</summary>
 /// <param name="Key">Name of the ride in the table "rides", which lists its colours.</param>
-public sealed record RideKind(string Key, string Title, string Icon, Func<RideCoat, Action<SceneObject>> Made)
+public sealed record RideKind(string Key, string Title, string Icon, Func<RideCoat, Action<SceneObject>> BuilderOf)
 {
-    public required string Template { get; init; }
+    public required string UsualTemplate { get; init; }
 
-    public required string Usual { get; init; }
+    public required string UsualCoatKey { get; init; }
 
     public bool IsPushed { get; init; }
 

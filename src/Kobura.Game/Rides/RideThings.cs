@@ -82,11 +82,11 @@ internal static class RideThings
         {
             foreach (var coat in kind.Coats)
             {
-                var build = kind.Made(coat);
+                var build = kind.BuilderOf(coat);
                 catalogue.AddTemplate(coat.Template, build, isShared: true);
-                if (coat.Key == kind.Usual)
+                if (coat.Key == kind.UsualCoatKey)
                 {
-                    catalogue.AddTemplate(kind.Template, build);
+                    catalogue.AddTemplate(kind.UsualTemplate, build);
                 }
             }
         }

@@ -13,35 +13,35 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.Avatar)]
 public sealed class Rider : AvatarPart, IInHands
 {
-    private const float GettingOn = 0.45f;
+    private const float MountSeconds = 0.45f;
 
-    private const float Hop = 0.35f;
+    private const float HopMetres = 0.35f;
 
-    private const float Pause = 5f;
+    private const float PauseSeconds = 5f;
 
-    private const float StepDown = 1.6f;
+    private const float MostStepDownMetres = 1.6f;
 
-    private const float Steepest = 0.7f;
+    private const float TiltLimitCosine = 0.7f;
 
     internal static readonly Engagement Kind =
-        new("rides", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Travelling | Bars.Dressing) { WayOut = "CANCEL" };
+        new("rides", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Travelling | Bars.Dressing) { EndButton = "CANCEL" };
 
-    internal static readonly (string, string)[] Along = [("MenuCANCEL", "Get off")];
+    internal static readonly (string, string)[] PassengerKeys = [("MenuCANCEL", "Get off")];
 
-    private Vector3 _from;
-    private Quaternion _turned;
-    private float _since;
-    private float _oldDistance;
+    private Vector3 _startPosition;
+    private Quaternion _startRotation;
+    private float _seatedSeconds;
+    private float _oldCameraDistance;
 
     public Saddle? Saddle { get; private set; }
 
     public Carrier? Carrier => Saddle is { IsDestroyed: false } saddle ? saddle.Carrier : null;
 
-    public Ride? Steers => Saddle is { Number: 0 } ? Carrier as Ride : null;
+    public Ride? SteeredRide => Saddle is { Number: 0 } ? Carrier as Ride : null;
 
     int IInHands.Rank => Saddle is null ? 0 : 30;
 
-    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Steers?.Keys ?? (Carrier as Ride)?.KeysAlong ?? Along;
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => SteeredRide?.Keys ?? (Carrier as Ride)?.PassengerKeys ?? PassengerKeys;
 
     private bool IsTakenAlong => IsOwn && Saddle is { Number: not 0 };
 
@@ -49,7 +49,7 @@ public sealed class Rider : AvatarPart, IInHands
 
     public bool GetOn(Saddle saddle)
     {
-        if (IsResting(nameof(GetOn)))
+        if (IsPauseRunning(nameof(GetOn)))
         {
             Tell(Refusal(nameof(GetOn)));
             return false;
@@ -61,13 +61,13 @@ public sealed class Rider : AvatarPart, IInHands
 
     public void GetOff() => Engagements.End(Kind);
 
-    void IInHands.Use() => Steers?.Act();
+    void IInHands.Use() => SteeredRide?.Act();
 
     void IInHands.PutDown() => GetOff();
 
     bool IInHands.Receive(SceneObject thing) => thing.Get<Saddle>() is { } saddle && (saddle == Saddle || GetOn(saddle));
 
-    internal void Follow()
+    internal void MoveWithSeat()
     {
         if (Saddle is not { IsDestroyed: false } saddle)
         {
@@ -76,7 +76,7 @@ public sealed class Rider : AvatarPart, IInHands
 
         var seat = saddle.Transform;
         var ride = saddle.Carrier.Transform;
-        if (IsTakenAlong && (ride.Up.Y < Steepest || Vector3.Distance(Transform.Position, seat.Position) > Surroundings.LeapMetres))
+        if (IsTakenAlong && (ride.Up.Y < TiltLimitCosine || Vector3.Distance(Transform.Position, seat.Position) > Surroundings.LeapMetres))
         {
             GetOff();
             return;
@@ -86,11 +86,11 @@ public sealed class Rider : AvatarPart, IInHands
         var ahead = seat.Forward with { Y = 0f };
         var turn = ahead.LengthSquared() > 0.05f ? Quaternion.Slerp(Angles.Look(ahead), seat.Rotation, 0.6f) : Transform.Rotation;
         float size = Transform.WorldScale.Y;
-        var at = saddle.IsChair ? seat.Position - (seat.Up * Movements.SeatHeight * size) : seat.Position - (seat.Forward * 0.08f * size);
-        float part = Math.Clamp(_since / GettingOn, 0f, 1f);
+        var at = saddle.IsChair ? seat.Position - (seat.Up * Movements.SeatHeightMetres * size) : seat.Position - (seat.Forward * 0.08f * size);
+        float part = Math.Clamp(_seatedSeconds / MountSeconds, 0f, 1f);
         part *= part * (3f - (2f * part));
-        var hop = Vector3.UnitY * (Hop * 4f * part * (1f - part));
-        Transform.SetPositionAndRotation(Vector3.Lerp(_from, at, part) + hop, Quaternion.Slerp(_turned, turn, part));
+        var hop = Vector3.UnitY * (HopMetres * 4f * part * (1f - part));
+        Transform.SetPositionAndRotation(Vector3.Lerp(_startPosition, at, part) + hop, Quaternion.Slerp(_startRotation, turn, part));
     }
 
     protected override void OnStart() => World.Get<Riders>();
@@ -99,8 +99,8 @@ public sealed class Rider : AvatarPart, IInHands
     {
         if (Saddle is not null)
         {
-            _since += seconds;
-            Follow();
+            _seatedSeconds += seconds;
+            MoveWithSeat();
         }
     }
 
@@ -112,11 +112,11 @@ public sealed class Rider : AvatarPart, IInHands
             return;
         }
 
-        (Saddle, _from, _turned, _since) = (saddle, Transform.Position, Transform.Rotation, 0f);
+        (Saddle, _startPosition, _startRotation, _seatedSeconds) = (saddle, Transform.Position, Transform.Rotation, 0f);
         Object.Get<SoftLanding>()?.Destroy();
         if (Body.m_Capsule is { } body)
         {
-            body.Walk = body.Momentum = Vector3.Zero;
+            body.WalkVelocity = body.ExtraVelocity = Vector3.Zero;
             body.Enabled = false;
         }
 
@@ -128,12 +128,12 @@ public sealed class Rider : AvatarPart, IInHands
         {
             if (Eye is { } eye)
             {
-                _oldDistance = eye.Distance;
-                eye.Distance = saddle.Carrier.Distance;
+                _oldCameraDistance = eye.WantedDistance;
+                eye.WantedDistance = saddle.Carrier.Distance;
                 eye.SwingTo(saddle.Carrier.Transform.WorldAngles.Y);
             }
 
-            if (ActionMenu.Exists && Steers?.Page is { Length: > 0 } page)
+            if (ActionMenu.Exists && SteeredRide?.Page is { Length: > 0 } page)
             {
                 ActionMenu.Instance.Enter(page);
             }
@@ -166,20 +166,20 @@ public sealed class Rider : AvatarPart, IInHands
 
         if (IsOwn)
         {
-            LookAsBefore();
+            RestoreView();
             if (!saddle.IsDestroyed)
             {
                 // The camera turns to the direction of the ride, so that the ride doesn't hide the avatar beside it.
                 Eye?.SwingTo(saddle.Carrier.Transform.WorldAngles.Y);
             }
 
-            Rest(Pause, what: nameof(GetOn));
+            StartPause(PauseSeconds, what: nameof(GetOn));
         }
 
-        var (place, isGround) = Landing.Beside(Object, saddle.IsDestroyed ? null : saddle, StepDown);
-        if (isTakenAlong && Surroundings.FirstFree(Object, _from, place) == _from)
+        var (place, isGround) = Landing.Beside(Object, saddle.IsDestroyed ? null : saddle, MostStepDownMetres);
+        if (isTakenAlong && Surroundings.FirstFree(Object, _startPosition, place) == _startPosition)
         {
-            (place, isGround) = (_from, true);
+            (place, isGround) = (_startPosition, true);
         }
 
         Transform.SetPositionAndRotation(place, Angles.Look(Transform.Forward with { Y = 0f }));
@@ -191,12 +191,12 @@ public sealed class Rider : AvatarPart, IInHands
         }
     }
 
-    private void LookAsBefore()
+    private void RestoreView()
     {
-        Eye?.Distance = _oldDistance;
+        Eye?.WantedDistance = _oldCameraDistance;
         if (ActionMenu.Exists && ActionMenu.Instance.Page.Key is var page && (page.StartsWith("RIDE_", StringComparison.Ordinal) || page == "DRIVE"))
         {
-            ActionMenu.Instance.Enter(ActionMenu.First);
+            ActionMenu.Instance.Enter(ActionMenu.UsualPage);
         }
     }
 }

@@ -9,7 +9,7 @@ internal sealed class Riders : WorldSystem
     {
         foreach (var rider in World.Live<Rider>())
         {
-            ((Rider)rider).Follow();
+            ((Rider)rider).MoveWithSeat();
         }
     }
 }

@@ -10,20 +10,20 @@ namespace Kobura.Game.Rides;
 /// <summary>Lets players get on free rides at once, and on another player's ride after both have agreed.</summary>
 internal static class RidingAlong
 {
-    internal const string GetsOn = "Ride";
+    internal const string RideLabel = "Ride";
 
-    internal const float Reach = 3.4f;
+    internal const float ReachMetres = 3.4f;
 
     private const string Mine = "MINE", Yours = "YOURS";
 
     [Listed]
     private static readonly Prompt GetOn = new(Ride.Tag, static (_, it) => Label(it), static (_, it) => Use(it))
     {
-        Range = Reach,
-        Height = 1.1f,
-        HalfWidth = 1f,
-        Weight = 0.35f,
-        Extra = static it => it.Get<Ride>()?.Host is { IsOwn: false } host ? host.Name : "",
+        RangeMetres = ReachMetres,
+        MiddleHeightMetres = 1.1f,
+        HalfWidthMetres = 1f,
+        CostBonus = 0.35f,
+        SecondLine = static it => it.Get<Ride>()?.Host is { IsOwn: false } host ? host.Name : "",
     };
 
     [Listed]
@@ -31,7 +31,7 @@ internal static class RidingAlong
     {
         Question = static (name, way) => way == Mine ? $"{name} would like to take you along" : $"{name} would like to ride along with you",
         Options = static () => [new(Mine, "On yours", "horse", []), new(Yours, "On theirs", "friend", [])],
-        WhyNot = static (me, other, way) => Of(way == Mine ? me : other) is not null ? null
+        WhyNot = static (me, other, way) => CarrierOf(way == Mine ? me : other) is not null ? null
             : way == Mine ? NoRide(me.World) : $"\"{other.Name}\" has nothing to ride here",
         Begins = static it =>
         {
@@ -39,11 +39,11 @@ internal static class RidingAlong
             bool isHost = it.IsMine == (it.Option == Mine);
             if (!isHost)
             {
-                it.Me.Object.Get<SeatChoice>()!.Await(it.Other);
+                it.Me.Object.Get<SeatChoice>()!.AwaitSeat(it.Other);
             }
-            else if (Of(it.Me) is { } ride)
+            else if (CarrierOf(it.Me) is { } ride)
             {
-                it.Me.Object.Get<SeatChoice>()!.Ask(ride, it.Other.Object, seat => ride.World.Do(new OfferSeat(it.Other.Object.Get<NetView>()!.Id, seat.Number)));
+                it.Me.Object.Get<SeatChoice>()!.AskForSeat(ride, it.Other.Object, seat => ride.World.Do(new OfferSeat(it.Other.Object.Get<NetView>()!.Id, seat.Number)));
             }
         },
     };
@@ -51,9 +51,9 @@ internal static class RidingAlong
     internal static string NoRide(World world) =>
         world.All<Stable>().Any() ? "Call a ride at a stable first (Pause, Go to), or push a cart" : "This place has no stable. Other places have one";
 
-    internal static Carrier? Of(Avatar who)
+    internal static Carrier? CarrierOf(Avatar who)
     {
-        if (who.Object.Get<Rider>()?.Steers is { } ridden)
+        if (who.Object.Get<Rider>()?.SteeredRide is { } ridden)
         {
             return ridden;
         }
@@ -66,18 +66,18 @@ internal static class RidingAlong
                 return it;
             }
 
-            called = (who.IsOwn ? who.Object.Get<RideCaller>()?.Called(isPushed: false) == it.Object : it.Caller is { } caller && caller.Number == who.Player) ? it : called;
+            called = (who.IsOwn ? who.Object.Get<RideCaller>()?.Called(isPushed: false) == it.Object : it.Caller is { } caller && caller.Number == who.PlayerNumber) ? it : called;
         }
 
         return called;
     }
 
-    internal static bool IsAtIt(Avatar who, Carrier it) => who.Object.Get<Rider>()?.Steers == it || it.Object.Get<ShoppingCartItself>()?.Pusher == who.Object;
+    internal static bool IsSteeringOrPushing(Avatar who, Carrier it) => who.Object.Get<Rider>()?.SteeredRide == it || it.Object.Get<ShoppingCartItself>()?.Pusher == who.Object;
 
-    internal static bool AreTogether(Avatar one, Avatar other)
+    internal static bool AreRidingTogether(Avatar one, Avatar other)
     {
         var (ride, others) = (one.Object.Get<Rider>()?.Carrier, other.Object.Get<Rider>()?.Carrier);
-        return (ride is not null && (ride == others || IsAtIt(other, ride))) || (others is not null && IsAtIt(one, others));
+        return (ride is not null && (ride == others || IsSteeringOrPushing(other, ride))) || (others is not null && IsSteeringOrPushing(one, others));
     }
 
     private static string Label(SceneObject it)
@@ -86,7 +86,7 @@ internal static class RidingAlong
         var own = ride is null ? null : Avatar.Own(it.World)?.Object;
         return own is null || own.Get<Rider>() is not { Saddle: null } ? ""
             : own.Get<CarryingFallen>()?.Student is not null ? (ride!.Saddles.Any(static s => s.Number > 0 && s.Seat.IsFree) ? "Take along" : "")
-            : IsFree(ride!) ? Stable.For(ride!) is null ? GetsOn : Stable.Either
+            : IsFree(ride!) ? Stable.StableAtPlayer(ride!) is null ? RideLabel : Stable.RideOrCallLabel
             : ride!.Saddles.Any(static s => s.Seat.IsFree) && ride.Host is { IsOwn: false } ? "Ask to ride along"
             : "";
     }
@@ -95,9 +95,9 @@ internal static class RidingAlong
 
     private static void Use(SceneObject it)
     {
-        if (Label(it) == Stable.Either)
+        if (Label(it) == Stable.RideOrCallLabel)
         {
-            Stable.Use(Stable.For(it.Get<Ride>()!)!);
+            Stable.Use(Stable.StableAtPlayer(it.Get<Ride>()!)!);
         }
         else
         {

@@ -10,11 +10,11 @@ namespace Kobura.Game.Rides;
 /// <summary>Lets students ride along with the player.</summary>
 internal static class RidingStudents
 {
-    private const float Near = 12f, Reach = 2.6f;
+    private const float InviteMetres = 12f, BoardingMetres = 2.6f;
 
-    private const float Longest = 12f;
+    private const float ApproachSeconds = 12f;
 
-    private const float MostSeconds = 6f;
+    private const float DriverlessSeconds = 6f;
 
     private static readonly Engagement Favour = new("rides along", Bars.Posture, Bars.Talking);
 
@@ -24,29 +24,29 @@ internal static class RidingStudents
     /// <param name="on">The ride to sit on; null for the player's present one.</param>
     public static void Invite(SceneObject student, Carrier? on = null)
     {
-        if (Avatar.Own(student.World) is not { } own || (on ?? RidingAlong.Of(own)) is not { } ride)
+        if (Avatar.Own(student.World) is not { } own || (on ?? RidingAlong.CarrierOf(own)) is not { } ride)
         {
             Tell(RidingAlong.NoRide(student.World));
         }
-        else if (Vector3.Distance(ride.Transform.Position, student.Transform.Position) > Near)
+        else if (Vector3.Distance(ride.Transform.Position, student.Transform.Position) > InviteMetres)
         {
             Tell("Your ride is too far away: bring it here first");
         }
-        else if (ride.Free(student) is null)
+        else if (ride.NearestFreeSeat(student) is null)
         {
             Tell("There is no free seat");
         }
         else if (student.Get<Mind>() is { } mind)
         {
-            own.Object.Get<SeatChoice>()!.Ask(ride, student, saddle => mind.Ask(Favour, Along(mind, own, saddle)));
+            own.Object.Get<SeatChoice>()!.AskForSeat(ride, student, saddle => mind.Ask(Favour, Along(mind, own, saddle)));
         }
     }
 
     private static IEnumerable<Wait> Along(Mind mind, Avatar host, Saddle saddle)
     {
         var (who, world) = (mind.Object, mind.World);
-        double latest = world.Time.Now + Longest;
-        while (!saddle.IsDestroyed && Vector3.Distance(saddle.Transform.Position with { Y = who.Transform.Position.Y }, who.Transform.Position) > Reach && world.Time.Now < latest)
+        double latest = world.Time.Now + ApproachSeconds;
+        while (!saddle.IsDestroyed && Vector3.Distance(saddle.Transform.Position with { Y = who.Transform.Position.Y }, who.Transform.Position) > BoardingMetres && world.Time.Now < latest)
         {
             yield return Wait.Run(mind.WalkTo(saddle.Transform.Position + (saddle.Transform.Right * 1.2f), 1.5f));
         }
@@ -59,10 +59,10 @@ internal static class RidingStudents
 
         try
         {
-            double left = world.Time.Now + MostSeconds;
+            double left = world.Time.Now + DriverlessSeconds;
             while (rider.Saddle is not null && world.Time.Now < left)
             {
-                left = !host.IsDestroyed && RidingAlong.IsAtIt(host, saddle.Carrier) ? world.Time.Now + MostSeconds : left;
+                left = !host.IsDestroyed && RidingAlong.IsSteeringOrPushing(host, saddle.Carrier) ? world.Time.Now + DriverlessSeconds : left;
                 yield return Wait.Seconds(0.5f);
             }
         }

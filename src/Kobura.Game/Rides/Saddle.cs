@@ -8,15 +8,15 @@ namespace Kobura.Game.Rides;
 /// <summary>A place for one rider. Its object stands where the rider kneels or sits, facing ahead.</summary>
 public sealed class Saddle : Component
 {
-    private const float Flutter = 0.07f;
+    private const float FlutterWidthShare = 0.07f;
 
-    private const float Beat = 2.2f;
+    private const float FluttersPerSecond = 2.2f;
 
-    private const float Fast = 5f;
+    private const float FullFlutterMetresPerSecond = 5f;
 
     private SceneObject? _cushion, _blanket;
-    private Vector3 _was;
-    private float _pace;
+    private Vector3 _lastPosition;
+    private float _speedShare;
 
     /// <summary>Counted from front to back. The rider on 0 steers.</summary>
     public int Number { get; init; }
@@ -53,7 +53,7 @@ public sealed class Saddle : Component
     protected override void OnFrame(float seconds)
     {
         // An animal appears some frames later. Until then its cushions would hang in the air.
-        bool isCarried = Object.GetAbove<Animal>() is not { IsMade: false };
+        bool isCarried = Object.GetAbove<Animal>() is not { HasBody: false };
         if (_cushion is { } cushion && cushion.ActiveSelf != isCarried)
         {
             cushion.ActiveSelf = isCarried;
@@ -66,12 +66,12 @@ public sealed class Saddle : Component
 
         if (_blanket is { ActiveSelf: true } cloth && seconds > 0f)
         {
-            float pace = MathF.Min(1f, Vector3.Distance(Transform.Position, _was) / seconds / Fast);
-            _pace += (pace - _pace) * MathF.Min(1f, 4f * seconds);
-            float out_ = 1f + (_pace * Flutter * (1f + MathF.Sin((float)World.Time.Now * Beat * MathF.Tau)));
+            float pace = MathF.Min(1f, Vector3.Distance(Transform.Position, _lastPosition) / seconds / FullFlutterMetresPerSecond);
+            _speedShare += (pace - _speedShare) * MathF.Min(1f, 4f * seconds);
+            float out_ = 1f + (_speedShare * FlutterWidthShare * (1f + MathF.Sin((float)World.Time.Now * FluttersPerSecond * MathF.Tau)));
             cloth.Transform.LocalScale = new Vector3(out_, 1f, 1f);
         }
 
-        _was = Transform.Position;
+        _lastPosition = Transform.Position;
     }
 }

@@ -10,17 +10,17 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.OwnAvatar)]
 public sealed class SeatChoice : AvatarPart
 {
-    private const float ForChoice = 10f, MostSeconds = 13f;
+    private const float ChoiceSeconds = 10f, GuestWaitSeconds = 13f;
 
-    private const float Reach = 14f;
+    private const float BoardingMetres = 14f;
 
     private Avatar? _host;
-    private ActionRow? _offered;
-    private Action? _nearest;
-    private float _untilSeated, _untilChosen;
+    private ActionRow? _firstRow;
+    private Action? _takeNearest;
+    private float _secondsUntilSeated, _secondsUntilChosen;
 
     /// <param name="chosen">Called with a free seat, if there is one.</param>
-    internal void Ask(Carrier on, SceneObject guest, Action<Saddle> chosen)
+    internal void AskForSeat(Carrier on, SceneObject guest, Action<Saddle> chosen)
     {
         var seats = on.Saddles.Where(static s => s.Number > 0).ToArray();
         var free = seats.Where(static s => s.Seat.IsFree).ToArray();
@@ -31,12 +31,12 @@ public sealed class SeatChoice : AvatarPart
         }
 
         // An earlier guest doesn't wait any longer.
-        _nearest?.Invoke();
+        _takeNearest?.Invoke();
         var rows = seats.Select(seat => new ActionRow($"Seat {seat.Number}", () => Choose(seat), seat.Seat.IsFree ? "sit" : "lock")).ToArray();
-        (_offered, _untilChosen) = (rows[0], ForChoice);
-        _nearest = () =>
+        (_firstRow, _secondsUntilChosen) = (rows[0], ChoiceSeconds);
+        _takeNearest = () =>
         {
-            if (!on.IsDestroyed && !guest.IsDestroyed && on.Free(guest) is { } seat)
+            if (!on.IsDestroyed && !guest.IsDestroyed && on.NearestFreeSeat(guest) is { } seat)
             {
                 chosen(seat);
             }
@@ -51,15 +51,15 @@ public sealed class SeatChoice : AvatarPart
                 return;
             }
 
-            Withdraw();
+            EndChoice();
             chosen(seat);
         }
     }
 
-    internal void Await(Avatar host)
+    internal void AwaitSeat(Avatar host)
     {
-        (_host, _untilSeated) = (host, MostSeconds);
-        switch (RidingAlong.Of(host)?.Saddles.Count(static s => s.Number > 0 && s.Seat.IsFree))
+        (_host, _secondsUntilSeated) = (host, GuestWaitSeconds);
+        switch (RidingAlong.CarrierOf(host)?.Saddles.Count(static s => s.Number > 0 && s.Seat.IsFree))
         {
             case null or 0:
                 Sit(null);
@@ -70,40 +70,40 @@ public sealed class SeatChoice : AvatarPart
         }
     }
 
-    internal void Take(Avatar host, int number)
+    internal void TakeOfferedSeat(Avatar host, int number)
     {
         if (host == _host)
         {
-            Sit(RidingAlong.Of(host)?.Saddles.FirstOrDefault(s => s.Number == number && number > 0 && s.Seat.IsFree));
+            Sit(RidingAlong.CarrierOf(host)?.Saddles.FirstOrDefault(s => s.Number == number && number > 0 && s.Seat.IsFree));
         }
     }
 
     protected override void OnFrame(float seconds)
     {
-        _untilSeated -= seconds;
-        if (_host is not null && _untilSeated < 0f)
+        _secondsUntilSeated -= seconds;
+        if (_host is not null && _secondsUntilSeated < 0f)
         {
             Sit(null);
         }
 
-        _untilChosen -= seconds;
-        if (_nearest is { } nearest && _untilChosen < 0f)
+        _secondsUntilChosen -= seconds;
+        if (_takeNearest is { } nearest && _secondsUntilChosen < 0f)
         {
-            Withdraw();
+            EndChoice();
             nearest();
         }
     }
 
     private void Sit(Saddle? seat)
     {
-        var ride = _host is { IsDestroyed: false } host ? RidingAlong.Of(host) : null;
+        var ride = _host is { IsDestroyed: false } host ? RidingAlong.CarrierOf(host) : null;
         _host = null;
-        seat ??= ride?.Free(Object);
+        seat ??= ride?.NearestFreeSeat(Object);
         if (seat is null)
         {
             Tell("There is no free seat");
         }
-        else if (Vector3.Distance(seat.Transform.Position, Transform.Position) > Reach)
+        else if (Vector3.Distance(seat.Transform.Position, Transform.Position) > BoardingMetres)
         {
             Tell("You are too far away from each other");
         }
@@ -114,13 +114,13 @@ public sealed class SeatChoice : AvatarPart
     }
 
     /// <summary>Closes the list, unless the player has opened another one.</summary>
-    private void Withdraw()
+    private void EndChoice()
     {
-        if (_offered is not null && ActionMenu.Instance.Bar.List.Entries.FirstOrDefault() == _offered)
+        if (_firstRow is not null && ActionMenu.Instance.Bar.List.Entries.FirstOrDefault() == _firstRow)
         {
             ActionMenu.Instance.CloseList();
         }
 
-        (_offered, _nearest) = (null, null);
+        (_firstRow, _takeNearest) = (null, null);
     }
 }

@@ -7,27 +7,27 @@ namespace Kobura.Game.Rides;
 /// <summary>Lets an avatar sink slowly to the ground, away from water. Removes itself after the landing.</summary>
 public sealed class SoftLanding : Component
 {
-    private const float Sinking = 2.6f, Drifting = 7f;
+    private const float SinkMetresPerSecond = 2.6f, DriftMetresPerSecond = 7f;
 
-    private const float Farthest = 90f, Under = 3f;
+    private const float ShoreSearchMetres = 90f, MostShoreRiseMetres = 3f;
 
-    private const float Close = 0.15f;
+    private const float ArrivalMetres = 0.15f;
 
     // Until then the body may still count as standing.
-    private const float Leaving = 0.1f;
+    private const float IgnoredGroundSeconds = 0.1f;
 
-    private const float Longest = 8f;
+    private const float MostDescentSeconds = 8f;
 
-    private float _since, _ground = float.PositiveInfinity;
+    private float _fallSeconds, _groundHeight = float.PositiveInfinity;
     private Vector3? _shore;
 
     protected override void OnStart()
     {
         var ground = World.Get<Navigation>();
-        bool isDry = World.Get<PhysicsWorld>().Raycast(Transform.Position, -Vector3.UnitY, out var below, BackOnGround.Deep) && ground.NearestPoint(below.Point, out _, 1.2f);
-        _ground = below.Point == default ? _ground : below.Point.Y;
-        bool hasShore = ground.NearestPoint(below.Point == default ? Transform.Position : below.Point, out var shore, Farthest);
-        if ((!hasShore || shore.Y > Transform.Position.Y + Under) && !BackOnGround.Exists(World, Transform.Position, Vector3.UnitY))
+        bool isDry = World.Get<PhysicsWorld>().Raycast(Transform.Position, -Vector3.UnitY, out var below, BackOnGround.GroundSearchMetres) && ground.NearestPoint(below.Point, out _, 1.2f);
+        _groundHeight = below.Point == default ? _groundHeight : below.Point.Y;
+        bool hasShore = ground.NearestPoint(below.Point == default ? Transform.Position : below.Point, out var shore, ShoreSearchMetres);
+        if ((!hasShore || shore.Y > Transform.Position.Y + MostShoreRiseMetres) && !BackOnGround.HasGroundBelow(World, Transform.Position, Vector3.UnitY))
         {
             // The avatar is outside the world. BackOnGround brings players back.
             Destroy();
@@ -40,8 +40,8 @@ public sealed class SoftLanding : Component
 
     protected override void OnPhysicsStep(float seconds)
     {
-        _since += seconds;
-        if (Object.Get<CharacterBody>() is not { } body || (_since > Leaving && (body.OnGround || !body.UsesGravity)))
+        _fallSeconds += seconds;
+        if (Object.Get<CharacterBody>() is not { } body || (_fallSeconds > IgnoredGroundSeconds && (body.OnGround || !body.UsesGravity)))
         {
             Destroy();
             return;
@@ -51,20 +51,20 @@ public sealed class SoftLanding : Component
         {
             var way = (shore - Transform.Position) with { Y = 0f };
             float far = way.Length();
-            if (far < Close)
+            if (far < ArrivalMetres)
             {
                 _shore = null;
-                body.Momentum = new Vector3(0f, body.Momentum.Y, 0f);
+                body.ExtraVelocity = new Vector3(0f, body.ExtraVelocity.Y, 0f);
                 return;
             }
 
             // The avatar sinks no faster than it nears the shore, so that it doesn't come down before it.
-            float speed = MathF.Min(Drifting, MathF.Max(1f, far * 2f));
-            body.Momentum = (way * (speed / far)) with { Y = Transform.Position.Y < shore.Y + 2.5f ? 1f : -MathF.Min(Sinking, (Transform.Position.Y - shore.Y) * speed / far) };
+            float speed = MathF.Min(DriftMetresPerSecond, MathF.Max(1f, far * 2f));
+            body.ExtraVelocity = (way * (speed / far)) with { Y = Transform.Position.Y < shore.Y + 2.5f ? 1f : -MathF.Min(SinkMetresPerSecond, (Transform.Position.Y - shore.Y) * speed / far) };
         }
-        else if (MathF.Max(Sinking, (Transform.Position.Y - _ground) / Longest) is var fastest && body.Momentum.Y < -fastest)
+        else if (MathF.Max(SinkMetresPerSecond, (Transform.Position.Y - _groundHeight) / MostDescentSeconds) is var fastest && body.ExtraVelocity.Y < -fastest)
         {
-            body.Momentum = body.Momentum with { Y = -fastest };
+            body.ExtraVelocity = body.ExtraVelocity with { Y = -fastest };
         }
     }
 }

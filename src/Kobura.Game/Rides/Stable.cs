@@ -13,22 +13,22 @@ public sealed class Stable : Component
 {
     private const string Tag = "Stable";
 
-    internal const string Either = "Ride, or call another";
+    internal const string RideOrCallLabel = "Ride, or call another";
 
-    private const float Reach = 2.6f;
+    private const float ReachMetres = 2.6f;
 
     [Listed]
     private static readonly Prompt Call = new(Tag, static (_, it) => Avatar.Own(it.World)?.Object.Get<Rider>() is not { Saddle: null } ? ""
-        : Waiting(it) is not null ? RidingAlong.GetsOn
-        : Standing(it.World) is not null ? Either
+        : CalledRideAt(it) is not null ? RidingAlong.RideLabel
+        : NearestFreeRide(it.World) is not null ? RideOrCallLabel
         : "Call a ride", static (_, it) => Use(it))
     {
-        Range = Reach, Height = 1.2f, Weight = 0.2f,
+        RangeMetres = ReachMetres, MiddleHeightMetres = 1.2f, CostBonus = 0.2f,
     };
 
-    private const float CalledWithin = 8f;
+    private const float CalledRideMetres = 8f;
 
-    private const float Passing = 1f;
+    private const float OfferDelaySeconds = 1f;
 
     private Routine? _offer;
 
@@ -49,33 +49,33 @@ public sealed class Stable : Component
 
     private IEnumerable<Wait> Offer()
     {
-        yield return Wait.Seconds(Passing);
-        if (World.First<GameField>()?.Round?.Player is null
-            && !World.All<Ride>().Any(r => RidingAlong.IsFree(r) && Vector3.Distance(r.Transform.Position, Transform.Position) < CalledWithin))
+        yield return Wait.Seconds(OfferDelaySeconds);
+        if (World.First<GameField>()?.OwnRound?.Player is null
+            && !World.All<Ride>().Any(r => RidingAlong.IsFree(r) && Vector3.Distance(r.Transform.Position, Transform.Position) < CalledRideMetres))
         {
             Open(World);
         }
     }
 
-    private static Ride? Waiting(SceneObject stable) =>
+    private static Ride? CalledRideAt(SceneObject stable) =>
         Avatar.Own(stable.World)?.Object.Get<RideCaller>()?.Called(isPushed: false)?.Get<Ride>() is { Driver: null, HasBeenRidden: false } ride
-        && Vector3.Distance(ride.Transform.Position, stable.Transform.Position) < CalledWithin ? ride : null;
+        && Vector3.Distance(ride.Transform.Position, stable.Transform.Position) < CalledRideMetres ? ride : null;
 
-    private static Ride? Standing(World world) =>
+    private static Ride? NearestFreeRide(World world) =>
         Avatar.Own(world)?.Transform.Position is { } player
-            ? world.All<Ride>().Where(r => RidingAlong.IsFree(r) && Vector3.Distance(r.Transform.Position, player) < RidingAlong.Reach)
+            ? world.All<Ride>().Where(r => RidingAlong.IsFree(r) && Vector3.Distance(r.Transform.Position, player) < RidingAlong.ReachMetres)
                 .MinBy(r => Vector3.Distance(r.Transform.Position, player))
             : null;
 
     /// <summary>Null also if a ride that the player has called waits there.</summary>
-    internal static SceneObject? For(Ride ride) =>
+    internal static SceneObject? StableAtPlayer(Ride ride) =>
         Avatar.Own(ride.World)?.Transform.Position is { } player
-            ? ride.World.FindAllTagged(Tag).FirstOrDefault(s => Vector3.Distance(s.Transform.Position, player) < Reach && Waiting(s) is null)
+            ? ride.World.FindAllTagged(Tag).FirstOrDefault(s => Vector3.Distance(s.Transform.Position, player) < ReachMetres && CalledRideAt(s) is null)
             : null;
 
     internal static void Use(SceneObject stable)
     {
-        if (Waiting(stable) is { } ride)
+        if (CalledRideAt(stable) is { } ride)
         {
             ActionMenu.Instance.CloseList();
             RidingAlong.Board(ride.Object);
@@ -93,7 +93,7 @@ public sealed class Stable : Component
             ActionMenu.Instance.ShowList("Call a ride", () => [.. Here(), .. caller.Rows()]);
         }
 
-        IEnumerable<ActionRow> Here() => Standing(world) is not { } ride ? [] :
+        IEnumerable<ActionRow> Here() => NearestFreeRide(world) is not { } ride ? [] :
         [
             new("Ride the one that is here", () =>
             {

@@ -16,22 +16,22 @@ namespace Kobura.Game.Rides;
 /// <summary>Lets an animal roam about where it appeared. It comes to players nearby and greets them.</summary>
 public sealed class StrayAnimal : Component
 {
-    private const float Range = 10f;
+    private const float RoamMetres = 10f;
 
-    private const float Sight = 6f;
+    private const float SightMetres = 6f;
 
-    private const float BesideMetres = 0.9f;
+    private const float GreetingMetres = 0.9f;
 
-    private const float Width = 0.7f;
+    private const float AnimalGapMetres = 0.7f;
 
-    private const float LongestWay = 25f;
+    private const float MostWalkSeconds = 25f;
 
-    private const string Passing = "Stand still, and the little animal comes to greet you";
+    private const string IdleText = "Stand still, and the little animal comes to greet you";
 
-    private const float Stays = 8f, Stroking = 2.4f;
+    private const float GreetingPauseSeconds = 8f, StrokingSeconds = 2.4f;
 
     // Animals are slow, so that a few reports are enough.
-    private const float TellsEvery = 0.4f;
+    private const float ReportSeconds = 0.4f;
 
     // A host who enters the map again brings new animals, while the old ones stay.
     private const int MostAnimals = 24;
@@ -42,11 +42,11 @@ public sealed class StrayAnimal : Component
     private Vector3 _home;
 
     // Other games show a greeting when the number changes.
-    private byte _greetings;
+    private byte _greetingCount;
 
     private bool _isStroked;
 
-    private bool IsMovedHere => _view is null or { IsMine: true };
+    private bool IsMovedHere => _view is null or { IsMovedHere: true };
 
     public static IEnumerable<Wait> Appear(World world, Vector3 around, int count)
     {
@@ -56,7 +56,7 @@ public sealed class StrayAnimal : Component
         int first = world.Random.Next(kinds.Count);
         for (int i = 0; i < count; i++)
         {
-            if (ground.RandomPoint(around, Range * 1.5f, out var spot, ArenaField.Elsewhere))
+            if (ground.RandomPoint(around, RoamMetres * 1.5f, out var spot, ArenaField.PasserbyAreas))
             {
                 Bring(world, kinds[(first + i) % kinds.Count], spot);
             }
@@ -71,7 +71,7 @@ public sealed class StrayAnimal : Component
         {
             world.Spawn(template, at, turn).Add<StrayAnimal>();
         }
-        else if (world.IsOurs && world.Live<StrayAnimal>().Count < MostAnimals)
+        else if (world.IsControlledHere && world.Live<StrayAnimal>().Count < MostAnimals)
         {
             world.First<RoomWorld>()?.Make(template, at, turn, ofRoom: true);
         }
@@ -89,18 +89,18 @@ public sealed class StrayAnimal : Component
     protected override void OnStart()
     {
         _home = Transform.Position;
-        _remark = Object.Add(new Remark { Text = Passing });
+        _remark = Object.Add(new Remark { Text = IdleText });
         _view = Object.Get<NetView>();
-        _view?.TellsEvery = TellsEvery;
+        _view?.SendSeconds = ReportSeconds;
         StartRoutine(Live());
     }
 
     protected override void OnFrame(float seconds)
     {
         _legs?.Enabled = IsMovedHere;
-        if (_view is { IsMine: false, Extra: { Length: 1 } told } && told.Span[0] != _greetings)
+        if (_view is { IsMovedHere: false, Extra: { Length: 1 } told } && told.Span[0] != _greetingCount)
         {
-            _greetings = told.Span[0];
+            _greetingCount = told.Span[0];
             Object.Get<Animal>()!.Do("greet");
         }
     }
@@ -110,19 +110,19 @@ public sealed class StrayAnimal : Component
         var kind = Object.Get<Animal>()!.Kind;
         yield return Wait.Until(() => kind.Prepare().IsCompleted);
         float pace = kind.Clip("walk").GroundVelocity.Z;
-        _legs = Object.Add<NavAgent>(a => (a.Speed, a.Radius, a.TurnSpeed, a.Areas) = (pace, 0.15f, 240f, ArenaField.Elsewhere));
+        _legs = Object.Add<NavAgent>(a => (a.Speed, a.Radius, a.TurnDegreesPerSecond, a.Areas) = (pace, 0.15f, 240f, ArenaField.PasserbyAreas));
         while (true)
         {
             yield return Wait.Seconds(4f + (World.Random.NextSingle() * 9f));
             yield return Wait.Until(() => IsMovedHere && !_isStroked);
-            (_remark.Offer, _remark.Text) = (null, Passing);
-            var friend = Near(Sight);
-            World.Get<Navigation>().RandomPoint(_home, Range, out var spot, ArenaField.Elsewhere);
-            _legs.Destination = friend is null ? spot : PlaceBeside(friend);
-            double end = World.Time.Now + LongestWay;
+            (_remark.Offer, _remark.Text) = (null, IdleText);
+            var friend = NearestPlayer(SightMetres);
+            World.Get<Navigation>().RandomPoint(_home, RoamMetres, out var spot, ArenaField.PasserbyAreas);
+            _legs.Destination = friend is null ? spot : FreePlaceBeside(friend);
+            double end = World.Time.Now + MostWalkSeconds;
             yield return Wait.Until(() => _legs.HasArrived || World.Time.Now > end);
             _legs.Destination = null;
-            if (friend is { Object.IsDestroyed: false } && Near(BesideMetres + 0.8f) == friend)
+            if (friend is { Object.IsDestroyed: false } && NearestPlayer(GreetingMetres + 0.8f) == friend)
             {
                 Transform.Rotation = Angles.Look((friend.Position - Transform.Position) with { Y = 0f });
                 Greet();
@@ -130,7 +130,7 @@ public sealed class StrayAnimal : Component
                 _remark.Offer = Avatar.IsMine(friend.Object) ? ("Stroke it", Stroke) : null;
                 yield return Wait.Seconds(1f);
                 Object.Get<DragonFlame>()?.Sneeze();
-                yield return Wait.Seconds(Stays);
+                yield return Wait.Seconds(GreetingPauseSeconds);
             }
         }
     }
@@ -138,7 +138,7 @@ public sealed class StrayAnimal : Component
     private void Greet()
     {
         Object.Get<Animal>()!.Do("greet");
-        _view?.Extra = new[] { ++_greetings };
+        _view?.Extra = new[] { ++_greetingCount };
     }
 
     private void Stroke()
@@ -157,27 +157,27 @@ public sealed class StrayAnimal : Component
         try
         {
             animator.Play("sit-kneel", blend: 0.3f);
-            animator.Play("wipe", PersonController.Arms, blend: 0.4f);
-            yield return Wait.Seconds(Stroking / 2f);
+            animator.Play("wipe", PersonController.ArmsLayer, blend: 0.4f);
+            yield return Wait.Seconds(StrokingSeconds / 2f);
             Greet();
-            yield return Wait.Seconds(Stroking / 2f);
+            yield return Wait.Seconds(StrokingSeconds / 2f);
             MotionTextManager.Instance.instentiateTextWithMotion2D("It likes that");
         }
         finally
         {
             _isStroked = false;
-            animator.Play(PersonController.Free, PersonController.Arms, blend: 0.3f);
-            animator.Play(PersonController.Moving, blend: 0.4f);
+            animator.Play(PersonController.FreeArmsState, PersonController.ArmsLayer, blend: 0.3f);
+            animator.Play(PersonController.MovingState, blend: 0.4f);
         }
     }
 
-    private Vector3 PlaceBeside(Transform friend)
+    private Vector3 FreePlaceBeside(Transform friend)
     {
-        var way = Vector3.Normalize(((Transform.Position - friend.Position) with { Y = 0f }) + (Vector3.UnitX * 0.001f)) * BesideMetres;
+        var way = Vector3.Normalize(((Transform.Position - friend.Position) with { Y = 0f }) + (Vector3.UnitX * 0.001f)) * GreetingMetres;
         foreach (float degrees in (ReadOnlySpan<float>)[0f, 50f, -50f, 100f, -100f, 150f, -150f])
         {
             var at = friend.Position + Vector3.Transform(way, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
-            if (World.Live<Animal>().All(a => a.Object == Object || Vector3.Distance(a.Transform.Position, at) > Width))
+            if (World.Live<Animal>().All(a => a.Object == Object || Vector3.Distance(a.Transform.Position, at) > AnimalGapMetres))
             {
                 return at;
             }
@@ -186,7 +186,7 @@ public sealed class StrayAnimal : Component
         return Transform.Position;
     }
 
-    private Transform? Near(float reach)
+    private Transform? NearestPlayer(float reach)
     {
         var nearest = World.Live<Avatar>().Select(static a => a.Transform).MinBy(t => Vector3.DistanceSquared(t.Position, Transform.Position));
         return nearest is not null && Vector3.Distance(nearest.Position, Transform.Position) < reach ? nearest : null;

@@ -10,7 +10,7 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.Map)]
 public sealed class WildAnimals : Component
 {
-    private const float MetresAway = 60f;
+    private const float AppearanceRadiusMetres = 60f;
 
     protected override void OnStart()
     {
@@ -28,7 +28,7 @@ public sealed class WildAnimals : Component
         var middle = Avatar.Own(World)!.Transform.Position;
         foreach (string name in names)
         {
-            if (ground.RandomPoint(middle, MetresAway, out var spot, ArenaField.Elsewhere))
+            if (ground.RandomPoint(middle, AppearanceRadiusMetres, out var spot, ArenaField.PasserbyAreas))
             {
                 StrayAnimal.Bring(World, name, spot);
             }

@@ -15,7 +15,7 @@ internal sealed class DifficultyChoice : Panel
     [Listed(Order = 1)]
     private static readonly JourneyPart Worlds = new(static menu => EditionHas.SmallFigures
         ? new Button("A world by players", () => SideMenu.Open(
-            menu.World, MenuDoor.Others.First(static d => d.Screen == "worlds-lobby"), menu), Roles.Item, "globe")
+            menu.World, MenuDoor.MoreMenuEntries.First(static d => d.Screen == "worlds-lobby"), menu), Roles.Item, "globe")
         {
             Name = "players-worlds",
         }

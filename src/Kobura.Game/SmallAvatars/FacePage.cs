@@ -16,7 +16,7 @@ internal sealed class FacePage : Column
     [Listed]
     private static readonly LookPage Page = new("Face", "FACE", static () => EditionHas.SmallFigures, static menu => new FacePage(menu));
 
-    private const int Faces = 5;
+    private const int ChoicesPerRow = 5;
 
     private static readonly string[] EyeColors = ["Red", "Black", "Blue", "Mint", "Green", "Lime", "Purple", "Pink", "White", "Orange", "Grey", "Yellow", "Brown"];
 
@@ -36,7 +36,7 @@ internal sealed class FacePage : Column
                 Name = "finish", Grow = 1f,
             }));
         Children.Add(Line("Eyes from the shop", new DropDown(["Choose a colour", .. EyeColors, "All Others"], 0, ShowEyes) { Name = "eye-color", Grow = 1f }));
-        PictureCard.ShapeLow(_eyes);
+        PictureCard.SetLowCellSize(_eyes);
         Children.Add(new Widget { Grow = 1f, Children = { _eyes, _hint } });
         Children.Add(
             new Row
@@ -44,7 +44,7 @@ internal sealed class FacePage : Column
                 Gap = 8f,
                 Children =
                 {
-                    new Button("Dye each part", () => SideMenu.Open(owner.World, ClothTree.Way, owner), Roles.Button, "paint")
+                    new Button("Dye each part", () => SideMenu.Open(owner.World, ClothTree.Entrance, owner), Roles.Button, "paint")
                     {
                         Name = "dye-parts", Grow = 1f,
                     },
@@ -63,7 +63,7 @@ internal sealed class FacePage : Column
     private Row Choice(string title, string type)
     {
         var row = new Row { Gap = 6f };
-        for (int i = 1; i <= Faces; i++)
+        for (int i = 1; i <= ChoicesPerRow; i++)
         {
             int number = i;
             var (eyes, cheeks) = type == SmallLook.Eyes ? ((FaceShape)(i - 1), Cheeks.Plain) : (FaceShape.Round, (Cheeks)(i - 1));
@@ -95,7 +95,7 @@ internal sealed class FacePage : Column
     private void ShowEyes(int color)
     {
         _hint.Visible = color == 0;
-        var eyes = Wearables.All.Where(static w => w.type == PaintedPart.Eyes.Print);
+        var eyes = Wearables.All.Where(static w => w.type == PaintedPart.Eyes.PrintSlot);
         _eyes.Show([.. color == 0 ? []
             : color <= EyeColors.Length ? eyes.Where(e => IsOf(e, EyeColors[color - 1]))
             : eyes.Where(static e => !EyeColors.Any(c => IsOf(e, c)))], Card);
@@ -105,15 +105,15 @@ internal sealed class FacePage : Column
 
     private PictureCard Card(JSONUniform eye) => new(_owner.World.Get<WardrobePictures>().Of(eye), "smile", eye.name, "", () =>
     {
-        var worn = AvatarStyle.Played.Clothes();
+        var worn = AvatarStyle.Current.Clothes();
         worn[eye.type] = worn[eye.type] == eye.key ? EquippedKobura.Nothing : eye.key;
-        AvatarStyle.Played.Keep(worn);
+        AvatarStyle.Current.Keep(worn);
         _eyes.Refresh();
         Show();
     })
     {
         IsLow = true,
-        Selected = AvatarStyle.Played.Clothes()[eye.type] == eye.key,
+        Selected = AvatarStyle.Current.Clothes()[eye.type] == eye.key,
     };
 
     private static Row Line(string title, Widget choice) => new() { Gap = 10f, Across = Align.Center, Children = { new Label(title) { Width = 84f, Bold = true }, choice } };

@@ -10,16 +10,16 @@ namespace Kobura.Game.SmallAvatars;
 /// <summary>Gold, gems, level and gifts of the player's small avatar, as the server last sent them.</summary>
 public sealed class Figure : WorldSystem
 {
-    private const float LookEvery = 0.5f;
+    private const float GiftCheckSeconds = 0.5f;
 
-    private double _since;
+    private double _arrivalTime;
 
     private BasicUser? _profile;
-    private float _untilLook;
+    private float _secondsUntilGiftCheck;
 
     public event Action? Changed;
 
-    public bool IsKnown => AllStaticMemberVariable.basicUser is { vw_level.Length: > 0 };
+    public bool IsLoaded => AllStaticMemberVariable.basicUser is { vw_level.Length: > 0 };
 
     public static int Level => Math.Max(1, (int)Number("vw_level"));
 
@@ -33,9 +33,9 @@ public sealed class Figure : WorldSystem
 
     public static long Number(string field) => long.TryParse(Text(field), CultureInfo.InvariantCulture, out long number) ? number : 0;
 
-    public int Left(string clock) => Math.Max(0, (int)Math.Ceiling(Number(clock) - (World.Time.RealNow - _since)));
+    public int SecondsLeft(string clock) => Math.Max(0, (int)Math.Ceiling(Number(clock) - (World.Time.RealNow - _arrivalTime)));
 
-    public IReadOnlyList<GiftKind> Ready { get; private set; } = [];
+    public IReadOnlyList<GiftKind> ReadyGifts { get; private set; } = [];
 
     /// <param name="done">Called with true if the numbers came.</param>
     public void Refresh(Component owner, Action<bool>? done = null)
@@ -44,7 +44,7 @@ public sealed class Figure : WorldSystem
         WebApi.Ask(owner, "getImportantValues", null, reply =>
         {
             // Another account may have logged in meanwhile.
-            bool came = user is not null && user == AllStaticMemberVariable.basicUser && Take(user, reply.Text);
+            bool came = user is not null && user == AllStaticMemberVariable.basicUser && ApplyNumbers(user, reply.Text);
             done?.Invoke(came);
         });
     }
@@ -53,21 +53,21 @@ public sealed class Figure : WorldSystem
     {
         if (_profile != AllStaticMemberVariable.basicUser)
         {
-            (_profile, _since) = (AllStaticMemberVariable.basicUser, World.Time.RealNow);
-            _untilLook = 0f;
+            (_profile, _arrivalTime) = (AllStaticMemberVariable.basicUser, World.Time.RealNow);
+            _secondsUntilGiftCheck = 0f;
             Changed?.Invoke();
         }
 
         // Menus ask in each frame, but the clocks only change each second.
-        _untilLook -= World.Time.RealDelta;
-        if (_untilLook <= 0f)
+        _secondsUntilGiftCheck -= World.Time.RealDelta;
+        if (_secondsUntilGiftCheck <= 0f)
         {
-            _untilLook = LookEvery;
-            Ready = IsKnown ? [.. GiftKind.All.Where(g => Left(g.Field) == 0)] : [];
+            _secondsUntilGiftCheck = GiftCheckSeconds;
+            ReadyGifts = IsLoaded ? [.. GiftKind.All.Where(g => SecondsLeft(g.Field) == 0)] : [];
         }
     }
 
-    private bool Take(BasicUser user, string json)
+    private bool ApplyNumbers(BasicUser user, string json)
     {
         try
         {
@@ -85,7 +85,7 @@ public sealed class Figure : WorldSystem
             return false;
         }
 
-        (_since, _untilLook) = (World.Time.RealNow, 0f);
+        (_arrivalTime, _secondsUntilGiftCheck) = (World.Time.RealNow, 0f);
         Changed?.Invoke();
         return true;
     }

@@ -10,9 +10,9 @@ internal static class FigureNumbers
     [Listed]
     private static readonly IReadOnlyList<CardNumber> All =
     [
-        new(GiftsMenu.Way, "trophy", "Level: gifts lift it, and it opens signs for your name", static () => Text(Figure.Level), IsThere),
-        new(SmallShop.Way, Currency.Gold.Icon, Currency.Gold.Use, static () => Text(Figure.Gold), IsThere),
-        new(SmallShop.Way, Currency.Gems.Icon, Currency.Gems.Use, static () => Text(Figure.Gems), IsThere),
+        new(GiftsMenu.Entrance, "trophy", "Level: gifts lift it, and it opens signs for your name", static () => Text(Figure.Level), IsThere),
+        new(SmallShop.Entrance, Currency.Gold.Icon, Currency.Gold.Use, static () => Text(Figure.Gold), IsThere),
+        new(SmallShop.Entrance, Currency.Gems.Icon, Currency.Gems.Use, static () => Text(Figure.Gems), IsThere),
     ];
 
     [Listed(Order = 9)]

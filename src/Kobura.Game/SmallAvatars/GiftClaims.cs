@@ -24,13 +24,13 @@ internal static class GiftClaims
             var figure = screen.World.Get<Figure>();
             int level = Figure.Level, gained = 0;
             string? trouble = null;
-            foreach (var gift in figure.Ready)
+            foreach (var gift in figure.ReadyGifts)
             {
-                var asked = WebApi.Ask("claimReward", [new("rewardType", gift.Kind)]);
+                var asked = WebApi.Ask("claimReward", [new("rewardType", gift.Key)]);
                 yield return Wait.For(asked);
                 if (!asked.Result.IsOk)
                 {
-                    trouble = asked.Result.Message.Length > 0 ? asked.Result.Message : ApiReply.Trouble;
+                    trouble = asked.Result.Message.Length > 0 ? asked.Result.Message : ApiReply.GeneralError;
                     break;
                 }
 
@@ -54,6 +54,6 @@ internal static class GiftClaims
         }
     }
 
-    public static string Pretty(int seconds) =>
+    public static string ClockText(int seconds) =>
         seconds < 3600 ? $"{seconds / 60}:{seconds % 60:00}" : $"{seconds / 3600}:{seconds / 60 % 60:00}:{seconds % 60:00}";
 }

@@ -11,11 +11,11 @@ public sealed class GiftWindow : Component
 {
     private readonly Row _gifts = new() { Gap = 16f, Along = Align.Center };
     private readonly Button _collect = new("Collect", null, Roles.Primary, "gift") { Name = "collect-gifts" };
-    private readonly Button _close = new("", null, Roles.Quiet, "close") { Name = "gifts-later", Tip = "Later", Padding = 8f, IsAside = true };
+    private readonly Button _close = new("", null, Roles.Quiet, "close") { Name = "gifts-later", Tip = "Later", Padding = 8f, IsSecondary = true };
     private readonly Panel _window;
     private IReadOnlyList<GiftKind> _shown = [];
 
-    private int _dismissed;
+    private int _dismissedCount;
 
     public GiftWindow() => _window = new Panel
     {
@@ -24,7 +24,7 @@ public sealed class GiftWindow : Component
         Margin = 24f,
         Padding = 18f,
         Visible = false,
-        IsReadAtOnce = true,
+        IsAvoidedByNotices = true,
         Children =
         {
             new Column
@@ -50,15 +50,15 @@ public sealed class GiftWindow : Component
         _close.Clicked = () =>
         {
             AudioManagerArchive.Instance.playAudioClickVW();
-            _dismissed = _shown.Count;
+            _dismissedCount = _shown.Count;
         };
     }
 
     protected override void OnFrame(float seconds)
     {
-        var ready = World.Get<Figure>().Ready;
-        _dismissed = Math.Min(_dismissed, ready.Count);
-        _window.Visible = ready.Count > _dismissed && World.Interface.Screen<SideMenu>() is null;
+        var ready = World.Get<Figure>().ReadyGifts;
+        _dismissedCount = Math.Min(_dismissedCount, ready.Count);
+        _window.Visible = ready.Count > _dismissedCount && World.Interface.Screen<SideMenu>() is null;
         if (!ready.SequenceEqual(_shown))
         {
             _shown = ready;
@@ -69,7 +69,7 @@ public sealed class GiftWindow : Component
                 Children =
                 {
                     new Icon(gift.Icon, 40f) { Color = Color.Lerp(Color.FromHex(gift.Color), Color.FromHex("#5A3F66"), 0.35f) },
-                    new Label(gift.Text, Roles.Caption) { Wrap = false },
+                    new Label(gift.Title, Roles.Caption) { Wrap = false },
                 },
             })]);
         }

@@ -13,22 +13,22 @@ namespace Kobura.Game.SmallAvatars;
 [Screen("small-gifts")]
 public sealed partial class GiftsMenu : SideMenu
 {
-    internal static readonly MenuDoor Way = new("small-gifts", "Gifts", "gift");
+    internal static readonly MenuDoor Entrance = new("small-gifts", "Gifts", "gift");
 
     [Listed(Order = 1)]
-    private static readonly FooterTab Tab = new("Progress", Way, static () => EditionHas.SmallFigures);
+    private static readonly FooterTab Tab = new("Progress", Entrance, static () => EditionHas.SmallFigures);
 
     [Listed]
-    private static readonly DoorCount Waiting = new("small-gifts", static () => GameState.World.Get<Figure>().Ready.Count);
+    private static readonly DoorCount Waiting = new("small-gifts", static () => GameState.World.Get<Figure>().ReadyGifts.Count);
 
     // Of 1000. Above it another heart would be wasted.
-    private const long NearlyFull = 900;
+    private const long MostFriendshipForHeart = 900;
 
     private Figure Figure => World.Get<Figure>();
 
-    protected override string Title => Way.Title;
+    protected override string Title => Entrance.Title;
 
-    protected override string Icon => Way.Icon;
+    protected override string Icon => Entrance.Icon;
 
     protected override void OnBuilt()
     {
@@ -50,17 +50,17 @@ public sealed partial class GiftsMenu : SideMenu
         base.OnFrame(seconds);
         foreach (var (gift, left) in _clocks)
         {
-            int wait = Figure.Left(gift.Field);
-            left.Text = wait == 0 ? TranslationManager.Instance.Say("GET") : GiftClaims.Pretty(wait);
+            int wait = Figure.SecondsLeft(gift.Field);
+            left.Text = wait == 0 ? TranslationManager.Instance.Translate("GET") : GiftClaims.ClockText(wait);
         }
 
-        _collect.Visible = Figure.Ready.Count > 0;
+        _collect.Visible = Figure.ReadyGifts.Count > 0;
     }
 
     private void UseHeart()
     {
         AudioManagerArchive.Instance.playAudioClickVW();
-        if (Figure.Number("vw_c_love") > NearlyFull)
+        if (Figure.Number("vw_c_love") > MostFriendshipForHeart)
         {
             Interface.Notice("Friendship is full. Keep the heart for later");
             return;
@@ -87,7 +87,7 @@ public sealed partial class GiftsMenu : SideMenu
         _heart.Text = Figure.Number("vw_love").ToString(CultureInfo.CurrentCulture);
         _stock.Children.Set(
             [.. StockKind.All.Select(static kind =>
-                new Label($"<icon={kind.Icon}> {Figure.Number("vw_" + kind.Name)}") { Rich = true, Verbatim = true, Tip = kind.Use, Wrap = false })]);
+                new Label($"<icon={kind.Icon}> {Figure.Number("vw_" + kind.Name)}") { Rich = true, Verbatim = true, Tip = kind.Description, Wrap = false })]);
     }
 
     private static void Fill(ProgressBar bar, string need)

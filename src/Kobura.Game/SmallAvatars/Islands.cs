@@ -6,12 +6,12 @@ namespace Kobura.Game.SmallAvatars;
 /// <summary>The chosen island in the editions with small avatars, and the strength of the monsters there.</summary>
 public sealed class Islands : WorldSystem
 {
-    public const int Own = 0, Shared = 1, Mushrooms = 2;
+    public const int Own = 0, PlayersWorld = 1, Mushrooms = 2;
 
     public const int HighestDifficulty = 200;
 
     // Null unless the player is a guest in a room.
-    private int? _difficultyThere;
+    private int? _hostDifficulty;
 
     public event Action? Changed;
 
@@ -27,27 +27,27 @@ public sealed class Islands : WorldSystem
 
     public int Difficulty
     {
-        get => _difficultyThere ?? Kept.difficulty;
+        get => _hostDifficulty ?? Settings.difficulty;
         set
         {
             value = Math.Clamp(value, 0, HighestDifficulty);
-            (_difficultyThere, Kept.difficulty) = _difficultyThere is null ? ((int?)null, value) : (value, Kept.difficulty);
+            (_hostDifficulty, Settings.difficulty) = _hostDifficulty is null ? ((int?)null, value) : (value, Settings.difficulty);
             Changed?.Invoke();
         }
     }
 
-    private static JSONConfig.SmallAvatarSettings Kept => SaveGame.Instance.newJSON.jsonConfig.smallAvatars;
+    private static JSONConfig.SmallAvatarSettings Settings => SaveGame.Instance.newJSON.jsonConfig.smallAvatars;
 
-    internal void Arrive(int? difficulty, bool isWorldOfPlayers, bool isGuest)
+    internal void EnterRoom(int? difficulty, bool isWorldOfPlayers, bool isGuest)
     {
-        _difficultyThere = isGuest ? Difficulty : null;
+        _hostDifficulty = isGuest ? Difficulty : null;
         Difficulty = difficulty ?? Difficulty;
-        Selected = isWorldOfPlayers ? Shared : Selected;
+        Selected = isWorldOfPlayers ? PlayersWorld : Selected;
     }
 
-    internal void Leave()
+    internal void LeaveRoom()
     {
-        _difficultyThere = null;
+        _hostDifficulty = null;
         Changed?.Invoke();
     }
 }

@@ -12,18 +12,18 @@ namespace Kobura.Game.SmallAvatars;
 [Screen("present")]
 public sealed class PresentPage : SideMenu
 {
-    private static readonly MenuDoor Way = new("present", "A present", "gift");
+    private static readonly MenuDoor Entrance = new("present", "A present", "gift");
 
     private readonly Label _thing = new("", Roles.Heading) { Name = "present-thing" };
     private readonly Column _friends = new() { Gap = 6f };
 
-    protected override string Title => Way.Title;
+    protected override string Title => Entrance.Title;
 
-    protected override string Icon => Way.Icon;
+    protected override string Icon => Entrance.Icon;
 
     public static void Open(World world, BagItem thing, SideMenu from)
     {
-        Open(world, Way, from);
+        Open(world, Entrance, from);
         if (world.Interface.Screen<PresentPage>() is { } page)
         {
             page._thing.Text = thing.Kind.Name;

@@ -7,32 +7,32 @@ namespace Kobura.Game.SmallAvatars;
 /// <summary>Eight fields around an arrow. The arrow turns until it is stopped, then runs on to a given field.</summary>
 public sealed class Roulette : Widget
 {
-    private const float Speed = 300f, Field = 45f, Radius = 112f, BeadSize = 34f, Edge = 12f;
+    private const float DegreesPerSecond = 300f, FieldDegrees = 45f, PrizeCircleRadius = 112f, PrizeRadius = 34f, EdgeWidth = 12f;
 
-    private const float Widest = 2f * (Radius + BeadSize + Edge), Smallest = 150f;
+    private const float WheelWidth = 2f * (PrizeCircleRadius + PrizeRadius + EdgeWidth), LeastHeight = 150f;
 
-    private const float LastTurns = 1f, LastTime = 2.2f;
+    private const float LeastRunOutTurns = 1f, RunOutSeconds = 2.2f;
 
     private static readonly Color Rim = Color.FromHex("#5A3F66"), Cream = Color.FromHex("#FFF6EA"), Gold = Color.FromHex("#F7C548");
 
-    private float _angle, _from, _way, _passed = LastTime;
-    private Action? _stopped;
+    private float _arrowDegrees, _runOutStartDegrees, _runOutDegrees, _secondsSinceStop = RunOutSeconds;
+    private Action? _onStopped;
 
     public bool IsTurning { get; private set; }
 
     /// <summary>Counted from 1.</summary>
-    public int Current => ((int)MathF.Round(_angle / Field) + 7) % 8 + 1;
+    public int CurrentField => ((int)MathF.Round(_arrowDegrees / FieldDegrees) + 7) % 8 + 1;
 
     public void Start()
     {
-        (IsTurning, _stopped, _passed) = (true, null, LastTime);
+        (IsTurning, _onStopped, _secondsSinceStop) = (true, null, RunOutSeconds);
         Repaint();
     }
 
     public void StopAt(int field, Action stopped)
     {
-        (_from, _passed, _stopped) = (_angle, 0f, stopped);
-        _way = (LastTurns * 360f) + ((((field * Field) - _angle) % 360f) + 360f) % 360f;
+        (_runOutStartDegrees, _secondsSinceStop, _onStopped) = (_arrowDegrees, 0f, stopped);
+        _runOutDegrees = (LeastRunOutTurns * 360f) + ((((field * FieldDegrees) - _arrowDegrees) % 360f) + 360f) % 360f;
     }
 
     /// <summary>Returns whether the arrow has reached another field.</summary>
@@ -43,47 +43,47 @@ public sealed class Roulette : Widget
             return false;
         }
 
-        int before = Current;
-        if (_stopped is null)
+        int before = CurrentField;
+        if (_onStopped is null)
         {
-            _angle = (_angle + (Speed * seconds)) % 360f;
+            _arrowDegrees = (_arrowDegrees + (DegreesPerSecond * seconds)) % 360f;
         }
         else
         {
-            _passed = MathF.Min(LastTime, _passed + seconds);
-            float left = 1f - (_passed / LastTime);
-            _angle = (_from + (_way * (1f - (left * left)))) % 360f;
-            if (_passed >= LastTime)
+            _secondsSinceStop = MathF.Min(RunOutSeconds, _secondsSinceStop + seconds);
+            float left = 1f - (_secondsSinceStop / RunOutSeconds);
+            _arrowDegrees = (_runOutStartDegrees + (_runOutDegrees * (1f - (left * left)))) % 360f;
+            if (_secondsSinceStop >= RunOutSeconds)
             {
                 IsTurning = false;
-                _stopped();
+                _onStopped();
             }
         }
 
         Repaint();
-        return Current != before;
+        return CurrentField != before;
     }
 
-    protected override Vector2 MeasureContent(Vector2 room) => new(room.X, Smallest);
+    protected override Vector2 MeasureContent(Vector2 room) => new(room.X, LeastHeight);
 
     protected override void Paint(Painter painter, Style style)
     {
         var center = Area.Center;
-        float size = MathF.Min(1f, MathF.Min(Area.Width, Area.Height) / Widest), radius = Radius * size, bead = BeadSize * size;
+        float size = MathF.Min(1f, MathF.Min(Area.Width, Area.Height) / WheelWidth), radius = PrizeCircleRadius * size, bead = PrizeRadius * size;
         Disc(painter, center, radius + bead + (10f * size), Rim);
         Disc(painter, center, radius + bead + (4f * size), Cream);
         for (int i = 1; i <= RoulettePrize.All.Count; i++)
         {
             var prize = RoulettePrize.All[i - 1];
-            var at = center + (Way(i * Field) * radius);
-            bool isUnder = i == Current;
+            var at = center + (DirectionOf(i * FieldDegrees) * radius);
+            bool isUnder = i == CurrentField;
             Disc(painter, at, bead, isUnder ? Gold : Color.White);
             painter.Icon(prize.Icon, at - new Vector2(0f, 9f * size), 24f * size, Rim);
             var under = new Rect(at.X - (24f * size), at.Y + (4f * size), 48f * size, 22f * size);
             painter.Text($"{prize.Amount}", under, new Style { TextSize = 15f * size, Bold = true }, Rim, Align.Center);
         }
 
-        var way = Way(_angle);
+        var way = DirectionOf(_arrowDegrees);
         var tip = center + (way * (radius - bead - (8f * size)));
         var side = new Vector2(-way.Y, way.X) * (13f * size);
         painter.Line(center, tip, Rim, 9f * size);
@@ -93,7 +93,7 @@ public sealed class Roulette : Widget
     }
 
     /// <summary>Clockwise from the top.</summary>
-    private static Vector2 Way(float degrees)
+    private static Vector2 DirectionOf(float degrees)
     {
         var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180f);
         return new Vector2(sin, -cos);

@@ -33,11 +33,11 @@ public sealed class SmallAvatar : AvatarStyle
         }
     }
 
-    public static bool MayWear(string key) => !SmallUniforms.IsOne(key) || SmallUniforms.Lock(key) is not { Length: > 0 } name || Figure.Text(name) == "1";
+    public static bool MayWear(string key) => !SmallUniforms.IsSmallUniform(key) || SmallUniforms.UnlockField(key) is not { Length: > 0 } name || Figure.Text(name) == "1";
 
-    public override EquippedKoburaTransfer MineToWear() => Besides.Add(SmallLook.Dressed(Record), EquippedKoburaTransfer.Mine());
+    public override EquippedKoburaTransfer MineToWear() => Besides.Add(SmallLook.LookOf(Record), EquippedKoburaTransfer.Mine());
 
-    public override EquippedKobura Clothes() => Besides.Add(SmallLook.Worn(Record), SaveGame.Instance.getKoburasEquipment());
+    public override EquippedKobura Clothes() => Besides.Add(SmallLook.ToClothes(Record), SaveGame.Instance.getKoburasEquipment());
 
     /// <summary>The fitting clothes of the ordinary avatar, unless the small avatar has been dressed already.</summary>
     public override EquippedKobura Brought()
@@ -59,12 +59,12 @@ public sealed class SmallAvatar : AvatarStyle
     /// <summary>Uniforms of ordinary avatars don't fit. The small avatar then keeps its own.</summary>
     public override void Keep(EquippedKobura worn)
     {
-        if (!SmallUniforms.IsOne(worn.uniform_KEY))
+        if (!SmallUniforms.IsSmallUniform(worn.uniform_KEY))
         {
             worn.uniform_KEY = Clothes().uniform_KEY;
         }
 
-        SmallLook.Take(Record, worn);
+        SmallLook.WriteClothes(Record, worn);
         Besides.Add(SaveGame.Instance.getKoburasEquipment(), worn);
         SaveGame.Instance.autoSaveReturn();
     }
@@ -72,17 +72,17 @@ public sealed class SmallAvatar : AvatarStyle
     protected override string Whole()
     {
         var told = Besides.Fields(EquippedKoburaTransfer.Mine());
-        told[LookRecord.Parts] = Record.smartCustomizationList.Select(SmallLook.Told);
+        told[LookRecord.SmallAvatarField] = Record.smartCustomizationList.Select(SmallLook.FieldsToSend);
         return Records.ToJson(told);
     }
 
     /// <summary>A text inside another look can't match, since its quotes are escaped.</summary>
-    protected override bool IsOfThis(string look) => look.Contains($"\"{LookRecord.Parts}\":", StringComparison.Ordinal);
+    protected override bool IsOfThis(string look) => look.Contains($"\"{LookRecord.SmallAvatarField}\":", StringComparison.Ordinal);
 
     protected override EquippedKoburaTransfer? Wear(string look)
     {
         string? clean = LookRecord.Clean(look);
         return Records.TryFromJson<JSONMimzu>(clean) is { } record && Records.TryFromJson<EquippedKoburaTransfer>(clean) is { } besides
-            ? Besides.Add(SmallLook.Dressed(record), besides) : null;
+            ? Besides.Add(SmallLook.LookOf(record), besides) : null;
     }
 }

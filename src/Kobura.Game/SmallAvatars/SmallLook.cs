@@ -13,19 +13,19 @@ internal static class SmallLook
     /// <summary>Kinds of parts that have no slot of that name in the wardrobe.</summary>
     public const string Eyes = "EYES", Iris = "EYES_T", Face = "FACE";
 
-    public const string FirstUniform = "MIMZU_UTC_COSTUME_1_DEFAULT";
+    public const string DefaultUniform = "MIMZU_UTC_COSTUME_1_DEFAULT";
 
     public const string BoysUniform = "MIMZU_BOY_UNIFORM";
 
     private const string Uniform = "UNIFORM", Lense = "LENSE";
 
-    private const string Born = "doll";
+    private const string SmallFigureTrait = "doll";
 
-    private static readonly string[] Irises = ["LENSE_GREEN", "LENSE_BROWN", "LENSE_RED", "LENSE_PURPLE", "LENSE_BLUE", "LENSE_GREY"];
+    private static readonly string[] NumberedIrises = ["LENSE_GREEN", "LENSE_BROWN", "LENSE_RED", "LENSE_PURPLE", "LENSE_BLUE", "LENSE_GREY"];
 
-    public static EquippedKobura Worn(JSONMimzu record)
+    public static EquippedKobura ToClothes(JSONMimzu record)
     {
-        var worn = new EquippedKobura { uniform_KEY = FirstUniform };
+        var worn = new EquippedKobura { uniform_KEY = DefaultUniform };
         Wearables.TakeOff(worn);
         foreach (var part in record.smartCustomizationList)
         {
@@ -39,7 +39,7 @@ internal static class SmallLook
                         .DistinctBy(static c => c.index).ToDictionary(c => areas[c.index].Id, static c => c.getColor()));
                     break;
                 case Iris:
-                    worn.lense_KEY = int.TryParse(part.KEY.Split('_')[^1], out int number) ? Irises[(int)((uint)(number - 1) % Irises.Length)] : part.KEY;
+                    worn.lense_KEY = int.TryParse(part.KEY.Split('_')[^1], out int number) ? NumberedIrises[(int)((uint)(number - 1) % NumberedIrises.Length)] : part.KEY;
                     worn.lensePlusPlus_KEY = Print(part);
                     break;
                 case Face:
@@ -53,11 +53,11 @@ internal static class SmallLook
             }
         }
 
-        worn.traits = $"{Any<FaceShape>(record, Eyes)} {Any<Cheeks>(record, Face)}";
+        worn.traits = $"{ShapeOf<FaceShape>(record, Eyes)} {ShapeOf<Cheeks>(record, Face)}";
         return worn;
     }
 
-    public static void Take(JSONMimzu record, EquippedKobura worn)
+    public static void WriteClothes(JSONMimzu record, EquippedKobura worn)
     {
         var face = record.smartCustomizationList.Find(static p => p.TYPE == Face) ?? new() { TYPE = Face, KEY = "FACE_1" };
         var eyes = record.smartCustomizationList.Find(static p => p.TYPE == Eyes) ?? new() { TYPE = Eyes, KEY = "EYES_1" };
@@ -97,7 +97,7 @@ internal static class SmallLook
     }
 
     /// <summary>Leaves out usual values, since a look may have many parts.</summary>
-    public static Dictionary<string, object> Told(JSONMimzu.SmartCustomization part)
+    public static Dictionary<string, object> FieldsToSend(JSONMimzu.SmartCustomization part)
     {
         var told = new Dictionary<string, object> { [nameof(part.TYPE)] = part.TYPE, [nameof(part.KEY)] = part.KEY };
         if (part.TEXTURE_SELECTED.Length > 0)
@@ -118,14 +118,14 @@ internal static class SmallLook
         return told;
     }
 
-    public static EquippedKoburaTransfer Dressed(JSONMimzu record)
+    public static EquippedKoburaTransfer LookOf(JSONMimzu record)
     {
-        var look = EquippedKoburaTransfer.Of(Worn(record));
-        look.traits = $"{Born} {Any<FaceShape>(record, Eyes)} {Any<Cheeks>(record, Face)}";
+        var look = EquippedKoburaTransfer.Of(ToClothes(record));
+        look.traits = $"{SmallFigureTrait} {ShapeOf<FaceShape>(record, Eyes)} {ShapeOf<Cheeks>(record, Face)}";
         return look;
     }
 
-    private static T Any<T>(JSONMimzu record, string type)
+    private static T ShapeOf<T>(JSONMimzu record, string type)
         where T : struct, Enum => Enum.GetValues<T>()[(NumberOf(record, type) - 1) % Enum.GetValues<T>().Length];
 
     /// <summary>1 without such a part.</summary>

@@ -16,30 +16,30 @@ namespace Kobura.Game.SmallAvatars;
 [Screen("small-shop")]
 public sealed partial class SmallShop : SideMenu
 {
-    internal static readonly MenuDoor Way = new("small-shop", "Shop", "coin");
+    internal static readonly MenuDoor Entrance = new("small-shop", "Shop", "coin");
 
     [Listed(Order = 2)]
-    private static readonly FooterTab Tab = new("You", Way, static () => EditionHas.SmallFigures);
+    private static readonly FooterTab Tab = new("You", Entrance, static () => EditionHas.SmallFigures);
 
     [Listed(Order = 1)]
-    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon)
+    private static readonly PauseRow PauseMenuButton = new(static pause => new Button(Entrance.Title, () => Open(pause.World, Entrance), icon: Entrance.Icon)
     {
-        Name = Way.Screen,
+        Name = Entrance.Screen,
         Visible = pause.World.First<Invasion>() is not null && pause.World.Get<Islands>().Selected == Islands.Mushrooms,
     });
 
-    private ApiReply? _drawn;
-    private bool _fights;
+    private ApiReply? _drawnPrize;
+    private bool _wasFightOn;
 
     private Figure Figure => World.Get<Figure>();
 
-    protected override string Title => Way.Title;
+    protected override string Title => Entrance.Title;
 
-    protected override string Icon => Way.Icon;
+    protected override string Icon => Entrance.Icon;
 
     protected override void OnBuilt()
     {
-        _fights = Fights;
+        _wasFightOn = IsFightOn;
         _spin.Clicked = Spin;
         _stop.Clicked = Stop;
         Figure.Changed += ShowBalance;
@@ -53,12 +53,12 @@ public sealed partial class SmallShop : SideMenu
         base.OnDestroy();
     }
 
-    private bool Fights => World.First<Invasion>() is { Left: > 0 } || Avatar.Own(World)?.Object.Get<Swordplay>() is { IsFighting: true };
+    private bool IsFightOn => World.First<Invasion>() is { MonstersInPlay: > 0 } || Avatar.Own(World)?.Object.Get<Swordplay>() is { IsFighting: true };
 
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
-        if (Fights && !_fights)
+        if (IsFightOn && !_wasFightOn)
         {
             // The shop may have been opened from the pause menu.
             Interface.Screen<PauseMenu>()?.Close();
@@ -66,7 +66,7 @@ public sealed partial class SmallShop : SideMenu
             return;
         }
 
-        _fights = Fights;
+        _wasFightOn = IsFightOn;
         if (_roulette.Turn(World.Time.RealDelta) && _roulette.IsShown)
         {
             AudioManagerArchive.Instance.playAudioClick2();
@@ -108,7 +108,7 @@ public sealed partial class SmallShop : SideMenu
         else
         {
             string told = paid == Currency.Gems ? $"It costs {price} gems, and you keep {left}." : $"It costs {price} gold, and you keep {left}.";
-            world.Interface.Ask(title, told, "Buy it", buy, "Not yet").IsGrave = true;
+            world.Interface.Ask(title, told, "Buy it", buy, "Not yet").DefaultsToNo = true;
         }
     }
 
@@ -124,7 +124,7 @@ public sealed partial class SmallShop : SideMenu
             AudioManagerArchive.Instance.playAudioFail();
         }
 
-        owner.World.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, reply.IsOk ? Roles.Success : Roles.Failure);
+        owner.World.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.GeneralError, reply.IsOk ? Roles.Success : Roles.Failure);
         if (reply.IsOk)
         {
             // The new profile contains the purchase.
@@ -153,7 +153,7 @@ public sealed partial class SmallShop : SideMenu
             else if (isBought)
             {
                 Load();
-                if (NextOf(item) is { } uniform)
+                if (UniformOf(item) is { } uniform)
                 {
                     Interface.Ask(uniform.name, "It hangs in Looks now", "Wear it", () => Wear(uniform.key), "Not yet");
                 }
@@ -163,7 +163,7 @@ public sealed partial class SmallShop : SideMenu
 
     private void Wear(string uniform)
     {
-        var worn = AvatarStyle.Played.Clothes();
+        var worn = AvatarStyle.Current.Clothes();
         worn.uniform_KEY = uniform;
         MenuAvatar.Wear(World, worn);
     }
@@ -174,7 +174,7 @@ public sealed partial class SmallShop : SideMenu
         _won.Text = "";
         IAdverts.Usual.Show(World, () => this.Send("getSpinReward", _spin, reply =>
         {
-            _drawn = reply;
+            _drawnPrize = reply;
             (_spin.Visible, _stop.Visible) = (false, true);
             _roulette.Start();
         }));
@@ -182,16 +182,16 @@ public sealed partial class SmallShop : SideMenu
 
     private void Stop()
     {
-        if (_drawn is not { } drawn)
+        if (_drawnPrize is not { } drawn)
         {
             return;
         }
 
         AudioManagerArchive.Instance.playAudioClickVW();
-        (_drawn, _stop.Enabled) = (null, false);
+        (_drawnPrize, _stop.Enabled) = (null, false);
         _roulette.StopAt(int.Parse(drawn[2], CultureInfo.InvariantCulture), () =>
         {
-            UntoldPrize.Forget();
+            UntoldPrize.MarkAsTold();
             AudioManagerArchive.Instance.playAudioSucess();
             _won.Text = drawn.Message;
             (_spin.Visible, _stop.Visible, _stop.Enabled) = (true, false, true);

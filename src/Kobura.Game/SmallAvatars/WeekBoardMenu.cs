@@ -13,10 +13,10 @@ public sealed class WeekBoardMenu : SideMenu
 {
     private const int PageSize = 50;
 
-    private static readonly MenuDoor Way = new("week-board", "The week's best", "medal");
+    private static readonly MenuDoor Entrance = new("week-board", "The week's best", "medal");
 
     [Listed(Order = 3)]
-    private static readonly FooterTab Tab = new("Progress", Way, static () => EditionHas.SmallFigures);
+    private static readonly FooterTab Tab = new("Progress", Entrance, static () => EditionHas.SmallFigures);
 
     private readonly Label _own = new("", Roles.Text) { Name = "own-week" }, _ends = new("", Roles.Caption);
     private PagedList<WeekBoard.WeekRow> _list = null!;
@@ -24,16 +24,16 @@ public sealed class WeekBoardMenu : SideMenu
     // Written by the request's thread, read by the game's.
     private volatile WeekBoard? _board;
 
-    protected override string Title => Way.Title;
+    protected override string Title => Entrance.Title;
 
-    protected override string Icon => Way.Icon;
+    protected override string Icon => Entrance.Icon;
 
     protected override Widget Content()
     {
         _list = new(this, PageSize, Ask, Entry, static () => new BlankState(
             "medal", "Nobody has beaten a wave yet", "Travel to the mushroom island, and you are the first."), "The board can't be reached.")
         {
-            Grow = 1f, Came = Describe,
+            Grow = 1f, PageArrived = Describe,
         };
         (_list.List.Name, _list.List.RowHeight) = ("week", PlayerListing.RowHeight);
         var rules = new Label("Ten waves of each day count, and each brings a gem when the week ends. Verified players come first", Roles.Caption);

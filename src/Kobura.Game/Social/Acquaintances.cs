@@ -13,27 +13,27 @@ namespace Kobura.Game.Social;
 [PartOf(Home.Game)]
 public sealed class Acquaintances : Manager<Acquaintances>
 {
-    private const float AskAgain = 5f;
+    private const float RetrySeconds = 5f;
 
-    private const long ToAll = 0;
+    private const long WholeSchoolId = 0;
 
-    private float _untilAgain = float.PositiveInfinity;
+    private float _secondsUntilRetry = float.PositiveInfinity;
 
     /// <summary>Null until the server has sent it.</summary>
     public Circle? Circle { get; private set; }
 
     public string LastSearch { get; set; } = "";
 
-    public string Unsent
+    public string UnsentSchoolMessage
     {
-        get => Mailbox.Instance.UnsentTo(ToAll) is var text && UnsentPhoto > 0 ? text : text.Replace($"{StickerSigns.Photo}", "", StringComparison.Ordinal);
-        set => Mailbox.Instance.KeepUnsent(ToAll, value);
+        get => Mailbox.Instance.UnsentTo(WholeSchoolId) is var text && UnsentPhotoId > 0 ? text : text.Replace($"{StickerSigns.PhotoSign}", "", StringComparison.Ordinal);
+        set => Mailbox.Instance.KeepUnsent(WholeSchoolId, value);
     }
 
-    public string Refused { get; set; } = "";
+    public string RefusedSchoolMessage { get; set; } = "";
 
-    /// <summary>The photo for which <see cref="StickerSigns.Photo"/> stands in the unsent message; 0 for none.</summary>
-    public long UnsentPhoto { get; set; }
+    /// <summary>The photo for which <see cref="StickerSigns.PhotoSign"/> stands in the unsent message; 0 for none.</summary>
+    public long UnsentPhotoId { get; set; }
 
     public event Action? Changed;
 
@@ -42,7 +42,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
     private IEnumerable<ListedPlayer> Blocked => PeopleWith(Ties.Blocked);
 
     /// <summary>Tells friends from strangers with a similar name and look. Empty for strangers.</summary>
-    public string FriendSign(long? account) => Friends.Any(f => f.Id == account) ? $" <icon={PlayerListing.OfFriends}>" : "";
+    public string FriendSign(long? account) => Friends.Any(f => f.Id == account) ? $" <icon={PlayerListing.FriendIcon}>" : "";
 
     public bool IsFriend(long? account) => Friends.Any(f => f.Id == account);
 
@@ -54,7 +54,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
         WebApi.Ask(this, "getAllmyFriends", [new("builders", string.Join(',', SaveGame.Instance.newJSON.jsonConfig.building.buildersShown))], reply =>
         {
             var circle = Records.TryFromJson<Circle>(reply.Text);
-            _untilAgain = circle is null ? AskAgain : float.PositiveInfinity;
+            _secondsUntilRetry = circle is null ? RetrySeconds : float.PositiveInfinity;
             if (circle is not null)
             {
                 Circle = circle;
@@ -71,7 +71,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
 
     /// <summary>Lines without a sender are the game's own.</summary>
     [Listed]
-    private static readonly MutedText Muted = new(static line => Message.Read(line, default).Sender is { Length: > 0 } sender && Instance.IsBlocked(sender));
+    private static readonly MutedText Muted = new(static line => Message.Parse(line, default).Sender is { Length: > 0 } sender && Instance.IsBlocked(sender));
 
     /// <param name="done">Called with the line as the server saved it.</param>
     public void SetStatus(Screen screen, Widget pressed, string text, Action<string> done)
@@ -99,15 +99,15 @@ public sealed class Acquaintances : Manager<Acquaintances>
         "Block", () => Send(screen, "blockForever", "player", pressed, player, done, () =>
         {
             player.Ties = Ties.Blocked;
-            CanvasLoggerManager.Instance.Forget(player.Name);
+            CanvasLoggerManager.Instance.RemoveAllAbout(player.Name);
         }), "Cancel", destroys: true);
 
     protected override void OnFrame(float seconds)
     {
-        _untilAgain -= World.Time.RealDelta;
-        if (_untilAgain < 0f)
+        _secondsUntilRetry -= World.Time.RealDelta;
+        if (_secondsUntilRetry < 0f)
         {
-            _untilAgain = float.PositiveInfinity;
+            _secondsUntilRetry = float.PositiveInfinity;
             Load();
         }
     }

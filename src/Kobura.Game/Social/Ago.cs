@@ -20,8 +20,8 @@ internal static class Ago
     }
 
     /// <param name="at">The moment in universal time.</param>
-    public static string Clock(DateTime at) => at.ToLocalTime().Date == DateTime.Today ? at.ToLocalTime().ToString("HH:mm", CultureInfo.InvariantCulture) : Of(at);
+    public static string TimeOrAgo(DateTime at) => at.ToLocalTime().Date == DateTime.Today ? at.ToLocalTime().ToString("HH:mm", CultureInfo.InvariantCulture) : Of(at);
 
     /// <param name="since">The first day in universal time.</param>
-    public static string Here(DateTime since) => (DateTime.UtcNow - since).TotalDays is >= 2 and var days ? $"Plays here for {days:0} days" : "New here";
+    public static string PlayingTime(DateTime since) => (DateTime.UtcNow - since).TotalDays is >= 2 and var days ? $"Plays here for {days:0} days" : "New here";
 }

@@ -21,25 +21,25 @@ public sealed partial class CanvasChatManager : Screen
 {
     private const int MostLines = 60;
 
-    private const int MostFloating = 5;
+    private const int MostFloatingLines = 5;
 
-    private const int MostSoon = 3;
+    private const int MostWaitingLines = 3;
 
-    private const float FloatTime = 12f;
+    private const float FloatSeconds = 12f;
 
-    private const float Fading = 1f;
+    private const float FadeSeconds = 1f;
 
     // The key's last press may have been meant for a screen that has just closed.
-    private const double AfterOthers = 0.7;
+    private const double KeyPauseSeconds = 0.7;
 
     private static readonly MenuDoor Players = new("players", "Players", "people"), Photos = new("photos", "Photos", "camera");
     private readonly List<RoomLineShown> _lines = [];
 
     // They wait for the room's rate limit.
-    private readonly Queue<Speak> _soon = [];
-    private string _refused = "";
+    private readonly Queue<Speak> _waitingLines = [];
+    private string _refusedText = "";
     private bool _isClicked;
-    private double _coveredAt = double.NegativeInfinity;
+    private double _lastCoveredTime = double.NegativeInfinity;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -72,7 +72,7 @@ public sealed partial class CanvasChatManager : Screen
             _past.TakeOut(_heard.Children[0]);
         }
 
-        CanvasLoggerManager.Instance.Keep(RichText.Plain(text), name);
+        CanvasLoggerManager.Instance.AddLine(RichText.Plain(text), name);
         ShowFloating();
 
         // Older lines stay in place while they are read.
@@ -91,14 +91,14 @@ public sealed partial class CanvasChatManager : Screen
         }
     }
 
-    internal void GiveBack(string text)
+    internal void RestoreRefused(string text)
     {
         if (_text.Text.Length == 0)
         {
-            _refused = StickerSigns.FromTags(text);
-            _text.SetSilently(_refused);
+            _refusedText = StickerSigns.FromTags(text);
+            _text.SetSilently(_refusedText);
             // Typing then replaces the line.
-            _text.Select(0, _refused.Length);
+            _text.Select(0, _refusedText.Length);
         }
     }
 
@@ -115,7 +115,7 @@ public sealed partial class CanvasChatManager : Screen
         _people.Clicked = () => Leave(Players);
         _photos.Clicked = () => Leave(Photos);
         _lineChoice.Clicked = () => _quickLines.Visible = !_quickLines.Visible;
-        World.Room?.SightChanged += ForgetHidden;
+        World.Room?.PlayerHiddenOrShown += ForgetHidden;
         ShowColor();
         Open(false);
     }
@@ -129,11 +129,11 @@ public sealed partial class CanvasChatManager : Screen
     {
         if (!IsInRoom)
         {
-            _soon.Clear();
+            _waitingLines.Clear();
         }
-        else if (_soon.TryPeek(out var next) && World.Do(next))
+        else if (_waitingLines.TryPeek(out var next) && World.Do(next))
         {
-            _soon.Dequeue();
+            _waitingLines.Dequeue();
         }
 
         var hud = Interface.Screen<MapHud>();
@@ -141,10 +141,10 @@ public sealed partial class CanvasChatManager : Screen
         // A builder in a room reads the others' lines beside the panel.
         bool isBuilding = IsInRoom && Interface.Screen<BuildScreen>() is not null;
         Root.Visible = hud?.IsWhole == true || isBuilding;
-        (_floating.Anchor, _floating.Margin) = isBuilding ? (Anchor.TopRight, new Edges(0f, MathF.Max(Edge, Interface.NoticesEnd + 6f), Edge, 0f))
-            : (Anchor.BottomLeft, new Edges(28f, 0f, 0f, MathF.Max(AboveHints, (hud?.HintsTop ?? 0f) + 6f)));
-        _coveredAt = Interface.Top is null ? _coveredAt : World.Time.RealNow;
-        if (World.Input.WasPressed("Chat") && World.Time.RealNow - _coveredAt > AfterOthers && !Interface.HasKeyboard && Interface.Screen<BuildScreen>() is null)
+        (_floating.Anchor, _floating.Margin) = isBuilding ? (Anchor.TopRight, new Edges(0f, MathF.Max(EdgeMargin, Interface.NoticesBottom + 6f), EdgeMargin, 0f))
+            : (Anchor.BottomLeft, new Edges(28f, 0f, 0f, MathF.Max(LeastBottomMargin, (hud?.HintsHeight ?? 0f) + 6f)));
+        _lastCoveredTime = Interface.Top is null ? _lastCoveredTime : World.Time.RealNow;
+        if (World.Input.WasPressed("Chat") && World.Time.RealNow - _lastCoveredTime > KeyPauseSeconds && !Interface.HasKeyboard && Interface.Screen<BuildScreen>() is null)
         {
             AudioManagerArchive.Instance.playAudioClick();
             Toggle();
@@ -163,7 +163,7 @@ public sealed partial class CanvasChatManager : Screen
 
         foreach (var line in _floating.Children)
         {
-            line.Opacity = Math.Clamp((float)(((RoomLineShown)line.Data!).At + FloatTime - World.Time.RealNow) / Fading, 0f, 1f);
+            line.Opacity = Math.Clamp((float)(((RoomLineShown)line.Data!).ArrivalTime + FloatSeconds - World.Time.RealNow) / FadeSeconds, 0f, 1f);
         }
     }
 
@@ -202,14 +202,14 @@ public sealed partial class CanvasChatManager : Screen
     private void Open(bool on)
     {
         (_panel.Visible, _floating.Visible) = (on, !on);
-        Interface.Screen<MapHud>()?.LowerLeftTaken = on ? Width + Edge : 0f;
+        Interface.Screen<MapHud>()?.LowerLeftWidth = on ? Width + EdgeMargin : 0f;
         _quickLines.Visible = _stickers.Visible = false;
         _letters.Visible = Config.chat.showsLetters;
         ShowLines();
         if (on)
         {
             _text.Focus();
-            _text.Select(_text.Text == _refused ? 0 : _text.Text.Length, _text.Text.Length);
+            _text.Select(_text.Text == _refusedText ? 0 : _text.Text.Length, _text.Text.Length);
         }
         else if (Interface.Focused?.Screen == this)
         {
@@ -227,15 +227,15 @@ public sealed partial class CanvasChatManager : Screen
     {
         string text = _text.Text.Trim();
         var line = new Speak(StickerSigns.ToTags(text), Config.COLOR_FOR_CHAT);
-        if (text.Length > 0 && (_soon.Count > 0 || !World.Do(line)))
+        if (text.Length > 0 && (_waitingLines.Count > 0 || !World.Do(line)))
         {
-            if (!IsInRoom || _soon.Count == MostSoon)
+            if (!IsInRoom || _waitingLines.Count == MostWaitingLines)
             {
                 Interface.Notice("Wait a moment, then try it again", Roles.Failure);
                 return;
             }
 
-            _soon.Enqueue(line);
+            _waitingLines.Enqueue(line);
         }
 
         _text.SetSilently("");

@@ -10,22 +10,22 @@ namespace Kobura.Game.Social;
 [Screen("search-player")]
 public sealed partial class CanvasSearchUserAI : SideMenu
 {
-    private static readonly MenuDoor Way = new("search-player", "Find players", "search");
+    private static readonly MenuDoor Entrance = new("search-player", "Find players", "search");
 
-    private const float Pause = 0.3f;
+    private const float SearchDelaySeconds = 0.3f;
 
     // Seconds until the search begins; 0 or less for none.
     private float _left;
     private Action<ListedPlayer>? _chosen;
 
-    protected override string Title => Way.Title;
+    protected override string Title => Entrance.Title;
 
-    protected override string Icon => Way.Icon;
+    protected override string Icon => Entrance.Icon;
 
     /// <param name="from">The menu to which the way back leads.</param>
     public static void Open(World world, SideMenu from)
     {
-        Open(world, Way, from);
+        Open(world, Entrance, from);
         if (world.Interface.Screen<CanvasSearchUserAI>()?._name is { } name)
         {
             name.Focus();
@@ -35,7 +35,7 @@ public sealed partial class CanvasSearchUserAI : SideMenu
 
     internal static void Choose(World world, Action<ListedPlayer> chosen)
     {
-        Open(world, Way);
+        Open(world, Entrance);
         if (world.Interface.Screen<CanvasSearchUserAI>() is { } search)
         {
             search._chosen = chosen;
@@ -48,7 +48,7 @@ public sealed partial class CanvasSearchUserAI : SideMenu
     protected override void OnBuilt()
     {
         _name.SetSilently(Acquaintances.Instance.LastSearch);
-        _name.Changed = _ => _left = Pause;
+        _name.Changed = _ => _left = SearchDelaySeconds;
         Search();
     }
 
@@ -92,7 +92,7 @@ public sealed partial class CanvasSearchUserAI : SideMenu
 
             var found = Records.TryFromJson<List<ListedPlayer>>(reply.Text);
             Show(found ?? [], found is null ? BlankState.Failed("Nobody can be asked now.", Search)
-                : found.Count == 0 ? new BlankState("search", "Nobody found", GameState.IsServerHere ? RoomsMenu.AloneHere : $"There is no player called \"{name}\".") : null);
+                : found.Count == 0 ? new BlankState("search", "Nobody found", GameState.IsServerHere ? RoomsMenu.OwnServerHint : $"There is no player called \"{name}\".") : null);
         });
     }
 

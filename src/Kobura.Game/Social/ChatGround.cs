@@ -6,7 +6,7 @@ namespace Kobura.Game.Social;
 /// <summary>The background of a message in the chat of the whole school, in a colour that its writer chose.</summary>
 internal sealed class ChatGround : Panel
 {
-    private const float Radius = 12f;
+    private const float CornerRadius = 12f;
 
     private static readonly Dictionary<string, (string Name, string Color)> Hues = new()
     {
@@ -40,7 +40,7 @@ internal sealed class ChatGround : Panel
     {
         if (_color is { } color)
         {
-            painter.Fill(Area, color, Radius);
+            painter.Fill(Area, color, CornerRadius);
         }
         else
         {

@@ -10,27 +10,27 @@ namespace Kobura.Game.Social;
 [Screen("conversation")]
 public sealed partial class ConversationPage : SideMenu
 {
-    private static readonly MenuDoor Way = new("conversation", "Messages", "mail");
+    private static readonly MenuDoor Entrance = new("conversation", "Messages", "mail");
 
-    private const float LookEvery = 5f;
+    private const float UpdateSeconds = 5f;
 
     // Small enough for long names.
     private const float HeadingSize = 20f;
 
     private ListedPlayer _player = new();
-    private float _since;
-    private long _newest = -1;
+    private float _secondsSinceUpdate;
+    private long _newestId = -1;
 
-    protected override string Title => Way.Title;
+    protected override string Title => Entrance.Title;
 
-    protected override string Icon => Way.Icon;
+    protected override string Icon => Entrance.Icon;
 
     public static void Open(World world, ListedPlayer player, SideMenu? from = null)
     {
-        Open(world, Way, from);
+        Open(world, Entrance, from);
         if (world.Interface.Screen<ConversationPage>() is { } page)
         {
-            page.Again = () => Open(world, player, from);
+            page.Reopen = () => Open(world, player, from);
             page.Begin(player);
         }
     }
@@ -47,8 +47,8 @@ public sealed partial class ConversationPage : SideMenu
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
-        _since += World.Time.RealDelta;
-        if (_since > LookEvery && _player.Id != 0)
+        _secondsSinceUpdate += World.Time.RealDelta;
+        if (_secondsSinceUpdate > UpdateSeconds && _player.Id != 0)
         {
             Look();
         }
@@ -57,7 +57,7 @@ public sealed partial class ConversationPage : SideMenu
     private Button AddToHead(string name, string tip, string icon)
     {
         var button = new Button("", null, Roles.Quiet, icon) { Name = name, Tip = tip, Padding = 8f, Width = 44f };
-        Frame.Head.Children.Insert(Frame.Head.Children.Count - 1, button);
+        Frame.TitleRow.Children.Insert(Frame.TitleRow.Children.Count - 1, button);
         return button;
     }
 
@@ -73,7 +73,7 @@ public sealed partial class ConversationPage : SideMenu
 
     private void Look()
     {
-        _since = 0f;
+        _secondsSinceUpdate = 0f;
         WebApi.Ask(this, "getConversation", [Player], reply =>
         {
             if (Records.TryFromJson<List<Letter>>(reply.Text) is not { } letters)
@@ -83,9 +83,9 @@ public sealed partial class ConversationPage : SideMenu
             }
 
             _state.Text = letters.Count == 0 ? "Say hello!" : "";
-            if (letters.Count > 0 && letters[0].Id != _newest)
+            if (letters.Count > 0 && letters[0].Id != _newestId)
             {
-                _newest = letters[0].Id;
+                _newestId = letters[0].Id;
                 Show(letters);
                 Mailbox.Instance.Look();
             }
@@ -106,7 +106,7 @@ public sealed partial class ConversationPage : SideMenu
 
         this.Send("sendPM", _send, _ =>
         {
-            _text.Empty(text);
+            _text.RemoveSent(text);
             if (!IsDestroyed)
             {
                 Look();

@@ -11,32 +11,32 @@ namespace Kobura.Game.Social;
 
 /// <summary>The player's friends and their rooms, blocked players, and the player's privacy.</summary>
 [Screen("friends")]
-[MenuDoor("Friends", "people", Order = 40, IsFirst = true)]
+[MenuDoor("Friends", "people", Order = 40, IsInStartMenu = true)]
 public sealed partial class FriendsManager : SideMenu
 {
-    private const float LookEvery = 15f;
+    private const float UpdateSeconds = 15f;
 
     // Without the builders' tab, the one for privacy has its number.
-    private const int Blocked = 1, Builders = 2;
+    private const int BlockedTab = 1, BuildersTab = 2;
 
-    private static readonly MenuDoor Way = new("friends", "Friends", "people");
+    private static readonly MenuDoor Entrance = new("friends", "Friends", "people");
 
     [Listed(Order = 20)]
-    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen });
+    private static readonly PauseRow PauseMenuButton = new(static pause => new Button(Entrance.Title, () => Open(pause.World, Entrance), icon: Entrance.Icon) { Name = Entrance.Screen });
 
-    private float _since;
+    private float _secondsSinceUpdate;
     private string? _statusBefore;
 
-    protected override string Title => Way.Title;
+    protected override string Title => Entrance.Title;
 
-    protected override string Icon => Way.Icon;
+    protected override string Icon => Entrance.Icon;
 
-    internal static bool ChoosesBuilders => !EditionHas.BuildingForAll;
+    internal static bool CanChooseBuilders => !EditionHas.BuildingForAll;
 
     /// <summary>Wide enough for the long names of tabs in some languages.</summary>
     protected override float PanelWidth => 520f;
 
-    private static Acquaintances Circle => Acquaintances.Instance;
+    private static Acquaintances Contacts => Acquaintances.Instance;
 
     protected override void OnBuilt()
     {
@@ -45,35 +45,35 @@ public sealed partial class FriendsManager : SideMenu
         _status.Entered = _ => SaveStatus();
         _saveStatus.Clicked = SaveStatus;
         _showsRoom.Changed = _showsPlay.Changed = _strangersWrite.Changed = _ => SavePrivacy();
-        Circle.Changed += List;
+        Contacts.Changed += List;
         Show(0);
         Renew();
     }
 
-    protected override void OnDestroy() => Circle.Changed -= List;
+    protected override void OnDestroy() => Contacts.Changed -= List;
 
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
-        _since += World.Time.RealDelta;
-        if (_since > LookEvery)
+        _secondsSinceUpdate += World.Time.RealDelta;
+        if (_secondsSinceUpdate > UpdateSeconds)
         {
-            _since = 0f;
-            Circle.Load();
+            _secondsSinceUpdate = 0f;
+            Contacts.Load();
         }
     }
 
     private void Show(int tab)
     {
-        bool isPrivacy = tab == (ChoosesBuilders ? Builders + 1 : Builders);
+        bool isPrivacy = tab == (CanChooseBuilders ? BuildersTab + 1 : BuildersTab);
         (_people.Visible, _privacy.Visible) = (!isPrivacy, isPrivacy);
         List();
     }
 
     private void Renew()
     {
-        ShowState(Circle.Circle is null ? new Spinner { Anchor = Anchor.Center } : null);
-        Circle.Load(came =>
+        ShowState(Contacts.Circle is null ? new Spinner { Anchor = Anchor.Center } : null);
+        Contacts.Load(came =>
         {
             if (!came && !IsDestroyed)
             {
@@ -84,17 +84,17 @@ public sealed partial class FriendsManager : SideMenu
 
     private void List()
     {
-        if (Circle.Circle is not { } circle)
+        if (Contacts.Circle is not { } circle)
         {
             return;
         }
 
         // Open requests come first, then friends who are playing.
-        bool showsBlocked = _tabs.Index == Blocked;
+        bool showsBlocked = _tabs.Index == BlockedTab;
         var people = circle.People.Where(p => p.Player.Ties == Ties.Blocked == showsBlocked)
             .OrderByDescending(static p => p.Player.Ties == Ties.AddedBack).ThenByDescending(static p => p.IsOnline)
             .ThenBy(static p => p.Player.Ties == Ties.Added).ThenBy(static p => p.Player.Name, StringComparer.CurrentCultureIgnoreCase).ToList();
-        bool showsBuilders = ChoosesBuilders && _tabs.Index == Builders;
+        bool showsBuilders = CanChooseBuilders && _tabs.Index == BuildersTab;
         int count = showsBuilders ? circle.Builders.Count : people.Count;
         _list.MakeRow = i => showsBuilders ? Builder(circle.Builders[i]) : Entry(people[i]);
         _list.Refresh(count);
@@ -122,15 +122,15 @@ public sealed partial class FriendsManager : SideMenu
 
     private void Search() => CanvasSearchUserAI.Open(World, this);
 
-    internal static void Follow(Screen screen, Widget frame, string room) => LeavingLoss.Ask(screen.World, () =>
+    internal static void Follow(Screen screen, Widget frame, string room) => LeavingLoss.LeaveOrAsk(screen.World, () =>
     {
         frame.Enabled = false;
-        RoomVisit.Instance.Follow(room, "", refusal =>
+        RoomVisit.Instance.JoinPublicRoom(room, "", refusal =>
         {
             frame.Enabled = true;
             if (refusal == RoomRefusal.WrongPassword)
             {
-                screen.Interface.Open<PasswordDialog>(d => d.Try = (password, hear) => RoomVisit.Instance.Follow(room, password, hear));
+                screen.Interface.Open<PasswordDialog>(d => d.Try = (password, hear) => RoomVisit.Instance.JoinPublicRoom(room, password, hear));
             }
             else
             {
@@ -139,11 +139,11 @@ public sealed partial class FriendsManager : SideMenu
         });
     });
 
-    private void SaveStatus() => Circle.SetStatus(this, _saveStatus, _status.Text, _status.SetSilently);
+    private void SaveStatus() => Contacts.SetStatus(this, _saveStatus, _status.Text, _status.SetSilently);
 
     private void SavePrivacy()
     {
-        this.Send("updatePrivacy", _privacy, _ => Circle.Load(), [Field("shows_room", _showsRoom), Field("shows_play", _showsPlay), Field("strangers_write", _strangersWrite)]);
+        this.Send("updatePrivacy", _privacy, _ => Contacts.Load(), [Field("shows_room", _showsRoom), Field("shows_play", _showsPlay), Field("strangers_write", _strangersWrite)]);
 
         static ExtraParam Field(string name, Toggle choice) => new(name, choice.Value ? "1" : "0");
     }

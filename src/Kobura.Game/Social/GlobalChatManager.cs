@@ -16,45 +16,45 @@ namespace Kobura.Game.Social;
 
 /// <summary>The chat of the whole school, in the start menu and in maps. While open, it asks the server for new messages.</summary>
 [Screen("global-chat")]
-[MenuDoor("School chat", "chat", Order = 38, IsFirst = true)]
+[MenuDoor("School chat", "chat", Order = 38, IsInStartMenu = true)]
 public sealed partial class GlobalChatManager : SideMenu
 {
-    private const string Below = "New messages below";
+    private const string NewMessagesText = "New messages below";
 
-    private const float Tick = 0.7f;
+    private const float TickSeconds = 0.7f;
 
     // Seconds between two messages of the player.
     private const float Cooldown = 3f;
 
-    private const int TicksAtFirst = 5;
+    private const int FirstPauseTicks = 5;
 
-    private const int TicksLater = 7;
+    private const int PauseTicks = 7;
 
-    private const int MostSoon = 3;
+    private const int MostWaitingMessages = 3;
 
-    private static readonly MenuDoor Way = new("global-chat", "School chat", "chat");
+    private static readonly MenuDoor Entrance = new("global-chat", "School chat", "chat");
 
     // Without a room, the button beside the clock already opens this chat.
     [Listed(Order = 15)]
-    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World), icon: Way.Icon)
+    private static readonly PauseRow PauseMenuButton = new(static pause => new Button(Entrance.Title, () => Open(pause.World), icon: Entrance.Icon)
     {
-        Name = Way.Screen,
+        Name = Entrance.Screen,
         Visible = pause.World.Room is not null || pause.World.Interface.Screen<CanvasChatManager>() is null,
     });
 
     private readonly List<ChatRow> _rows = [];
 
-    private readonly Queue<string> _soon = [];
+    private readonly Queue<string> _waitingMessages = [];
 
     // Seconds until the next request for messages, and until the player's next message.
-    private float _left, _sent;
+    private float _left, _secondsUntilMessage;
 
-    private int _turn;
+    private int _renewalNumber;
     private bool _isAsking, _hasNews;
 
-    protected override string Title => Way.Title;
+    protected override string Title => Entrance.Title;
 
-    protected override string Icon => Way.Icon;
+    protected override string Icon => Entrance.Icon;
 
     protected override Widget First => _text;
 
@@ -62,29 +62,29 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private int Amount => Amounts[_amount.Index];
 
-    private long Friend => _friend.Index == 0 ? 0 : _friends[_friend.Index - 1].Id;
+    private long FriendId => _friend.Index == 0 ? 0 : _friends[_friend.Index - 1].Id;
 
-    public static void Open(World world) => Open(world, Way);
+    public static void Open(World world) => Open(world, Entrance);
 
     /// <summary>Everybody can read such a message.</summary>
     public static void Mention(World world, ListedPlayer player, SideMenu from)
     {
-        Open(world, Way, from);
-        world.Interface.Screen<GlobalChatManager>()?.Write($"{StickerSigns.At}{player.Name} ");
+        Open(world, Entrance, from);
+        world.Interface.Screen<GlobalChatManager>()?.Write($"{StickerSigns.MentionSign}{player.Name} ");
     }
 
-    public static void Show(World world, long photo, SideMenu? from = null)
+    public static void SharePhoto(World world, long photo, SideMenu? from = null)
     {
-        Open(world, Way, from);
-        Acquaintances.Instance.UnsentPhoto = photo;
-        string written = Acquaintances.Instance.Unsent.Replace($"{StickerSigns.Photo}", "", StringComparison.Ordinal).Trim();
-        world.Interface.Screen<GlobalChatManager>()?.Write($"{StickerSigns.Photo} {written}");
+        Open(world, Entrance, from);
+        Acquaintances.Instance.UnsentPhotoId = photo;
+        string written = Acquaintances.Instance.UnsentSchoolMessage.Replace($"{StickerSigns.PhotoSign}", "", StringComparison.Ordinal).Trim();
+        world.Interface.Screen<GlobalChatManager>()?.Write($"{StickerSigns.PhotoSign} {written}");
     }
 
     protected override void OnBuilt()
     {
         ShowUnsent();
-        _text.Changed = static text => (Acquaintances.Instance.Unsent, Acquaintances.Instance.Refused) = (text, "");
+        _text.Changed = static text => (Acquaintances.Instance.UnsentSchoolMessage, Acquaintances.Instance.RefusedSchoolMessage) = (text, "");
         _text.Entered = _ => Say();
         _send.Clicked = Say;
         _whisper.Clicked = Whisper;
@@ -98,11 +98,11 @@ public sealed partial class GlobalChatManager : SideMenu
         _status.Clicked = () => Acquaintances.Instance.SetStatus(this, _status, _text.Text.Trim(), Write);
         _people.Clicked = () =>
         {
-            OpenOnly(_writers);
+            TogglePanel(_writers);
             ShowWriters();
         };
-        _look.Clicked = () => OpenOnly(_looks);
-        _sticker.Clicked = () => OpenOnly(_stickers);
+        _look.Clicked = () => TogglePanel(_looks);
+        _sticker.Clicked = () => TogglePanel(_stickers);
         _friend.Changed = _ => Renew();
         _amount.Changed = _ => Renew();
         _background.SetSilently(Math.Clamp(Config.bgHighlighGlobalChat, 0, ChatStyles.Backgrounds.Count));
@@ -114,7 +114,7 @@ public sealed partial class GlobalChatManager : SideMenu
 
     protected override void OnHidden()
     {
-        while (_soon.TryDequeue(out string? next))
+        while (_waitingMessages.TryDequeue(out string? next))
         {
             Send(next);
         }
@@ -125,11 +125,11 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private void ListFriends()
     {
-        long chosen = Friend;
+        long chosen = FriendId;
         _friends = Friends();
         _friend.Options = ["Everybody", .. _friends.Select(static f => f.Name)];
         _friend.SetSilently(_friends.FindIndex(f => f.Id == chosen) + 1);
-        if (Friend != chosen)
+        if (FriendId != chosen)
         {
             Renew();
         }
@@ -138,8 +138,8 @@ public sealed partial class GlobalChatManager : SideMenu
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
-        _sent -= World.Time.RealDelta;
-        if (_sent <= 0f && _soon.TryDequeue(out string? next))
+        _secondsUntilMessage -= World.Time.RealDelta;
+        if (_secondsUntilMessage <= 0f && _waitingMessages.TryDequeue(out string? next))
         {
             Send(next);
         }
@@ -151,39 +151,39 @@ public sealed partial class GlobalChatManager : SideMenu
 
         if (!_isAsking && (_left -= World.Time.RealDelta) <= 0f)
         {
-            Ask(TicksLater);
+            Ask(PauseTicks);
         }
     }
 
     private void Renew()
     {
-        _turn++;
+        _renewalNumber++;
         _rows.Clear();
         _list.Children.Clear();
-        _whisper.Visible = _mail.Visible = Friend != 0;
+        _whisper.Visible = _mail.Visible = FriendId != 0;
         _state.Text = "";
-        Ask(TicksAtFirst);
+        Ask(FirstPauseTicks);
     }
 
     /// <param name="pause">Ticks between the answer and the next request.</param>
     private void Ask(int pause)
     {
         _isAsking = true;
-        int turn = _turn;
-        WebApi.Ask(this, "archiveGlobalPoll", [.. Known, new("friend", Text(Friend))], reply =>
+        int turn = _renewalNumber;
+        WebApi.Ask(this, "archiveGlobalPoll", [.. Known, new("friend", Text(FriendId))], reply =>
         {
-            if (turn != _turn)
+            if (turn != _renewalNumber)
             {
                 return;
             }
 
-            (_isAsking, _left) = (false, pause * Tick);
+            (_isAsking, _left) = (false, pause * TickSeconds);
             var page = Records.TryFromJson<ChatPage>(reply.Text);
-            _state.Text = page is null ? "The server can't be reached. It is tried again." : _hasNews ? Below : "";
+            _state.Text = page is null ? "The server can't be reached. It is tried again." : _hasNews ? NewMessagesText : "";
             if (page is not null)
             {
                 Take(page.Rows);
-                _state.Text = _state.Text.Length == 0 && IsAlone ? RoomsMenu.AloneHere : _state.Text;
+                _state.Text = _state.Text.Length == 0 && IsAlone ? RoomsMenu.OwnServerHint : _state.Text;
             }
         });
     }
@@ -224,11 +224,11 @@ public sealed partial class GlobalChatManager : SideMenu
         }
         else
         {
-            (_hasNews, _state.Text) = (true, Below);
+            (_hasNews, _state.Text) = (true, NewMessagesText);
         }
     }
 
-    private void OpenOnly(Widget one)
+    private void TogglePanel(Widget one)
     {
         bool wasAtEnd = _view.IsAtEnd;
         foreach (var each in (Widget[])[_writers, _looks, _stickers])
@@ -256,7 +256,7 @@ public sealed partial class GlobalChatManager : SideMenu
     {
         if (!_isAsking)
         {
-            Ask(TicksLater);
+            Ask(PauseTicks);
         }
     }
 
@@ -269,13 +269,13 @@ public sealed partial class GlobalChatManager : SideMenu
     private void Say()
     {
         string text = _text.Text.Trim();
-        if (text.Length > 0 && _soon.Count == MostSoon)
+        if (text.Length > 0 && _waitingMessages.Count == MostWaitingMessages)
         {
             Interface.Notice("You write very fast. Wait a moment", Roles.Failure);
         }
         else if (text.Length > 0)
         {
-            _soon.Enqueue(text);
+            _waitingMessages.Enqueue(text);
             _text.Text = "";
             _text.Focus();
             _stickers.Visible = false;
@@ -284,10 +284,10 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private void Send(string typed)
     {
-        _sent = Cooldown;
-        int turn = _turn;
-        long photo = typed.Contains(StickerSigns.Photo, StringComparison.Ordinal) ? Acquaintances.Instance.UnsentPhoto : 0;
-        string text = StickerSigns.ToTags(StickerSigns.NameFirst(typed)).Trim();
+        _secondsUntilMessage = Cooldown;
+        int turn = _renewalNumber;
+        long photo = typed.Contains(StickerSigns.PhotoSign, StringComparison.Ordinal) ? Acquaintances.Instance.UnsentPhotoId : 0;
+        string text = StickerSigns.ToTags(StickerSigns.PutNameFirst(typed)).Trim();
         string prefix = text is "" or ['@' or '＠', ..] ? "" : string.Concat(Prefixes.Where(static p => HasPrefix(p.Tag)).Select(static p => p.Tag));
         string background = _background.Index == 0 ? "" : ChatStyles.Backgrounds[_background.Index - 1];
 
@@ -315,7 +315,7 @@ public sealed partial class GlobalChatManager : SideMenu
             };
             if (trouble is not null)
             {
-                GiveBack(typed);
+                RestoreRefused(typed);
                 Acquaintances.Instance.World.Interface.Notice(trouble, Roles.Failure);
                 return;
             }
@@ -330,19 +330,19 @@ public sealed partial class GlobalChatManager : SideMenu
                 Interface.Notice(page.Message, Roles.Success);
             }
 
-            if (turn == _turn)
+            if (turn == _renewalNumber)
             {
                 // With a friend chosen, the list has only the friend's messages and the player's own.
-                Take(Friend == 0 ? page.Rows : [.. page.Rows.Where(r => r.From?.Id == Friend || r.From?.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME)]);
+                Take(FriendId == 0 ? page.Rows : [.. page.Rows.Where(r => r.From?.Id == FriendId || r.From?.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME)]);
             }
         });
     }
 
-    private void GiveBack(string text)
+    private void RestoreRefused(string text)
     {
-        if (Acquaintances.Instance.Unsent.Length == 0)
+        if (Acquaintances.Instance.UnsentSchoolMessage.Length == 0)
         {
-            Acquaintances.Instance.Refused = text;
+            Acquaintances.Instance.RefusedSchoolMessage = text;
             ShowUnsent();
         }
     }
@@ -350,8 +350,8 @@ public sealed partial class GlobalChatManager : SideMenu
     private void ShowUnsent()
     {
         var known = Acquaintances.Instance;
-        bool isRefused = known.Unsent.Length == 0;
-        _text.SetSilently(isRefused ? known.Refused : known.Unsent);
+        bool isRefused = known.UnsentSchoolMessage.Length == 0;
+        _text.SetSilently(isRefused ? known.RefusedSchoolMessage : known.UnsentSchoolMessage);
         // Typing replaces a refused message.
         _text.Select(isRefused ? 0 : _text.Text.Length, _text.Text.Length);
     }

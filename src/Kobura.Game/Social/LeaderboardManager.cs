@@ -14,22 +14,22 @@ public sealed partial class LeaderboardManager : SideMenu
 {
     private const int PageSize = 50;
 
-    private static readonly MenuDoor Way = new("leaderboard", "Leaderboard", "trophy");
+    private static readonly MenuDoor Entrance = new("leaderboard", "Leaderboard", "trophy");
 
     private readonly IReadOnlyList<TextLine> _columns = ColumnsOf(AllStaticMemberVariable.GAME.ToString().Split('_')[0]);
 
     // Written by the thread that reads the answer.
-    private volatile string _score = "";
+    private volatile string _ownScoreText = "";
 
-    protected override string Title => Way.Title;
+    protected override string Title => Entrance.Title;
 
-    protected override string Icon => Way.Icon;
+    protected override string Icon => Entrance.Icon;
 
     protected override float PanelWidth => 800f;
 
     protected override void OnBuilt()
     {
-        _next.Clicked = () => ShowColumns(_first + Shown < _columns.Count ? _first + Shown : 0);
+        _next.Clicked = () => ShowColumns(_firstColumn + ColumnsAtOnce < _columns.Count ? _firstColumn + ColumnsAtOnce : 0);
         ShowColumns(0);
         _list.Restart();
     }
@@ -49,13 +49,13 @@ public sealed partial class LeaderboardManager : SideMenu
             return null;
         }
 
-        _score = got.OwnRank == 0 ? "" : $"Your score: {Text(got.OwnScore)}, place {Text(got.OwnRank)}";
+        _ownScoreText = got.OwnRank == 0 ? "" : $"Your score: {Text(got.OwnScore)}, place {Text(got.OwnRank)}";
         return new(got.Rows, got.Total);
     }
 
     private void ShowColumns(int first)
     {
-        _first = first;
+        _firstColumn = first;
         _head.Children.Set(Cells("#", new Label("Player", Roles.Caption) { Width = PlayerWidth }, "Score", c => c.Field, Roles.Caption));
         _list.List.Refresh();
     }

@@ -7,7 +7,7 @@ namespace Kobura.Game.Social;
 /// <summary>Letters to click, for players without a keyboard. The settings switch it on.</summary>
 public sealed class LetterKeyboard : Column
 {
-    private const float Key = 33f;
+    private const float KeySize = 33f;
 
     private static readonly string[] Rows = ["1234567890", "QWERTYUIOP", "ASDFGHJKL", "ZXCVBNM,.?!"];
 
@@ -30,8 +30,8 @@ public sealed class LetterKeyboard : Column
         Children.Add(new Row { Gap = 3f, Children = { _shift, Make("Space", () => Write(' '), width: 180f), Make("", DeleteLast, "back", "delete") } });
     }
 
-    private static Button Make(string text, Action clicked, string icon = "", string name = "", float width = Key) =>
-        new(text, clicked, Roles.Button, icon) { Name = name.Length > 0 ? name : text, Width = width, Height = Key, Padding = 2f };
+    private static Button Make(string text, Action clicked, string icon = "", string name = "", float width = KeySize) =>
+        new(text, clicked, Roles.Button, icon) { Name = name.Length > 0 ? name : text, Width = width, Height = KeySize, Padding = 2f };
 
     private void Write(char letter)
     {

@@ -12,6 +12,6 @@ public static class MailSign
         static _ => Mailbox.Instance.Unread > 0 ? new("mail", "Inbox", Mailbox.Instance.Unread.ToString(CultureInfo.CurrentCulture)) : null,
         ServerMessageManager.Open)
     {
-        HasDoor = true,
+        IsReachableInMenus = true,
     };
 }

@@ -11,7 +11,7 @@ namespace Kobura.Game.Social;
 [PartOf(Home.Game)]
 public sealed class Mailbox : Manager<Mailbox>
 {
-    private const float LookEvery = 30f;
+    private const float RequestSeconds = 30f;
 
     private const string Folder = "unsent-letters";
 
@@ -19,26 +19,26 @@ public sealed class Mailbox : Manager<Mailbox>
     private static readonly KeptFiles Kept = new(Folder, Place: ServerFiles.Shared);
 
     private readonly Draft<UnsentLetter[]> _unsent = new(static () => ServerFiles.Shared($"{Folder}/letters"));
-    private float _since = LookEvery;
+    private float _secondsSinceRequest = RequestSeconds;
 
-    public event Action? Changed;
+    public event Action? UnreadChanged;
 
     public int Unread { get; private set; }
 
-    private static long Own => AllStaticMemberVariable.basicUser?.accountNumber ?? 0;
+    private static long OwnAccount => AllStaticMemberVariable.basicUser?.accountNumber ?? 0;
 
     /// <param name="to">Account of the receiver: 0 for the whole school, the player's own account for the text on the player's page.</param>
-    public string UnsentTo(long to) => Array.Find(_unsent.Value ?? [], l => (l.From, l.To) == (Own, to))?.Text ?? "";
+    public string UnsentTo(long to) => Array.Find(_unsent.Value ?? [], l => (l.From, l.To) == (OwnAccount, to))?.Text ?? "";
 
     public void KeepUnsent(long to, string text)
     {
-        var others = (_unsent.Value ?? []).Where(l => (l.From, l.To) != (Own, to));
-        _unsent.Value = text.Length > 0 ? [.. others, new(Own, to, text)] : [.. others];
+        var others = (_unsent.Value ?? []).Where(l => (l.From, l.To) != (OwnAccount, to));
+        _unsent.Value = text.Length > 0 ? [.. others, new(OwnAccount, to, text)] : [.. others];
     }
 
     public void Look()
     {
-        _since = 0f;
+        _secondsSinceRequest = 0f;
         WebApi.Ask(this, "checkLogs", null, reply =>
         {
             if (reply.IsOk && int.TryParse(reply[1], NumberStyles.None, CultureInfo.InvariantCulture, out int unread))
@@ -48,13 +48,13 @@ public sealed class Mailbox : Manager<Mailbox>
         });
     }
 
-    public void See(Letter letter) =>
+    public void MarkAsRead(Letter letter) =>
         WebApi.Ask(this, "seenMessageLog", [new("id", letter.Id.ToString(CultureInfo.InvariantCulture))], _ => Look());
 
     protected override void OnFrame(float seconds)
     {
-        _since += World.Time.RealDelta;
-        if (_since > LookEvery && AllStaticMemberVariable.basicUser is not null)
+        _secondsSinceRequest += World.Time.RealDelta;
+        if (_secondsSinceRequest > RequestSeconds && AllStaticMemberVariable.basicUser is not null)
         {
             Look();
         }
@@ -77,7 +77,7 @@ public sealed class Mailbox : Manager<Mailbox>
         if (unread != Unread)
         {
             Unread = unread;
-            Changed?.Invoke();
+            UnreadChanged?.Invoke();
         }
     }
 

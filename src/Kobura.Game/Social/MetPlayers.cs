@@ -10,38 +10,38 @@ namespace Kobura.Game.Social;
 [PartOf(Home.Game)]
 public sealed class MetPlayers : Manager<MetPlayers>
 {
-    private const int MostKept = 100;
+    private const int MostPlayers = 100;
 
-    private const float LookEvery = 1f;
+    private const float CheckSeconds = 1f;
 
     private readonly Draft<Met[]> _all = new(static () => ServerFiles.Shared("met-players/players"));
-    private float _untilLook;
+    private float _secondsUntilCheck;
 
     /// <summary>The latest first.</summary>
     public IEnumerable<ListedPlayer> Strangers => All
-        .Where(static m => m.By == Own && !Acquaintances.Instance.IsBlocked(m.Id) && Acquaintances.Instance.Friends.All(f => f.Id != m.Id))
+        .Where(static m => m.By == OwnAccount && !Acquaintances.Instance.IsBlocked(m.Id) && Acquaintances.Instance.Friends.All(f => f.Id != m.Id))
         .Select(static m => new ListedPlayer { Id = m.Id, Name = m.Name });
 
-    private static long Own => AllStaticMemberVariable.basicUser?.accountNumber ?? 0;
+    private static long OwnAccount => AllStaticMemberVariable.basicUser?.accountNumber ?? 0;
 
     private Met[] All => _all.Value ?? [];
 
     protected override void OnFrame(float seconds)
     {
-        _untilLook -= World.Time.RealDelta;
-        if (_untilLook > 0f || World.Room is not { } room)
+        _secondsUntilCheck -= World.Time.RealDelta;
+        if (_secondsUntilCheck > 0f || World.Room is not { } room)
         {
             return;
         }
 
-        _untilLook = LookEvery;
+        _secondsUntilCheck = CheckSeconds;
 
         // Players who are still here come before players who have left.
-        Met[] here = [.. room.Players.Where(p => p != room.Me).Select(static p => new Met(Own, p.Account, p.RealName))];
+        Met[] here = [.. room.Players.Where(p => p != room.Me).Select(static p => new Met(OwnAccount, p.Account, p.RealName))];
         var before = All;
         if (here.Except(before).Any())
         {
-            _all.Value = [.. here.UnionBy(before, static m => (m.By, m.Id)).Take(MostKept)];
+            _all.Value = [.. here.UnionBy(before, static m => (m.By, m.Id)).Take(MostPlayers)];
         }
     }
 

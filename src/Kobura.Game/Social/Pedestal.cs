@@ -11,7 +11,7 @@ namespace Kobura.Game.Social;
 [PartOf(Home.Avatar)]
 public sealed class Pedestal : AvatarPart
 {
-    private const float Still = 0.15f;
+    private const float StandingMetresPerSecond = 0.15f;
 
     private static readonly (Color Rim, Color Top)[] Colors =
     [
@@ -22,7 +22,7 @@ public sealed class Pedestal : AvatarPart
     private static readonly Prop[] All = [.. Colors.Select(static c => new Prop(m => Draw(m, c.Rim, c.Top)))];
 
     private SceneObject? _stage;
-    private Vector3 _last;
+    private Vector3 _lastPosition;
 
     /// <param name="number">0 for none.</param>
     public void Show(int number)
@@ -44,10 +44,10 @@ public sealed class Pedestal : AvatarPart
         var at = Transform.Position;
         if (_stage is not null && seconds > 0f)
         {
-            _stage.ActiveSelf = Vector3.Distance(at, _last) / seconds < Still && Body.m_IsGrounded;
+            _stage.ActiveSelf = Vector3.Distance(at, _lastPosition) / seconds < StandingMetresPerSecond && Body.m_IsGrounded;
         }
 
-        _last = at;
+        _lastPosition = at;
     }
 
     private static void Draw(Model m, Color rim, Color top)

@@ -8,7 +8,7 @@ namespace Kobura.Game.Social;
 /// <summary>Opens the page of a player, for lists, chats and rooms.</summary>
 public static class PlayerDoor
 {
-    internal static readonly MenuDoor Way = new("player", "Player", "person");
+    internal static readonly MenuDoor Entrance = new("player", "Player", "person");
 
     internal interface IPage
     {
@@ -21,10 +21,10 @@ public static class PlayerDoor
     /// <param name="from">The menu to which the way back leads.</param>
     public static void Open(World world, ListedPlayer player, SideMenu? from = null)
     {
-        SideMenu.Open(world, Way, from);
+        SideMenu.Open(world, Entrance, from);
         if (world.Interface.Screen<SideMenu>() is IPage page)
         {
-            ((SideMenu)page).Again = () => Open(world, player, from);
+            ((SideMenu)page).Reopen = () => Open(world, player, from);
             page.Show(player);
         }
     }

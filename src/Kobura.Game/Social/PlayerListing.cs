@@ -8,7 +8,7 @@ public sealed class PlayerListing : Button
 {
     public const float RowHeight = 62f;
 
-    internal const string OfFriends = "friendship";
+    internal const string FriendIcon = "friendship";
 
     public PlayerListing(ListedPlayer player, Label caption, Action clicked, params Widget?[] end)
     {
@@ -54,7 +54,7 @@ public sealed class PlayerListing : Button
                 ahead is null ? sign : null,
 
                 // A heading has larger letters, which may shrink more.
-                new Label(player.Name, role) { Verbatim = true, Wrap = false, Smallest = role == Roles.Heading ? 0.55f : 0.7f, Bold = true, Color = inks.Name },
+                new Label(player.Name, role) { Verbatim = true, Wrap = false, LeastTextScale = role == Roles.Heading ? 0.55f : 0.7f, Bold = true, Color = inks.Name },
                 player.IsVerified ? new Icon("check", 14f) { Tip = "Verified" } : null,
                 FriendSign(player),
             },
@@ -63,5 +63,5 @@ public sealed class PlayerListing : Button
     }
 
     /// <summary>Tells friends from strangers with a similar name.</summary>
-    public static Icon? FriendSign(ListedPlayer player) => player.Ties == Ties.Friends ? new Icon(OfFriends, 15f) { Tip = "Your friend" } : null;
+    public static Icon? FriendSign(ListedPlayer player) => player.Ties == Ties.Friends ? new Icon(FriendIcon, 15f) { Tip = "Your friend" } : null;
 }

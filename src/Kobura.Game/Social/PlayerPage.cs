@@ -20,9 +20,9 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
     private PlayerProfile? _profile;
     private bool _isPreviewing, _isLarge;
 
-    protected override string Title => PlayerDoor.Way.Title;
+    protected override string Title => PlayerDoor.Entrance.Title;
 
-    protected override string Icon => PlayerDoor.Way.Icon;
+    protected override string Icon => PlayerDoor.Entrance.Icon;
 
     protected override void OnBuilt() => _forgetNames.Clicked = () => this.Send("forgetOldNames", _forgetNames, _ =>
     {
@@ -50,12 +50,12 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
             if (_profile is not null)
             {
                 Fill(_profile.Player);
-                Preview(_profile.Player);
+                PreviewLook(_profile.Player);
                 LookForFriend(_profile);
             }
             else
             {
-                Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, Roles.Failure);
+                Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.GeneralError, Roles.Failure);
             }
         });
     }
@@ -74,7 +74,7 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
         }
     }
 
-    private void Preview(ListedPlayer player)
+    private void PreviewLook(ListedPlayer player)
     {
         if (Interface.Screen<StartMenu>() is null || player.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME)
         {
@@ -98,7 +98,7 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
         Interface.Notice("Copied");
     }
 
-    private void LetBuild(ListedPlayer player, Action done)
+    private void ToggleBuildings(ListedPlayer player, Action done)
     {
         BuildingGround.Welcome(World, player.Id, !BuildingGround.IsWelcome(player.Id));
         Acquaintances.Instance.Load();
@@ -136,7 +136,7 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
         Interface.Notice(reply.Message, Roles.Success);
         _profile!.Pedestal = pedestal;
         ShowPedestals();
-        Presence.Renew(World);
+        Presence.UpdateForAll(World);
     }, [new("pedestal_ID", pedestal.ToString(CultureInfo.InvariantCulture))]);
 
     private void Report(ListedPlayer player, ReportKind kind)

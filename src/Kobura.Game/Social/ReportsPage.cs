@@ -21,8 +21,8 @@ public sealed partial class ReportsPage : SideMenu
     {
         _photos.Clicked = () =>
         {
-            Open(World, MenuDoor.To("photos"), this);
-            Interface.Screen<PhotoMenu>()?.Check();
+            Open(World, MenuDoor.FindMoreMenuEntry("photos"), this);
+            Interface.Screen<PhotoMenu>()?.OpenPhotosToCheck();
         };
         _more.Clicked = LoadMore;
         StartRoutine(CountPhotos());
@@ -39,22 +39,22 @@ public sealed partial class ReportsPage : SideMenu
 
     private void LoadMore()
     {
-        _from = _list.Children.Count < OpenReport.Shown ? 0 : _from + OpenReport.Shown;
+        _firstReport = _list.Children.Count < OpenReport.MostPerPage ? 0 : _firstReport + OpenReport.MostPerPage;
         ScrollView.Around(_list)?.ScrollToTop();
         Load();
     }
 
-    private void Load() => WebApi.Ask(this, "getReports", [new("from", _from.ToString(CultureInfo.InvariantCulture))], reply =>
+    private void Load() => WebApi.Ask(this, "getReports", [new("from", _firstReport.ToString(CultureInfo.InvariantCulture))], reply =>
     {
         var reports = Records.TryFromJson<List<OpenReport>>(reply.Text);
-        if (reports?.Count == 0 && _from > 0)
+        if (reports?.Count == 0 && _firstReport > 0)
         {
-            _from = 0;
+            _firstReport = 0;
             Load();
             return;
         }
 
-        _more.Visible = _from > 0 || reports?.Count(static r => r.Id > 0) >= OpenReport.Shown;
+        _more.Visible = _firstReport > 0 || reports?.Count(static r => r.Id > 0) >= OpenReport.MostPerPage;
         _list.Children.Set(reports?.Select(Entry) ?? []);
         _state.Children.Clear();
         _state.Children.Add(reports is null ? BlankState.Failed("The reports can't be reached.", Load)

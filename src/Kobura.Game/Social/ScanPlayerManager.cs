@@ -14,19 +14,19 @@ namespace Kobura.Game.Social;
 [Screen("scan")]
 public sealed partial class ScanPlayerManager : SideMenu
 {
-    private const float ScanTime = 0.8f;
+    private const float ScanSeconds = 0.8f;
 
-    private static readonly MenuDoor Way = new("scan", "Scan", "glasses");
+    private static readonly MenuDoor Entrance = new("scan", "Scan", "glasses");
 
-    protected override string Title => Way.Title;
+    protected override string Title => Entrance.Title;
 
-    protected override string Icon => Way.Icon;
+    protected override string Icon => Entrance.Icon;
 
     /// <param name="player">The player to scan; account number 0 stands for the player at this machine.</param>
     /// <param name="from">The menu to which the way back leads.</param>
     public static void Open(World world, ListedPlayer player, SideMenu? from = null)
     {
-        Open(world, Way, from);
+        Open(world, Entrance, from);
         world.Interface.Screen<ScanPlayerManager>()?.Scan(player);
     }
 
@@ -53,7 +53,7 @@ public sealed partial class ScanPlayerManager : SideMenu
     private IEnumerable<Wait> StandBy(ListedPlayer player)
     {
         // The server needs a moment to count the scan.
-        yield return Wait.RealSeconds(ScanTime);
+        yield return Wait.RealSeconds(ScanSeconds);
         WebApi.Ask(this, "readScanPlayerDetail", [new("player", player.Id.ToString(CultureInfo.InvariantCulture))], reply =>
         {
             var scan = Records.TryFromJson<PlayerScan>(reply.Text);

@@ -9,28 +9,28 @@ namespace Kobura.Game.Social;
 
 /// <summary>The inbox, with letters from other players and from the server.</summary>
 [Screen("inbox")]
-[MenuDoor("Inbox", "mail", Order = 42, IsFirst = true)]
+[MenuDoor("Inbox", "mail", Order = 42, IsInStartMenu = true)]
 public sealed partial class ServerMessageManager : SideMenu
 {
-    private static readonly MenuDoor Way = new("inbox", "Inbox", "mail");
+    private static readonly MenuDoor Entrance = new("inbox", "Inbox", "mail");
 
     [Listed]
-    private static readonly DoorCount Count = new(Way.Screen, static () => Mailbox.Instance.Unread);
+    private static readonly DoorCount Count = new(Entrance.Screen, static () => Mailbox.Instance.Unread);
 
     [Listed(Order = 25)]
-    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World), icon: Way.Icon) { Name = Way.Screen });
+    private static readonly PauseRow PauseMenuButton = new(static pause => new Button(Entrance.Title, () => Open(pause.World), icon: Entrance.Icon) { Name = Entrance.Screen });
 
-    protected override string Title => Way.Title;
+    protected override string Title => Entrance.Title;
 
-    protected override string Icon => Way.Icon;
+    protected override string Icon => Entrance.Icon;
 
-    public static void Open(World world) => Open(world, Way);
+    public static void Open(World world) => Open(world, Entrance);
 
     protected override void OnBuilt()
     {
         _seeAll.Clicked = SeeAll;
         Acquaintances.Instance.Changed += Load;
-        Mailbox.Instance.Changed += Load;
+        Mailbox.Instance.UnreadChanged += Load;
         ShowState(new Spinner { Anchor = Anchor.Center });
         Load();
     }
@@ -38,7 +38,7 @@ public sealed partial class ServerMessageManager : SideMenu
     protected override void OnDestroy()
     {
         Acquaintances.Instance.Changed -= Load;
-        Mailbox.Instance.Changed -= Load;
+        Mailbox.Instance.UnreadChanged -= Load;
     }
 
     private void Load() => WebApi.Ask(this, "getLogs", null, reply =>
@@ -67,7 +67,7 @@ public sealed partial class ServerMessageManager : SideMenu
             return;
         }
 
-        Mailbox.Instance.See(letter);
+        Mailbox.Instance.MarkAsRead(letter);
         if (letter.From is { } from)
         {
             PlayerDoor.Open(World, from, this);

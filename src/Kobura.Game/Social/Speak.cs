@@ -8,7 +8,7 @@ namespace Kobura.Game.Social;
 /// <summary>A player writes to the room. The server cleans the text or refuses it; the writer sees the cleaned text, too.</summary>
 /// <param name="Text">May hold stickers and plain tags.</param>
 /// <param name="Color">Name of a colour of the floating texts.</param>
-[Deed(RoomLine.Deed, Every = 2.5f, AtOnce = 3, IsCounted = true, InTurn = true)]
+[Deed(RoomLine.Deed, PauseSeconds = 2.5f, BurstSize = 3, IsLimitedByServer = true, InTurn = true)]
 public sealed record Speak(string Text, string Color) : RoomDeed
 {
     public override void Happen(Doer by)
@@ -18,7 +18,7 @@ public sealed record Speak(string Text, string Color) : RoomDeed
 
     public override void Refused(World world, RoomRefusal why)
     {
-        world.Interface.Screen<CanvasChatManager>()?.GiveBack(Text);
+        world.Interface.Screen<CanvasChatManager>()?.RestoreRefused(Text);
         if (why != RoomRefusal.BadWords)
         {
             // For forbidden words the server sends its own message.

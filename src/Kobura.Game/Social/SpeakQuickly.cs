@@ -5,7 +5,7 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Game.Social;
 
 /// <summary>A player says one of the ready lines. Each player reads it in their own language.</summary>
-[Deed(RoomLine.ReadyDeed, Every = 3.5f, InTurn = true)]
+[Deed(RoomLine.ReadyDeed, PauseSeconds = 3.5f, InTurn = true)]
 public sealed record SpeakQuickly(int Line, string Color) : RoomDeed
 {
     public static IReadOnlyList<string> Lines { get; } = [.. TextTable.Read("quick-lines").Rows.Select(static row => row.Text)];

@@ -9,10 +9,10 @@ namespace Kobura.Game.Social;
 /// <summary>All stickers by category. A click inserts a sticker into the text field.</summary>
 public sealed class StickerManager : Column
 {
-    private const float Cell = 46f;
+    private const float CellSize = 46f;
 
     private readonly TextField _text;
-    private readonly ScrollList _stickers = new() { Name = "stickers", CellWidth = Cell, RowHeight = Cell, Height = (Cell * 2f) + 4f };
+    private readonly ScrollList _stickers = new() { Name = "stickers", CellWidth = CellSize, RowHeight = CellSize, Height = (CellSize * 2f) + 4f };
     private readonly WrapRow _categories = new() { Gap = 1f };
     private readonly ILookup<string, JSONSticker> _all = ResourceContainer.Instance.Rows<JSONSticker>("JSONWeapon", "jsonSticker").ToLookup(static s => s.category);
 
@@ -31,7 +31,7 @@ public sealed class StickerManager : Column
 
     public Button MakeOpener() => new("", () => Visible = !Visible, Roles.Button, "smile") { Name = "show-stickers", Tip = "Stickers", Padding = 10f, Width = 46f };
 
-    private static bool IsLocked(string category) => EditionHas.SpecialUnlocks && !AllStaticMemberVariable.DRAGONS.stickers && Stickers.Locked.Contains(category);
+    private static bool IsLocked(string category) => EditionHas.SpecialUnlocks && !AllStaticMemberVariable.DRAGONS.stickers && Stickers.LockedCategories.Contains(category);
 
     private void Show(string category)
     {

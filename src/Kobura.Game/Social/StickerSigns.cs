@@ -10,40 +10,40 @@ namespace Kobura.Game.Social;
 internal static partial class StickerSigns
 {
     /// <summary>Can't be typed: a message that begins with a usual "@" goes to that player alone.</summary>
-    public const char At = '\uF8FE';
+    public const char MentionSign = '\uF8FE';
 
-    public const char Photo = '\uF8FF';
+    public const char PhotoSign = '\uF8FF';
 
     private const int MostStickers = 15;
 
     // Private characters, which no alphabet uses.
-    private const char First = '\uE000';
+    private const char FirstSticker = '\uE000';
 
-    public static void ShowIn(TextField field) => field.IconOf = static c => IsSign(c) ? $"sprite-{c - First}" : c == Photo ? "picture" : c == At ? "person" : null;
+    public static void ShowIn(TextField field) => field.IconOf = static c => IsSign(c) ? $"sprite-{c - FirstSticker}" : c == PhotoSign ? "picture" : c == MentionSign ? "person" : null;
 
     public static void Add(TextField field, int sticker)
     {
         if (field.Text.Length < field.MostLetters && field.Text.Count(IsSign) < MostStickers)
         {
-            field.Text += (char)(First + sticker);
+            field.Text += (char)(FirstSticker + sticker);
         }
     }
 
     public static string ToTags(string written) =>
-        string.Concat(written.Select(static c => IsSign(c) ? Stickers.Tag(c - First) : c == At ? "<b>@</b>" : c == Photo ? "" : c.ToString()));
+        string.Concat(written.Select(static c => IsSign(c) ? Stickers.Tag(c - FirstSticker) : c == MentionSign ? "<b>@</b>" : c == PhotoSign ? "" : c.ToString()));
 
     /// <summary>Moves a sticker from before "@Ann: hi" to the end. Otherwise the message would go to everybody.</summary>
-    public static string NameFirst(string written) => Led().Replace(written, "$2 $1");
+    public static string PutNameFirst(string written) => SignsBeforeName().Replace(written, "$2 $1");
 
     public static string FromTags(string text) => Tag().Replace(text, static tag =>
         int.TryParse(tag.Groups[1].ValueSpan, NumberStyles.None, CultureInfo.InvariantCulture, out int number) && number < GameIcons.StickerCount
-            ? ((char)(First + number)).ToString()
+            ? ((char)(FirstSticker + number)).ToString()
             : tag.Value);
 
-    private static bool IsSign(char c) => c >= First && c < First + GameIcons.StickerCount;
+    private static bool IsSign(char c) => c >= FirstSticker && c < FirstSticker + GameIcons.StickerCount;
 
     [GeneratedRegex(@"^([\s\uE000-\uF8FD\p{So}\p{Cs}\p{Cf}\p{Mn}]+)([@＠].*)\z", RegexOptions.Singleline)]
-    private static partial Regex Led();
+    private static partial Regex SignsBeforeName();
 
     [GeneratedRegex("<sprite index=\"?(\\d+)\"?>")]
     private static partial Regex Tag();

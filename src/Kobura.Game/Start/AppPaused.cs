@@ -9,7 +9,7 @@ namespace Kobura.Game.Start;
 [PartOf(Home.Game)]
 public sealed class AppPaused : Manager<AppPaused>
 {
-    private const double Longest = 150d;
+    private const double MostAwaySeconds = 150d;
     private double? _leftAt;
 
     protected override void OnFrame(float seconds)
@@ -21,7 +21,7 @@ public sealed class AppPaused : Manager<AppPaused>
         else if (_leftAt is { } left)
         {
             _leftAt = null;
-            if (World.Time.RealNow - left >= Longest && AllStaticMemberVariable.isSTARTSCENELOADED())
+            if (World.Time.RealNow - left >= MostAwaySeconds && AllStaticMemberVariable.isSTARTSCENELOADED())
             {
                 Renew();
             }

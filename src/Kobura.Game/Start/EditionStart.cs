@@ -20,8 +20,8 @@ public static class EditionStart
         if (AllStaticMemberVariable.GAME != edition)
         {
             AllStaticMemberVariable.GAME = edition;
-            OwnSize.Instance.Size = OwnSize.Usual;
-            QuestManager.ReadAgain();
+            OwnSize.Instance.Size = OwnSize.UsualPercent;
+            QuestManager.ReloadStories();
         }
 
         if (SaveGame.Exists)

@@ -15,7 +15,7 @@ public static class GlobalSetUp
     [Scene(AllStaticMemberVariable.SCENE_ZERO_QEV)]
     public static void Build(Scene scene)
     {
-        StartupScenes.AddView(scene, 9f);
+        StartupScenes.AddSchoolView(scene, 9f);
         scene.Add("InitGameInitScene").Add<Next>();
     }
 
@@ -47,8 +47,8 @@ public static class GlobalSetUp
                 yield return Wait.Run(Hold(
                     files,
                     [
-                        SystemInfoDeviceUniqueIdentifier.File, save, SaveFile.LastGoodOf(save), AllStaticMemberVariable.PATH.getJSONQuessas(), ServerFiles.Accounts,
-                        .. FormerFiles.Own,
+                        SystemInfoDeviceUniqueIdentifier.File, save, SaveFile.LastGoodOf(save), AllStaticMemberVariable.PATH.getJSONQuessas(), ServerFiles.AccountsFile,
+                        .. FormerFiles.AccountFiles,
                     ]));
                 yield return Wait.Run(Hold(files, [.. Doors.All<KeptFiles>().Select(static k => k.Path)]));
                 _ = SystemInfoDeviceUniqueIdentifier.getDeviceInfo();

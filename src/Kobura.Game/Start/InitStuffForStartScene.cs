@@ -49,7 +49,7 @@ public sealed class InitStuffForStartScene : Component
         if (SaveGame.Instance.IsLookBrought)
         {
             SaveGame.Instance.IsLookBrought = false;
-            MenuAvatar.Wear(World, AvatarStyle.Played.Brought());
+            MenuAvatar.Wear(World, AvatarStyle.Current.Brought());
         }
 
         PetCorner.Of(World)?.Fill();
@@ -68,7 +68,7 @@ public sealed class InitStuffForStartScene : Component
         }
 
         WelcomeAIManager.Greet(this);
-        HandmadeMenu.ComeBack(World);
+        HandmadeMenu.ReopenAfterWorkbench(World);
         AdsEngine.showADS_Engine();
     }
 
@@ -84,7 +84,7 @@ public sealed class InitStuffForStartScene : Component
         avatar.Add<Avatar>(static a => a.IsOwn = true);
         if (SaveGame.Instance.IsLookBrought)
         {
-            AvatarStyle.Played.Keep(AvatarStyle.Played.Brought());
+            AvatarStyle.Current.Keep(AvatarStyle.Current.Brought());
         }
 
         AvatarStyle.ShowMine(avatar).IsAwaited = true;

@@ -13,7 +13,7 @@ public sealed class LanguageRow : Row
             string name = TranslationManager.NameOf(language);
             Children.Add(new Button("", () => Choose(language), Roles.HudButton)
             {
-                Name = name, Data = language, IsAside = true, Padding = new Edges(12f, 5f), MinHeight = 0f,
+                Name = name, Data = language, IsSecondary = true, Padding = new Edges(12f, 5f), MinHeight = 0f,
                 Children = { new Label(name) { Verbatim = true, TextSize = 14f } },
             });
         }
@@ -23,7 +23,7 @@ public sealed class LanguageRow : Row
 
     private void Choose(string language)
     {
-        ForAllEditions.SpeakFromNowOn(language);
+        ForAllEditions.SetLanguage(language);
         TranslationManager.Instance.switchTranslation(language);
         Mark();
     }

@@ -14,29 +14,29 @@ namespace Kobura.Game.Start;
 /// </summary>
 public sealed partial class LoadingSceneActual : Screen
 {
-    private const float Pause = 0.2f;
+    private const float StartDelaySeconds = 0.2f;
 
-    private const float Last = 0.2f, HalfOfLast = 2.5f;
+    private const float PreparationShare = 0.2f, HalfPreparationSeconds = 2.5f;
 
     // Much, since only the bar moves meanwhile.
-    private const double CardTime = 0.025;
+    private const double UploadSecondsPerFrame = 0.025;
 
-    private const float NearMetres = 60f;
+    private const float FirstLoadedMetres = 60f;
 
-    private Routine? _way;
+    private Routine? _loading;
     private SceneLoad? _load;
-    private Texture? _target;
-    private float _shows;
+    private Texture? _backdrop;
+    private float _preparationSeconds;
 
     protected override void OnBuilt()
     {
-        _way = StartRoutine(Load());
+        _loading = StartRoutine(Load());
         if (Journey.To(LoadingScene.LoadingSceneName) is { } journey)
         {
             (_title.Text, _title.Visible) = (journey.Title, true);
         }
 
-        _target = LoadingScene.Picture(World);
+        _backdrop = LoadingScene.Picture(World);
     }
 
     /// <summary>Escape can't stop the loading.</summary>
@@ -44,64 +44,64 @@ public sealed partial class LoadingSceneActual : Screen
 
     protected override void OnFrame(float seconds)
     {
-        if (_way is { IsDone: true })
+        if (_loading is { IsDone: true })
         {
-            TurnBack();
+            ReturnToStart();
         }
 
         // The picture appears as soon as it is ready. Until then the screen shows the way to school.
-        _picture.Visible = _target is { Version: > 0 };
-        _picture.Texture = _target;
-        _shows += _load is { HasFailed: false, Progress: >= 1f } ? seconds : 0f;
-        float progress = _load is { MayEnter: true, Progress: >= 1f } ? 1f : ((_load?.Progress ?? 0f) * (1f - Last)) + (Last * (1f - MathF.Pow(0.5f, _shows / HalfOfLast)));
+        _picture.Visible = _backdrop is { Version: > 0 };
+        _picture.Texture = _backdrop;
+        _preparationSeconds += _load is { HasFailed: false, Progress: >= 1f } ? seconds : 0f;
+        float progress = _load is { CanEnter: true, Progress: >= 1f } ? 1f : ((_load?.Progress ?? 0f) * (1f - PreparationShare)) + (PreparationShare * (1f - MathF.Pow(0.5f, _preparationSeconds / HalfPreparationSeconds)));
         _bar.Value = progress;
         _percent.Text = $"{MathF.Round(progress * 100f)} %";
     }
 
     private IEnumerable<Wait> Load()
     {
-        yield return Wait.Seconds(Pause);
+        yield return Wait.Seconds(StartDelaySeconds);
         var people = World.Get<PeopleWorkshop>();
-        var avatar = Dresser.LookOf(AvatarStyle.Played.MineToWear());
-        people.Ask(avatar);
+        var avatar = Dresser.LookOf(AvatarStyle.Current.MineToWear());
+        people.Request(avatar);
         _load = World.LoadScene(LoadingScene.LoadingSceneName);
-        _load.MayEnter = false;
+        _load.CanEnter = false;
         yield return Wait.Until(() => _load.HasFailed || _load.Progress >= 1f);
         if (!_load.HasFailed)
         {
             var graphics = World.Get<Graphics>();
-            var arrival = graphics.Bring(SeenFirst(_load.Scene!));
-            arrival.Share = CardTime;
+            var arrival = graphics.Preload(NearArrival(_load.Scene!));
+            arrival.SecondsPerFrame = UploadSecondsPerFrame;
 
             // Wait for the player's avatar, so that the map doesn't appear without it.
             yield return Wait.Until(() => arrival.IsReady && (!graphics.HasWindow || people.IsMade(avatar)));
             AudioManagerArchive.Instance.stopBackgroundMusic();
-            _load.MayEnter = true;
+            _load.CanEnter = true;
         }
 
         yield return Wait.Until(() => _load.HasFailed);
     }
 
-    private void TurnBack()
+    private void ReturnToStart()
     {
         Interface.Notice("This place can't be entered right now", Roles.Failure);
         string start = AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN();
         if (LoadingScene.LoadingSceneName != start)
         {
             LoadingScene.LoadingSceneName = start;
-            _way = StartRoutine(Load());
+            _loading = StartRoutine(Load());
         }
     }
 
     /// <summary>Includes objects behind the player, since most players look round first.</summary>
-    private static IEnumerable<MeshRenderer> SeenFirst(Scene scene)
+    private static IEnumerable<MeshRenderer> NearArrival(Scene scene)
     {
         var spot = scene.Objects.FirstOrDefault(static o => o.Name == "SPAWNING_POINT_PLAYER")?.Transform;
         return scene.Objects.SelectMany(static o => o.Components).OfType<MeshRenderer>().Where(r =>
         {
             var box = r.WorldBounds;
             var way = Vector3.Clamp(spot?.Position ?? default, box.Min, box.Max) - (spot?.Position ?? default);
-            return way.Length() < NearMetres;
+            return way.Length() < FirstLoadedMetres;
         });
     }
 }

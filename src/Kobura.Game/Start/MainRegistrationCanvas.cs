@@ -10,9 +10,9 @@ namespace Kobura.Game.Start;
 [Screen("account-start")]
 public sealed partial class MainRegistrationCanvas : Screen
 {
-    internal const float SkipAfter = 20f;
+    internal const float SkipOfferSeconds = 20f;
 
-    private const float ReadingTime = 0.15f;
+    private const float LeastStepSeconds = 0.15f;
     private bool _done;
 
     public Action? Ready { get; set; }
@@ -34,7 +34,7 @@ public sealed partial class MainRegistrationCanvas : Screen
 
     public void OnClick_SkipProfileCheck()
     {
-        AccountProfile.CanWait = true;
+        AccountProfile.HasChosenOffline = true;
         GoOnAlone();
     }
 
@@ -54,19 +54,19 @@ public sealed partial class MainRegistrationCanvas : Screen
     {
         _status.Text = AllStaticMemberVariable.BUILD_QUESSA_QZ ? "Connecting . . . " : "Checking Connection . . . ";
         yield return Wait.Run(Show(StartStep.Start, StartStep.StandBy, StartStep.SaveGame));
-        yield return Wait.Run(TermsDialog.Ensure(this));
+        yield return Wait.Run(TermsDialog.EnsureConsent(this));
         if (AllStaticMemberVariable.basicUser is not null)
         {
             Proceed();
         }
-        else if (AccountProfile.CanWait)
+        else if (AccountProfile.HasChosenOffline)
         {
             GoOnAlone();
         }
 
         yield return Wait.Run(Show(StartStep.Updates, StartStep.Profile));
         BasicUser? profile = null;
-        yield return Wait.Run(AccountProfile.Insist(World, came => profile = came, status =>
+        yield return Wait.Run(AccountProfile.LoadUntilSuccess(World, came => profile = came, status =>
         {
             _status.Text = status;
             _step.Show(StartStep.Unreachable);
@@ -100,7 +100,7 @@ public sealed partial class MainRegistrationCanvas : Screen
         foreach (var step in EditionHas.FooterMenu ? steps : [])
         {
             _step.Show(step);
-            yield return Wait.RealSeconds(ReadingTime);
+            yield return Wait.RealSeconds(LeastStepSeconds);
         }
     }
 
@@ -116,10 +116,10 @@ public sealed partial class MainRegistrationCanvas : Screen
         QuessaStatistics.Instance.postGeneral("Lobby");
         Root.Visible = false;
         Ready?.Invoke();
-        if (GameState.AccountAside is { } aside)
+        if (GameState.UnreadableDataName is { } aside)
         {
-            GameState.AccountAside = null;
-            if (GameState.AccountOf is { } day)
+            GameState.UnreadableDataName = null;
+            if (GameState.RestoredBackupTime is { } day)
             {
                 Interface.Tell("Your account was damaged", $"It is as it was on {Dates.DayAndTime(day.ToLocalTime())}. What came after that couldn't be read any more.");
             }
@@ -132,7 +132,7 @@ public sealed partial class MainRegistrationCanvas : Screen
 
     private IEnumerable<Wait> OfferToSkip()
     {
-        yield return Wait.RealSeconds(SkipAfter);
+        yield return Wait.RealSeconds(SkipOfferSeconds);
         _skip.Visible = true;
     }
 }

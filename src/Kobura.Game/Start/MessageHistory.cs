@@ -8,22 +8,22 @@ namespace Kobura.Game.Start;
 [Screen("messages")]
 public sealed partial class MessageHistory : SideMenu
 {
-    private static readonly MenuDoor Way = new("messages", "What flew past", "list");
+    private static readonly MenuDoor Entrance = new("messages", "What flew past", "list");
 
     [Listed(Order = 40)]
-    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen });
+    private static readonly PauseRow PauseMenuButton = new(static pause => new Button(Entrance.Title, () => Open(pause.World, Entrance), icon: Entrance.Icon) { Name = Entrance.Screen });
 
     private List<Message> _shown = [];
 
-    protected override string Title => Way.Title;
+    protected override string Title => Entrance.Title;
 
-    protected override string Icon => Way.Icon;
+    protected override string Icon => Entrance.Icon;
 
     protected override string? OpenedBy => "Messages";
 
     private static CanvasLoggerManager History => CanvasLoggerManager.Instance;
 
-    internal static void Show(World world) => Open(world, Way);
+    internal static void Show(World world) => Open(world, Entrance);
 
     protected override void OnBuilt()
     {

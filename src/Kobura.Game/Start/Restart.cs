@@ -14,7 +14,7 @@ public static class Restart
         {
             // Removes friends' lines and rooms, which the next player on this machine must not see.
             CanvasLoggerManager.Instance.clear();
-            RoomVisit.Instance.PrivateLobby = "";
+            RoomVisit.Instance.PrivateLobbyWord = "";
             RoomVisit.Instance.LeaveLobby();
         }
 

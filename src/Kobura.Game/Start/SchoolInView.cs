@@ -38,7 +38,7 @@ internal sealed class SchoolInView : Component
         var view = Object.AddChild("View");
         view.ActiveSelf = false;
         Show(view);
-        var arrival = World.Get<Graphics>().Bring(view.AllBelow<MeshRenderer>());
+        var arrival = World.Get<Graphics>().Preload(view.AllBelow<MeshRenderer>());
         yield return Wait.Until(() => arrival.IsReady);
         view.ActiveSelf = true;
     }

@@ -28,6 +28,6 @@ public sealed partial class SelectionManager : Screen
         pressed.Enabled = false;
         pressed.Find<Label>("title")!.Text = "Loading ...";
         EditionStart.Begin(World, edition);
-        ForAllEditions.RememberAsPlayed(edition);
+        ForAllEditions.SetLastPlayed(edition);
     }
 }

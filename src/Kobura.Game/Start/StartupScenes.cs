@@ -27,7 +27,7 @@ public static class StartupScenes
     [Template("start/school")]
     public static void School(SceneObject it) => FarSchool.Prop.Build(it);
 
-    internal static void AddView(Scene scene, float hour)
+    internal static void AddSchoolView(Scene scene, float hour)
     {
         TimeOfDay.Set(scene.World, hour);
         scene.Add("ScreenCamera", new Vector3(0f, 1.25f, 0f), new Vector3(-7f, 0f, 0f)).Add<Camera>();
@@ -39,7 +39,7 @@ public static class StartupScenes
     private static void Add<T>(Scene scene, float hour)
         where T : Screen, new()
     {
-        AddView(scene, hour);
+        AddSchoolView(scene, hour);
         scene.Add(typeof(T).Name).Add<T>();
     }
 }

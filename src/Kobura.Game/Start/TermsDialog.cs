@@ -14,7 +14,7 @@ public sealed partial class TermsDialog : Screen
     /// <summary>Only the consent closes the dialog.</summary>
     protected override void OnBack() { }
 
-    public static IEnumerable<Wait> Ensure(Screen screen)
+    public static IEnumerable<Wait> EnsureConsent(Screen screen)
     {
         if (!SaveGame.Instance.getUserAgreedToTermsAndPrivacy())
         {

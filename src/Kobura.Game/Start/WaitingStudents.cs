@@ -8,7 +8,7 @@ namespace Kobura.Game.Start;
 /// <summary>Students beside the buttons of the first screen. They appear after the first frame, so that it isn't delayed.</summary>
 internal sealed class WaitingStudents : Component
 {
-    private const float EyeHeight = 1.15f;
+    private const float EyeHeightMetres = 1.15f;
 
     private static readonly string[] Speeches = ["talk", "talk-lively", "explain", "talk-quiet"];
     private static readonly string[] Answers = ["listen", "listen", "laugh", "nod"];
@@ -33,7 +33,7 @@ internal sealed class WaitingStudents : Component
 
     private SceneObject Add(int number, float x, float z, float yaw)
     {
-        var student = Object.AddChild("Student", SchoolHill.On(x, z), new Vector3(0f, yaw, 0f));
+        var student = Object.AddChild("Student", SchoolHill.GroundAt(x, z), new Vector3(0f, yaw, 0f));
         PersonBuilder.Build(student, Students.Look(number));
         return student;
     }
@@ -65,7 +65,7 @@ internal sealed class WaitingStudents : Component
         yield return Wait.Run(Greet(student, "cheer"));
         for (int turn = 1; ; turn++)
         {
-            student.Get<Face>()!.Target = null;
+            student.Get<Face>()!.GazeTarget = null;
             student.Get<Animator>()!.Play(Any(Pastimes));
             yield return Wait.Seconds(4f + (3f * World.Random.NextSingle()));
             if (turn % 3 == 0)
@@ -78,14 +78,14 @@ internal sealed class WaitingStudents : Component
     private static IEnumerable<Wait> Greet(SceneObject student, string movement)
     {
         var viewer = student.World.All<Camera>()[0];
-        student.Get<Face>()!.Target = () => viewer.Transform.Position;
+        student.Get<Face>()!.GazeTarget = () => viewer.Transform.Position;
         student.Get<Face>()!.Express("happy", 2f);
         student.Get<Animator>()!.Play(movement);
         yield return Wait.Seconds(2.6f);
     }
 
     private static void LookAt(SceneObject student, SceneObject other) =>
-        student.Get<Face>()!.Target = () => other.Transform.Position + (Vector3.UnitY * EyeHeight);
+        student.Get<Face>()!.GazeTarget = () => other.Transform.Position + (Vector3.UnitY * EyeHeightMetres);
 
     private string Any(string[] names) => names[World.Random.Next(names.Length)];
 }

@@ -6,32 +6,32 @@ public sealed class Conversation(string title, string from)
     /// <summary>The target that ends a conversation.</summary>
     public const string End = "end";
 
-    public const string Bye = "bye";
+    public const string GoodbyeEntry = "bye";
 
     private readonly Dictionary<string, int> _entries = [];
     private readonly List<DialogueStep> _steps = [];
 
     public string Title { get; } = title;
 
-    public string From { get; } = from;
+    public string Source { get; } = from;
 
     public IReadOnlyList<DialogueStep> Steps => _steps;
 
     /// <summary>Called after the last line. Without it, students may add a farewell, and answers from earlier talks aren't offered again.</summary>
-    public Action? Heard { get; init; }
+    public Action? Completed { get; init; }
 
     /// <summary>Index of the line where an entry begins: 0 for "", and the number of lines for "end" and unknown entries.</summary>
-    public int Find(string entry) => entry.Length == 0 ? 0 : _entries.GetValueOrDefault(entry, _steps.Count);
+    public int IndexOf(string entry) => entry.Length == 0 ? 0 : _entries.GetValueOrDefault(entry, _steps.Count);
 
     public bool Has(string entry) => entry is "" or End || _entries.ContainsKey(entry);
 
     /// <summary>Titles contain a "/", names of entries don't.</summary>
-    public static bool IsOther(string target) => target.Contains('/');
+    public static bool IsOtherConversation(string target) => target.Contains('/');
 
     /// <summary>Splits "Dialogue/Kimi_Nakano @ cactus" into title and entry. The title is empty within the same conversation.</summary>
-    public static (string Title, string Entry) Part(string target)
+    public static (string Title, string Entry) SplitTarget(string target)
     {
-        if (!IsOther(target))
+        if (!IsOtherConversation(target))
         {
             return ("", target);
         }

@@ -36,7 +36,7 @@ public sealed class ConversationReader(Scripts scripts, Log log)
             {
                 all.Add(_open = new Conversation(line[2..].Trim(), from));
             }
-            else if (line.Length > 0 && line[0] != '#' && Fault(line, from) is { } fault)
+            else if (line.Length > 0 && line[0] != '#' && ReadLine(line, from) is { } fault)
             {
                 Faults.Add($"{from}: {fault}");
                 log.Warn(Faults[^1]);
@@ -48,7 +48,7 @@ public sealed class ConversationReader(Scripts scripts, Log log)
     }
 
     /// <summary>Returns the line's fault, or null.</summary>
-    private string? Fault(string line, string from)
+    private string? ReadLine(string line, string from)
     {
         if (_open is null)
         {
@@ -85,7 +85,7 @@ public sealed class ConversationReader(Scripts scripts, Log log)
         }
 
         _open.Add(step);
-        return step.Play.FirstOrDefault(static p => !Speakers.CanPlay(p)) is { } unknown ? $"there is no expression or movement \"{unknown}\"" : null;
+        return step.Gestures.FirstOrDefault(static p => !Speakers.CanPlay(p)) is { } unknown ? $"there is no expression or movement \"{unknown}\"" : null;
     }
 
     private DialogueStep? Step(string line, string from, Script? condition)
@@ -96,7 +96,7 @@ public sealed class ConversationReader(Scripts scripts, Log log)
             case "->":
                 return new(StepKind.Go, from, condition) { Target = rest };
             case "! ":
-                return new(StepKind.Do, from, condition) { Action = scripts.Compile(rest, from), Does = rest };
+                return new(StepKind.Do, from, condition) { Action = scripts.Compile(rest, from), ActionText = rest };
             case "> ":
                 return new(StepKind.Say, from, condition) { Text = rest };
             case "* ":
@@ -114,7 +114,7 @@ public sealed class ConversationReader(Scripts scripts, Log log)
         return new(StepKind.Say, from, condition)
         {
             Speaker = speaker[0],
-            Play = speaker.Length < 2 ? [] : speaker[1].TrimEnd(')').Split(',', StringSplitOptions.TrimEntries),
+            Gestures = speaker.Length < 2 ? [] : speaker[1].TrimEnd(')').Split(',', StringSplitOptions.TrimEntries),
             Text = line[(colon + 2)..].Trim(),
         };
     }
@@ -123,9 +123,9 @@ public sealed class ConversationReader(Scripts scripts, Log log)
     {
         foreach (var conversation in all)
         {
-            foreach (var step in conversation.Steps.Where(s => !Conversation.IsOther(s.Target) && !conversation.Has(s.Target)))
+            foreach (var step in conversation.Steps.Where(s => !Conversation.IsOtherConversation(s.Target) && !conversation.Has(s.Target)))
             {
-                Faults.Add($"{step.From}: there is no entry \"{step.Target}\"");
+                Faults.Add($"{step.Source}: there is no entry \"{step.Target}\"");
                 log.Warn(Faults[^1]);
             }
         }

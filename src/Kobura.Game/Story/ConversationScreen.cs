@@ -10,16 +10,16 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
     /// <summary>In the text's original language. Translations take equally long.</summary>
     private const float LettersPerSecond = 34f;
 
-    private const float AnswerTime = 0.7f;
+    private const float AnswerSeconds = 0.7f;
 
     // Number keys do nothing at first: the player can't have read the answers yet.
-    private const float Unread = 0.4f;
+    private const float UnreadSeconds = 0.4f;
 
-    private const float DustSpeed = 3f;
+    private const float DustFadePerSecond = 3f;
 
-    private const float Face = 0.62f;
+    private const float FaceWidthShare = 0.62f;
 
-    private const string Pauses = ".!?…。！？";
+    private const string PauseMarks = ".!?…。！？";
 
     private static readonly Key[] Numbers =
         [Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4, Key.Digit5, Key.Digit6, Key.Digit7, Key.Digit8, Key.Digit9];
@@ -28,8 +28,8 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
     private DialogueStep? _shown;
     private IReadOnlyList<DialogueStep> _offered = [];
 
-    private float _written;
-    private float _pause;
+    private float _writtenLetters;
+    private float _pauseSeconds;
     private bool _isFinished;
     private DialogueStep? _answer;
     private double _answeredAt, _offeredAt;
@@ -45,9 +45,9 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
             return;
         }
 
-        if (_written < _line.Text.Length)
+        if (_writtenLetters < _line.Text.Length)
         {
-            _written = _line.Text.Length;
+            _writtenLetters = _line.Text.Length;
             return;
         }
 
@@ -59,7 +59,7 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
         if (number < _offered.Count && _answer is null)
         {
             (_answer, _answeredAt) = (_offered[number], World.Time.Now);
-            _speakers.Answer(_answer);
+            _speakers.SayAnswer(_answer);
             foreach (var other in _choices.Children)
             {
                 other.Visible = other == _choices.Children[number];
@@ -70,7 +70,7 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
     /// <summary>If all lines were said, the conversation counts as complete.</summary>
     protected override void OnBack()
     {
-        if (Talk is { IsSaid: true } talk)
+        if (Talk is { IsHeardToEnd: true } talk)
         {
             talk.Continue();
         }
@@ -79,11 +79,11 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
         DialogueManager.Instance.StopConversation();
     }
 
-    protected override void OnShown() => Interface.NoticeMargin = new Edges(0f, 0f, Interface.Size.X * Face, 0f);
+    protected override void OnShown() => Interface.NoticeMargin = new Edges(0f, 0f, Interface.Size.X * FaceWidthShare, 0f);
 
     protected override void OnHidden()
     {
-        INoticeFrame.Restore(Interface);
+        INoticeFrame.RestoreNoticeMargin(Interface);
         DialogueManager.Instance.StopConversation();
     }
 
@@ -94,7 +94,7 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
         int number = Array.IndexOf(Numbers, key.Key);
         if (number >= 0)
         {
-            if (World.Time.Now - _offeredAt > Unread)
+            if (World.Time.Now - _offeredAt > UnreadSeconds)
             {
                 AudioManagerArchive.Instance.playAudioClick();
                 Choose(number);
@@ -117,7 +117,7 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
             return;
         }
 
-        if (_answer is not null && World.Time.Now - _answeredAt > AnswerTime)
+        if (_answer is not null && World.Time.Now - _answeredAt > AnswerSeconds)
         {
             talk.Choose(_answer);
             _answer = null;
@@ -130,37 +130,37 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
         }
 
         Write(seconds);
-        _dust.Opacity += ((DialogueManager.Instance.IsDusty ? 0.94f : 0f) - _dust.Opacity) * MathF.Min(1f, seconds * DustSpeed);
-        _more.Show(_written >= _line.Text.Length && talk.Choices.Count == 0, World.Time);
+        _dust.Opacity += ((DialogueManager.Instance.HasChalkCloud ? 0.94f : 0f) - _dust.Opacity) * MathF.Min(1f, seconds * DustFadePerSecond);
+        _more.Show(_writtenLetters >= _line.Text.Length && talk.Choices.Count == 0, World.Time);
     }
 
     private void Begin(DialogueStep line)
     {
         _shown = line;
-        (_written, _pause, _isFinished) = (0f, 0f, false);
-        (_line.Text, _line.Letters) = (Speakers.Text(line.Text), 0);
+        (_writtenLetters, _pauseSeconds, _isFinished) = (0f, 0f, false);
+        (_line.Text, _line.VisibleLetters) = (Speakers.Text(line.Text), 0);
         ShowSpeaker(line.Speaker, Speakers.NameOf(line.Speaker));
         Offer([]);
         _speakers.Say(line);
-        line.Begins?.Invoke();
+        line.Started?.Invoke();
     }
 
     private void Write(float seconds)
     {
-        if (_written < _line.Text.Length)
+        if (_writtenLetters < _line.Text.Length)
         {
-            _pause -= seconds;
-            if (_pause <= 0f)
+            _pauseSeconds -= seconds;
+            if (_pauseSeconds <= 0f)
             {
-                int before = (int)_written;
-                _written += seconds * LettersPerSecond * _line.Text.Length / Math.Max(1, _shown!.Text.Length);
-                int now = Math.Min((int)_written, _line.Text.Length);
-                _pause = now > before && now < _line.Text.Length && Pauses.Contains(_line.Text[now - 1]) ? 0.22f : 0f;
+                int before = (int)_writtenLetters;
+                _writtenLetters += seconds * LettersPerSecond * _line.Text.Length / Math.Max(1, _shown!.Text.Length);
+                int now = Math.Min((int)_writtenLetters, _line.Text.Length);
+                _pauseSeconds = now > before && now < _line.Text.Length && PauseMarks.Contains(_line.Text[now - 1]) ? 0.22f : 0f;
             }
         }
 
-        _line.Letters = (int)_written;
-        if (_written >= _line.Text.Length && Talk is { } talk)
+        _line.VisibleLetters = (int)_writtenLetters;
+        if (_writtenLetters >= _line.Text.Length && Talk is { } talk)
         {
             Finish(talk);
         }
@@ -172,7 +172,7 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
         if (!_isFinished)
         {
             _isFinished = true;
-            _speakers.Rest(_shown!);
+            _speakers.EndGestures(_shown!);
             Offer(talk.Choices);
         }
     }

@@ -40,7 +40,7 @@ internal static class DialogExamples
 
     private static AIUseGenericDialogInputMicro Input(bool isLong)
     {
-        var dialog = new AIUseGenericDialogInputMicro { IsLong = isLong };
+        var dialog = new AIUseGenericDialogInputMicro { IsMultiline = isLong };
         dialog.setText(
             "Cancel", "Save", isLong ? "Tell more about it" : "Name it", isLong ? "" : "Others will see this name.",
             static _ => { }, null, isLong ? "It all began\nwith a cat." : "My corner");

@@ -10,11 +10,11 @@ namespace Kobura.Game.Story;
 /// <summary>Runs conversations, one at a time.</summary>
 public sealed class DialogueManager : Manager<DialogueManager>
 {
-    private const string Farewell = "Dialogue/Farewell";
+    private const string FarewellTitle = "Dialogue/Farewell";
 
     private readonly Dictionary<string, Conversation> _conversations = [];
 
-    private readonly HashSet<DialogueStep> _said = [];
+    private readonly HashSet<DialogueStep> _givenAnswers = [];
 
     public event Action? ConversationStarted, ConversationEnded;
 
@@ -24,7 +24,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
 
     public bool IsConversationActive => Talk is not null;
 
-    public double LastEnded { get; private set; } = double.NegativeInfinity;
+    public double LastEndTime { get; private set; } = double.NegativeInfinity;
 
     /// <summary>The speaker called "You".</summary>
     public SceneObject? Actor { get; private set; }
@@ -34,9 +34,9 @@ public sealed class DialogueManager : Manager<DialogueManager>
 
     public bool IsTalking(SceneObject who) => who == Actor || who == Conversant;
 
-    public string? Portrait { get; set; }
+    public string? PartnerAlias { get; set; }
 
-    public bool IsDusty { get; set; }
+    public bool HasChalkCloud { get; set; }
 
     public IReadOnlyList<string> Faults { get; private set; } = [];
 
@@ -45,7 +45,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
     public bool HasConversation(string title) => _conversations.ContainsKey(title);
 
     /// <summary>The person's part in the present story if there is one, otherwise their small talk.</summary>
-    public string TitleFor(string key) => Tale.Now.Titles is { Length: > 0 } own && HasConversation(own + key) ? own + key : "Dialogue/" + key;
+    public string TitleFor(string key) => Tale.Now.TitlePrefix is { Length: > 0 } own && HasConversation(own + key) ? own + key : "Dialogue/" + key;
 
     /// <summary>Returns false if there is no such conversation, or if it can't begin now.</summary>
     public bool StartConversation(string title, SceneObject actor, SceneObject conversant, string entry = "")
@@ -62,29 +62,29 @@ public sealed class DialogueManager : Manager<DialogueManager>
     /// <summary>Returns false if the conversation can't begin now.</summary>
     public bool StartConversation(Conversation conversation, SceneObject actor, SceneObject conversant, string entry = "")
     {
-        if (IsConversationActive || World.Interface.Written is not null || !Engage(actor, conversant))
+        if (IsConversationActive || World.Interface.WrittenField is not null || !Engage(actor, conversant))
         {
             return false;
         }
 
-        (Actor, Conversant, Portrait, IsDusty) = (actor, conversant, null, false);
+        (Actor, Conversant, PartnerAlias, HasChalkCloud) = (actor, conversant, null, false);
         Lua["Daytime/NIGHT"] = SchoolClock.Instance.IsNight;
         Lua["Daytime/MORNING"] = SchoolClock.Instance.Hour is > 4f and < 11f;
         Lua["Hour"] = (double)MathF.Floor(SchoolClock.Instance.Hour);
-        Lua["Talks"] = Lua[TalksWith(conversant)] ?? 0.0;
+        Lua["Talks"] = Lua[TalksVariable(conversant)] ?? 0.0;
         Lua["IsCompanion"] = Engagements.Of(conversant).Does(Favours.Follows);
-        Lua["IsTokaze"] = Tale.Now.IsWide;
+        Lua["IsTokaze"] = Tale.Now.HasManyPlaces;
         Lua["Temper"] = SchoolPeople.Find(conversant.Name)?.Temper?.Name ?? "";
         ConversationStarted?.Invoke();
-        bool isOpen = conversation.Heard is null;
+        bool isOpen = conversation.Completed is null;
         Talk = new Talk(
-            conversation, Lua.Scripts, entry, _conversations.GetValueOrDefault, isOpen ? _conversations.GetValueOrDefault(Farewell) : null,
-            isOpen && conversant != actor ? _said : null);
+            conversation, Lua.Scripts, entry, _conversations.GetValueOrDefault, isOpen ? _conversations.GetValueOrDefault(FarewellTitle) : null,
+            isOpen && conversant != actor ? _givenAnswers : null);
         World.Interface.Open<ConversationScreen>();
         return true;
     }
 
-    public void Learn(Conversation conversation) => _conversations[conversation.Title] = conversation;
+    public void AddOrReplace(Conversation conversation) => _conversations[conversation.Title] = conversation;
 
     public void StopConversation()
     {
@@ -93,7 +93,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
             return;
         }
 
-        var heard = Talk.IsOver ? Talk.Conversation.Heard : null;
+        var heard = Talk.IsOver ? Talk.Conversation.Completed : null;
         Talk = null;
         Actor!.Get<Engagements>()?.End(Engagements.Talking);
         Conversant!.Get<Engagements>()?.End(Engagements.Talking);
@@ -102,9 +102,9 @@ public sealed class DialogueManager : Manager<DialogueManager>
             screen.Close();
         }
 
-        LastEnded = World.Time.Now;
+        LastEndTime = World.Time.Now;
         ConversationEnded?.Invoke();
-        Meet(Conversant!);
+        CountTalk(Conversant!);
         (Actor, Conversant) = (null, null);
         heard?.Invoke();
     }
@@ -121,16 +121,16 @@ public sealed class DialogueManager : Manager<DialogueManager>
         {
             if (!_conversations.TryAdd(conversation.Title, conversation))
             {
-                reader.Faults.Add($"{conversation.From}: there is already a conversation \"{conversation.Title}\"");
+                reader.Faults.Add($"{conversation.Source}: there is already a conversation \"{conversation.Title}\"");
             }
         }
 
-        reader.Faults.AddRange(Conversations.SelectMany(static c => c.Steps).Where(s => Conversation.IsOther(s.Target) && !IsThere(Conversation.Part(s.Target)))
-            .Select(static s => $"{s.From}: there is no conversation \"{s.Target}\""));
+        reader.Faults.AddRange(Conversations.SelectMany(static c => c.Steps).Where(s => Conversation.IsOtherConversation(s.Target) && !IsThere(Conversation.SplitTarget(s.Target)))
+            .Select(static s => $"{s.Source}: there is no conversation \"{s.Target}\""));
         Faults = reader.Faults;
 
         bool IsThere((string Title, string Entry) part) => _conversations.GetValueOrDefault(part.Title)?.Has(part.Entry) == true;
-        SaveGame.Instance.StoryReplaced += _said.Clear;
+        SaveGame.Instance.StoryReplaced += _givenAnswers.Clear;
         _ = DialogueSystemConversationStartEndHandler.Instance;
         _ = QuestManager.Instance;
     }
@@ -162,20 +162,20 @@ public sealed class DialogueManager : Manager<DialogueManager>
         return false;
     }
 
-    private static string TalksWith(SceneObject who) => "Talks/" + who.Name;
+    private static string TalksVariable(SceneObject who) => "Talks/" + who.Name;
 
-    public bool IsStranger(SceneObject who) => Lua[TalksWith(who)] is not double;
+    public bool IsStranger(SceneObject who) => Lua[TalksVariable(who)] is not double;
 
     /// <summary>Counts a talk with a person, even if it was a single word.</summary>
-    public void Meet(SceneObject who)
+    public void CountTalk(SceneObject who)
     {
         if (who.Tag == AllStaticMemberVariable.Tag.RESPAWN)
         {
-            double before = Lua[TalksWith(who)] as double? ?? 0.0;
-            QuestManager.Instance.Remember(TalksWith(who), before + 1.0);
+            double before = Lua[TalksVariable(who)] as double? ?? 0.0;
+            QuestManager.Instance.Remember(TalksVariable(who), before + 1.0);
             if (before == 0.0)
             {
-                QuestManager.Instance.Remember(QuestManager.PeopleMet, (double)Lua[QuestManager.PeopleMet]! + 1.0);
+                QuestManager.Instance.Remember(QuestManager.PeopleMetVariable, (double)Lua[QuestManager.PeopleMetVariable]! + 1.0);
             }
         }
 

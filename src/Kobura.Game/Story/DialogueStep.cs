@@ -3,25 +3,25 @@ using Kobura.Engine;
 namespace Kobura.Game.Story;
 
 /// <summary>One line of a conversation, as <see cref="ConversationReader"/> explains it.</summary>
-public sealed record DialogueStep(StepKind Kind, string From, Script? Condition = null)
+public sealed record DialogueStep(StepKind Kind, string Source, Script? Condition = null)
 {
     /// <summary>"She" is whoever the player talks to, "You" the player; empty for a narrator.</summary>
     public string Speaker { get; init; } = "";
 
     /// <summary>Names of expressions and movements during the line.</summary>
-    public IReadOnlyList<string> Play { get; init; } = [];
+    public IReadOnlyList<string> Gestures { get; init; } = [];
 
     public string Text { get; init; } = "";
 
     /// <summary>Identifier of a voice line that is heard before the chirps; empty for none.</summary>
     public string Voice { get; init; } = "";
 
-    public Action? Begins { get; init; }
+    public Action? Started { get; init; }
 
     /// <summary>The entry or conversation at which to continue; empty for the next line.</summary>
     public string Target { get; init; } = "";
 
     public Script? Action { get; init; }
 
-    public string Does { get; init; } = "";
+    public string ActionText { get; init; } = "";
 }

@@ -11,28 +11,28 @@ namespace Kobura.Game.Story;
 /// <summary>Switches between playing and talking: changes the view, and turns the two people to each other.</summary>
 public sealed class DialogueSystemConversationStartEndHandler : Manager<DialogueSystemConversationStartEndHandler>
 {
-    private const float Pause = 2.5f;
+    private const float LateKeySeconds = 2.5f;
 
-    private const float TurnTime = 0.45f;
+    private const float TurnSeconds = 0.45f;
 
-    private const float Standing = 0.2f;
+    private const float MostStandingSpeed = 0.2f;
 
-    private const float Apart = 1.15f;
+    private const float LeastTalkMetres = 1.15f;
 
-    private const float StepTime = 1f;
+    private const float StepBackSeconds = 1f;
 
-    private static readonly string[] Talkers = [AllStaticMemberVariable.Tag.RESPAWN, AllStaticMemberVariable.Tag.CAT, AllStaticMemberVariable.Tag.INFORMATION_ITEM];
+    private static readonly string[] TalkerTags = [AllStaticMemberVariable.Tag.RESPAWN, AllStaticMemberVariable.Tag.CAT, AllStaticMemberVariable.Tag.INFORMATION_ITEM];
 
     private readonly Dictionary<SceneObject, Routine> _turning = [];
     private ConversationCamera? _camera;
-    private HudMode _mode;
+    private HudMode _previousHudMode;
     private double _lastEnd = double.NegativeInfinity;
 
     /// <summary>Whether the next conversation keeps the game's view.</summary>
     public bool skipSequenceCameraOnce { get; private set; } = true;
 
     /// <summary>A key press may still be meant for the conversation.</summary>
-    public bool HasJustTalked => World.Time.Now - _lastEnd < Pause;
+    public bool HasJustTalked => World.Time.Now - _lastEnd < LateKeySeconds;
 
     /// <summary>Chooses the view of the next conversation by the tag of the partner or thing.</summary>
     public void setCorectUISystem(string tag) => skipSequenceCameraOnce = tag == AllStaticMemberVariable.Tag.INFORMATION_ITEM;
@@ -44,7 +44,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         DialogueManager.Instance.ConversationEnded += myEndTest;
     }
 
-    internal void Speak(SceneObject who)
+    internal void TurnToPlayer(SceneObject who)
     {
         var player = DialogueManager.Instance.Actor!;
         if (who != player && who.Get<Animator>() is not null && !_turning.ContainsKey(who))
@@ -53,13 +53,13 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         }
     }
 
-    private void Turn(SceneObject who, SceneObject to) => _turning[who] = StartRoutine(Face(who, to));
+    private void Turn(SceneObject who, SceneObject to) => _turning[who] = StartRoutine(KeepFacing(who, to));
 
     private void myStartTest()
     {
         if (World.Interface.Screen<MapHud>() is { } hud)
         {
-            (_mode, hud.Mode) = (hud.Mode, HudMode.Hidden);
+            (_previousHudMode, hud.Mode) = (hud.Mode, HudMode.Hidden);
         }
 
         var (player, other) = (DialogueManager.Instance.Actor!, DialogueManager.Instance.Conversant!);
@@ -76,7 +76,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
     {
         if (World.Interface.Screen<MapHud>() is { } hud)
         {
-            hud.Mode = _mode;
+            hud.Mode = _previousHudMode;
         }
 
         if (!skipSequenceCameraOnce)
@@ -93,10 +93,10 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         }
 
         _turning.Clear();
-        _camera?.Leave();
+        _camera?.ReturnToPlayer();
         _camera = null;
         skipSequenceCameraOnce = true;
-        foreach (var trigger in Talkers.SelectMany(World.FindAllTagged).Select(static o => o.Get<ConversationTrigger>()))
+        foreach (var trigger in TalkerTags.SelectMany(World.FindAllTagged).Select(static o => o.Get<ConversationTrigger>()))
         {
             trigger?.Enabled = false;
         }
@@ -104,13 +104,13 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         _lastEnd = World.Time.Now;
     }
 
-    private IEnumerable<Wait> Face(SceneObject who, SceneObject to)
+    private IEnumerable<Wait> KeepFacing(SceneObject who, SceneObject to)
     {
         var from = who.Transform.Rotation;
-        for (float t = 0f; who is { IsDestroyed: false } && !to.IsDestroyed; t = MathF.Min(1f, t + (World.Time.Delta / TurnTime)))
+        for (float t = 0f; who is { IsDestroyed: false } && !to.IsDestroyed; t = MathF.Min(1f, t + (World.Time.Delta / TurnSeconds)))
         {
             var way = (to.Transform.Position - who.Transform.Position) with { Y = 0f };
-            if (who.Get<Sitter>()?.IsSeated == true || who.Get<NavAgent>()?.Velocity.Length() > Standing)
+            if (who.Get<Sitter>()?.IsSeated == true || who.Get<NavAgent>()?.Velocity.Length() > MostStandingSpeed)
             {
                 (from, t) = (who.Transform.Rotation, 0f);
             }
@@ -125,17 +125,17 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
 
     private IEnumerable<Wait> StepBack(SceneObject who, SceneObject from)
     {
-        for (float t = 0f; t < StepTime && who is { IsDestroyed: false } && !from.IsDestroyed && who.Get<Sitter>()?.IsSeated != true; t += World.Time.Delta)
+        for (float t = 0f; t < StepBackSeconds && who is { IsDestroyed: false } && !from.IsDestroyed && who.Get<Sitter>()?.IsSeated != true; t += World.Time.Delta)
         {
             var way = (who.Transform.Position - from.Transform.Position) with { Y = 0f };
             float apart = way.Length();
-            if (apart >= Apart)
+            if (apart >= LeastTalkMetres)
             {
                 yield break;
             }
 
             way = apart < 0.05f ? -who.Transform.Forward : way / apart;
-            who.Transform.Position += way * MathF.Min(Apart - apart, World.Time.Delta * Apart / StepTime * 1.5f);
+            who.Transform.Position += way * MathF.Min(LeastTalkMetres - apart, World.Time.Delta * LeastTalkMetres / StepBackSeconds * 1.5f);
             yield return Wait.Frame;
         }
     }

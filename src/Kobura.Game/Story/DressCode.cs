@@ -5,27 +5,27 @@ namespace Kobura.Game.Story;
 
 /// <summary>Clothes that a person in the story asks the player to wear.</summary>
 /// <param name="Worn">"A or B" allows either.</param>
-internal sealed record DressCode(IReadOnlyList<string> Worn, params IReadOnlyList<string> Empty)
+internal sealed record DressCode(IReadOnlyList<string> Worn, params IReadOnlyList<string> EmptySlots)
 {
-    private static readonly string[] Bare = ["FLAG", "WING", "TAIL", "ARMLET_LEFT", "BOOTS_LEFT", "BOOTS_RIGHT", "BAG_RIGHT", "BAG_LEFT", "BAG_BACK"];
+    private static readonly string[] UnusedSlots = ["FLAG", "WING", "TAIL", "ARMLET_LEFT", "BOOTS_LEFT", "BOOTS_RIGHT", "BAG_RIGHT", "BAG_LEFT", "BAG_BACK"];
 
     /// <summary>In the order of their numbers in conversations, from 1: detective, fox, bunny, kitten.</summary>
-    private static readonly DressCode[] Steps =
+    private static readonly DressCode[] Costumes =
     [
         new(["LENSE_BLACK", "SAILOR_SUMMER_DEFAULT_MID_NIGHT_BLACK or SAILOR_SUMMER_DEFAULT_MID_NIGHT_BLACK_WHITE", "HAT_17"]),
         new(["FOX_EARS"]),
-        new(["BUNNY_EAR_2", "GLASSES_3_1_LEFT", "ARMLET_RIGHT_GHOT", "BLAZER_SUMMER_DEFAULT_SEREGANT", "LENSE_BLUE", "HAIR_STYLE_2X77"], Bare),
+        new(["BUNNY_EAR_2", "GLASSES_3_1_LEFT", "ARMLET_RIGHT_GHOT", "BLAZER_SUMMER_DEFAULT_SEREGANT", "LENSE_BLUE", "HAIR_STYLE_2X77"], UnusedSlots),
         new(
         [
             "CAT_EARS_SMALL", "GLASSES_3_1_LEFT", "ARMLET_RIGHT_GHOT", "BLAZER_SUMMER_DEFAULT_SEREGANT", "LENSE_BLUE", "HAIR_STYLE_2X77",
             "LOOSE_SOCKS_WHITE_RIGHT", "LOOSE_SOCKS_WHITE_LEFT",
-        ], [.. Bare, "HAT", "LOLLIPOP"]),
+        ], [.. UnusedSlots, "HAT", "LOLLIPOP"]),
     ];
 
     public static void PutOn(int step, EquippedKobura worn)
     {
-        var code = Steps[step - 1];
-        foreach (string slot in code.Empty)
+        var code = Costumes[step - 1];
+        foreach (string slot in code.EmptySlots)
         {
             worn[slot] = slot == "WING" ? EquippedKobura.InvisibleWings : EquippedKobura.Nothing;
         }
@@ -36,11 +36,11 @@ internal sealed record DressCode(IReadOnlyList<string> Worn, params IReadOnlyLis
         }
     }
 
-    public static bool Fits(int step, EquippedKobura worn) => step > 0 && step <= Steps.Length && Steps[step - 1].Fits(worn);
+    public static bool Fits(int step, EquippedKobura worn) => step > 0 && step <= Costumes.Length && Costumes[step - 1].Fits(worn);
 
     private bool Fits(EquippedKobura worn)
     {
         var keys = OutfitSlot.All.Select(s => s.Key(worn)).ToHashSet();
-        return Worn.All(w => w.Split(" or ").Any(keys.Contains)) && Empty.All(e => worn[e] is "" or EquippedKobura.Nothing or EquippedKobura.InvisibleWings);
+        return Worn.All(w => w.Split(" or ").Any(keys.Contains)) && EmptySlots.All(e => worn[e] is "" or EquippedKobura.Nothing or EquippedKobura.InvisibleWings);
     }
 }

@@ -24,8 +24,8 @@ public sealed partial class FilesAndMore : Screen
     private static string Whereabouts(PhotoSpot spot)
     {
         var plan = PlacePlans.Scenes.Contains(spot.Scene) ? PlacePlans.Of(spot.Scene) : null;
-        return plan is { NamedPlaces: > 0 }
-            ? $"Near \"{PlaceNames.Read(plan.NearestPlace(spot.At ?? plan.Spots.FirstOrDefault(p => p.Name == spot.ObjectName).At))}\""
+        return plan is { NamedPlaceCount: > 0 }
+            ? $"Near \"{PlaceNames.ReadableName(plan.NearestPlace(spot.At ?? plan.Spots.FirstOrDefault(p => p.Name == spot.ObjectName).At))}\""
             : AllStaticMemberVariable.gimmeNiceNameForScene(spot.Scene);
     }
 
@@ -41,7 +41,7 @@ public sealed partial class FilesAndMore : Screen
         string[] cards = SaveGame.Instance.newJSON.jsonStoryMode.storymodeScannedIdentityCards.Where(static c => Npc.SchoolPeople.Find(c) is not null).ToArray();
         Show(
             "Identity cards", cards.Length, cards.Length,
-            cards.Select(static c => new Button(IdentityCard.Called(c), () => IdentityCard.Show(c), Roles.Item, "person") { TextAlign = Align.Start }));
+            cards.Select(static c => new Button(IdentityCard.KnownName(c), () => IdentityCard.Show(c), Roles.Item, "person") { TextAlign = Align.Start }));
     }
 
     private void ShowNews()

@@ -4,25 +4,25 @@ using Kobura.Engine;
 namespace Kobura.Game.Story;
 
 /// <summary>A flight of stairs on a walker's way.</summary>
-internal readonly record struct Flight(int Corner, Vector3 Foot, Vector3 End)
+internal readonly record struct Flight(int EndCornerIndex, Vector3 Start, Vector3 End)
 {
-    private const float Least = 1f;
+    private const float LeastHeightMetres = 1f;
 
-    private const float Slope = 0.38f;
+    private const float LeastSlope = 0.38f;
 
-    private const float Stride = 0.9f;
+    private const float SlopeSpanMetres = 0.9f;
 
     /// <summary>Metres between two points at which the slope is measured.</summary>
     private const float Step = 0.3f;
 
-    public bool GoesUp => End.Y > Foot.Y;
+    public bool GoesUp => End.Y > Start.Y;
 
     public static Flight? First(Navigation ground, Vector3 from, IReadOnlyList<NavCorner> way)
     {
         for (int i = 0; i < way.Count; i++)
         {
             var to = way[i].Position;
-            if (MathF.Abs(to.Y - from.Y) > Least && Foothold(ground, from, to) is { } foot)
+            if (MathF.Abs(to.Y - from.Y) > LeastHeightMetres && FindStart(ground, from, to) is { } foot)
             {
                 return new Flight(i, foot, to);
             }
@@ -33,14 +33,14 @@ internal readonly record struct Flight(int Corner, Vector3 Foot, Vector3 End)
         return null;
     }
 
-    private static Vector3? Foothold(Navigation ground, Vector3 from, Vector3 to)
+    private static Vector3? FindStart(Navigation ground, Vector3 from, Vector3 to)
     {
         var way = to - from;
         float length = new Vector2(way.X, way.Z).Length();
-        for (float at = 0f; at < length - (Stride / 2f); at += Step)
+        for (float at = 0f; at < length - (SlopeSpanMetres / 2f); at += Step)
         {
             var here = Ground(at);
-            if ((Ground(MathF.Min(at + Stride, length)).Y - here.Y) * MathF.Sign(way.Y) > Slope * Stride)
+            if ((Ground(MathF.Min(at + SlopeSpanMetres, length)).Y - here.Y) * MathF.Sign(way.Y) > LeastSlope * SlopeSpanMetres)
             {
                 return here;
             }

@@ -34,16 +34,16 @@ public sealed class IdentityCard : Screen
     }
 
     /// <summary>One person's name is secret until the player finds it out.</summary>
-    public static string Called(string name) =>
+    public static string KnownName(string name) =>
         name == "Unknown Girl" && (DialogueManager.Instance.Lua.IsTrue("KnowsHerName")
             || QuestManager.Instance.getQuestState("Unknown Investigation") == QuestState.success) ? "Vedar Vuve" : name;
 
     /// <summary>In the player's language, such as "Ms Kanda · Literature teacher". Students have only their name.</summary>
-    public static string Introduced(SceneObject who)
+    public static string NameWithRole(SceneObject who)
     {
         var texts = TranslationManager.Instance;
-        string name = texts.Say(Called(who.Name));
-        return who.Get<Mind>() is { Nature: not Nature.Student } && SchoolPeople.Find(who.Name) is { } person ? $"{name} · {texts.Say(person.Class)}" : name;
+        string name = texts.Translate(KnownName(who.Name));
+        return who.Get<Mind>() is { Nature: not Nature.Student } && SchoolPeople.Find(who.Name) is { } person ? $"{name} · {texts.Translate(person.Class)}" : name;
     }
 
     protected override bool UsesEnter => true;
@@ -75,7 +75,7 @@ public sealed class IdentityCard : Screen
                         new Panel
                         {
                             Role = Roles.Card,
-                            IsReadAtOnce = true,
+                            IsAvoidedByNotices = true,
                             Padding = 20f,
                             Children =
                             {
@@ -94,10 +94,10 @@ public sealed class IdentityCard : Screen
                                             Grow = 1f,
                                             Children =
                                             {
-                                                new Label(Called(_who.Name), Roles.Title), Line("Class", _who.Class),
-                                                Line("Gender", Dresser.KindOf(_who.Usual.uniform_KEY) == BodyKind.Boy ? "Boy" : "Girl"), Line("Born", _who.Born),
+                                                new Label(KnownName(_who.Name), Roles.Title), Line("Class", _who.Class),
+                                                Line("Gender", Dresser.KindOf(_who.UsualClothes.uniform_KEY) == BodyKind.Boy ? "Boy" : "Girl"), Line("Born", _who.BirthPlace),
                                                 Line("Character", _who.Character), Line("Hobby", _who.Hobby),
-                                                Line("Likes", _who.Likes is { } need ? Pleasures[need] : "Surprises"), new Label(_who.Known),
+                                                Line("Likes", _who.PreferredNeed is { } need ? Pleasures[need] : "Surprises"), new Label(_who.Reputation),
                                             },
                                         },
                                     },

@@ -14,10 +14,10 @@ namespace Kobura.Game.Story;
 [MenuDoor("Identity cards", "card", "Who has given you theirs", Order = 72, Group = MenuGroup.Others)]
 public sealed class IdentityCards : SideMenu
 {
-    private static readonly MenuDoor Way = new("identity-cards", "Identity cards", "card");
+    private static readonly MenuDoor Entrance = new("identity-cards", "Identity cards", "card");
 
     [Listed(Order = 45)]
-    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen });
+    private static readonly PauseRow PauseMenuButton = new(static pause => new Button(Entrance.Title, () => Open(pause.World, Entrance), icon: Entrance.Icon) { Name = Entrance.Screen });
 
     [Listed]
     private static readonly StudentCommand Scan = new("Scan the identity card", "card", static who =>
@@ -27,21 +27,21 @@ public sealed class IdentityCards : SideMenu
         IdentityCard.Show(who.Name);
     })
     {
-        IsKnown = static () => DialogueManager.Instance.Lua.IsTrue("MiyaneHas/RFIDScanner"),
+        IsUnlocked = static () => DialogueManager.Instance.Lua.IsTrue("MiyaneHas/RFIDScanner"),
     };
 
-    protected override string Title => Way.Title;
+    protected override string Title => Entrance.Title;
 
-    protected override string Icon => Way.Icon;
+    protected override string Icon => Entrance.Icon;
 
     protected override Widget Content()
     {
         var own = SaveGame.Instance.newJSON.jsonStoryMode.storymodeScannedIdentityCards;
         SchoolPerson[] all = [.. SchoolPeople.All.Where(p => p.Temper is not null || own.Contains(p.Name)).OrderByDescending(p => own.Contains(p.Name))];
         var list = new ScrollList { Name = "cards", Grow = 1f };
-        PictureCard.Shape(list, hasCaptions: true);
+        PictureCard.SetCellSize(list, hasCaptions: true);
         list.Show(all, who => own.Contains(who.Name)
-            ? new PictureCard(World.Get<WardrobePictures>().Of(who), "person", IdentityCard.Called(who.Name), who.Class, () => IdentityCard.Show(who.Name))
+            ? new PictureCard(World.Get<WardrobePictures>().Of(who), "person", IdentityCard.KnownName(who.Name), who.Class, () => IdentityCard.Show(who.Name))
             : new PictureCard(null, "question", "Not met well yet", "", AskForIt) { Opacity = 0.55f });
         return new Column
         {

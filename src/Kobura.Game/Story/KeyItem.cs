@@ -18,41 +18,41 @@ public sealed record KeyItem
         string Numbered(string text) => number.Length > 0 ? text.Replace("#", number, StringComparison.Ordinal) : text;
         Name = Numbered(entry.Name);
         string from = $"Thing \"{Name}\"";
-        (Place, Found, Model) = (Field("place") is { Length: > 0 } place ? place : AllStaticMemberVariable.SCENE_GIRL_QZ, Field("found"), Field("model"));
-        (Conversation, Behind, IsTaken) = (Field("conversation"), Field("behind"), entry["stays"].Length == 0);
-        Hangs = entry["hangs"].Length > 0;
+        (Scene, UsedMessage, ModelTemplate) = (Field("place") is { Length: > 0 } place ? place : AllStaticMemberVariable.SCENE_GIRL_QZ, Field("found"), Field("model"));
+        (ConversationTitle, LockName, IsUsedUp) = (Field("conversation"), Field("behind"), entry["stays"].Length == 0);
+        IsOnWall = entry["hangs"].Length > 0;
         _condition = Field("when") is { Length: > 0 } when ? scripts.Compile("return " + when, from) : null;
         _labels = [.. entry.All("label").Select(l => Read(Numbered(l), scripts, from))];
         _remarks = [.. entry.All("says").Select(l => Read(Numbered(l), scripts, from))];
         Action = scripts.Compile(Field("then"), from);
         float[] at = Numbers(Field("at"));
-        IsPlaced = at.Length > 2;
-        (At, Turn) = IsPlaced ? (new Vector3(at[0], at[1], at[2]), at.ElementAtOrDefault(3)) : default;
+        HasPosition = at.Length > 2;
+        (At, TurnDegrees) = HasPosition ? (new Vector3(at[0], at[1], at[2]), at.ElementAtOrDefault(3)) : default;
     }
 
     public string Name { get; }
 
-    public string Place { get; private init; }
+    public string Scene { get; private init; }
 
-    public string Behind { get; }
+    public string LockName { get; }
 
-    public string Found { get; }
+    public string UsedMessage { get; }
 
-    public string Model { get; private init; }
+    public string ModelTemplate { get; private init; }
 
-    public string Conversation { get; }
+    public string ConversationTitle { get; }
 
-    public bool IsTaken { get; }
+    public bool IsUsedUp { get; }
 
-    public bool Hangs { get; }
+    public bool IsOnWall { get; }
 
     public Script Action { get; }
 
-    public bool IsPlaced { get; private init; }
+    public bool HasPosition { get; private init; }
 
     public Vector3 At { get; private init; }
 
-    public float Turn { get; private init; }
+    public float TurnDegrees { get; private init; }
 
     /// <summary>Returns one thing, or several if the entry has "numbers".</summary>
     internal static IEnumerable<KeyItem> Read(TextBlock entry, Scripts scripts) =>
@@ -61,13 +61,13 @@ public sealed record KeyItem
             : [new KeyItem(entry, scripts, "")];
 
     /// <param name="row">A row of the table "where".</param>
-    internal KeyItem Lie(TextLine row)
+    internal KeyItem PlacedBy(TextLine row)
     {
         float[] at = Numbers(row[2]);
-        return this with { Place = row[1], At = new Vector3(at[0], at[1], at[2]), Turn = at.ElementAtOrDefault(3), IsPlaced = true, Model = row.Cells.Count > 3 ? row[3] : Model };
+        return this with { Scene = row[1], At = new Vector3(at[0], at[1], at[2]), TurnDegrees = at.ElementAtOrDefault(3), HasPosition = true, ModelTemplate = row.Cells.Count > 3 ? row[3] : ModelTemplate };
     }
 
-    public bool IsWanted(Scripts scripts) => scripts.Holds(_condition);
+    public bool IsPresent(Scripts scripts) => scripts.Holds(_condition);
 
     /// <summary>What the player can do with the thing now; empty for nothing.</summary>
     public string Label(Scripts scripts) => First(_labels, scripts);

@@ -17,9 +17,9 @@ public sealed class KeyItemManager : Manager<KeyItemManager>
 
     /// <summary>The prompt of a thing; empty if there is none now.</summary>
     public string getCorrectInformation(string name) =>
-        Find(name) is not { } item || !item.IsWanted(Scripts) ? "" : item.Label(Scripts) is { Length: > 0 } label ? label : item.Remark(Scripts);
+        Find(name) is not { } item || !item.IsPresent(Scripts) ? "" : item.Label(Scripts) is { Length: > 0 } label ? label : item.Remark(Scripts);
 
-    public bool IsUsable(string name) => Find(name) is { } item && item.IsWanted(Scripts) && item.Label(Scripts).Length > 0;
+    public bool IsUsable(string name) => Find(name) is { } item && item.IsPresent(Scripts) && item.Label(Scripts).Length > 0;
 
     /// <summary>Does what the prompt says. For a remark nothing happens.</summary>
     public void doCorrectAction(SceneObject thing, string name)
@@ -31,12 +31,12 @@ public sealed class KeyItemManager : Manager<KeyItemManager>
 
         AudioManagerArchive.Instance.playAudioSucess();
         Scripts.Run(item.Action);
-        if (item.Found.Length > 0)
+        if (item.UsedMessage.Length > 0)
         {
-            World.Interface.Notice(item.Found);
+            World.Interface.Notice(item.UsedMessage);
         }
 
-        thing.ActiveSelf = !item.IsTaken;
+        thing.ActiveSelf = !item.IsUsedUp;
         QuestManager.Instance.saveStoryModeProgress();
     }
 
@@ -46,5 +46,5 @@ public sealed class KeyItemManager : Manager<KeyItemManager>
         ReadStories();
     }
 
-    internal void ReadStories() => _items = Tale.Told.SelectMany(static t => t.ReadThings(Scripts)).ToDictionary(static i => i.Name);
+    internal void ReadStories() => _items = Tale.AllInEdition.SelectMany(static t => t.ReadThings(Scripts)).ToDictionary(static i => i.Name);
 }

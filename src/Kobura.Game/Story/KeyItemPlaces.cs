@@ -16,19 +16,19 @@ public sealed class KeyItemPlaces : Component
     protected override void OnStart()
     {
         // In a room with other players a story of many places is off.
-        if (Tale.Now.IsWide && World.Room is not null)
+        if (Tale.Now.HasManyPlaces && World.Room is not null)
         {
             return;
         }
 
-        foreach (var item in KeyItemManager.Instance.Items.Where(i => i.Place == World.ActiveScene.Name && i is { IsPlaced: true, Model.Length: > 0 }))
+        foreach (var item in KeyItemManager.Instance.Items.Where(i => i.Scene == World.ActiveScene.Name && i is { HasPosition: true, ModelTemplate.Length: > 0 }))
         {
-            var thing = World.Spawn(item.Model, item.Hangs ? item.At : Below(item.At), Angles.ToRotation(0f, item.Turn, 0f));
+            var thing = World.Spawn(item.ModelTemplate, item.IsOnWall ? item.At : GroundBelow(item.At), Angles.ToRotation(0f, item.TurnDegrees, 0f));
             thing.Name = item.Name;
-            thing.Tag = item.Conversation.Length > 0 ? AllStaticMemberVariable.Tag.INFORMATION_ITEM : AllStaticMemberVariable.Tag.KEY_ITEM;
-            if (item.Conversation.Length > 0)
+            thing.Tag = item.ConversationTitle.Length > 0 ? AllStaticMemberVariable.Tag.INFORMATION_ITEM : AllStaticMemberVariable.Tag.KEY_ITEM;
+            if (item.ConversationTitle.Length > 0)
             {
-                thing.GetOrAdd<ConversationTrigger>().Conversation = item.Conversation;
+                thing.GetOrAdd<ConversationTrigger>().Conversation = item.ConversationTitle;
             }
 
             if (thing.Get<Animal>() is not null)
@@ -50,7 +50,7 @@ public sealed class KeyItemPlaces : Component
         DialogueManager.Instance.ConversationEnded -= Refresh;
     }
 
-    private Vector3 Below(Vector3 at) => World.Get<PhysicsWorld>().Raycast(at, -Vector3.UnitY, out var hit, 3f) ? hit.Point : at;
+    private Vector3 GroundBelow(Vector3 at) => World.Get<PhysicsWorld>().Raycast(at, -Vector3.UnitY, out var hit, 3f) ? hit.Point : at;
 
     private void Refresh()
     {
@@ -58,7 +58,7 @@ public sealed class KeyItemPlaces : Component
         {
             // A thing stays while the player talks with it.
             thing.ActiveSelf = (DialogueManager.Instance.IsConversationActive && DialogueManager.Instance.Conversant == thing)
-                || (item.IsWanted(DialogueManager.Instance.Lua.Scripts) && (item.Behind.Length == 0 || StoryLock.IsOpen(item.Behind)));
+                || (item.IsPresent(DialogueManager.Instance.Lua.Scripts) && (item.LockName.Length == 0 || StoryLock.IsOpen(item.LockName)));
         }
     }
 }

@@ -9,7 +9,7 @@ namespace Kobura.Game.Story;
 
 public sealed partial class MyLuaFunctions
 {
-    private const float CloseEnough = 10f;
+    private const float MostChairMetresSquared = 10f;
 
     public void AIShouldFollowPlayerLogic(SceneObject curTmpNPC)
     {
@@ -29,7 +29,7 @@ public sealed partial class MyLuaFunctions
         }
     }
 
-    public bool IsNextChairCloseEnoughLogic(SceneObject curNPC) => FindClosestChair(curNPC) is { } chair && DistanceSquared(curNPC, chair) <= CloseEnough;
+    public bool IsNextChairCloseEnoughLogic(SceneObject curNPC) => FindClosestChair(curNPC) is { } chair && DistanceSquared(curNPC, chair) <= MostChairMetresSquared;
 
     public void AIShouldSitDownLogic(SceneObject curTmpNPC)
     {

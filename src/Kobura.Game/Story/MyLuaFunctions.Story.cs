@@ -12,9 +12,9 @@ namespace Kobura.Game.Story;
 
 public sealed partial class MyLuaFunctions
 {
-    private const int ManyItems = 50;
+    private const int LeastDiscoveries = 50;
 
-    private const int Speakers = 20;
+    private const int SpeakerCount = 20;
 
     public static bool IsPlayerCorrectlyDressedFor(double step) => DressCode.Fits((int)step, SaveGame.Instance.getKoburasEquipment());
 
@@ -75,12 +75,12 @@ public sealed partial class MyLuaFunctions
     /// <summary>Deleted photos still count.</summary>
     public static bool HasPlayerTakenPictureOf(string PICTURE_NAME_NEEDED) => PICTURE_NAME_NEEDED switch
     {
-        "50_ITEMS" => Discovery.Found >= ManyItems,
+        "50_ITEMS" => Discovery.FoundCount >= LeastDiscoveries,
         "50_BASEMENT_PICTURES" => PhotoArea.All.First(static a => a.Key == PhotoArea.Basement).Spots.All(static s => s.IsTaken),
         "ARCHIVE_100_PHOTOS" => PhotoSpot.All.Count(static s => s.IsTaken) >= 100,
-        "10_DREAMVILLAGE" => PhotoArea.Taken(PhotoArea.Village) >= 10,
-        "10_TOKAZE_FOREST" => PhotoArea.Taken(PhotoArea.Forest) >= 10,
-        "20_TOKAZE_FOREST" => PhotoArea.Taken(PhotoArea.Forest) >= 20,
+        "10_DREAMVILLAGE" => PhotoArea.TakenPhotos(PhotoArea.Village) >= 10,
+        "10_TOKAZE_FOREST" => PhotoArea.TakenPhotos(PhotoArea.Forest) >= 10,
+        "20_TOKAZE_FOREST" => PhotoArea.TakenPhotos(PhotoArea.Forest) >= 20,
         "MIYANES_DESK_PICTURE" => IsTaken("MiyanesWorkSpace"),
         "YELLOW_BUTTERFLY" => IsTaken("YellowButterfly"),
         _ => false,
@@ -120,7 +120,7 @@ public sealed partial class MyLuaFunctions
     /// <summary>Shows a cloud of chalk dust. When it settles, the unknown girl is gone.</summary>
     public void TakeThis()
     {
-        Manager.IsDusty = true;
+        Manager.HasChalkCloud = true;
         AudioManagerArchive.Instance.Play("audioPepperSpray");
         World.Find("Unknown Girl")?.AllBelow<MeshRenderer>().ToList().ForEach(static r => r.Enabled = false);
     }
@@ -141,9 +141,9 @@ public sealed partial class MyLuaFunctions
     public static void DestroySpeaker(double number)
     {
         QuestManager.Instance.Remember($"Speaker_{number}", true);
-        int done = Count("Speaker_", Speakers);
-        GameState.World.Interface.Notice($"Speaker {number} destroyed ({done}/{Speakers})");
-        if (done == Speakers)
+        int done = Count("Speaker_", SpeakerCount);
+        GameState.World.Interface.Notice($"Speaker {number} destroyed ({done}/{SpeakerCount})");
+        if (done == SpeakerCount)
         {
             QuestManager.Instance.Remember("MiyaneHas/AllSpeakerDestroyed", true);
             GameState.World.Interface.Notice("All Speakers have been destroyed", Roles.Success);
@@ -177,7 +177,7 @@ public sealed partial class MyLuaFunctions
         Register("ShowChessRiddles", Do(_ => World.Interface.Open<QuestChessManager>()));
         Register("QuestLogic", Do(static a => QuestLogic(Text(a))));
         Register("TakeThis", Do(_ => TakeThis()));
-        Register("RemoveBlur", Do(static _ => Manager.IsDusty = false));
+        Register("RemoveBlur", Do(static _ => Manager.HasChalkCloud = false));
         Register("AIisHandingOverIdentityCard", OnNpc(AIisHandingOverIdentityCard));
         Register(
             "IsIDCARDinMyPossession",

@@ -65,7 +65,7 @@ public sealed partial class MyLuaFunctions : Component
         QuestManager.Instance.setQuestSate(QUESTNAME, QuestState.success);
         if (QUESTNAME.Count(static c => c == '/') < 2)
         {
-            World.Interface.Notice($"Quest '{QuestManager.Instance.Shown(QUESTNAME)}' accomplished", Roles.Success);
+            World.Interface.Notice($"Quest '{QuestManager.Instance.DisplayName(QUESTNAME)}' accomplished", Roles.Success);
         }
 
         AudioManagerArchive.Instance.playAudioSucess();
@@ -84,7 +84,7 @@ public sealed partial class MyLuaFunctions : Component
     {
         if (World.Find(NPC_NAME) is { } npc)
         {
-            npc.Get<Animator>()?.Play(GestureNames.Movement(World, ANIMATION_NAME), npc.Get<Sitter>()?.IsSeated == true ? PersonController.Arms : PersonController.Body);
+            npc.Get<Animator>()?.Play(GestureNames.Movement(World, ANIMATION_NAME), npc.Get<Sitter>()?.IsSeated == true ? PersonController.ArmsLayer : PersonController.Body);
         }
     }
 
@@ -98,7 +98,7 @@ public sealed partial class MyLuaFunctions : Component
         }
     }
 
-    public void RenameAIPortraitWithName(string RENAMED_NAME) => Manager.Portrait = RENAMED_NAME;
+    public void RenameAIPortraitWithName(string RENAMED_NAME) => Manager.PartnerAlias = RENAMED_NAME;
 
     protected override void OnEnable()
     {

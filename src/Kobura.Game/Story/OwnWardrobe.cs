@@ -13,10 +13,10 @@ public static class OwnWardrobe
     private static readonly Prompt Dress = new(
         Tag, static (_, _) => MyLuaFunctions.IsInCostume ? "Put on your own clothes" : "You choose your look in the start menu", static (_, _) => Story.WearOwnClothes())
     {
-        Range = 1.8f,
-        Height = 1.2f,
-        IsInRoom = true,
-        Acts = static _ => MyLuaFunctions.IsInCostume,
+        RangeMetres = 1.8f,
+        MiddleHeightMetres = 1.2f,
+        NeedsSameRoom = true,
+        HasAction = static _ => MyLuaFunctions.IsInCostume,
     };
 
     private static MyLuaFunctions Story => DialogueManager.Instance.Object.Get<MyLuaFunctions>()!;

@@ -14,11 +14,11 @@ public sealed record QuestHint(string Text, string Target)
     public string Icon { get; init; } = Flag;
 
     /// <summary>For a target without a name.</summary>
-    public SceneObject? Thing { get; init; }
+    public SceneObject? TargetObject { get; init; }
 
     /// <summary>The title of a target that isn't part of the followed quest; by default the target, if it is a full name.</summary>
     public string Title { get => field ?? (Target.Contains(' ') ? Target : "Somebody needs you"); init; }
 
     /// <summary>Empty if the target is a single thing.</summary>
-    public string Seeks { get; init; } = "";
+    public string ThingPrefix { get; init; } = "";
 }

@@ -9,23 +9,23 @@ namespace Kobura.Game.Story;
 /// <summary>Keeps the player's quests and variables in the save game. Their live values are those of <see cref="DialogueLua"/>.</summary>
 public sealed class QuestManager : Manager<QuestManager>
 {
-    public const string PeopleMet = "PeopleMet";
+    public const string PeopleMetVariable = "PeopleMet";
 
-    private const string Thanked = "Story/Thanked";
+    private const string EndingShownVariable = "Story/Thanked";
 
     private Dictionary<Tale, IReadOnlyList<Quest>> _quests = [];
-    private Quest? _nearest, _begun;
+    private Quest? _nearest, _latest;
 
-    private string _finished = "";
+    private string _justFinished = "";
 
     // Empty to choose the nearest quest anew.
-    private string _place = "";
+    private string _checkedScene = "";
 
     // Some stories create their quests anew with each step, so a reference wouldn't last.
-    private string _chosen = "";
-    private Dictionary<Quest, QuestHint> _steps = [];
+    private string _chosenName = "";
+    private Dictionary<Quest, QuestHint> _lastHints = [];
     private QuestHint? _visit;
-    private Func<bool> _visits = static () => false;
+    private Func<bool> _isVisiting = static () => false;
 
     /// <summary>All registered quests, with their states in a new game.</summary>
     public List<JSONStoryModeQuest> allStorymodeQuests { get; private set; } = [];
@@ -42,17 +42,17 @@ public sealed class QuestManager : Manager<QuestManager>
         get
         {
             var active = Quests.Where(q => getQuestState(q.questName) == QuestState.active);
-            return Tale.Now.IsWide ? active.OrderBy(DoorsTo).ThenBy(static q => !q.IsSoon) : active;
+            return Tale.Now.HasManyPlaces ? active.OrderBy(DoorsTo).ThenBy(static q => !q.IsUrgent) : active;
         }
     }
 
-    public bool IsOver => Tale.Now.Ending.Length > 0 && Quests.All(q => getQuestState(q.questName) == QuestState.success);
+    public bool IsOver => Tale.Now.EndingPaper.Length > 0 && Quests.All(q => getQuestState(q.questName) == QuestState.success);
 
     /// <summary>The people who have a quest for the player.</summary>
-    public IEnumerable<QuestHint> Offers => Quests.Where(q => getQuestState(q.questName) == QuestState.unassigned).Select(static q => q.Asks(Lua.Scripts)).OfType<QuestHint>();
+    public IEnumerable<QuestHint> Offers => Quests.Where(q => getQuestState(q.questName) == QuestState.unassigned).Select(static q => q.Offer(Lua.Scripts)).OfType<QuestHint>();
 
     /// <summary>Null while the player has a quest.</summary>
-    public QuestHint? Offered => Active.Any() ? null : Offers.FirstOrDefault();
+    public QuestHint? FirstOffer => Active.Any() ? null : Offers.FirstOrDefault();
 
     /// <summary>
     /// The quest whose way is shown: the one that the player has chosen, otherwise the one with the latest progress, otherwise the first.
@@ -61,33 +61,33 @@ public sealed class QuestManager : Manager<QuestManager>
     {
         get
         {
-            if (_chosen.Length > 0 && Active.FirstOrDefault(q => q.questName == _chosen) is { } chosen)
+            if (_chosenName.Length > 0 && Active.FirstOrDefault(q => q.questName == _chosenName) is { } chosen)
             {
                 return chosen;
             }
 
-            if (_begun is not null && Active.Contains(_begun) && !IsWaiting(_begun))
+            if (_latest is not null && Active.Contains(_latest) && !IsBlocked(_latest))
             {
-                return _nearest = _begun;
+                return _nearest = _latest;
             }
 
             // After a door the quest stays the same, unless another one can go on here. Otherwise the way could lead back at once.
             var first = Active.FirstOrDefault();
             string place = World.ActiveScene.Name;
-            if (!Tale.Now.IsWide || _nearest is null || !Active.Contains(_nearest)
-                || DoorsTo(_nearest) >= StoryAtlas.Nowhere || (place != _place && DoorsTo(first!) < 1f && DoorsTo(_nearest) >= 1f))
+            if (!Tale.Now.HasManyPlaces || _nearest is null || !Active.Contains(_nearest)
+                || DoorsTo(_nearest) >= StoryAtlas.UnreachableDoors || (place != _checkedScene && DoorsTo(first!) < 1f && DoorsTo(_nearest) >= 1f))
             {
                 _nearest = first;
             }
 
-            _place = place;
+            _checkedScene = place;
 
             return _nearest;
         }
 
         set
         {
-            (_chosen, _visit) = (value?.questName ?? "", null);
+            (_chosenName, _visit) = (value?.questName ?? "", null);
             Changed?.Invoke();
         }
     }
@@ -99,7 +99,7 @@ public sealed class QuestManager : Manager<QuestManager>
     /// <summary>Shows the way to another target than the quests' while <paramref name="lasts"/> returns true.</summary>
     public void Visit(QuestHint goal, Func<bool> lasts)
     {
-        (_visit, _visits) = (goal, lasts);
+        (_visit, _isVisiting) = (goal, lasts);
         Changed?.Invoke();
     }
 
@@ -110,11 +110,11 @@ public sealed class QuestManager : Manager<QuestManager>
     }
 
     /// <summary>The target that the player has chosen in place of the quests; null if there is none.</summary>
-    public QuestHint? Visited => _visit is not null && _visits() ? _visit : null;
+    public QuestHint? Visited => _visit is not null && _isVisiting() ? _visit : null;
 
-    public string Newest { get; private set; } = "";
+    public string NewestName { get; private set; } = "";
 
-    public QuestHint? Next
+    public QuestHint? NextStep
     {
         get
         {
@@ -124,13 +124,13 @@ public sealed class QuestManager : Manager<QuestManager>
             }
 
             var followed = Followed;
-            var hint = followed?.Hint(Lua.Scripts) ?? Offered;
-            return Tale.Now.IsWide && followed is not null && followed.questName != _chosen && IsWaiting(followed)
-                ? Offers.FirstOrDefault(static o => StoryAtlas.Instance.DistanceTo(o.Target) < StoryAtlas.Nowhere) ?? hint : hint;
+            var hint = followed?.Hint(Lua.Scripts) ?? FirstOffer;
+            return Tale.Now.HasManyPlaces && followed is not null && followed.questName != _chosenName && IsBlocked(followed)
+                ? Offers.FirstOrDefault(static o => StoryAtlas.Instance.DistanceTo(o.Target) < StoryAtlas.UnreachableDoors) ?? hint : hint;
         }
     }
 
-    public bool IsWaiting(Quest quest) => Tale.Now.IsWide && DoorsTo(quest) >= StoryAtlas.Nowhere;
+    public bool IsBlocked(Quest quest) => Tale.Now.HasManyPlaces && DoorsTo(quest) >= StoryAtlas.UnreachableDoors;
 
     public Action? Changed { get; set; }
 
@@ -147,18 +147,18 @@ public sealed class QuestManager : Manager<QuestManager>
     public void initAllQuests()
     {
         (allStorymodeVariables, allStorymodeVariablesInt) = ([], []);
-        allStorymodeQuests = [.. All.Select(static q => new JSONStoryModeQuest { questName = q.questName, questState = q.Starts })];
+        allStorymodeQuests = [.. All.Select(static q => new JSONStoryModeQuest { questName = q.questName, questState = q.FirstState })];
         foreach (var quest in allStorymodeQuests)
         {
             Lua.SetQuestState(quest.questName, quest.questState);
         }
 
-        foreach (var row in _quests.Keys.SelectMany(static t => t.Remembered))
+        foreach (var row in _quests.Keys.SelectMany(static t => t.SavedVariables))
         {
             Remember(row[0], row[1] == "no" ? false : (double)row.Number(1));
         }
 
-        Remember(PeopleMet, 0.0);
+        Remember(PeopleMetVariable, 0.0);
     }
 
     public void resetProgress()
@@ -168,7 +168,7 @@ public sealed class QuestManager : Manager<QuestManager>
         Changed?.Invoke();
     }
 
-    public static void ReadAgain()
+    public static void ReloadStories()
     {
         if (Exists)
         {
@@ -192,7 +192,7 @@ public sealed class QuestManager : Manager<QuestManager>
         resetProgress();
         foreach (var quest in Saved.storymodeQuests)
         {
-            quest.questName = All.FirstOrDefault(q => q.WasCalled == quest.questName)?.questName ?? quest.questName;
+            quest.questName = All.FirstOrDefault(q => q.OldName == quest.questName)?.questName ?? quest.questName;
             Lua.SetQuestState(quest.questName, quest.questState);
         }
 
@@ -217,10 +217,10 @@ public sealed class QuestManager : Manager<QuestManager>
         while (Quests.FirstOrDefault(q => getQuestState(q.questName) == QuestState.active && q.IsDone(Lua.Scripts)) is { } done)
         {
             DialogueManager.Instance.Object.Get<MyLuaFunctions>()!.SuccessMyQuest(done.questName);
-            if (done.Ends.Length > 0)
+            if (done.DoneText.Length > 0)
             {
                 // No person is there to tell the result.
-                World.Interface.Notice(done.Ends, Roles.Success);
+                World.Interface.Notice(done.DoneText, Roles.Success);
             }
         }
 
@@ -228,15 +228,15 @@ public sealed class QuestManager : Manager<QuestManager>
         foreach (var quest in Quests.Where(q => getQuestState(q.questName) == QuestState.unassigned && q.Begins(Lua.Scripts)))
         {
             Assign(quest.questName, QuestState.active);
-            sequel = quest.LedBy.Contains(_finished) ? quest : sequel;
+            sequel = quest.PreviousQuests.Contains(_justFinished) ? quest : sequel;
         }
 
-        NoteSteps();
-        (_begun, _finished) = (sequel ?? _begun, "");
-        if (IsOver && !Lua.IsTrue(Thanked))
+        FindLatestProgress();
+        (_latest, _justFinished) = (sequel ?? _latest, "");
+        if (IsOver && !Lua.IsTrue(EndingShownVariable))
         {
-            Remember(Thanked, true);
-            FoundFiles.Show(World, Tale.Now.Ending);
+            Remember(EndingShownVariable, true);
+            FoundFiles.Show(World, Tale.Now.EndingPaper);
         }
 
         // Editions with other stories write into the same save game.
@@ -254,9 +254,9 @@ public sealed class QuestManager : Manager<QuestManager>
         SaveGame.Instance.autoSaveReturn();
     }
 
-    private void NoteSteps()
+    private void FindLatestProgress()
     {
-        if (!Tale.Now.IsWide)
+        if (!Tale.Now.HasManyPlaces)
         {
             return;
         }
@@ -264,8 +264,8 @@ public sealed class QuestManager : Manager<QuestManager>
         var steps = Active.ToDictionary(static q => q, static q => q.Hint(Lua.Scripts));
 
         // Another day opens many quests at once, but that is no progress in any of them.
-        _begun = steps.Keys.FirstOrDefault(q => _steps.TryGetValue(q, out var before) && before.Target.Length > 0 && before.Text != steps[q].Text) ?? _begun;
-        _steps = steps;
+        _latest = steps.Keys.FirstOrDefault(q => _lastHints.TryGetValue(q, out var before) && before.Target.Length > 0 && before.Text != steps[q].Text) ?? _latest;
+        _lastHints = steps;
     }
 
     public string getQuestState(string quest) => Lua.QuestState(quest);
@@ -273,12 +273,12 @@ public sealed class QuestManager : Manager<QuestManager>
     /// <summary>The caller tells the player about it.</summary>
     public void setQuestSate(string quest, string state)
     {
-        _finished = state == QuestState.success && Followed?.questName == quest ? quest : _finished;
+        _justFinished = state == QuestState.success && Followed?.questName == quest ? quest : _justFinished;
         Lua.SetQuestState(quest, state);
         if (state == QuestState.success)
         {
             // Choose the nearest quest again, such as the next of several things to pack up.
-            _nearest = Tale.Now.IsWide && _nearest is not null && DoorsTo(_nearest) < 1f ? null : _nearest;
+            _nearest = Tale.Now.HasManyPlaces && _nearest is not null && DoorsTo(_nearest) < 1f ? null : _nearest;
             SaveGame.Instance.getExperienc(quest);
         }
 
@@ -296,7 +296,7 @@ public sealed class QuestManager : Manager<QuestManager>
         Register(variable);
     }
 
-    public string Shown(string quest)
+    public string DisplayName(string quest)
     {
         string name = All.FirstOrDefault(q => q.questName == quest)?.questNameDisplay ?? quest[(quest.IndexOf('/') + 1)..];
         return World.Interface.Language?.Invoke(name) ?? name;
@@ -313,8 +313,8 @@ public sealed class QuestManager : Manager<QuestManager>
 
     private void ReadStories()
     {
-        (_chosen, _nearest, _begun, _steps, _visit, Newest) = ("", null, null, [], null, "");
-        _quests = Tale.Told.Where(static t => t.Quests is null).ToDictionary(static t => t, static t => t.ReadQuests(Lua.Scripts));
+        (_chosenName, _nearest, _latest, _lastHints, _visit, NewestName) = ("", null, null, [], null, "");
+        _quests = Tale.AllInEdition.Where(static t => t.Quests is null).ToDictionary(static t => t, static t => t.ReadQuests(Lua.Scripts));
         initAllQuests();
     }
 
@@ -352,13 +352,13 @@ public sealed class QuestManager : Manager<QuestManager>
             return;
         }
 
-        Newest = state == QuestState.active ? quest : Newest;
-        _place = DialogueManager.Instance.IsConversationActive ? "" : _place;
+        NewestName = state == QuestState.active ? quest : NewestName;
+        _checkedScene = DialogueManager.Instance.IsConversationActive ? "" : _checkedScene;
         setQuestSate(quest, state);
         if (state == QuestState.active)
         {
             AudioManagerArchive.Instance.playAudioNewGCMessages();
-            World.Interface.Notice($"Quest '{Shown(quest)}' has been added");
+            World.Interface.Notice($"Quest '{DisplayName(quest)}' has been added");
         }
     }
 }

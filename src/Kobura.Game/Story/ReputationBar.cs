@@ -11,9 +11,9 @@ namespace Kobura.Game.Story;
 /// <summary>The player's reputation. Each event has a key and counts once in a story.</summary>
 public sealed class ReputationBar : Manager<ReputationBar>
 {
-    private const int Fired = 2;
+    private const int DismissalReputation = 2;
 
-    private const float UntilBench = 3f;
+    private const float BenchDelaySeconds = 3f;
 
     public int Reputation => Saved.reputation;
 
@@ -37,13 +37,13 @@ public sealed class ReputationBar : Manager<ReputationBar>
         {
             MotionTextManager.Instance.instentiateTextWithMotion2DupperRight($"Reputation Lost {amount}", MotionTextManager.DoColor.Red);
             AudioManagerArchive.Instance.playImpactReputationLost();
-            if (Reputation <= Fired)
+            if (Reputation <= DismissalReputation)
             {
                 MotionTextManager.Instance.instentiateTextWithMotion2D("You got FIRED", MotionTextManager.DoColor.Red, SILENT_MODE: false, 40);
-                if (Reputation - amount > Fired)
+                if (Reputation - amount > DismissalReputation)
                 {
                     QuestManager.Instance.Remember("MiyaneIs/Fired", true);
-                    StartRoutine(Rest());
+                    StartRoutine(GoToBench());
                 }
             }
         }
@@ -52,12 +52,12 @@ public sealed class ReputationBar : Manager<ReputationBar>
         SaveGame.Instance.autoSaveReturn();
     }
 
-    private static IEnumerable<Wait> Rest()
+    private static IEnumerable<Wait> GoToBench()
     {
         yield return Wait.Until(static () => !DialogueManager.Instance.IsConversationActive);
         QuestManager.Instance.saveStoryModeProgress();
-        yield return Wait.Seconds(UntilBench);
-        if (Avatar.Own(GameState.World) is not null && Tale.At(GameState.World.ActiveScene.Name) is { IsWide: true })
+        yield return Wait.Seconds(BenchDelaySeconds);
+        if (Avatar.Own(GameState.World) is not null && Tale.At(GameState.World.ActiveScene.Name) is { HasManyPlaces: true })
         {
             SceneManagerStoryModus.Instance.Go(AllStaticMemberVariable.SCENE_NAME_STORY_MODE_GAME_OVER_SCREEN);
         }

@@ -5,7 +5,7 @@ namespace Kobura.Game.Story;
 /// <summary>Finds the answers that lead to success in a conversation, by reading the conversation itself.</summary>
 internal static class RightAnswers
 {
-    private const string Loss = "†-†";
+    private const string ReputationLossMark = "†-†";
 
     private const string Chess = "CHESS";
 
@@ -16,7 +16,7 @@ internal static class RightAnswers
     public static IReadOnlyList<string> ToEnd(Quest quest) => quest.Riddle switch
     {
         "" => To($"SuccessMyQuest(\"{quest.questName}\")", ""),
-        Chess => [.. ChessRiddle.All.Select(static r => $"{r.Piece}-{r.Target}")],
+        Chess => [.. ChessRiddle.All.Select(static r => $"{r.FromSquare}-{r.ToSquare}")],
         _ => [.. Homeworks.Answers(quest.Riddle)],
     };
 
@@ -24,10 +24,10 @@ internal static class RightAnswers
     private static IReadOnlyList<string> To(string script, string first)
     {
         var stories = DialogueManager.Instance.Conversations.Where(static c => c.Title.StartsWith("Story/", StringComparison.Ordinal));
-        return stories.OrderByDescending(c => c.Title == first).Select(c => Way(c, script)).FirstOrDefault(static w => w is not null) ?? [];
+        return stories.OrderByDescending(c => c.Title == first).Select(c => FewestAnswers(c, script)).FirstOrDefault(static w => w is not null) ?? [];
     }
 
-    private static IReadOnlyList<string>? Way(Conversation talk, string script)
+    private static IReadOnlyList<string>? FewestAnswers(Conversation talk, string script)
     {
         var next = new PriorityQueue<(int At, IReadOnlyList<string> Said), int>([((0, []), 0)]);
         var seen = new HashSet<int>();
@@ -39,12 +39,12 @@ internal static class RightAnswers
             }
 
             var step = talk.Steps[way.At];
-            if (step.Does.Contains(script, StringComparison.Ordinal))
+            if (step.ActionText.Contains(script, StringComparison.Ordinal))
             {
                 return way.Said;
             }
 
-            if (step.Does.Contains(Loss, StringComparison.Ordinal))
+            if (step.ActionText.Contains(ReputationLossMark, StringComparison.Ordinal))
             {
                 continue;
             }
@@ -63,7 +63,7 @@ internal static class RightAnswers
                 Add(way.At + 1, way.Said);
             }
 
-            int Target(DialogueStep to) => to.Target.Length > 0 ? talk.Find(to.Target) : way.At + 1;
+            int Target(DialogueStep to) => to.Target.Length > 0 ? talk.IndexOf(to.Target) : way.At + 1;
         }
 
         return null;

@@ -55,13 +55,13 @@ public sealed class SolutionArchitect : Screen
             return;
         }
 
-        var text = new Column { Gap = 10f, Children = { Line("Kind", Kinds.GetValueOrDefault(quest.questName.Split('/')[0], "Around the school")), Line("About", quest.Tells) } };
+        var text = new Column { Gap = 10f, Children = { Line("Kind", Kinds.GetValueOrDefault(quest.questName.Split('/')[0], "Around the school")), Line("About", quest.Description) } };
         if (quest.Giver.Length > 0)
         {
             text.Children.Add(Line("Who has it", quest.Giver));
         }
 
-        Quest[] before = [.. Quests.Where(q => quest.LedBy.Contains(q.questName))];
+        Quest[] before = [.. Quests.Where(q => quest.PreviousQuests.Contains(q.questName))];
         if (before.Length > 0)
         {
             var ways = new Column { Gap = 6f, Grow = 1f, Across = Align.Start };

@@ -13,11 +13,11 @@ internal sealed class Speakers
     public const string She = "She";
     public const string You = "You";
 
-    private const float Longest = 8f;
+    private const float MostExpressionSeconds = 8f;
 
-    private const float Opening = 0.45f;
+    private const float ChirpDelaySeconds = 0.45f;
 
-    private SceneObject? _thing;
+    private SceneObject? _heldThing;
 
     private static DialogueManager Manager => DialogueManager.Instance;
 
@@ -25,22 +25,22 @@ internal sealed class Speakers
     public static string NameOf(string speaker) => speaker switch
     {
         You => PlayersName,
-        She => TranslationManager.Instance.Say(Manager.Portrait ?? Manager.Conversant?.Name ?? ""),
-        _ => TranslationManager.Instance.Say(speaker),
+        She => TranslationManager.Instance.Translate(Manager.PartnerAlias ?? Manager.Conversant?.Name ?? ""),
+        _ => TranslationManager.Instance.Translate(speaker),
     };
 
     public static string Text(string line) =>
-        TranslationManager.Instance.Say(line).Replace("%player%", PlayersName, StringComparison.Ordinal);
+        TranslationManager.Instance.Translate(line).Replace("%player%", PlayersName, StringComparison.Ordinal);
 
     public void Say(DialogueStep line)
     {
         PutAway();
-        if (Who(line.Speaker) is { } who)
+        if (ObjectOf(line.Speaker) is { } who)
         {
-            DialogueSystemConversationStartEndHandler.Instance.Speak(who);
-            Play(who, line.Play.All(Face.Expressions.Contains) ? [.. line.Play, "talk"] : line.Play);
-            TakeUp(who, line);
-            who.GetOrAdd<Chirps>().Say(line.Text, line.Voice.Length > 0 ? Opening : 0f);
+            DialogueSystemConversationStartEndHandler.Instance.TurnToPlayer(who);
+            Play(who, line.Gestures.All(Face.Expressions.Contains) ? [.. line.Gestures, "talk"] : line.Gestures);
+            HoldNeededThing(who, line);
+            who.GetOrAdd<Chirps>().Say(line.Text, line.Voice.Length > 0 ? ChirpDelaySeconds : 0f);
             if (line.Voice.Length > 0)
             {
                 VoiceDLManager.Instance.playDubbedVoice(line.Voice);
@@ -53,30 +53,30 @@ internal sealed class Speakers
         }
     }
 
-    public void Rest(DialogueStep line)
+    public void EndGestures(DialogueStep line)
     {
-        if (line.Play.Contains("happy"))
+        if (line.Gestures.Contains("happy"))
         {
-            Who(line.Speaker)?.Get<Face>()?.Express("smile", Longest);
+            ObjectOf(line.Speaker)?.Get<Face>()?.Express("smile", MostExpressionSeconds);
         }
 
-        if (Who(line.Speaker) is { } who && who.Get<Animator>() is { } animator)
+        if (ObjectOf(line.Speaker) is { } who && who.Get<Animator>() is { } animator)
         {
             int layer = LayerOf(who);
             if (animator.StateName(layer).StartsWith("talk", StringComparison.Ordinal))
             {
-                animator.Play(layer == PersonController.Body ? PersonController.Moving : PersonController.Free, layer, 0.4f);
+                animator.Play(layer == PersonController.Body ? PersonController.MovingState : PersonController.FreeArmsState, layer, 0.4f);
             }
         }
     }
 
-    public void Answer(DialogueStep choice) => Manager.Actor?.GetOrAdd<Chirps>().Say(choice.Text);
+    public void SayAnswer(DialogueStep choice) => Manager.Actor?.GetOrAdd<Chirps>().Say(choice.Text);
 
-    public static bool IsSomebodyThere => Manager.Conversant?.Tag is AllStaticMemberVariable.Tag.RESPAWN or AllStaticMemberVariable.Tag.CAT;
+    public static bool HasLivingPartner => Manager.Conversant?.Tag is AllStaticMemberVariable.Tag.RESPAWN or AllStaticMemberVariable.Tag.CAT;
 
     public void TakeLeave()
     {
-        if (!IsSomebodyThere)
+        if (!HasLivingPartner)
         {
             return;
         }
@@ -90,7 +90,7 @@ internal sealed class Speakers
     private static string PlayersName => AllStaticMemberVariable.MP_PLAYERS_USER_NAME is { Length: > 0 } name ? name : You;
 
     /// <summary>Null for a narrator, or if the speaker isn't there.</summary>
-    public static SceneObject? Who(string speaker) => speaker switch
+    public static SceneObject? ObjectOf(string speaker) => speaker switch
     {
         You => Manager.Actor,
         She => Manager.Conversant,
@@ -99,11 +99,11 @@ internal sealed class Speakers
     };
 
     /// <summary>The player's own hand takes up things by itself.</summary>
-    private void TakeUp(SceneObject who, DialogueStep line)
+    private void HoldNeededThing(SceneObject who, DialogueStep line)
     {
-        if (who != Manager.Actor && line.Play.Select(Handling.ThingFor).FirstOrDefault(static t => t is not null) is { } needed && Handling.IsFree(who))
+        if (who != Manager.Actor && line.Gestures.Select(Handling.TemplateFor).FirstOrDefault(static t => t is not null) is { } needed && Handling.IsRightHandFree(who))
         {
-            _thing = Handling.Hold(who, needed);
+            _heldThing = Handling.Hold(who, needed);
             Manager.ConversationEnded += PutAway;
         }
     }
@@ -111,11 +111,11 @@ internal sealed class Speakers
     private void PutAway()
     {
         Manager.ConversationEnded -= PutAway;
-        _thing?.Destroy();
-        _thing = null;
+        _heldThing?.Destroy();
+        _heldThing = null;
     }
 
-    private static int LayerOf(SceneObject who) => who.Get<Sitter>()?.IsSeated == true ? PersonController.Arms : PersonController.Body;
+    private static int LayerOf(SceneObject who) => who.Get<Sitter>()?.IsSeated == true ? PersonController.ArmsLayer : PersonController.Body;
 
     private static void Play(SceneObject? who, IReadOnlyList<string> names)
     {
@@ -123,7 +123,7 @@ internal sealed class Speakers
         {
             if (Face.Expressions.Contains(name))
             {
-                who?.Get<Face>()?.Express(name, Longest);
+                who?.Get<Face>()?.Express(name, MostExpressionSeconds);
             }
             else
             {

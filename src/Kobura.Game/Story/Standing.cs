@@ -15,7 +15,7 @@ public sealed class Standing : Component
 
     protected override void OnStart()
     {
-        if (Tale.Played is not { IsWide: true } || World.Interface.Screen<MapHud>() is not { } hud)
+        if (Tale.Played is not { HasManyPlaces: true } || World.Interface.Screen<MapHud>() is not { } hud)
         {
             return;
         }
@@ -56,7 +56,7 @@ public sealed class Standing : Component
         _day.Text = day[0] + day[1..2].ToLowerInvariant();
         _day.Tip = StoryDays.Instance.IsNight ? "After School at night" : "Before school";
         _reputation.Text = $"{ReputationBar.Instance.Reputation}";
-        _experience.Tip = SaveGame.WhatExperienceIs;
+        _experience.Tip = SaveGame.ExperienceExplanation;
         _experience.Text = $"{SaveGame.Instance.newJSON.jsonMiyaneKoburaStats.miyanesExp} Exp.";
     }
 }

@@ -10,17 +10,17 @@ namespace Kobura.Game.Story;
 /// <summary>Finds the places of all people and things in quests, and the doors on the way there.</summary>
 public sealed class StoryAtlas : Manager<StoryAtlas>
 {
-    public const int Nowhere = 99;
+    public const int UnreachableDoors = 99;
 
     // Stands for the time of loading.
     private const float DoorMetres = 10f;
 
-    private const float LockedMetres = 1000f;
+    private const float LockedDoorMetres = 1000f;
 
-    private const float Climb = 3f;
+    private const float WalkMetresPerClimbMetre = 3f;
 
     // Otherwise the way would switch between two doors.
-    private const float Saving = 10f;
+    private const float LeastSavedMetres = 10f;
 
     private static readonly Lazy<ILookup<Ground, Way>> Ways = new(static () =>
         (from scene in PlacePlans.Scenes
@@ -31,9 +31,9 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
          let behind = exit?.At ?? PlacePlans.Of(portal.Scene).Start.At
          select new Way(portal, door.At, GroundAt(scene, door.At), behind, GroundAt(portal.Scene, behind))).ToLookup(static w => w.From));
 
-    private (Ground From, Ground To, string? Door) _kept;
+    private (Ground From, Ground To, string? Door) _chosenDoor;
 
-    private (long Frame, Ground Here, Vector3 Position) _asked;
+    private (long Frame, Ground Here, Vector3 Position) _waysOrigin;
     private Dictionary<Ground, (string? Door, int Doors, float Metres)> _ways = [];
 
     private IReadOnlyList<StoryPerson> _people = [];
@@ -43,10 +43,10 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     private Ground Here => GroundAt(World.ActiveScene.Name, Position);
 
     /// <summary>Null if the target can't be met.</summary>
-    public string? PlaceOf(string target) =>
+    public string? SceneOf(string target) =>
         Tale.At(target) is not null ? target
-        : StoryPerson.Find(_people, target, DialogueManager.Instance.Lua.Scripts)?.Place
-            ?? KeyItemManager.Instance.Find(target)?.Place
+        : StoryPerson.Find(_people, target, DialogueManager.Instance.Lua.Scripts)?.Scene
+            ?? KeyItemManager.Instance.Find(target)?.Scene
             ?? PhotoSpot.All.FirstOrDefault(s => s.ObjectName == target)?.Scene
             ?? PlacePlans.Scenes.FirstOrDefault(s => PlacePlans.Of(s).Doors.Any(d => d.Key == target) || PlacePlans.Of(s).Spots.Any(p => p.Name == target));
 
@@ -54,23 +54,23 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     public SceneObject? Toward(QuestHint hint)
     {
         var scripts = DialogueManager.Instance.Lua.Scripts;
-        var many = hint.Seeks.Length == 0 ? []
-            : hint.Seeks == PhotoSpot.Mark ? PhotoSpot.All
-                .Where(s => PhotoArea.Around(hint.Target).Contains(s.Scene) && !s.IsTaken && s.IsThere && (Tale.Now.IsWide || s.Scene == GameState.World.ActiveScene.Name))
+        var many = hint.ThingPrefix.Length == 0 ? []
+            : hint.ThingPrefix == PhotoSpot.NamePrefix ? PhotoSpot.All
+                .Where(s => PhotoArea.ScenesCountingFor(hint.Target).Contains(s.Scene) && !s.IsTaken && s.IsThere && (Tale.Now.HasManyPlaces || s.Scene == GameState.World.ActiveScene.Name))
                 .Select(static s => s.ObjectName)
-            : KeyItemManager.Instance.Items.Where(i => i.Name.StartsWith(hint.Seeks, StringComparison.Ordinal)
-                && i.IsWanted(scripts) && (i.Conversation.Length > 0 || i.Label(scripts).Length > 0))
+            : KeyItemManager.Instance.Items.Where(i => i.Name.StartsWith(hint.ThingPrefix, StringComparison.Ordinal)
+                && i.IsPresent(scripts) && (i.ConversationTitle.Length > 0 || i.Label(scripts).Length > 0))
                 .Select(static i => i.Name);
 
         // In a single map the things come one after the other. If the nearest counted, the flag would jump between floors.
-        return Toward((Tale.Now.IsWide ? many.MinBy(DistanceTo) : many.FirstOrDefault()) ?? hint.Target);
+        return Toward((Tale.Now.HasManyPlaces ? many.MinBy(DistanceTo) : many.FirstOrDefault()) ?? hint.Target);
     }
 
     /// <summary>The target itself if the player can walk there, otherwise the next door on the shortest way. Null if there is no way.</summary>
     public SceneObject? Toward(string target)
     {
         // All other stories take place in a single map.
-        if (!Tale.Now.IsWide)
+        if (!Tale.Now.HasManyPlaces)
         {
             return Find(target);
         }
@@ -82,21 +82,21 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
         }
 
         var way = WayTo(ground);
-        if ((_kept.From, _kept.To) != (here, ground) || _kept.Door is null || way.Metres + Saving < WayTo(ground, _kept.Door).Metres)
+        if ((_chosenDoor.From, _chosenDoor.To) != (here, ground) || _chosenDoor.Door is null || way.Metres + LeastSavedMetres < WayTo(ground, _chosenDoor.Door).Metres)
         {
-            _kept = (here, ground, way.Door);
+            _chosenDoor = (here, ground, way.Door);
         }
 
-        return _kept.Door is { } door ? World.Find(door) : null;
+        return _chosenDoor.Door is { } door ? World.Find(door) : null;
     }
 
     /// <summary>A person or thing in the player's scene, or the lock behind which it is.</summary>
     public SceneObject? Find(string target) =>
-        World.Find(target) ?? (KeyItemManager.Instance.Find(target) is { Behind.Length: > 0 } item ? World.Find(item.Behind) : null);
+        World.Find(target) ?? (KeyItemManager.Instance.Find(target) is { LockName.Length: > 0 } item ? World.Find(item.LockName) : null);
 
     /// <summary>Number of doors between the player and a quest's target. On the same ground the distance counts as a fraction.</summary>
     public float DistanceTo(string target) =>
-        target.Length == 0 || GroundOf(target) is not { } ground ? Nowhere
+        target.Length == 0 || GroundOf(target) is not { } ground ? UnreachableDoors
         : ground != Here ? WayTo(ground).Doors
         : Find(target) is { } thing && Avatar.Own(World)?.Object is { } player ? MathF.Min(0.9f, Vector3.Distance(thing.Transform.Position, player.Transform.Position) / 1000f)
         : 0.9f;
@@ -107,14 +107,14 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
         ReadStories();
     }
 
-    internal void ReadStories() => _people = [.. Tale.Told.SelectMany(static t => t.ReadPeople(DialogueManager.Instance.Lua.Scripts))];
+    internal void ReadStories() => _people = [.. Tale.AllInEdition.SelectMany(static t => t.ReadPeople(DialogueManager.Instance.Lua.Scripts))];
 
     private static Ground GroundAt(string scene, Vector3 at) => new(scene, PlacePlans.Scenes.Contains(scene) ? PlacePlans.Of(scene).PlatformAt(at) : 0);
 
     private Ground? GroundOf(string target) =>
-        PlaceOf(target) is not { } place ? null
+        SceneOf(target) is not { } place ? null
         : place == World.ActiveScene.Name && Find(target) is { } thing ? GroundAt(place, thing.Transform.Position)
-        : KeyItemManager.Instance.Find(target) is { IsPlaced: true } item ? GroundAt(place, item.At)
+        : KeyItemManager.Instance.Find(target) is { HasPosition: true } item ? GroundAt(place, item.At)
         : PlacePlans.Scenes.Contains(place) && PlacePlans.Of(place).Spots.FirstOrDefault(p => p.Name == target) is { Name: not null } spot ? GroundAt(place, spot.At)
         : new Ground(place, 0);
 
@@ -123,13 +123,13 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     private (string? Door, int Doors, float Metres) WayTo(Ground to, string? first = null)
     {
         var now = (World.Time.Frame, Here, Position);
-        if (first is null && _asked != now)
+        if (first is null && _waysOrigin != now)
         {
             // Each quest asks for its distance many times in a frame, so the ways are kept.
-            (_asked, _ways) = (now, WaysFrom(now.Here, now.Position, null));
+            (_waysOrigin, _ways) = (now, WaysFrom(now.Here, now.Position, null));
         }
 
-        return (first is null ? _ways : WaysFrom(now.Here, now.Position, first)).TryGetValue(to, out var way) ? way : (null, Nowhere, float.MaxValue);
+        return (first is null ? _ways : WaysFrom(now.Here, now.Position, first)).TryGetValue(to, out var way) ? way : (null, UnreachableDoors, float.MaxValue);
     }
 
     private Dictionary<Ground, (string? Door, int Doors, float Metres)> WaysFrom(Ground here, Vector3 from, string? first)
@@ -156,14 +156,14 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
             foreach (var way in Ways.Value[ground].Where(w => !passed.Contains(w.Portal.Key) && (begun.Length > 0 || first is null || w.Portal.Key == first)))
             {
                 var walk = way.Door - at;
-                float cost = new Vector2(walk.X, walk.Z).Length() + (Climb * MathF.Abs(walk.Y));
+                float cost = new Vector2(walk.X, walk.Z).Length() + (WalkMetresPerClimbMetre * MathF.Abs(walk.Y));
                 if (hasWalls && begun.Length == 0)
                 {
                     walked.Clear();
                     cost = World.Get<Navigation>().FindPath(at, way.Door, walked) == NavPathState.Missing ? cost : MathF.Max(cost, Wayfinder.Length(at, walked));
                 }
 
-                cost += StoryLocks.Instance.Says(way.Portal.Lock).Length > 0 ? LockedMetres : DoorMetres;
+                cost += StoryLocks.Instance.Says(way.Portal.Lock).Length > 0 ? LockedDoorMetres : DoorMetres;
                 next.Enqueue((way, begun.Length > 0 ? begun : way.Portal.Key, doors + 1), metres + cost);
             }
         }

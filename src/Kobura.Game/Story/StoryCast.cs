@@ -10,12 +10,12 @@ namespace Kobura.Game.Story;
 [PartOf(Home.Map)]
 public sealed class StoryCast : Component
 {
-    private const float LookEvery = 1f;
+    private const float CheckSeconds = 1f;
 
-    private readonly HashSet<string> _there = [];
+    private readonly HashSet<string> _presentNames = [];
     private IReadOnlyList<StoryPerson> _people = [];
     private List<SceneObject> _spots = [];
-    private float _untilLook;
+    private float _secondsUntilCheck;
     private bool _isFilling;
 
     protected override void OnStart()
@@ -25,38 +25,38 @@ public sealed class StoryCast : Component
         if (!Enabled)
         {
             // Visitors find other students at the story's school.
-            if (Tale.Played is { IsWide: true } && Journey.To(World.ActiveScene.Name) is not null)
+            if (Tale.Played is { HasManyPlaces: true } && Journey.To(World.ActiveScene.Name) is not null)
             {
                 var arrival = (World.Find("SPAWNING_POINT_PLAYER")?.Transform ?? Transform).Position;
-                World.Create("Residents").Add<Residents>(r => (r.Home, r.Heart) = (arrival, arrival));
+                World.Create("Residents").Add<Residents>(r => (r.ArrivalPlace, r.DefaultFavouritePlace) = (arrival, arrival));
             }
 
             return;
         }
 
         _spots = [.. World.ActiveScene.Objects.Where(static o => o.Name.StartsWith("Spot_", StringComparison.Ordinal))];
-        _there.UnionWith(Companions.Instance.Names);
-        World.Create("Companions").Add<Residents>(static r => r.IsEmpty = true);
+        _presentNames.UnionWith(Companions.Instance.Names);
+        World.Create("Companions").Add<Residents>(static r => r.HasOnlyCompanions = true);
     }
 
     protected override void OnFrame(float seconds)
     {
-        _untilLook -= seconds;
-        if (_untilLook > 0f || (World.Get<Graphics>().HasWindow && !World.Get<Navigation>().IsReady))
+        _secondsUntilCheck -= seconds;
+        if (_secondsUntilCheck > 0f || (World.Get<Graphics>().HasWindow && !World.Get<Navigation>().IsReady))
         {
             return;
         }
 
         // One person in a frame, so that the picture doesn't stop when a yard fills.
-        if (StoryPerson.In(_people, World.ActiveScene.Name, DialogueManager.Instance.Lua.Scripts).FirstOrDefault(p => !_there.Contains(p.Name)) is { } person)
+        if (StoryPerson.In(_people, World.ActiveScene.Name, DialogueManager.Instance.Lua.Scripts).FirstOrDefault(p => !_presentNames.Contains(p.Name)) is { } person)
         {
-            _there.Add(person.Name);
+            _presentNames.Add(person.Name);
             Bring(person);
             _isFilling = true;
             return;
         }
 
-        _untilLook = LookEvery;
+        _secondsUntilCheck = CheckSeconds;
         if (_isFilling)
         {
             // Update the quests, since those with people nearby come first.
@@ -73,10 +73,10 @@ public sealed class StoryCast : Component
             return;
         }
 
-        var spot = FreeSpot(row.Spot);
+        var spot = FreeSpot(row.SpotName);
         var at = spot?.Position ?? Acts.FreeSpot(World, (World.Find("SPAWNING_POINT_PLAYER")?.Transform ?? Transform).Position, 5f);
         var person = Newcomer.Make(World, who, SchoolPeople.LookNow(who), at, spot?.Rotation ?? Quaternion.Identity);
-        person.Add<Mind>(m => (m.Nature, m.Habits) = (Nature.Student, new() { Home = at, Heart = at, Pastime = who.Does, Stays = !row.Strolls, Lines = who.Lines }));
+        person.Add<Mind>(m => (m.Nature, m.Habits) = (Nature.Student, new() { ArrivalPlace = at, FavouritePlace = at, PastimeMovement = who.PastimeMovement, IsBoundToPlace = !row.IsStrolling, Lines = who.Lines }));
     }
 
     private Transform? FreeSpot(string name)

@@ -11,8 +11,8 @@ namespace Kobura.Game.Story;
 /// <summary>The story's days, each before school and late at night.</summary>
 public sealed class StoryDays : Manager<StoryDays>
 {
-    private const string Night = "Daytime/NIGHT";
-    private const string Morning = "Daytime/MORNING";
+    private const string NightVariable = "Daytime/NIGHT";
+    private const string MorningVariable = "Daytime/MORNING";
 
     /// <summary>Names of the days in save games.</summary>
     public static IReadOnlyList<string> All { get; } = ["MONDAY", "TUESDAY", "WEDNESDAY", "THURSDAY", "FRIDAY", "SATURDAY", "SUNDAY"];
@@ -27,7 +27,7 @@ public sealed class StoryDays : Manager<StoryDays>
     private static JSONStoryMode Saved => SaveGame.Instance.newJSON.jsonStoryMode;
 
     /// <summary>What the player has to do before the day opens; empty if it is open.</summary>
-    public string Closed(string day)
+    public string ClosedReason(string day)
     {
         var quests = QuestManager.Instance;
         bool IsKnown(string quest) => quests.getQuestState(quest) != QuestState.unassigned;
@@ -52,7 +52,7 @@ public sealed class StoryDays : Manager<StoryDays>
     {
         if (isNight && !Torchlight.HasTorch)
         {
-            World.Interface.Ask("It is night there", Tale.Now.Torchless, "Look for it", () => Begin(day, isNight: false), "Not now");
+            World.Interface.Ask("It is night there", Tale.Now.NoTorchText, "Look for it", () => Begin(day, isNight: false), "Not now");
             return;
         }
 
@@ -60,7 +60,7 @@ public sealed class StoryDays : Manager<StoryDays>
         AllStaticMemberVariable.skipAdsOnce = true;
         if (stays)
         {
-            SceneManagerStoryModus.Instance.Stay();
+            SceneManagerStoryModus.Instance.RebuildPlace();
         }
         else
         {
@@ -76,7 +76,7 @@ public sealed class StoryDays : Manager<StoryDays>
             lua[day] = day == Day;
         }
 
-        (lua[Night], lua[Morning]) = (IsNight, !IsNight);
+        (lua[NightVariable], lua[MorningVariable]) = (IsNight, !IsNight);
         QuestManager.Instance.Changed?.Invoke();
     }
 }

@@ -9,7 +9,7 @@ namespace Kobura.Game.Story;
 /// <param name="Name">Name of the thing that is used, and of the conversation that begins.</param>
 /// <param name="Visitor">The person who must enter; empty for the player.</param>
 /// <param name="Speaker">The speaker when the player enters; empty for the area itself.</param>
-public sealed record StoryGround(string Name, string Place, Vector3 At, float Width, float Depth, string For = "", Script? When = null, string Speaker = "")
+public sealed record StoryGround(string Name, string Scene, Vector3 At, float Width, float Depth, string Visitor = "", Script? Condition = null, string Speaker = "")
 {
     internal static StoryGround Read(TextLine row, Scripts scripts)
     {

@@ -13,11 +13,11 @@ namespace Kobura.Game.Story;
 [PartOf(Home.Map)]
 public sealed class StoryGrounds : Component
 {
-    private const float Height = 2.6f;
+    private const float TriggerHeightMetres = 2.6f;
 
-    private const float TalkMetres = 3f;
+    private const float MostTalkMetres = 3f;
 
-    private const float Apart = 1.4f;
+    private const float SpeakerGapMetres = 1.4f;
 
     protected override void OnStart()
     {
@@ -28,25 +28,25 @@ public sealed class StoryGrounds : Component
         }
 
         var scripts = DialogueManager.Instance.Lua.Scripts;
-        foreach (var it in Tale.Now.ReadGrounds(scripts).Where(g => g.Place == World.ActiveScene.Name))
+        foreach (var it in Tale.Now.ReadGrounds(scripts).Where(g => g.Scene == World.ActiveScene.Name))
         {
             var ground = World.Create(it.Name);
             ground.Transform.Position = it.At;
-            ground.Add<BoxCollider>(c => (c.Center, c.Size, c.IsTrigger) = (new Vector3(0f, Height / 2f, 0f), new Vector3(it.Width, Height, it.Depth), true));
+            ground.Add<BoxCollider>(c => (c.Center, c.Size, c.IsTrigger) = (new Vector3(0f, TriggerHeightMetres / 2f, 0f), new Vector3(it.Width, TriggerHeightMetres, it.Depth), true));
             ground.Add<TriggerZone>(zone =>
             {
-                zone.For = it.For.Length > 0 ? who => who.Name == it.For : zone.For;
+                zone.Filter = it.Visitor.Length > 0 ? who => who.Name == it.Visitor : zone.Filter;
                 zone.Entered = who =>
                 {
-                    if (World.Interface.Written is not null)
+                    if (World.Interface.WrittenField is not null)
                     {
                         StartRoutine(ComeLater(zone, who));
                     }
-                    else if (scripts.Holds(it.When))
+                    else if (scripts.Holds(it.Condition))
                     {
                         var speaker = it.Speaker.Length > 0 ? World.Find(it.Speaker) : null;
-                        Bring(speaker, ground.Transform.Position, who.Transform.Position);
-                        Act(zone, it.For.Length > 0 ? who : speaker ?? ground);
+                        BringBack(speaker, ground.Transform.Position, who.Transform.Position);
+                        Act(zone, it.Visitor.Length > 0 ? who : speaker ?? ground);
                     }
                 };
             });
@@ -55,7 +55,7 @@ public sealed class StoryGrounds : Component
 
     private IEnumerable<Wait> ComeLater(TriggerZone ground, SceneObject who)
     {
-        yield return Wait.Until(() => World.Interface.Written is null);
+        yield return Wait.Until(() => World.Interface.WrittenField is null);
         if (!who.IsDestroyed)
         {
             ground.Entered?.Invoke(who);
@@ -63,25 +63,25 @@ public sealed class StoryGrounds : Component
     }
 
     /// <summary>The view changes at this moment, so the player doesn't see the speaker move.</summary>
-    private static void Bring(SceneObject? speaker, Vector3 middle, Vector3 player)
+    private static void BringBack(SceneObject? speaker, Vector3 middle, Vector3 player)
     {
-        if (speaker is not null && Vector3.Distance(speaker.Transform.Position, player) > TalkMetres)
+        if (speaker is not null && Vector3.Distance(speaker.Transform.Position, player) > MostTalkMetres)
         {
-            speaker.Transform.Position = player + (Vector3.Normalize((middle - player) with { Y = 0f }) * Apart);
+            speaker.Transform.Position = player + (Vector3.Normalize((middle - player) with { Y = 0f }) * SpeakerGapMetres);
         }
     }
 
     private static void Act(TriggerZone ground, SceneObject speaker)
     {
         string name = ground.Object.Name;
-        string talk = Tale.Now.Titles + name;
+        string talk = Tale.Now.TitlePrefix + name;
         var item = KeyItemManager.Instance.Find(name);
-        if (item?.IsWanted(DialogueManager.Instance.Lua.Scripts) == false)
+        if (item?.IsPresent(DialogueManager.Instance.Lua.Scripts) == false)
         {
             return;
         }
 
-        if (item is { Conversation.Length: 0 })
+        if (item is { ConversationTitle.Length: 0 })
         {
             DialogueManager.Instance.Lua.Scripts.Run(item.Action);
             QuestManager.Instance.saveStoryModeProgress();

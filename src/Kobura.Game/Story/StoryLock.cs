@@ -12,22 +12,22 @@ public sealed class StoryLock : Component
     public const string Tag = "StoryLock";
 
     /// <summary>The part that swings, and blocks the way while it is shut.</summary>
-    public const string Leaf = "Leaf";
+    public const string LeafName = "Leaf";
 
     [Listed]
     private static readonly Prompt Use = new(Tag, static (_, it) => it.Get<StoryLock>()!._isOpen ? "Close" : "Open", static (_, it) => it.Get<StoryLock>()!.Toggle())
     {
-        Range = 2.2f,
-        Height = 1f,
-        Weight = 0.1f,
-        IsInRoom = true,
-        Extra = static it => TranslationManager.Instance.Say(StoryLocks.Instance.Says(it.Name)),
+        RangeMetres = 2.2f,
+        MiddleHeightMetres = 1f,
+        CostBonus = 0.1f,
+        NeedsSameRoom = true,
+        SecondLine = static it => TranslationManager.Instance.Translate(StoryLocks.Instance.Says(it.Name)),
     };
 
     private bool _isOpen;
-    private float _swung;
+    private float _openShare;
 
-    public float Angle { get; set; } = 105f;
+    public float SwingDegrees { get; set; } = 105f;
 
     public static bool IsOpen(string name) => GameState.World.Find(name)?.Get<StoryLock>()?._isOpen == true;
 
@@ -42,17 +42,17 @@ public sealed class StoryLock : Component
 
     protected override void OnFrame(float seconds)
     {
-        float swung = Math.Clamp(_swung + (_isOpen ? seconds * 2.4f : seconds * -2.4f), 0f, 1f);
-        if (swung != _swung && Object.Find(Leaf) is { } leaf)
+        float swung = Math.Clamp(_openShare + (_isOpen ? seconds * 2.4f : seconds * -2.4f), 0f, 1f);
+        if (swung != _openShare && Object.Find(LeafName) is { } leaf)
         {
-            _swung = swung;
-            leaf.Transform.LocalAngles = new Vector3(0f, -Angle * swung * swung * (3f - (2f * swung)), 0f);
+            _openShare = swung;
+            leaf.Transform.LocalAngles = new Vector3(0f, -SwingDegrees * swung * swung * (3f - (2f * swung)), 0f);
         }
     }
 
     private void Toggle()
     {
-        if (!_isOpen && !StoryLocks.Instance.Try(Object.Name))
+        if (!_isOpen && !StoryLocks.Instance.TryOpen(Object.Name))
         {
             return;
         }
@@ -64,7 +64,7 @@ public sealed class StoryLock : Component
     {
         _isOpen = !_isOpen;
         AudioManagerArchive.Instance.playLockUnlockSound();
-        foreach (var wall in Object.AllBelow<BoxCollider>().Where(static c => c.Object.Name == Leaf))
+        foreach (var wall in Object.AllBelow<BoxCollider>().Where(static c => c.Object.Name == LeafName))
         {
             wall.Enabled = !_isOpen;
         }

@@ -17,7 +17,7 @@ public sealed class StoryLocks : Manager<StoryLocks>
     public string Says(string name) => _locks.TryGetValue(name, out var it) && !Opens(it.Opens) ? it.Says : "";
 
     /// <summary>Tells the player if the lock stays shut.</summary>
-    public bool Try(string name)
+    public bool TryOpen(string name)
     {
         if (name.Length == 0 || !_locks.TryGetValue(name, out var it) || Opens(it.Opens))
         {

@@ -13,15 +13,15 @@ namespace Kobura.Game.Story;
 [MenuDoor("Story progress", "book", "Moments of the story that you have kept", Order = 90)]
 public sealed class StoryModeSaveManager : SideMenu
 {
-    private static readonly MenuDoor Way = new("story-slots", "Story progress", "book");
+    private static readonly MenuDoor Entrance = new("story-slots", "Story progress", "book");
 
     [Listed(Order = 46)]
-    private static readonly PauseRow InPause = new(static pause =>
-        new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon) { Name = Way.Screen, Visible = Tale.Played is { IsWide: true } });
+    private static readonly PauseRow PauseMenuButton = new(static pause =>
+        new Button(Entrance.Title, () => Open(pause.World, Entrance), icon: Entrance.Icon) { Name = Entrance.Screen, Visible = Tale.Played is { HasManyPlaces: true } });
 
-    protected override string Title => Way.Title;
+    protected override string Title => Entrance.Title;
 
-    protected override string Icon => Way.Icon;
+    protected override string Icon => Entrance.Icon;
 
     protected override Widget Content()
     {
@@ -30,8 +30,8 @@ public sealed class StoryModeSaveManager : SideMenu
         {
             Present = Present,
             Apply = GoOn,
-            Loses = ("Go on from there?", "How far you are now is kept under no name, and is gone then."),
-            Nothing = "Keep a moment of the story under a name, and you can always come back to it.",
+            ReplaceWarning = ("Go on from there?", "How far you are now is kept under no name, and is gone then."),
+            EmptyText = "Keep a moment of the story under a name, and you can always come back to it.",
         };
         page.List();
         return page;
@@ -40,7 +40,7 @@ public sealed class StoryModeSaveManager : SideMenu
     private JSONStoryMode Present()
     {
         var story = SaveGame.Instance.newJSON.jsonStoryMode;
-        if (Tale.At(World.ActiveScene.Name) is { IsWide: true })
+        if (Tale.At(World.ActiveScene.Name) is { HasManyPlaces: true })
         {
             story.place = World.ActiveScene.Name;
         }
@@ -51,7 +51,7 @@ public sealed class StoryModeSaveManager : SideMenu
     private void GoOn(JSONStoryMode story)
     {
         SaveGame.Instance.setKoburasStorymode(story);
-        if (Tale.At(World.ActiveScene.Name) is { IsWide: true })
+        if (Tale.At(World.ActiveScene.Name) is { HasManyPlaces: true })
         {
             Close();
             SceneManagerStoryModus.Instance.Go(PlacePlans.Scenes.Contains(story.place) ? story.place : World.ActiveScene.Name);

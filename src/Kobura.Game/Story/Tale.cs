@@ -11,26 +11,26 @@ public sealed class Tale
     /// <summary>The story's folder below "quests", and below "dialogues" if its people have their own lines.</summary>
     public required string Folder { get; init; }
 
-    public required Func<bool> IsTold { get; init; }
+    public required Func<bool> IsInEdition { get; init; }
 
     /// <summary>Of several stories in a scene the first one counts.</summary>
-    public required Func<string, bool> GoesOnIn { get; init; }
+    public required Func<string, bool> TakesPlaceIn { get; init; }
 
     /// <summary>Whether a scene belongs to this story alone.</summary>
     public Func<string, bool> Owns { get; init; } = static _ => false;
 
     /// <summary>Such a story is for one player. The others take place in a single map.</summary>
-    public bool IsWide { get; init; }
+    public bool HasManyPlaces { get; init; }
 
-    public bool IsSpoken { get; init; }
+    public bool HasVoices { get; init; }
 
     /// <summary>Empty if the story's people only have small talk.</summary>
-    public string Titles { get; init; } = "";
+    public string TitlePrefix { get; init; } = "";
 
-    public string Torchless { get; init; } = "You have no torch yet. One lies in the school town, in the entrance hall of the school.";
+    public string NoTorchText { get; init; } = "You have no torch yet. One lies in the school town, in the entrance hall of the school.";
 
     /// <summary>The paper that the player finds after the last quest; empty for none.</summary>
-    public string Ending { get; init; } = "";
+    public string EndingPaper { get; init; } = "";
 
     /// <summary>For a story that manages its quests itself.</summary>
     public Func<IReadOnlyList<Quest>>? Quests { get; init; }
@@ -43,10 +43,10 @@ public sealed class Tale
 
     public static IReadOnlyList<Tale> All => Doors.All<Tale>();
 
-    public static IEnumerable<Tale> Told => All.Where(static t => t.IsTold());
+    public static IEnumerable<Tale> AllInEdition => All.Where(static t => t.IsInEdition());
 
     /// <summary>The running story. Outside of maps it is the one with which the edition begins.</summary>
-    public static Tale Now => Told.First(static t => t.GoesOnIn(GameState.World.ActiveScene.Name));
+    public static Tale Now => AllInEdition.First(static t => t.TakesPlaceIn(GameState.World.ActiveScene.Name));
 
     /// <summary>The story to which the player's scene belongs; null elsewhere and in rooms with others.</summary>
     public static Tale? Played => GameState.World.Room is null ? At(GameState.World.ActiveScene.Name) : null;
@@ -64,7 +64,7 @@ public sealed class Tale
         }
 
         var places = Rows("where").ToDictionary(static r => r[0]);
-        KeyItem[] things = [.. Blocks("things").SelectMany(b => KeyItem.Read(b, scripts)).Select(i => places.Remove(i.Name, out var row) ? i.Lie(row) : i)];
+        KeyItem[] things = [.. Blocks("things").SelectMany(b => KeyItem.Read(b, scripts)).Select(i => places.Remove(i.Name, out var row) ? i.PlacedBy(row) : i)];
         return places.Count == 0 ? things : throw places.Values.First().Fault("names a thing that doesn't exist");
     }
 
@@ -73,7 +73,7 @@ public sealed class Tale
     public IReadOnlyList<StoryGround> ReadGrounds(Scripts scripts) => [.. Grounds?.Invoke(scripts) ?? Rows("grounds").Select(r => StoryGround.Read(r, scripts))];
 
     /// <summary>With their values in a new game.</summary>
-    public IReadOnlyList<TextLine> Remembered => Rows("remembered");
+    public IReadOnlyList<TextLine> SavedVariables => Rows("remembered");
 
     private IReadOnlyList<TextLine> Rows(string table) => Read(table)?.Rows ?? [];
 

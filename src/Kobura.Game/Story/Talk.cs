@@ -11,10 +11,10 @@ public sealed class Talk
     private const int MostSteps = 1000;
 
     private readonly Scripts _scripts;
-    private readonly Func<string, Conversation?>? _others;
-    private readonly ISet<DialogueStep>? _known;
-    private Conversation? _last;
-    private int _at;
+    private readonly Func<string, Conversation?>? _findConversation;
+    private readonly ISet<DialogueStep>? _givenAnswers;
+    private Conversation? _farewell;
+    private int _nextIndex;
     private bool _isHeard;
 
     /// <param name="others">Finds conversations by title, for lines that continue in another one.</param>
@@ -23,8 +23,8 @@ public sealed class Talk
     public Talk(
         Conversation conversation, Scripts scripts, string entry = "", Func<string, Conversation?>? others = null, Conversation? last = null, ISet<DialogueStep>? known = null)
     {
-        (Conversation, _scripts, _others, _last, _known) = (conversation, scripts, others, last, known);
-        _at = conversation.Find(entry);
+        (Conversation, _scripts, _findConversation, _farewell, _givenAnswers) = (conversation, scripts, others, last, known);
+        _nextIndex = conversation.IndexOf(entry);
         Continue();
     }
 
@@ -38,7 +38,7 @@ public sealed class Talk
 
     public bool IsOver => Line is null && Choices.Count == 0;
 
-    public bool IsSaid => _isHeard && Choices.Count == 0 && _at >= Conversation.Steps.Count;
+    public bool IsHeardToEnd => _isHeard && Choices.Count == 0 && _nextIndex >= Conversation.Steps.Count;
 
     public void Finish()
     {
@@ -54,7 +54,7 @@ public sealed class Talk
         Finish();
         if (Choices.Count == 0)
         {
-            Line = _at < Conversation.Steps.Count ? Conversation.Steps[_at++] : null;
+            Line = _nextIndex < Conversation.Steps.Count ? Conversation.Steps[_nextIndex++] : null;
             _isHeard = false;
         }
     }
@@ -63,8 +63,8 @@ public sealed class Talk
     {
         if (Choices.Contains(choice))
         {
-            _known?.Add(choice);
-            _at = choice.Target.Length > 0 ? GoTo(choice.Target) : _at;
+            _givenAnswers?.Add(choice);
+            _nextIndex = choice.Target.Length > 0 ? GoTo(choice.Target) : _nextIndex;
             Choices = [];
             _isHeard = false;
             Continue();
@@ -75,40 +75,40 @@ public sealed class Talk
     {
         for (int i = 0; i < MostSteps; i++)
         {
-            if (_at >= Conversation.Steps.Count)
+            if (_nextIndex >= Conversation.Steps.Count)
             {
-                if (_last is null)
+                if (_farewell is null)
                 {
                     return;
                 }
 
-                (Conversation, _last, _at) = (_last, null, 0);
+                (Conversation, _farewell, _nextIndex) = (_farewell, null, 0);
             }
 
             var steps = Conversation.Steps;
-            var step = steps[_at];
+            var step = steps[_nextIndex];
             if (step.Kind == StepKind.Choice)
             {
-                int end = _at;
+                int end = _nextIndex;
                 while (end < steps.Count && steps[end].Kind == StepKind.Choice)
                 {
                     end++;
                 }
 
-                DialogueStep[] all = [.. steps.Skip(_at).Take(end - _at).Where(s => _scripts.Holds(s.Condition))];
-                Choices = New(all);
+                DialogueStep[] all = [.. steps.Skip(_nextIndex).Take(end - _nextIndex).Where(s => _scripts.Holds(s.Condition))];
+                Choices = RemoveKnown(all);
                 if (Choices.Count > 0)
                 {
-                    _at = end;
+                    _nextIndex = end;
                     return;
                 }
 
                 // If the player has asked all questions before, the conversation ends here.
-                _at = all.Length > 0 ? steps.Count : end;
+                _nextIndex = all.Length > 0 ? steps.Count : end;
             }
             else if (!_scripts.Holds(step.Condition))
             {
-                _at++;
+                _nextIndex++;
             }
             else if (step.Kind == StepKind.Say)
             {
@@ -116,7 +116,7 @@ public sealed class Talk
             }
             else
             {
-                _at = step.Kind == StepKind.Go ? GoTo(step.Target) : _at + 1;
+                _nextIndex = step.Kind == StepKind.Go ? GoTo(step.Target) : _nextIndex + 1;
                 if (step.Action is { } action)
                 {
                     _scripts.Run(action);
@@ -125,31 +125,31 @@ public sealed class Talk
         }
 
         // A circle of entries without a line ends the conversation.
-        _at = Conversation.Steps.Count;
+        _nextIndex = Conversation.Steps.Count;
     }
 
     /// <summary>Returns none if only the goodbye is left.</summary>
-    private IReadOnlyList<DialogueStep> New(DialogueStep[] choices)
+    private IReadOnlyList<DialogueStep> RemoveKnown(DialogueStep[] choices)
     {
         DialogueStep[] left = [.. choices.Where(c => !IsKnown(c, []))];
         return left.Length < choices.Length && left.All(TakesLeave) ? [] : left;
     }
 
-    private static bool TakesLeave(DialogueStep choice) => choice.Target is Conversation.End or Conversation.Bye;
+    private static bool TakesLeave(DialogueStep choice) => choice.Target is Conversation.End or Conversation.GoodbyeEntry;
 
     /// <summary>Whether the player has heard everything that can follow an answer, and no line of it has a condition or an effect.</summary>
     private bool IsKnown(DialogueStep choice, HashSet<int> seen)
     {
-        if (_known?.Contains(choice) != true || TakesLeave(choice) || choice.Target.Length == 0 || Conversation.IsOther(choice.Target))
+        if (_givenAnswers?.Contains(choice) != true || TakesLeave(choice) || choice.Target.Length == 0 || Conversation.IsOtherConversation(choice.Target))
         {
             return false;
         }
 
         var steps = Conversation.Steps;
-        for (int at = Conversation.Find(choice.Target); at < steps.Count && seen.Add(at);)
+        for (int at = Conversation.IndexOf(choice.Target); at < steps.Count && seen.Add(at);)
         {
             var step = steps[at];
-            if (step.Condition is not null || step.Kind == StepKind.Do || Conversation.IsOther(step.Target))
+            if (step.Condition is not null || step.Kind == StepKind.Do || Conversation.IsOtherConversation(step.Target))
             {
                 return false;
             }
@@ -159,7 +159,7 @@ public sealed class Talk
                 return steps.Skip(at).TakeWhile(static s => s.Kind == StepKind.Choice).All(s => TakesLeave(s) || IsKnown(s, seen));
             }
 
-            at = step.Kind == StepKind.Go ? Conversation.Find(step.Target) : at + 1;
+            at = step.Kind == StepKind.Go ? Conversation.IndexOf(step.Target) : at + 1;
         }
 
         return true;
@@ -167,10 +167,10 @@ public sealed class Talk
 
     private int GoTo(string target)
     {
-        var (title, entry) = Conversation.Part(target);
+        var (title, entry) = Conversation.SplitTarget(target);
         if (title.Length > 0)
         {
-            if (_others?.Invoke(title) is not { } other)
+            if (_findConversation?.Invoke(title) is not { } other)
             {
                 return Conversation.Steps.Count;
             }
@@ -178,6 +178,6 @@ public sealed class Talk
             Conversation = other;
         }
 
-        return Conversation.Find(entry);
+        return Conversation.IndexOf(entry);
     }
 }

@@ -10,53 +10,53 @@ namespace Kobura.Game.Story;
 /// <summary>Finds a place from which the player can see a target that hangs too high or is out of reach, such as the clock of a tower.</summary>
 internal sealed class Viewpoint(World world)
 {
-    private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
+    private static readonly Vector3 EyeOffset = new(0f, 1.2f, 0f);
 
-    private static readonly float[] Away = [2f, 3.5f, 5.5f, 9f, 14f, 20f, 27f];
+    private static readonly float[] SearchMetres = [2f, 3.5f, 5.5f, 9f, 14f, 20f, 27f];
 
     private const int Directions = 12;
 
-    private const float Whole = 7f;
+    private const float LeastPictureMetres = 7f;
 
-    private const float ForHeight = 3.5f;
+    private const float PictureMetresPerHeight = 3.5f;
 
     // Small rooms have space only for the lower ones.
-    private static readonly float[] Parts = [1f, 0.85f, 0.7f, 0.55f, 1.3f];
+    private static readonly float[] PictureDistanceFactors = [1f, 0.85f, 0.7f, 0.55f, 1.3f];
 
-    private const float AtBack = 3f;
+    private const float FreeMetresBehind = 3f;
 
-    private const float Ahead = 1.3f;
+    private const float FreeMetresAhead = 1.3f;
 
-    private const float OneFloor = 1f;
+    private const float SameFloorMetres = 1f;
 
     // Otherwise the target's own wall would hide it.
-    private const float Before = 0.6f;
+    private const float TargetGapMetres = 0.6f;
 
-    private SceneObject? _seen;
-    private Vector3? _from;
+    private SceneObject? _target;
+    private Vector3? _place;
 
-    public bool Sees(Vector3 from, Vector3 it) => world.IsInSight(from + Eyes, it + (Vector3.Normalize(from + Eyes - it) * Before));
+    public bool Sees(Vector3 from, Vector3 it) => world.IsInSight(from + EyeOffset, it + (Vector3.Normalize(from + EyeOffset - it) * TargetGapMetres));
 
     /// <summary>
     /// The place with the shortest way there. If the target is hidden, a place near
     /// it; null if there is none. The place stays the same until the target changes.
     /// </summary>
-    public Vector3? For(SceneObject it, Vector3 from)
+    public Vector3? PlaceFor(SceneObject it, Vector3 from)
     {
-        if (_seen != it)
+        if (_target != it)
         {
-            (_seen, _from) = (it, Search(it.Transform.Position, from));
+            (_target, _place) = (it, Search(it.Transform.Position, from));
         }
 
-        return _from;
+        return _place;
     }
 
     /// <summary>Where to stand for a picture of the whole target, on the same floor as a place beside it; null if it is hidden from everywhere there.</summary>
-    public Vector3? ForPicture(Vector3 it, Vector3 beside)
+    public Vector3? PicturePlaceFor(Vector3 it, Vector3 beside)
     {
         var ways = world.Get<Navigation>();
-        float whole = MathF.Max(Whole, (it.Y - beside.Y - Eyes.Y) * ForHeight);
-        foreach (float part in Parts)
+        float whole = MathF.Max(LeastPictureMetres, (it.Y - beside.Y - EyeOffset.Y) * PictureMetresPerHeight);
+        foreach (float part in PictureDistanceFactors)
         {
             (float Free, Vector3 Place)? best = null;
             for (int i = 0; i < Directions; i++)
@@ -64,12 +64,12 @@ internal sealed class Viewpoint(World world)
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / Directions);
                 var back = new Vector3(sin, 0f, cos);
                 List<NavCorner> way = [];
-                if (ways.NearestPoint((it with { Y = beside.Y }) + (back * whole * part), out var place, OneFloor) && MathF.Abs(place.Y - beside.Y) < OneFloor
-                    && SightLine.IsFree(world, place + Eyes, it) && !world.All<Door>().Any(d => d.IsBetween(place, it with { Y = place.Y }))
+                if (ways.NearestPoint((it with { Y = beside.Y }) + (back * whole * part), out var place, SameFloorMetres) && MathF.Abs(place.Y - beside.Y) < SameFloorMetres
+                    && SightLine.IsFree(world, place + EyeOffset, it) && !world.All<Door>().Any(d => d.IsBetween(place, it with { Y = place.Y }))
                     && ways.FindPath(beside, place, way) == NavPathState.Complete)
                 {
-                    float free = world.Get<PhysicsWorld>().Raycast(place + Eyes, back, out var wall, AtBack) ? wall.Distance : AtBack;
-                    free -= world.All<Person>().Any(p => Vector3.Distance(p.Transform.Position, place - (back * Ahead)) < Ahead + 0.2f) ? AtBack : 0f;
+                    float free = world.Get<PhysicsWorld>().Raycast(place + EyeOffset, back, out var wall, FreeMetresBehind) ? wall.Distance : FreeMetresBehind;
+                    free -= world.All<Person>().Any(p => Vector3.Distance(p.Transform.Position, place - (back * FreeMetresAhead)) < FreeMetresAhead + 0.2f) ? FreeMetresBehind : 0f;
                     best = best is null || free > best.Value.Free ? (free, place) : best;
                 }
             }
@@ -88,7 +88,7 @@ internal sealed class Viewpoint(World world)
         var ways = world.Get<Navigation>();
         (float Metres, Vector3 Place)? best = null;
         Vector3? beside = null;
-        foreach (float away in Away.Where(a => a > it.Y - from.Y))
+        foreach (float away in SearchMetres.Where(a => a > it.Y - from.Y))
         {
             for (int i = 0; i < Directions; i++)
             {
@@ -101,7 +101,7 @@ internal sealed class Viewpoint(World world)
                 }
 
                 // Looking out from the target, only walls are in the way.
-                beside ??= world.IsInSight(it, place + Eyes) ? place : null;
+                beside ??= world.IsInSight(it, place + EyeOffset) ? place : null;
                 if (Sees(place, it) && Wayfinder.Length(from, way) is var metres && (best is null || metres < best.Value.Metres))
                 {
                     best = (metres, place);

@@ -17,46 +17,46 @@ namespace Kobura.Game.Story;
 [PartOf(Home.Map)]
 public sealed class Wayfinder : Component
 {
-    private const float LookEvery = 0.5f;
+    private const float SearchSeconds = 0.5f;
 
-    private const float Passed = 1.5f;
+    private const float PassedCornerMetres = 1.5f;
 
-    private const float InSight = 8f;
+    private const float DirectWayMetres = 8f;
 
-    private const float ForPicture = 12f;
+    private const float PhotoMetres = 12f;
 
-    private const float InTheWay = 2f;
+    private const float ObstacleMetres = 2f;
 
-    private const float Detour = 1.3f;
+    private const float MostDetourFactor = 1.3f;
 
-    private const float HighestRoof = 30f;
+    private const float RoofMetres = 30f;
 
-    private const float AtDoor = 1.3f;
+    private const float CloseDoorMetres = 1.3f;
 
-    private const float Slanting = 0.3f;
+    private const float LeastDoorAngleSine = 0.3f;
 
-    private const float Behind = 1f;
+    private const float DoorStepMetres = 1f;
 
-    private const float NearMetres = 2f;
+    private const float ArrivalMetres = 2f;
 
-    private const float Clear = 1.6f;
+    private const float DoorSearchMetres = 1.6f;
 
-    private const float InFront = 0.9f;
+    private const float FrontMetres = 0.9f;
 
-    private const float AtStairs = 0.8f;
+    private const float StairsFootMetres = 0.8f;
 
-    private const float BeforeStairs = 4f;
+    private const float StairsSignMetres = 4f;
 
-    /// <summary>With less, the flag would jump between two doors. With twice <see cref="NearMetres"/>, it could lead back through one.</summary>
-    private const float Saving = 3f;
+    /// <summary>With less, the flag would jump between two doors. With twice <see cref="ArrivalMetres"/>, it could lead back through one.</summary>
+    private const float LeastSavingMetres = 3f;
 
-    private const float Clearly = 1f;
+    private const float LeastSideSavingMetres = 1f;
 
-    private const float Same = 0.2f;
+    private const float SameCornerMetres = 0.2f;
 
-    private const float FarAway = 15f;
+    private const float KeptStrangerMetres = 15f;
 
-    private const float Leaving = 50f;
+    private const float PasserPenaltyMetres = 50f;
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
     private static readonly Vector3 Knees = new(0f, 0.35f, 0f);
 
@@ -65,23 +65,23 @@ public sealed class Wayfinder : Component
     private readonly List<NavCorner> _way = [];
 
     // The first door or stairs on the way; without either, the target's own place.
-    private (SceneObject Target, Vector3 At)? _kept;
+    private (SceneObject Target, Vector3 At)? _keptPassage;
 
-    private (SceneObject Target, Vector3 At)? _corner;
+    private (SceneObject Target, Vector3 At)? _keptCorner;
 
-    private (SceneObject? Target, double At) _found;
+    private (SceneObject? Target, double At) _lastFound;
 
     /// <summary>Covers a jump, during which the search can fail.</summary>
-    private const double Leap = 1.6;
+    private const double KeptWaySeconds = 1.6;
 
-    private float _untilLook;
+    private float _secondsToSearch;
     private Viewpoint? _viewpoint;
 
     /// <summary>The person or thing to which the way leads, or a door on the way there; null if nothing in this map leads on.</summary>
     public SceneObject? Target { get; private set; }
 
     /// <summary>The place to stand at the target; null without a target.</summary>
-    public Vector3? Arrival => Target is { IsDestroyed: false } target ? target.Get<StoryDoor>()?.Landing ?? (target.Transform.Position + FrontOf(target)) : null;
+    public Vector3? Arrival => Target is { IsDestroyed: false } target ? target.Get<StoryDoor>()?.TriggerSpot ?? (target.Transform.Position + FrontOf(target)) : null;
 
     public string Icon { get; private set; } = QuestHint.Flag;
 
@@ -91,30 +91,30 @@ public sealed class Wayfinder : Component
     /// <summary>The corner after <see cref="Next"/>; null if Next is the last one or isn't a corner.</summary>
     public Vector3? After { get; private set; }
 
-    public float Metres { get; private set; }
+    public float RemainingMetres { get; private set; }
 
     /// <summary>Above 0 if the next part of the way is stairs that lead up, below 0 if they lead down.</summary>
     public int Climb { get; private set; }
 
-    public event Action? Looked;
+    public event Action? Searched;
 
-    public void Look() => _untilLook = 0f;
+    public void SearchAgain() => _secondsToSearch = 0f;
 
     protected override void OnLateFrame(float seconds)
     {
-        _untilLook -= seconds;
-        if (_untilLook <= 0f)
+        _secondsToSearch -= seconds;
+        if (_secondsToSearch <= 0f)
         {
-            _untilLook = LookEvery;
-            var next = QuestManager.Instance.Next;
+            _secondsToSearch = SearchSeconds;
+            var next = QuestManager.Instance.NextStep;
             string name = next?.Target ?? "";
-            var round = World.First<GameField>()?.Round;
+            var round = World.First<GameField>()?.OwnRound;
             var caught = round?.Goal;
             Icon = caught is not null ? round!.Game.Icon : next?.Icon ?? QuestHint.Flag;
-            Target = caught ?? World.Interface.Screen<MissionPlay>()?.Nearest?.Object ?? World.First<Invasion>()?.Goal
-                ?? next?.Thing ?? (name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? Expected(next!) : null);
+            Target = caught ?? World.Interface.Screen<MissionPlay>()?.NearestCreep?.Object ?? World.First<Invasion>()?.Goal
+                ?? next?.TargetObject ?? (name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? Expected(next!) : null);
             FindWay();
-            Looked?.Invoke();
+            Searched?.Invoke();
         }
     }
 
@@ -122,7 +122,7 @@ public sealed class Wayfinder : Component
     /// The way from a thing at a wall to the place in front of it. The ground nearest to the thing can be on the wall's other side.
     /// </summary>
     private static Vector3 FrontOf(SceneObject target) =>
-        target.Tag is StoryLock.Tag or AllStaticQVR.Tag.QVR_ACTION_TRIGGER ? target.Transform.Forward * InFront : Vector3.Zero;
+        target.Tag is StoryLock.Tag or AllStaticQVR.Tag.QVR_ACTION_TRIGGER ? target.Transform.Forward * FrontMetres : Vector3.Zero;
 
     private void FindWay()
     {
@@ -146,19 +146,19 @@ public sealed class Wayfinder : Component
         if (Target.Get<Photogenic>() is not null && World.Get<Navigation>().IsReady && !World.Get<Navigation>().NearestPoint(to, out _))
         {
             _viewpoint ??= new Viewpoint(World);
-            if (_viewpoint.Sees(from, to) || _viewpoint.For(Target, from) is not { } place)
+            if (_viewpoint.Sees(from, to) || _viewpoint.PlaceFor(Target, from) is not { } place)
             {
-                (Next, Metres) = (to, Vector3.Distance(from, to));
+                (Next, RemainingMetres) = (to, Vector3.Distance(from, to));
                 return;
             }
 
             to = place;
         }
 
-        if (Target.Name.StartsWith(PhotoSpot.Mark, StringComparison.Ordinal) && Vector3.Distance(from, to) < ForPicture && SightLine.IsFree(World, from + Eyes, to))
+        if (Target.Name.StartsWith(PhotoSpot.NamePrefix, StringComparison.Ordinal) && Vector3.Distance(from, to) < PhotoMetres && SightLine.IsFree(World, from + Eyes, to))
         {
             // The target hangs over the ground, and the player needn't go up to it.
-            (Next, Metres) = (to, Vector3.Distance(from, to));
+            (Next, RemainingMetres) = (to, Vector3.Distance(from, to));
             return;
         }
 
@@ -171,15 +171,15 @@ public sealed class Wayfinder : Component
         }
         else if (found != NavPathState.Complete)
         {
-            if (_found.Target != Target || World.Time.Now - _found.At > Leap)
+            if (_lastFound.Target != Target || World.Time.Now - _lastFound.At > KeptWaySeconds)
             {
-                (Next, Metres) = (to, Vector3.Distance(from, to));
+                (Next, RemainingMetres) = (to, Vector3.Distance(from, to));
             }
 
             return;
         }
 
-        _found = (Target, World.Time.Now);
+        _lastFound = (Target, World.Time.Now);
 
         if (flies)
         {
@@ -187,28 +187,28 @@ public sealed class Wayfinder : Component
             return;
         }
 
-        var stairs = KeepTo(Target, from, to);
+        var stairs = KeepPassage(Target, from, to);
         stairs = KeepSide(Target, from, to) ? Flight.First(World.Get<Navigation>(), from, _way) : stairs;
-        int next = _way.FindIndex(c => Vector3.Distance(c.Position, from) > Passed);
+        int next = _way.FindIndex(c => Vector3.Distance(c.Position, from) > PassedCornerMetres);
         if (next > 0 && !(IsFree(_way[next].Position, Eyes) && IsFree(_way[next].Position, Knees)))
         {
             next--;
         }
 
-        _corner = next < 0 ? null : (Target, _way[next].Position);
+        _keptCorner = next < 0 ? null : (Target, _way[next].Position);
 
         // A target that is visible up or down the stairs gets a sign only after the player has taken the stairs.
-        bool isLast = next < 0 || next == _way.Count - 1 || (stairs is null && Vector3.Distance(from, to) < InSight && IsFree(to, Eyes));
-        int last = stairs?.Corner ?? _way.Count;
-        var door = DoorInSight(last, from, p => IsFree(p, Eyes) && IsFree(start + (Vector3.Normalize(p - start) * MathF.Min(InTheWay, Vector3.Distance(start, p))), Knees))
+        bool isLast = next < 0 || next == _way.Count - 1 || (stairs is null && Vector3.Distance(from, to) < DirectWayMetres && IsFree(to, Eyes));
+        int last = stairs?.EndCornerIndex ?? _way.Count;
+        var door = DoorInSight(last, from, p => IsFree(p, Eyes) && IsFree(start + (Vector3.Normalize(p - start) * MathF.Min(ObstacleMetres, Vector3.Distance(start, p))), Knees))
             ?? DoorBefore(Math.Min(isLast ? _way.Count : next + 1, last), from, p => IsFree(p, Knees));
         Next = door ?? (isLast ? to : _way[next].Position);
-        Metres = Length(from, _way);
+        RemainingMetres = Length(from, _way);
         if (door is null && stairs is { } flight)
         {
-            bool isHere = isLast || next >= flight.Corner;
-            Next = !isHere ? Next : Vector3.Distance(from, flight.Foot) > AtStairs ? flight.Foot : flight.End;
-            Climb = !isHere && Vector3.Distance(Next, flight.Foot) > BeforeStairs ? 0 : flight.GoesUp ? 1 : -1;
+            bool isHere = isLast || next >= flight.EndCornerIndex;
+            Next = !isHere ? Next : Vector3.Distance(from, flight.Start) > StairsFootMetres ? flight.Start : flight.End;
+            Climb = !isHere && Vector3.Distance(Next, flight.Start) > StairsSignMetres ? 0 : flight.GoesUp ? 1 : -1;
         }
 
         After = next >= 0 && next + 1 < _way.Count && Next == _way[next].Position ? _way[next + 1].Position : null;
@@ -221,9 +221,9 @@ public sealed class Wayfinder : Component
     private void FlyTo(Vector3 from, Vector3 to)
     {
         var physics = World.Get<PhysicsWorld>();
-        int last = _way.FindLastIndex(c => !physics.Raycast(c.Position + Eyes, Vector3.UnitY, out _, HighestRoof, Solid));
+        int last = _way.FindLastIndex(c => !physics.Raycast(c.Position + Eyes, Vector3.UnitY, out _, RoofMetres, Solid));
         Next = last < 0 || last == _way.Count - 1 ? to : _way[last].Position;
-        Metres = Vector3.Distance(from, Next) + (Next == to ? 0f : Length(Next, _way[(last + 1)..]));
+        RemainingMetres = Vector3.Distance(from, Next) + (Next == to ? 0f : Length(Next, _way[(last + 1)..]));
     }
 
     /// <summary>In a doorway the start of the way can lie in the wrong room, so both sides are tried and the shorter way counts.</summary>
@@ -231,10 +231,10 @@ public sealed class Wayfinder : Component
     {
         var ways = World.Get<Navigation>();
         var found = ways.FindPath(from, to, _way);
-        if (found == NavPathState.Complete && Vector3.Distance(from, to) > NearMetres
-            && World.All<Door>().FirstOrDefault(d => Vector3.Distance(d.Transform.Position, from) < Behind) is { } door)
+        if (found == NavPathState.Complete && Vector3.Distance(from, to) > ArrivalMetres
+            && World.All<Door>().FirstOrDefault(d => Vector3.Distance(d.Transform.Position, from) < DoorStepMetres) is { } door)
         {
-            var (before, behind) = (From(Clear), From(-Clear));
+            var (before, behind) = (From(DoorSearchMetres), From(-DoorSearchMetres));
             _way.Clear();
             _way.AddRange(Length(from, before) < Length(from, behind) ? before : behind);
 
@@ -250,15 +250,15 @@ public sealed class Wayfinder : Component
     }
 
     /// <summary>Keeps the chosen door or stairs, unless others save much. Returns the first stairs on the way; null for none.</summary>
-    private Flight? KeepTo(SceneObject target, Vector3 from, Vector3 to)
+    private Flight? KeepPassage(SceneObject target, Vector3 from, Vector3 to)
     {
         var ways = World.Get<Navigation>();
         var stairs = Flight.First(ways, from, _way);
-        if (_kept is { } kept && kept.Target == target && Vector3.Distance(kept.At, from) > NearMetres && Vector3.Distance(kept.At, First()) > NearMetres)
+        if (_keptPassage is { } kept && kept.Target == target && Vector3.Distance(kept.At, from) > ArrivalMetres && Vector3.Distance(kept.At, First()) > ArrivalMetres)
         {
             List<NavCorner> way = [];
             if (ways.FindPath(from, kept.At, way) == NavPathState.Complete
-                && ways.FindPath(kept.At, to, way) == NavPathState.Complete && Length(from, way) < Length(from, _way) + Saving)
+                && ways.FindPath(kept.At, to, way) == NavPathState.Complete && Length(from, way) < Length(from, _way) + LeastSavingMetres)
             {
                 _way.Clear();
                 _way.AddRange(way);
@@ -266,24 +266,24 @@ public sealed class Wayfinder : Component
             }
         }
 
-        _kept = (target, First());
+        _keptPassage = (target, First());
         return stairs;
 
         Vector3 First()
         {
             var before = from;
-            for (int i = 0; i <= (stairs?.Corner ?? _way.Count - 1); i++)
+            for (int i = 0; i <= (stairs?.EndCornerIndex ?? _way.Count - 1); i++)
             {
                 var after = _way[i].Position;
                 if (World.All<Door>().FirstOrDefault(d => d.IsBetween(before, after)) is { } door)
                 {
-                    return door.Transform.Position + Through(door, after - before);
+                    return door.Transform.Position + StepThrough(door, after - before);
                 }
 
                 before = after;
             }
 
-            return stairs?.Foot ?? to;
+            return stairs?.Start ?? to;
         }
     }
 
@@ -292,9 +292,9 @@ public sealed class Wayfinder : Component
     {
         var ways = World.Get<Navigation>();
         List<NavCorner> way = [];
-        if (_corner is not { } kept || kept.Target != target || Vector3.Distance(kept.At, from) < Same || _way.Exists(c => Vector3.Distance(c.Position, kept.At) < Same)
+        if (_keptCorner is not { } kept || kept.Target != target || Vector3.Distance(kept.At, from) < SameCornerMetres || _way.Exists(c => Vector3.Distance(c.Position, kept.At) < SameCornerMetres)
             || ways.FindPath(from, kept.At, way) != NavPathState.Complete
-            || ways.FindPath(kept.At, to, way) != NavPathState.Complete || Length(from, way) > Length(from, _way) + Clearly)
+            || ways.FindPath(kept.At, to, way) != NavPathState.Complete || Length(from, way) > Length(from, _way) + LeastSideSavingMetres)
         {
             return false;
         }
@@ -326,8 +326,8 @@ public sealed class Wayfinder : Component
             if (World.All<Door>().FirstOrDefault(d => d.IsBetween(from, to)) is { } door)
             {
                 var at = door.Transform.Position;
-                bool isStraight = metres + Vector3.Distance(from, at) < Detour * Vector3.Distance(start, at);
-                return isStraight && Vector3.Distance(start, at) > AtDoor && isFree(at - Through(door, to - from)) ? Sign(door, to - from, start) : null;
+                bool isStraight = metres + Vector3.Distance(from, at) < MostDetourFactor * Vector3.Distance(start, at);
+                return isStraight && Vector3.Distance(start, at) > CloseDoorMetres && isFree(at - StepThrough(door, to - from)) ? DoorSignPlace(door, to - from, start) : null;
             }
 
             metres += Vector3.Distance(from, to);
@@ -338,14 +338,14 @@ public sealed class Wayfinder : Component
     }
 
     /// <summary>Seen from the side, a door seems to be part of the wall, so the sign stands in front of it.</summary>
-    private static Vector3 Sign(Door door, Vector3 way, Vector3 start)
+    private static Vector3 DoorSignPlace(Door door, Vector3 way, Vector3 start)
     {
-        var (at, through) = (door.Transform.Position, Through(door, way));
+        var (at, through) = (door.Transform.Position, StepThrough(door, way));
         float far = Vector3.Distance(at, start);
-        return far <= NearMetres ? at + through : MathF.Abs(Vector3.Dot(at - start, door.Transform.Forward)) < far * Slanting ? at - through : at;
+        return far <= ArrivalMetres ? at + through : MathF.Abs(Vector3.Dot(at - start, door.Transform.Forward)) < far * LeastDoorAngleSine ? at - through : at;
     }
 
-    private static Vector3 Through(Door door, Vector3 way) => door.Transform.Forward * MathF.CopySign(Behind, Vector3.Dot(way, door.Transform.Forward));
+    private static Vector3 StepThrough(Door door, Vector3 way) => door.Transform.Forward * MathF.CopySign(DoorStepMetres, Vector3.Dot(way, door.Transform.Forward));
 
     /// <summary>The first door on the way, up to a corner or right behind it; null for none, or if an obstacle stands before the door.</summary>
     private Vector3? DoorBefore(int corner, Vector3 from, Func<Vector3, bool> isFree)
@@ -354,9 +354,9 @@ public sealed class Wayfinder : Component
         for (int i = 0; i <= corner && i < _way.Count; i++)
         {
             var to = _way[i].Position;
-            if (World.All<Door>().FirstOrDefault(d => d.IsBetween(from, to)) is { } door && (i < corner || Vector3.Distance(door.Transform.Position, from) < AtDoor))
+            if (World.All<Door>().FirstOrDefault(d => d.IsBetween(from, to)) is { } door && (i < corner || Vector3.Distance(door.Transform.Position, from) < CloseDoorMetres))
             {
-                return isFree(door.Transform.Position - Through(door, to - from)) ? Sign(door, to - from, start) : null;
+                return isFree(door.Transform.Position - StepThrough(door, to - from)) ? DoorSignPlace(door, to - from, start) : null;
             }
 
             from = to;
@@ -367,16 +367,16 @@ public sealed class Wayfinder : Component
 
     /// <summary>The object that leads to a hint's target; null if the target isn't there or can't be met now.</summary>
     private static SceneObject? Expected(QuestHint hint) =>
-        StoryAtlas.Instance.Toward(hint) is { } target && Person.CanBeMet(target) && !(target.Get<Mind>() is { } mind && GoingHome.Calls(mind)) ? target : null;
+        StoryAtlas.Instance.Toward(hint) is { } target && Person.CanBeMet(target) && !(target.Get<Mind>() is { } mind && GoingHome.IsDue(mind)) ? target : null;
 
     /// <summary>The nearest person whom the player hasn't met. Passers-by count as far away, since they are soon gone.</summary>
     private SceneObject? Stranger()
     {
         var here = Avatar.Own(World)?.Transform.Position ?? default;
-        float Far(SceneObject who) => Vector3.Distance(who.Transform.Position, here) + (who.Get<Mind>() is { Nature: Nature.Passer } ? Leaving : 0f);
+        float Far(SceneObject who) => Vector3.Distance(who.Transform.Position, here) + (who.Get<Mind>() is { Nature: Nature.Passer } ? PasserPenaltyMetres : 0f);
         var nearest = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(static w => Person.CanBeMet(w) && DialogueManager.Instance.IsStranger(w)).MinBy(Far);
         return Target is { IsDestroyed: false, Tag: AllStaticMemberVariable.Tag.RESPAWN }
-            && DialogueManager.Instance.IsStranger(Target) && Far(Target) < MathF.Max(FarAway, 2f * Far(nearest!))
+            && DialogueManager.Instance.IsStranger(Target) && Far(Target) < MathF.Max(KeptStrangerMetres, 2f * Far(nearest!))
             ? Target
             : nearest;
     }

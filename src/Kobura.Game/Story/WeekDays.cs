@@ -23,8 +23,8 @@ public sealed class WeekDays : SideMenu
     public static readonly MenuDoor Entrance = new("story-days", "Story", "book");
 
     [Listed(Order = 44)]
-    private static readonly PauseRow InPause = new(static pause =>
-        new Button("Another day", () => Open(pause.World, Entrance), icon: Entrance.Icon) { Name = "another-day", Visible = Tale.Played is { IsWide: true } });
+    private static readonly PauseRow PauseMenuButton = new(static pause =>
+        new Button("Another day", () => Open(pause.World, Entrance), icon: Entrance.Icon) { Name = "another-day", Visible = Tale.Played is { HasManyPlaces: true } });
 
     private readonly Column _days = new() { Gap = 8f };
     private string _chosen = "";
@@ -44,13 +44,13 @@ public sealed class WeekDays : SideMenu
 
     public void Begin() => StoryDays.Instance.Begin(_chosen, isNight: false);
 
-    private void ShowDays() => _days.Children.Set(StoryDays.All.SelectMany<string, Widget>(d => d == _chosen ? [DayButton(d), Times()] : [DayButton(d)]));
+    private void ShowDays() => _days.Children.Set(StoryDays.All.SelectMany<string, Widget>(d => d == _chosen ? [DayButton(d), StartButtons()] : [DayButton(d)]));
 
-    private Row Times() => new() { Gap = 10f, Children = { Start("Before school", "sun", false), Start("At night", "moon", true) } };
+    private Row StartButtons() => new() { Gap = 10f, Children = { Start("Before school", "sun", false), Start("At night", "moon", true) } };
 
     private Button DayButton(string day)
     {
-        string closed = StoryDays.Instance.Closed(day);
+        string closed = StoryDays.Instance.ClosedReason(day);
         var (icon, text) = Texts[day];
         return new Button
         {

@@ -49,7 +49,7 @@ public sealed class CreationCodeDialog : Screen
                     },
                 },
             },
-            Foot = { Children = { _end, new Button("Copy", Copy, Roles.Primary) { Name = "copy" } } },
+            ButtonRow = { Children = { _end, new Button("Copy", Copy, Roles.Primary) { Name = "copy" } } },
         };
     }
 

@@ -15,7 +15,7 @@ public sealed class CreationLibrary(Screen screen, string kind)
 {
     public const int PageSize = 20;
 
-    internal const string NothingYet = "0";
+    internal const string NoCopy = "0";
 
     /// <summary>Loads a page, counted from 0. Returns null after a failure.</summary>
     public async Task<CreationPage?> List(CreationFilter filter, int page)
@@ -152,7 +152,7 @@ public sealed class CreationLibrary(Screen screen, string kind)
 
     private static async Task<byte[]?> Fetch(string func, string kind, string id, bool isLooked)
     {
-        var reply = await WebApi.Ask(func, [new("kind", kind), new("id", id), new("known", isLooked ? "" : NothingYet)]).ConfigureAwait(false);
+        var reply = await WebApi.Ask(func, [new("kind", kind), new("id", id), new("known", isLooked ? "" : NoCopy)]).ConfigureAwait(false);
         return reply.IsOk ? FromBase64(reply[1]) : null;
     }
 

@@ -34,7 +34,7 @@ public sealed partial class CreationsPage
     /// <summary>Whether makers can't take back a public creation, because other players use it.</summary>
     public bool IsLasting { get; init; }
 
-    public bool IsHeldWhileChecked { get; init; }
+    public bool IsLockedWhileChecked { get; init; }
 
     /// <summary>Whether the maker chooses what others may do with a creation, until it is handed in.</summary>
     public bool HasTraits { get; init; }
@@ -42,9 +42,9 @@ public sealed partial class CreationsPage
     /// <summary>Whether pictures can be enlarged, and the maker can add better ones.</summary>
     public bool HasViews { get; init; }
 
-    public bool HoldsPicture { get; init; }
+    public bool HasPictureData { get; init; }
 
-    public IReadOnlyList<CreationAction> More
+    public IReadOnlyList<CreationAction> MoreActions
     {
         get;
         init
@@ -87,7 +87,7 @@ public sealed partial class CreationsPage
         bool isOwn = slot is { IsOwn: true } && !isChecked;
         bool isOthers = slot is { IsOwn: false } && !isChecked;
         bool isFixed = IsLasting && slot?.State == CreationState.Public;
-        CanChange = isOwn && !isFixed && !(IsHeldWhileChecked && slot?.State == CreationState.HandedIn);
+        CanChange = isOwn && !isFixed && !(IsLockedWhileChecked && slot?.State == CreationState.HandedIn);
         _share.Visible = IsShared && isOwn && !isFixed;
         _post.Visible = Post is not null && slot is { State: CreationState.Public };
         _code.Visible = CodeHint.Length > 0 && isOwn;
@@ -95,7 +95,7 @@ public sealed partial class CreationsPage
         _share.Tip = _share.Selected ? "Keep it to yourself again" : "Show it to others";
         (_like.Visible, _favour.Visible, _report.Visible) = (isOthers, isOthers, isOthers);
         (_like.Selected, _favour.Selected) = (slot is { IsLiked: true }, slot is { IsFavourite: true });
-        _judging.Visible = slot is not null && isChecked;
+        _moderatorTools.Visible = slot is not null && isChecked;
 
         // A creation that its maker shows only to friends stays private.
         _approve.Tip = slot?.State == CreationState.Private ? "Nothing wrong" : "Let everybody see it";
@@ -108,15 +108,15 @@ public sealed partial class CreationsPage
         _plain.SetSilently(slot?.Traits.HasFlag(CreationTraits.Plain) == true);
         _larger.Visible = HasViews && slot is not null;
         _retake.Visible = HasViews && TakePicture is not null && isOwn;
-        foreach (var (more, button) in More.Zip(_more))
+        foreach (var (more, button) in MoreActions.Zip(_moreButtons))
         {
             button.Visible = slot is not null && more.IsFor(slot);
         }
 
-        _place.Visible = _judging.Visible;
-        _rarer.Visible = _rarer.Children.Any(static b => b.Visible);
+        _newCategory.Visible = _moderatorTools.Visible;
+        _rareActions.Visible = _rareActions.Children.Any(static b => b.Visible);
 
-        _place.SetSilently(Math.Max(0, Categories.ToList().FindIndex(c => c.Word == slot?.Category) + 1));
+        _newCategory.SetSilently(Math.Max(0, Categories.ToList().FindIndex(c => c.Word == slot?.Category) + 1));
         if (slot is not null)
         {
             // The buttons below the list make it smaller, so the chosen creation could be out of view.
@@ -133,7 +133,7 @@ public sealed partial class CreationsPage
             _library.Share(chosen, !_share.Selected, Actions, hasNoModerators =>
             {
                 Refresh();
-                Tell(true, chosen.State switch
+                TellResult(true, chosen.State switch
                 {
                     CreationState.HandedIn when hasNoModerators =>
                         "A moderator has to look at it first, and this server has none yet. Its owner names them when starting it: --moderators",
@@ -195,13 +195,13 @@ public sealed partial class CreationsPage
             Actions.Enabled = true;
             if (picture is null)
             {
-                Tell(false, "The picture could not be taken");
+                TellResult(false, "The picture could not be taken");
                 return;
             }
 
             _library.SetPicture(chosen, picture, Actions, () =>
             {
-                Tell(true, "This is its picture now");
+                TellResult(true, "This is its picture now");
                 ShowTaken(chosen.Id, chosen.Name, picture);
                 List();
             });
@@ -212,7 +212,7 @@ public sealed partial class CreationsPage
     private void Approve()
     {
         var looked = Chosen!;
-        if (HoldsPicture)
+        if (HasPictureData)
         {
             _library.Download(looked, Actions, file => _library.ShowPictures(looked, Actions, pictures => Look([file, .. pictures])));
         }
@@ -249,7 +249,7 @@ public sealed partial class CreationsPage
     }
 
     private void Decide(bool approve) =>
-        _library.Decide(Chosen!, approve, _rating.Index, _place.Index > 0 ? Categories[_place.Index - 1].Word : "", _plain.Value, Actions, Renew);
+        _library.Decide(Chosen!, approve, _rating.Index, _newCategory.Index > 0 ? Categories[_newCategory.Index - 1].Word : "", _plain.Value, Actions, Renew);
 
     private void Toggle(CreationTraits trait)
     {
@@ -262,10 +262,10 @@ public sealed partial class CreationsPage
     /// <summary>A line such as "Hats  12/24/2026  Version 2  (download) 7".</summary>
     private string About(ListedCreation creation) => string.Join("  ", ((string[])
     [
-        TranslationManager.Instance.Say(Categories.FirstOrDefault(c => c.Word == creation.Category).Name ?? ""),
+        TranslationManager.Instance.Translate(Categories.FirstOrDefault(c => c.Word == creation.Category).Name ?? ""),
         creation.Text == ListedCreation.ReadyMade ? "" : Dates.Day(creation.Saved),
-        creation.Version > 1 ? TranslationManager.Instance.Say($"Version {creation.Version}") : "", $"<icon=download> {creation.Downloads}",
-        TranslationManager.Instance.Say(Details(creation)),
+        creation.Version > 1 ? TranslationManager.Instance.Translate($"Version {creation.Version}") : "", $"<icon=download> {creation.Downloads}",
+        TranslationManager.Instance.Translate(Details(creation)),
     ]).Where(static part => part.Length > 0));
 
     private static string OpinionOf(ListedCreation creation) =>

@@ -13,7 +13,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     private readonly CreationLibrary _library;
     private readonly PagedList<ListedCreation> _list;
     private readonly string _icon;
-    private CreationPage? _got;
+    private CreationPage? _loadedPage;
     private int _typed;
 
     /// <param name="kind">The server's word for the kind.</param>
@@ -23,12 +23,12 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         : base(owner, hint, use)
     {
         (_library, _icon) = (new CreationLibrary(owner, kind), icon);
-        _list = new(owner, CreationLibrary.PageSize, Ask, CardOf, Blank, BlankState.NoServer)
+        _list = new(owner, CreationLibrary.PageSize, Ask, CardOf, Blank, BlankState.NoServerText)
         {
-            Came = () => _places.Text = $"{_got!.Taken}/{_got.Places} places",
+            PageArrived = () => _places.Text = $"{_loadedPage!.Taken}/{_loadedPage.Places} places",
         };
         BuildTools();
-        Naming.Visible = false;
+        SaveRow.Visible = false;
         _search.Changed = _ => Owner.StartRoutine(Search());
         _order.Changed = _ => List();
         _stars.Changed = _ => List();
@@ -41,7 +41,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         init
         {
             field = value;
-            Naming.Visible = value is not null;
+            SaveRow.Visible = value is not null;
         }
     }
 
@@ -55,7 +55,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     public required Func<ListedCreation, byte[], bool> Apply { get; init; }
 
     /// <summary>Whether arrows load one creation after the other, for example to try on clothes.</summary>
-    public bool GoesOn
+    public bool HasStepArrows
     {
         get;
         init
@@ -65,12 +65,12 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         }
     }
 
-    public bool IsWide { get; init; }
+    public bool HasWidePictures { get; init; }
 
     /// <summary>Makes pictures for creations that come with the game, which have none on the server.</summary>
     public Func<ListedCreation, PictureSource>? ReadyPicture { get; init; }
 
-    public required string Nothing { get; init; }
+    public required string EmptyText { get; init; }
 
     /// <summary>Called at each page after the first, and at each step with the arrows.</summary>
     public Action? Turned { get; init; }
@@ -99,11 +99,11 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         }
     } = [];
 
-    public Func<string> Category { get; init; } = static () => "";
+    public Func<string> UploadCategory { get; init; } = static () => "";
 
-    public Func<string> Text { get; init; } = static () => "";
+    public Func<string> UploadText { get; init; } = static () => "";
 
-    public Func<ListedCreation, string>? Tells { get; init; }
+    public Func<ListedCreation, string>? ExtraCaption { get; init; }
 
     /// <summary>Returns further details of the chosen creation, for the line below the list.</summary>
     public Func<ListedCreation, string> Details { get; init; } = static _ => "";
@@ -114,10 +114,10 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
 
     public override void List()
     {
-        _toCheck?.Visible = IsModerator;
+        _toCheckTab?.Visible = IsModerator;
         MarkFilters();
-        PictureCard.Shape(_list.List, IsShared, IsWide, Tells is not null);
-        Naming.Visible = Present is not null && Shown == CreationShelf.Own;
+        PictureCard.SetCellSize(_list.List, IsShared, HasWidePictures, ExtraCaption is not null);
+        SaveRow.Visible = Present is not null && Shown == CreationShelf.Own;
         Choose(null);
         _list.Restart();
     }
@@ -126,13 +126,13 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     {
         if (Present!() is not { } present)
         {
-            Tell(false, "There is nothing to keep yet");
+            TellResult(false, "There is nothing to keep yet");
             return;
         }
 
         if (IsLasting)
         {
-            Naming.Enabled = false;
+            SaveRow.Enabled = false;
             Owner.StartRoutine(AskBefore(name, present));
         }
         else
@@ -145,7 +145,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     {
         var found = _library.FindOwn(name);
         yield return Wait.For(found);
-        Naming.Enabled = true;
+        SaveRow.Enabled = true;
         if (found is { IsCompletedSuccessfully: true, Result: { } old })
         {
             Owner.Interface.Ask("Replace it?", $"There is already a \"{old.Name}\".", "Replace", () => Send(name, present, old), "Keep", destroys: true);
@@ -159,30 +159,30 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     /// <param name="old">The creation that is replaced; null for a new one.</param>
     private void Send(string name, byte[] present, ListedCreation? old)
     {
-        Naming.Enabled = false;
+        SaveRow.Enabled = false;
         Owner.StartRoutine((TakePicture ?? (done => Portrait.Take(Owner.World, Portrait.Whole, done)))(picture =>
         {
             if (picture is null)
             {
-                Naming.Enabled = true;
-                Tell(false, "The picture could not be taken");
+                SaveRow.Enabled = true;
+                TellResult(false, "The picture could not be taken");
                 return;
             }
 
             if (old is not null)
             {
-                _library.Update(old.Id, present, picture, Naming, () => Done(old.Id));
+                _library.Update(old.Id, present, picture, SaveRow, () => Done(old.Id));
             }
             else
             {
-                _library.Upload(name, present, picture, Category(), Text(), Naming, Done);
+                _library.Upload(name, present, picture, UploadCategory(), UploadText(), SaveRow, Done);
             }
 
             void Done(long id)
             {
                 Stored?.Invoke(id, present);
-                Propose("");
-                Tell(true, "Successfully uploaded");
+                ProposeName("");
+                TellResult(true, "Successfully uploaded");
                 if (HasViews)
                 {
                     ShowTaken(id, old?.Name ?? name, picture);
@@ -197,21 +197,21 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     {
         if (!Apply(slot, data))
         {
-            Tell(false, $"\"{slot.Name}\" is damaged and can't be loaded");
+            TellResult(false, $"\"{slot.Name}\" is damaged and can't be loaded");
         }
     });
 
     private void GoOn(int by)
     {
         Turned?.Invoke();
-        if (_list.Beside(Chosen!, by) is { } other)
+        if (_list.Neighbour(Chosen!, by) is { } other)
         {
             Choose(other);
             Use(other);
         }
         else
         {
-            Tell(false, "There are no more here");
+            TellResult(false, "There are no more here");
         }
     }
 
@@ -234,7 +234,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         return card;
     }
 
-    private PictureCard CardWith(ListedCreation creation) => Card(creation, PictureOf(creation), _icon, CaptionWith(creation), IsWide);
+    private PictureCard CardWith(ListedCreation creation) => Card(creation, PictureOf(creation), _icon, CaptionWith(creation), HasWidePictures);
 
     private PictureSource PictureOf(ListedCreation creation) =>
         creation.Text == ListedCreation.ReadyMade && ReadyPicture is not null ? ReadyPicture(creation) : _library.PictureOf(creation);
@@ -242,14 +242,14 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     private string CaptionWith(ListedCreation creation)
     {
         string caption = IsShared ? CaptionOf(creation) : "";
-        string more = Tells?.Invoke(creation) ?? "";
-        return more.Length == 0 ? caption : $"{TranslationManager.Instance.Say(caption)}\n{TranslationManager.Instance.Say(more)}";
+        string more = ExtraCaption?.Invoke(creation) ?? "";
+        return more.Length == 0 ? caption : $"{TranslationManager.Instance.Translate(caption)}\n{TranslationManager.Instance.Translate(more)}";
     }
 
     private void Renew()
     {
         Choose(null);
-        _list.Renew();
+        _list.Reload();
     }
 
     private async Task<Page<ListedCreation>?> Ask(int page)
@@ -267,7 +267,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
             Facets = [.. Facets.Select(f => (f.Name, Word: WordOf(f.Name))).Where(static f => f.Word.Length > 0)],
         };
         var got = await _library.List(filter, page).ConfigureAwait(false);
-        _got = got;
+        _loadedPage = got;
         return got is null ? null : new(got.Rows, got.Total);
     }
 
@@ -277,7 +277,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         _search.Text.Trim().Length > 0 ? new BlankState("search", "Nothing found", "Try another part of the name.")
         : IsNarrowed ? new BlankState("search", "Nothing found", "")
         : Shown == CreationShelf.HandedIn ? new BlankState("shield", "Nothing to check", "")
-        : Shown == CreationShelf.Own ? new BlankState("cloud", "Nothing kept yet", Nothing)
+        : Shown == CreationShelf.Own ? new BlankState("cloud", "Nothing kept yet", EmptyText)
         : new BlankState("people", "Nothing here yet", "What players share stands here once a moderator has looked at it.");
 
     /// <summary>Searches once the player stops typing.</summary>

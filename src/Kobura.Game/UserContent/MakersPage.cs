@@ -42,7 +42,7 @@ public sealed class MakersPage : Column
         if (makers is not { Count: > 0 })
         {
             _shelf.Children.Add(makers is null
-                ? new BlankState("cloud", BlankState.NoServer, "")
+                ? new BlankState("cloud", BlankState.NoServerText, "")
                 : new BlankState("trophy", "Nobody yet", "The first whose work is shown to everybody stands here."));
             return;
         }

@@ -28,7 +28,7 @@ public sealed class NameDialog : Screen
         {
             Width = 440f,
             Body = { Children = { new Column { Gap = 12f, Children = { _name, _fault } } } },
-            Foot = { Children = { new Button("Cancel", Close), _yes } },
+            ButtonRow = { Children = { new Button("Cancel", Close), _yes } },
         };
     }
 

@@ -16,19 +16,19 @@ namespace Kobura.Game.UserContent;
 public sealed class SharedFiles(World world, string kind, string folder)
 {
     /// <summary>Makers and moderators can change who sees a file, so the server is asked again afterwards.</summary>
-    public const float Fresh = 60f;
+    public const float FreshSeconds = 60f;
 
-    public const string Own = ".own";
+    public const string OwnSuffix = ".own";
 
-    private const int AtOnce = 4;
+    private const int MostParallelDownloads = 4;
 
-    private const int MostFiles = 500, BetweenTidying = 100;
+    private const int MostCopies = 500, WritesPerCleanup = 100;
 
     // "WasShown" is the former answer, which holds until the new one has come.
-    private readonly Dictionary<string, (Task<bool> Task, double At, bool WasShown)> _asked = [];
+    private readonly Dictionary<string, (Task<bool> Task, double At, bool WasShown)> _answers = [];
 
     private readonly ConcurrentQueue<string> _renewed = [];
-    private int _written;
+    private int _writes;
 
     private static PrivateStorage? Storage => GameState.IsRunning ? GameState.Storage : null;
 
@@ -36,7 +36,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
     public static bool IsNumber(string name) => long.TryParse(name, NumberStyles.None, CultureInfo.InvariantCulture, out _);
 
     public bool IsShown(string name) =>
-        _asked.TryGetValue(name, out var asked) && (asked.Task.IsCompleted ? asked.Task is { IsCompletedSuccessfully: true, Result: true } : asked.WasShown);
+        _answers.TryGetValue(name, out var asked) && (asked.Task.IsCompleted ? asked.Task is { IsCompletedSuccessfully: true, Result: true } : asked.WasShown);
 
     public byte[]? Read(string name) => Storage?.ReadBytes(PathOf(name));
 
@@ -47,7 +47,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
     public void Keep(string name, byte[] file)
     {
         Write(Storage, name, file);
-        _asked[name] = (Task.FromResult(true), world.Time.RealNow, true);
+        _answers[name] = (Task.FromResult(true), world.Time.RealNow, true);
     }
 
     /// <summary>Names of files that have changed since the last call, so that their users can load them again.</summary>
@@ -62,20 +62,20 @@ public sealed class SharedFiles(World world, string kind, string folder)
     /// <summary>Loads these files from the server, a few at a time, as long as <paramref name="isWanted"/> returns true.</summary>
     public IEnumerable<Wait> Fetch(IEnumerable<string> names, Func<bool> isWanted)
     {
-        foreach (string[] few in names.Chunk(AtOnce))
+        foreach (string[] few in names.Chunk(MostParallelDownloads))
         {
             var running = new List<Task>();
             foreach (string name in few)
             {
-                if (!_asked.TryGetValue(name, out var asked) || (asked.Task.IsCompleted && world.Time.RealNow - asked.At > Fresh - 1f))
+                if (!_answers.TryGetValue(name, out var asked) || (asked.Task.IsCompleted && world.Time.RealNow - asked.At > FreshSeconds - 1f))
                 {
-                    yield return Wait.Until(() => !isWanted() || world.Get<FetchPace>().Take());
+                    yield return Wait.Until(() => !isWanted() || world.Get<FetchPace>().TryTake());
                     if (!isWanted())
                     {
                         yield break;
                     }
 
-                    _asked[name] = asked = (Fetch(name, Storage), world.Time.RealNow, IsShown(name));
+                    _answers[name] = asked = (Fetch(name, Storage), world.Time.RealNow, IsShown(name));
                 }
 
                 running.Add(asked.Task);
@@ -89,7 +89,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
     private async Task<bool> Fetch(string name, PrivateStorage? storage)
     {
         bool isKept = storage?.Exists(PathOf(name)) == true;
-        string known = isKept ? TimeOf(storage!, name) : CreationLibrary.NothingYet;
+        string known = isKept ? TimeOf(storage!, name) : CreationLibrary.NoCopy;
         var reply = await WebApi.Ask("downloadCreation", [new("kind", kind), new("id", name), new("known", known)]).ConfigureAwait(false);
         if (reply.IsOk && reply[1].Length > 0 && Base64.IsValid(reply[1]))
         {
@@ -104,7 +104,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
         else if (reply.Status == "FAIL" && reply.Message.StartsWith(ListedCreation.Missing, StringComparison.Ordinal))
         {
             // The maker can go on working with the file, even if this is the last copy.
-            if (storage?.Exists(PathOf(name + Own)) == false)
+            if (storage?.Exists(PathOf(name + OwnSuffix)) == false)
             {
                 storage.Delete(PathOf(name));
             }
@@ -126,9 +126,9 @@ public sealed class SharedFiles(World world, string kind, string folder)
         try
         {
             storage?.WriteBytes(PathOf(name), file);
-            if (Interlocked.Increment(ref _written) % BetweenTidying == 1)
+            if (Interlocked.Increment(ref _writes) % WritesPerCleanup == 1)
             {
-                storage?.KeepNewest(ServerFiles.Shared(folder), MostFiles, f => f.EndsWith(Own, StringComparison.Ordinal) || storage.Exists(PathOf(f + Own)));
+                storage?.KeepNewest(ServerFiles.Shared(folder), MostCopies, f => f.EndsWith(OwnSuffix, StringComparison.Ordinal) || storage.Exists(PathOf(f + OwnSuffix)));
             }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)

@@ -7,10 +7,10 @@ namespace Kobura.Game.UserContent;
 /// <summary>Takes a picture of the player's view of the map, without menus and without the player's avatar.</summary>
 internal static class ViewPicture
 {
-    private const int Width = 720, Height = 405, Quality = 80;
+    private const int WidthPixels = 720, HeightPixels = 405, JpegQualityPercent = 80;
 
     /// <summary>Without a window, the picture never comes.</summary>
-    private const float SecondsForPicture = 3f;
+    private const float PictureTimeoutSeconds = 3f;
 
     /// <summary>Calls <paramref name="done"/> with a JPEG file, or with null after a failure.</summary>
     /// <param name="without">Other objects to hide in the picture.</param>
@@ -28,13 +28,13 @@ internal static class ViewPicture
         eye.Transform.SetPositionAndRotation(view.Transform.Position, view.Transform.Rotation);
         eye.Add<Camera>(c =>
         {
-            (c.FieldOfView, c.Far, c.Order, c.Target) = (view.FieldOfView, view.Far, -1, new Texture(Width, Height, "view"));
-            c.Without = new[] { Avatar.Own(world)?.Object }.Concat(without ?? []).Concat(FramedPhoto.Private(world)).OfType<SceneObject>().ToHashSet();
+            (c.FieldOfView, c.FarMetres, c.Order, c.Target) = (view.FieldOfView, view.FarMetres, -1, new Texture(WidthPixels, HeightPixels, "view"));
+            c.HiddenObjects = new[] { Avatar.Own(world)?.Object }.Concat(without ?? []).Concat(FramedPhoto.Private(world)).OfType<SceneObject>().ToHashSet();
             c.Photographed = taken => picture = taken;
         });
-        double end = world.Time.RealNow + SecondsForPicture;
+        double end = world.Time.RealNow + PictureTimeoutSeconds;
         yield return Wait.Until(() => picture is not null || world.Time.RealNow > end);
         eye.Destroy();
-        done(picture is null ? null : PictureFiles.EncodeJpeg(picture, Quality));
+        done(picture is null ? null : PictureFiles.EncodeJpeg(picture, JpegQualityPercent));
     }
 }

@@ -2,5 +2,5 @@ namespace Kobura.Protocol.Accounts;
 
 public static class BackUpRules
 {
-    public const int Shortest = 2000, Largest = 8 * 1024 * 1024;
+    public const int LeastSaveCharacters = 2000, MostSaveCharacters = 8 * 1024 * 1024;
 }

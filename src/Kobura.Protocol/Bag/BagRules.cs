@@ -32,7 +32,7 @@ public sealed class BagRules(int rows)
             }
         }
 
-        return items.Any(static i => i.Place == BagPlace.Hand && i.Kind.IsBig) && places.Contains(BagPlace.OtherHand) ? BothHands : null;
+        return items.Any(static i => i.Place == BagPlace.Hand && i.Kind.IsTwoHanded) && places.Contains(BagPlace.OtherHand) ? BothHands : null;
     }
 
     /// <summary>A thing that was held or worn at the new place goes to the moved thing's old place, or to free cells.</summary>
@@ -41,7 +41,7 @@ public sealed class BagRules(int rows)
         var item = items.First(i => i.Id == id);
         if (!item.Kind.Fits(place) || place == BagPlace.New)
         {
-            return new(items, place == BagPlace.OtherHand && item.Kind.IsBig ? BothHands : $"\"{item.Kind.Name}\" doesn't belong there");
+            return new(items, place == BagPlace.OtherHand && item.Kind.IsTwoHanded ? BothHands : $"\"{item.Kind.Name}\" doesn't belong there");
         }
 
         var others = items.Where(i => i.Id != id).ToList();
@@ -54,7 +54,7 @@ public sealed class BagRules(int rows)
         others = [.. others.Where(i => i != old), item with { Place = place, Cell = 0 }];
         return Fault(others) is { } fault ? new(items, fault)
             : old is null ? new(others, null)
-            : Instead(others, old, item) is { } moved ? Done(others, moved)
+            : MakeRoom(others, old, item) is { } moved ? Done(others, moved)
             : new(items, NoRoom);
     }
 
@@ -74,17 +74,17 @@ public sealed class BagRules(int rows)
     /// <summary>Whether a thing whose topmost cell is <paramref name="at"/> covers a cell.</summary>
     public static bool Covers(GearKind kind, int at, int cell) => cell >= at && cell < at + (kind.Cells * Columns) && (cell - at) % Columns == 0;
 
-    public static bool Touch(GearKind one, int at, GearKind other, int there) =>
+    public static bool Overlap(GearKind one, int at, GearKind other, int there) =>
         at % Columns == there % Columns && at / Columns < (there / Columns) + other.Cells && there / Columns < (at / Columns) + one.Cells;
 
     public bool IsFree(IReadOnlyList<BagItem> items, GearKind kind, int cell) =>
-        IsInside(kind, cell) && !items.Any(i => i.Place == BagPlace.Bag && Touch(i.Kind, i.Cell, kind, cell));
+        IsInside(kind, cell) && !items.Any(i => i.Place == BagPlace.Bag && Overlap(i.Kind, i.Cell, kind, cell));
 
     private static BagMove Done(List<BagItem> others, BagItem moved) => new([.. others, moved], null);
 
     private bool IsInside(GearKind kind, int cell) => cell >= 0 && cell < Cells - ((kind.Cells - 1) * Columns);
 
-    private BagItem? Instead(List<BagItem> others, BagItem old, BagItem by)
+    private BagItem? MakeRoom(List<BagItem> others, BagItem old, BagItem by)
     {
         if (by.IsEquipped && old.Kind.Fits(by.Place))
         {

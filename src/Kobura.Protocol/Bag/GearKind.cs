@@ -4,11 +4,11 @@ namespace Kobura.Protocol.Bag;
 
 /// <summary>A kind of gear, from the table "gear".</summary>
 /// <param name="Number">Number within the category, also used for the model.</param>
-/// <param name="Least">Least damage of a hit; 0 for things that don't hit.</param>
+/// <param name="LeastDamage">Least damage of a hit; 0 for things that don't hit.</param>
 /// <param name="Armor">Damage of a hit that the thing keeps off.</param>
 /// <param name="Critical">Additional damage of a lucky hit.</param>
 /// <param name="Experience">Additional experience in percent.</param>
-public sealed record GearKind(GearCategory Category, int Number, string Name, int Least, int Most, int Armor, int Critical, int Experience)
+public sealed record GearKind(GearCategory Category, int Number, string Name, int LeastDamage, int MostDamage, int Armor, int Critical, int Experience)
 {
     private static readonly Lazy<Dictionary<string, GearKind>> Table = new(static () => TextTable.Read("gear", "server").Blocks
         .SelectMany(static block => block.Lines.Select(row => new GearKind(
@@ -20,12 +20,12 @@ public sealed record GearKind(GearCategory Category, int Number, string Name, in
     /// <summary>The kind's name in saved bags, such as "Swords/3".</summary>
     public string Key => $"{Category}/{Number}";
 
-    public bool IsBig => Category is GearCategory.BigSwords or GearCategory.BigAxes;
+    public bool IsTwoHanded => Category is GearCategory.BigSwords or GearCategory.BigAxes;
 
-    public bool IsWeapon => Category is GearCategory.Swords or GearCategory.Axes or GearCategory.Daggers || IsBig;
+    public bool IsWeapon => Category is GearCategory.Swords or GearCategory.Axes or GearCategory.Daggers || IsTwoHanded;
 
     /// <summary>Number of cells that the thing covers, one below the other.</summary>
-    public int Cells => IsBig ? 3 : IsWeapon || Category == GearCategory.Shields ? 2 : 1;
+    public int Cells => IsTwoHanded ? 3 : IsWeapon || Category == GearCategory.Shields ? 2 : 1;
 
     public static GearKind? Find(string key) => Table.Value.GetValueOrDefault(key);
 
@@ -33,7 +33,7 @@ public sealed record GearKind(GearCategory Category, int Number, string Name, in
     {
         BagPlace.Bag or BagPlace.New => true,
         BagPlace.Hand => IsWeapon,
-        BagPlace.OtherHand => Category == GearCategory.Shields || (IsWeapon && !IsBig),
+        BagPlace.OtherHand => Category == GearCategory.Shields || (IsWeapon && !IsTwoHanded),
         BagPlace.Ring1 or BagPlace.Ring2 => Category == GearCategory.Rings,
         BagPlace.Amulet => Category == GearCategory.Amulets,
         BagPlace.Book => Category == GearCategory.Books,

@@ -11,7 +11,7 @@ public readonly record struct GearTotals(int Least, int Most, int Armor, int Cri
         foreach (var (kind, roll) in worn)
         {
             sum = new GearTotals(
-                sum.Least + kind.Least + roll.Damage, sum.Most + kind.Most + roll.Damage, sum.Armor + kind.Armor, sum.Critical + kind.Critical + roll.Critical,
+                sum.Least + kind.LeastDamage + roll.Damage, sum.Most + kind.MostDamage + roll.Damage, sum.Armor + kind.Armor, sum.Critical + kind.Critical + roll.Critical,
                 sum.Chance + roll.Chance, sum.Experience + kind.Experience, sum.Fire + roll.Fire, sum.Electro + roll.Electro, sum.Light + roll.Light, sum.Ice + roll.Ice);
         }
 

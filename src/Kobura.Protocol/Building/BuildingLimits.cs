@@ -7,12 +7,12 @@ namespace Kobura.Protocol.Building;
 
 public static class BuildingLimits
 {
-    public const int PlayersWithWater = 4;
+    public const int MostPlayersWithWater = 4;
 
     /// <summary>Twice the weight of the heaviest world that can be shown to others, which leaves room for building by hand.</summary>
-    public const int Heaviest = 20_000;
+    public const int MostRoomWeight = 20_000;
 
-    public const int LandSide = 34, LandHeight = 20;
+    public const int LandSideCubes = 34, LandHeightCubes = 20;
 
     /// <summary>The lower bits of a cube hold its kind, and the two bits above them its quarter turns.</summary>
     public const int CubeKindBits = 5;
@@ -31,7 +31,7 @@ public static class BuildingLimits
 
     public static int WeightOf(DocumentEntry entry) => ThingOf(entry)?.Weight ?? 0;
 
-    public static bool IsCube(DocumentEntry entry) => entry is { Number: >= 0 and < LandSide * LandSide * LandHeight, Value: [var cube] }
+    public static bool IsCube(DocumentEntry entry) => entry is { Number: >= 0 and < LandSideCubes * LandSideCubes * LandHeightCubes, Value: [var cube] }
         && cube >> (CubeKindBits + 2) == 0 && CubeKinds.Value.Contains(cube & ((1 << CubeKindBits) - 1));
 
     public static bool IsWater(CatalogueThing thing) => Water.Contains(thing.Name);

@@ -4,7 +4,7 @@ namespace Kobura.Protocol.Building;
 
 public static class CubeText
 {
-    public const int Longest = 400_000;
+    public const int MostCharacters = 400_000;
 
     private const string Head = "kobura cubes 1 ";
 
@@ -12,13 +12,13 @@ public static class CubeText
 
     public static List<DocumentEntry>? Read(string text)
     {
-        if (text.Length > Longest || !text.StartsWith(Head, StringComparison.Ordinal))
+        if (text.Length > MostCharacters || !text.StartsWith(Head, StringComparison.Ordinal))
         {
             return null;
         }
 
         byte[] bytes = new byte[text.Length];
         return Convert.TryFromBase64String(text[Head.Length..].Trim(), bytes, out int length)
-            && DocumentEntry.Read(bytes[..length], DocumentKind.Cubes) is { } cubes && cubes.Count <= DocumentKind.Cubes.Most ? cubes : null;
+            && DocumentEntry.Read(bytes[..length], DocumentKind.Cubes) is { } cubes && cubes.Count <= DocumentKind.Cubes.MostEntries ? cubes : null;
     }
 }

@@ -6,14 +6,14 @@ namespace Kobura.Protocol.Building;
 /// <summary>A world that a player has built: all things and the sky. Fields have their names in saved files and messages.</summary>
 public sealed class WorldRecord
 {
-    public const int Longest = 2_400_000;
+    public const int MostCharacters = 2_400_000;
 
     public const int MostThings = 5000;
 
-    public const int Skies = 11, Effects = 3;
+    public const int SkyCount = 11, WeatherCount = 3;
 
     /// <summary>Each thing consists of five objects. Without a limit, millions of empty ones would take gigabytes of memory.</summary>
-    private const int MostRecords = 1 + (MostThings * 5);
+    private const int MostJsonObjects = 1 + (MostThings * 5);
 
     private static readonly JsonSerializerOptions Plain = new() { IncludeFields = true };
 
@@ -35,7 +35,7 @@ public sealed class WorldRecord
 
     public static WorldRecord? Read(string? json)
     {
-        if (json is null || json.Length > Longest || json.AsSpan().Count('{') > MostRecords)
+        if (json is null || json.Length > MostCharacters || json.AsSpan().Count('{') > MostJsonObjects)
         {
             return null;
         }
@@ -54,7 +54,7 @@ public sealed class WorldRecord
 
     [JsonIgnore]
     public bool IsWhole =>
-        SKYBOX is >= 0 and < Skies && EFFECT is >= 0 and < Effects && float.IsFinite(SKYBOX_R + SKYBOX_G + SKYBOX_B)
+        SKYBOX is >= 0 and < SkyCount && EFFECT is >= 0 and < WeatherCount && float.IsFinite(SKYBOX_R + SKYBOX_G + SKYBOX_B)
         && jsonJSONSaveObjects is { Count: <= MostThings } things
         && things.TrueForAll(static t => t is { key: not null, tKey: not null, frame: { Length: <= 12 } } && t.IsFinite);
 

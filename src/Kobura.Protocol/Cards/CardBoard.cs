@@ -10,7 +10,7 @@ public sealed class CardBoard
 
     private const int Columns = 3;
 
-    private readonly BoardCard?[] _lying = new BoardCard?[Slots];
+    private readonly BoardCard?[] _slots = new BoardCard?[Slots];
 
     public CardBoard(IEnumerable<TCG_JSONCard> mine, IEnumerable<TCG_JSONCard> theirs, IReadOnlyList<SurpriseType> surprises)
     {
@@ -30,9 +30,9 @@ public sealed class CardBoard
 
     public int TheirPoints => (2 * HandSize) - MyPoints;
 
-    public bool IsFull => Array.TrueForAll(_lying, static c => c is not null);
+    public bool IsFull => Array.TrueForAll(_slots, static c => c is not null);
 
-    public BoardCard? this[int slot] => _lying[slot - 1];
+    public BoardCard? this[int slot] => _slots[slot - 1];
 
     /// <summary>The neighbours of a slot, each with the side that points to it.</summary>
     public static IEnumerable<(int Slot, CardSide Side)> Around(int slot)
@@ -74,7 +74,7 @@ public sealed class CardBoard
 
         var card = (isMine ? Mine : Theirs)[index];
         var surprise = Surprises[slot - 1];
-        _lying[slot - 1] = card;
+        _slots[slot - 1] = card;
         (card.Slot, card.Bonus) = (slot, SlotSurprises.BonusOf(card.Card, surprise));
         var captured = (from near in Around(slot)
                         let other = this[near.Slot]

@@ -9,7 +9,7 @@ namespace Kobura.Protocol.Cards;
 /// <param name="Badges">Surprises that the card profits from, or <see cref="SurpriseType.resistant"/>.</param>
 /// <param name="Picture">The card's picture: a kind and a name.</param>
 public sealed record CardDesign(
-    string Key, string Name, RarityType Rarity, IReadOnlyList<int> Sides, IReadOnlyList<SurpriseType> Badges, bool IsFirst, string Picture)
+    string Key, string Name, RarityType Rarity, IReadOnlyList<int> Sides, IReadOnlyList<SurpriseType> Badges, bool IsStarterCard, string Picture)
 {
     private const string First = "first";
 

@@ -7,7 +7,7 @@ namespace Kobura.Protocol.Cards;
 /// <param name="Level">The card level that the player needs.</param>
 /// <param name="Power">Strength of the opponent's other four cards.</param>
 /// <param name="Tries">Battles until the player must ask for a new challenge; 0 for no limit.</param>
-public sealed record CardOpponent(string Key, string Difficulty, int Level, int Power, bool IsCovered, bool IsFull, int Tries, TimeSpan Wait)
+public sealed record CardOpponent(string Key, string Difficulty, int Level, int Power, bool HasHiddenHand, bool HasManySurprises, int Tries, TimeSpan Wait)
 {
     private static readonly Lazy<IReadOnlyList<CardOpponent>> Table = new(static () => [.. TextTable.Read("card-opponents", "server").Rows.Select(Read)]);
 

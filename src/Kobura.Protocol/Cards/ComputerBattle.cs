@@ -8,7 +8,7 @@ namespace Kobura.Protocol.Cards;
 public sealed class ComputerBattle
 {
     /// <summary>The computer thinks about each of its cards.</summary>
-    public static readonly TimeSpan Quickest = TimeSpan.FromSeconds(10);
+    public static readonly TimeSpan ShortestBattle = TimeSpan.FromSeconds(10);
 
     private readonly TCG_JSONDeal _deal;
     private readonly Dice _dice;

@@ -3,7 +3,7 @@ namespace Kobura.Protocol.Cards;
 public static class ComputerPlayer
 {
     /// <summary>A weak side is safe where it points to the edge.</summary>
-    private static readonly Dictionary<CardSide, int[]> Edges = new()
+    private static readonly Dictionary<CardSide, int[]> EdgeSlots = new()
     {
         [CardSide.TOP] = [1, 3, 2],
         [CardSide.RIGHT] = [3, 6, 9],
@@ -38,7 +38,7 @@ public static class ComputerPlayer
         var free = Enumerable.Range(1, CardBoard.Slots).Where(s => board[s] is null).ToList();
         var combos = free.Where(s => card.Card.hasX(board.Surprises[s - 1])).ToList();
         return combos.Count > 0 ? combos[dice.Next(combos.Count)]
-            : Edges[card.findLowestField()].Concat(free).FirstOrDefault(free.Contains);
+            : EdgeSlots[card.findLowestField()].Concat(free).FirstOrDefault(free.Contains);
     }
 
     /// <summary>A slot from which the card captures one of the player's cards; 0 for none.</summary>

@@ -4,7 +4,7 @@ public static class SlotSurprises
 {
     public const string Standard = "STANDARD", Full = "FULL";
 
-    private const int MoreThrows = 10;
+    private const int MostExtraDraws = 10;
 
     public static SurpriseType[] Draw(Dice dice, string mode)
     {
@@ -12,7 +12,7 @@ public static class SlotSurprises
         for (int counter = 0; counter < drawn.Length; counter++)
         {
             drawn[counter] = One(dice, counter);
-            for (int i = 0; mode == Full && i < MoreThrows && drawn[counter] == SurpriseType.nothing; i++)
+            for (int i = 0; mode == Full && i < MostExtraDraws && drawn[counter] == SurpriseType.nothing; i++)
             {
                 drawn[counter] = One(dice, counter - (2 * i));
             }

@@ -3,7 +3,7 @@ namespace Kobura.Protocol.Cards;
 /// <summary>A trade of cards. For both players, "mine" means the side that opened the trade.</summary>
 public sealed record TCG_JSONTrade
 {
-    public const string Letter = "card-trade";
+    public const string LetterKind = "card-trade";
 
     public string id { get; set; } = "";
 

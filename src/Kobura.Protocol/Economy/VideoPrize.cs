@@ -1,7 +1,7 @@
 namespace Kobura.Protocol.Economy;
 
 /// <summary>A rank of the wheel that turns after the player has read a tip. It gives loyalty points or spins.</summary>
-public sealed record VideoPrize(int Chance, int Loyalty, int Spins)
+public sealed record VideoPrize(int ChancePerThousand, int Loyalty, int Spins)
 {
     /// <summary>All ranks, the best first.</summary>
     public static IReadOnlyList<VideoPrize> Ranks { get; } =

@@ -4,7 +4,7 @@ namespace Kobura.Protocol.Looks;
 public static class ClothMaterials
 {
     /// <summary>Stands between paintings that are worn together. Each covers those before it on the materials that it paints.</summary>
-    public const char And = '+';
+    public const char PaintingSeparator = '+';
 
     public static readonly IReadOnlyList<string> All = ["top", "skirt", "sleeves", "legs", "shoes", "collar", "apron"];
 

@@ -10,16 +10,16 @@ namespace Kobura.Protocol.Looks;
 public sealed class HandmadeThing
 {
     /// <summary>Enough for the most parts, with a separate paint on each surface.</summary>
-    public const int Longest = 160_000;
+    public const int MostCharacters = 160_000;
 
     public const int MostParts = 100;
 
     /// <summary>Separates the parts of a file's name, so no name may contain it.</summary>
     public const char Dagger = '†';
 
-    private const int LongestName = 60;
+    private const int MostNameLetters = 60;
 
-    private const float Reach = 1f;
+    private const float ReachMetres = 1f;
 
     private static readonly JsonSerializerOptions Plain = new() { IncludeFields = true };
 
@@ -48,7 +48,7 @@ public sealed class HandmadeThing
     public static HandmadeThing? Read(string? json) => Read<HandmadeThing>(json, static thing => thing.CanBeWorn());
 
     /// <summary>Reads an unfinished thing. Its ways to wear it may have no place yet, or places too far away.</summary>
-    public static HandmadeThing? ReadUnfinished(string? json) => Read<HandmadeThing>(json, static thing => thing.CanBeGoneOnWith());
+    public static HandmadeThing? ReadUnfinished(string? json) => Read<HandmadeThing>(json, static thing => thing.CanBeContinued());
 
     /// <summary>Reads the parts of a thing that has no way to wear it yet.</summary>
     public static Tree? ReadTree(string? json) => Read<Tree>(json, static tree => tree.CanBeBuilt());
@@ -63,7 +63,7 @@ public sealed class HandmadeThing
 
     /// <summary>Whether a text is a valid name for a thing, a way to wear it or a place. The name is also used for a file.</summary>
     public static bool IsName(string name) =>
-        name.Length is > 0 and <= LongestName && name.Trim() == name && name is not ("." or "..") && name.IndexOfAny([Dagger, '#', '/', '\\', ':']) < 0
+        name.Length is > 0 and <= MostNameLetters && name.Trim() == name && name is not ("." or "..") && name.IndexOfAny([Dagger, '#', '/', '\\', ':']) < 0
         && !name.Any(char.IsControl) && !Bones.Contains(name, StringComparer.OrdinalIgnoreCase);
 
     public int WeightOf(Way way) => item.Weight * way.mappings.Count;
@@ -71,7 +71,7 @@ public sealed class HandmadeThing
     private static T? Read<T>(string? json, Func<T, bool> isWhole)
         where T : class
     {
-        if (json is null || json.Length > Longest)
+        if (json is null || json.Length > MostCharacters)
         {
             return null;
         }
@@ -90,15 +90,15 @@ public sealed class HandmadeThing
         item is not null && item.CanBeBuilt() && jsonUserGeneratedItemMappings is not null && combinations is not null
         && combinations.TrueForAll(static way => way is { file: not null, mappings.Count: > 0 } && IsName(way.Name))
         && Ways is { Count: > 0 } ways && ways.Select(static w => w.Name).Distinct().Count() == ways.Count
-        && ways.All(way => way.mappings.TrueForAll(place => place is not null && place.IsPossible() && IsNear(place)));
+        && ways.All(way => way.mappings.TrueForAll(place => place is not null && place.IsPossible() && IsNearBone(place)));
 
-    private bool CanBeGoneOnWith() =>
+    private bool CanBeContinued() =>
         item is not null && item.CanBeBuilt() && jsonUserGeneratedItemMappings is { Count: 0 } && combinations is not null
         && combinations.TrueForAll(static way => way is { file: not null, mappings: not null } && way.mappings.TrueForAll(static place => place is not null && place.IsPossible()));
 
     /// <summary>Also false for invalid numbers.</summary>
-    private bool IsNear(Place place) =>
-        place.pos.ToVector().Length() + (item.jsonUserGeneratedItemList.Max(static p => p.Reach) * Largest(place.scale)) <= Reach;
+    private bool IsNearBone(Place place) =>
+        place.pos.ToVector().Length() + (item.jsonUserGeneratedItemList.Max(static p => p.ReachMetres) * Largest(place.scale)) <= ReachMetres;
 
     private static float Largest(Triple size) => MathF.Max(MathF.Abs(size.x), MathF.Max(MathF.Abs(size.y), MathF.Abs(size.z)));
 
@@ -137,8 +137,8 @@ public sealed class HandmadeThing
         public IEnumerable<Part> AndBelow => childrenJSONUserGeneratedItem.SelectMany(static p => p.AndBelow).Prepend(this);
 
         /// <summary>From the outer part to the farthest point of this part.</summary>
-        internal float Reach =>
-            pos.ToVector().Length() + (Largest(scale) * childrenJSONUserGeneratedItem.Select(static p => p.Reach).Append(0.5f).Max());
+        internal float ReachMetres =>
+            pos.ToVector().Length() + (Largest(scale) * childrenJSONUserGeneratedItem.Select(static p => p.ReachMetres).Append(0.5f).Max());
 
         internal bool IsPossible() =>
             resourcePath is not null && materials is not null && childrenJSONUserGeneratedItem is not null && BuildingParts.WeightOf(resourcePath) is not null

@@ -9,35 +9,35 @@ namespace Kobura.Protocol.Looks;
 /// <summary>The allowed content of a player's look as JSON. Server and receivers remove everything else by the same rules.</summary>
 public static class LookRecord
 {
-    public const int Longest = 8 * 1024;
+    public const int MostBytes = 8 * 1024;
 
-    public const int LongestBase64 = (Longest + 2) / 3 * 4;
+    public const int MostBase64Characters = (MostBytes + 2) / 3 * 4;
 
     /// <summary>Stands in a field for clothes if none are worn.</summary>
     public const string Nothing = "[...]";
 
-    public const int Smallest = 25, Largest = 290;
+    public const int LeastSizePercent = 25, MostSizePercent = 290;
 
     /// <summary>Template of the avatars in rooms. The first data of an avatar is its look.</summary>
     public const string Avatar = "player/avatar";
 
     /// <summary>The first value of the deed is the new look.</summary>
-    public const string Change = "change clothes";
+    public const string ClothesDeed = "change clothes";
 
-    public const string Parts = "smartCustomizationList";
+    public const string SmallAvatarField = "smartCustomizationList";
 
-    public const string Painting = "painting ";
+    public const string PaintingPrefix = "painting ";
 
-    public const string Ring = "ring ";
+    public const string RingPrefix = "ring ";
 
-    public const string AtHome = "@";
+    public const string LocalThingPrefix = "@";
 
-    private const string Built = "ASSET_2_0_EQUIPS", Painted = "STREAMING_TEXTURE_ASSET";
+    private const string HandmadeField = "ASSET_2_0_EQUIPS", PaintingsField = "STREAMING_TEXTURE_ASSET";
 
-    private const int LongestText = 120;
+    private const int MostTextLetters = 120;
 
     // An outfit can have many areas, each with a name and a colour.
-    private const int LongestAreas = 400;
+    private const int MostAreasLetters = 400;
 
     // A kind of field, then all fields of that kind. Names of players are left out: looks are kept for weeks, and names can change.
     private const string Table = """
@@ -80,7 +80,7 @@ public static class LookRecord
     private static readonly Dictionary<string, string> Color = new() { ["APPLIED_KEY"] = "slot", ["_R"] = "part", ["_G"] = "part", ["_B"] = "part" };
 
     // A thing's name and weight come from its own record, so copied looks have the same ones.
-    private static readonly Dictionary<string, string> Item = new()
+    private static readonly Dictionary<string, string> HandmadeThingFields = new()
     {
         ["category"] = "shelf",
         ["asset_id"] = "file",
@@ -88,7 +88,7 @@ public static class LookRecord
         ["live"] = "number",
     };
 
-    private static readonly Dictionary<string, string> Part = new()
+    private static readonly Dictionary<string, string> SmallAvatarPartFields = new()
     {
         ["TYPE"] = "text",
         ["KEY"] = "clothes",
@@ -108,7 +108,7 @@ public static class LookRecord
     /// everything.</param>
     public static string? Clean(string? json, Func<string, bool>? mayWear = null)
     {
-        if (json is null || json.Length > Longest || Encoding.UTF8.GetByteCount(json) > Longest)
+        if (json is null || json.Length > MostBytes || Encoding.UTF8.GetByteCount(json) > MostBytes)
         {
             return null;
         }
@@ -132,8 +132,8 @@ public static class LookRecord
         var clean = Fields(whole.RootElement, Look)!;
 
         // Subtract lengths: measuring the whole record after each removed thing would take too long.
-        int over = LengthOf(clean) - Longest;
-        while (over > 0 && clean[Built] is JsonArray { Count: > 0 } things)
+        int over = LengthOf(clean) - MostBytes;
+        while (over > 0 && clean[HandmadeField] is JsonArray { Count: > 0 } things)
         {
             // Includes the comma before the thing.
             over -= LengthOf(things[^1]!) + 1;
@@ -142,7 +142,7 @@ public static class LookRecord
 
         // If the record is still too long, remove the things with the longest names. A copied look can have names that the player couldn't take off.
         IEnumerable<JsonNode> worn = over <= 0 ? []
-            : [.. clean.Where(static f => Look[f.Key] == "clothes").Select(static f => f.Value!), .. (clean[Parts] as JsonArray)?.OfType<JsonObject>() ?? []];
+            : [.. clean.Where(static f => Look[f.Key] == "clothes").Select(static f => f.Value!), .. (clean[SmallAvatarField] as JsonArray)?.OfType<JsonObject>() ?? []];
         foreach (var thing in worn.OrderByDescending(static t => LengthOf((t as JsonObject)?["KEY"] ?? t)).TakeWhile(_ => over > 0))
         {
             over -= LengthOf(thing);
@@ -155,20 +155,20 @@ public static class LookRecord
     }
 
     /// <summary>Other players can't see things and paintings that exist only on this machine, and the names of these are private.</summary>
-    public static string Told(string look)
+    public static string RemoveLocalThings(string look)
     {
         var record = JsonNode.Parse(look)!.AsObject();
-        var things = record[Built] as JsonArray ?? [];
-        foreach (var own in things.Where(static t => t!["asset_id"]?.GetValue<string>().StartsWith(AtHome, StringComparison.Ordinal) == true).ToArray())
+        var things = record[HandmadeField] as JsonArray ?? [];
+        foreach (var own in things.Where(static t => t!["asset_id"]?.GetValue<string>().StartsWith(LocalThingPrefix, StringComparison.Ordinal) == true).ToArray())
         {
             things.Remove(own);
         }
 
-        if (record[Painted] is JsonObject painted)
+        if (record[PaintingsField] is JsonObject painted)
         {
             foreach (var (part, names) in painted.ToArray())
             {
-                painted[part] = string.Join(ClothMaterials.And, names!.GetValue<string>().Split(ClothMaterials.And).Where(static n => n.All(char.IsAsciiDigit)));
+                painted[part] = string.Join(ClothMaterials.PaintingSeparator, names!.GetValue<string>().Split(ClothMaterials.PaintingSeparator).Where(static n => n.All(char.IsAsciiDigit)));
             }
         }
 
@@ -198,28 +198,28 @@ public static class LookRecord
     {
         "clothes" => Text(sent, key => key is "" or Nothing || (!key.Contains("..", StringComparison.Ordinal) && mayWear?.Invoke(key) != false)),
         "file" => Text(sent, IsFile),
-        "painting" => Text(sent, names => names.Split(ClothMaterials.And).All(name => IsFile(name) && (name.Length == 0 || mayWear?.Invoke(Painting + name) != false))),
+        "painting" => Text(sent, names => names.Split(ClothMaterials.PaintingSeparator).All(name => IsFile(name) && (name.Length == 0 || mayWear?.Invoke(PaintingPrefix + name) != false))),
         "slot" => Text(sent, DyedSlots.Contains),
         "text" => Text(sent),
         "shelf" => Text(sent, HandmadeThing.Categories.Contains),
-        "areas" => Text(sent, longest: LongestAreas),
+        "areas" => Text(sent, longest: MostAreasLetters),
         "part" => sent.ValueKind == JsonValueKind.Number && sent.TryGetSingle(out float part) ? Math.Clamp(part, 0f, 1f) : null,
         "number" => Number(sent),
-        "size" => Number(sent) is { } size ? size == 0 ? 0 : Math.Clamp(size, Smallest, Largest) : null,
-        "ring" => Number(sent) is { } ring && mayWear?.Invoke(Ring + ring.ToString(CultureInfo.InvariantCulture)) != false ? ring : null,
+        "size" => Number(sent) is { } size ? size == 0 ? 0 : Math.Clamp(size, LeastSizePercent, MostSizePercent) : null,
+        "ring" => Number(sent) is { } ring && mayWear?.Invoke(RingPrefix + ring.ToString(CultureInfo.InvariantCulture)) != false ? ring : null,
         "rings" => Fields(sent, Fingers, mayWear),
         "places" => Fields(sent, Places),
         "files" => Fields(sent, Textures, mayWear),
-        "items" => List(sent, Item),
+        "items" => List(sent, HandmadeThingFields),
         "colors" => List(sent, Color, "APPLIED_KEY"),
-        "parts" => List(sent, Part, "TYPE", mayWear),
+        "parts" => List(sent, SmallAvatarPartFields, "TYPE", mayWear),
         "dyes" => List(sent, Dye, "index"),
         _ => throw new ArgumentException($"There are no fields of the kind {kind}"),
     };
 
     private static bool IsFile(string name) => name == Nothing || (!name.StartsWith('.') && name.AsSpan().IndexOfAny("/\\:") < 0);
 
-    private static JsonValue? Text(JsonElement sent, Func<string, bool>? isAllowed = null, int longest = LongestText) =>
+    private static JsonValue? Text(JsonElement sent, Func<string, bool>? isAllowed = null, int longest = MostTextLetters) =>
         sent.ValueKind == JsonValueKind.String && sent.GetString() is { } text && text.Length <= longest && isAllowed?.Invoke(text) != false ? JsonValue.Create(text) : null;
 
     private static int? Number(JsonElement sent) => sent.ValueKind == JsonValueKind.Number && sent.TryGetInt32(out int number) ? number : null;

@@ -3,7 +3,7 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Protocol.Mysteries;
 
 /// <summary>A person of the story whom administrators can dress. The person's number never changes.</summary>
-public sealed record MysteryCast(string Key, int Number, string Tells)
+public sealed record MysteryCast(string Key, int Number, string Description)
 {
     /// <summary>The player's own avatar.</summary>
     public const string Heroine = "Miyane_Kobura";

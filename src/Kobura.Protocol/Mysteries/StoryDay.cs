@@ -17,9 +17,9 @@ public sealed class StoryDay
     public string Picture => string.Create(CultureInfo.InvariantCulture, $"pictures/mysteries-{Number}");
 
     /// <summary>Position, point in the middle, and vertical field of view in degrees.</summary>
-    public required IReadOnlyList<float> Sight { get; init; }
+    public required IReadOnlyList<float> PictureCamera { get; init; }
 
-    public IReadOnlyList<QVRJSONDialogue> Lines { get; init; } = [];
+    public IReadOnlyList<QVRJSONDialogue> OpeningLines { get; init; } = [];
 
     public required QVRJSONStoryModeChapterInit Start { get; init; }
 

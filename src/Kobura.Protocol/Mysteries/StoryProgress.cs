@@ -14,9 +14,9 @@ public static class StoryProgress
     public static bool IsDone(JSONSolvedQuests told, int day) =>
         told.jsonSolvedQuests.All(q => q.day_number != day || q.quest_type != QVRJSONStoryQuest.Mandatory || q.bid != 0);
 
-    public static JSONSolvedQuests BuiltIn() => Tell(StoryText.Days.SelectMany(static d => d.Quests.Select(q => (d.Number, q))));
+    public static JSONSolvedQuests BuiltIn() => CreateUnsolved(StoryText.Days.SelectMany(static d => d.Quests.Select(q => (d.Number, q))));
 
-    public static JSONSolvedQuests Tell(IEnumerable<(int Day, QVRJSONStoryQuest Quest)> all)
+    public static JSONSolvedQuests CreateUnsolved(IEnumerable<(int Day, QVRJSONStoryQuest Quest)> all)
     {
         var told = new JSONSolvedQuests();
         var byDay = all.Where(static q => q.Quest.isLIVE).ToLookup(static q => q.Day, static q => q.Quest);

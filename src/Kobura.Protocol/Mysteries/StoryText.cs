@@ -60,8 +60,8 @@ public static class StoryText
             Number = number,
             Title = block.About,
             Name = Field(block, "name"),
-            Sight = Numbers(Field(block, "picture")),
-            Lines = Lines(block),
+            PictureCamera = Numbers(Field(block, "picture")),
+            OpeningLines = Lines(block),
             Start = new()
             {
                 id = number,

@@ -40,7 +40,7 @@ public readonly record struct DocumentEntry(long Number, long Maker, byte[] Valu
             while (bytes.Position < bytes.Length)
             {
                 var (number, maker, length) = (reader.Read7BitEncodedInt64(), reader.Read7BitEncodedInt64(), reader.Read7BitEncodedInt());
-                if (length < 0 || length > kind.EntryBytes || length > bytes.Length - bytes.Position)
+                if (length < 0 || length > kind.MostEntryBytes || length > bytes.Length - bytes.Position)
                 {
                     return null;
                 }

@@ -11,7 +11,7 @@ namespace Kobura.Protocol.Rooms;
 /// Whether an entry belongs to its maker. Then only the maker and the host can change it.
 /// Otherwise all players can remove it, and of two entries for one place the first one stays.
 /// </param>
-public sealed record DocumentKind(string Name, int Most, int EntryBytes, bool IsOwned)
+public sealed record DocumentKind(string Name, int MostEntries, int MostEntryBytes, bool IsOwned)
 {
     public static readonly DocumentKind Cubes = new("cubes", 20_000, 1, IsOwned: false) { CanBeSeen = BuildingLimits.IsCube },
         Things = new("things", 5000, 400, IsOwned: true);

@@ -9,7 +9,7 @@ namespace Kobura.Protocol.Rooms;
 /// </summary>
 public static class MapThings
 {
-    public const string Thing = "room/thing", Student = "room/student";
+    public const string ThingTemplate = "room/thing", StudentTemplate = "room/student";
 
     /// <summary>Whether a student follows, listens to or poses for a player, according to the last byte of <see cref="ObjectState.Extra"/>.</summary>
     public static bool Follows(ReadOnlySpan<byte> extra) => extra.Length > 0 && extra[^1] != 0;
@@ -21,5 +21,5 @@ public static class MapThings
     public static Vector3? PlaceIn(string name) =>
         name.Split(' ') is [_, .., var x, var y, var z] && Read(x) is { } right && Read(y) is { } up && Read(z) is { } ahead ? new Vector3(right, up, ahead) : null;
 
-    private static float? Read(string number) => float.TryParse(number, CultureInfo.InvariantCulture, out float read) && Values.IsInReach(read) ? read : null;
+    private static float? Read(string number) => float.TryParse(number, CultureInfo.InvariantCulture, out float read) && Values.IsInRange(read) ? read : null;
 }

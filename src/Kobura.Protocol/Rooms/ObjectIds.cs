@@ -6,14 +6,14 @@ namespace Kobura.Protocol.Rooms;
 /// </summary>
 public static class ObjectIds
 {
-    private const int Range = 100_000;
+    private const int IdsPerPlayer = 100_000;
 
-    public const int MostPlayers = int.MaxValue / Range;
+    public const int HighestPlayerNumber = int.MaxValue / IdsPerPlayer;
 
     /// <summary>The number of a player's object. The count begins at 1.</summary>
-    public static int Of(int player, int count) => checked(player * Range) + count;
+    public static int Of(int player, int count) => checked(player * IdsPerPlayer) + count;
 
-    public static int MakerOf(int id) => id / Range;
+    public static int MakerOf(int id) => id / IdsPerPlayer;
 
-    public static bool IsOf(int player, int id) => id > 0 && MakerOf(id) == player && id % Range != 0;
+    public static bool IsOf(int player, int id) => id > 0 && MakerOf(id) == player && id % IdsPerPlayer != 0;
 }

@@ -6,13 +6,13 @@ namespace Kobura.Protocol.Rooms;
 /// <summary>Position and rotation of a networked object, with a few bytes for the object's own code, such as its movement.</summary>
 public readonly record struct ObjectState(Vector3 Position, Quaternion Rotation, ReadOnlyMemory<byte> Extra = default)
 {
-    private const int HeadBytes = 20;
+    private const int PoseBytes = 20;
 
-    public const int MostExtra = RoomLimits.StateBytes - HeadBytes;
+    public const int MostExtraBytes = RoomLimits.MostStateBytes - PoseBytes;
 
     public byte[] ToBytes()
     {
-        byte[] bytes = new byte[HeadBytes + Extra.Length];
+        byte[] bytes = new byte[PoseBytes + Extra.Length];
         BinaryPrimitives.WriteSingleLittleEndian(bytes, Position.X);
         BinaryPrimitives.WriteSingleLittleEndian(bytes.AsSpan(4), Position.Y);
         BinaryPrimitives.WriteSingleLittleEndian(bytes.AsSpan(8), Position.Z);
@@ -21,7 +21,7 @@ public readonly record struct ObjectState(Vector3 Position, Quaternion Rotation,
         BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(14), Pack(Rotation.Y));
         BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(16), Pack(Rotation.Z));
         BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(18), Pack(Rotation.W));
-        Extra.Span.CopyTo(bytes.AsSpan(HeadBytes));
+        Extra.Span.CopyTo(bytes.AsSpan(PoseBytes));
         return bytes;
     }
 
@@ -32,19 +32,19 @@ public readonly record struct ObjectState(Vector3 Position, Quaternion Rotation,
         return new ObjectState(
             PositionIn(bytes),
             rotation.LengthSquared() < 0.5f ? Quaternion.Identity : Quaternion.Normalize(rotation),
-            state[HeadBytes..]);
+            state[PoseBytes..]);
     }
 
     /// <summary>Whether the bytes are a state whose position is within the range of <see cref="Values"/>.</summary>
     public static bool IsValid(ReadOnlySpan<byte> state)
     {
-        if (state.Length is < HeadBytes or > RoomLimits.StateBytes)
+        if (state.Length is < PoseBytes or > RoomLimits.MostStateBytes)
         {
             return false;
         }
 
         var position = PositionIn(state);
-        return Values.IsInReach(position.X) && Values.IsInReach(position.Y) && Values.IsInReach(position.Z);
+        return Values.IsInRange(position.X) && Values.IsInRange(position.Y) && Values.IsInRange(position.Z);
     }
 
     private static Vector3 PositionIn(ReadOnlySpan<byte> bytes) => new(

@@ -9,7 +9,7 @@ public static class RoomKeys
     public const string Map = "map";
 
     /// <summary>Number of the map that only verified players may enter.</summary>
-    public const int PaintRange = 5;
+    public const int PaintRangeMap = 5;
 
     public const string Hour = "daytime";
 
@@ -18,7 +18,7 @@ public static class RoomKeys
     /// </summary>
     public const string Night = "Night";
 
-    public const string Stands = "stands";
+    public const string TimeStandsStill = "stands";
 
     public const string VerifiedOnly = "verifiedOnly";
 
@@ -31,16 +31,16 @@ public static class RoomKeys
     /// <summary>Number of the world in the room; missing for the host's own buildings.</summary>
     public const string World = "world";
 
-    public const string Together = "inta";
+    public const string AllowsPairs = "inta";
 
-    public const string Calm = "noef";
+    public const string ForbidsFlyingAndBlasts = "noef";
 
     public const string Names = "information";
 
     /// <summary>Number of the party game that is played.</summary>
     public const string Play = "play";
 
-    public const string Look = "look";
+    public const string ThingLook = "look";
 
     /// <summary>Whether energy knocks placed things loose.</summary>
     public const string Loose = "loose";

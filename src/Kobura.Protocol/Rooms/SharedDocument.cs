@@ -5,12 +5,12 @@ namespace Kobura.Protocol.Rooms;
 /// </summary>
 public sealed class SharedDocument
 {
-    public const int Pieces = 32;
+    public const int PieceCount = 32;
 
-    private readonly Dictionary<long, int> _ofMaker = [];
-    private readonly Dictionary<long, DocumentEntry>[] _pieces = [.. Enumerable.Range(0, Pieces).Select(static _ => new Dictionary<long, DocumentEntry>())];
+    private readonly Dictionary<long, int> _countsByMaker = [];
+    private readonly Dictionary<long, DocumentEntry>[] _pieces = [.. Enumerable.Range(0, PieceCount).Select(static _ => new Dictionary<long, DocumentEntry>())];
 
-    private readonly byte[]?[] _packed = new byte[]?[Pieces];
+    private readonly byte[]?[] _packedPieces = new byte[]?[PieceCount];
 
     public int Count { get; private set; }
 
@@ -18,9 +18,9 @@ public sealed class SharedDocument
 
     public DocumentEntry? this[long number] => _pieces[PieceOf(number)].TryGetValue(number, out var entry) ? entry : null;
 
-    public IEnumerable<DocumentEntry> In(int piece) => _pieces[piece].Values;
+    public IEnumerable<DocumentEntry> EntriesIn(int piece) => _pieces[piece].Values;
 
-    public int CountOf(long maker) => _ofMaker.GetValueOrDefault(maker);
+    public int CountOf(long maker) => _countsByMaker.GetValueOrDefault(maker);
 
     /// <summary>Adds or replaces a building. An entry without content removes it.</summary>
     public void Put(DocumentEntry entry)
@@ -30,7 +30,7 @@ public sealed class SharedDocument
         Count -= piece.Count;
         if (piece.TryGetValue(entry.Number, out var old))
         {
-            _ofMaker[old.Maker]--;
+            _countsByMaker[old.Maker]--;
         }
 
         if (entry.IsGone)
@@ -40,17 +40,17 @@ public sealed class SharedDocument
         else
         {
             piece[entry.Number] = entry;
-            _ofMaker[entry.Maker] = CountOf(entry.Maker) + 1;
+            _countsByMaker[entry.Maker] = CountOf(entry.Maker) + 1;
         }
 
         Count += piece.Count;
-        _packed[number] = null;
+        _packedPieces[number] = null;
     }
 
-    public byte[] Pack(int piece) => _packed[piece] ??= DocumentEntry.Pack(_pieces[piece].Values);
+    public byte[] Pack(int piece) => _packedPieces[piece] ??= DocumentEntry.Pack(_pieces[piece].Values);
 
     /// <summary>Returns the changes, including removed entries.</summary>
-    public IReadOnlyList<DocumentEntry> Take(int piece, IReadOnlyCollection<DocumentEntry> entries)
+    public IReadOnlyList<DocumentEntry> ReplacePiece(int piece, IReadOnlyCollection<DocumentEntry> entries)
     {
         var numbers = entries.Select(static e => e.Number).ToHashSet();
         DocumentEntry[] news =
@@ -62,5 +62,5 @@ public sealed class SharedDocument
         return news;
     }
 
-    public static int PieceOf(long number) => (int)((ulong)number % Pieces);
+    public static int PieceOf(long number) => (int)((ulong)number % PieceCount);
 }

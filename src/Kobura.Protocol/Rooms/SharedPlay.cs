@@ -5,5 +5,5 @@ public static class SharedPlay
 {
     private static readonly HashSet<string> Deeds = ["have things", "start game", "play game", "end game", "show goods", "send students home"];
 
-    public static bool Holds(string deed) => Deeds.Contains(deed);
+    public static bool Includes(string deed) => Deeds.Contains(deed);
 }

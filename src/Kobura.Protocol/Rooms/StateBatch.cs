@@ -13,7 +13,7 @@ public sealed class StateBatch
     private byte[] _bytes = new byte[1024];
     private int _length = HeadBytes;
 
-    public readonly record struct Entry(int Id, int Age, ReadOnlyMemory<byte> State);
+    public readonly record struct Entry(int Id, int AgeMilliseconds, ReadOnlyMemory<byte> State);
 
     public bool IsEmpty => _length == HeadBytes;
 

@@ -8,7 +8,7 @@ namespace Kobura.Protocol.Rooms;
 /// </summary>
 public static class Values
 {
-    private const float Farthest = 1_000_000f;
+    private const float LargestFloat = 1_000_000f;
 
     private enum Kind : byte
     {
@@ -49,7 +49,7 @@ public static class Values
         return true;
     }
 
-    internal static bool IsInReach(float part) => Math.Abs(part) <= Farthest;
+    internal static bool IsInRange(float part) => Math.Abs(part) <= LargestFloat;
 
     public static byte[] PackTable(IEnumerable<KeyValuePair<string, object?>> table) =>
         Pack([.. table.SelectMany(row => new[] { row.Key, row.Value })]);
@@ -110,22 +110,22 @@ public static class Values
         Kind.True => true,
         Kind.Int => reader.ReadInt32(),
         Kind.Long => reader.ReadInt64(),
-        Kind.Float => Part(reader),
+        Kind.Float => ReadFloat(reader),
         Kind.Double => reader.ReadDouble() is var number && double.IsFinite(number) ? number : throw new FormatException(),
         Kind.Text => reader.ReadString(),
-        Kind.Vector => new Vector3(Part(reader), Part(reader), Part(reader)),
-        Kind.Rotation => new Quaternion(Part(reader), Part(reader), Part(reader), Part(reader)),
-        Kind.Bytes => reader.ReadBytes(Count(reader, 1)),
+        Kind.Vector => new Vector3(ReadFloat(reader), ReadFloat(reader), ReadFloat(reader)),
+        Kind.Rotation => new Quaternion(ReadFloat(reader), ReadFloat(reader), ReadFloat(reader), ReadFloat(reader)),
+        Kind.Bytes => reader.ReadBytes(ReadCount(reader, 1)),
         Kind.Texts => ReadMany(reader, 1, reader.ReadString),
         Kind.Ints => ReadMany(reader, sizeof(int), reader.ReadInt32),
         _ => throw new FormatException(),
     };
 
-    private static float Part(BinaryReader reader) => reader.ReadSingle() is var part && IsInReach(part) ? part : throw new FormatException();
+    private static float ReadFloat(BinaryReader reader) => reader.ReadSingle() is var part && IsInRange(part) ? part : throw new FormatException();
 
     private static T[] ReadMany<T>(BinaryReader reader, int least, Func<T> read)
     {
-        var values = new T[Count(reader, least)];
+        var values = new T[ReadCount(reader, least)];
         for (int i = 0; i < values.Length; i++)
         {
             values[i] = read();
@@ -135,7 +135,7 @@ public static class Values
     }
 
     /// <summary>Compares the count with the remaining bytes, before memory is reserved.</summary>
-    private static int Count(BinaryReader reader, int bytesOfOne)
+    private static int ReadCount(BinaryReader reader, int bytesOfOne)
     {
         int count = reader.ReadInt32();
         long left = reader.BaseStream.Length - reader.BaseStream.Position;

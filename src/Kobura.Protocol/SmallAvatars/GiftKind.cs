@@ -5,7 +5,7 @@ namespace Kobura.Protocol.SmallAvatars;
 
 /// <summary>A gift that small avatars get again and again after some time, from the table "gifts".</summary>
 /// <param name="Gives">The content: "gold", "gems" or the name of a <see cref="StockKind"/>.</param>
-public sealed record GiftKind(string Kind, string Text, string Gives, int Amount, TimeSpan Wait, TimeSpan First, int Experience, string Icon, string Color)
+public sealed record GiftKind(string Key, string Title, string Gives, int Amount, TimeSpan Wait, TimeSpan FirstWait, int Experience, string Icon, string Color)
 {
     public static IReadOnlyList<GiftKind> All { get; } =
     [
@@ -14,7 +14,7 @@ public sealed record GiftKind(string Kind, string Text, string Gives, int Amount
     ];
 
     /// <summary>The profile's field with the seconds until the next gift.</summary>
-    public string Field => "reward_" + Kind.ToLowerInvariant();
+    public string Field => "reward_" + Key.ToLowerInvariant();
 
     private static int Number(string cell) => int.Parse(cell, CultureInfo.InvariantCulture);
 }

@@ -2,7 +2,7 @@ namespace Kobura.Protocol.SmallAvatars;
 
 public static class Levels
 {
-    public const int Known = 3;
+    public const int FullAccessLevel = 3;
 
     /// <summary>Experience for the second level.</summary>
     private const int Step = 28;

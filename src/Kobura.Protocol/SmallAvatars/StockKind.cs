@@ -5,9 +5,9 @@ namespace Kobura.Protocol.SmallAvatars;
 
 /// <summary>A thing that small avatars own in numbers, such as hearts and potions, from the table "stock".</summary>
 /// <param name="Name">Name in the profile, after "vw_".</param>
-/// <param name="Recovers">Word for this thing in the action "healthRecover"; empty if that action doesn't use it.</param>
-/// <param name="Potion">"life", "strength", "critical", "chests" or "safety"; empty if it is no potion.</param>
-public sealed record StockKind(string Name, string Use, string Recovers, string Potion, int First, string Icon)
+/// <param name="RecoveryWord">Word for this thing in the action "healthRecover"; empty if that action doesn't use it.</param>
+/// <param name="PotionEffect">"life", "strength", "critical", "chests" or "safety"; empty if it is no potion.</param>
+public sealed record StockKind(string Name, string Description, string RecoveryWord, string PotionEffect, int StartCount, string Icon)
 {
     public static IReadOnlyList<StockKind> All { get; } =
     [
@@ -18,7 +18,7 @@ public sealed record StockKind(string Name, string Use, string Recovers, string 
     /// <summary>Name of the surprises, which lie in the bag.</summary>
     public const string Surprise = "surprise";
 
-    public static StockKind? ThatRecovers(string word) => word.Length == 0 ? null : All.FirstOrDefault(k => k.Recovers == word);
+    public static StockKind? FindByRecoveryWord(string word) => word.Length == 0 ? null : All.FirstOrDefault(k => k.RecoveryWord == word);
 
     private static string Word(string cell) => cell == "-" ? "" : cell;
 }

@@ -6,7 +6,7 @@ public sealed class ListedPlayer
     public const string Nameless = "—";
 
     /// <summary>An animated picture has these frames side by side.</summary>
-    public const int FilmLength = 12;
+    public const int AnimationFrames = 12;
 
     /// <summary>Number of the account. A name can pass to another account, the number can't.</summary>
     public long Id { get; set; }

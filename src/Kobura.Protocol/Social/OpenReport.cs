@@ -3,7 +3,7 @@ namespace Kobura.Protocol.Social;
 /// <summary>A complaint that waits for a moderator, or a new picture that only friends see until a moderator approves it.</summary>
 public sealed class OpenReport
 {
-    public const int Shown = 50;
+    public const int MostPerPage = 50;
 
     public long Id { get; set; }
 

@@ -9,7 +9,7 @@ public static class RoomLine
     /// <summary>Name of the call for a ready line. Its arguments are the line's index in the table "quick-lines" and the name of its colour.</summary>
     public const string ReadyDeed = "speak quickly";
 
-    public const int Longest = 200;
+    public const int MostLetters = 200;
 
-    public const int LongestWithTags = 500;
+    public const int MostLettersWithTags = 500;
 }

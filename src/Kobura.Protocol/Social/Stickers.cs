@@ -4,7 +4,7 @@ namespace Kobura.Protocol.Social;
 public static class Stickers
 {
     /// <summary>Edition QZ needs the special unlock for these.</summary>
-    public static IReadOnlySet<string> Locked { get; } = new HashSet<string> { "Cupcake", "Heart", "Gentle", "Cute", "Cookie", "Japan", "Dessert" };
+    public static IReadOnlySet<string> LockedCategories { get; } = new HashSet<string> { "Cupcake", "Heart", "Gentle", "Cute", "Cookie", "Japan", "Dessert" };
 
     public static string Tag(int number) => $"<sprite index={number}>";
 }

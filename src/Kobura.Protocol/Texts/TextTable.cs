@@ -15,7 +15,7 @@ public sealed class TextTable
 {
     private static readonly string Content = Path.Combine(AppContext.BaseDirectory, "content");
 
-    private readonly TextBlock _start = new("", "");
+    private readonly TextBlock _unnamedBlock = new("", "");
     private readonly List<TextBlock> _blocks = [];
 
     private TextTable()
@@ -26,7 +26,7 @@ public sealed class TextTable
     public IReadOnlyList<TextBlock> Blocks => _blocks;
 
     /// <summary>The lines before the first head of each file.</summary>
-    public IReadOnlyList<TextLine> Rows => _start.Lines;
+    public IReadOnlyList<TextLine> Rows => _unnamedBlock.Lines;
 
     /// <summary>Reads a table from a folder below "content".</summary>
     public static TextTable Read(string name, string folder = "tables")
@@ -67,7 +67,7 @@ public sealed class TextTable
 
     private void Add(string text, string source)
     {
-        var block = _start;
+        var block = _unnamedBlock;
         int number = 0;
         foreach (var part in text.AsSpan().EnumerateLines())
         {

@@ -2,11 +2,11 @@ namespace Kobura.Protocol;
 
 /// <summary>
 /// The format of a downloaded file in a web reply: Base64 with other signs in place of the digits. A reply up to
-/// <see cref="LongestRefusal"/> characters has no file.
+/// <see cref="MostRefusalCharacters"/> characters has no file.
 /// </summary>
 public static class BundleText
 {
-    public const int LongestRefusal = 1000;
+    public const int MostRefusalCharacters = 1000;
 
     private const string Digits = "0123456789";
 
@@ -15,14 +15,14 @@ public static class BundleText
 
     /// <summary>Short files get additional blanks, which Base64 ignores.</summary>
     public static string Write(ReadOnlySpan<byte> file) =>
-        Replace(Convert.ToBase64String(file), Digits, Signs).PadRight(LongestRefusal + 1);
+        Replace(Convert.ToBase64String(file), Digits, Signs).PadRight(MostRefusalCharacters + 1);
 
     public static string ToBase64(string reply) => Replace(reply, Signs, Digits);
 
     /// <summary>Null if the reply has no file.</summary>
     public static byte[]? Read(string reply)
     {
-        if (reply.Length <= LongestRefusal)
+        if (reply.Length <= MostRefusalCharacters)
         {
             return null;
         }

@@ -4,19 +4,19 @@ namespace Kobura.Protocol;
 public static class TryAgain
 {
     /// <summary>This field has the account number that the game expects.</summary>
-    public const string Account = "account";
+    public const string AccountField = "account";
 
     /// <summary>This field has a random number. A retry sends the same one.</summary>
-    public const string Request = "request";
+    public const string RequestField = "request";
 
-    public const string Busy = "Too many requests, please wait a moment", Much = "That was much at once, please wait a moment";
+    public const string Busy = "Too many requests, please wait a moment", TooQuick = "That was much at once, please wait a moment";
 
     /// <summary>A device gets an account when its game asks for the player's profile.</summary>
     public const string NoAccount = "The device has no account";
 
     public const string OtherAccount = "This machine plays with another account now. Start the game again";
 
-    public const string Soon = "Nobody finds so much so soon. It stays there for later";
+    public const string TooMuchLoot = "Nobody finds so much so soon. It stays there for later";
 
-    public static bool Is(string refusal) => refusal is Busy or Much or NoAccount or OtherAccount or Soon;
+    public static bool Is(string refusal) => refusal is Busy or TooQuick or NoAccount or OtherAccount or TooMuchLoot;
 }

@@ -23,13 +23,13 @@ public sealed class AccountBook(
 
     public async Task<Player> FindOrCreate(Ask ask)
     {
-        long id = await Find(ask.Device!);
+        long id = await Find(ask.DeviceHash!);
         return await Player(id) ?? await Create(ask);
     }
 
     public async Task<Player> Create(Ask ask)
     {
-        if (!rates.Allows($"account {ask.Address}", options.AccountsPerHour, options.AccountsPerHour, TimeSpan.FromHours(1)))
+        if (!rates.Allows($"account {ask.ClientNetwork}", options.AccountsPerHour, options.AccountsPerHour, TimeSpan.FromHours(1)))
         {
             throw new Refusal("Too many new players come from your network, please try again later");
         }
@@ -39,7 +39,7 @@ public sealed class AccountBook(
         db.Players.Add(player);
         await db.SaveChangesAsync();
         player.Role = await roles.OfNew(player.Id);
-        var device = await Device(ask.Device!, player.Id);
+        var device = await Device(ask.DeviceHash!, player.Id);
 
         // The device's own account stays its own if it has no password, since no other device can log in to it.
         bool staysGuest = await db.Players.AnyAsync(p => p.Id == device.HomePlayerId && p.PasswordHash == null);
@@ -81,7 +81,7 @@ public sealed class AccountBook(
     public async Task ChoosePassword(Player player, string hash, string keyHash)
     {
         player.PasswordHash = hash;
-        changes.WhenSaved(() => connections.SendAway(player.Id, butDevices: [keyHash]));
+        changes.WhenSaved(() => connections.Disconnect(player.Id, butDevices: [keyHash]));
         var others = db.Devices.Where(d => d.KeyHash != keyHash);
         await others.Where(d => d.HomePlayerId == player.Id).ExecuteUpdateAsync(static set => set.SetProperty(static d => d.HomePlayerId, (long?)null));
         await others.Where(d => d.PlayerId == player.Id && d.HomePlayerId == null).ExecuteDeleteAsync();
@@ -91,7 +91,7 @@ public sealed class AccountBook(
     /// <summary>Deletes the account and its data, but nothing that other players use. Devices of guests return to their own accounts.</summary>
     public async Task Delete(Player player)
     {
-        changes.WhenSaved(() => connections.SendAway(player.Id));
+        changes.WhenSaved(() => connections.Disconnect(player.Id));
         await SendHome(db.Devices.Where(d => d.PlayerId == player.Id && d.HomePlayerId != null && d.HomePlayerId != player.Id));
         foreach (long friend in await db.Set<BondYes>().Where(b => b.OtherId == player.Id && b.IsBond).Select(static b => b.PlayerId).ToListAsync())
         {
@@ -109,8 +109,8 @@ public sealed class AccountBook(
     /// <param name="but">Number of an account to ignore; 0 for none.</param>
     public async Task<bool> IsTaken(string name, long but = 0)
     {
-        string read = Names.Read(name);
-        return await db.Playing.AnyAsync(p => p.NameRead == read && p.Id != but) || await db.IsForbidden(name);
+        string read = Names.LookalikeKey(name);
+        return await db.RealPlayers.AnyAsync(p => p.NameRead == read && p.Id != but) || await db.IsForbidden(name);
     }
 
     /// <summary>Returns false if the name is taken.</summary>
@@ -122,12 +122,12 @@ public sealed class AccountBook(
         }
 
         Chat.CheckMayWrite(player);
-        if (wording.WhyNoName(name) is { } why)
+        if (wording.ReasonToRefuseName(name) is { } why)
         {
             throw new Refusal(why);
         }
 
-        if (!player.IsModerator && Names.IsTitle(name))
+        if (!player.IsModerator && Names.HasTitle(name))
         {
             throw new Refusal("Only those who look after the game are called like that");
         }
@@ -145,7 +145,7 @@ public sealed class AccountBook(
 
         db.Add(new OldName { PlayerId = player.Id, Name = player.Name, Read = player.NameRead, Until = DateTime.UtcNow });
         (player.Name, player.NameKey) = (name, Names.Key(name));
-        changes.WhenSaved(() => connections.Renew(player));
+        changes.WhenSaved(() => connections.UpdateAccount(player));
         return true;
     }
 

@@ -25,7 +25,7 @@ internal sealed class AccountsPart : IServerPart
         services.AddScoped<Backups>();
         services.AddScoped<Roles>();
         services.AddScoped<Verification>();
-        foreach (var part in ServerParts.Of<IProfilePart>())
+        foreach (var part in ServerParts.TypesOf<IProfilePart>())
         {
             services.AddScoped(typeof(IProfilePart), part);
         }
@@ -39,7 +39,7 @@ internal sealed class AccountsPart : IServerPart
         var db = services.GetRequiredService<KoburaDb>();
         foreach (var player in db.Players.Where(static p => p.NameRead == "").ToList())
         {
-            db.Entry(player).Property(static p => p.NameRead).CurrentValue = Names.Read(player.NameKey);
+            db.Entry(player).Property(static p => p.NameRead).CurrentValue = Names.LookalikeKey(player.NameKey);
         }
 
         db.SaveChanges();

@@ -11,9 +11,9 @@ namespace Kobura.Server.Accounts;
 public sealed class Backups(KoburaDb db)
 {
     /// <summary>A much shorter save game may be an empty one, which must not replace the older copy.</summary>
-    private const double LeastPart = 0.9;
+    private const double LeastLengthShare = 0.9;
 
-    public static bool HasValidLength(string payload) => payload.Length is >= BackUpRules.Shortest and <= BackUpRules.Largest;
+    public static bool HasValidLength(string payload) => payload.Length is >= BackUpRules.LeastSaveCharacters and <= BackUpRules.MostSaveCharacters;
 
     /// <summary>The last copy, or the older one if <paramref name="isBefore"/>.</summary>
     public IQueryable<Backup> Of(Player player, string edition, bool isBefore)
@@ -36,7 +36,7 @@ public sealed class Backups(KoburaDb db)
         {
             db.Backups.Add(new Backup { PlayerId = player.Id, Edition = key, Payload = last.Payload, Saved = last.Saved });
         }
-        else if (last.Payload.Length >= before.Payload.Length * LeastPart)
+        else if (last.Payload.Length >= before.Payload.Length * LeastLengthShare)
         {
             (before.Payload, before.Saved) = (last.Payload, last.Saved);
         }

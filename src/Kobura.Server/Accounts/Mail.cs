@@ -10,17 +10,17 @@ public sealed class Mail(ServerOptions options, ILogger<Mail> log)
 {
     private const string NotSent = "The mail could not be sent, please try again later";
 
-    private const int Pause = 60_000;
+    private const int PauseMilliseconds = 60_000;
 
-    private const int Port = 587, TlsPort = 465;
+    private const int UsualPort = 587, TlsPort = 465;
 
     private long _pauseEnds;
 
-    public TimeSpan Longest { get; set; } = TimeSpan.FromSeconds(10);
+    public TimeSpan Timeout { get; set; } = TimeSpan.FromSeconds(10);
 
     public async Task Send(string to, string subject, string text)
     {
-        using var limit = new CancellationTokenSource(Longest);
+        using var limit = new CancellationTokenSource(Timeout);
         try
         {
             using var message = new MimeMessage { Subject = subject, Body = new TextPart("plain") { Text = text } };
@@ -31,7 +31,7 @@ public sealed class Mail(ServerOptions options, ILogger<Mail> log)
         catch (OperationCanceledException)
         {
             log.LogError("Mail can't be sent: {Server} doesn't answer", options.Mail);
-            _pauseEnds = Environment.TickCount64 + Pause;
+            _pauseEnds = Environment.TickCount64 + PauseMilliseconds;
             throw new Refusal(NotSent);
         }
         catch (Exception e)
@@ -66,7 +66,7 @@ public sealed class Mail(ServerOptions options, ILogger<Mail> log)
         }
 
         var server = new Uri("smtp://" + to);
-        int port = server.IsDefaultPort ? Port : server.Port;
+        int port = server.IsDefaultPort ? UsualPort : server.Port;
         using var client = new SmtpClient();
         await client.ConnectAsync(server.Host, port, port == TlsPort ? SecureSocketOptions.SslOnConnect : SecureSocketOptions.StartTls, end);
         if (options.MailUser is { } user)

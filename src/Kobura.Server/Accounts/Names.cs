@@ -6,49 +6,49 @@ namespace Kobura.Server.Accounts;
 /// <summary>Rules for players' names, and names for players who haven't chosen one.</summary>
 public sealed partial class Names
 {
-    private const string Marked = "àáâãäåçèéêëìíîïñòóôõöùúûüýÿß", Plain = "aaaaaaceeeeiiiinooooouuuuyys";
+    private const string Accented = "àáâãäåçèéêëìíîïñòóôõöùúûüýÿß", Plain = "aaaaaaceeeeiiiinooooouuuuyys";
 
-    private const string Alike = "二力口一夕工八卜千", Syllables = "ニカロータエハトチ";
+    private const string SyllableLookalikes = "二力口一夕工八卜千", Syllables = "ニカロータエハトチ";
 
     // In the order of the half-width codes.
-    private const string FullWidth = "ヲァィゥェォャュョッーアイウエオカキクケコサシスセソタチツテトナニヌネノハヒフヘホマミムメモヤユヨラリルレロワン";
+    private const string FullWidthSyllables = "ヲァィゥェォャュョッーアイウエオカキクケコサシスセソタチツテトナニヌネノハヒフヘホマミムメモヤユヨラリルレロワン";
 
-    private const int ToKatakana = 'ァ' - 'ぁ';
+    private const int HiraganaToKatakana = 'ァ' - 'ぁ';
 
     private static readonly HashSet<char> Kanji = [.. TextTable.Read("kanji", "server").Rows.SelectMany(static row => row.Text)];
 
-    private static readonly HashSet<string> Titles = [.. TextTable.Read("titles", "server").Rows.Select(static row => Read(row.Text))];
+    private static readonly HashSet<string> Titles = [.. TextTable.Read("titles", "server").Rows.Select(static row => LookalikeKey(row.Text))];
 
     /// <summary>The first language is for players whose language isn't here.</summary>
     private readonly (string Language, string[] First, string[] Second)[] _words =
         [.. TextTable.Read("names", "server").Blocks.Select(static b => (b.Name, b["first"].Split(' '), b["second"].Split(' ')))];
 
     /// <summary>Whether a name is valid: western European letters and digits, joined by single signs, or Japanese characters and digits.</summary>
-    public static bool IsAllowed(string name) => (name.Length is >= 3 and <= 30 && Allowed().IsMatch(name)) || (Japanese().IsMatch(name) && name.All(IsDrawn));
+    public static bool IsAllowed(string name) => (name.Length is >= 3 and <= 30 && Allowed().IsMatch(name)) || (Japanese().IsMatch(name) && name.All(IsInFont));
 
     /// <summary>Whether a name is only invalid because the game's font lacks some characters.</summary>
-    public static bool IsRare(string name) => Japanese().IsMatch(name) && !IsAllowed(name);
+    public static bool IsUndrawable(string name) => Japanese().IsMatch(name) && !IsAllowed(name);
 
     /// <summary>
     /// The form of a name for comparisons: "Jörgen" equals "jorgen", and "さくら" equals "サクラ" and "ｻｸﾗ". Accounts are found by this form, so it must
     /// not change.
     /// </summary>
     public static string Key(string name) => string.Concat(name.ToLowerInvariant().Select(static c =>
-        Marked.IndexOf(c) is >= 0 and var i ? Plain[i]
-        : Alike.IndexOf(c) is >= 0 and var j ? Syllables[j]
-        : c is >= 'ぁ' and <= 'ゖ' ? (char)(c + ToKatakana)
-        : Wide(c)));
+        Accented.IndexOf(c) is >= 0 and var i ? Plain[i]
+        : SyllableLookalikes.IndexOf(c) is >= 0 and var j ? Syllables[j]
+        : c is >= 'ぁ' and <= 'ゖ' ? (char)(c + HiraganaToKatakana)
+        : ToFullWidth(c)));
 
     /// <summary>Names that look alike have the same key, such as "MiIa" and "Mila".</summary>
-    public static string Read(string name) => string.Concat(Key(name).Where(char.IsLetterOrDigit))
+    public static string LookalikeKey(string name) => string.Concat(Key(name).Where(char.IsLetterOrDigit))
         .Replace('l', 'i').Replace('1', 'i').Replace('0', 'o').Replace("rn", "m", StringComparison.Ordinal);
 
-    public static bool IsTitle(string name) => Word().Matches(name).Any(static word => Titles.Contains(Read(word.Value)));
+    public static bool HasTitle(string name) => Word().Matches(name).Any(static word => Titles.Contains(LookalikeKey(word.Value)));
 
-    internal static char Wide(char c) => c is >= 'ｦ' and <= 'ﾝ' ? FullWidth[c - 'ｦ'] : c;
+    internal static char ToFullWidth(char c) => c is >= 'ｦ' and <= 'ﾝ' ? FullWidthSyllables[c - 'ｦ'] : c;
 
     /// <summary>Only for western European and Japanese characters.</summary>
-    internal static bool IsDrawn(char c) => c < '\u0180' || c is >= 'ぁ' and <= 'ヿ' or '々' || Kanji.Contains(c);
+    internal static bool IsInFont(char c) => c < '\u0180' || c is >= 'ぁ' and <= 'ヿ' or '々' || Kanji.Contains(c);
 
     /// <summary>Makes a name such as "SunnyOtter48213".</summary>
     public string Make(string language = "")

@@ -8,17 +8,17 @@ namespace Kobura.Server.Accounts;
 /// <summary>Sets a field of the profile to "1" for each skill, extra, dragon and rune of the player.</summary>
 internal sealed class OwnedFields(KoburaDb db) : IProfilePart
 {
-    private static readonly string[] Named = [Possession.Skill, Possession.Dragon, Possession.Exclusive];
+    private static readonly string[] KindsWithFieldKeys = [Possession.Skill, Possession.Dragon, Possession.Exclusive];
 
-    private static readonly string[] FirstRunes =
+    private static readonly string[] FirstRuneFields =
     [
         "rune_1_chat", "rune_2_story", "rune_3_shopping", "rune_4_scan", "rune_5_addict", "rune_6_force", "rune_7", "rune_8", "rune_9", "rune_10",
     ];
 
     public async Task AddTo(Dictionary<string, object> profile, Player player, string edition)
     {
-        string rune = RuneTask.Kind(edition);
-        var owned = await db.Possessions.AsNoTracking().Where(p => p.PlayerId == player.Id && (p.Kind == rune || Named.Contains(p.Kind)))
+        string rune = RuneTask.PossessionKind(edition);
+        var owned = await db.Possessions.AsNoTracking().Where(p => p.PlayerId == player.Id && (p.Kind == rune || KindsWithFieldKeys.Contains(p.Kind)))
             .ToListAsync();
         foreach (var possession in owned)
         {
@@ -26,5 +26,5 @@ internal sealed class OwnedFields(KoburaDb db) : IProfilePart
         }
     }
 
-    private static string RuneField(int number) => number <= FirstRunes.Length ? FirstRunes[number - 1] : $"rune{number}";
+    private static string RuneField(int number) => number <= FirstRuneFields.Length ? FirstRuneFields[number - 1] : $"rune{number}";
 }

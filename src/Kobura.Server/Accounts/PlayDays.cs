@@ -7,21 +7,21 @@ namespace Kobura.Server.Accounts;
 /// <summary>Counts the days on which a player plays, and rewards them with spins of the wheel.</summary>
 public static class PlayDays
 {
-    public const string InRow = "in row";
+    public const string StreakClock = "in row";
 
-    private const int SpinsForWeek = 3;
+    private const int SpinsForSeventhDay = 3;
 
     /// <summary>Days are counted in universal time, so a player in Los Angeles who plays every afternoon can seem to skip one.</summary>
     private static readonly TimeSpan LongestBreak = TimeSpan.FromDays(2);
 
     /// <summary>Returns the number of days since the player's last visit.</summary>
-    public static async Task<int> Note(KoburaDb db, Player player, DateTime now)
+    public static async Task<int> RecordPlay(KoburaDb db, Player player, DateTime now)
     {
-        var clock = await db.Set<Clock>().FindAsync(player.Id, InRow);
+        var clock = await db.Set<Clock>().FindAsync(player.Id, StreakClock);
         bool isInRow = clock?.Ends > now;
-        clock ??= db.Add(new Clock { PlayerId = player.Id, Name = InRow }).Entity;
+        clock ??= db.Add(new Clock { PlayerId = player.Id, Name = StreakClock }).Entity;
         clock.Ends = now + LongestBreak;
-        int today = Day(now);
+        int today = DaysSince1970(now);
         int ago = player.LastDay == 0 ? 0 : Math.Max(0, today - player.LastDay);
         if (player.LastDay >= today)
         {
@@ -31,10 +31,10 @@ public static class PlayDays
         player.PlayStreak = ago == 1 || isInRow ? player.PlayStreak + 1 : 1;
         player.PlayStreakRecord = Math.Max(player.PlayStreakRecord, player.PlayStreak);
         player.DaysPlayed++;
-        Purse.Earn(player, Currency.Spins, player.PlayStreak % 7 == 0 ? SpinsForWeek : 1);
+        Purse.Earn(player, Currency.Spins, player.PlayStreak % 7 == 0 ? SpinsForSeventhDay : 1);
         player.LastDay = today;
         return ago;
     }
 
-    public static int Day(DateTime time) => (int)(time - DateTime.UnixEpoch).TotalDays;
+    public static int DaysSince1970(DateTime time) => (int)(time - DateTime.UnixEpoch).TotalDays;
 }

@@ -16,7 +16,7 @@ public sealed class Profiles(KoburaDb db, IEnumerable<IProfilePart> parts, Signi
     /// <summary>Records the player's arrival and returns the profile.</summary>
     public async Task<Dictionary<string, object>> Welcome(Player player, Ask ask)
     {
-        int daysAgo = await PlayDays.Note(db, player, DateTime.UtcNow);
+        int daysAgo = await PlayDays.RecordPlay(db, player, DateTime.UtcNow);
         var profile = new Dictionary<string, object>
         {
             ["userName"] = player.Name,

@@ -18,17 +18,17 @@ public sealed class Roles(KoburaDb db, ServerOptions options)
         var admins = Numbers(options.Admins);
         if (options.OldestIsAdmin)
         {
-            admins.Add(db.Playing.Min(static p => (long?)p.Id) ?? 0);
+            admins.Add(db.RealPlayers.Min(static p => (long?)p.Id) ?? 0);
         }
 
         db.Staff.ExecuteUpdate(static set => set.SetProperty(p => p.Role, ""));
         Give(Numbers(options.Moderators), Moderator);
         Give(admins, Admin);
-        db.Players.Where(static p => p.Role != Admin && p.SelectedRune == Sign.Admin).ExecuteUpdate(static set => set.SetProperty(p => p.SelectedRune, 0));
+        db.Players.Where(static p => p.Role != Admin && p.SelectedRune == Sign.AdminID).ExecuteUpdate(static set => set.SetProperty(p => p.SelectedRune, 0));
     }
 
     public async Task<string> OfNew(long id) =>
-        options.OldestIsAdmin && !await db.Playing.AnyAsync(p => p.Id != id) ? Admin : "";
+        options.OldestIsAdmin && !await db.RealPlayers.AnyAsync(p => p.Id != id) ? Admin : "";
 
     private void Give(List<long> ids, string role) =>
         db.Players.Where(p => ids.Contains(p.Id)).ExecuteUpdate(set => set.SetProperty(p => p.Role, role));

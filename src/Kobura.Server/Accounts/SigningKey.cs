@@ -49,7 +49,7 @@ public sealed class SigningKey(ServerOptions options, ILogger<SigningKey> log) :
 
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         string aside = file + ".new";
-        using (var stream = Retry.Try(() => new FileStream(aside, Private())))
+        using (var stream = Retry.Try(() => new FileStream(aside, OnlyForOwner())))
         {
             stream.Write(Encoding.ASCII.GetBytes(key.ExportPkcs8PrivateKeyPem()));
         }
@@ -58,7 +58,7 @@ public sealed class SigningKey(ServerOptions options, ILogger<SigningKey> log) :
         return key;
     }
 
-    private static FileStreamOptions Private()
+    private static FileStreamOptions OnlyForOwner()
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())

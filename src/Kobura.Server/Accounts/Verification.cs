@@ -11,7 +11,7 @@ public sealed class Verification(KoburaDb db, ServerOptions options)
 
     public async Task<Progress> Check(Player player)
     {
-        int runes = await db.Possessions.CountAsync(p => p.PlayerId == player.Id && (p.Kind == Possession.Rune || p.Kind == Possession.OwnRune));
+        int runes = await db.Possessions.CountAsync(p => p.PlayerId == player.Id && (p.Kind == Possession.Rune || p.Kind == Possession.KxRune));
         return new Progress(
             player.Verified,
             xDaysOld: (DateTime.UtcNow - player.Created).TotalDays >= options.DaysToVerify,

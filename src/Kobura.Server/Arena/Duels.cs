@@ -3,20 +3,20 @@ namespace Kobura.Server.Arena;
 /// <summary>Compares the reports of both players' games about a duel in the paint arena. A win counts only if both agree.</summary>
 public sealed class Duels(TimeProvider clock)
 {
-    private static readonly TimeSpan Waits = TimeSpan.FromMinutes(5);
+    private static readonly TimeSpan ReportLifetime = TimeSpan.FromMinutes(5);
 
-    private static readonly TimeSpan Rests = TimeSpan.FromSeconds(4);
+    private static readonly TimeSpan LeastTimeBetweenDefeats = TimeSpan.FromSeconds(4);
 
-    private readonly Dictionary<long, DateTimeOffset> _lost = [];
+    private readonly Dictionary<long, DateTimeOffset> _lastDefeats = [];
     private readonly Dictionary<(long Winner, long Loser, bool ByLoser), DateTimeOffset> _reports = [];
     private readonly Lock _gate = new();
 
     /// <summary>Returns false if the player's last defeat was too recent.</summary>
-    public bool CanLose(long loser)
+    public bool TryRecordDefeat(long loser)
     {
         lock (_gate)
         {
-            return Fresh(_lost, Rests).TryAdd(loser, clock.GetUtcNow());
+            return WithoutExpired(_lastDefeats, LeastTimeBetweenDefeats).TryAdd(loser, clock.GetUtcNow());
         }
     }
 
@@ -25,7 +25,7 @@ public sealed class Duels(TimeProvider clock)
     {
         lock (_gate)
         {
-            var reports = Fresh(_reports, Waits);
+            var reports = WithoutExpired(_reports, ReportLifetime);
             if (reports.Remove((winner, loser, !byLoser)))
             {
                 return true;
@@ -36,7 +36,7 @@ public sealed class Duels(TimeProvider clock)
         }
     }
 
-    private Dictionary<T, DateTimeOffset> Fresh<T>(Dictionary<T, DateTimeOffset> notes, TimeSpan age)
+    private Dictionary<T, DateTimeOffset> WithoutExpired<T>(Dictionary<T, DateTimeOffset> notes, TimeSpan age)
         where T : notnull
     {
         var now = clock.GetUtcNow();

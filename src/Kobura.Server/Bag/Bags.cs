@@ -10,12 +10,12 @@ namespace Kobura.Server.Bag;
 /// <summary>The bags of players. Call what changes something inside a transaction.</summary>
 public sealed class Bags(KoburaDb db)
 {
-    internal const int SuperiorLevel = 12;
+    internal const int SuperiorSurpriseLevel = 12;
 
-    private const int FirstRows = 7, RowsAtOnce = 2, FirstSurprises = 3;
+    private const int FirstRows = 7, RowsPerPurchase = 2, FirstSurprises = 3;
 
     /// <summary>The game can't show more new things. Found things and presents need a free place among them, earned things don't.</summary>
-    internal const int MostNew = 9;
+    internal const int MostNewThings = 9;
 
     private const string Full = "Your bag is full. Throw something away first";
 
@@ -32,7 +32,7 @@ public sealed class Bags(KoburaDb db)
             player.BagVersion = 1;
             for (int i = 0; i < FirstSurprises && !hasGifts; i++)
             {
-                Promise(player, Voucher.Surprise, level: 1);
+                AddSurprise(player, Voucher.Surprise, level: 1);
             }
 
             await db.SaveChangesAsync();
@@ -41,14 +41,14 @@ public sealed class Bags(KoburaDb db)
         var items = await All.AsNoTracking().Where(g => g.PlayerId == player.Id).OrderBy(static g => g.Id).ToListAsync();
         if (!items.Exists(static g => GearKind.Find(g.Kind)?.IsWeapon == true) && !await Vouchers.AnyAsync(v => v.PlayerId == player.Id))
         {
-            Promise(player, Voucher.Surprise, level: 0);
+            AddSurprise(player, Voucher.Surprise, level: 0);
             await db.SaveChangesAsync();
         }
 
-        int surprises = await Vouchers.CountAsync(v => v.PlayerId == player.Id), grown = await Grown(player);
+        int surprises = await Vouchers.CountAsync(v => v.PlayerId == player.Id), grown = await RowPurchases(player);
         return new BagState(
             player.BagVersion, Rows(grown), surprises, [.. items.Select(static g => new BagEntry(g.Id, g.Kind, g.Place, g.Cell, g.Roll))],
-            BagOffer.Box.Price, BagOffer.Rows.PriceAfter(grown));
+            BagOffer.Box.FirstPrice, BagOffer.Rows.PriceAfter(grown));
     }
 
     /// <summary>
@@ -82,7 +82,7 @@ public sealed class Bags(KoburaDb db)
             throw new Refusal("Keys can't be thrown away");
         }
 
-        var rules = new BagRules(Rows(await Grown(player)));
+        var rules = new BagRules(Rows(await RowPurchases(player)));
         if (rules.Fault([.. spots.Select(s => new BagItem(s.Id, GearKind.Find(owned[s.Id].Kind)!, s.Place, s.Cell))]) is { } fault)
         {
             throw new Refusal(fault);
@@ -104,23 +104,23 @@ public sealed class Bags(KoburaDb db)
     }
 
     /// <summary>The content is drawn when the player opens the surprise.</summary>
-    public void Promise(Player player, string kind, int level) => Vouchers.Add(new Voucher { PlayerId = player.Id, Kind = kind, Level = level });
+    public void AddSurprise(Player player, string kind, int level) => Vouchers.Add(new Voucher { PlayerId = player.Id, Kind = kind, Level = level });
 
     public bool BuyBox(Player player)
     {
-        if (!Purse.Pay(player, BagOffer.Box.Currency, BagOffer.Box.Price))
+        if (!Purse.Pay(player, BagOffer.Box.Currency, BagOffer.Box.FirstPrice))
         {
             return false;
         }
 
-        Promise(player, Voucher.Superior, SuperiorLevel);
+        AddSurprise(player, Voucher.SuperiorSurprise, SuperiorSurpriseLevel);
         return true;
     }
 
     /// <summary>Returns false if the player can't pay.</summary>
     public async Task<bool> BuyRows(Player player)
     {
-        int grown = await Grown(player);
+        int grown = await RowPurchases(player);
         int price = BagOffer.Rows.PriceAfter(grown);
         if (price == 0)
         {
@@ -163,12 +163,12 @@ public sealed class Bags(KoburaDb db)
     {
         var owned = await All.Where(g => g.PlayerId == player.Id).OrderBy(static g => g.Id).ToListAsync();
         int waiting = owned.Count(static g => g.Place == BagPlace.New);
-        if (waiting < MostNew)
+        if (waiting < MostNewThings)
         {
             return;
         }
 
-        var rules = new BagRules(Rows(await Grown(player)));
+        var rules = new BagRules(Rows(await RowPurchases(player)));
         List<BagItem> items = [.. owned.Where(static g => g.Place == BagPlace.Bag && GearKind.Find(g.Kind) is not null)
             .Select(static g => new BagItem(g.Id, GearKind.Find(g.Kind)!, g.Place, g.Cell))];
 
@@ -182,7 +182,7 @@ public sealed class Bags(KoburaDb db)
             }
         }
 
-        if (waiting >= MostNew)
+        if (waiting >= MostNewThings)
         {
             throw new Refusal(Full);
         }
@@ -190,9 +190,9 @@ public sealed class Bags(KoburaDb db)
         player.BagVersion++;
     }
 
-    private static int Rows(int grown) => FirstRows + (RowsAtOnce * grown);
+    private static int Rows(int grown) => FirstRows + (RowsPerPurchase * grown);
 
-    private Task<int> Grown(Player player) => db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.BagRows);
+    private Task<int> RowPurchases(Player player) => db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.BagRows);
 
     /// <summary>Leaves out things of a newer game version.</summary>
     public async Task<List<OwnedGear>> Worn(Player player)

@@ -12,7 +12,7 @@ namespace Kobura.Server.Cards;
 
 public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayers players, Wording wording)
 {
-    private const int LongestName = 24;
+    private const int MostNameLetters = 24;
 
     /// <summary>Creates a missing account with the first cards. Call it inside a transaction.</summary>
     public async Task<CardAccount> Of(long player)
@@ -21,7 +21,7 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
         if (account is null)
         {
             account = db.Add(new CardAccount { PlayerId = player, Created = DateTime.UtcNow }).Entity;
-            cards.Begin(player);
+            cards.GiveFirstCards(player);
             await db.SaveChangesAsync();
         }
 
@@ -81,17 +81,17 @@ public sealed class CardAccounts(KoburaDb db, CardCollection cards, ListedPlayer
             Chat.CheckMayWrite(player);
         }
 
-        if (Wording.LengthOf(clean) > LongestName)
+        if (Wording.VisibleLengthOf(clean) > MostNameLetters)
         {
-            throw new Refusal($"Up to {LongestName} letters, please");
+            throw new Refusal($"Up to {MostNameLetters} letters, please");
         }
 
-        if (wording.WhyNoName(clean) is { } why)
+        if (wording.ReasonToRefuseName(clean) is { } why)
         {
             throw new Refusal(why);
         }
 
-        if (!player.IsModerator && Names.IsTitle(Wording.WithoutTags(clean)))
+        if (!player.IsModerator && Names.HasTitle(Wording.WithoutTags(clean)))
         {
             throw new Refusal("Only those who look after the game are called like that");
         }

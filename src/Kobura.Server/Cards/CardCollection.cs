@@ -13,15 +13,15 @@ public sealed class CardCollection(KoburaDb db)
 {
     private DbSet<OwnedCard> All => db.Set<OwnedCard>();
 
-    public void Begin(long player)
+    public void GiveFirstCards(long player)
     {
-        foreach (var (i, design) in CardDesign.All.Where(static c => c.IsFirst).Index())
+        foreach (var (i, design) in CardDesign.All.Where(static c => c.IsStarterCard).Index())
         {
             All.Add(new OwnedCard { PlayerId = player, Card = design.Key, Count = 1, IsInDeck = i < CardBoard.HandSize, Since = DateTime.UtcNow });
         }
     }
 
-    public static int Spare(OwnedCard owned) => owned.Count - (CardDesign.Find(owned.Card) is { IsFirst: true } ? 1 : 0);
+    public static int SpareCount(OwnedCard owned) => owned.Count - (CardDesign.Find(owned.Card) is { IsStarterCard: true } ? 1 : 0);
 
     public async Task<OwnedCard> Give(long player, string card)
     {
@@ -37,7 +37,7 @@ public sealed class CardCollection(KoburaDb db)
     {
         owned.Count--;
         owned.IsInDeck &= owned.Count > 0;
-        owned.IsForTrade &= Spare(owned) > 0;
+        owned.IsForTrade &= SpareCount(owned) > 0;
     }
 
     public async Task<OwnedCard> Own(long player, string id) =>
@@ -61,7 +61,7 @@ public sealed class CardCollection(KoburaDb db)
     public async Task<TCG_JSONCards> Page(long player, CardFilter filter, int page, int limit)
     {
         var owned = await All.AsNoTracking().Where(c => c.PlayerId == player).ToDictionaryAsync(static c => c.Card);
-        var trading = await Trading(player);
+        var trading = await PromisedCards(player);
         var shown = CardDesign.All.Select(design => Show(design, owned.GetValueOrDefault(design.Key), trading)).Where(card => filter switch
         {
             CardFilter.AllMyCards => card.card_count > 0,
@@ -109,7 +109,7 @@ public sealed class CardCollection(KoburaDb db)
     public async Task<bool> ToggleForTrade(long player, string id)
     {
         var owned = await Own(player, id);
-        if (!owned.IsForTrade && Spare(owned) < 1)
+        if (!owned.IsForTrade && SpareCount(owned) < 1)
         {
             throw new Refusal("Your first cards stay with you. You can trade a second one.");
         }
@@ -117,9 +117,9 @@ public sealed class CardCollection(KoburaDb db)
         return owned.IsForTrade = !owned.IsForTrade;
     }
 
-    private async Task<HashSet<string>> Trading(long player)
+    private async Task<HashSet<string>> PromisedCards(long player)
     {
-        var running = await db.Set<CardTrade>().AsNoTracking().Where(CardTrade.Runs).Where(t => t.OpenerId == player || t.PartnerId == player)
+        var running = await db.Set<CardTrade>().AsNoTracking().Where(CardTrade.IsOpen).Where(t => t.OpenerId == player || t.PartnerId == player)
             .Select(t => t.OpenerId == player ? t.OpenerCard : t.PartnerCard).ToListAsync();
         return [.. running];
     }

@@ -17,11 +17,11 @@ namespace Kobura.Server.Cards;
 public sealed class CardMatches(
     KoburaDb db, Changes changes, CardAccounts accounts, CardCollection cards, DailyLimits limits, RateLimits rates, TimeProvider time)
 {
-    public const int GiftsADay = 3;
+    public const int GiftsPerDay = 3;
 
     private const string GiftLimit = "cardGifts", KeyLetters = "BCDFGHJKMNPQRSTVWXYZ23456789";
 
-    private const int KeyLength = 6, MostInHour = 60;
+    private const int KeyLength = 6, MostBattlesPerHour = 60;
 
     /// <summary>Time for each side's first move, and for each later move.</summary>
     private static readonly TimeSpan FirstMove = TimeSpan.FromSeconds(120), Move = TimeSpan.FromSeconds(60);
@@ -30,7 +30,7 @@ public sealed class CardMatches(
 
     private DbSet<CardMatch> All => db.Set<CardMatch>();
 
-    public Task<int> GiftsLeft(Player player) => limits.Left(player, GiftLimit, GiftsADay);
+    public Task<int> GiftsLeft(Player player) => limits.UsesLeft(player, GiftLimit, GiftsPerDay);
 
     /// <summary>The player's battle that waits, runs, or has an unseen result.</summary>
     public Task<CardMatch?> Current(long player) => All.Where(m =>
@@ -53,7 +53,7 @@ public sealed class CardMatches(
         }
 
         // Limit the number, as every battle is stored in the database.
-        if (!rates.Allows($"battle {player.Id}", MostInHour, MostInHour, TimeSpan.FromHours(1)))
+        if (!rates.Allows($"battle {player.Id}", MostBattlesPerHour, MostBattlesPerHour, TimeSpan.FromHours(1)))
         {
             throw new Refusal("Wait a moment, then try it again");
         }
@@ -208,7 +208,7 @@ public sealed class CardMatches(
     }
 
     /// <summary>Negative after the time is over.</summary>
-    public int Left(CardMatch match) => (int)Math.Floor((match.Until - Now).TotalSeconds);
+    public int SecondsLeft(CardMatch match) => (int)Math.Floor((match.Until - Now).TotalSeconds);
 
     private bool IsDue(CardMatch match) =>
         match is { Begun: not null, Ended: null } && (match.Until < Now || match.FirstId is null || match.SecondId is null);
@@ -230,7 +230,7 @@ public sealed class CardMatches(
             return Glory + ". You have had all gifts of today.";
         }
 
-        await limits.Use(player, GiftLimit, GiftsADay);
+        await limits.Use(player, GiftLimit, GiftsPerDay);
         if (match.Reward == WinReward.EXPERIENCE)
         {
             CardAccounts.Grow(await accounts.Of(player.Id), match.Experience);

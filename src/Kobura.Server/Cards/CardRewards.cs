@@ -5,29 +5,29 @@ namespace Kobura.Server.Cards;
 /// <summary>Experience from battles against the computer. Stronger opponents give more of it to rarer cards.</summary>
 internal static class CardRewards
 {
-    private static readonly int[] Limits = [25, 40, 60, 90, 130, 180];
+    private static readonly int[] BarLimits = [25, 40, 60, 90, 130, 180];
 
     /// <summary>Strength of an opponent for the commonest rarity, and additional strength for each rarer one.</summary>
     private const float Weakest = 16f, Step = 3f;
 
-    public static int LimitOf(RarityType rarity) => Limits[(int)rarity];
+    public static int LimitOf(RarityType rarity) => BarLimits[(int)rarity];
 
     /// <summary>Experience that a player needs from a level to the next.</summary>
     public static int LimitOf(int level) => 25 + (25 * level);
 
-    public static (int Least, int Most) ExperienceOf(CardOpponent opponent) => (opponent.Power, opponent.Power + 4 + (opponent.Power / 4));
+    public static (int Least, int Most) LevelExperienceOf(CardOpponent opponent) => (opponent.Power, opponent.Power + 4 + (opponent.Power / 4));
 
     /// <summary>For the bar that the opponent fills most.</summary>
-    public static (int Least, int Most) CardExperienceOf(CardOpponent opponent) => (opponent.Power - 5, (opponent.Power * 3 / 2) - 8);
+    public static (int Least, int Most) BarExperienceOf(CardOpponent opponent) => (opponent.Power - 5, (opponent.Power * 3 / 2) - 8);
 
     /// <summary>Experience for a rarity, if the opponent's own rarity gets <paramref name="most"/>.</summary>
     public static int Share(CardOpponent opponent, RarityType rarity, int most)
     {
-        float apart = (int)rarity - Math.Clamp((opponent.Power - Weakest) / Step, 0f, Limits.Length - 1f);
+        float apart = (int)rarity - Math.Clamp((opponent.Power - Weakest) / Step, 0f, BarLimits.Length - 1f);
         return (int)MathF.Round(most * MathF.Pow(apart > 0f ? 0.3f : 0.6f, MathF.Abs(apart)));
     }
 
-    public static float PartFor(GameOverStatus result) => result switch
+    public static float RewardShare(GameOverStatus result) => result switch
     {
         GameOverStatus.PLAYER_WON => 1f,
         GameOverStatus.DRAW => 0.5f,

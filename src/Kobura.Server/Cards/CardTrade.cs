@@ -31,7 +31,7 @@ public sealed class CardTrade
     public DateTime Updated { get; set; }
 
     /// <summary>The cards of both players are promised while a trade is open.</summary>
-    public static Expression<Func<CardTrade, bool>> Runs { get; } = static t => !t.IsArchived && t.OpenerId != null && t.PartnerId != null;
+    public static Expression<Func<CardTrade, bool>> IsOpen { get; } = static t => !t.IsArchived && t.OpenerId != null && t.PartnerId != null;
 
     private sealed class Configuration : IEntityTypeConfiguration<CardTrade>
     {

@@ -16,7 +16,7 @@ namespace Kobura.Server.Cards;
 public sealed class CardTrades(
     KoburaDb db, CardAccounts accounts, CardCollection cards, Wording wording, Letters letters, ListedPlayers players, RateLimits rates, TimeProvider time)
 {
-    private const int Shown = 100, MostOpen = 20, MostInHour = 60, LongestName = 40;
+    private const int MostListed = 100, MostOpenTrades = 20, MostNewPerHour = 60, MostNameLetters = 40;
     private const string Gone = "This trade is over";
 
     private DateTime Now => time.GetUtcNow().UtcDateTime;
@@ -35,7 +35,7 @@ public sealed class CardTrades(
                 || (t.PartnerId == player && !db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == t.OpenerId && a.IsBlocked)))
             .OrderByDescending(t => !t.IsArchived && (t.OpenerId == player || t.PartnerCard != ""))
             .ThenByDescending(t => db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == t.OpenerId && !a.IsBlocked))
-            .ThenByDescending(static t => t.Updated).Take(Shown).ToListAsync();
+            .ThenByDescending(static t => t.Updated).Take(MostListed).ToListAsync();
         long[] ids = [.. trades.SelectMany(static t => new[] { t.OpenerId, t.PartnerId }).OfType<long>().Distinct()];
         var listed = await players.Of(player, ids);
         return new TCG_JSONTrades { jsonTCGTrades = [.. trades.Select(t => Show(t, player, listed))] };
@@ -44,30 +44,30 @@ public sealed class CardTrades(
     public async Task Start(Player player, string cardId, string name, long partner)
     {
         await accounts.Of(player.Id);
-        var card = await Free(player.Id, cardId);
-        if (partner == player.Id || !await db.Playing.AnyAsync(p => p.Id == partner))
+        var card = await TradableCard(player.Id, cardId);
+        if (partner == player.Id || !await db.RealPlayers.AnyAsync(p => p.Id == partner))
         {
             throw new Refusal("Trade Partner cannot be empty");
         }
 
-        if (await All.Where(CardTrade.Runs).CountAsync(t => t.OpenerId == player.Id) >= MostOpen
-            || !rates.Allows($"trade {player.Id}", MostInHour, MostInHour, TimeSpan.FromHours(1)))
+        if (await All.Where(CardTrade.IsOpen).CountAsync(t => t.OpenerId == player.Id) >= MostOpenTrades
+            || !rates.Allows($"trade {player.Id}", MostNewPerHour, MostNewPerHour, TimeSpan.FromHours(1)))
         {
             throw new Refusal("Finish some of your trades first");
         }
 
         string clean = wording.Clean(name, static _ => false);
-        if (wording.WhyNoName(clean) is { } why)
+        if (wording.ReasonToRefuseName(clean) is { } why)
         {
             throw new Refusal(why);
         }
 
-        if (clean.Length > LongestName || (clean.Length > 0 && !player.MayChat))
+        if (clean.Length > MostNameLetters || (clean.Length > 0 && !player.MayChat))
         {
             throw new Refusal("This name can't be used");
         }
 
-        if (clean.Length > 0 && await letters.IsUnwanted(partner, player.Id))
+        if (clean.Length > 0 && await letters.IsUnwantedStranger(partner, player.Id))
         {
             // The name would also be a message.
             clean = "";
@@ -83,7 +83,7 @@ public sealed class CardTrades(
             Created = Now,
             Updated = Now,
         });
-        await letters.Send(partner, player.Id, TCG_JSONTrade.Letter, "Wants to swap a card with you");
+        await letters.Send(partner, player.Id, TCG_JSONTrade.LetterKind, "Wants to swap a card with you");
     }
 
     /// <param name="seen">Id of the partner's card to which the opener has agreed; see <see cref="Card"/>.</param>
@@ -95,7 +95,7 @@ public sealed class CardTrades(
         {
             case TradeStatuse.TRADE_ACCEPTED when !isOpener && trade.Status is TradeStatuse.TRADE_IN_PROGRESS or TradeStatuse.TRADE_DECLINED:
                 await accounts.Of(player.Id);
-                trade.PartnerCard = (await Free(player.Id, cardId)).Card;
+                trade.PartnerCard = (await TradableCard(player.Id, cardId)).Card;
                 break;
             case TradeStatuse.TRADE_DECLINED when !isOpener && trade.Status is TradeStatuse.TRADE_IN_PROGRESS or TradeStatuse.TRADE_ACCEPTED:
                 trade.PartnerCard = "";
@@ -163,16 +163,16 @@ public sealed class CardTrades(
 
         // Locks the trade. Positive numbers lock players, and small negative ones battles.
         await db.Lock(-1_000_000_000_000L - number);
-        return await All.Where(CardTrade.Runs).SingleOrDefaultAsync(t => t.Id == number && (t.OpenerId == player || t.PartnerId == player))
+        return await All.Where(CardTrade.IsOpen).SingleOrDefaultAsync(t => t.Id == number && (t.OpenerId == player || t.PartnerId == player))
             ?? throw new Refusal(Gone);
     }
 
-    private async Task<OwnedCard> Free(long player, string cardId)
+    private async Task<OwnedCard> TradableCard(long player, string cardId)
     {
         var card = await cards.Own(player, cardId);
-        int promised = await All.Where(CardTrade.Runs).CountAsync(
+        int promised = await All.Where(CardTrade.IsOpen).CountAsync(
             t => (t.OpenerId == player && t.OpenerCard == card.Card) || (t.PartnerId == player && t.PartnerCard == card.Card));
-        return card.IsForTrade && CardCollection.Spare(card) > promised ? card : throw new Refusal("This card can't be traded now");
+        return card.IsForTrade && CardCollection.SpareCount(card) > promised ? card : throw new Refusal("This card can't be traded now");
     }
 
     private async Task Swap(CardTrade trade)
@@ -193,7 +193,7 @@ public sealed class CardTrades(
     }
 
     private async Task<OwnedCard> Spare(long player, string card) =>
-        await db.Set<OwnedCard>().SingleOrDefaultAsync(c => c.PlayerId == player && c.Card == card) is { } owned && CardCollection.Spare(owned) > 0
+        await db.Set<OwnedCard>().SingleOrDefaultAsync(c => c.PlayerId == player && c.Card == card) is { } owned && CardCollection.SpareCount(owned) > 0
             ? owned
             : throw new Refusal("One of the two cards isn't there any more");
 
@@ -203,7 +203,7 @@ public sealed class CardTrades(
         if (!await All.AnyAsync(t => t.Id != trade.Id && t.OpenerId == trade.OpenerId && t.PartnerId == trade.PartnerId && !t.IsArchived
             && t.Status == TradeStatuse.TRADE_IN_PROGRESS))
         {
-            await letters.Withdraw(trade.PartnerId!.Value, trade.OpenerId!.Value, TCG_JSONTrade.Letter);
+            await letters.Withdraw(trade.PartnerId!.Value, trade.OpenerId!.Value, TCG_JSONTrade.LetterKind);
         }
     }
 

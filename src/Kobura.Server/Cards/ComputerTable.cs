@@ -33,7 +33,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
     /// <summary>The new battle replaces the player's last one.</summary>
     public async Task<TCG_JSONDeal> Deal(long player, string key)
     {
-        var opponent = Known(key);
+        var opponent = FindOpponent(key);
         int level = (await accounts.Of(player)).Level;
         var rival = await Rival(player, key);
         if (Readiness(opponent, rival, level) != OPPONENT_READINESS.FIGHT)
@@ -75,13 +75,13 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
 
         if (battle.Reward.Length == 0)
         {
-            if (Now - battle.Dealt < ComputerBattle.Quickest)
+            if (Now - battle.Dealt < ComputerBattle.ShortestBattle)
             {
-                throw new Refusal(TryAgain.Much);
+                throw new Refusal(TryAgain.TooQuick);
             }
 
             var result = ComputerBattle.Replay(JsonSerializer.Deserialize<TCG_JSONDeal>(battle.Deal)!, gameLog) ?? throw new Refusal("These moves can't be");
-            battle.Reward = Reply.Record(await Pay(player, Known(battle.Opponent), result));
+            battle.Reward = Reply.Record(await Pay(player, FindOpponent(battle.Opponent), result));
         }
 
         return battle.Reward;
@@ -90,7 +90,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
     /// <summary>Returns the time until the opponent's next challenge. A repeated request doesn't change that time.</summary>
     public async Task<string> Challenge(long player, string key)
     {
-        var opponent = Known(key);
+        var opponent = FindOpponent(key);
         int level = (await accounts.Of(player)).Level;
         var rival = await Rival(player, key);
         if (Readiness(opponent, rival, level) != OPPONENT_READINESS.WAIT_FOR_TIMER)
@@ -99,12 +99,12 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
         }
 
         rival.Ready ??= Now + opponent.Wait;
-        return Left(rival);
+        return TimeLeft(rival);
     }
 
-    private static CardOpponent Known(string key) => CardOpponent.Find(key) ?? throw new Refusal("Nobody of that name plays cards");
+    private static CardOpponent FindOpponent(string key) => CardOpponent.Find(key) ?? throw new Refusal("Nobody of that name plays cards");
 
-    private static string ModeOf(CardOpponent opponent) => opponent.IsFull ? SlotSurprises.Full : SlotSurprises.Standard;
+    private static string ModeOf(CardOpponent opponent) => opponent.HasManySurprises ? SlotSurprises.Full : SlotSurprises.Standard;
 
     private async Task<CardRival> Rival(long player, string key) =>
         await db.Set<CardRival>().FindAsync(player, key) ?? db.Add(new CardRival { PlayerId = player, Opponent = key }).Entity;
@@ -114,7 +114,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
         : !opponent.IsTimed || rival is null || rival.Tries < opponent.Tries || rival.Ready <= Now ? OPPONENT_READINESS.FIGHT
         : OPPONENT_READINESS.WAIT_FOR_TIMER;
 
-    private string Left(CardRival rival)
+    private string TimeLeft(CardRival rival)
     {
         var left = rival.Ready!.Value - Now;
         return left.TotalHours >= 1d ? $"{(int)left.TotalHours} h {left.Minutes} min" : $"{Math.Max(1, (int)Math.Ceiling(left.TotalMinutes))} min";
@@ -129,12 +129,12 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
 
         var account = await accounts.Of(player);
         var reward = CardAccounts.Bars(account);
-        float part = CardRewards.PartFor(result);
-        reward.experiences_gained = Roll(CardRewards.ExperienceOf(opponent), part);
+        float part = CardRewards.RewardShare(result);
+        reward.experiences_gained = Roll(CardRewards.LevelExperienceOf(opponent), part);
         CardAccounts.Grow(account, reward.experiences_gained);
         reward.currentLevel = account.Level;
 
-        int most = Roll(CardRewards.CardExperienceOf(opponent), part);
+        int most = Roll(CardRewards.BarExperienceOf(opponent), part);
         int[] bars = [.. account.Bars];
         foreach (var rarity in Enum.GetValues<RarityType>())
         {
@@ -152,7 +152,7 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
     private TCG_JSONOpponent Show(CardOpponent opponent, CardRival? rival, int level)
     {
         var readiness = Readiness(opponent, rival, level);
-        var (experience, card) = (CardRewards.ExperienceOf(opponent), CardRewards.CardExperienceOf(opponent));
+        var (experience, card) = (CardRewards.LevelExperienceOf(opponent), CardRewards.BarExperienceOf(opponent));
         bool isRenewed = rival is not null && rival.Tries >= opponent.Tries && readiness == OPPONENT_READINESS.FIGHT;
         return new TCG_JSONOpponent
         {
@@ -164,14 +164,14 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
             reward_exp_max = experience.Most,
             card_exp_min = card.Least,
             card_exp_max = card.Most,
-            card_covered = opponent.IsCovered ? 1 : 0,
+            card_covered = opponent.HasHiddenHand ? 1 : 0,
             map_surprises = ModeOf(opponent),
             requires_level = opponent.Level,
             time_needed = opponent.IsTimed,
             trys_challenges = Text(isRenewed ? 0 : rival?.Tries ?? 0),
             trys_challenges_total = Text(opponent.Tries),
             isReadyForFight = readiness.ToString(),
-            timeLeft = readiness == OPPONENT_READINESS.WAIT_FOR_TIMER && rival!.Ready is not null ? Left(rival) : "",
+            timeLeft = readiness == OPPONENT_READINESS.WAIT_FOR_TIMER && rival!.Ready is not null ? TimeLeft(rival) : "",
             g_wins = Text(rival?.Wins ?? 0),
             g_draws = Text(rival?.Draws ?? 0),
             g_loses = Text(rival?.Losses ?? 0),

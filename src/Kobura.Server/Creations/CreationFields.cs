@@ -19,14 +19,14 @@ public static class CreationFields
     {
         string name = wording.Clean(ask.Text(field, 60), static _ => false);
         return name.Length == 0 ? throw new Refusal("The name can't be empty")
-            : wording.WhyNoName(name) is { } why ? throw new Refusal(why)
+            : wording.ReasonToRefuseName(name) is { } why ? throw new Refusal(why)
             : name;
     }
 
     /// <summary>Refuses forbidden words, since other players may see the texts later.</summary>
     public static void CheckTexts(this CreationKind kind, string data, Wording wording)
     {
-        if (kind.Texts(data).Select(wording.WhyNoName).OfType<string>().FirstOrDefault() is { } why)
+        if (kind.Texts(data).Select(wording.ReasonToRefuseName).OfType<string>().FirstOrDefault() is { } why)
         {
             throw new Refusal(why);
         }

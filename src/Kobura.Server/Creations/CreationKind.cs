@@ -8,7 +8,7 @@ namespace Kobura.Server.Creations;
 /// </summary>
 public abstract class CreationKind
 {
-    private static readonly FrozenDictionary<string, CreationKind> All = ServerParts.Of<CreationKind>()
+    private static readonly FrozenDictionary<string, CreationKind> All = ServerParts.TypesOf<CreationKind>()
         .Select(static type => (CreationKind)Activator.CreateInstance(type)!).ToFrozenDictionary(static kind => kind.Name);
 
     /// <summary>One word, such as "outfit".</summary>

@@ -11,7 +11,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
 {
     private const int MostMakers = 50;
 
-    private const int MostListed = 2000;
+    private const int MostCounted = 2000;
 
     /// <summary>If a filter has at most this many matches, only they are read and sorted. Reading the whole list in its order would take far longer.</summary>
     private const int MostMatches = 4000;
@@ -26,7 +26,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
             found = blocked.Count == 0 ? found : found.Where(c => !EF.Parameter(blocked).Contains(c.PlayerId));
         }
 
-        foreach (var narrow in Narrow(query))
+        foreach (var narrow in MatchesOfFilters(query))
         {
             var ids = await narrow.OrderBy(static id => id).Take(MostMatches + 1).ToListAsync();
             if (ids.Count <= MostMatches)
@@ -37,7 +37,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         }
 
         var marks = db.Set<CreationMark>();
-        int total = await found.OrderBy(static c => c.Shown).Take(MostListed).CountAsync();
+        int total = await found.OrderBy(static c => c.Shown).Take(MostCounted).CountAsync();
         var rows = await Sort(query.Shelf == CreationShelf.HandedIn ? found.OrderByDescending(static c => c.Reports) : found.OrderBy(static c => c.Shown), query.Order)
             .Skip(query.Page * query.PageSize).Take(query.PageSize)
             .Select(c => new ListedCreation
@@ -66,7 +66,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         await AddFacets(rows);
         if (query.Shelf == CreationShelf.Own)
         {
-            await Merge(rows, query);
+            await JoinNewVersions(rows, query);
         }
 
         return new CreationPage { Total = total, Rows = rows };
@@ -108,7 +108,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
     }
 
     /// <summary>Gives a new version and the creation that it will replace one row, in the maker's own list.</summary>
-    private async Task Merge(List<ListedCreation> rows, CreationQuery query)
+    private async Task JoinNewVersions(List<ListedCreation> rows, CreationQuery query)
     {
         int[] numbers = [.. rows.Where(static r => r.Number < 0).Select(static r => -r.Number)];
         var used = await db.Set<Creation>().AsNoTracking()
@@ -133,7 +133,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
     }
 
     /// <summary>Only for filters that may have few matches.</summary>
-    private IEnumerable<IQueryable<long>> Narrow(CreationQuery query)
+    private IEnumerable<IQueryable<long>> MatchesOfFilters(CreationQuery query)
     {
         var all = Listed(query);
         string? mark = query.Shelf switch { CreationShelf.Favourites => CreationMark.Favourite, CreationShelf.Liked => CreationMark.Like, _ => null };

@@ -26,7 +26,7 @@ public sealed partial class CreationStore
     {
         var creation = await OpenTo(player, kind).SingleOrDefaultAsync(c => c.Code == code);
         var friends = db.FriendsOf(player.Id);
-        if (creation is null && await Coded(kind).AnyAsync(c => c.Code == code && !friends.Contains(c.PlayerId)))
+        if (creation is null && await WithWorkingCode(kind).AnyAsync(c => c.Code == code && !friends.Contains(c.PlayerId)))
         {
             throw new Refusal("Only friends of its maker see this, until a moderator has let it pass");
         }
@@ -49,11 +49,11 @@ public sealed partial class CreationStore
     private IQueryable<Creation> OpenTo(Player player, CreationKind kind)
     {
         var friends = db.FriendsOf(player.Id);
-        return Coded(kind).Where(c => c.State == CreationState.Public || c.PlayerId == player.Id || player.IsModerator
+        return WithWorkingCode(kind).Where(c => c.State == CreationState.Public || c.PlayerId == player.Id || player.IsModerator
             || friends.Contains(c.PlayerId));
     }
 
     /// <summary>A moderator's refusal or many reports disable a code.</summary>
-    private IQueryable<Creation> Coded(CreationKind kind) =>
+    private IQueryable<Creation> WithWorkingCode(CreationKind kind) =>
         All.Where(c => c.Kind == kind.Name && c.Code != null && c.State != CreationState.Refused && c.Reports < ReportsToHide);
 }

@@ -50,7 +50,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         All.Add(creation);
         await db.SaveChangesAsync();
         db.Add(new CreationContent { CreationId = creation.Id, Picture = draft.Picture, Data = draft.Data });
-        Describe(creation, kind, draft.Data);
+        StoreFacts(creation, kind, draft.Data);
         return creation;
     }
 
@@ -106,7 +106,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     {
         if (isOnPurpose && MayDecide(player, kind))
         {
-            await HoldMaker(id);
+            await LockMaker(id);
         }
 
         var creation = await Seen(player, kind, id, isOnPurpose);
@@ -137,27 +137,27 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
 
     public async Task Rename(Player player, CreationKind kind, long id, string name)
     {
-        var creation = await ToChange(player, kind, id);
+        var creation = await VersionToChange(player, kind, id);
         (creation.Name, creation.NameKey, creation.Saved) = (name, Key(name), DateTime.UtcNow);
     }
 
     public async Task Replace(Player player, CreationKind kind, long id, string data, string picture)
     {
         CheckSize(kind, data);
-        var creation = await ToChange(player, kind, id);
+        var creation = await VersionToChange(player, kind, id);
         var content = await ContentOf(creation);
         (content.Data, creation.Saved) = (data, DateTime.UtcNow);
         AddPicture(content, kind, picture);
         creation.Version++;
         await db.Set<CreationFacet>().Where(f => f.CreationId == creation.Id).ExecuteDeleteAsync();
         await RevokeAccess(id);
-        Describe(creation, kind, data);
+        StoreFacts(creation, kind, data);
     }
 
     /// <summary>Kinds with several pictures keep the last ones, too.</summary>
     public async Task AddPicture(Player player, CreationKind kind, long id, string picture)
     {
-        var creation = await ToChange(player, kind, id);
+        var creation = await VersionToChange(player, kind, id);
         AddPicture(await ContentOf(creation), kind, picture);
         creation.Saved = DateTime.UtcNow;
     }
@@ -167,11 +167,11 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     {
         if (player.IsAdmin)
         {
-            await HoldMaker(id);
+            await LockMaker(id);
         }
 
         var creation = await Visible(player, kind, id);
-        creation = creation.PlayerId == player.Id ? await ToChange(player, kind, id)
+        creation = creation.PlayerId == player.Id ? await VersionToChange(player, kind, id)
             : player.IsAdmin ? creation
             : throw new Refusal("You may not do this");
         var content = await ContentOf(creation);
@@ -182,7 +182,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         }
 
         all.RemoveAt(index);
-        Keep(content, all);
+        StorePictures(content, all);
         creation.Saved = DateTime.UtcNow;
     }
 
@@ -239,7 +239,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
 
         await CheckSkill(player, kind, creation.Edition);
         if (kind.RunesToShare > 0
-            && await db.Possessions.CountAsync(p => p.PlayerId == player.Id && (p.Kind == Possession.Rune || p.Kind == Possession.OwnRune)) < kind.RunesToShare)
+            && await db.Possessions.CountAsync(p => p.PlayerId == player.Id && (p.Kind == Possession.Rune || p.Kind == Possession.KxRune)) < kind.RunesToShare)
         {
             throw new Refusal($"You need {kind.RunesToShare} runes for this. You keep them. Some may be ready: More, Runes."
                 + (kind is WorldKind ? " Friends see a world as soon as you load it in a room of your own." : ""));
@@ -266,7 +266,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         await RevokeAccess(id);
         creation.Code = null;
         creation.Reports = creation.State == CreationState.Public ? 0 : creation.Reports;
-        await Adopt(creation);
+        await AdoptNewVersion(creation);
         return creation.State = CreationState.Private;
     }
 
@@ -282,7 +282,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             throw new Refusal("You may not do this");
         }
 
-        await HoldMaker(id);
+        await LockMaker(id);
         var creation = await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name
             && (c.State == CreationState.HandedIn || c.State == CreationState.Public || c.Reports > 0))
                 ?? throw Missing(kind);
@@ -306,19 +306,19 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             await db.Players.Where(p => p.Id == creation.PlayerId).ExecuteUpdateAsync(static set => set.SetProperty(p => p.Strikes, p => p.Strikes + 1));
 
             // Otherwise the moderators' games would show it on other players as soon as it is handed in again.
-            await Unsee(creation);
+            await ForgetViewsAndReports(creation);
             await RevokeAccess(creation.Id);
         }
 
         bool isNewVersion = creation.Number < 0, waited = creation.State == CreationState.HandedIn;
         if (isNewVersion && approve)
         {
-            creation = await Other(creation) ?? throw Missing(kind);
+            creation = await OtherVersion(creation) ?? throw Missing(kind);
         }
 
         if (isNewVersion == approve)
         {
-            await Adopt(creation);
+            await AdoptNewVersion(creation);
         }
 
         // After many reports about a creation that only friends can open, an approval doesn't make it public.
@@ -355,7 +355,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     public async Task Report(Player player, CreationKind kind, long id)
     {
         // Players can still report a creation after they have blocked the maker or ended the friendship.
-        var creation = await Coded(kind).SingleOrDefaultAsync(c => c.Id == id && Marks(id, CreationMark.Opened).Any(m => m.PlayerId == player.Id))
+        var creation = await WithWorkingCode(kind).SingleOrDefaultAsync(c => c.Id == id && Marks(id, CreationMark.Opened).Any(m => m.PlayerId == player.Id))
             ?? await Visible(player, kind, id);
         if (creation.PlayerId != player.Id && await Mark(player, creation, CreationMark.Report)
             && (player.Verified || creation is { State: not CreationState.Public, Reports: 0 }))
@@ -413,7 +413,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         return true;
     }
 
-    private void Describe(Creation creation, CreationKind kind, string data)
+    private void StoreFacts(Creation creation, CreationKind kind, string data)
     {
         var facts = kind.Read(data);
         creation.Weight = facts.Weight;
@@ -424,13 +424,13 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// <summary>
     /// The creation itself, or a new version if the old one is public. Others use the old version until moderators have approved the new one.
     /// </summary>
-    private async Task<Creation> ToChange(Player player, CreationKind kind, long id)
+    private async Task<Creation> VersionToChange(Player player, CreationKind kind, long id)
     {
         var creation = await Own(player, kind, id);
         if (creation.State != CreationState.Public)
         {
             await CheckReports(creation);
-            await Unsee(creation);
+            await ForgetViewsAndReports(creation);
             return creation;
         }
 
@@ -444,7 +444,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             await Copy(creation, next);
         }
 
-        await Unsee(next);
+        await ForgetViewsAndReports(next);
         next.State = CreationState.HandedIn;
         return next;
     }
@@ -453,23 +453,23 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// Locks the maker's account before a moderator reads a creation and decides about it. The maker's changes take the same lock, so the content
     /// can't be replaced meanwhile. Only for moderators: other locks on a second account could cause a deadlock.
     /// </summary>
-    private async Task HoldMaker(long id) =>
+    private async Task LockMaker(long id) =>
         await db.Lock(await All.Where(c => c.Id == id).Select(static c => c.PlayerId).SingleOrDefaultAsync());
 
     private IQueryable<CreationMark> Marks(long id, string kind) => db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == kind);
 
     /// <summary>After a change or a refusal, moderators must look at the creation again, and players can report it again.</summary>
-    private Task Unsee(Creation creation) => db.Set<CreationMark>().Where(m => m.CreationId == creation.Id && (m.Kind == CreationMark.Report
+    private Task ForgetViewsAndReports(Creation creation) => db.Set<CreationMark>().Where(m => m.CreationId == creation.Id && (m.Kind == CreationMark.Report
         || (m.Kind == CreationMark.Download && db.Players.Any(p => p.Id == m.PlayerId && p.Role != "")))).ExecuteDeleteAsync();
 
-    private async Task<Creation?> NewVersionOf(Creation creation) => creation.Number > 0 ? await Other(creation) : null;
+    private async Task<Creation?> NewVersionOf(Creation creation) => creation.Number > 0 ? await OtherVersion(creation) : null;
 
     /// <summary>The new version of a creation, or for a new version the old one.</summary>
-    private Task<Creation?> Other(Creation creation) =>
+    private Task<Creation?> OtherVersion(Creation creation) =>
         All.SingleOrDefaultAsync(c => c.PlayerId == creation.PlayerId && c.Kind == creation.Kind && c.Edition == creation.Edition
             && c.Number == -creation.Number);
 
-    private async Task Adopt(Creation creation)
+    private async Task AdoptNewVersion(Creation creation)
     {
         if (await NewVersionOf(creation) is { } next)
         {
@@ -482,7 +482,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     {
         (to.Name, to.NameKey, to.Category, to.Text, to.Traits, to.Weight, to.Saved, to.Version) =
             (from.Name, from.NameKey, from.Category, from.Text, from.Traits, from.Weight, from.Saved, from.Version);
-        await Unsee(to);
+        await ForgetViewsAndReports(to);
         var (old, content) = (await ContentOf(from), await ContentOf(to));
         (content.Data, content.Picture, content.MorePictures) = (old.Data, old.Picture, old.MorePictures);
         await db.Set<CreationFacet>().Where(f => f.CreationId == to.Id).ExecuteDeleteAsync();
@@ -498,9 +498,9 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     private static string[] Split(string picture, string more) => [picture, .. more.Split(' ', StringSplitOptions.RemoveEmptyEntries)];
 
     private static void AddPicture(CreationContent content, CreationKind kind, string picture) =>
-        Keep(content, [picture, .. Split(content.Picture, content.MorePictures).Take(kind.MostPictures - 1)]);
+        StorePictures(content, [picture, .. Split(content.Picture, content.MorePictures).Take(kind.MostPictures - 1)]);
 
-    private static void Keep(CreationContent content, IReadOnlyList<string> pictures) =>
+    private static void StorePictures(CreationContent content, IReadOnlyList<string> pictures) =>
         (content.Picture, content.MorePictures) = (pictures[0], string.Join(' ', pictures.Skip(1)));
 
     private static void CheckSize(CreationKind kind, string data)

@@ -7,7 +7,7 @@ namespace Kobura.Server.Creations;
 public sealed class LinkedOutfit
 {
     /// <summary>A key may include the name of a material.</summary>
-    public const int LongestKey = 100;
+    public const int MostKeyCharacters = 100;
 
     public required string Outfit { get; set; }
 
@@ -18,8 +18,8 @@ public sealed class LinkedOutfit
         public void Configure(EntityTypeBuilder<LinkedOutfit> record)
         {
             record.HasKey(static l => new { l.Outfit, l.Other });
-            record.Property(static l => l.Outfit).HasMaxLength(LongestKey);
-            record.Property(static l => l.Other).HasMaxLength(LongestKey);
+            record.Property(static l => l.Outfit).HasMaxLength(MostKeyCharacters);
+            record.Property(static l => l.Other).HasMaxLength(MostKeyCharacters);
         }
     }
 }

@@ -15,8 +15,8 @@ internal static class ReadyMade
     /// <summary>Adds missing ready-made creations, and renews those that have changed with the game.</summary>
     public static void Prepare(KoburaDb db)
     {
-        var owner = db.Players.SingleOrDefault(static p => p.NameKey == Player.Nobody)
-            ?? db.Players.Add(new Player { Name = "Kobura", NameKey = Player.Nobody, Created = DateTime.UtcNow }).Entity;
+        var owner = db.Players.SingleOrDefault(static p => p.NameKey == Player.NobodyKey)
+            ?? db.Players.Add(new Player { Name = "Kobura", NameKey = Player.NobodyKey, Created = DateTime.UtcNow }).Entity;
         db.SaveChanges();
         var known = db.Set<Creation>().Where(c => c.PlayerId == owner.Id && c.Number <= HighestNumber).ToDictionary(static c => (c.Kind, c.Edition, c.Number));
         var contents = db.Set<CreationContent>().Where(c => db.Set<Creation>().Any(o => o.Id == c.CreationId && o.PlayerId == owner.Id && o.Number <= HighestNumber))

@@ -9,7 +9,7 @@ public static class SharingCode
 
     public static string New() => RandomNumberGenerator.GetString(Signs, Length);
 
-    public static string Read(string typed) => string.Concat(typed.Where(char.IsLetterOrDigit)).ToUpperInvariant();
+    public static string Normalize(string typed) => string.Concat(typed.Where(char.IsLetterOrDigit)).ToUpperInvariant();
 
     public static string Show(string code) => $"{code[..3]}-{code[3..]}";
 }

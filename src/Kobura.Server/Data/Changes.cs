@@ -6,7 +6,7 @@ namespace Kobura.Server.Data;
 /// <summary>Makes a change completely or not at all. A player's changes run one after the other.</summary>
 public sealed class Changes(KoburaDb db, ChangeGate gate)
 {
-    private const int Tries = 5;
+    private const int MostTries = 5;
 
     private readonly List<Action> _whenSaved = [];
 
@@ -25,7 +25,7 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
                 using var entered = await gate.Enter();
                 return await Try(playerId, change);
             }
-            catch (Exception e) when (mayRunAgain && i < Tries && db.Database.IsNpgsql() && IsTooLate(e))
+            catch (Exception e) when (mayRunAgain && i < MostTries && db.Database.IsNpgsql() && IsTooLate(e))
             {
                 db.ChangeTracker.Clear();
             }

@@ -5,20 +5,20 @@ namespace Kobura.Server.Data;
 /// <summary>Copies the database file once a day. The last copy replaces a database that is damaged or missing at the server's start.</summary>
 public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : BackgroundService
 {
-    private const string Database = "kobura.db", Copy = "kobura-spare.db";
+    private const string DatabaseFile = "kobura.db", CopyFile = "kobura-spare.db";
 
     private const int Corrupt = 11, NotADatabase = 26;
 
     /// <summary>Games may still know account numbers that were given out after the copy was made.</summary>
-    private const int LostNumbers = 1000;
+    private const int SkippedAccountNumbers = 1000;
 
-    private static readonly TimeSpan Day = TimeSpan.FromDays(1), AfterStart = TimeSpan.FromMinutes(1), BetweenLooks = TimeSpan.FromHours(1);
+    private static readonly TimeSpan MostCopyAge = TimeSpan.FromDays(1), FirstCheckDelay = TimeSpan.FromMinutes(1), CheckInterval = TimeSpan.FromHours(1);
 
     /// <summary>Restores the last copy if the database is damaged or missing. Null if the database is sound or new.</summary>
     /// <returns>The name for the damaged database, and the time of the restored copy; null if players begin anew.</returns>
     public static (string Aside, DateTime? Copied)? Restore(string data)
     {
-        string database = Path.Combine(data, Database), copy = Path.Combine(data, Copy), made = database + ".new";
+        string database = Path.Combine(data, DatabaseFile), copy = Path.Combine(data, CopyFile), made = database + ".new";
         bool isThere = new FileInfo(database) is { Exists: true, Length: > 0 };
         if (isThere ? IsSound(database) : !File.Exists(copy))
         {
@@ -41,7 +41,7 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
         }
 
         Retry.Try(() => File.Copy(copy, made, overwrite: true));
-        Run(made, $"UPDATE sqlite_sequence SET seq = seq + {LostNumbers} WHERE name = 'Players'");
+        Run(made, $"UPDATE sqlite_sequence SET seq = seq + {SkippedAccountNumbers} WHERE name = 'Players'");
         Flush(made);
         Retry.Try(() => File.Move(made, database));
         return (aside, File.GetLastWriteTimeUtc(copy));
@@ -50,11 +50,11 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
     /// <summary>SQLite refuses to copy a damaged database; the last copy stays then.</summary>
     public static void Renew(string data)
     {
-        string copy = Path.Combine(data, Copy), made = copy + ".new";
+        string copy = Path.Combine(data, CopyFile), made = copy + ".new";
         try
         {
             File.Delete(made);
-            Run(Path.Combine(data, Database), $"VACUUM INTO '{made.Replace("'", "''", StringComparison.Ordinal)}'; PRAGMA wal_checkpoint(TRUNCATE)");
+            Run(Path.Combine(data, DatabaseFile), $"VACUUM INTO '{made.Replace("'", "''", StringComparison.Ordinal)}'; PRAGMA wal_checkpoint(TRUNCATE)");
             Flush(made);
             File.Move(made, copy, overwrite: true);
         }
@@ -67,12 +67,12 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)
     {
         // Checks each hour, since a wait for a whole day takes longer on a machine that sleeps.
-        for (var wait = AfterStart; ; wait = BetweenLooks)
+        for (var wait = FirstCheckDelay; ; wait = CheckInterval)
         {
             await Task.Delay(wait, stoppingToken);
             try
             {
-                if (DateTime.UtcNow - File.GetLastWriteTimeUtc(Path.Combine(options.Data, Copy)) > Day)
+                if (DateTime.UtcNow - File.GetLastWriteTimeUtc(Path.Combine(options.Data, CopyFile)) > MostCopyAge)
                 {
                     Renew(options.Data);
                 }

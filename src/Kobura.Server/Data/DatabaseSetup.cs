@@ -8,15 +8,15 @@ namespace Kobura.Server.Data;
 
 internal static class DatabaseSetup
 {
-    private const int UsualPool = 90;
+    private const int DefaultPoolSize = 90;
 
-    private static readonly TimeSpan RoomNamesStay = TimeSpan.FromDays(30);
+    private static readonly TimeSpan RoomNameLifetime = TimeSpan.FromDays(30);
 
     public static void AddDatabase(this IServiceCollection services, ServerOptions options)
     {
         if (options.Postgres is null)
         {
-            CountNoMemory();
+            TurnOffMemoryStatistics();
             services.AddHostedService<DailyCopy>();
         }
 
@@ -55,7 +55,7 @@ internal static class DatabaseSetup
             db.Database.ExecuteSqlRaw("PRAGMA journal_mode=WAL");
         }
 
-        var old = DateTime.UtcNow - RoomNamesStay;
+        var old = DateTime.UtcNow - RoomNameLifetime;
         db.RoomNames.Where(r => r.Given < old).ExecuteDelete();
         foreach (var part in parts)
         {
@@ -66,7 +66,7 @@ internal static class DatabaseSetup
     }
 
     /// <summary>The statistics have one lock, which slows down all readers. Call this before the first use of SQLite.</summary>
-    private static void CountNoMemory()
+    private static void TurnOffMemoryStatistics()
     {
         Batteries_V2.Init();
         raw.sqlite3_config(raw.SQLITE_CONFIG_MEMSTATUS, 0);
@@ -93,7 +93,7 @@ internal static class DatabaseSetup
         {
             // PostgreSQL allows a usual user 97 connections by default, but the library would open 100.
             var pool = new NpgsqlConnectionStringBuilder(connection);
-            pool.MaxPoolSize = pool.MaxPoolSize == new NpgsqlConnectionStringBuilder().MaxPoolSize ? UsualPool : pool.MaxPoolSize;
+            pool.MaxPoolSize = pool.MaxPoolSize == new NpgsqlConnectionStringBuilder().MaxPoolSize ? DefaultPoolSize : pool.MaxPoolSize;
             db.UseNpgsql(pool.ConnectionString);
             return;
         }

@@ -10,7 +10,7 @@ namespace Kobura.Server.Data;
 internal static class EarlierDatabase
 {
     /// <summary>Its schema is that of today's first migration.</summary>
-    private const string Last = "20270101171038_NamesThenAndWhoWasHere";
+    private const string LastEarlierMigration = "20270101171038_NamesThenAndWhoWasHere";
 
     /// <summary>Returns the name under which a database that is too old is kept; null if there was none.</summary>
     public static string? TakeOver(KoburaDb db)
@@ -22,14 +22,14 @@ internal static class EarlierDatabase
             return null;
         }
 
-        if (!applied.Contains(Last))
+        if (!applied.Contains(LastEarlierMigration))
         {
             string name = $"kobura-earlier-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
             return db.Database.IsSqlite() ? MoveFile(db, name + ".db") : MoveTables(db, name);
         }
 
         // Other servers that share the database may run this simultaneously, which is harmless.
-        db.Database.ExecuteSql($"""UPDATE "__EFMigrationsHistory" SET "MigrationId" = {first} WHERE "MigrationId" = {Last}""");
+        db.Database.ExecuteSql($"""UPDATE "__EFMigrationsHistory" SET "MigrationId" = {first} WHERE "MigrationId" = {LastEarlierMigration}""");
         db.Database.ExecuteSql($"""DELETE FROM "__EFMigrationsHistory" WHERE "MigrationId" < {first}""");
         return null;
     }

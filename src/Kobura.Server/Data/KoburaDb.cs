@@ -9,12 +9,12 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
     public DbSet<Player> Players => Set<Player>();
 
     /// <summary>Leaves out the owner of ready-made content and the remains of deleted accounts.</summary>
-    public IQueryable<Player> Playing => Players.Where(static p => !p.NameKey.StartsWith(Player.Nobody));
+    public IQueryable<Player> RealPlayers => Players.Where(static p => !p.NameKey.StartsWith(Player.NobodyKey));
 
     public Task<Player?> PlayerCalled(string name)
     {
         string key = Names.Key(name);
-        return Playing.SingleOrDefaultAsync(p => p.NameKey == key);
+        return RealPlayers.SingleOrDefaultAsync(p => p.NameKey == key);
     }
 
     public IQueryable<Player> Verified => Players.Where(static p => p.Verified);
@@ -23,7 +23,7 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
     public IQueryable<Player> Staff => Players.Where(static p => p.Role != "");
 
     /// <summary>Number of the account that owns ready-made content and what deleted accounts leave behind.</summary>
-    public IQueryable<long> Nobody => Players.Where(static p => p.NameKey == Player.Nobody).Select(static p => p.Id);
+    public IQueryable<long> Nobody => Players.Where(static p => p.NameKey == Player.NobodyKey).Select(static p => p.Id);
 
     public DbSet<Device> Devices => Set<Device>();
 

@@ -8,7 +8,7 @@ namespace Kobura.Server.Data;
 public sealed class Player
 {
     /// <summary><see cref="NameKey"/> of the owner of ready-made content. With a number after it: that of a deleted account's remains.</summary>
-    public const string Nobody = "†";
+    public const string NobodyKey = "†";
 
     public long Id { get; set; }
 
@@ -21,11 +21,11 @@ public sealed class Player
         set
         {
             field = value;
-            NameRead = Names.Read(value);
+            NameRead = Names.LookalikeKey(value);
         }
     }
 
-    /// <summary>The name in the form of <see cref="Names.Read"/>, which is equal for names that look alike.</summary>
+    /// <summary>The name in the form of <see cref="Names.LookalikeKey"/>, which is equal for names that look alike.</summary>
     public string NameRead { get; private set; } = "";
 
     /// <summary>"female" or "male".</summary>

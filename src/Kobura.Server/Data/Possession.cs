@@ -7,7 +7,7 @@ public sealed class Possession
 {
     public const string Rune = "rune";
 
-    public const string OwnRune = "kx-rune";
+    public const string KxRune = "kx-rune";
 
     public const string Wheel = "wheel";
     public const string Skill = "skill";
@@ -20,7 +20,7 @@ public sealed class Possession
     public const string BagRows = "bag-rows";
 
     /// <summary>Clothes count only in edition QZ, where they are free.</summary>
-    public const string FreeClothes = "qz-clothes";
+    public const string FreeQzClothes = "qz-clothes";
 
     public long PlayerId { get; set; }
 

@@ -6,19 +6,19 @@ namespace Kobura.Server.Data;
 /// <summary>A name that a player gave to a room. It tells who hosted the room, for reports and after a restart of the server.</summary>
 public sealed class RoomName
 {
-    /// <summary>Lobby and name, joined by <see cref="In"/>.</summary>
+    /// <summary>Lobby and name, joined by <see cref="KeyOf"/>.</summary>
     public required string Name { get; set; }
 
     public long PlayerId { get; set; }
 
     public DateTime Given { get; set; }
 
-    public static string In(string? lobby, string? room) => $"{lobby}\n{room}";
+    public static string KeyOf(string? lobby, string? room) => $"{lobby}\n{room}";
 
     /// <summary>Returns 0 if no host is known.</summary>
-    public static Task<long> GiverOf(KoburaDb db, string? lobby, string? room)
+    public static Task<long> LastHostOf(KoburaDb db, string? lobby, string? room)
     {
-        string name = In(lobby, room);
+        string name = KeyOf(lobby, room);
         return db.RoomNames.Where(r => r.Name == name).OrderByDescending(static r => r.Given).Select(static r => r.PlayerId).FirstOrDefaultAsync();
     }
 

@@ -8,7 +8,7 @@ public sealed class Voucher
 {
     public const string Surprise = "surprise";
 
-    public const string Superior = "superior";
+    public const string SuperiorSurprise = "superior";
 
     public long Id { get; set; }
 

@@ -11,21 +11,21 @@ public sealed class DailyLimits(KoburaDb db)
     /// <summary>Limits for reading tips: for a turn of the prize wheel, and for an unlock point.</summary>
     public const string Wheel = "video", Point = "point";
 
-    public const string Enough = "That was enough for today, come back tomorrow";
+    public const string LimitMessage = "That was enough for today, come back tomorrow";
 
-    private const int MostADay = 10;
+    private const int UsualDailyLimit = 10;
 
-    public async Task<int> Left(Player player, string name, int most = MostADay)
+    public async Task<int> UsesLeft(Player player, string name, int most = UsualDailyLimit)
     {
-        int today = PlayDays.Day(DateTime.UtcNow);
+        int today = PlayDays.DaysSince1970(DateTime.UtcNow);
         return most - await db.Set<DailyUse>().Where(u => u.PlayerId == player.Id && u.Name == name && u.Day == today)
             .Select(static u => u.Count).FirstOrDefaultAsync();
     }
 
     /// <summary>Call it inside a transaction.</summary>
-    public async Task Use(Player player, string name, int most = MostADay)
+    public async Task Use(Player player, string name, int most = UsualDailyLimit)
     {
-        int today = PlayDays.Day(DateTime.UtcNow);
+        int today = PlayDays.DaysSince1970(DateTime.UtcNow);
         var use = await db.Set<DailyUse>().SingleOrDefaultAsync(u => u.PlayerId == player.Id && u.Name == name);
         if (use is null)
         {
@@ -40,7 +40,7 @@ public sealed class DailyLimits(KoburaDb db)
 
         if (use.Count >= most)
         {
-            throw new Refusal(Enough);
+            throw new Refusal(LimitMessage);
         }
 
         use.Count++;

@@ -27,7 +27,7 @@ public sealed class Purse(KoburaDb db)
         return true;
     }
 
-    public static void GiveBack(Player player, Currency currency, int price) => Add(player, currency, price);
+    public static void Refund(Player player, Currency currency, int price) => Add(player, currency, price);
 
     /// <summary>False if the player can't pay. A player who has the good already pays nothing.</summary>
     public async Task<bool> Buy(Player player, Good good)

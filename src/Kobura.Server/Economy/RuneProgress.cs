@@ -6,13 +6,13 @@ namespace Kobura.Server.Economy;
 
 public sealed class RuneProgress(KoburaDb db)
 {
-    private const int BeatsAnHour = 12;
+    private const int HeartbeatsPerHour = 12;
 
     /// <summary>Values that tasks can measure, in addition to the events in the table "counters".</summary>
     public static IReadOnlyList<string> Measures { get; } = ["days", "streak", "collected", "wheels", "owned", "partners", "quests", "hours", RoomBook.Opened, RoomBook.Joined];
 
     /// <summary>Returns a function from the name of a measure to the player's amount.</summary>
-    public async Task<Func<string, long>> Of(Player player)
+    public async Task<Func<string, long>> AmountsOf(Player player)
     {
         var counters = await db.Counters.Where(c => c.PlayerId == player.Id).ToDictionaryAsync(static c => c.Name, static c => c.Value);
         var owned = await db.Possessions.Where(p => p.PlayerId == player.Id).GroupBy(static p => p.Kind)
@@ -25,10 +25,10 @@ public sealed class RuneProgress(KoburaDb db)
             "streak" => player.PlayStreakRecord,
             "collected" => player.LoyaltyTotal,
             "wheels" => owned.GetValueOrDefault(Possession.Wheel),
-            "owned" => owned.Values.Sum() - owned.GetValueOrDefault(Possession.FreeClothes),
+            "owned" => owned.Values.Sum() - owned.GetValueOrDefault(Possession.FreeQzClothes),
             "partners" => partners,
             "quests" => quests,
-            "hours" => counters.GetValueOrDefault("incrementHeartbeat") / BeatsAnHour,
+            "hours" => counters.GetValueOrDefault("incrementHeartbeat") / HeartbeatsPerHour,
             _ => counters.GetValueOrDefault(measure),
         };
     }

@@ -10,18 +10,18 @@ namespace Kobura.Server.Economy;
 /// <param name="Measure">One of <see cref="RuneProgress.Measures"/>, or an event from the table "counters".</param>
 public sealed record RuneTask(int Number, string Code, string Measure, int Amount, string Text)
 {
-    private const string OwnEdition = "KX";
+    private const string EditionWithOwnRunes = "KX";
     private static readonly TextTable Table = TextTable.Read("rune-tasks", "server");
 
-    private static readonly RuneTask[] Usual =
+    private static readonly RuneTask[] UsualTasks =
         [.. Table.Rows.Select(static (row, i) => new RuneTask(i + 1, $"RUNE_{i + 1}", row[0], row.Number(1), row[2]))];
 
-    private static readonly RuneTask[] Own =
-        [.. Table.Blocks.Single(static b => b.Name == OwnEdition).Lines.Select(static (row, i) => new RuneTask(i + 1, row[0], row[1], row.Number(2), row[3]))];
+    private static readonly RuneTask[] OwnTasks =
+        [.. Table.Blocks.Single(static b => b.Name == EditionWithOwnRunes).Lines.Select(static (row, i) => new RuneTask(i + 1, row[0], row[1], row.Number(2), row[3]))];
 
     public string Key => Number.ToString(CultureInfo.InvariantCulture);
 
-    public static IReadOnlyList<RuneTask> Of(string edition) => edition == OwnEdition ? Own : Usual;
+    public static IReadOnlyList<RuneTask> Of(string edition) => edition == EditionWithOwnRunes ? OwnTasks : UsualTasks;
 
-    public static string Kind(string edition) => edition == OwnEdition ? Possession.OwnRune : Possession.Rune;
+    public static string PossessionKind(string edition) => edition == EditionWithOwnRunes ? Possession.KxRune : Possession.Rune;
 }

@@ -7,7 +7,7 @@ namespace Kobura.Server.Economy;
 /// <param name="Stars">The number of runes that it needs; for small avatars, the level.</param>
 public sealed record Sign(int ID, int Stars, string Symbol)
 {
-    public const int Admin = 1000;
+    public const int AdminID = 1000;
 
     private static readonly (string Edition, Sign Sign)[] All =
     [
@@ -17,7 +17,7 @@ public sealed record Sign(int ID, int Stars, string Symbol)
     public static IEnumerable<Sign> Of(string edition) => All.Where(s => s.Edition == (edition == "KX" ? edition : "")).Select(static s => s.Sign);
 
     /// <summary>Empty for no sign.</summary>
-    public static string IconOf(int id) => id == Admin ? "star-full" : Find(id)?.Symbol ?? "";
+    public static string IconOf(int id) => id == AdminID ? "star-full" : Find(id)?.Symbol ?? "";
 
     public static int StarsOf(int id) => Find(id)?.Stars ?? 0;
 

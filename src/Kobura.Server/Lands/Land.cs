@@ -6,7 +6,7 @@ namespace Kobura.Server.Lands;
 
 public sealed class Land
 {
-    public const int LongestName = 60;
+    public const int MostNameLetters = 60;
 
     public long Id { get; set; }
 
@@ -31,7 +31,7 @@ public sealed class Land
     {
         public void Configure(EntityTypeBuilder<Land> record)
         {
-            record.Property(static l => l.Name).HasMaxLength(LongestName);
+            record.Property(static l => l.Name).HasMaxLength(MostNameLetters);
             record.HasIndex(static l => new { l.PlayerId, l.Name }).IsUnique();
             record.BelongsToPlayer(static l => l.PlayerId);
         }

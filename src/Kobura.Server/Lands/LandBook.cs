@@ -11,7 +11,7 @@ namespace Kobura.Server.Lands;
 /// <summary>The saved lands of each player, and the current land with which the player's rooms begin.</summary>
 public sealed class LandBook(KoburaDb db)
 {
-    private const int MostLands = 30, MostCopies = 20;
+    private const int MostLands = 30, MostAutomaticCopies = 20;
 
     public async Task<LandRow[]> List(Player player) => await db.Set<Land>().AsNoTracking().Where(l => l.PlayerId == player.Id && l.Name != "")
         .OrderByDescending(static l => l.Saved).Select(static l => new LandRow(l.Id, l.Name, l.Cubes, l.Saved, l.IsChosen)).ToArrayAsync();
@@ -21,9 +21,9 @@ public sealed class LandBook(KoburaDb db)
         db.Set<Land>().FirstOrDefaultAsync(l => l.PlayerId == player.Id && (id == 0 ? l.Name == "" : l.Id == id));
 
     /// <param name="isCopy">Whether the game saves the land by itself. Such copies have a limit of their own.</param>
-    public async Task Keep(Player player, string name, string content, bool replaces, bool isCopy)
+    public async Task Save(Player player, string name, string content, bool replaces, bool isCopy)
     {
-        int cubes = CountOf(content);
+        int cubes = CountCubes(content);
         if (name.Trim() != name || name.Length == 0 || name.Any(char.IsControl))
         {
             throw new Refusal("Give the land a name");
@@ -33,7 +33,7 @@ public sealed class LandBook(KoburaDb db)
         if (isCopy && old is { IsCopy: true } && old.Content != content)
         {
             // The game names copies by the second, and may make several in one second.
-            await Keep(player, name + " (2)", content, replaces, isCopy);
+            await Save(player, name + " (2)", content, replaces, isCopy);
             return;
         }
 
@@ -44,7 +44,7 @@ public sealed class LandBook(KoburaDb db)
 
         if (isCopy)
         {
-            old ??= await PlaceForCopy(player, content, cubes);
+            old ??= await CopyToReplace(player, content, cubes);
         }
         else if (old is not { IsCopy: false }
             && await db.Set<Land>().CountAsync(l => l.PlayerId == player.Id && l.Name != "" && !l.IsCopy) >= MostLands)
@@ -58,21 +58,21 @@ public sealed class LandBook(KoburaDb db)
 
     /// <param name="known">Ticks of <see cref="Land.Saved"/> in the game's version. A stored land of another time becomes a copy; null makes
     /// none.</param>
-    public async Task<Land> BeginWith(Player player, string content, long? known = null)
+    public async Task<Land> SetCurrent(Player player, string content, long? known = null)
     {
-        int cubes = CountOf(content);
+        int cubes = CountCubes(content);
         var last = await Find(player, 0);
         if (known is not null && last is { Cubes: > 0 } && last.Saved.Ticks != known && last.Content != content
             && !await db.Set<Land>().AnyAsync(l => l.PlayerId == player.Id && l.Name != "" && l.Cubes == last.Cubes && l.Content == last.Content))
         {
             // Names are times in seconds, so another copy may have this one already.
-            string name = NameOf(last.Saved);
+            string name = CopyName(last.Saved);
             for (int i = 1; await db.Set<Land>().AnyAsync(l => l.PlayerId == player.Id && l.Name == name); i++)
             {
-                name = NameOf(last.Saved.AddSeconds(i));
+                name = CopyName(last.Saved.AddSeconds(i));
             }
 
-            await Keep(player, name, last.Content, replaces: false, isCopy: true);
+            await Save(player, name, last.Content, replaces: false, isCopy: true);
         }
 
         return Put(last, player, "", content, cubes);
@@ -81,7 +81,7 @@ public sealed class LandBook(KoburaDb db)
     /// <summary>The previous current land becomes a copy, since it may exist nowhere else.</summary>
     public async Task Choose(Land land, Player player)
     {
-        await BeginWith(player, land.Content, known: 0);
+        await SetCurrent(player, land.Content, known: 0);
         foreach (var one in await db.Set<Land>().Where(l => l.PlayerId == player.Id && l.IsChosen).ToListAsync())
         {
             one.IsChosen = false;
@@ -93,7 +93,7 @@ public sealed class LandBook(KoburaDb db)
     public void Delete(Land land) => db.Remove(land);
 
     /// <summary>An equal copy, else the oldest that isn't the first of its day, else the oldest. Null while there is room.</summary>
-    private async Task<Land?> PlaceForCopy(Player player, string content, int cubes)
+    private async Task<Land?> CopyToReplace(Player player, string content, int cubes)
     {
         var copies = db.Set<Land>().Where(l => l.PlayerId == player.Id && l.IsCopy);
         if (await copies.FirstOrDefaultAsync(l => l.Cubes == cubes && l.Content == content) is { } same)
@@ -102,7 +102,7 @@ public sealed class LandBook(KoburaDb db)
         }
 
         var kept = await copies.OrderBy(static l => l.Saved).Select(static l => new { l.Id, l.Saved.Date }).ToListAsync();
-        if (kept.Count < MostCopies)
+        if (kept.Count < MostAutomaticCopies)
         {
             return null;
         }
@@ -111,9 +111,9 @@ public sealed class LandBook(KoburaDb db)
         return await copies.SingleAsync(l => l.Id == least.Id);
     }
 
-    private static string NameOf(DateTime saved) => string.Create(CultureInfo.InvariantCulture, $"{saved:yyyy-MM-dd HH:mm:ss}");
+    private static string CopyName(DateTime saved) => string.Create(CultureInfo.InvariantCulture, $"{saved:yyyy-MM-dd HH:mm:ss}");
 
-    private static int CountOf(string content) => CubeText.Read(content)?.Count ?? throw new Refusal("This is no land of cubes");
+    private static int CountCubes(string content) => CubeText.Read(content)?.Count ?? throw new Refusal("This is no land of cubes");
 
     private Land Put(Land? old, Player player, string name, string content, int cubes)
     {

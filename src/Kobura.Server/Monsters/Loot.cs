@@ -12,16 +12,16 @@ namespace Kobura.Server.Monsters;
 /// <summary>Gives players the gold and chests of beaten monsters, which the game reports. Call it inside a transaction.</summary>
 public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
 {
-    private const string Clock = "loot";
+    private const string ClockName = "loot";
 
-    /// <summary>Average times between reports. Reports can run ahead of them by <see cref="MostAtOnce"/>.</summary>
-    private static readonly TimeSpan TimePerMonster = TimeSpan.FromSeconds(5), MostAtOnce = TimeSpan.FromMinutes(3);
+    /// <summary>Average times between reports. Reports can run ahead of them by <see cref="MostTimeAhead"/>.</summary>
+    private static readonly TimeSpan LeastTimePerMonster = TimeSpan.FromSeconds(5), MostTimeAhead = TimeSpan.FromMinutes(3);
 
-    private static readonly TimeSpan TimePerChest = TimeSpan.FromSeconds(15);
+    private static readonly TimeSpan LeastTimePerChest = TimeSpan.FromSeconds(15);
 
     public async Task<int> GiveGold(Player player, int level)
     {
-        level = await Check(player, level, TimePerMonster);
+        level = await CheckReport(player, level, LeastTimePerMonster);
         int gold = RandomNumberGenerator.GetInt32(2 * (level + 1), 6 * (level + 1));
         Purse.Earn(player, Currency.Gold, gold);
         return gold;
@@ -31,20 +31,20 @@ public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
     public async Task<GearKind> GiveChest(Player player, int level)
     {
         await bags.MakeRoom(player);
-        return await bags.GiveRandom(player, Math.Max(1, await Check(player, level, TimePerChest)));
+        return await bags.GiveRandom(player, Math.Max(1, await CheckReport(player, level, LeastTimePerChest)));
     }
 
-    private async Task<int> Check(Player player, int level, TimeSpan takes)
+    private async Task<int> CheckReport(Player player, int level, TimeSpan takes)
     {
         var now = DateTime.UtcNow;
-        if (await db.Set<Clock>().FindAsync(player.Id, Clock) is not { } clock)
+        if (await db.Set<Clock>().FindAsync(player.Id, ClockName) is not { } clock)
         {
-            db.Add(clock = new Clock { PlayerId = player.Id, Name = Clock, Ends = now });
+            db.Add(clock = new Clock { PlayerId = player.Id, Name = ClockName, Ends = now });
         }
 
         clock.Ends = (clock.Ends > now ? clock.Ends : now) + takes;
-        return clock.Ends - now > MostAtOnce
-            ? throw new Refusal(TryAgain.Soon)
-            : Math.Min(level, await waves.Hardest(player));
+        return clock.Ends - now > MostTimeAhead
+            ? throw new Refusal(TryAgain.TooMuchLoot)
+            : Math.Min(level, await waves.HardestBeatableWave(player));
     }
 }

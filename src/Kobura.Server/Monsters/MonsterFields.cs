@@ -18,7 +18,7 @@ internal sealed class MonsterFields : IProfilePart
 
     public Task AddTo(Dictionary<string, object> profile, Player player, string edition)
     {
-        if (TimedGifts.GoesByLevel(edition))
+        if (TimedGifts.UnlocksByLevel(edition))
         {
             profile["zombieLifes"] = Table;
         }

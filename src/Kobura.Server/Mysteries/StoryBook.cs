@@ -12,16 +12,16 @@ namespace Kobura.Server.Mysteries;
 public sealed class StoryBook(KoburaDb db)
 {
     /// <summary>The possession's key is a <see cref="StoryProgress.Mark"/>.</summary>
-    public const string Solved = "story";
+    public const string SolvedQuestPossession = "story";
 
-    /// <summary>Kind of possession for a collected thing. Its key is a <see cref="Mark"/>.</summary>
+    /// <summary>Kind of possession for a collected thing. Its key is a <see cref="CollectedKey"/>.</summary>
     public const string Collected = "story-thing";
 
     private const string QuestKind = "quest";
 
     private DbSet<StoryObjective> Objectives => db.Set<StoryObjective>();
 
-    public void Prepare()
+    public void AddMissingObjectives()
     {
         var known = Objectives.Select(static o => o.Key).ToHashSet();
         foreach (var day in StoryText.Days)
@@ -37,19 +37,19 @@ public sealed class StoryBook(KoburaDb db)
     {
         var day = StoryText.Days.FirstOrDefault(d => d.Number == number) ?? throw new Refusal("There is no such day");
         var rows = await Objectives.AsNoTracking().Where(o => o.Day == number && !o.IsGone).OrderBy(static o => o.Id).ToListAsync();
-        var document = day.With(rows.Select(r => Read(r) ?? (player.IsAdmin ? Faulty(r) : null)).OfType<QVRJSONObjective>());
+        var document = day.With(rows.Select(r => Read(r) ?? (player.IsAdmin ? PlaceholderFor(r) : null)).OfType<QVRJSONObjective>());
         document.version = await Version();
         var collected = await db.Owned(player.Id, Collected);
         foreach (var item in document.qvrJSONStoryModeItems)
         {
-            item.slots.ForEach(s => s.hasBeenCollected = collected.Contains(Mark(item.id, s.key)));
+            item.slots.ForEach(s => s.hasBeenCollected = collected.Contains(CollectedKey(item.id, s.key)));
         }
 
         if (player.IsAdmin)
         {
             foreach (var objective in document.All().Where(static o => o.json_code.Length == 0))
             {
-                objective.json_code = Code(objective);
+                objective.json_code = ToBase64(objective);
             }
         }
 
@@ -79,7 +79,7 @@ public sealed class StoryBook(KoburaDb db)
     }
 
     /// <summary>Lets an administrator see and mend a record that can't be read.</summary>
-    private static QVRJSONObjective? Faulty(StoryObjective row)
+    private static QVRJSONObjective? PlaceholderFor(StoryObjective row)
     {
         if (row.Record is null || !StoryKinds.All.ContainsKey(row.Kind))
         {
@@ -87,17 +87,17 @@ public sealed class StoryBook(KoburaDb db)
         }
 
         var objective = StoryKinds.New(row.Kind);
-        (objective.id, objective.name, objective.json_code) = (row.Id, "Faulty: mend its text", Code(JsonSerializer.Deserialize<JsonElement>(row.Record)));
+        (objective.id, objective.name, objective.json_code) = (row.Id, "Faulty: mend its text", ToBase64(JsonSerializer.Deserialize<JsonElement>(row.Record)));
         return objective;
     }
 
-    private static string Code(object record) => Convert.ToBase64String(System.Text.Encoding.UTF8.GetBytes(StoryJson.WriteForPeople(record)));
+    private static string ToBase64(object record) => Convert.ToBase64String(System.Text.Encoding.UTF8.GetBytes(StoryJson.WriteForPeople(record)));
 
-    public async Task<JSONSolvedQuests> ToldTo(Player player)
+    public async Task<JSONSolvedQuests> QuestsOf(Player player)
     {
         var rows = await Objectives.AsNoTracking().Where(static o => o.Kind == QuestKind && !o.IsGone).OrderBy(static o => o.Id).ToListAsync();
-        var solved = await db.Owned(player.Id, Solved);
-        return StoryProgress.Tell(rows.Select(static r => (r.Day, Quest: Read(r) as QVRJSONStoryQuest)).Where(static r => r.Quest is not null)!).With(solved);
+        var solved = await db.Owned(player.Id, SolvedQuestPossession);
+        return StoryProgress.CreateUnsolved(rows.Select(static r => (r.Day, Quest: Read(r) as QVRJSONStoryQuest)).Where(static r => r.Quest is not null)!).With(solved);
     }
 
     /// <summary>A digest of the administrators' changes to the story and its clothes.</summary>
@@ -111,5 +111,5 @@ public sealed class StoryBook(KoburaDb db)
         return Convert.ToHexString(SHA256.HashData(JsonSerializer.SerializeToUtf8Bytes(new { changed, outfits, choices })).AsSpan(0, 8));
     }
 
-    public static string Mark(int furniture, string thing) => string.Create(CultureInfo.InvariantCulture, $"{furniture}/{thing}");
+    public static string CollectedKey(int furniture, string thing) => string.Create(CultureInfo.InvariantCulture, $"{furniture}/{thing}");
 }

@@ -10,19 +10,19 @@ namespace Kobura.Server.Pets;
 /// <summary>The eggs and pets of players. Call it inside a transaction.</summary>
 public sealed class Nests(KoburaDb db)
 {
-    public const int MostEggs = 10, MostPets = 20, MostFollow = 2;
+    public const int MostEggs = 10, MostPets = 20, MostFollowingPets = 2;
 
-    private const int StartSize = 4, Meal = 2;
+    private const int StartSize = 4, MealGrowth = 2;
 
-    private const int Chance = 45, ChanceOfCare = 6, BestChance = 95;
+    private const int BaseChancePercent = 45, CareChancePercent = 6, MostChancePercent = 95;
 
-    private static readonly TimeSpan UntilNext = TimeSpan.FromHours(4), BetweenCare = TimeSpan.FromMinutes(30);
+    private static readonly TimeSpan EggInterval = TimeSpan.FromHours(4), CareInterval = TimeSpan.FromMinutes(30);
 
     public async Task<List<Egg>> Eggs(Player player)
     {
         if (await db.Set<Nest>().FindAsync(player.Id) is null)
         {
-            db.Add(new Nest { PlayerId = player.Id, NextEgg = DateTime.UtcNow + UntilNext });
+            db.Add(new Nest { PlayerId = player.Id, NextEgg = DateTime.UtcNow + EggInterval });
             Lay(player, isFirst: true);
             await db.SaveChangesAsync();
         }
@@ -33,7 +33,7 @@ public sealed class Nests(KoburaDb db)
     public async Task<DateTime> NextEgg(Player player) => (await db.Set<Nest>().FindAsync(player.Id))?.NextEgg ?? DateTime.UtcNow;
 
     /// <param name="isEarly">Gives an egg before its time. The usual next egg still comes.</param>
-    public async Task Take(Player player, bool isEarly)
+    public async Task AddNextEgg(Player player, bool isEarly)
     {
         var nest = await db.Set<Nest>().FindAsync(player.Id) ?? throw new Refusal("Look into the nest first");
         if (!isEarly && nest.NextEgg > DateTime.UtcNow)
@@ -41,7 +41,7 @@ public sealed class Nests(KoburaDb db)
             throw new Refusal("The next egg isn't here yet");
         }
 
-        nest.NextEgg = isEarly ? nest.NextEgg : DateTime.UtcNow + UntilNext;
+        nest.NextEgg = isEarly ? nest.NextEgg : DateTime.UtcNow + EggInterval;
         Lay(player, isFirst: false);
     }
 
@@ -61,7 +61,7 @@ public sealed class Nests(KoburaDb db)
 
     public IQueryable<HatchedPet> Pets(Player player) => db.Set<HatchedPet>().Where(p => p.PlayerId == player.Id && p.LetGo == null);
 
-    public static int ChanceOf(Egg egg) => egg.IsFirst ? 100 : Math.Min(BestChance, Chance + (ChanceOfCare * (egg.Love + egg.Heat + egg.Luck)));
+    public static int HatchChancePercent(Egg egg) => egg.IsFirst ? 100 : Math.Min(MostChancePercent, BaseChancePercent + (CareChancePercent * (egg.Love + egg.Heat + egg.Luck)));
 
     public static void Care(Egg egg, string how)
     {
@@ -79,7 +79,7 @@ public sealed class Nests(KoburaDb db)
                 egg.Heat++;
                 break;
             case PetRules.Food:
-                egg.Nutrition = Math.Min(egg.Nutrition + Meal, PetRules.Largest);
+                egg.Nutrition = Math.Min(egg.Nutrition + MealGrowth, PetRules.MostSize);
                 break;
             case PetRules.Odds:
                 egg.Luck++;
@@ -88,14 +88,14 @@ public sealed class Nests(KoburaDb db)
                 throw new Refusal("An egg doesn't need that");
         }
 
-        egg.Ready = DateTime.UtcNow + BetweenCare;
+        egg.Ready = DateTime.UtcNow + CareInterval;
     }
 
     /// <summary>Removes the egg. Null if no pet was in it.</summary>
     public (string Key, string Title, HatchedPet Pet)? Hatch(Player player, Egg egg)
     {
         db.Remove(egg);
-        if (RandomNumberGenerator.GetInt32(100) >= ChanceOf(egg))
+        if (RandomNumberGenerator.GetInt32(100) >= HatchChancePercent(egg))
         {
             return null;
         }
@@ -114,7 +114,7 @@ public sealed class Nests(KoburaDb db)
         [
             .. pets.Select(static p => (object)new
             {
-                id = p.Id, asset_id = Text(p.Number), pet_name = p.Name, pet_type = PetCatalogue.KindOf(p.Number), pet_status = Date(p.Hatched), pet_size = p.Size,
+                id = p.Id, asset_id = Text(p.Number), pet_name = p.Name, pet_type = PetCatalogue.KindKeyOf(p.Number), pet_status = Date(p.Hatched), pet_size = p.Size,
                 pet_selected = p.Slot > 0 ? 1 : 0, pet_slot = p.Slot switch { 1 => "slot_x", 2 => "slot_y", _ => "" },
             }),
             .. Enumerable.Range(0, Math.Max(0, MostPets - pets.Count)).Select(static _ => (object)new { id = 0, pet_size = 0 }),

@@ -10,8 +10,8 @@ public sealed class PetNames(Wording wording)
     public string Clean(string name)
     {
         string clean = wording.Clean(name, static _ => false).Trim();
-        return clean.Length <= PetRules.LongestName && !wording.IsBadName(clean) ? clean : "";
+        return clean.Length <= PetRules.MostNameLetters && !wording.IsBadName(clean) ? clean : "";
     }
 
-    public string Choose(string name) => Clean(name) is { Length: > 0 } clean ? clean : throw new Refusal(wording.WhyNoName(name) ?? "It can't be called that");
+    public string Choose(string name) => Clean(name) is { Length: > 0 } clean ? clean : throw new Refusal(wording.ReasonToRefuseName(name) ?? "It can't be called that");
 }

@@ -7,12 +7,12 @@ namespace Kobura.Server.Pets;
 /// <summary>Removes forbidden names from the pets that players bring into their room.</summary>
 internal sealed class PetNamesGuard(PetNames names) : IDeedGuard
 {
-    public string Of => PetRules.Deed;
+    public string CheckedName => PetRules.Deed;
 
     public Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade)
     {
         if (!Values.TryUnpack(told, out object?[] values) || values is not [string[] kinds, string[] called, int[] sizes, bool waits]
-            || called.Length != kinds.Length || called.Length > PetRules.Most)
+            || called.Length != kinds.Length || called.Length > PetRules.MostPets)
         {
             return Task.FromResult((RoomRefusal.Malformed, told));
         }

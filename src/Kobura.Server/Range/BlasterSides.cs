@@ -8,14 +8,14 @@ namespace Kobura.Server.Range;
 /// <summary>The skins on the sides of a player's blasters. They are stored as possessions whose key names blaster, side and skin.</summary>
 public sealed class BlasterSides(KoburaDb db)
 {
-    public const int Sides = 2;
+    public const int SideCount = 2;
 
-    private const string Kind = "blaster-side";
+    private const string PossessionKind = "blaster-side";
 
-    private const int LongestName = 30;
+    private const int MostNameLetters = 30;
 
-    public static string NameOf(Ask ask) =>
-        ask.Text("weapon", LongestName) is { Length: > 0 } name && name.All(static c => char.IsAsciiLetterOrDigit(c) || c == '_')
+    public static string ReadName(Ask ask) =>
+        ask.Text("weapon", MostNameLetters) is { Length: > 0 } name && name.All(static c => char.IsAsciiLetterOrDigit(c) || c == '_')
             ? name
             : throw new Refusal("There is no such blaster");
 
@@ -23,21 +23,21 @@ public sealed class BlasterSides(KoburaDb db)
     public async Task Clear(Player player, string blaster, int? side = null)
     {
         string start = side is { } one ? string.Create(CultureInfo.InvariantCulture, $"{blaster} {one} ") : blaster + " ";
-        db.Possessions.RemoveRange(await db.Possessions.Where(p => p.PlayerId == player.Id && p.Kind == Kind && p.Key.StartsWith(start)).ToListAsync());
+        db.Possessions.RemoveRange(await db.Possessions.Where(p => p.PlayerId == player.Id && p.Kind == PossessionKind && p.Key.StartsWith(start)).ToListAsync());
     }
 
     public async Task Put(Player player, string blaster, int side, long skin)
     {
         await Clear(player, blaster, side);
         await db.SaveChangesAsync();
-        db.Give(player.Id, Kind, string.Create(CultureInfo.InvariantCulture, $"{blaster} {side} {skin}"));
+        db.Give(player.Id, PossessionKind, string.Create(CultureInfo.InvariantCulture, $"{blaster} {side} {skin}"));
     }
 
     /// <summary>Numbers of the skins on both sides, "0" for none.</summary>
-    public async Task<string[]> Of(Player player, string blaster)
+    public async Task<string[]> SkinsOf(Player player, string blaster)
     {
         string[] skins = ["0", "0"];
-        foreach (string key in await db.Possessions.Where(p => p.PlayerId == player.Id && p.Kind == Kind && p.Key.StartsWith(blaster + " "))
+        foreach (string key in await db.Possessions.Where(p => p.PlayerId == player.Id && p.Kind == PossessionKind && p.Key.StartsWith(blaster + " "))
             .Select(static p => p.Key).ToListAsync())
         {
             string[] parts = key.Split(' ');

@@ -5,11 +5,11 @@ namespace Kobura.Server.Range;
 
 /// <summary>A challenge at the paint range. Each player gets its reward once.</summary>
 /// <param name="Kind">Kind of the report that can fulfil the challenge.</param>
-/// <param name="Counts">Name of the value in the report that must reach the goal.</param>
-/// <param name="Least">For "Time", the most that is allowed.</param>
-public sealed record RangeChallenge(int Number, string Name, string Text, string Scenario, string Kind, string Counts, string Thing, int Least, string Difficulty, int Reward)
+/// <param name="ValueName">Name of the value in the report that must reach the goal.</param>
+/// <param name="Goal">For "Time", the most that is allowed.</param>
+public sealed record RangeChallenge(int Number, string Name, string Text, string Scenario, string Kind, string ValueName, string Thing, int Goal, string Difficulty, int Reward)
 {
-    public const string Done = "range";
+    public const string PossessionKind = "range";
 
     public static IReadOnlyList<RangeChallenge> All { get; } =
     [

@@ -11,23 +11,23 @@ namespace Kobura.Server.Range;
 /// </summary>
 public sealed class RangeJudge(TimeProvider clock, RateLimits rates)
 {
-    public const int Farthest = 90, MostPoints = 100;
+    public const int MostShotMetres = 90, MostTargetPoints = 100;
 
     // A blaster with several beams breaks many things at once, and a slow connection joins several shots.
-    private const int MostAtOnce = 20;
+    private const int MostBrokenPerReport = 20;
 
-    private const int Burst = 12, PerSecond = 8;
+    private const int MostReportsAtOnce = 12, ReportsPerSecond = 8;
 
     private readonly ConcurrentDictionary<long, Visit> _visits = [];
 
-    public bool AllowsReport(long player) => rates.Allows($"range {player}", Burst, PerSecond, TimeSpan.FromSeconds(1));
+    public bool AllowsReport(long player) => rates.Allows($"range {player}", MostReportsAtOnce, ReportsPerSecond, TimeSpan.FromSeconds(1));
 
     public void AddBroken(long player, string[] things)
     {
         var visit = _visits.GetOrAdd(player, static _ => new());
         lock (visit)
         {
-            foreach (string thing in things.Take(MostAtOnce))
+            foreach (string thing in things.Take(MostBrokenPerReport))
             {
                 visit.Broken[thing] = visit.Broken.GetValueOrDefault(thing) + 1;
             }
@@ -55,17 +55,17 @@ public sealed class RangeJudge(TimeProvider clock, RateLimits rates)
         }
 
         var reached = RangeChallenge.All.Where(c => c.Scenario == scenario && c.Kind == kind && (c.Thing == "Any" || c.Thing == thing)
-            && values.TryGetValue(c.Counts, out double value) && (c.Counts == "Time" ? value > 0 && value <= c.Least : value >= c.Least)).ToArray();
+            && values.TryGetValue(c.ValueName, out double value) && (c.ValueName == "Time" ? value > 0 && value <= c.Goal : value >= c.Goal)).ToArray();
         if (reached.Length == 0)
         {
             return Reply.Ok("");
         }
 
-        var done = await db.Owned(player.Id, RangeChallenge.Done);
+        var done = await db.Owned(player.Id, RangeChallenge.PossessionKind);
         List<string> told = [];
         foreach (var challenge in reached.Where(c => !done.Contains(Key(c))))
         {
-            db.Give(player.Id, RangeChallenge.Done, Key(challenge));
+            db.Give(player.Id, RangeChallenge.PossessionKind, Key(challenge));
             Purse.Earn(player, Currency.Loyalty, challenge.Reward);
             told.Add($"Challenge done: \"{challenge.Name}\". Loyalty points won: {challenge.Reward}");
         }

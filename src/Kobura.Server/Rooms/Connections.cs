@@ -5,20 +5,20 @@ namespace Kobura.Server.Rooms;
 /// <summary>Limits the connections of each account, and passes changes of accounts on to them.</summary>
 public sealed class Connections(RoomsOptions options, IRooms rooms)
 {
-    private readonly Dictionary<long, List<Visitor>> _ofAccount = [];
+    private readonly Dictionary<long, List<Visitor>> _visitorsByAccount = [];
 
     /// <summary>Closes the account's oldest connection if there are too many. A crashed game may have left some open.</summary>
     public void Add(Visitor visitor)
     {
         Visitor? oldest = null;
-        lock (_ofAccount)
+        lock (_visitorsByAccount)
         {
-            if (!_ofAccount.TryGetValue(visitor.Account, out var all))
+            if (!_visitorsByAccount.TryGetValue(visitor.Account, out var all))
             {
-                _ofAccount.Add(visitor.Account, all = []);
+                _visitorsByAccount.Add(visitor.Account, all = []);
             }
 
-            if (all.Count >= options.ConnectionsOfPlayer)
+            if (all.Count >= options.MostConnectionsPerPlayer)
             {
                 oldest = all[0];
                 all.RemoveAt(0);
@@ -27,28 +27,28 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
             all.Add(visitor);
         }
 
-        _ = oldest?.SendAway();
+        _ = oldest?.Disconnect();
     }
 
     public void Remove(Visitor visitor)
     {
-        lock (_ofAccount)
+        lock (_visitorsByAccount)
         {
-            if (_ofAccount.TryGetValue(visitor.Account, out var all) && all.Remove(visitor) && all.Count == 0)
+            if (_visitorsByAccount.TryGetValue(visitor.Account, out var all) && all.Remove(visitor) && all.Count == 0)
             {
-                _ofAccount.Remove(visitor.Account);
+                _visitorsByAccount.Remove(visitor.Account);
             }
         }
     }
 
-    public void Renew(Player player)
+    public void UpdateAccount(Player player)
     {
         foreach (var visitor in Of(player.Id))
         {
-            visitor.Renew(player);
+            visitor.UpdateAccount(player);
         }
 
-        rooms.Renew(player);
+        rooms.UpdateAccount(player);
     }
 
     public void Ban(long account, DateTime until)
@@ -61,12 +61,12 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
     }
 
     /// <summary>Applies a block by the host. A guest who is a moderator stays in the host's room.</summary>
-    public void PutOut(long guest, long host)
+    public void BlockGuest(long guest, long host)
     {
         foreach (var visitor in Of(host))
         {
             visitor.Block(guest);
-            visitor.Room?.LookAgain(visitor, guest);
+            visitor.Room?.UpdateSight(visitor, guest);
         }
 
         foreach (var visitor in Of(guest).Where(v => v.Room?.Creator == host && !v.IsModerator))
@@ -76,7 +76,7 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
     }
 
     /// <summary>The account keeps its places in rooms that it hosts.</summary>
-    public void LeaveOthers(Visitor who)
+    public void LeaveOtherRooms(Visitor who)
     {
         foreach (var visitor in Of(who.Account).Where(v => v != who))
         {
@@ -86,38 +86,38 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
 
     public void Unblock(long player, long other)
     {
-        foreach (var visitor in Of(player).Where(v => v.Blocked.Contains(other)))
+        foreach (var visitor in Of(player).Where(v => v.BlockedAccounts.Contains(other)))
         {
             visitor.Unblock(other);
-            visitor.Room?.LookAgain(visitor, other);
+            visitor.Room?.UpdateSight(visitor, other);
         }
     }
 
-    public void SendAway(long account, IReadOnlyCollection<string>? butDevices = null)
+    public void Disconnect(long account, IReadOnlyCollection<string>? butDevices = null)
     {
         foreach (var visitor in Of(account).Where(v => butDevices?.Contains(v.Device) != true))
         {
-            _ = visitor.SendAway();
+            _ = visitor.Disconnect();
         }
     }
 
     /// <summary>Null also for a room in a private lobby.</summary>
     public Room? RoomOf(long account, string edition)
     {
-        lock (_ofAccount)
+        lock (_visitorsByAccount)
         {
-            return _ofAccount.GetValueOrDefault(
+            return _visitorsByAccount.GetValueOrDefault(
                 account)?.Find(v => v is { Room: not null, IsGone: false, Lobby: { IsPrivate: false } lobby } && lobby.Edition == edition)?.Room;
         }
     }
 
-    public string? LobbyOf(long account) => Of(account).LastOrDefault(static v => v is { IsGone: false, Lobby: not null })?.Lobby?.Name;
+    public string? LobbyNameOf(long account) => Of(account).LastOrDefault(static v => v is { IsGone: false, Lobby: not null })?.Lobby?.Name;
 
     private Visitor[] Of(long account)
     {
-        lock (_ofAccount)
+        lock (_visitorsByAccount)
         {
-            return [.. _ofAccount.GetValueOrDefault(account) ?? []];
+            return [.. _visitorsByAccount.GetValueOrDefault(account) ?? []];
         }
     }
 }

@@ -6,8 +6,8 @@ internal sealed class DeedGuards
 
     public DeedGuards(IServiceProvider services)
     {
-        var all = ServerParts.Of<IDeedGuard>().Select(type => (IDeedGuard)ActivatorUtilities.CreateInstance(services, type)).ToArray();
-        _of = all.ToDictionary(static g => g.Of);
+        var all = ServerParts.TypesOf<IDeedGuard>().Select(type => (IDeedGuard)ActivatorUtilities.CreateInstance(services, type)).ToArray();
+        _of = all.ToDictionary(static g => g.CheckedName);
         _ofTemplate = all.Where(static g => g.Template is not null).ToDictionary(static g => g.Template!);
     }
 

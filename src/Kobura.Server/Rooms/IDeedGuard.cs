@@ -6,7 +6,7 @@ namespace Kobura.Server.Rooms;
 internal interface IDeedGuard
 {
     /// <summary>Name of a deed or of a document.</summary>
-    string Of { get; }
+    string CheckedName { get; }
 
     /// <summary>Template of the objects that are created with the same values; null if there are none.</summary>
     string? Template => null;

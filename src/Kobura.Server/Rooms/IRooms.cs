@@ -21,7 +21,7 @@ public interface IRooms
     /// <summary>Opens a room again that the sender had opened before the server ended.</summary>
     RoomRefusal Reopen(Visitor who, RoomRequest request, IReadOnlyDictionary<long, int>? players, int last);
 
-    void Renew(Player player);
+    void UpdateAccount(Player player);
 
     /// <summary>Null if there is no such room now.</summary>
     (long Creator, string Title)? Opened(string? lobby, string room);

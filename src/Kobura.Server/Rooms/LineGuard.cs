@@ -7,13 +7,13 @@ namespace Kobura.Server.Rooms;
 /// <summary>Refuses or cleans lines that players write to their room, and keeps them for moderators.</summary>
 internal sealed class LineGuard(IServiceScopeFactory scopes) : IDeedGuard
 {
-    public string Of => RoomLine.Deed;
+    public string CheckedName => RoomLine.Deed;
 
     public bool IsForAll => true;
 
     public async Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade)
     {
-        if (!Values.TryUnpack(told, out object?[]? values) || values is not [string { Length: <= RoomLine.LongestWithTags } text, string { Length: <= RoomLimits.Name } color]
+        if (!Values.TryUnpack(told, out object?[]? values) || values is not [string { Length: <= RoomLine.MostLettersWithTags } text, string { Length: <= RoomLimits.Name } color]
             || who.Room is null)
         {
             return (RoomRefusal.Malformed, told);
@@ -23,8 +23,8 @@ internal sealed class LineGuard(IServiceScopeFactory scopes) : IDeedGuard
         await using (scope)
         {
             var (status, clean) = await scope.ServiceProvider.GetRequiredService<Chat>()
-                .Take(who.Account, new ChatDraft(text, who.Lobby?.Edition ?? "") { Room = who.Place });
-            if (status is ChatStatus.BadWord or ChatStatus.Contact)
+                .Submit(who.Account, new ChatDraft(text, who.Lobby?.Edition ?? "") { Room = who.ChatRoom });
+            if (status is ChatStatus.BadWord or ChatStatus.ContactDetails)
             {
                 who.Tell(c => c.TextRefused(status == ChatStatus.BadWord ? $"Watch your language or you will get banned from FREE CHAT! {clean}" : clean));
             }
@@ -32,7 +32,7 @@ internal sealed class LineGuard(IServiceScopeFactory scopes) : IDeedGuard
             return status switch
             {
                 ChatStatus.Ok => (RoomRefusal.None, Values.Pack([clean, color])),
-                ChatStatus.BadWord or ChatStatus.Contact => (RoomRefusal.BadWords, told),
+                ChatStatus.BadWord or ChatStatus.ContactDetails => (RoomRefusal.BadWords, told),
                 ChatStatus.Empty or ChatStatus.TooLong => (RoomRefusal.Malformed, told),
                 _ => (RoomRefusal.Banned, told),
             };

@@ -6,14 +6,14 @@ namespace Kobura.Server.Rooms;
 /// <summary>The rooms and connections of one version of the game. It has no lock of its own.</summary>
 internal sealed class Lobby(string version)
 {
-    private readonly Dictionary<string, RoomRow> _listed = [];
+    private readonly Dictionary<string, RoomRow> _listedRows = [];
 
     public string Name { get; } = version;
 
     public string Edition { get; } = version.Split(' ')[^1];
 
     /// <summary>Whether the lobby is only for friends who share a private word, which is part of the version.</summary>
-    public bool IsPrivate { get; } = IsPrivateOne(version);
+    public bool IsPrivate { get; } = IsPrivateVersion(version);
 
     /// <summary>Case doesn't matter in the names, since friends type them by hand.</summary>
     public Dictionary<string, Room> Rooms { get; } = new(StringComparer.OrdinalIgnoreCase);
@@ -23,9 +23,9 @@ internal sealed class Lobby(string version)
 
     public bool IsEmpty => Visitors.Count == 0 && Rooms.Count == 0;
 
-    public static bool IsPrivateOne(string version) => version.StartsWith(RoomKeys.PrivateLobby + " ", StringComparison.Ordinal);
+    public static bool IsPrivateVersion(string version) => version.StartsWith(RoomKeys.PrivateLobby + " ", StringComparison.Ordinal);
 
-    public void Refresh()
+    public void UpdateRoomList()
     {
         var (changed, gone) = (new List<RoomRow>(), new List<string>());
         foreach (var room in Rooms.Values.Where(r => r.TakeListingChange()).ToList())
@@ -34,9 +34,9 @@ internal sealed class Lobby(string version)
             bool isClosed = room.IsClosed;
             if (room.Listing is { } row)
             {
-                changed.Add(_listed[room.Name] = row);
+                changed.Add(_listedRows[room.Name] = row);
             }
-            else if (_listed.Remove(room.Name))
+            else if (_listedRows.Remove(room.Name))
             {
                 gone.Add(room.Name);
             }
@@ -50,21 +50,21 @@ internal sealed class Lobby(string version)
         Visitors.RemoveWhere(v => v.IsGone);
         foreach (var visitor in Visitors.Where(v => v.Room is null))
         {
-            if (!visitor.KnowsRooms)
+            if (!visitor.HasRoomList)
             {
-                visitor.KnowsRooms = true;
-                var all = For(visitor, _listed.Values);
-                visitor.Tell(c => c.RoomsListed(true, all, []), _listed.Count * RoomLimits.ListedBytes);
+                visitor.HasRoomList = true;
+                var all = RowsFor(visitor, _listedRows.Values);
+                visitor.Tell(c => c.RoomsListed(true, all, []), _listedRows.Count * RoomLimits.MostListedPropertyBytes);
             }
             else if (changed.Count + gone.Count > 0)
             {
-                var rows = For(visitor, changed);
-                visitor.Tell(c => c.RoomsListed(false, rows, [.. gone]), changed.Count * RoomLimits.ListedBytes);
+                var rows = RowsFor(visitor, changed);
+                visitor.Tell(c => c.RoomsListed(false, rows, [.. gone]), changed.Count * RoomLimits.MostListedPropertyBytes);
             }
         }
     }
 
     // Games can't leave out these rooms by themselves, as a host's name can be hidden.
-    private RoomRow[] For(Visitor who, IEnumerable<RoomRow> rows) =>
-        [.. rows.Where(r => !Rooms.TryGetValue(r.Name, out var room) || !who.Blocked.Contains(room.Creator))];
+    private RoomRow[] RowsFor(Visitor who, IEnumerable<RoomRow> rows) =>
+        [.. rows.Where(r => !Rooms.TryGetValue(r.Name, out var room) || !who.BlockedAccounts.Contains(room.Creator))];
 }

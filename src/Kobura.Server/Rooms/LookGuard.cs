@@ -7,7 +7,7 @@ namespace Kobura.Server.Rooms;
 /// <summary>Removes impossible values and locked clothes from the looks that players send each other in rooms.</summary>
 internal sealed class LookGuard(IServiceScopeFactory scopes) : IDeedGuard
 {
-    public string Of => LookRecord.Change;
+    public string CheckedName => LookRecord.ClothesDeed;
 
     public string Template => LookRecord.Avatar;
 
@@ -22,7 +22,7 @@ internal sealed class LookGuard(IServiceScopeFactory scopes) : IDeedGuard
         await using (scope)
         {
             string? clean = await scope.ServiceProvider.GetRequiredService<Closet>().Clean(who.Account, who.Lobby?.Edition ?? "", look);
-            values[0] = clean is null ? null : LookRecord.Told(clean);
+            values[0] = clean is null ? null : LookRecord.RemoveLocalThings(clean);
             return clean is null ? (RoomRefusal.Malformed, told) : (RoomRefusal.None, Values.Pack(values));
         }
     }

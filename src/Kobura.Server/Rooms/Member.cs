@@ -23,22 +23,22 @@ internal sealed class Member(int number, Visitor visitor)
     /// <summary>Null while the player's connection is lost.</summary>
     public Visitor? Visitor { get; set; } = visitor;
 
-    public HashSet<long> Hidden { get; set; } = [];
+    public HashSet<long> HiddenAccounts { get; set; } = [];
 
     /// <summary>End of the place of a player who is away, in milliseconds on the room's clock.</summary>
     public long KeptUntil { get; set; }
 
     /// <summary>Buffered calls for latecomers, and whether the sender gets them again, too.</summary>
-    public List<(CallRow Call, bool ForSender)> Calls { get; } = [];
+    public List<(CallRow Call, bool ForSender)> KeptCalls { get; } = [];
 
     public int KeptBytes { get; set; }
 
-    public int Placed { get; set; }
+    public int PlacedWeight { get; set; }
 
     /// <summary>Milliseconds on the room's clock.</summary>
-    public long WeighedSince { get; set; }
+    public long PlacedSince { get; set; }
 
-    public Queue<(DocumentKind Document, int Piece)> Unread { get; } = [];
+    public Queue<(DocumentKind Document, int Piece)> UnsentPieces { get; } = [];
 
     public PlayerRow Row => new(number, Account, Name, _isAdmin);
 }

@@ -33,7 +33,7 @@ internal sealed class PropertyTable
         }
 
         byte[] packed = Values.PackTable(values);
-        if (!alwaysFits && (values.Count > RoomLimits.Properties || packed.Length > RoomLimits.PropertyBytes))
+        if (!alwaysFits && (values.Count > RoomLimits.MostProperties || packed.Length > RoomLimits.MostPropertyBytes))
         {
             return RoomRefusal.TooMuch;
         }
@@ -43,8 +43,8 @@ internal sealed class PropertyTable
     }
 
     /// <summary>Packs the title and the named properties, or only the title if they exceed the lobby's limit.</summary>
-    public byte[] Pick(IEnumerable<string> names) =>
-        Values.PackTable(_values.Where(row => IsTitle(row) || names.Contains(row.Key))) is { Length: <= RoomLimits.ListedBytes } picked
+    public byte[] PackForLobby(IEnumerable<string> names) =>
+        Values.PackTable(_values.Where(row => IsTitle(row) || names.Contains(row.Key))) is { Length: <= RoomLimits.MostListedPropertyBytes } picked
             ? picked : Values.PackTable(_values.Where(IsTitle));
 
     private static bool IsTitle(KeyValuePair<string, object?> row) => row is { Key: RoomKeys.Title, Value: string };

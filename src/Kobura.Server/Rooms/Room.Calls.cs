@@ -6,9 +6,9 @@ public sealed partial class Room
 {
     private long _callCount;
 
-    public RoomRefusal Call(Visitor who, CallTarget target, int objectId, string name, byte[] arguments, bool buffered) => As(who, member =>
+    public RoomRefusal Call(Visitor who, CallTarget target, int objectId, string name, byte[] arguments, bool buffered) => RunAsMember(who, member =>
     {
-        var refusal = arguments.Check(RoomLimits.CallBytes);
+        var refusal = arguments.Check(RoomLimits.MostPayloadBytes);
         if (refusal != RoomRefusal.None || !name.IsName())
         {
             return refusal == RoomRefusal.None ? RoomRefusal.Malformed : refusal;
@@ -21,14 +21,14 @@ public sealed partial class Room
         }
 
         bool toMany = target == CallTarget.All || target == CallTarget.Others;
-        var receiver = _members.GetValueOrDefault(target == CallTarget.Master ? _master : target.Code);
+        var receiver = _members.GetValueOrDefault(target == CallTarget.Master ? _masterNumber : target.Code);
         if (!toMany && (receiver?.Visitor is null || buffered))
         {
             return buffered ? RoomRefusal.Malformed : RoomRefusal.NoSuchPlayer;
         }
 
         // The call is kept and passed on in one locked step. Otherwise a player who joins in between would miss it.
-        if (buffered && !Replace(member, c => c.Name == name && c.ObjectId == objectId, arguments.Length + name.Length))
+        if (buffered && !TryReplaceCalls(member, c => c.Name == name && c.ObjectId == objectId, arguments.Length + name.Length))
         {
             return RoomRefusal.TooMuch;
         }
@@ -36,8 +36,8 @@ public sealed partial class Room
         var call = new CallRow(buffered ? ++_callCount : 0, member.Number, objectId, name, arguments);
         if (buffered)
         {
-            member.Calls.Add((call, target == CallTarget.All));
-            thing?.HasCalls = true;
+            member.KeptCalls.Add((call, target == CallTarget.All));
+            thing?.HasKeptCalls = true;
         }
 
         if (toMany)
@@ -53,34 +53,34 @@ public sealed partial class Room
     });
 
     private CallRow[] CallsFor(Member member, long heard) =>
-        [.. _members.Values.SelectMany(static m => m.Calls).Where(c => c.Call.Count > heard && (c.ForSender || c.Call.Sender != member.Number))
+        [.. _members.Values.SelectMany(static m => m.KeptCalls).Where(c => c.Call.Count > heard && (c.ForSender || c.Call.Sender != member.Number))
             .Select(static c => c.Call).Where(c => Hears(member, c)).OrderBy(static c => c.Count)];
 
     /// <summary>False if the limits allow no further call. Nothing changes then.</summary>
-    private bool Replace(Member member, Predicate<CallRow> which, int bytes)
+    private bool TryReplaceCalls(Member member, Predicate<CallRow> which, int bytes)
     {
-        var old = member.Calls.Where(c => which(c.Call)).Select(c => c.Call).ToArray();
+        var old = member.KeptCalls.Where(c => which(c.Call)).Select(c => c.Call).ToArray();
         int less = old.Sum(static c => c.Arguments.Length + c.Name.Length);
-        int own = member.Calls.Count - old.Length;
-        int all = _members.Values.Sum(static m => m.Calls.Count) - old.Length;
-        if (own >= RoomLimits.KeptCallsOfPlayer || (all >= RoomLimits.KeptCalls && own >= RoomLimits.KeptCalls / RoomLimits.Players)
-            || !Keep(member, bytes - less))
+        int own = member.KeptCalls.Count - old.Length;
+        int all = _members.Values.Sum(static m => m.KeptCalls.Count) - old.Length;
+        if (own >= RoomLimits.MostKeptCallsOfPlayer || (all >= RoomLimits.MostKeptCalls && own >= RoomLimits.MostKeptCalls / RoomLimits.MostPlayers)
+            || !TryReserveBytes(member, bytes - less))
         {
             return false;
         }
 
-        member.Calls.RemoveAll(c => which(c.Call));
+        member.KeptCalls.RemoveAll(c => which(c.Call));
         return true;
     }
 
-    private void ForgetCallsOf(Member sender, Predicate<CallRow> which) => sender.Calls.RemoveAll(kept =>
+    private void ForgetCallsOf(Member sender, Predicate<CallRow> which) => sender.KeptCalls.RemoveAll(kept =>
     {
         if (!which(kept.Call))
         {
             return false;
         }
 
-        Release(sender.Number, kept.Call.Arguments.Length + kept.Call.Name.Length);
+        ReleaseBytes(sender.Number, kept.Call.Arguments.Length + kept.Call.Name.Length);
         return true;
     });
 }

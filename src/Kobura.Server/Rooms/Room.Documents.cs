@@ -6,19 +6,19 @@ namespace Kobura.Server.Rooms;
 // The documents that players build together.
 public sealed partial class Room
 {
-    private const int MostByHand = 20;
+    private const int MostEntriesByHand = 20;
 
     // The host may bring a whole land.
-    private const int GuestDivisor = 4;
+    private const int GuestLimitDivisor = 4;
 
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = DocumentKind.All.ToDictionary(static k => k, static _ => new SharedDocument());
 
     // Adding up thousands of things for each change would delay all rooms.
-    private int _weight;
+    private int _buildingWeight;
 
-    private bool HasGround => _documents.Values.Any(d => d.CountOf(_creator) > 0);
+    private bool HasHostBuildings => _documents.Values.Any(d => d.CountOf(_creator) > 0);
 
-    public RoomRefusal Edit(Visitor who, string? document, byte[]? entries) => As(who, member =>
+    public RoomRefusal Edit(Visitor who, string? document, byte[]? entries) => RunAsMember(who, member =>
     {
         if (DocumentKind.Find(document) is not { } kind || DocumentEntry.Read(entries, kind) is not { } wanted)
         {
@@ -30,22 +30,22 @@ public sealed partial class Room
             return RoomRefusal.Banned;
         }
 
-        if (IsFilling(who))
+        if (MustAwaitRestore(who))
         {
             // The host must restore the earlier buildings first.
             return RoomRefusal.NotYours;
         }
 
-        if (_properties[RoomKeys.NoBuilding] is true && !MayRule(member))
+        if (_properties[RoomKeys.NoBuilding] is true && !HasHostRights(member))
         {
             return RoomRefusal.NotMaster;
         }
 
         var built = _documents[kind];
-        bool hadGround = HasGround;
-        var guard = MayRule(member) && IsWholeGround(member, built, wanted) ? null : _guards.Of(kind.Name);
+        bool hadGround = HasHostBuildings;
+        var guard = HasHostRights(member) && IsWholeLand(member, built, wanted) ? null : _guards.Of(kind.Name);
         var (refusal, done) = kind.IsOwned ? EditOwned(member, kind, built, wanted, guard) : EditShared(member, kind, built, wanted);
-        _listingChanged |= HasGround != hadGround;
+        _listingChanged |= HasHostBuildings != hadGround;
         if (done.Count > 0)
         {
             // The sender gets the edit too. The direct answer can arrive before older changes, which would undo the edit in the sender's game.
@@ -64,8 +64,8 @@ public sealed partial class Room
         int more = changes.Count(static c => c.Old is null);
         int heavier = changes.Sum(static c => BuildingLimits.WeightOf(c.New) - (c.Old is { } old ? BuildingLimits.WeightOf(old) : 0));
         // Moderators can't change buildings of others, as their removals would also change the host's saved land.
-        var refusal = changes.Any(c => c.Old is { } old && old.Maker != member.Account && !MayTidy(member)) ? RoomRefusal.NotYours
-            : (more > 0 && !HasRoom(member, kind, built, more)) || (heavier > 0 && _weight + heavier > BuildingLimits.Heaviest) ? RoomRefusal.TooMuch
+        var refusal = changes.Any(c => c.Old is { } old && old.Maker != member.Account && !IsHost(member)) ? RoomRefusal.NotYours
+            : (more > 0 && !HasSpace(member, kind, built, more)) || (heavier > 0 && _buildingWeight + heavier > BuildingLimits.MostRoomWeight) ? RoomRefusal.TooMuch
             : guard?.Weigh(member, changes, _members.Count, Now) ?? RoomRefusal.None;
         if (refusal != RoomRefusal.None)
         {
@@ -94,7 +94,7 @@ public sealed partial class Room
             {
                 refusal = RoomRefusal.Malformed;
             }
-            else if (old is null && !HasRoom(member, kind, built, 1))
+            else if (old is null && !HasSpace(member, kind, built, 1))
             {
                 refusal = RoomRefusal.TooMuch;
             }
@@ -109,36 +109,36 @@ public sealed partial class Room
     }
 
     /// <summary>The host's game names the original makers when it restores buildings.</summary>
-    private long MakerOf(Member member, DocumentEntry told) => MayTidy(member) && told.Maker > 0 ? told.Maker : member.Account;
+    private long MakerOf(Member member, DocumentEntry told) => IsHost(member) && told.Maker > 0 ? told.Maker : member.Account;
 
-    private static bool IsWholeGround(Member member, SharedDocument built, List<DocumentEntry> wanted) => wanted.Count > MostByHand
+    private static bool IsWholeLand(Member member, SharedDocument built, List<DocumentEntry> wanted) => wanted.Count > MostEntriesByHand
         || (wanted.Count > 1 && (built.CountOf(member.Account) == 0 || (built.Count <= wanted.Count && built.All.All(b => wanted.Exists(w => w.Number == b.Number)))));
 
-    private bool HasRoom(Member member, DocumentKind kind, SharedDocument built, int more) =>
-        built.Count + more <= kind.Most && (MayRule(member) || built.CountOf(member.Account) + more <= kind.Most / GuestDivisor);
+    private bool HasSpace(Member member, DocumentKind kind, SharedDocument built, int more) =>
+        built.Count + more <= kind.MostEntries && (HasHostRights(member) || built.CountOf(member.Account) + more <= kind.MostEntries / GuestLimitDivisor);
 
     private void Put(SharedDocument built, DocumentEntry entry)
     {
-        _weight += BuildingLimits.WeightOf(entry) - (built[entry.Number] is { } old ? BuildingLimits.WeightOf(old) : 0);
+        _buildingWeight += BuildingLimits.WeightOf(entry) - (built[entry.Number] is { } old ? BuildingLimits.WeightOf(old) : 0);
         built.Put(entry);
     }
 
-    private void TellFromStart(Member member)
+    private void QueueAllPieces(Member member)
     {
-        member.Unread.Clear();
+        member.UnsentPieces.Clear();
         foreach (var kind in _documents.Keys)
         {
-            for (int piece = 0; piece < SharedDocument.Pieces; piece++)
+            for (int piece = 0; piece < SharedDocument.PieceCount; piece++)
             {
-                member.Unread.Enqueue((kind, piece));
+                member.UnsentPieces.Enqueue((kind, piece));
             }
         }
     }
 
     /// <summary>Sends each player one piece that isn't empty, with all empty ones before it. The game waits for the last piece.</summary>
-    private void TellPieces()
+    private void SendPieces()
     {
-        if (Now < _fillsUntil)
+        if (Now < _restoresUntil)
         {
             return;
         }
@@ -146,9 +146,9 @@ public sealed partial class Room
         foreach (var member in _members.Values)
         {
             byte[] piece = [];
-            while (piece.Length == 0 && member.Visitor is { } visitor && member.Unread.TryDequeue(out var next))
+            while (piece.Length == 0 && member.Visitor is { } visitor && member.UnsentPieces.TryDequeue(out var next))
             {
-                byte[] told = piece = Seen(member, _documents[next.Document], next.Piece);
+                byte[] told = piece = PackFor(member, _documents[next.Document], next.Piece);
                 visitor.Tell(c => c.PieceTold(next.Document.Name, next.Piece, told), told.Length);
             }
         }

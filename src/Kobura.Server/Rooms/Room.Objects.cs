@@ -6,34 +6,34 @@ namespace Kobura.Server.Rooms;
 public sealed partial class Room
 {
     // Games set their clocks by the time in these messages, also while nothing moves.
-    private const int TimeEvery = 1000;
+    private const int IdleMessageMilliseconds = 1000;
 
     private readonly Things _things = new();
-    private readonly List<Thing> _news = [];
+    private readonly List<Thing> _movedThings = [];
     private readonly StateBatch _batch = new();
     private long _lastMessage, _lastCheck;
 
-    public RoomRefusal CreateObject(Visitor who, ObjectRow? made) => As(who, member =>
+    public RoomRefusal CreateObject(Visitor who, ObjectRow? made) => RunAsMember(who, member =>
     {
         if (made is null || !made.Template.IsName() || !ObjectState.IsValid(made.State))
         {
             return RoomRefusal.Malformed;
         }
 
-        var refusal = made.Data.Check(RoomLimits.CallBytes);
+        var refusal = made.Data.Check(RoomLimits.MostPayloadBytes);
         if (refusal != RoomRefusal.None)
         {
             return refusal;
         }
 
         // An avatar belongs to its player. A thing of the map belongs to its present mover, so that others can take it over.
-        bool isPlayers = made.Template is LookRecord.Avatar or MapThings.Thing;
+        bool isPlayers = made.Template is LookRecord.Avatar or MapThings.ThingTemplate;
         if (!ObjectIds.IsOf(member.Number, made.Id) || _things[made.Id] is not null || (made.Owner == 0 ? isPlayers : made.Owner != member.Number))
         {
             return RoomRefusal.NotYours;
         }
 
-        if (made.Owner == 0 && member.Number != _master)
+        if (made.Owner == 0 && member.Number != _masterNumber)
         {
             return RoomRefusal.NotMaster;
         }
@@ -57,9 +57,9 @@ public sealed partial class Room
             return RoomRefusal.NotYours;
         }
 
-        var others = _things.Of(made.Owner);
-        if ((IsCalled(thing) && others.Count(IsCalled) >= (made.Owner == 0 ? RoomLimits.CalledOfRoom : RoomLimits.CalledOfPlayer))
-            || others.Length >= RoomLimits.ObjectsOfPlayer || !Keep(member, thing.KeptBytes))
+        var others = _things.OwnedBy(made.Owner);
+        if ((IsSummoned(thing) && others.Count(IsSummoned) >= (made.Owner == 0 ? RoomLimits.MostCalledObjectsOfRoom : RoomLimits.MostCalledObjectsOfPlayer))
+            || others.Length >= RoomLimits.MostObjectsOfPlayer || !TryReserveBytes(member, thing.KeptBytes))
         {
             return RoomRefusal.TooMuch;
         }
@@ -76,7 +76,7 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    public RoomRefusal DestroyObject(Visitor who, int id) => As(who, member =>
+    public RoomRefusal DestroyObject(Visitor who, int id) => RunAsMember(who, member =>
     {
         if (_things[id] is not { } thing)
         {
@@ -93,7 +93,7 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    public void TakeStates(Visitor who, byte[] batch) => As(who, member =>
+    public void TakeStates(Visitor who, byte[] batch) => RunAsMember(who, member =>
     {
         long now = Now;
         foreach (var entry in StateBatch.Read(batch))
@@ -102,10 +102,10 @@ public sealed partial class Room
             {
                 thing.State = entry.State.ToArray();
                 thing.StateTime = now;
-                if (!thing.HasNews)
+                if (!thing.HasUnsentState)
                 {
-                    thing.HasNews = true;
-                    _news.Add(thing);
+                    thing.HasUnsentState = true;
+                    _movedThings.Add(thing);
                 }
             }
         }
@@ -113,24 +113,24 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    private static bool IsCalled(Thing thing) => thing.MapName is null && thing.Template != LookRecord.Avatar;
+    private static bool IsSummoned(Thing thing) => thing.MapName is null && thing.Template != LookRecord.Avatar;
 
     private bool MayMove(Member member, Thing thing) =>
-        thing.Owner == member.Number || (thing.Owner == 0 && member.Number == _master);
+        thing.Owner == member.Number || (thing.Owner == 0 && member.Number == _masterNumber);
 
     private void SendStates(long now)
     {
-        foreach (var thing in _news)
+        foreach (var thing in _movedThings)
         {
-            thing.HasNews = false;
+            thing.HasUnsentState = false;
             if (_things[thing.Id] is not null)
             {
                 _batch.Add(thing.Id, now - thing.StateTime, thing.State);
             }
         }
 
-        _news.Clear();
-        if (!_batch.IsEmpty || now - _lastMessage >= TimeEvery)
+        _movedThings.Clear();
+        if (!_batch.IsEmpty || now - _lastMessage >= IdleMessageMilliseconds)
         {
             _lastMessage = now;
             byte[] batch = _batch.Take(now);
@@ -157,7 +157,7 @@ public sealed partial class Room
     private void Forget(params Thing[] things)
     {
         Array.ForEach(things, TakeOut);
-        var called = things.Where(static t => t.HasCalls).Select(static t => t.Id).ToHashSet();
+        var called = things.Where(static t => t.HasKeptCalls).Select(static t => t.Id).ToHashSet();
         if (called.Count == 0)
         {
             return;
@@ -172,19 +172,19 @@ public sealed partial class Room
     private void TakeOut(Thing thing)
     {
         _things.Remove(thing);
-        if (thing is { Template: MapThings.Thing, MapName: { } name } && _left.Count < MostLeft)
+        if (thing is { Template: MapThings.ThingTemplate, MapName: { } name } && _left.Count < MostLastPositions)
         {
             _left[name] = thing.Place;
         }
 
-        Release(ObjectIds.MakerOf(thing.Id), thing.KeptBytes);
+        ReleaseBytes(ObjectIds.MakerOf(thing.Id), thing.KeptBytes);
     }
 
-    private bool Keep(Member member, int bytes)
+    private bool TryReserveBytes(Member member, int bytes)
     {
         // Each player can use an equal part of the room's memory, even if others have used up the rest.
         int own = member.KeptBytes + bytes;
-        if (own > RoomLimits.KeptBytesOfPlayer || (_keptBytes + bytes > RoomLimits.KeptBytes && own > RoomLimits.KeptBytes / RoomLimits.Players))
+        if (own > RoomLimits.MostKeptBytesOfPlayer || (_keptBytes + bytes > RoomLimits.MostKeptBytes && own > RoomLimits.MostKeptBytes / RoomLimits.MostPlayers))
         {
             return false;
         }
@@ -194,7 +194,7 @@ public sealed partial class Room
         return true;
     }
 
-    private void Release(int player, int bytes)
+    private void ReleaseBytes(int player, int bytes)
     {
         _keptBytes -= bytes;
         if (_members.TryGetValue(player, out var member))

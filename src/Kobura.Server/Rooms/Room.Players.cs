@@ -5,14 +5,14 @@ namespace Kobura.Server.Rooms;
 public sealed partial class Room
 {
     /// <summary>Counts towards the limit of unsent notices. The content of the rows is in memory anyway.</summary>
-    private const int RowBytes = 100;
+    private const int SnapshotRowBytes = 100;
 
     private readonly SortedDictionary<int, Member> _members = [];
 
     // By account, in milliseconds on the room's clock.
-    private readonly Dictionary<long, long> _putOut = [];
-    private int _lastNumber;
-    private int _master;
+    private readonly Dictionary<long, long> _exclusionEnds = [];
+    private int _highestNumber;
+    private int _masterNumber;
 
     /// <param name="number">The player's earlier number; 0 for a newcomer.</param>
     internal RoomRefusal Join(Visitor who, string? password, bool hasTorch, int number = 0)
@@ -21,7 +21,7 @@ public sealed partial class Room
         {
             // The account may be here already, if its game has crashed or if it plays in a second window.
             var earlier = _members.Values.FirstOrDefault(m => m.Account == who.Account);
-            var refusal = WhyNot(who, password, hasTorch, number);
+            var refusal = JoinRefusal(who, password, hasTorch, number);
             if (refusal != RoomRefusal.None)
             {
                 return refusal;
@@ -31,7 +31,7 @@ public sealed partial class Room
 
             // Objects that the player made for the room before a lost connection are still here.
             member.KeptBytes = _things.All.Where(t => ObjectIds.MakerOf(t.Id) == member.Number).Sum(static t => t.KeptBytes);
-            _cutOff.Remove(who.Account);
+            _awaitedPlayers.Remove(who.Account);
             _members.Add(member.Number, member);
 
             // Sends the new player before the new master, since games can't make an unknown player master.
@@ -47,29 +47,29 @@ public sealed partial class Room
         }
     }
 
-    private RoomRefusal WhyNot(Visitor who, string? password, bool hasTorch, int number) =>
-        IsClosed || (number > 0 && IsFilling(who)) ? RoomRefusal.NoSuchRoom
+    private RoomRefusal JoinRefusal(Visitor who, string? password, bool hasTorch, int number) =>
+        IsClosed || (number > 0 && MustAwaitRestore(who)) ? RoomRefusal.NoSuchRoom
         : IsBanned(who) ? RoomRefusal.Banned
         : number > 0 && !IsAwaited(who, number) ? RoomRefusal.NoSuchPlayer
         : who.IsAdmin || who.Account == _creator ? RoomRefusal.None
-        : !who.IsModerator && (_putOut.GetValueOrDefault(who.Account) > Now || HostHasBlocked(who)) ? RoomRefusal.PutOut
-        : IsBack(who) ? RoomRefusal.None
-        : !_open ? RoomRefusal.RoomClosed
+        : !who.IsModerator && (_exclusionEnds.GetValueOrDefault(who.Account) > Now || HostHasBlocked(who)) ? RoomRefusal.PutOut
+        : IsReturning(who) ? RoomRefusal.None
+        : !_isOpen ? RoomRefusal.RoomClosed
         : IsForVerified && !who.IsVerified ? RoomRefusal.NotVerified
         : NeedsTorch && !hasTorch ? RoomRefusal.NoTorch
         : _password.Length > 0 && !_password.Equals(password, StringComparison.OrdinalIgnoreCase) ? RoomRefusal.WrongPassword
         : _members.Count >= _playerLimit ? RoomRefusal.RoomFull
         : RoomRefusal.None;
 
-    private bool IsBack(Visitor who) => _cutOff.ContainsKey(who.Account) || _members.Values.Any(m => m.Account == who.Account);
+    private bool IsReturning(Visitor who) => _awaitedPlayers.ContainsKey(who.Account) || _members.Values.Any(m => m.Account == who.Account);
 
     private bool IsBanned(Visitor who) => who.BanEnds > _time.GetUtcNow().UtcDateTime;
 
-    private bool HostHasBlocked(Visitor who) => who.IsBlockedByHost || _opener.Blocked.Contains(who.Account);
+    private bool HostHasBlocked(Visitor who) => who.IsBlockedByHost || _hostVisitor.BlockedAccounts.Contains(who.Account);
 
     /// <summary>When all numbers are used up, those of players who are gone are given out again.</summary>
-    private int NextNumber() => _lastNumber < ObjectIds.MostPlayers ? ++_lastNumber
-        : Enumerable.Range(1, _lastNumber).First(n => !_members.ContainsKey(n) && _cutOff.Values.All(c => c.Number != n)
+    private int NextNumber() => _highestNumber < ObjectIds.HighestPlayerNumber ? ++_highestNumber
+        : Enumerable.Range(1, _highestNumber).First(n => !_members.ContainsKey(n) && _awaitedPlayers.Values.All(c => c.Number != n)
             && _things.All.All(t => ObjectIds.MakerOf(t.Id) != n));
 
     internal RoomRefusal Rejoin(Visitor who, long seat, long heardCall)
@@ -104,14 +104,14 @@ public sealed partial class Room
         }
     }
 
-    public RoomRefusal Leave(Visitor who) => As(who, member =>
+    public RoomRefusal Leave(Visitor who) => RunAsMember(who, member =>
     {
         Remove(member, RoomExit.Left);
         return RoomRefusal.None;
     });
 
     /// <summary>The host keeps the place.</summary>
-    internal void GiveUpPlace(Visitor who) => As(who, member =>
+    internal void GiveUpPlace(Visitor who) => RunAsMember(who, member =>
     {
         if (member.Account != _creator)
         {
@@ -122,10 +122,10 @@ public sealed partial class Room
     });
 
     /// <summary>Puts a player out for a while, also one who has just left.</summary>
-    public RoomRefusal PutOut(Visitor who, long account) => As(who, member =>
+    public RoomRefusal PutOut(Visitor who, long account) => RunAsMember(who, member =>
     {
         var other = _members.Values.FirstOrDefault(m => m.Account == account);
-        if (!MayRule(member) || (!who.IsAdmin && other is { IsModerator: true }))
+        if (!HasHostRights(member) || (!who.IsAdmin && other is { IsModerator: true }))
         {
             return RoomRefusal.NotMaster;
         }
@@ -135,7 +135,7 @@ public sealed partial class Room
             return RoomRefusal.NoSuchPlayer;
         }
 
-        _putOut[account] = Now + (long)_options.PutOutFor.TotalMilliseconds;
+        _exclusionEnds[account] = Now + (long)_options.ExclusionTime.TotalMilliseconds;
         if (other is not null)
         {
             Remove(other, RoomExit.PutOut);
@@ -145,7 +145,7 @@ public sealed partial class Room
     });
 
     /// <summary>Puts out a player who is banned, or blocked by the host.</summary>
-    internal void PutOut(Visitor who) => As(who, member =>
+    internal void PutOut(Visitor who) => RunAsMember(who, member =>
     {
         Remove(member, RoomExit.PutOut);
         return RoomRefusal.None;
@@ -155,16 +155,16 @@ public sealed partial class Room
     {
         member.Visitor = who;
         who.Room = this;
-        _opener = who.Account == _creator ? who : _opener;
-        PassMasterOn(but: member);
+        _hostVisitor = who.Account == _creator ? who : _hostVisitor;
+        ChooseMaster(but: member);
         var snapshot = new RoomSnapshot(
-            Name, member.Seat, member.Number, _master, Now, _time.GetUtcNow().ToUnixTimeMilliseconds(),
-            _creator, member.Account == _creator ? _password : null, _playerLimit, _open, _visible, _properties.Packed,
+            Name, member.Seat, member.Number, _masterNumber, Now, _time.GetUtcNow().ToUnixTimeMilliseconds(),
+            _creator, member.Account == _creator ? _password : null, _playerLimit, _isOpen, _isVisible, _properties.Packed,
             [.. _members.Values.Select(m => RowFor(member, m))],
             [.. _things.All.Where(t => Sees(member, t)).Select(static t => t.Row)],
             CallsFor(member, heardCall));
-        who.Tell(c => c.Joined(snapshot), (snapshot.Objects.Length + snapshot.Players.Length) * RowBytes);
-        TellFromStart(member);
+        who.Tell(c => c.Joined(snapshot), (snapshot.Objects.Length + snapshot.Players.Length) * SnapshotRowBytes);
+        QueueAllPieces(member);
     }
 
     private void KeepOrGiveUp(Member member, long now)
@@ -172,9 +172,9 @@ public sealed partial class Room
         if (member.Visitor is not null)
         {
             member.Visitor = null;
-            member.KeptUntil = now + (long)_options.KeepPlace.TotalMilliseconds;
+            member.KeptUntil = now + (long)_options.PlaceTimeout.TotalMilliseconds;
             TellAll(c => c.PlayerAway(member.Number, true));
-            PassMasterOn();
+            ChooseMaster();
         }
         else if (member.KeptUntil <= now)
         {
@@ -187,10 +187,10 @@ public sealed partial class Room
         _members.Remove(member.Number);
         if (why == RoomExit.Lost)
         {
-            AwaitBack(member.Account, member.Number);
+            AwaitReturn(member.Account, member.Number);
         }
 
-        Forget(_things.Of(member.Number));
+        Forget(_things.OwnedBy(member.Number));
         ForgetCallsOf(member, static _ => true);
         if (member.Visitor is { } visitor)
         {
@@ -202,19 +202,19 @@ public sealed partial class Room
         }
 
         TellAll(c => c.PlayerLeft(member.Number, why));
-        PassMasterOn();
+        ChooseMaster();
         _listingChanged = true;
         CloseIfOver();
     }
 
     /// <summary>The master's game moves the objects of the room itself, such as students and monsters.</summary>
-    private void PassMasterOn(Member? but = null)
+    private void ChooseMaster(Member? but = null)
     {
         var here = _members.Values.Where(static m => m.Visitor is not null).ToList();
-        var next = here.Find(m => m.Account == _creator) ?? here.Find(m => m.Number == _master) ?? here.FirstOrDefault();
-        if (next is not null && next.Number != _master)
+        var next = here.Find(m => m.Account == _creator) ?? here.Find(m => m.Number == _masterNumber) ?? here.FirstOrDefault();
+        if (next is not null && next.Number != _masterNumber)
         {
-            _master = next.Number;
+            _masterNumber = next.Number;
             TellAll(c => c.MasterChanged(next.Number), but);
         }
     }

@@ -7,9 +7,9 @@ namespace Kobura.Server.Rooms;
 public sealed partial class Room
 {
     /// <summary>Games allow only a few metres. The rest is for outdated positions of fast players.</summary>
-    private const float Reach = 20f;
+    private const float ReachMetres = 20f;
 
-    private const int MostLeft = 2000;
+    private const int MostLastPositions = 2000;
 
     // Positions at which players last left things of the map, by the things' names.
     private readonly Dictionary<string, Vector3> _left = [];
@@ -23,27 +23,27 @@ public sealed partial class Room
         }
 
         var own = PlaceOf(member.Number);
-        var told = _things.Like(wanted);
-        if (wanted.Template == MapThings.Student)
+        var told = _things.WithMapNameOf(wanted);
+        if (wanted.Template == MapThings.StudentTemplate)
         {
             return !Array.Exists(told, t => IsWithAnother(member, own, t));
         }
 
         Vector3?[] places = [MapThings.PlaceIn(name), _left.TryGetValue(name, out var left) ? left : null, .. told.Select(static t => (Vector3?)t.Place)];
-        return _left.Count >= MostLeft || Array.TrueForAll(places, static p => p is null) || Array.Exists(places, p => p is { } place && IsNear(own, place));
+        return _left.Count >= MostLastPositions || Array.TrueForAll(places, static p => p is null) || Array.Exists(places, p => p is { } place && IsNear(own, place));
     }
 
     /// <summary>Only the host can take a student who follows another player. To talk, it is enough to stand beside the student.</summary>
     private bool IsWithAnother(Member member, Vector3? own, Thing student)
     {
-        int leader = student.Owner == 0 ? _master : student.Owner;
+        int leader = student.Owner == 0 ? _masterNumber : student.Owner;
         return leader != member.Number && IsNear(PlaceOf(leader), student.Place)
-            && (student.Follows ? !MayTidy(member) : student.Owner != 0 && !IsNear(own, student.Place));
+            && (student.FollowsPlayer ? !IsHost(member) : student.Owner != 0 && !IsNear(own, student.Place));
     }
 
     private void TakeFromOthers(Thing taken)
     {
-        foreach (var last in _things.Like(taken).Where(t => t != taken && t.Owner != 0))
+        foreach (var last in _things.WithMapNameOf(taken).Where(t => t != taken && t.Owner != 0))
         {
             Forget(last);
             TellAll(c => c.ObjectDestroyed(last.Id));
@@ -53,5 +53,5 @@ public sealed partial class Room
     private Vector3? PlaceOf(int player) => _things.AvatarOf(player)?.Place;
 
     // Heights don't count, as the names of some things lack them.
-    private static bool IsNear(Vector3? who, Vector3 place) => who is { } at && new Vector2(at.X - place.X, at.Z - place.Z).Length() < Reach;
+    private static bool IsNear(Vector3? who, Vector3 place) => who is { } at && new Vector2(at.X - place.X, at.Z - place.Z).Length() < ReachMetres;
 }

@@ -6,51 +6,51 @@ namespace Kobura.Server.Rooms;
 // The return of players after a lost connection, also into a room that was gone.
 public sealed partial class Room
 {
-    private const long LongestFill = 10_000;
+    private const long MostRestoreMilliseconds = 10_000;
 
     // By account. The times are milliseconds on the room's clock.
-    private readonly Dictionary<long, (int Number, long Until)> _cutOff = [];
+    private readonly Dictionary<long, (int Number, long Until)> _awaitedPlayers = [];
 
-    private long _fillsUntil;
+    private long _restoresUntil;
 
-    internal void KeepNumbers(IReadOnlyDictionary<long, int> players, int lastNumber)
+    internal void AwaitPlayers(IReadOnlyDictionary<long, int> players, int lastNumber)
     {
-        (_lastNumber, _fillsUntil) = (lastNumber, Now + LongestFill);
+        (_highestNumber, _restoresUntil) = (lastNumber, Now + MostRestoreMilliseconds);
         foreach (var (account, number) in players)
         {
-            AwaitBack(account, number);
+            AwaitReturn(account, number);
         }
     }
 
-    internal void ForgetCreator()
+    internal void StopAwaitingHost()
     {
         lock (_gate)
         {
-            _cutOff.Remove(_creator);
+            _awaitedPlayers.Remove(_creator);
             CloseIfOver();
         }
     }
 
-    private void AwaitBack(long account, int number) => _cutOff[account] = (number, Now + (long)_options.KeepRoom.TotalMilliseconds);
+    private void AwaitReturn(long account, int number) => _awaitedPlayers[account] = (number, Now + (long)_options.ReturnTimeout.TotalMilliseconds);
 
     /// <summary>
     /// A room waits for a host who was cut off, since its own list of players and buildings is safer than one from the host's game.
     /// </summary>
     private void CloseIfOver()
     {
-        if (!IsClosed && _members.Count == 0 && !_cutOff.ContainsKey(_creator))
+        if (!IsClosed && _members.Count == 0 && !_awaitedPlayers.ContainsKey(_creator))
         {
             IsClosed = _listingChanged = true;
         }
     }
 
-    private void ForgetCutOff(long now)
+    private void ForgetLatePlayers(long now)
     {
-        foreach (var (account, place) in _cutOff)
+        foreach (var (account, place) in _awaitedPlayers)
         {
             if (place.Until <= now)
             {
-                _cutOff.Remove(account);
+                _awaitedPlayers.Remove(account);
             }
         }
 
@@ -58,7 +58,7 @@ public sealed partial class Room
     }
 
     /// <summary>Newer buildings stay.</summary>
-    public RoomRefusal Refill(Visitor who, string? document, byte[]? entries, bool isLast) => As(who, member =>
+    public RoomRefusal Refill(Visitor who, string? document, byte[]? entries, bool isLast) => RunAsMember(who, member =>
     {
         if (DocumentKind.Find(document) is not { } kind || DocumentEntry.Read(entries, kind) is not { } old)
         {
@@ -76,19 +76,19 @@ public sealed partial class Room
         }
 
         var built = _documents[kind];
-        foreach (var entry in old.Where(e => !e.IsGone && built[e.Number] is null && built.Count < kind.Most && _weight < BuildingLimits.Heaviest))
+        foreach (var entry in old.Where(e => !e.IsGone && built[e.Number] is null && built.Count < kind.MostEntries && _buildingWeight < BuildingLimits.MostRoomWeight))
         {
             Put(built, entry with { Maker = MakerOf(member, entry) });
         }
 
         if (isLast)
         {
-            _fillsUntil = 0;
+            _restoresUntil = 0;
             foreach (var other in _members.Values)
             {
                 if (other != member)
                 {
-                    TellFromStart(other);
+                    QueueAllPieces(other);
                 }
             }
         }
@@ -96,7 +96,7 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    private bool IsFilling(Visitor who) => who.Account != _creator && Now < _fillsUntil;
+    private bool MustAwaitRestore(Visitor who) => who.Account != _creator && Now < _restoresUntil;
 
-    private bool IsAwaited(Visitor who, int number) => !_members.ContainsKey(number) && _cutOff.GetValueOrDefault(who.Account).Number == number;
+    private bool IsAwaited(Visitor who, int number) => !_members.ContainsKey(number) && _awaitedPlayers.GetValueOrDefault(who.Account).Number == number;
 }

@@ -6,32 +6,32 @@ namespace Kobura.Server.Rooms;
 public sealed partial class Room
 {
     /// <summary>Replaces the sender's earlier list. It ends when the sender leaves.</summary>
-    public RoomRefusal Hide(Visitor who, long[]? accounts) => As(who, member =>
+    public RoomRefusal Hide(Visitor who, long[]? accounts) => RunAsMember(who, member =>
     {
-        if (accounts is null || accounts.Length > RoomLimits.HiddenPlayers)
+        if (accounts is null || accounts.Length > RoomLimits.MostHiddenPlayers)
         {
             return accounts is null ? RoomRefusal.Malformed : RoomRefusal.TooMuch;
         }
 
-        var last = member.Hidden;
-        member.Hidden = accounts.Where(a => a != member.Account).ToHashSet();
-        TellSightOf(member, last.Except(member.Hidden).Concat(member.Hidden.Except(last)));
+        var last = member.HiddenAccounts;
+        member.HiddenAccounts = accounts.Where(a => a != member.Account).ToHashSet();
+        SendSightOf(member, last.Except(member.HiddenAccounts).Concat(member.HiddenAccounts.Except(last)));
         return RoomRefusal.None;
     });
 
-    internal void LookAgain(Visitor who, long account) => As(who, member =>
+    internal void UpdateSight(Visitor who, long account) => RunAsMember(who, member =>
     {
-        TellSightOf(member, [account]);
+        SendSightOf(member, [account]);
         return RoomRefusal.None;
     });
 
-    private static bool Sees(Member viewer, long account) => !viewer.Hidden.Contains(account) && viewer.Visitor?.Blocked.Contains(account) != true;
+    private static bool Sees(Member viewer, long account) => !viewer.HiddenAccounts.Contains(account) && viewer.Visitor?.BlockedAccounts.Contains(account) != true;
 
     /// <summary>Things of the room or its map are always visible.</summary>
     private bool Sees(Member viewer, Thing thing) => thing.MapName is not null || !_members.TryGetValue(thing.Owner, out var owner) || Sees(viewer, owner.Account);
 
     private bool Hears(Member viewer, CallRow call) =>
-        SharedPlay.Holds(call.Name) || !_members.TryGetValue(call.Sender, out var sender) || Sees(viewer, sender.Account);
+        SharedPlay.Includes(call.Name) || !_members.TryGetValue(call.Sender, out var sender) || Sees(viewer, sender.Account);
 
     /// <summary>The host sees all buildings, or the host's game would save an incomplete land.</summary>
     private bool SeesWorkOf(Member viewer, long maker) => viewer.Account == _creator || Sees(viewer, maker);
@@ -63,38 +63,38 @@ public sealed partial class Room
         long[] makers = [.. built.Select(static e => e.Maker).Distinct()];
         TellEach(viewer =>
         {
-            byte[] seen = makers.All(m => SeesWorkOf(viewer, m)) ? all : Seen(viewer, built);
+            byte[] seen = makers.All(m => SeesWorkOf(viewer, m)) ? all : PackFor(viewer, built);
             return c => c.Edited(kind.Name, seen);
         }, bytes: all.Length);
     }
 
-    private byte[] Seen(Member viewer, SharedDocument built, int piece) =>
-        viewer.Hidden.Concat(viewer.Visitor!.Blocked).Any(a => built.CountOf(a) > 0 && !SeesWorkOf(viewer, a)) ? Seen(viewer, built.In(piece)) : built.Pack(piece);
+    private byte[] PackFor(Member viewer, SharedDocument built, int piece) =>
+        viewer.HiddenAccounts.Concat(viewer.Visitor!.BlockedAccounts).Any(a => built.CountOf(a) > 0 && !SeesWorkOf(viewer, a)) ? PackFor(viewer, built.EntriesIn(piece)) : built.Pack(piece);
 
     /// <summary>Leaves empty places for everything that the viewer can't see.</summary>
-    private byte[] Seen(Member viewer, IEnumerable<DocumentEntry> entries) =>
+    private byte[] PackFor(Member viewer, IEnumerable<DocumentEntry> entries) =>
         DocumentEntry.Pack(entries.Select(e => SeesWorkOf(viewer, e.Maker) ? e : e with { Value = [] }));
 
-    private void TellSightOf(Member viewer, IEnumerable<long> accounts)
+    private void SendSightOf(Member viewer, IEnumerable<long> accounts)
     {
         var visitor = viewer.Visitor!;
         foreach (var player in accounts.Select(a => _members.Values.FirstOrDefault(m => m.Account == a)).OfType<Member>().ToArray())
         {
             var row = RowFor(viewer, player);
             visitor.Tell(c => c.PlayerJoined(row));
-            foreach (var thing in _things.Of(player.Number).Where(static t => t.MapName is null))
+            foreach (var thing in _things.OwnedBy(player.Number).Where(static t => t.MapName is null))
             {
                 var made = thing.Row;
                 visitor.Tell(c => row.IsHidden ? c.ObjectDestroyed(made.Id) : c.ObjectCreated(made), made.Data.Length);
             }
 
-            foreach (var call in player.Calls.Select(static c => c.Call).Where(c => !row.IsHidden && !SharedPlay.Holds(c.Name)).OrderBy(static c => c.Count).ToArray())
+            foreach (var call in player.KeptCalls.Select(static c => c.Call).Where(c => !row.IsHidden && !SharedPlay.Includes(c.Name)).OrderBy(static c => c.Count).ToArray())
             {
                 visitor.Tell(c => c.Called(call), call.Arguments.Length);
             }
         }
 
         // All buildings are sent again, since players who have left may have built some.
-        TellFromStart(viewer);
+        QueueAllPieces(viewer);
     }
 }

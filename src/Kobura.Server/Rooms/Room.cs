@@ -20,36 +20,36 @@ public sealed partial class Room
     private readonly bool _isForNight;
 
     // Milliseconds that the room's clock adds to the machine's steady one, so that times stay comparable after a restart of the server.
-    private readonly long _zero;
-    private string _host;
+    private readonly long _clockOffset;
+    private string _hostName;
 
-    private volatile Visitor _opener;
-    private bool _open;
+    private volatile Visitor _hostVisitor;
+    private bool _isOpen;
 
-    private bool _visible;
+    private bool _isVisible;
     private bool _listingChanged = true;
     private int _keptBytes;
-    private long _nextBatch;
+    private long _nextBatchTime;
 
     private Room(Visitor creator, RoomRequest request, PropertyTable properties, RoomsOptions options, TimeProvider time, DeedGuards guards)
     {
         Name = request.Name;
-        (_creator, _host, _opener) = (creator.Account, Host(creator.Name, creator.HidesRoom), creator);
+        (_creator, _hostName, _hostVisitor) = (creator.Account, Host(creator.Name, creator.HidesRoom), creator);
         _password = request.Password;
-        _playerLimit = Math.Clamp(request.PlayerLimit, 1, RoomLimits.Players);
-        _open = request.Open;
-        _visible = request.Visible;
+        _playerLimit = Math.Clamp(request.PlayerLimit, 1, RoomLimits.MostPlayers);
+        _isOpen = request.Open;
+        _isVisible = request.Visible;
         _properties = properties;
         _isForNight = RoomKeys.Night.Equals(properties[RoomKeys.Hour]);
         _lobbyKeys = request.LobbyKeys;
         _options = options;
         _time = time;
-        _zero = time.GetUtcNow().ToUnixTimeMilliseconds() - (long)time.GetElapsedTime(0).TotalMilliseconds;
+        _clockOffset = time.GetUtcNow().ToUnixTimeMilliseconds() - (long)time.GetElapsedTime(0).TotalMilliseconds;
         _guards = guards;
         IsListed = creator.MayChat;
 
         // Rooms start their intervals at different moments, to spread the load.
-        _nextBatch = Now + Random.Shared.Next((int)options.BatchEvery.TotalMilliseconds);
+        _nextBatchTime = Now + Random.Shared.Next((int)options.BatchInterval.TotalMilliseconds);
     }
 
     public string Name { get; }
@@ -60,7 +60,7 @@ public sealed partial class Room
     internal bool IsClosed { get; private set; }
 
     /// <summary>Milliseconds since 1970, on a clock that never jumps while the room is open.</summary>
-    private long Now => _zero + (long)_time.GetElapsedTime(0).TotalMilliseconds;
+    private long Now => _clockOffset + (long)_time.GetElapsedTime(0).TotalMilliseconds;
 
     /// <summary>Null if the lobby doesn't list the room.</summary>
     internal RoomRow? Listing
@@ -69,9 +69,9 @@ public sealed partial class Room
         {
             lock (_gate)
             {
-                return IsClosed || _members.Count == 0 || !_visible || !IsListed
+                return IsClosed || _members.Count == 0 || !_isVisible || !IsListed
                     ? null
-                    : new RoomRow(Name, _members.Count, _playerLimit, _open, _password.Length > 0, _host, HasGround, _properties.Pick(_lobbyKeys));
+                    : new RoomRow(Name, _members.Count, _playerLimit, _isOpen, _password.Length > 0, _hostName, HasHostBuildings, _properties.PackForLobby(_lobbyKeys));
             }
         }
     }
@@ -84,7 +84,7 @@ public sealed partial class Room
             return RoomRefusal.Malformed;
         }
 
-        if (request.Password.Length > RoomLimits.Name || request.LobbyKeys.Length > RoomLimits.Properties)
+        if (request.Password.Length > RoomLimits.Name || request.LobbyKeys.Length > RoomLimits.MostProperties)
         {
             return RoomRefusal.TooMuch;
         }
@@ -141,14 +141,14 @@ public sealed partial class Room
     }
 
     /// <summary>The host may have left the room already.</summary>
-    internal void Renew(Player player)
+    internal void UpdateAccount(Player player)
     {
         lock (_gate)
         {
             if (player.Id == _creator)
             {
                 // The room's name counts as a text by its host.
-                (_host, IsListed, _listingChanged) = (Host(player.Name, player.HidesRoom), IsListed && player.MayChat, true);
+                (_hostName, IsListed, _listingChanged) = (Host(player.Name, player.HidesRoom), IsListed && player.MayChat, true);
             }
 
             // Games in the room must show the new name, since another player may take the old one.
@@ -190,20 +190,20 @@ public sealed partial class Room
         try
         {
             long now = Now;
-            if (now < _nextBatch)
+            if (now < _nextBatchTime)
             {
                 return;
             }
 
-            _nextBatch = Math.Max(_nextBatch + (long)_options.BatchEvery.TotalMilliseconds, now);
+            _nextBatchTime = Math.Max(_nextBatchTime + (long)_options.BatchInterval.TotalMilliseconds, now);
             foreach (var member in _members.Values.Where(m => m.Visitor is null or { IsGone: true }).ToList())
             {
                 KeepOrGiveUp(member, now);
             }
 
-            ForgetCutOff(now);
+            ForgetLatePlayers(now);
             SendStates(now);
-            TellPieces();
+            SendPieces();
         }
         finally
         {
@@ -212,11 +212,11 @@ public sealed partial class Room
     }
 
     /// <summary>Only moderators can change the title, and only to a harmless one.</summary>
-    public RoomRefusal Change(Visitor who, RoomChange? change) => As(who, member =>
+    public RoomRefusal Change(Visitor who, RoomChange? change) => RunAsMember(who, member =>
     {
         bool isRenamed = who.IsModerator && IsHarmlessTitle(change);
-        bool isOfMaster = member.Number == _master && change is { Open: null, Visible: null } && !Sets(change, RoomKeys.OfHost);
-        if (!isRenamed && (Sets(change, RoomKeys.Title) || !(MayRule(member) || isOfMaster)))
+        bool isOfMaster = member.Number == _masterNumber && change is { Open: null, Visible: null } && !Sets(change, RoomKeys.OfHost);
+        if (!isRenamed && (Sets(change, RoomKeys.Title) || !(HasHostRights(member) || isOfMaster)))
         {
             return RoomRefusal.NotMaster;
         }
@@ -226,8 +226,8 @@ public sealed partial class Room
             : _properties.Change(change.Properties, alwaysFits: isRenamed);
         if (refusal == RoomRefusal.None)
         {
-            _open = change!.Open ?? _open;
-            _visible = change.Visible ?? _visible;
+            _isOpen = change!.Open ?? _isOpen;
+            _isVisible = change.Visible ?? _isVisible;
             _listingChanged = true;
             TellAll(c => c.RoomChanged(change), bytes: change.Properties?.Length ?? 0);
         }
@@ -235,7 +235,7 @@ public sealed partial class Room
         return refusal;
     });
 
-    private RoomRefusal As(Visitor who, Func<Member, RoomRefusal> request)
+    private RoomRefusal RunAsMember(Visitor who, Func<Member, RoomRefusal> request)
     {
         lock (_gate)
         {
@@ -255,14 +255,14 @@ public sealed partial class Room
     private static bool Sets(RoomChange? change, params IEnumerable<string> keys) =>
         change?.Properties is { } packed && Values.TryUnpackTable(packed, out var properties) && keys.Any(properties.ContainsKey);
 
-    private bool NeedsTorch => RoomKeys.Night.Equals(_properties[RoomKeys.Hour]) && (_isForNight || _properties[RoomKeys.Stands] is true);
+    private bool NeedsTorch => RoomKeys.Night.Equals(_properties[RoomKeys.Hour]) && (_isForNight || _properties[RoomKeys.TimeStandsStill] is true);
 
-    private bool IsForVerified => _properties[RoomKeys.VerifiedOnly] is true || RoomKeys.PaintRange.Equals(_properties[RoomKeys.Map]);
+    private bool IsForVerified => _properties[RoomKeys.VerifiedOnly] is true || RoomKeys.PaintRangeMap.Equals(_properties[RoomKeys.Map]);
 
     /// <summary>Moderators don't have these rights: one could follow a player and put them out of every room.</summary>
-    private bool MayRule(Member member) => MayTidy(member) || member.Visitor!.IsAdmin;
+    private bool HasHostRights(Member member) => IsHost(member) || member.Visitor!.IsAdmin;
 
-    private bool MayTidy(Member member) => member.Account == _creator;
+    private bool IsHost(Member member) => member.Account == _creator;
 
     private void TellAll(Func<IRoomsClient, Task> notice, Member? but = null, int bytes = 0) => TellEach(_ => notice, but, bytes);
 }

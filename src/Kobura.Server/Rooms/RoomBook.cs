@@ -15,19 +15,19 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
 
     private readonly long _start = time.GetTimestamp();
 
-    private const int MostInMinute = 6;
+    private const int MostCountedPerMinute = 6;
 
-    private const int MostNames = 30;
+    private const int MostNamesPerPlayer = 30;
 
     /// <summary>Tells the visitor why a wording is refused. Null is allowed, since a room needs no title.</summary>
-    public bool MayBeCalled(Visitor who, string? name)
+    public bool AcceptsName(Visitor who, string? name)
     {
         if (name is null || name.Length > RoomLimits.Name)
         {
             return name is null;
         }
 
-        string? why = wording.WhyNoRoomName(name);
+        string? why = wording.ReasonToRefuseRoomName(name);
         if (why is not null)
         {
             who.Tell(c => c.TextRefused(why));
@@ -40,15 +40,15 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
     /// <summary>
     /// Reserves names for former hosts after a restart of the server. Otherwise their guests would return to another player's room.
     /// </summary>
-    public async Task<bool> IsAwaited(Visitor who, string? name)
+    public async Task<bool> IsNameReserved(Visitor who, string? name)
     {
-        if (time.GetElapsedTime(_start) > options.KeepNames)
+        if (time.GetElapsedTime(_start) > options.NameReservationTime)
         {
             return false;
         }
 
         await using var scope = scopes.CreateAsyncScope();
-        long giver = await RoomName.GiverOf(scope.ServiceProvider.GetRequiredService<KoburaDb>(), who.Lobby?.Name, name);
+        long giver = await RoomName.LastHostOf(scope.ServiceProvider.GetRequiredService<KoburaDb>(), who.Lobby?.Name, name);
         return giver != who.Account && (giver != 0 || HarmlessTitle.Is(name));
     }
 
@@ -66,21 +66,21 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
             .Select(static a => a.OtherId).ToHashSetAsync();
     }
 
-    public void Note(Visitor who, RoomRefusal answer, string counter, RoomRequest? opened = null)
+    public void Record(Visitor who, RoomRefusal answer, string counter, RoomRequest? opened = null)
     {
         if (answer != RoomRefusal.None)
         {
             return;
         }
 
-        bool counts = rates.Allows($"{counter} {who.Account}", MostInMinute, MostInMinute, TimeSpan.FromMinutes(1));
+        bool counts = rates.Allows($"{counter} {who.Account}", MostCountedPerMinute, MostCountedPerMinute, TimeSpan.FromMinutes(1));
         if (counts || opened is not null)
         {
-            _ = Note(who, counts ? counter : null, opened is null ? null : RoomName.In(who.Lobby?.Name, opened.Name), Room.TitleIn(opened?.Properties) ?? opened?.Name ?? "");
+            _ = Record(who, counts ? counter : null, opened is null ? null : RoomName.KeyOf(who.Lobby?.Name, opened.Name), Room.TitleIn(opened?.Properties) ?? opened?.Name ?? "");
         }
     }
 
-    private async Task Note(Visitor who, string? counter, string? opened, string title)
+    private async Task Record(Visitor who, string? counter, string? opened, string title)
     {
         long account = who.Account;
         try
@@ -117,7 +117,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
 
     private static async Task ForgetOldNames(KoburaDb db, IQueryable<RoomName> names)
     {
-        var last = await names.OrderByDescending(static r => r.Given).Skip(MostNames - 1).Select(static r => (DateTime?)r.Given).FirstOrDefaultAsync();
+        var last = await names.OrderByDescending(static r => r.Given).Skip(MostNamesPerPlayer - 1).Select(static r => (DateTime?)r.Given).FirstOrDefaultAsync();
         if (last is not null)
         {
             await RoomName.Forget(db, names.Where(r => r.Given <= last));

@@ -5,13 +5,13 @@ namespace Kobura.Server.Rooms;
 
 internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards guards, RateLimits rates, ILogger<Rooms> log) : IRooms
 {
-    private const int WrongPasswordsInMinute = 10;
+    private const int WrongPasswordsPerMinute = 10;
 
     // Lock order: always take this lock before a room's own lock.
     private readonly Lock _gate = new();
     private readonly Dictionary<string, Lobby> _lobbies = [];
 
-    private Room[] _all = [];
+    private Room[] _rooms = [];
     private long _listedAt;
 
     public RoomRefusal EnterLobby(Visitor who, string version)
@@ -45,7 +45,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
 
             lobby.Visitors.Add(who);
             who.Lobby = lobby;
-            who.KnowsRooms = false;
+            who.HasRoomList = false;
             return RoomRefusal.None;
         }
     }
@@ -53,10 +53,10 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
     public RoomRefusal Create(Visitor who, RoomRequest request) => Open(who, request, static _ => { }, 0);
 
     public RoomRefusal Reopen(Visitor who, RoomRequest request, IReadOnlyDictionary<long, int>? players, int last) =>
-        players is null || players.Count > RoomLimits.Players || !players.TryGetValue(who.Account, out int number) || last > ObjectIds.MostPlayers
+        players is null || players.Count > RoomLimits.MostPlayers || !players.TryGetValue(who.Account, out int number) || last > ObjectIds.HighestPlayerNumber
             || players.Values.Any(n => n < 1 || n > last) || players.Values.Distinct().Count() < players.Count
             ? RoomRefusal.Malformed
-            : Open(who, request, room => room.KeepNumbers(players, last), number);
+            : Open(who, request, room => room.AwaitPlayers(players, last), number);
 
     public RoomRefusal Join(Visitor who, string room, string password, bool hasTorch) => Enter(who, room, password, hasTorch, number: 0);
 
@@ -70,11 +70,11 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             : found.Rejoin(who, seat, heardCall);
     }
 
-    public void Renew(Player player)
+    public void UpdateAccount(Player player)
     {
-        foreach (var room in _all)
+        foreach (var room in _rooms)
         {
-            room.Renew(player);
+            room.UpdateAccount(player);
         }
     }
 
@@ -88,7 +88,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
 
     public void Tick()
     {
-        foreach (var room in _all)
+        foreach (var room in _rooms)
         {
             try
             {
@@ -104,7 +104,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             }
         }
 
-        if (time.GetElapsedTime(_listedAt) >= options.ListEvery)
+        if (time.GetElapsedTime(_listedAt) >= options.RoomListInterval)
         {
             _listedAt = time.GetTimestamp();
             RefreshLobbies();
@@ -127,15 +127,15 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
                 return RoomRefusal.NotInLobby;
             }
 
-            Array.ForEach(Array.FindAll(_all, r => r.Creator == who.Account), static r => r.ForgetCreator());
+            Array.ForEach(Array.FindAll(_rooms, r => r.Creator == who.Account), static r => r.StopAwaitingHost());
 
             if (lobby.Rooms.TryGetValue(room.Name, out var other) && !other.IsClosed)
             {
                 return RoomRefusal.NameTaken;
             }
 
-            if (lobby.Rooms.Values.Count(static r => !r.IsClosed) >= options.RoomsOfLobby
-                || lobby.Rooms.Values.Count(r => r.IsHostedBy(who.Account)) >= options.RoomsOfPlayer)
+            if (lobby.Rooms.Values.Count(static r => !r.IsClosed) >= options.MostRoomsPerLobby
+                || lobby.Rooms.Values.Count(r => r.IsHostedBy(who.Account)) >= options.MostRoomsPerHost)
             {
                 return RoomRefusal.TooMuch;
             }
@@ -148,7 +148,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
             if (refusal == RoomRefusal.None)
             {
                 lobby.Rooms[room.Name] = room;
-                _all = [.. _all, room];
+                _rooms = [.. _rooms, room];
             }
 
             return refusal;
@@ -170,7 +170,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         }
 
         string key = $"wrong passwords of {who.Account}";
-        if (!rates.Allows(key, WrongPasswordsInMinute, WrongPasswordsInMinute, TimeSpan.FromMinutes(1), cost: 0))
+        if (!rates.Allows(key, WrongPasswordsPerMinute, WrongPasswordsPerMinute, TimeSpan.FromMinutes(1), cost: 0))
         {
             return RoomRefusal.TooFast;
         }
@@ -178,7 +178,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         refusal = found.Join(who, password, hasTorch, number);
         if (refusal == RoomRefusal.WrongPassword && !string.IsNullOrEmpty(password))
         {
-            rates.Allows(key, WrongPasswordsInMinute, WrongPasswordsInMinute, TimeSpan.FromMinutes(1));
+            rates.Allows(key, WrongPasswordsPerMinute, WrongPasswordsPerMinute, TimeSpan.FromMinutes(1));
         }
 
         return refusal;
@@ -190,16 +190,16 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         {
             foreach (var (version, lobby) in _lobbies.ToList())
             {
-                lobby.Refresh();
+                lobby.UpdateRoomList();
                 if (lobby.IsEmpty)
                 {
                     _lobbies.Remove(version);
                 }
             }
 
-            if (_all.Any(r => r.IsClosed))
+            if (_rooms.Any(r => r.IsClosed))
             {
-                _all = [.. _all.Where(r => !r.IsClosed)];
+                _rooms = [.. _rooms.Where(r => !r.IsClosed)];
             }
         }
     }

@@ -4,7 +4,7 @@ internal sealed class RoomsClock(IRooms rooms, RoomsOptions options, ILogger<Roo
 {
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)
     {
-        using var timer = new PeriodicTimer(options.BatchEvery / 10);
+        using var timer = new PeriodicTimer(options.BatchInterval / 10);
         while (await timer.WaitForNextTickAsync(stoppingToken))
         {
             try

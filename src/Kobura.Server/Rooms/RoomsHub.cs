@@ -28,12 +28,12 @@ internal sealed class RoomsHub(
         // The account may have been banned or logged out since the connection began.
         if (await http.FindPlayer(http.User) is { } player)
         {
-            visitor.Renew(player);
-            visitor.Blocked = await book.BlockedBy(visitor);
+            visitor.UpdateAccount(player);
+            visitor.BlockedAccounts = await book.BlockedBy(visitor);
         }
         else
         {
-            _ = visitor.SendAway();
+            _ = visitor.Disconnect();
         }
     }
 
@@ -49,28 +49,28 @@ internal sealed class RoomsHub(
     public async Task<RoomRefusal> Create(RoomRequest request)
     {
         var answer = !MayBeCalled(request) ? RoomRefusal.BadWords
-            : await book.IsAwaited(Who, request?.Name) ? RoomRefusal.NameTaken
+            : await book.IsNameReserved(Who, request?.Name) ? RoomRefusal.NameTaken
             : rooms.Create(Who, request!);
-        book.Note(Who, answer, RoomBook.Opened, request);
+        book.Record(Who, answer, RoomBook.Opened, request);
         return answer;
     }
 
-    public Task<RoomRefusal> Join(string room, string password, bool hasTorch) => Come(room, who =>
+    public Task<RoomRefusal> Join(string room, string password, bool hasTorch) => EnterRoom(room, who =>
     {
         var answer = rooms.Join(who, room, password, hasTorch);
-        book.Note(who, answer, RoomBook.Joined);
+        book.Record(who, answer, RoomBook.Joined);
         return answer;
     });
 
-    public Task<RoomRefusal> Rejoin(string room, long seat, long heardCall) => Come(room, who => rooms.Rejoin(who, room, seat, heardCall));
+    public Task<RoomRefusal> Rejoin(string room, long seat, long heardCall) => EnterRoom(room, who => rooms.Rejoin(who, room, seat, heardCall));
 
-    public Task<RoomRefusal> Return(string room, int number) => Come(room, who => rooms.Return(who, room, number));
+    public Task<RoomRefusal> Return(string room, int number) => EnterRoom(room, who => rooms.Return(who, room, number));
 
     // All earlier players return to the room that is reopened first. So only the former host may reopen it.
     public async Task<RoomRefusal> Reopen(RoomRequest request, Dictionary<long, int> players, int last)
     {
         var refusal = !MayBeCalled(request) ? RoomRefusal.BadWords
-            : await book.IsAwaited(Who, request?.Name) ? RoomRefusal.NotYours
+            : await book.IsNameReserved(Who, request?.Name) ? RoomRefusal.NotYours
             : RoomRefusal.None;
         if (refusal != RoomRefusal.None)
         {
@@ -78,7 +78,7 @@ internal sealed class RoomsHub(
         }
 
         var answer = rooms.Reopen(Who, request!, players, last);
-        book.Note(Who, answer, RoomBook.Opened, request);
+        book.Record(Who, answer, RoomBook.Opened, request);
         return answer;
     }
 
@@ -120,13 +120,13 @@ internal sealed class RoomsHub(
 
     public Task<RoomRefusal> Hide(long[] accounts) => AskRoom((room, who) => room.Hide(who, accounts));
 
-    private async Task<RoomRefusal> Come(string? room, Func<Visitor, RoomRefusal> come)
+    private async Task<RoomRefusal> EnterRoom(string? room, Func<Visitor, RoomRefusal> come)
     {
         Who.IsBlockedByHost = rooms.Opened(Who.Lobby?.Name, room ?? "") is { } opened && await book.IsBlockedBy(opened.Creator, Who);
         var answer = come(Who);
         if (answer == RoomRefusal.None && Who.Room?.Creator != Who.Account)
         {
-            connections.LeaveOthers(Who);
+            connections.LeaveOtherRooms(Who);
         }
 
         return answer;
@@ -141,11 +141,11 @@ internal sealed class RoomsHub(
         if (refusal == RoomRefusal.Malformed && rates.Allows($"refused of {Who.Account}", 1, 1, TimeSpan.FromMinutes(1)))
         {
             // Other players never get such a call, so the log names the sender.
-            log.LogWarning("Account {Account} sent \"{Deed}\" with nothing in it that others could use", Who.Account, guard.Of);
+            log.LogWarning("Account {Account} sent \"{Deed}\" with nothing in it that others could use", Who.Account, guard.CheckedName);
         }
 
         return Who.Room is { } room ? request(room, Who, refusal, clean) : RoomRefusal.NotInRoom;
     }
 
-    private bool MayBeCalled(RoomRequest? request) => book.MayBeCalled(Who, request?.Name) && book.MayBeCalled(Who, Room.TitleIn(request?.Properties));
+    private bool MayBeCalled(RoomRequest? request) => book.AcceptsName(Who, request?.Name) && book.AcceptsName(Who, Room.TitleIn(request?.Properties));
 }

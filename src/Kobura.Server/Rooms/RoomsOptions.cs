@@ -6,32 +6,32 @@ namespace Kobura.Server.Rooms;
 public sealed class RoomsOptions
 {
     /// <summary>Time between two batches of object states.</summary>
-    public TimeSpan BatchEvery { get; set; } = TimeSpan.FromMilliseconds(50);
+    public TimeSpan BatchInterval { get; set; } = TimeSpan.FromMilliseconds(50);
 
-    public TimeSpan ListEvery { get; set; } = TimeSpan.FromMilliseconds(250);
+    public TimeSpan RoomListInterval { get; set; } = TimeSpan.FromMilliseconds(250);
 
     /// <summary>Time for which a player whose connection broke keeps the place in the room.</summary>
-    public TimeSpan KeepPlace { get; set; } = TimeSpan.FromSeconds(15);
+    public TimeSpan PlaceTimeout { get; set; } = TimeSpan.FromSeconds(15);
 
     /// <summary>Time for which disconnected players can return, and for which a room waits for its host.</summary>
-    public TimeSpan KeepRoom { get; set; } = TimeSpan.FromMinutes(2);
+    public TimeSpan ReturnTimeout { get; set; } = TimeSpan.FromMinutes(2);
 
     /// <summary>Time after the server's start for which names of rooms are reserved for their former hosts.</summary>
-    public TimeSpan KeepNames { get; set; } = TimeSpan.FromSeconds(20);
+    public TimeSpan NameReservationTime { get; set; } = TimeSpan.FromSeconds(20);
 
-    public TimeSpan PutOutFor { get; set; } = TimeSpan.FromMinutes(10);
+    public TimeSpan ExclusionTime { get; set; } = TimeSpan.FromMinutes(10);
 
     public int MostVisitors { get; set; } = 5000;
 
-    public int ConnectionsOfPlayer { get; set; } = 4;
+    public int MostConnectionsPerPlayer { get; set; } = 4;
 
-    public int RoomsOfLobby { get; set; } = 2000;
+    public int MostRoomsPerLobby { get; set; } = 2000;
 
     /// <summary>After a broken connection the old room may still exist.</summary>
-    public int RoomsOfPlayer { get; set; } = 2;
+    public int MostRoomsPerHost { get; set; } = 2;
 
     /// <summary>Average for each account. Ten times as many requests can come at once, and each kilobyte costs one more.</summary>
-    public int RequestRate { get; set; } = 300;
+    public int RequestsPerSecond { get; set; } = 300;
 
     public ServerSettings Settings { get; set; } = OwnerSettings.All;
 }

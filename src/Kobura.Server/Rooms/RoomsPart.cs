@@ -19,7 +19,7 @@ internal sealed class RoomsPart : IServerPart
             .AddHubOptions<RoomsHub>(static hub =>
             {
                 hub.AddFilter<RoomsRateLimit>();
-                hub.MaximumReceiveMessageSize = RoomLimits.MessageBytes;
+                hub.MaximumReceiveMessageSize = RoomLimits.MostMessageBytes;
                 hub.KeepAliveInterval = TimeSpan.FromSeconds(4);
                 hub.ClientTimeoutInterval = TimeSpan.FromSeconds(12);
                 hub.SupportedProtocols = ["messagepack"];

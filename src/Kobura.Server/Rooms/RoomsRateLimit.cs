@@ -9,13 +9,13 @@ namespace Kobura.Server.Rooms;
 /// </summary>
 internal sealed class RoomsRateLimit(RoomsOptions options) : IHubFilter, IDisposable
 {
-    private const int BytesOfRequest = 1024, AtOnceSeconds = 10;
+    private const int BytesPerToken = 1024, BurstSeconds = 10;
 
-    private readonly PartitionedRateLimiter<long> _ofAccount = PartitionedRateLimiter.Create<long, long>(account =>
+    private readonly PartitionedRateLimiter<long> _limiters = PartitionedRateLimiter.Create<long, long>(account =>
         RateLimitPartition.GetTokenBucketLimiter(account, _ => new()
         {
-            TokenLimit = options.RequestRate * AtOnceSeconds,
-            TokensPerPeriod = options.RequestRate,
+            TokenLimit = options.RequestsPerSecond * BurstSeconds,
+            TokensPerPeriod = options.RequestsPerSecond,
             ReplenishmentPeriod = TimeSpan.FromSeconds(1),
             QueueLimit = int.MaxValue,
         }));
@@ -29,14 +29,14 @@ internal sealed class RoomsRateLimit(RoomsOptions options) : IHubFilter, IDispos
         }
 
         long account = RoomsHub.VisitorOf(call.Context).Account;
-        int cost = 1 + (BytesOf(call) / BytesOfRequest);
+        int cost = 1 + (BytesOf(call) / BytesPerToken);
         using var permit = call.HubMethodName == nameof(IRoomsHub.SendStates)
-            ? _ofAccount.AttemptAcquire(account, cost)
-            : await _ofAccount.AcquireAsync(account, cost, call.Context.ConnectionAborted);
+            ? _limiters.AttemptAcquire(account, cost)
+            : await _limiters.AcquireAsync(account, cost, call.Context.ConnectionAborted);
         return permit.IsAcquired ? await next(call) : null;
     }
 
-    public void Dispose() => _ofAccount.Dispose();
+    public void Dispose() => _limiters.Dispose();
 
     private static int BytesOf(HubInvocationContext call) => call.HubMethodArguments.Sum(static argument => argument switch
     {

@@ -13,20 +13,20 @@ internal sealed class Thing(ObjectRow made)
 
     /// <summary>Name from <see cref="MapThings"/>; null for objects that aren't from the map.</summary>
     public string? MapName { get; } =
-        made.Template is MapThings.Thing or MapThings.Student && Values.TryUnpack(made.Data, out object?[] told) && told is [string name] ? name : null;
+        made.Template is MapThings.ThingTemplate or MapThings.StudentTemplate && Values.TryUnpack(made.Data, out object?[] told) && told is [string name] ? name : null;
 
     public Vector3 Place => ObjectState.Read(State).Position;
 
-    public bool Follows => Template == MapThings.Student && MapThings.Follows(ObjectState.Read(State).Extra.Span);
+    public bool FollowsPlayer => Template == MapThings.StudentTemplate && MapThings.Follows(ObjectState.Read(State).Extra.Span);
 
     public byte[] State { get; set; } = made.State;
 
     /// <summary>Time of the last change of the state, in milliseconds on the room's clock.</summary>
     public long StateTime { get; set; }
 
-    public bool HasNews { get; set; }
+    public bool HasUnsentState { get; set; }
 
-    public bool HasCalls { get; set; }
+    public bool HasKeptCalls { get; set; }
 
     public int KeptBytes => made.Data.Length + Template.Length;
 

@@ -9,28 +9,28 @@ internal sealed class Things
     private readonly Dictionary<int, Thing> _avatars = [];
 
     // Arrays are replaced, never changed: code can remove objects while it loops over them.
-    private readonly Dictionary<int, Thing[]> _ofOwner = [];
-    private readonly Dictionary<(string Template, string MapName), Thing[]> _told = [];
+    private readonly Dictionary<int, Thing[]> _byOwner = [];
+    private readonly Dictionary<(string Template, string MapName), Thing[]> _byMapName = [];
 
     public IReadOnlyCollection<Thing> All => _all.Values;
 
     public Thing? this[int id] => _all.GetValueOrDefault(id);
 
     /// <param name="owner">Number of a player; 0 for the room itself.</param>
-    public Thing[] Of(int owner) => _ofOwner.GetValueOrDefault(owner, []);
+    public Thing[] OwnedBy(int owner) => _byOwner.GetValueOrDefault(owner, []);
 
     public Thing? AvatarOf(int player) => _avatars.GetValueOrDefault(player);
 
     /// <summary>All objects for the same thing or student of the map. Empty for other objects.</summary>
-    public Thing[] Like(Thing thing) => thing.MapName is { } name ? _told.GetValueOrDefault((thing.Template, name), []) : [];
+    public Thing[] WithMapNameOf(Thing thing) => thing.MapName is { } name ? _byMapName.GetValueOrDefault((thing.Template, name), []) : [];
 
     public void Add(Thing thing)
     {
         _all.Add(thing.Id, thing);
-        _ofOwner[thing.Owner] = [.. Of(thing.Owner), thing];
+        _byOwner[thing.Owner] = [.. OwnedBy(thing.Owner), thing];
         if (thing.MapName is { } name)
         {
-            _told[(thing.Template, name)] = [.. Like(thing), thing];
+            _byMapName[(thing.Template, name)] = [.. WithMapNameOf(thing), thing];
         }
         else if (thing.Template == LookRecord.Avatar)
         {
@@ -41,10 +41,10 @@ internal sealed class Things
     public void Remove(Thing thing)
     {
         _all.Remove(thing.Id);
-        Remove(_ofOwner, thing.Owner, thing);
+        Remove(_byOwner, thing.Owner, thing);
         if (thing.MapName is { } name)
         {
-            Remove(_told, (thing.Template, name), thing);
+            Remove(_byMapName, (thing.Template, name), thing);
         }
         else if (thing.Template == LookRecord.Avatar)
         {

@@ -6,7 +6,7 @@ namespace Kobura.Server.Rooms;
 /// <summary>Limits the weight of the things that a player can place in a period, and refuses water in large rooms.</summary>
 internal sealed class ThingsGuard(RoomsOptions options) : IDeedGuard
 {
-    public string Of => DocumentKind.Things.Name;
+    public string CheckedName => DocumentKind.Things.Name;
 
     public RoomRefusal Weigh(Member who, IReadOnlyList<(DocumentEntry? Old, DocumentEntry New)> changes, int players, long now)
     {
@@ -30,23 +30,23 @@ internal sealed class ThingsGuard(RoomsOptions options) : IDeedGuard
             return RoomRefusal.None;
         }
 
-        if (players > BuildingLimits.PlayersWithWater && news.Any(BuildingLimits.IsWater))
+        if (players > BuildingLimits.MostPlayersWithWater && news.Any(BuildingLimits.IsWater))
         {
             return RoomRefusal.NoWater;
         }
 
-        if (now - who.WeighedSince >= settings.B_REFRESH_TIME() * 1000L)
+        if (now - who.PlacedSince >= settings.B_REFRESH_TIME() * 1000L)
         {
-            (who.WeighedSince, who.Placed) = (now, 0);
+            (who.PlacedSince, who.PlacedWeight) = (now, 0);
         }
 
-        int placed = who.Placed + news.Sum(static t => t.Weight);
+        int placed = who.PlacedWeight + news.Sum(static t => t.Weight);
         if (settings.B_RESTRICTION_APPLIED() == 1 && placed > settings.B_LIMIT_P_PER_MINUTE())
         {
             return RoomRefusal.TooHeavy;
         }
 
-        who.Placed = placed;
+        who.PlacedWeight = placed;
         return RoomRefusal.None;
     }
 }

@@ -7,9 +7,9 @@ namespace Kobura.Server.Rooms;
 /// <param name="player">The account at the start of the connection.</param>
 public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, TimeProvider time)
 {
-    private const int MostUnsent = 8_000_000, EachNotice = 4000;
+    private const int MostUnsentBytes = 8_000_000, NoticeOverheadBytes = 4000;
 
-    private Task _states = Task.CompletedTask;
+    private Task _sendingStates = Task.CompletedTask;
     private long? _missedSince;
     private long _unsentBytes;
     private volatile Room? _room;
@@ -38,7 +38,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
     /// <summary>Whether the host of the room that the player wants to enter has blocked the player.</summary>
     public bool IsBlockedByHost { get; set; }
 
-    public IReadOnlySet<long> Blocked { get; set; } = new HashSet<long>();
+    public IReadOnlySet<long> BlockedAccounts { get; set; } = new HashSet<long>();
 
     public DateTime BanEnds { get; set; } = player.BanEnds;
 
@@ -58,23 +58,23 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
         set
         {
             _room = value;
-            KnowsRooms = false;
+            HasRoomList = false;
         }
     }
 
-    internal string Place => RoomName.In(Lobby?.Name, Room?.Name);
+    internal string ChatRoom => RoomName.KeyOf(Lobby?.Name, Room?.Name);
 
-    internal bool KnowsRooms { get; set; }
+    internal bool HasRoomList { get; set; }
 
-    internal void Renew(Player now) =>
+    internal void UpdateAccount(Player now) =>
         (Name, MayNotBuild, HidesRoom, BanEnds, _chatBanEnds) = (now.Name, now.BannedFromBuilding, now.HidesRoom, now.BanEnds, now.ChatBanEnds);
 
-    internal void Block(long account) => (Blocked, KnowsRooms) = (new HashSet<long>(Blocked) { account }, false);
+    internal void Block(long account) => (BlockedAccounts, HasRoomList) = (new HashSet<long>(BlockedAccounts) { account }, false);
 
-    internal void Unblock(long account) => (Blocked, KnowsRooms) = (Blocked.Where(b => b != account).ToHashSet(), false);
+    internal void Unblock(long account) => (BlockedAccounts, HasRoomList) = (BlockedAccounts.Where(b => b != account).ToHashSet(), false);
 
     /// <summary>The client gets a notice first, or it would reconnect.</summary>
-    internal async Task SendAway()
+    internal async Task Disconnect()
     {
         Room?.Leave(this);
 
@@ -94,8 +94,8 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
             return;
         }
 
-        bytes += EachNotice;
-        if (Interlocked.Add(ref _unsentBytes, bytes) > MostUnsent)
+        bytes += NoticeOverheadBytes;
+        if (Interlocked.Add(ref _unsentBytes, bytes) > MostUnsentBytes)
         {
             hangUp();
         }
@@ -108,9 +108,9 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
     /// <param name="since">Returns all states that have changed since a time. They make up for skipped batches.</param>
     internal void TellStates(byte[] batch, long before, Func<long, byte[]> since)
     {
-        if (_states.IsCompleted)
+        if (_sendingStates.IsCompleted)
         {
-            _states = client.States(_missedSince is { } time ? since(time) : batch);
+            _sendingStates = client.States(_missedSince is { } time ? since(time) : batch);
             _missedSince = null;
         }
         else

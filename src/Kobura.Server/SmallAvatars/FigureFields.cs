@@ -10,13 +10,13 @@ namespace Kobura.Server.SmallAvatars;
 public sealed class FigureFields(KoburaDb db, Stocks stocks, TimedGifts gifts, Needs needs, Waves waves) : IProfilePart
 {
     /// <summary>The game reads upgrades and the hardest beaten waves as numbers, and all other fields as texts.</summary>
-    private static readonly HashSet<string> Numbers = [.. Upgrade.All.Select(static u => u.Field)];
+    private static readonly HashSet<string> UpgradeFields = [.. Upgrade.All.Select(static u => u.LevelField)];
 
     public async Task AddTo(Dictionary<string, object> profile, Player player, string edition)
     {
-        if (TimedGifts.GoesByLevel(edition))
+        if (TimedGifts.UnlocksByLevel(edition))
         {
-            await waves.Settle(player);
+            await waves.PayForPastWeeks(player);
             await Add(profile, player);
         }
     }
@@ -24,18 +24,18 @@ public sealed class FigureFields(KoburaDb db, Stocks stocks, TimedGifts gifts, N
     public async Task Add(Dictionary<string, object> fields, Player player)
     {
         var all = await stocks.All(player);
-        foreach (var (name, amount) in all.Where(static a => a.Key != TimedGifts.Experience))
+        foreach (var (name, amount) in all.Where(static a => a.Key != TimedGifts.ExperienceStock))
         {
-            fields["vw_" + name] = Numbers.Contains("vw_" + name) || name.StartsWith(Waves.Best, StringComparison.Ordinal) ? amount : Text(amount);
+            fields["vw_" + name] = UpgradeFields.Contains("vw_" + name) || name.StartsWith(Waves.HighestWaveStockPrefix, StringComparison.Ordinal) ? amount : Text(amount);
         }
 
-        long experience = all.GetValueOrDefault(TimedGifts.Experience);
+        long experience = all.GetValueOrDefault(TimedGifts.ExperienceStock);
         int level = Levels.Of(experience);
         fields["vw_surprise"] = Text(await db.Set<Voucher>().CountAsync(v => v.PlayerId == player.Id));
         (fields["vw_exp"], fields["vw_level"]) = (Text(experience), Text(level));
         (fields["vw_expBefore"], fields["vw_expNext"]) = (Text(Levels.Start(level)), Text(Levels.Start(level + 1)));
         (fields["vw_gold"], fields["vw_gem"]) = (Text(player.Gold), Text(player.Gems));
-        foreach (var (gift, left) in await gifts.Waits(player))
+        foreach (var (gift, left) in await gifts.SecondsUntilReady(player))
         {
             fields[gift.Field] = Text(left);
         }
@@ -46,7 +46,7 @@ public sealed class FigureFields(KoburaDb db, Stocks stocks, TimedGifts gifts, N
             (fields["vw_c_" + need], fields["vw_s_" + need]) = (Text(value), Text(Needs.Full - value));
         }
 
-        fields["vw_c_multiplikator"] = Text(await needs.Bonus(player));
+        fields["vw_c_multiplikator"] = Text(await needs.ExperienceBonusPercent(player));
     }
 
     private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);

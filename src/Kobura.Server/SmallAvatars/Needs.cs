@@ -9,13 +9,13 @@ public sealed class Needs(KoburaDb db)
 
     public const int Full = 1000;
 
-    private static readonly TimeSpan Lasts = TimeSpan.FromDays(1);
+    private static readonly TimeSpan TimeUntilEmpty = TimeSpan.FromDays(1);
 
     /// <summary>From 0 for an empty need to <see cref="Full"/>.</summary>
     public async Task<int> Value(Player player, string need)
     {
         var ends = (await db.Set<Clock>().FindAsync(player.Id, need))?.Ends ?? default;
-        return (int)Math.Clamp((ends - DateTime.UtcNow) / Lasts * Full, 0, Full);
+        return (int)Math.Clamp((ends - DateTime.UtcNow) / TimeUntilEmpty * Full, 0, Full);
     }
 
     public async Task Fill(long playerId, string need)
@@ -25,9 +25,9 @@ public sealed class Needs(KoburaDb db)
             db.Add(clock = new Clock { PlayerId = playerId, Name = need });
         }
 
-        clock.Ends = DateTime.UtcNow + Lasts;
+        clock.Ends = DateTime.UtcNow + TimeUntilEmpty;
     }
 
-    public async Task<int> Bonus(Player player) =>
+    public async Task<int> ExperienceBonusPercent(Player player) =>
         (await Value(player, Friendship) + await Value(player, Fun)) * 100 / (2 * Full);
 }

@@ -23,7 +23,7 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
     {
         var giver = ask.Player;
         long to = ask.Optional("friend").Length > 0 ? ask.Account("friend") : 0;
-        var friend = await (to == 0 ? db.PlayerCalled(ask.Text("usernameToGiveItem")) : db.Playing.SingleOrDefaultAsync(p => p.Id == to));
+        var friend = await (to == 0 ? db.PlayerCalled(ask.Text("usernameToGiveItem")) : db.RealPlayers.SingleOrDefaultAsync(p => p.Id == to));
         if (friend is null || (await players.Of(giver.Id, [friend.Id]))[friend.Id].Ties != Ties.Friends)
         {
             throw new Refusal("You aren't friends any more");
@@ -47,7 +47,7 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
             throw new Refusal("Nobody needs such a plain weapon");
         }
 
-        if (await All.CountAsync(g => g.PlayerId == friend.Id && g.Place == BagPlace.New) >= Bags.MostNew)
+        if (await All.CountAsync(g => g.PlayerId == friend.Id && g.Place == BagPlace.New) >= Bags.MostNewThings)
         {
             throw new Refusal("Your friend's bag is full");
         }

@@ -12,28 +12,28 @@ namespace Kobura.Server.SmallAvatars;
 /// <summary>The shop with the goods of the table "small-shop". Call <see cref="Buy"/> inside a transaction.</summary>
 public sealed class Shop(KoburaDb db, Stocks stocks, Bags bags)
 {
-    private const int SimpleLevel = 1, UsualLevel = 4;
+    private const int SimpleSurpriseLevel = 1, UsualSurpriseLevel = 4;
 
-    public async Task<int> Level(Player player, Upgrade upgrade) => upgrade.Item switch
+    public async Task<int> LevelOf(Player player, Upgrade upgrade) => upgrade.Item switch
     {
         Upgrade.Uniform =>
-            await db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.Exclusive && p.Key.StartsWith(SmallUniforms.LockName)),
+            await db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.Exclusive && p.Key.StartsWith(SmallUniforms.UnlockFieldPrefix)),
         Upgrade.Rows => await db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.BagRows),
-        _ => upgrade.Field.Length == 0 ? 0 : (int)await stocks.Count(player, upgrade.Stock),
+        _ => upgrade.LevelField.Length == 0 ? 0 : (int)await stocks.Count(player, upgrade.StockName),
     };
 
-    public async Task<BagState> Price(Player player, BagState bag)
+    public async Task<BagState> WithShopPrices(Player player, BagState bag)
     {
         var (box, rows) = (Upgrade.All.Single(static u => u.Item == Upgrade.Box), Upgrade.All.Single(static u => u.Item == Upgrade.Rows));
-        int grown = await Level(player, rows);
-        return bag with { BoxPrice = box.Price, RowsPrice = grown < rows.Levels ? rows.PriceAfter(grown) : 0 };
+        int grown = await LevelOf(player, rows);
+        return bag with { BoxPrice = box.FirstPrice, RowsPrice = grown < rows.MostLevels ? rows.PriceAfter(grown) : 0 };
     }
 
     /// <summary>False if the player can't pay.</summary>
     public async Task<bool> Buy(Player player, Upgrade upgrade)
     {
-        int level = await Level(player, upgrade);
-        if (upgrade.Levels > 0 && level >= upgrade.Levels)
+        int level = await LevelOf(player, upgrade);
+        if (upgrade.MostLevels > 0 && level >= upgrade.MostLevels)
         {
             throw new Refusal("You have all of it");
         }
@@ -47,22 +47,22 @@ public sealed class Shop(KoburaDb db, Stocks stocks, Bags bags)
         switch (upgrade.Item)
         {
             case Upgrade.Uniform:
-                db.Give(player.Id, Possession.Exclusive, SmallUniforms.LockOf(level + 1));
+                db.Give(player.Id, Possession.Exclusive, SmallUniforms.UnlockFieldInShop(level + 1));
                 break;
             case Upgrade.Rows:
                 db.Give(player.Id, Possession.BagRows, next);
                 break;
             case "LOOT_BOX_LVL_1":
-                bags.Promise(player, Voucher.Surprise, SimpleLevel);
+                bags.AddSurprise(player, Voucher.Surprise, SimpleSurpriseLevel);
                 break;
             case "LOOT_BOX":
-                bags.Promise(player, Voucher.Surprise, UsualLevel);
+                bags.AddSurprise(player, Voucher.Surprise, UsualSurpriseLevel);
                 break;
             case Upgrade.Box:
-                bags.Promise(player, Voucher.Superior, Bags.SuperiorLevel);
+                bags.AddSurprise(player, Voucher.SuperiorSurprise, Bags.SuperiorSurpriseLevel);
                 break;
             default:
-                await stocks.Add(player, upgrade.Stock, 1);
+                await stocks.Add(player, upgrade.StockName, 1);
                 break;
         }
 

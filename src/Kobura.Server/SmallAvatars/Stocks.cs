@@ -9,11 +9,11 @@ public sealed class Stocks(KoburaDb db)
 {
     /// <param name="name">Name of a <see cref="StockKind"/>, or another one, such as that of an upgrade.</param>
     public async Task<long> Count(Player player, string name) =>
-        await db.Set<Stock>().FindAsync(player.Id, name) is { } stock ? stock.Amount : First(name);
+        await db.Set<Stock>().FindAsync(player.Id, name) is { } stock ? stock.Amount : StartAmount(name);
 
     public async Task<IReadOnlyDictionary<string, long>> All(Player player)
     {
-        var all = StockKind.All.ToDictionary(static k => k.Name, static k => (long)k.First);
+        var all = StockKind.All.ToDictionary(static k => k.Name, static k => (long)k.StartCount);
         foreach (var stock in await db.Set<Stock>().Where(s => s.PlayerId == player.Id).ToListAsync())
         {
             all[stock.Name] = stock.Amount;
@@ -26,7 +26,7 @@ public sealed class Stocks(KoburaDb db)
     {
         if (await db.Set<Stock>().FindAsync(player.Id, name) is not { } stock)
         {
-            db.Add(stock = new Stock { PlayerId = player.Id, Name = name, Amount = First(name) });
+            db.Add(stock = new Stock { PlayerId = player.Id, Name = name, Amount = StartAmount(name) });
         }
 
         stock.Amount += amount;
@@ -44,5 +44,5 @@ public sealed class Stocks(KoburaDb db)
         return isThere;
     }
 
-    private static int First(string name) => StockKind.All.FirstOrDefault(k => k.Name == name)?.First ?? 0;
+    private static int StartAmount(string name) => StockKind.All.FirstOrDefault(k => k.Name == name)?.StartCount ?? 0;
 }

@@ -9,28 +9,28 @@ namespace Kobura.Server.SmallAvatars;
 /// <summary>Gifts that players can collect after a time, and the experience that comes with them.</summary>
 public sealed class TimedGifts(KoburaDb db, Stocks stocks, Needs needs, Bags bags)
 {
-    public const string Experience = "exp";
+    public const string ExperienceStock = "exp";
 
-    private const string Clocks = "gift ", SharingPhotos = "share_photo";
+    private const string ClockPrefix = "gift ", SharingPhotosSkill = "share_photo";
 
-    public static bool GoesByLevel(string edition) => edition is "VW" or "YH";
+    public static bool UnlocksByLevel(string edition) => edition is "VW" or "YH";
 
-    public async Task<int> Level(Player player) => Levels.Of(await stocks.Count(player, Experience));
+    public async Task<int> Level(Player player) => Levels.Of(await stocks.Count(player, ExperienceStock));
 
-    public async Task<IReadOnlyList<(GiftKind Gift, int Left)>> Waits(Player player)
+    public async Task<IReadOnlyList<(GiftKind Gift, int Left)>> SecondsUntilReady(Player player)
     {
-        var clocks = await db.Set<Clock>().Where(c => c.PlayerId == player.Id && c.Name.StartsWith(Clocks))
+        var clocks = await db.Set<Clock>().Where(c => c.PlayerId == player.Id && c.Name.StartsWith(ClockPrefix))
             .ToDictionaryAsync(static c => c.Name, static c => c.Ends);
         var now = DateTime.UtcNow;
-        return [.. GiftKind.All.Select(g => (g, (int)Math.Ceiling(Math.Max(0, (clocks.GetValueOrDefault(Clocks + g.Kind, player.Created + g.First) - now).TotalSeconds))))];
+        return [.. GiftKind.All.Select(g => (g, (int)Math.Ceiling(Math.Max(0, (clocks.GetValueOrDefault(ClockPrefix + g.Key, player.Created + g.FirstWait) - now).TotalSeconds))))];
     }
 
     /// <summary>Returns the experience that came with the gift; null if the gift isn't ready.</summary>
     public async Task<int?> Claim(Player player, GiftKind gift)
     {
-        string name = Clocks + gift.Kind;
+        string name = ClockPrefix + gift.Key;
         var clock = await db.Set<Clock>().FindAsync(player.Id, name);
-        if ((clock?.Ends ?? player.Created + gift.First) > DateTime.UtcNow)
+        if ((clock?.Ends ?? player.Created + gift.FirstWait) > DateTime.UtcNow)
         {
             return null;
         }
@@ -42,11 +42,11 @@ public sealed class TimedGifts(KoburaDb db, Stocks stocks, Needs needs, Bags bag
 
         clock.Ends = DateTime.UtcNow + gift.Wait;
         await Give(player, gift.Gives, gift.Amount);
-        int gained = gift.Experience * (100 + await needs.Bonus(player)) / 100;
-        await stocks.Add(player, Experience, gained);
-        if (await Level(player) >= Levels.Known && !await db.Owns(player.Id, Possession.Skill, SharingPhotos))
+        int gained = gift.Experience * (100 + await needs.ExperienceBonusPercent(player)) / 100;
+        await stocks.Add(player, ExperienceStock, gained);
+        if (await Level(player) >= Levels.FullAccessLevel && !await db.Owns(player.Id, Possession.Skill, SharingPhotosSkill))
         {
-            db.Give(player.Id, Possession.Skill, SharingPhotos);
+            db.Give(player.Id, Possession.Skill, SharingPhotosSkill);
         }
 
         return gained;
@@ -65,7 +65,7 @@ public sealed class TimedGifts(KoburaDb db, Stocks stocks, Needs needs, Bags bag
             case StockKind.Surprise:
                 for (int i = 0; i < amount; i++)
                 {
-                    bags.Promise(player, Voucher.Surprise, level: 1);
+                    bags.AddSurprise(player, Voucher.Surprise, level: 1);
                 }
 
                 break;

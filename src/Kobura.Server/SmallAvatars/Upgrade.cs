@@ -8,9 +8,9 @@ namespace Kobura.Server.SmallAvatars;
 
 /// <summary>An article in the shop of small avatars: a row of the table "small-shop".</summary>
 /// <param name="Item">Name of the article in requests.</param>
-/// <param name="Levels">0 for no limit.</param>
-/// <param name="Field">Empty if no field of the profile counts the levels.</param>
-public sealed record Upgrade(string Item, string Title, string Text, int Price, Currency Currency, string Icon, int Levels, string Field)
+/// <param name="MostLevels">0 for no limit.</param>
+/// <param name="LevelField">Empty if no field of the profile counts the levels.</param>
+public sealed record Upgrade(string Item, string Title, string Text, int FirstPrice, Currency Currency, string Icon, int MostLevels, string LevelField)
 {
     public const string Uniform = "UNLOCK_OUTFIT", Rows = "INVENTORY_CAPACITY", Box = "LOOT_BOX_GEM";
 
@@ -20,7 +20,7 @@ public sealed record Upgrade(string Item, string Title, string Text, int Price, 
             row[0], row[1], row[2], row.Number(3), Enum.Parse<Currency>(row[4], ignoreCase: true), row[5], row.Number(6), row[7] == "-" ? "" : row[7])),
     ];
 
-    public string Stock => Field.StartsWith("vw_", StringComparison.Ordinal) ? Field[3..] : Field;
+    public string StockName => LevelField.StartsWith("vw_", StringComparison.Ordinal) ? LevelField[3..] : LevelField;
 
-    public int PriceAfter(int level) => Levels == 0 ? Price : Price * (level + 1);
+    public int PriceAfter(int level) => MostLevels == 0 ? FirstPrice : FirstPrice * (level + 1);
 }

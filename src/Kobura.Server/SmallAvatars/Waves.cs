@@ -12,47 +12,47 @@ namespace Kobura.Server.SmallAvatars;
 /// <summary>Counts the waves of monsters that players beat. Each wave brings gems at the end of the week.</summary>
 public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers players, Letters letters)
 {
-    public const string Best = "highest_difficulty_map_";
+    public const string HighestWaveStockPrefix = "highest_difficulty_map_";
 
-    private const int FirstSwordStrength = 6, FirstSwordWave = 20;
+    private const int FirstSwordStrength = 6, FirstSwordHardestWave = 20;
 
-    private const int BoughtStrength = 100;
+    private const int StrengthPerBoughtLevel = 100;
 
     private const int GemsForWave = 1;
 
-    private const string Counted = "waves";
+    private const string ClockName = "waves";
 
     /// <summary>A wave's 31 monsters come seven seconds apart. Ten seconds less allow for differences between clocks.</summary>
-    private static readonly TimeSpan Shortest = TimeSpan.FromSeconds((30 * 7) - 10);
+    private static readonly TimeSpan LeastWaveTime = TimeSpan.FromSeconds((30 * 7) - 10);
 
     /// <summary>After a lost connection a game reports several waves at once.</summary>
-    private static readonly TimeSpan Gathered = Shortest * 10;
+    private static readonly TimeSpan MostUnreportedTime = LeastWaveTime * 10;
 
-    private static int Now => Week(DateTime.UtcNow);
+    private static int ThisWeek => WeekOf(DateTime.UtcNow);
 
     /// <summary>False if the player's gear is too weak for the wave, or the last wave was too recent.</summary>
-    public async Task<bool> Book(Player player, int island, int difficulty)
+    public async Task<bool> RecordWave(Player player, int island, int difficulty)
     {
-        var (now, clock) = (DateTime.UtcNow, await db.Set<Clock>().FindAsync(player.Id, Counted));
-        if (clock?.Ends > now || difficulty > await Hardest(player))
+        var (now, clock) = (DateTime.UtcNow, await db.Set<Clock>().FindAsync(player.Id, ClockName));
+        if (clock?.Ends > now || difficulty > await HardestBeatableWave(player))
         {
             return false;
         }
 
         if (clock is null)
         {
-            db.Add(clock = new Clock { PlayerId = player.Id, Name = Counted, Ends = now });
+            db.Add(clock = new Clock { PlayerId = player.Id, Name = ClockName, Ends = now });
         }
 
-        clock.Ends = (clock.Ends > now - Gathered ? clock.Ends : now - Gathered) + Shortest;
-        if (await db.Set<WeekResult>().FindAsync(player.Id, Now) is not { } result)
+        clock.Ends = (clock.Ends > now - MostUnreportedTime ? clock.Ends : now - MostUnreportedTime) + LeastWaveTime;
+        if (await db.Set<WeekResult>().FindAsync(player.Id, ThisWeek) is not { } result)
         {
-            db.Add(result = new WeekResult { PlayerId = player.Id, Week = Now });
+            db.Add(result = new WeekResult { PlayerId = player.Id, Week = ThisWeek });
         }
 
         result.Waves++;
         (result.Hardest, result.Last) = (Math.Max(result.Hardest, difficulty), now);
-        string best = Best + island;
+        string best = HighestWaveStockPrefix + island;
         await stocks.Add(player, best, Math.Max(0, difficulty - await stocks.Count(player, best)));
         return true;
     }
@@ -60,7 +60,7 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
     /// <param name="page">Number of the page, from 0.</param>
     public async Task<WeekBoard> Board(Player viewer, int page, int pageSize)
     {
-        var all = Of(Now);
+        var all = ResultsOf(ThisWeek);
         var results = await Ranked(all).Skip(page * pageSize).Take(pageSize).AsNoTracking().ToListAsync();
         var listed = await players.Of(viewer.Id, [.. results.Select(static r => r.PlayerId)]);
         var own = await all.AsNoTracking().SingleOrDefaultAsync(r => r.PlayerId == viewer.Id);
@@ -80,13 +80,13 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
             Total = await all.CountAsync(),
             OwnRank = own is null ? 0 : await Rank(own),
             OwnWaves = own?.Waves ?? 0,
-            Ends = DateTime.MinValue.AddDays((Now + 1) * 7).ToUniversalTime(),
+            Ends = DateTime.MinValue.AddDays((ThisWeek + 1) * 7).ToUniversalTime(),
         };
     }
 
-    public async Task Settle(Player player)
+    public async Task PayForPastWeeks(Player player)
     {
-        foreach (var result in await db.Set<WeekResult>().Where(r => r.PlayerId == player.Id && r.Week < Now && !r.IsSettled).ToListAsync())
+        foreach (var result in await db.Set<WeekResult>().Where(r => r.PlayerId == player.Id && r.Week < ThisWeek && !r.IsSettled).ToListAsync())
         {
             result.IsSettled = true;
             int gems = result.Waves * GemsForWave;
@@ -95,21 +95,21 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
         }
     }
 
-    public async Task<int> Hardest(Player player)
+    public async Task<int> HardestBeatableWave(Player player)
     {
         var worn = await bags.Worn(player);
         int strength = GearTotals.Of(worn.Select(static g => (GearKind.Find(g.Kind)!, g.Roll))).Most;
-        long bought = await stocks.Count(player, "base_damage") * BoughtStrength;
-        return (int)Math.Min(int.MaxValue, Math.Max(FirstSwordStrength, strength + bought) * FirstSwordWave / FirstSwordStrength);
+        long bought = await stocks.Count(player, "base_damage") * StrengthPerBoughtLevel;
+        return (int)Math.Min(int.MaxValue, Math.Max(FirstSwordStrength, strength + bought) * FirstSwordHardestWave / FirstSwordStrength);
     }
 
-    private IQueryable<WeekResult> Of(int week) => db.Set<WeekResult>().Where(r => r.Week == week);
+    private IQueryable<WeekResult> ResultsOf(int week) => db.Set<WeekResult>().Where(r => r.Week == week);
 
     private IOrderedQueryable<WeekResult> Ranked(IQueryable<WeekResult> all) => all
         .OrderByDescending(static r => r.Waves).ThenByDescending(static r => r.Hardest).ThenBy(static r => r.Last).ThenBy(static r => r.PlayerId);
 
-    private async Task<int> Rank(WeekResult own) => 1 + await Of(own.Week).CountAsync(r => r.Waves > own.Waves
+    private async Task<int> Rank(WeekResult own) => 1 + await ResultsOf(own.Week).CountAsync(r => r.Waves > own.Waves
         || (r.Waves == own.Waves && (r.Hardest > own.Hardest || (r.Hardest == own.Hardest && (r.Last < own.Last || (r.Last == own.Last && r.PlayerId < own.PlayerId))))));
 
-    private static int Week(DateTime time) => (int)(time - DateTime.MinValue).TotalDays / 7;
+    private static int WeekOf(DateTime time) => (int)(time - DateTime.MinValue).TotalDays / 7;
 }

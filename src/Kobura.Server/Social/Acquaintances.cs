@@ -11,12 +11,12 @@ namespace Kobura.Server.Social;
 public sealed class Acquaintances(
     KoburaDb db, Changes changes, Connections connections, ListedPlayers players, Letters letters, Whereabouts whereabouts)
 {
-    private const int MostOpen = 30;
+    private const int MostOpenRequests = 30;
 
     /// <summary>Added players and blocked players are counted separately.</summary>
     private const int MostInList = 500;
 
-    private const int MostAsking = 100;
+    private const int MostShownRequests = 100;
 
     private const string NewFriend = "Is your friend now";
 
@@ -25,7 +25,7 @@ public sealed class Acquaintances(
     /// <summary>Sends a friend request, or accepts one that the other player has sent. Null if too many requests are open.</summary>
     public async Task<Ties?> Add(Player who, long other)
     {
-        await Check(who, other);
+        await CheckAndLock(who, other);
         bool hasAsked = await All.AnyAsync(a => a.PlayerId == other && a.OtherId == who.Id && !a.IsBlocked);
         var own = await All.FindAsync(who.Id, other);
         var ties = Ties.Added | (hasAsked ? Ties.AddedBack : Ties.None);
@@ -34,16 +34,16 @@ public sealed class Acquaintances(
             return ties;
         }
 
-        if (!hasAsked && await Open(who.Id).CountAsync() >= MostOpen)
+        if (!hasAsked && await OpenRequestsOf(who.Id).CountAsync() >= MostOpenRequests)
         {
             return null;
         }
 
-        await Keep(own, who, other, isBlocked: false);
+        await Store(own, who, other, isBlocked: false);
         changes.WhenSaved(() => connections.Unblock(who.Id, other));
         if (hasAsked)
         {
-            await letters.Settle(who.Id, other, Letter.FriendRequest, NewFriend);
+            await letters.ReplaceRequest(who.Id, other, Letter.FriendRequest, NewFriend);
             await letters.Send(other, who.Id, Letter.Notice, NewFriend);
         }
         else
@@ -57,11 +57,11 @@ public sealed class Acquaintances(
     /// <summary>Also ends friendship and requests between the two.</summary>
     public async Task Block(Player who, long other)
     {
-        await Check(who, other);
+        await CheckAndLock(who, other);
         if (await All.FindAsync(who.Id, other) is var own && own is not { IsBlocked: true })
         {
-            await Keep(own, who, other, isBlocked: true);
-            await Part(who, other);
+            await Store(own, who, other, isBlocked: true);
+            await EndFriendshipAndRequests(who, other);
         }
     }
 
@@ -71,10 +71,10 @@ public sealed class Acquaintances(
         await db.LockPair(who.Id, other);
         changes.WhenSaved(() => connections.Unblock(who.Id, other));
         await All.Where(a => a.PlayerId == who.Id && a.OtherId == other).ExecuteDeleteAsync();
-        await Part(who, other);
+        await EndFriendshipAndRequests(who, other);
     }
 
-    private async Task Part(Player who, long other)
+    private async Task EndFriendshipAndRequests(Player who, long other)
     {
         await db.Set<BondYes>().Where(b => !b.IsBond && ((b.PlayerId == who.Id && b.OtherId == other) || (b.PlayerId == other && b.OtherId == who.Id)))
             .ExecuteDeleteAsync();
@@ -87,7 +87,7 @@ public sealed class Acquaintances(
     {
         var own = All.Where(a => a.PlayerId == who.Id).Select(static a => a.OtherId);
         var asking = All.Where(a => a.OtherId == who.Id && !a.IsBlocked && !own.Contains(a.PlayerId))
-            .OrderByDescending(a => db.Verified.Any(p => p.Id == a.PlayerId)).ThenBy(static a => a.Since).Select(static a => a.PlayerId).Take(MostAsking);
+            .OrderByDescending(a => db.Verified.Any(p => p.Id == a.PlayerId)).ThenBy(static a => a.Since).Select(static a => a.PlayerId).Take(MostShownRequests);
         long[] ids = [.. await own.ToListAsync(), .. await asking.ToListAsync()];
         var people = await players.Of(who.Id, ids, namesBlocked: true);
         long[] friends = [.. people.Values.Where(static p => p.Ties == Ties.Friends).Select(static p => p.Id)];
@@ -102,7 +102,7 @@ public sealed class Acquaintances(
             ShowsPlay = who.ShowsPlay,
             StrangersWrite = !who.OnlyFriendsWrite,
             People = [.. people.Values.Select(p => p.Ties == Ties.Friends ? Friend(p) : new ListedFriend { Player = p })],
-            Gone = await db.NumbersBefore(blocked),
+            Gone = await db.FormerNumbers(blocked),
         };
 
         ListedFriend Friend(ListedPlayer player) => new()
@@ -114,10 +114,10 @@ public sealed class Acquaintances(
         };
     }
 
-    private IQueryable<Acquaintance> Open(long player) =>
+    private IQueryable<Acquaintance> OpenRequestsOf(long player) =>
         All.Where(a => a.PlayerId == player && !a.IsBlocked && !All.Any(b => b.PlayerId == a.OtherId && b.OtherId == player && !b.IsBlocked));
 
-    private async Task Check(Player who, long other)
+    private async Task CheckAndLock(Player who, long other)
     {
         if (other == who.Id)
         {
@@ -132,7 +132,7 @@ public sealed class Acquaintances(
         await db.LockPair(who.Id, other);
     }
 
-    private async Task Keep(Acquaintance? own, Player who, long other, bool isBlocked)
+    private async Task Store(Acquaintance? own, Player who, long other, bool isBlocked)
     {
         if (own is null)
         {

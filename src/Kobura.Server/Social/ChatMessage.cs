@@ -12,7 +12,7 @@ public sealed class ChatMessage
     /// <summary>The sender; null for the school's own radio.</summary>
     public long? PlayerId { get; set; }
 
-    /// <summary>The room, as <see cref="RoomName.In"/> writes it; empty for the whole school.</summary>
+    /// <summary>The room, as <see cref="RoomName.KeyOf"/> writes it; empty for the whole school.</summary>
     public string Room { get; set; } = "";
 
     public required string Text { get; set; }

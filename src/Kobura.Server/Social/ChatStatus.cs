@@ -10,10 +10,10 @@ public enum ChatStatus
     TooFast,
     BadWord,
 
-    Contact,
+    ContactDetails,
 
-    BannedShort,
-    BannedLong,
+    NewShortBan,
+    NewLongBan,
 
-    Banned,
+    AlreadyBanned,
 }

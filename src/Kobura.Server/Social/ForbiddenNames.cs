@@ -10,12 +10,12 @@ internal static class ForbiddenNames
     /// <summary>Forbids a name for good, also after the account is deleted. Call it inside a transaction.</summary>
     public static async Task Forbid(this KoburaDb db, string name) => db.Add(new OldName
     {
-        PlayerId = await db.Nobody.SingleAsync(), Name = "", Read = Names.Read(name), Until = DateTime.UtcNow.AddYears(100),
+        PlayerId = await db.Nobody.SingleAsync(), Name = "", Read = Names.LookalikeKey(name), Until = DateTime.UtcNow.AddYears(100),
     });
 
     public static Task<bool> IsForbidden(this KoburaDb db, string name)
     {
-        string read = Names.Read(name);
+        string read = Names.LookalikeKey(name);
         return db.Set<OldName>().AnyAsync(n => n.Read == read && n.Until > DateTime.UtcNow);
     }
 }

@@ -9,9 +9,9 @@ namespace Kobura.Server.Social;
 
 public sealed class GlobalChat(KoburaDb db, ListedPlayers players)
 {
-    public const string Level = "chatExperience";
+    public const string ChatLevelCounter = "chatExperience";
 
-    private const int LongestName = 30;
+    private const int MostNameLetters = 30;
 
     /// <summary>Messages that are newer than the last known one, without those that the viewer shouldn't see.</summary>
     /// <param name="after">Number of the last known message; 0 for none.</param>
@@ -37,10 +37,10 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players)
 
         // Skips messages of deleted accounts. Without a sender they would look like messages of the school.
         rows.RemoveAll(m => m.PlayerId is { } id && !from.ContainsKey(id));
-        var levels = (await db.Counters.AsNoTracking().Where(c => (c.Name == Level || c.Name == Leaders.Monsters) && ids.Contains(c.PlayerId)).ToListAsync())
+        var levels = (await db.Counters.AsNoTracking().Where(c => (c.Name == ChatLevelCounter || c.Name == Leaders.BeatenMonstersCounter) && ids.Contains(c.PlayerId)).ToListAsync())
             .ToDictionary(static c => (c.PlayerId, c.Name), static c => (int)c.Value);
         var cards = await db.Set<CardAccount>().Where(a => ids.Contains(a.PlayerId)).ToDictionaryAsync(static a => a.PlayerId, static a => a.Level);
-        string rune = RuneTask.Kind(edition);
+        string rune = RuneTask.PossessionKind(edition);
         var runes = await db.Possessions.Where(p => p.Kind == rune && ids.Contains(p.PlayerId)).GroupBy(static p => p.PlayerId)
             .Select(static g => new { g.Key, Count = g.Count() }).ToDictionaryAsync(static r => r.Key, static r => r.Count);
         return
@@ -51,8 +51,8 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players)
                 From = m.PlayerId is { } id ? from[id] : null,
                 Text = m.Text,
                 Background = m.Background,
-                ChatLevel = levels.GetValueOrDefault((m.PlayerId ?? 0, Level)),
-                Monsters = levels.GetValueOrDefault((m.PlayerId ?? 0, Leaders.Monsters)),
+                ChatLevel = levels.GetValueOrDefault((m.PlayerId ?? 0, ChatLevelCounter)),
+                Monsters = levels.GetValueOrDefault((m.PlayerId ?? 0, Leaders.BeatenMonstersCounter)),
                 CardLevel = cards.GetValueOrDefault(m.PlayerId ?? 0),
                 Runes = runes.GetValueOrDefault(m.PlayerId ?? 0),
                 Sent = m.Sent,
@@ -65,16 +65,16 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players)
     /// there is no such player or no message.
     /// </summary>
     /// <param name="friend">Number of the account that the sender's game knows by the name before the colon; 0 for none.</param>
-    public async Task<(long Reader, string Name, string Message)?> Whisper(long writer, string text, long friend)
+    public async Task<(long Reader, string Name, string Message)?> ParseWhisper(long writer, string text, long friend)
     {
         string said = text[1..].TrimStart();
         int colon = said.IndexOfAny([':', '：']);
         bool endsName = colon > 0 && (friend != 0 || said[colon] == '：' || said[(colon + 1)..] is [' ' or ':', ..]);
         string[] starts = endsName ? [said[..colon]]
-            : [.. Enumerable.Range(1, Math.Min(LongestName, said.Length)).Where(i => i == said.Length || said[i] is ' ' or ':').Select(i => said[..i])];
+            : [.. Enumerable.Range(1, Math.Min(MostNameLetters, said.Length)).Where(i => i == said.Length || said[i] is ' ' or ':').Select(i => said[..i])];
         string[] names = [.. starts.Select(Names.Key)];
         friend = endsName ? friend : 0;
-        var found = await db.Playing.Where(p => p.Id != writer && (friend != 0 ? p.Id == friend : names.Contains(p.NameKey)))
+        var found = await db.RealPlayers.Where(p => p.Id != writer && (friend != 0 ? p.Id == friend : names.Contains(p.NameKey)))
             .OrderByDescending(static p => p.NameKey.Length).Select(static p => new { p.Id, p.Name, p.NameKey }).FirstOrDefaultAsync();
         string message = found is null ? "" : said[(endsName ? colon : starts[Array.IndexOf(names, found.NameKey)].Length)..].TrimStart(':', '：').Trim();
         return message.Length == 0 ? null : (found!.Id, found.Name, message);

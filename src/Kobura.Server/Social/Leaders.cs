@@ -10,16 +10,16 @@ namespace Kobura.Server.Social;
 
 public sealed class Leaders(KoburaDb db, ListedPlayers players)
 {
-    public const string ContestVotes = "fashionVotes";
+    public const string ContestVotesCounter = "fashionVotes";
 
-    public const string Monsters = "incrementKills";
+    public const string BeatenMonstersCounter = "incrementKills";
 
-    private static readonly Dictionary<string, string> Counted = new()
+    private static readonly Dictionary<string, string> ColumnsByCounter = new()
     {
         ["incrementKillsPvP"] = "pvp",
-        [Monsters] = "zombies",
-        [GlobalChat.Level] = "chat",
-        [ContestVotes] = "votes",
+        [BeatenMonstersCounter] = "zombies",
+        [GlobalChat.ChatLevelCounter] = "chat",
+        [ContestVotesCounter] = "votes",
     };
 
     /// <param name="page">Number of the page, from 0.</param>
@@ -59,9 +59,9 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
             texts[player.Id]["since"] = Day(player.Created);
         }
 
-        foreach (var counter in await db.Counters.Where(c => ids.Contains(c.PlayerId) && Counted.Keys.Contains(c.Name)).ToListAsync())
+        foreach (var counter in await db.Counters.Where(c => ids.Contains(c.PlayerId) && ColumnsByCounter.Keys.Contains(c.Name)).ToListAsync())
         {
-            values[counter.PlayerId][Counted[counter.Name]] = counter.Value;
+            values[counter.PlayerId][ColumnsByCounter[counter.Name]] = counter.Value;
         }
 
         foreach (var cards in await db.Set<CardAccount>().Where(a => ids.Contains(a.PlayerId)).Select(static a => new { a.PlayerId, a.Level }).ToListAsync())
@@ -69,7 +69,7 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
             values[cards.PlayerId]["cards"] = cards.Level;
         }
 
-        string rune = RuneTask.Kind(edition);
+        string rune = RuneTask.PossessionKind(edition);
         var owned = await db.Possessions.Where(p => ids.Contains(p.PlayerId) && (p.Kind == rune || p.Kind == Possession.Wheel || p.Kind == Possession.Dragon))
             .GroupBy(static p => new { p.PlayerId, p.Kind }).Select(static g => new { g.Key.PlayerId, g.Key.Kind, Count = g.Count() }).ToListAsync();
         foreach (var kind in owned)

@@ -7,11 +7,11 @@ namespace Kobura.Server.Social;
 
 public sealed class Letters(KoburaDb db, ListedPlayers players)
 {
-    private const int MostOfSender = 50;
+    private const int MostPerSender = 50;
 
-    private const int MostUnanswered = 10;
+    private const int MostUnansweredPerDay = 10;
 
-    private const int Shown = 100;
+    private const int MostShown = 100;
 
     private DbSet<SentLetter> All => db.Set<SentLetter>();
 
@@ -29,13 +29,13 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
             }
         }
 
-        long last = await All.Where(l => l.PlayerId == to && l.FromId == from).OrderByDescending(static l => l.Id).Skip(MostOfSender - 1).Select(static l => l.Id)
+        long last = await All.Where(l => l.PlayerId == to && l.FromId == from).OrderByDescending(static l => l.Id).Skip(MostPerSender - 1).Select(static l => l.Id)
             .FirstOrDefaultAsync();
         await All.Where(l => l.PlayerId == to && l.FromId == from && l.Id <= last).ExecuteDeleteAsync();
         All.Add(new SentLetter { PlayerId = to, FromId = from, Kind = kind, Text = text, Sent = DateTime.UtcNow });
     }
 
-    public Task<bool> IsUnwanted(long player, long from) => db.Players.AnyAsync(p => p.Id == player && p.OnlyFriendsWrite
+    public Task<bool> IsUnwantedStranger(long player, long from) => db.Players.AnyAsync(p => p.Id == player && p.OnlyFriendsWrite
         && !db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == from && !a.IsBlocked)
         && !All.Any(l => l.PlayerId == from && l.FromId == player && l.Kind == Letter.Message)
         && !db.Players.Any(f => f.Id == from && f.Role != ""));
@@ -51,7 +51,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
     public Task Withdraw(long to, long from, string kind, string? text = null) =>
         All.Where(l => l.PlayerId == to && l.FromId == from && l.Kind == kind && (text == null || l.Text == text)).ExecuteDeleteAsync();
 
-    public async Task Settle(long to, long from, string kind, string outcome)
+    public async Task ReplaceRequest(long to, long from, string kind, string outcome)
     {
         await Withdraw(to, from, Letter.Notice, outcome);
         await All.Where(l => l.PlayerId == to && l.FromId == from && l.Kind == kind)
@@ -63,23 +63,23 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
     public async Task<Inbox> Of(long player)
     {
         var last = All.Where(l => l.PlayerId == player && l.Kind == Letter.Message).GroupBy(static l => l.FromId).Select(static g => g.Max(static l => l.Id));
-        var got = await Heard(player).Where(l => l.Kind != Letter.Message || last.Contains(l.Id)).OrderByDescending(static l => l.Id).Take(Shown).ToListAsync();
+        var got = await FromUnblocked(player).Where(l => l.Kind != Letter.Message || last.Contains(l.Id)).OrderByDescending(static l => l.Id).Take(MostShown).ToListAsync();
         return new Inbox { Letters = await Show(player, got), Unread = await Unread(player) };
     }
 
-    public Task<int> Unread(long player) => Heard(player).CountAsync(static l => !l.IsSeen);
+    public Task<int> Unread(long player) => FromUnblocked(player).CountAsync(static l => !l.IsSeen);
 
     /// <summary>The newest come first.</summary>
     public async Task<List<Letter>> Between(long player, long other) => await Show(player, await All.AsNoTracking()
         .Where(l => l.Kind == Letter.Message && ((l.PlayerId == player && l.FromId == other) || (l.PlayerId == other && l.FromId == player)))
-        .OrderByDescending(static l => l.Id).Take(Shown).ToListAsync());
+        .OrderByDescending(static l => l.Id).Take(MostShown).ToListAsync());
 
-    public Task SeeFrom(long player, long other) => See(All.Where(l => l.PlayerId == player && l.FromId == other && l.Kind == Letter.Message));
+    public Task MarkReadFrom(long player, long other) => MarkRead(All.Where(l => l.PlayerId == player && l.FromId == other && l.Kind == Letter.Message));
 
     /// <summary>Marks all letters if <paramref name="id"/> is null.</summary>
-    public Task See(long player, long? id) => See(All.Where(l => l.PlayerId == player && (id == null || l.Id == id)));
+    public Task MarkRead(long player, long? id) => MarkRead(All.Where(l => l.PlayerId == player && (id == null || l.Id == id)));
 
-    private static Task See(IQueryable<SentLetter> letters) =>
+    private static Task MarkRead(IQueryable<SentLetter> letters) =>
         letters.Where(static l => !l.IsSeen).ExecuteUpdateAsync(static set => set.SetProperty(l => l.IsSeen, true));
 
     private async Task CheckSender(long to, long from, string kind)
@@ -94,13 +94,13 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
             return;
         }
 
-        if (await IsUnwanted(to, from))
+        if (await IsUnwantedStranger(to, from))
         {
             throw new Refusal("This player only gets messages from friends");
         }
 
         var since = DateTime.UtcNow.AddDays(-1);
-        if (await All.CountAsync(l => l.PlayerId == to && l.FromId == from && l.Kind == Letter.Message && l.Sent > since) >= MostUnanswered
+        if (await All.CountAsync(l => l.PlayerId == to && l.FromId == from && l.Kind == Letter.Message && l.Sent > since) >= MostUnansweredPerDay
             && !await All.AnyAsync(l => l.PlayerId == from && l.FromId == to && l.Kind == Letter.Message)
             && !await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == to && a.OtherId == from && !a.IsBlocked))
         {
@@ -108,7 +108,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
         }
     }
 
-    private IQueryable<SentLetter> Heard(long player) => All.AsNoTracking()
+    private IQueryable<SentLetter> FromUnblocked(long player) => All.AsNoTracking()
         .Where(l => l.PlayerId == player && !db.Set<Acquaintance>().Any(a => a.PlayerId == player && a.OtherId == l.FromId && a.IsBlocked));
 
     private async Task<List<Letter>> Show(long viewer, List<SentLetter> letters)

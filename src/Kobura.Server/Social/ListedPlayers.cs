@@ -26,7 +26,7 @@ public sealed class ListedPlayers(KoburaDb db)
                            })
             .ToListAsync();
         var ties = await TiesOf(viewer, ids);
-        var hidden = isJudge ? [] : await WithoutPicture(viewer, ids);
+        var hidden = isJudge ? [] : await WithHiddenPicture(viewer, ids);
         var clans = await db.Set<ClanMember>().Where(m => m.IsApproved && ids.Contains(m.PlayerId)).Select(static m => new { m.PlayerId, m.Clan.ShortName, m.Clan.Name, m.Rank })
             .ToDictionaryAsync(static m => m.PlayerId);
         return found.ToDictionary(static p => p.Id, p => !isJudge && !namesBlocked && ties.GetValueOrDefault(p.Id) == Ties.Blocked
@@ -49,7 +49,7 @@ public sealed class ListedPlayers(KoburaDb db)
     }
 
     /// <summary>Until a moderator has approved a picture, only friends see it. Pictures of moderators need no approval.</summary>
-    public async Task<List<long>> WithoutPicture(long viewer, IReadOnlyCollection<long> ids)
+    public async Task<List<long>> WithHiddenPicture(long viewer, IReadOnlyCollection<long> ids)
     {
         var friends = db.FriendsOf(viewer);
         return await db.Players.Where(p => ids.Contains(p.Id) && p.Id != viewer && p.Role == "" && !friends.Contains(p.Id)

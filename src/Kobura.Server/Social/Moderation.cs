@@ -14,9 +14,9 @@ namespace Kobura.Server.Social;
 public sealed class Moderation(
     KoburaDb db, Changes changes, AccountBook accounts, Names names, Letters letters, ListedPlayers players, ClanBook clans, Connections connections, RateLimits rates, Evidence evidence)
 {
-    private const int MostPictures = 10;
+    private const int MostPictureReportsPerKind = 10;
 
-    private const string Busy = "You have reported much. The moderators need some time";
+    private const string TooManyReports = "You have reported much. The moderators need some time";
 
     private static readonly TimeSpan Day = TimeSpan.FromDays(1), Week = TimeSpan.FromDays(7);
 
@@ -30,12 +30,12 @@ public sealed class Moderation(
     public async Task Report(Player who, long about, ReportKind kind, string title = "", string view = "")
     {
         await CheckIsThere(who, about);
-        CheckPace(rates, who);
+        CheckMayReport(rates, who);
         string said = await evidence.Gather(who, about, kind, title);
-        await changes.Make(who.Id, () => Keep(who, about, kind, said, view), mayRunAgain: true);
+        await changes.Make(who.Id, () => StoreReport(who, about, kind, said, view), mayRunAgain: true);
     }
 
-    public static void CheckPace(RateLimits rates, Player who)
+    public static void CheckMayReport(RateLimits rates, Player who)
     {
         if (who.IsBanned)
         {
@@ -44,7 +44,7 @@ public sealed class Moderation(
 
         if (!rates.Allows($"report {who.Id}", 10, 10, TimeSpan.FromHours(1)))
         {
-            throw new Refusal(Busy);
+            throw new Refusal(TooManyReports);
         }
     }
 
@@ -53,9 +53,9 @@ public sealed class Moderation(
     public async Task<List<OpenReport>> Open(Player viewer, int from)
     {
         var open = await Reports.AsNoTracking().Where(r => r.AboutId != viewer.Id || viewer.IsAdmin).OrderBy(static r => r.Sent).ThenBy(static r => r.Id)
-            .Skip(from).Take(OpenReport.Shown).ToListAsync();
+            .Skip(from).Take(OpenReport.MostPerPage).ToListAsync();
         var waiting = from > 0 ? [] : await db.Avatars.Where(a => a.Picture != "" && a.Passed != a.Version && db.Players.Any(p => p.Id == a.PlayerId && p.Role == ""))
-            .OrderBy(static a => a.Since).Take(OpenReport.Shown).Select(static a => new { a.PlayerId, a.Version }).ToListAsync();
+            .OrderBy(static a => a.Since).Take(OpenReport.MostPerPage).Select(static a => new { a.PlayerId, a.Version }).ToListAsync();
         waiting.RemoveAll(a => open.Exists(r => r.AboutId == a.PlayerId && r.Version == a.Version));
         var involved = await players.Of(
             viewer.Id, [.. open.SelectMany(static r => new[] { r.PlayerId, r.AboutId }).Concat(waiting.Select(static a => a.PlayerId)).Distinct()], isJudge: true);
@@ -70,7 +70,7 @@ public sealed class Moderation(
             {
                 Id = r.Id, Kind = r.Kind, About = involved[r.AboutId], By = involved[r.PlayerId].Name, Picture = r.Version == 0 ? 0 : r.Version + 1,
                 HasView = views.Contains(r.Id),
-                FormerNames = [.. former[r.AboutId].Where(n => n.Until > r.Sent - Week && n.Read != Names.Read(involved[r.AboutId].Name)).DistinctBy(static n => n.Read).Select(static n => n.Name)],
+                FormerNames = [.. former[r.AboutId].Where(n => n.Until > r.Sent - Week && n.Read != Names.LookalikeKey(involved[r.AboutId].Name)).DistinctBy(static n => n.Read).Select(static n => n.Name)],
                 Said = r.Said, Sent = r.Sent,
             }),
             .. waiting.Select(a => new OpenReport { Kind = ReportKind.Picture, About = involved[a.PlayerId], Picture = a.Version + 1 }),
@@ -86,7 +86,7 @@ public sealed class Moderation(
         var player = await accounts.Player(about) ?? throw new Refusal("There is no such player");
 
         // Moderators can't decide about themselves, and only administrators can punish.
-        if (verdict == Verdict.Nothing ? about == judge.Id && !judge.IsAdmin : !judge.IsAdmin || player.IsAdmin || player.NameKey == Player.Nobody)
+        if (verdict == Verdict.Nothing ? about == judge.Id && !judge.IsAdmin : !judge.IsAdmin || player.IsAdmin || player.NameKey == Player.NobodyKey)
         {
             throw new Refusal("You may not do this");
         }
@@ -141,7 +141,7 @@ public sealed class Moderation(
     }
 
     /// <summary>Complaints about the host stay open.</summary>
-    public async Task BlockHost(long about)
+    public async Task BanHostForDay(long about)
     {
         var player = await accounts.Player(about) ?? throw new Refusal("Nobody knows who opened this room");
         if (player.IsModerator)
@@ -155,13 +155,13 @@ public sealed class Moderation(
 
     private async Task CheckIsThere(Player who, long about)
     {
-        if (about == who.Id || !await db.Players.AnyAsync(p => p.Id == about && p.NameKey != Player.Nobody))
+        if (about == who.Id || !await db.Players.AnyAsync(p => p.Id == about && p.NameKey != Player.NobodyKey))
         {
             throw new Refusal("There is no such player");
         }
     }
 
-    private async Task<bool> Keep(Player who, long about, ReportKind kind, string said, string view)
+    private async Task<bool> StoreReport(Player who, long about, ReportKind kind, string said, string view)
     {
         // The reported player may have deleted the account in the meantime.
         await CheckIsThere(who, about);
@@ -174,9 +174,9 @@ public sealed class Moderation(
         var avatar = kind == ReportKind.Picture ? await db.Avatars.AsNoTracking().SingleOrDefaultAsync(a => a.PlayerId == about) : null;
         var (version, shown) = avatar is null ? (0, kind is ReportKind.Building or ReportKind.Room ? view : "") : (avatar.Version, avatar.Picture);
         if ((kind is ReportKind.Picture or ReportKind.Building || shown.Length > 0)
-            && await Reports.CountAsync(r => r.PlayerId == who.Id && r.Kind == kind) >= MostPictures)
+            && await Reports.CountAsync(r => r.PlayerId == who.Id && r.Kind == kind) >= MostPictureReportsPerKind)
         {
-            throw new Refusal(Busy);
+            throw new Refusal(TooManyReports);
         }
 
         // A repeated complaint replaces the first one and adds the new lines.
@@ -201,14 +201,14 @@ public sealed class Moderation(
     private string ChatBan(Player player)
     {
         player.ChatBanEnds = DateTime.UtcNow + Week;
-        changes.WhenSaved(() => connections.Renew(player));
+        changes.WhenSaved(() => connections.UpdateAccount(player));
         return "You can't write to other players for 7 days, because of what you wrote.";
     }
 
     private string BuildingBan(Player player, bool isBanned)
     {
         player.BannedFromBuilding = isBanned;
-        changes.WhenSaved(() => connections.Renew(player));
+        changes.WhenSaved(() => connections.UpdateAccount(player));
         return isBanned ? "You can't build with others any more, because of what you built." : "You can build with others again.";
     }
 
@@ -219,7 +219,7 @@ public sealed class Moderation(
         changes.WhenSaved(() =>
         {
             // The player's room may stay open for others, but the lobby must stop listing it.
-            connections.Renew(player);
+            connections.UpdateAccount(player);
             connections.Ban(player.Id, until);
         });
         return notice;
@@ -228,7 +228,7 @@ public sealed class Moderation(
     private string EndBans(Player player)
     {
         player.BanEnds = player.ChatBanEnds = DateTime.UtcNow;
-        changes.WhenSaved(() => connections.Renew(player));
+        changes.WhenSaved(() => connections.UpdateAccount(player));
         return "You can write to other players and meet them again.";
     }
 
@@ -240,10 +240,10 @@ public sealed class Moderation(
         await accounts.ForgetNames(player);
         await ResetTableName(player);
 
-        await db.Forbid(Remains.WithoutBrackets(badName.Length > 0 ? badName : player.Name));
+        await db.Forbid(Remains.OriginalName(badName.Length > 0 ? badName : player.Name));
 
-        (player.Name, player.NameKey) = (name, player.NameKey.StartsWith(Player.Nobody, StringComparison.Ordinal) ? player.NameKey : Names.Key(name));
-        changes.WhenSaved(() => connections.Renew(player));
+        (player.Name, player.NameKey) = (name, player.NameKey.StartsWith(Player.NobodyKey, StringComparison.Ordinal) ? player.NameKey : Names.Key(name));
+        changes.WhenSaved(() => connections.UpdateAccount(player));
         return "Your name broke the rules, so you have got another one.";
     }
 
@@ -256,7 +256,7 @@ public sealed class Moderation(
 
         // Members have the clan's name above their heads in rooms.
         var members = await db.Players.Where(p => db.Set<ClanMember>().Any(m => m.ClanId == clan && m.PlayerId == p.Id)).ToListAsync();
-        changes.WhenSaved(() => members.ForEach(connections.Renew));
+        changes.WhenSaved(() => members.ForEach(connections.UpdateAccount));
         await Reports.Where(r => r.Kind == ReportKind.Clan && db.Set<ClanMember>().Any(m => m.ClanId == clan && m.PlayerId == r.AboutId))
             .ExecuteDeleteAsync();
         return null;

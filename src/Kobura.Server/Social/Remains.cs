@@ -11,32 +11,32 @@ namespace Kobura.Server.Social;
 /// </summary>
 internal static class Remains
 {
-    public static string WithoutBrackets(string name) => name.Trim('(', ')');
+    public static string OriginalName(string name) => name.Trim('(', ')');
 
     /// <summary>Buildings of deleted players still carry these account numbers.</summary>
-    public static async Task<List<long>> NumbersBefore(this KoburaDb db, IReadOnlyCollection<long> heirs) =>
-        [.. (await db.Players.Where(p => heirs.Contains(p.Id) && p.NameKey.StartsWith(Player.Nobody) && p.NameKey != Player.Nobody).Select(static p => p.NameKey)
-            .ToListAsync()).Select(static key => long.Parse(key.AsSpan(Player.Nobody.Length), CultureInfo.InvariantCulture))];
+    public static async Task<List<long>> FormerNumbers(this KoburaDb db, IReadOnlyCollection<long> heirs) =>
+        [.. (await db.Players.Where(p => heirs.Contains(p.Id) && p.NameKey.StartsWith(Player.NobodyKey) && p.NameKey != Player.NobodyKey).Select(static p => p.NameKey)
+            .ToListAsync()).Select(static key => long.Parse(key.AsSpan(Player.NobodyKey.Length), CultureInfo.InvariantCulture))];
 
     /// <summary>Call it inside a transaction, before the account is deleted.</summary>
     public static async Task KeepRemains(this KoburaDb db, Player gone)
     {
-        await db.Players.Where(p => p.NameKey.StartsWith(Player.Nobody) && p.NameKey != Player.Nobody
+        await db.Players.Where(p => p.NameKey.StartsWith(Player.NobodyKey) && p.NameKey != Player.NobodyKey
             && !db.Set<SentLetter>().Any(l => l.FromId == p.Id) && !db.Set<Report>().Any(r => r.AboutId == p.Id || r.PlayerId == p.Id)
             && !db.Set<Acquaintance>().Any(a => a.OtherId == p.Id)).ExecuteDeleteAsync();
 
-        var blocks = db.Set<Acquaintance>().Where(a => a.OtherId == gone.Id && a.IsBlocked && db.Playing.Any(p => p.Id == a.PlayerId));
+        var blocks = db.Set<Acquaintance>().Where(a => a.OtherId == gone.Id && a.IsBlocked && db.RealPlayers.Any(p => p.Id == a.PlayerId));
 
         // Letters between two deleted accounts aren't kept, because nobody can read them any more.
         var messages = db.Set<SentLetter>().Where(static l => l.Kind == Letter.Message);
-        var letters = messages.Where(l => l.FromId == gone.Id && db.Playing.Any(p => p.Id == l.PlayerId));
+        var letters = messages.Where(l => l.FromId == gone.Id && db.RealPlayers.Any(p => p.Id == l.PlayerId));
         var reports = db.Set<Report>().Where(r => r.AboutId == gone.Id || r.PlayerId == gone.Id);
         if (!await letters.AnyAsync() && !await reports.AnyAsync() && !await blocks.AnyAsync())
         {
             return;
         }
 
-        var heir = new Player { Name = $"({gone.Name})", NameKey = $"{Player.Nobody}{gone.Id}", Created = gone.Created, Verified = gone.Verified };
+        var heir = new Player { Name = $"({gone.Name})", NameKey = $"{Player.NobodyKey}{gone.Id}", Created = gone.Created, Verified = gone.Verified };
         db.Add(heir);
         await db.SaveChangesAsync();
         await letters.ExecuteUpdateAsync(set => set.SetProperty(static l => l.FromId, heir.Id));

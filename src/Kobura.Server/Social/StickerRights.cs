@@ -6,9 +6,9 @@ namespace Kobura.Server.Social;
 /// <summary>Rights to send stickers. In edition QZ players must unlock some of them.</summary>
 public static class StickerRights
 {
-    public static async Task<Func<string, bool>> StickersOf(this KoburaDb db, Player who, string edition)
+    public static async Task<Func<string, bool>> StickerRightsOf(this KoburaDb db, Player who, string edition)
     {
         bool hasAll = edition != "QZ" || await db.Owns(who.Id, Possession.Exclusive, "exclusive_unlocked_5");
-        return category => hasAll || !Stickers.Locked.Contains(category);
+        return category => hasAll || !Stickers.LockedCategories.Contains(category);
     }
 }

@@ -7,13 +7,13 @@ namespace Kobura.Server.Social;
 public sealed class Whereabouts(Connections connections, TimeProvider time)
 {
     /// <summary>Games look for new letters more often, which shows that the player is online.</summary>
-    private static readonly TimeSpan Silence = TimeSpan.FromSeconds(100);
+    private static readonly TimeSpan MostSilence = TimeSpan.FromSeconds(100);
 
-    private readonly ConcurrentDictionary<long, long> _heard = [];
+    private readonly ConcurrentDictionary<long, long> _lastSigns = [];
 
-    public void Note(long player) => _heard[player] = time.GetTimestamp();
+    public void MarkOnline(long player) => _lastSigns[player] = time.GetTimestamp();
 
-    public bool IsOnline(long player) => _heard.TryGetValue(player, out long at) && time.GetElapsedTime(at) < Silence;
+    public bool IsOnline(long player) => _lastSigns.TryGetValue(player, out long at) && time.GetElapsedTime(at) < MostSilence;
 
     /// <summary>Empty if there is no room that the viewer may know.</summary>
     /// <param name="blocked">Players whom the viewer has blocked. Their rooms stay hidden.</param>

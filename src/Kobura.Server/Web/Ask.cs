@@ -16,9 +16,9 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
     public string Edition { get; } = edition;
 
     /// <summary>Null if the request has no valid key.</summary>
-    public string? Device { get; } = DeviceKey.Hash(form["user_phone_id"].FirstOrDefault());
+    public string? DeviceHash { get; } = DeviceKey.Hash(form["user_phone_id"].FirstOrDefault());
 
-    public string Address { get; } = request.HttpContext.Connection.RemoteIpAddress.Network();
+    public string ClientNetwork { get; } = request.HttpContext.Connection.RemoteIpAddress.Network();
 
     /// <summary>The address under which the game reaches this server, for links to its pages.</summary>
     public string ServerAddress { get; } = $"{request.Scheme}://{request.Host}";
@@ -36,7 +36,7 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
     /// </summary>
     public void CheckIsFor(long account)
     {
-        if (long.TryParse(form[TryAgain.Account].FirstOrDefault(), NumberStyles.None, CultureInfo.InvariantCulture, out long meant) && account != 0 && meant != account)
+        if (long.TryParse(form[TryAgain.AccountField].FirstOrDefault(), NumberStyles.None, CultureInfo.InvariantCulture, out long meant) && account != 0 && meant != account)
         {
             throw new Refusal(TryAgain.OtherAccount);
         }

@@ -12,7 +12,7 @@ public sealed class FormReader(WebActions actions, AccountBook accounts)
 {
     private const string Unreadable = "The request can't be read";
 
-    private const int SmallBytes = 256 * 1024, FirstBytes = 512;
+    private const int MostUsualBytes = 256 * 1024, PeekedBytes = 512;
 
     public async Task<IFormCollection> Read(HttpContext http)
     {
@@ -27,13 +27,13 @@ public sealed class FormReader(WebActions actions, AccountBook accounts)
 
         try
         {
-            if (request.ContentLength > SmallBytes)
+            if (request.ContentLength > MostUsualBytes)
             {
-                await CheckMayBeLarge(request);
+                await CheckLargeForm(request);
             }
             else
             {
-                http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = SmallBytes;
+                http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = MostUsualBytes;
             }
 
             return await request.ReadFormAsync(http.RequestAborted);
@@ -45,7 +45,7 @@ public sealed class FormReader(WebActions actions, AccountBook accounts)
     }
 
     /// <summary>Finds the sender at the form's beginning, as the game sends "func" and "user_phone_id" first.</summary>
-    private async Task CheckMayBeLarge(HttpRequest request)
+    private async Task CheckLargeForm(HttpRequest request)
     {
         var first = QueryHelpers.ParseQuery(await Peek(request));
         if (actions.Find(first.GetValueOrDefault("func").ToString()) is not { IsLarge: true }
@@ -60,8 +60,8 @@ public sealed class FormReader(WebActions actions, AccountBook accounts)
         while (true)
         {
             var read = await request.BodyReader.ReadAsync(request.HttpContext.RequestAborted);
-            bool isEnough = read.IsCompleted || read.Buffer.Length >= FirstBytes;
-            string text = Encoding.ASCII.GetString(read.Buffer.Slice(0, Math.Min(FirstBytes, read.Buffer.Length)));
+            bool isEnough = read.IsCompleted || read.Buffer.Length >= PeekedBytes;
+            string text = Encoding.ASCII.GetString(read.Buffer.Slice(0, Math.Min(PeekedBytes, read.Buffer.Length)));
             request.BodyReader.AdvanceTo(read.Buffer.Start, isEnough ? read.Buffer.Start : read.Buffer.End);
             if (isEnough)
             {

@@ -6,7 +6,7 @@ namespace Kobura.Server.Web;
 /// <summary>The player's guide: pages for a browser, from the table "guide".</summary>
 public sealed class Guide : IServerPart
 {
-    private const string Path = "/guide/", Type = "text/html; charset=utf-8";
+    private const string Path = "/guide/", HtmlType = "text/html; charset=utf-8";
 
     private const string Style =
         "<style>body{font:18px/1.6 system-ui,sans-serif;max-width:38em;margin:3em auto;padding:0 1em;color:#343045;background:#fbf7f0}h1{color:#c8553d}</style>";
@@ -18,10 +18,10 @@ public sealed class Guide : IServerPart
     public static string Link(string serverAddress, string page) => serverAddress + Path + page;
 
     public void Map(WebApplication app) => app.MapGet(Path + "{page}", static (string page) =>
-        Html.TryGetValue(page, out string? html) ? Results.Content(html, Type) : Results.NotFound());
+        Html.TryGetValue(page, out string? html) ? Results.Content(html, HtmlType) : Results.NotFound());
 
     /// <summary>Shows another page in the style of the guide.</summary>
-    internal static IResult Show(string title, string html) => Results.Content(Write(title, html), Type);
+    internal static IResult Show(string title, string html) => Results.Content(Write(title, html), HtmlType);
 
     private static string Write(TextBlock page) =>
         Write(WebUtility.HtmlEncode(page.About), string.Concat(page.Lines.Select(static line => $"<p>{WebUtility.HtmlEncode(line.Text)}</p>")));

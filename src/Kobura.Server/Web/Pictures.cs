@@ -10,33 +10,33 @@ namespace Kobura.Server.Web;
 /// </summary>
 public static class Pictures
 {
-    public const int Largest = 400_000;
+    public const int MostBase64Characters = 400_000;
 
-    private const int LongestSide = 2048, Quality = 88;
+    private const int MostSidePixels = 2048, JpegQuality = 88;
 
     /// <summary>A tiny file can have huge contents, so the size of a rewritten picture is limited by that of the original.</summary>
-    private const int MostGrowth = 3, ExtraBytes = 4096;
+    private const int MostGrowthFactor = 3, MostExtraBytes = 4096;
 
     private static ReadOnlySpan<byte> JpegStart => [0xFF, 0xD8, 0xFF];
 
     private static ReadOnlySpan<byte> PngStart => [0x89, 0x50, 0x4E, 0x47];
 
-    public static string Picture(this Ask ask, string field) => Renew(ask.Text(field, Largest), Largest);
+    public static string Picture(this Ask ask, string field) => Rewrite(ask.Text(field, MostBase64Characters), MostBase64Characters);
 
     private static bool IsPicture(string base64) => base64.StartsWith("/9j/", StringComparison.Ordinal) || base64.StartsWith("iVBOR", StringComparison.Ordinal);
 
     /// <summary>
     /// Leaves nothing of a file but its pixels. Refuses files that aren't a valid JPEG or PNG picture, and pictures that become too large.
     /// </summary>
-    public static string Renew(string base64, int largest)
+    public static string Rewrite(string base64, int largest)
     {
         byte[] file = new byte[base64.Length];
-        if (!IsPicture(base64) || !Convert.TryFromBase64String(base64, file, out int length) || Renew(file.AsSpan(0, length)) is not { } renewed)
+        if (!IsPicture(base64) || !Convert.TryFromBase64String(base64, file, out int length) || Rewrite(file.AsSpan(0, length)) is not { } renewed)
         {
             throw new Refusal("This is no picture");
         }
 
-        return renewed.Length <= Math.Min(largest, (length * MostGrowth) + ExtraBytes) ? Convert.ToBase64String(renewed) : throw new Refusal("This picture is too large");
+        return renewed.Length <= Math.Min(largest, (length * MostGrowthFactor) + MostExtraBytes) ? Convert.ToBase64String(renewed) : throw new Refusal("This picture is too large");
     }
 
     /// <summary>Makes a PNG file from RGBA pixels of four bytes.</summary>
@@ -50,7 +50,7 @@ public static class Pictures
     }
 
     /// <summary>Drops the parts of a PNG file that aren't drawn. Compressed texts among them could fill the server's memory.</summary>
-    private static SKData Drawn(ReadOnlySpan<byte> file)
+    private static SKData WithoutTexts(ReadOnlySpan<byte> file)
     {
         // Bytes of the file's signature, and bytes of each chunk's length, name and checksum.
         const int Start = 8, Frame = 12;
@@ -78,7 +78,7 @@ public static class Pictures
         return SKData.CreateCopy(drawn.AsSpan(0, end));
     }
 
-    private static unsafe byte[]? Renew(ReadOnlySpan<byte> file)
+    private static unsafe byte[]? Rewrite(ReadOnlySpan<byte> file)
     {
         bool isJpeg = file.StartsWith(JpegStart);
         if (!isJpeg && !file.StartsWith(PngStart))
@@ -86,9 +86,9 @@ public static class Pictures
             return null;
         }
 
-        using var data = Drawn(file);
+        using var data = WithoutTexts(file);
         using var codec = SKCodec.Create(data);
-        if (codec?.Info is not { Width: > 0 and <= LongestSide, Height: > 0 and <= LongestSide } size)
+        if (codec?.Info is not { Width: > 0 and <= MostSidePixels, Height: > 0 and <= MostSidePixels } size)
         {
             return null;
         }
@@ -111,7 +111,7 @@ public static class Pictures
     private static byte[]? Write(SKPixmap map, bool isJpeg)
     {
         // Level 4 is faster: the usual level 6 takes up to 2.5 s.
-        using var file = isJpeg ? map.Encode(new SKJpegEncoderOptions(Quality)) : map.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, 4));
+        using var file = isJpeg ? map.Encode(new SKJpegEncoderOptions(JpegQuality)) : map.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, 4));
         return file?.ToArray();
     }
 }

@@ -9,14 +9,14 @@ internal static class Proxies
 {
     private const string Header = "X-Forwarded-For";
 
-    private static readonly IPNetwork[] Near = [.. new[] { "127.0.0.0/8", "10.0.0.0/8", "172.16.0.0/12", "192.168.0.0/16", "::1/128", "fc00::/7" }.Select(Read)];
+    private static readonly IPNetwork[] PrivateNetworks = [.. new[] { "127.0.0.0/8", "10.0.0.0/8", "172.16.0.0/12", "192.168.0.0/16", "::1/128", "fc00::/7" }.Select(Read)];
 
     public static void UseProxies(this WebApplication app, ServerOptions options)
     {
         var trusted = Trusted(options);
         if (trusted.Length == 0)
         {
-            app.AskForProxy();
+            app.WarnAboutProxy();
             return;
         }
 
@@ -31,13 +31,13 @@ internal static class Proxies
         [.. options.TrustedProxies.Split([',', ' '], StringSplitOptions.RemoveEmptyEntries).Select(Read)];
 
     /// <summary>Warns once if an untrusted proxy seems to pass requests on, since all players behind it share one rate limit.</summary>
-    private static void AskForProxy(this WebApplication app)
+    private static void WarnAboutProxy(this WebApplication app)
     {
         bool isTold = false;
         app.Use((http, next) =>
         {
             if (!isTold && http.Request.Headers.ContainsKey(Header) && http.Connection.RemoteIpAddress is { } address
-                && (address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address) is var from && Array.Exists(Near, near => near.Contains(from)))
+                && (address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address) is var from && Array.Exists(PrivateNetworks, near => near.Contains(from)))
             {
                 isTold = true;
                 app.Logger.LogWarning(

@@ -6,14 +6,14 @@ namespace Kobura.Server.Web;
 /// <summary>Answers repeated requests with the first answer, which may have been lost.</summary>
 public sealed class RepeatedRequests : IDisposable
 {
-    private static readonly TimeSpan Kept = TimeSpan.FromMinutes(5);
+    private static readonly TimeSpan AnswerLifetime = TimeSpan.FromMinutes(5);
 
-    private readonly MemoryCache _all = new(new MemoryCacheOptions());
+    private readonly MemoryCache _answers = new(new MemoryCacheOptions());
 
     /// <summary>Runs the action once for each request number of a player. A retry gets the same answer, even while the action still runs.</summary>
     public Task<string> Once(long player, Ask ask, Func<Task<string>> act)
     {
-        string number = ask.Optional(TryAgain.Request, 40);
+        string number = ask.Optional(TryAgain.RequestField, 40);
         if (number.Length == 0)
         {
             return act();
@@ -21,11 +21,11 @@ public sealed class RepeatedRequests : IDisposable
 
         var request = (player, ask.Func, number);
         Lazy<Task<string>>? answer;
-        lock (_all)
+        lock (_answers)
         {
-            if (!_all.TryGetValue(request, out answer))
+            if (!_answers.TryGetValue(request, out answer))
             {
-                _all.Set(request, answer = new(Run), Kept);
+                _answers.Set(request, answer = new(Run), AnswerLifetime);
             }
         }
 
@@ -40,11 +40,11 @@ public sealed class RepeatedRequests : IDisposable
             catch
             {
                 // A failed request has changed nothing, so a retry may run again.
-                _all.Remove(request);
+                _answers.Remove(request);
                 throw;
             }
         }
     }
 
-    public void Dispose() => _all.Dispose();
+    public void Dispose() => _answers.Dispose();
 }

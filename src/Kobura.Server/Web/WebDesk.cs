@@ -10,7 +10,7 @@ public sealed class WebDesk(
     KoburaDb db, WebActions actions, AccountBook accounts, FormReader forms, Changes changes, RateLimits rates, RepeatedRequests answers, ServerOptions options,
     ILogger<WebDesk> log)
 {
-    private const int CostOfLarge = 10;
+    private const int LargeActionTokens = 10;
 
     public async Task<string> Answer(HttpContext http, string edition)
     {
@@ -21,8 +21,8 @@ public sealed class WebDesk(
             func = form["func"].FirstOrDefault() ?? "";
             var action = actions.Find(func) ?? throw new Refusal("Unknown action");
             var ask = new Ask(func, http.Request, form, edition);
-            if (ask.Device is { } device
-                && !rates.Allows(device, options.PlayerRate * 10, options.PlayerRate, TimeSpan.FromSeconds(1), action.IsLarge ? CostOfLarge : 1))
+            if (ask.DeviceHash is { } device
+                && !rates.Allows(device, options.PlayerRate * 10, options.PlayerRate, TimeSpan.FromSeconds(1), action.IsLarge ? LargeActionTokens : 1))
             {
                 throw new Refusal(TryAgain.Busy);
             }
@@ -49,7 +49,7 @@ public sealed class WebDesk(
             return await answer.Run(ask);
         }
 
-        string device = ask.Device ?? throw new Refusal("The device is unknown");
+        string device = ask.DeviceHash ?? throw new Refusal("The device is unknown");
         long playerId = await accounts.Find(device);
         if (action.Who >= Who.Player)
         {

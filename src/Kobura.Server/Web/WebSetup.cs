@@ -22,7 +22,7 @@ internal static class WebSetup
     {
         services.Configure<FormOptions>(static form =>
         {
-            form.ValueLengthLimit = KestrelLimits.LargestRequest;
+            form.ValueLengthLimit = KestrelLimits.LargestRequestBytes;
             form.ValueCountLimit = 100;
         });
         services.AddRateLimiter(limits =>

@@ -5,12 +5,12 @@ namespace Kobura.Stage.Audio;
 
 public sealed partial class AudioManagerArchive
 {
-    private const float Fade = 4f;
+    private const float FadeOutSeconds = 4f;
 
-    private const float ComesIn = 1.6f;
+    private const float FadeInSeconds = 1.6f;
 
-    private const float GoesOnWithin = 180f;
-    private readonly List<Voice> _earlier = [];
+    private const float MostPauseSeconds = 180f;
+    private readonly List<Voice> _previousMusic = [];
     private Routine? _starting;
 
     /// <summary>Songs of the start scene.</summary>
@@ -50,11 +50,11 @@ public sealed partial class AudioManagerArchive
     {
         stopBackgroundMusic();
         IsMusicWanted = Song.Length > 0;
-        Music = _earlier.Find(v => !v.IsDone && v.Sound.Name == Song);
+        Music = _previousMusic.Find(v => !v.IsDone && v.Sound.Name == Song);
         if (Music is not null)
         {
-            _earlier.Remove(Music);
-            Music.FadeIn(ComesIn);
+            _previousMusic.Remove(Music);
+            Music.FadeIn(FadeInSeconds);
         }
         else if (IsMusicWanted)
         {
@@ -62,19 +62,19 @@ public sealed partial class AudioManagerArchive
         }
     }
 
-    public void stopBackgroundMusic() => stopBackgroundMusic(Fade);
+    public void stopBackgroundMusic() => stopBackgroundMusic(FadeOutSeconds);
 
     public void stopBackgroundMusic(float fade)
     {
         Music?.FadeOut(fade);
-        PutAside();
+        SetMusicAside();
     }
 
     /// <summary>The same song continues where it stopped if it starts again soon.</summary>
     public void PauseMusic()
     {
-        Music?.Pause(Fade, GoesOnWithin);
-        PutAside();
+        Music?.Pause(FadeOutSeconds, MostPauseSeconds);
+        SetMusicAside();
     }
 
     /// <summary>Selects the start scene's music. In editions QZ and QEV, <paramref name="play"/> also starts it.</summary>
@@ -92,7 +92,7 @@ public sealed partial class AudioManagerArchive
             return;
         }
 
-        bool chosen = EditionHas.ChosenSong;
+        bool chosen = EditionHas.StartSongChoice;
         var own = EditionHas.SmallFigures ? AudioClipSong.VW : AudioClipSong.KX;
         ChooseMusic(File(chosen ? song : own), chosen && play);
     }
@@ -108,13 +108,13 @@ public sealed partial class AudioManagerArchive
         _ => "Menu_Titles 02 y",
     };
 
-    private void PutAside()
+    private void SetMusicAside()
     {
         _starting?.Stop();
-        _earlier.RemoveAll(static v => v.IsDone);
+        _previousMusic.RemoveAll(static v => v.IsDone);
         if (Music is not null)
         {
-            _earlier.Add(Music);
+            _previousMusic.Add(Music);
         }
 
         (Music, IsMusicWanted) = (null, false);
@@ -125,6 +125,6 @@ public sealed partial class AudioManagerArchive
         var ready = Sounds.Long(song);
         yield return Wait.For(ready);
         Music = World.Get<Speaker>().Play(ready.Result, loops: true, group: SoundGroup.Songs);
-        Music?.FadeIn(ComesIn);
+        Music?.FadeIn(FadeInSeconds);
     }
 }

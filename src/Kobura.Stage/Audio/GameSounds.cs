@@ -6,10 +6,10 @@ namespace Kobura.Stage.Audio;
 public sealed class GameSounds
 {
     private const string Folder = "cache/sounds";
-    private readonly Task<(SoundRecipes Recipes, string Version)> _read;
-    private readonly Dictionary<string, WeakReference<Task<Sound?>>> _lent = [];
+    private readonly Task<(SoundRecipes Recipes, string Version)> _loading;
+    private readonly Dictionary<string, WeakReference<Task<Sound?>>> _sharedSounds = [];
 
-    public GameSounds(Log log) => _read = Task.Run(() =>
+    public GameSounds(Log log) => _loading = Task.Run(() =>
     {
         Speaker.Rehearse();
         var recipes = new SoundRecipes(log);
@@ -22,9 +22,9 @@ public sealed class GameSounds
 
     public IEnumerable<string> Names => Recipes.Names;
 
-    private SoundRecipes Recipes => _read.Result.Recipes;
+    private SoundRecipes Recipes => _loading.Result.Recipes;
 
-    private string Version => _read.Result.Version;
+    private string Version => _loading.Result.Version;
 
     /// <summary>A short sound, or null for an unknown name. On first use it may play a moment later.</summary>
     public Sound? this[string name] => Recipes.Soon(name);
@@ -47,21 +47,21 @@ public sealed class GameSounds
     }
 
     /// <summary>A short sound that is rarely used. It stays in memory only while somebody holds it.</summary>
-    public Task<Sound?> Short(string name) => Lend(name, () => Recipes.Make(name));
+    public Task<Sound?> Short(string name) => GetShared(name, () => Recipes.Make(name));
 
     /// <summary>A song or an ambience. It stays in memory only while somebody holds it.</summary>
     public Task<Sound?> Long(string name)
     {
         var storage = GameState.Storage;
-        return Lend(name, () => Read(storage, name) ?? Recipes.Make(name, waves => Keep(storage, name, waves)));
+        return GetShared(name, () => ReadSong(storage, name) ?? Recipes.Make(name, waves => StoreSong(storage, name, waves)));
     }
 
-    private Task<Sound?> Lend(string name, Func<Sound?> make)
+    private Task<Sound?> GetShared(string name, Func<Sound?> make)
     {
-        if (!_lent.TryGetValue(name, out var known) || !known.TryGetTarget(out var task))
+        if (!_sharedSounds.TryGetValue(name, out var known) || !known.TryGetTarget(out var task))
         {
             task = Task.Run(make);
-            _lent[name] = new WeakReference<Task<Sound?>>(task);
+            _sharedSounds[name] = new WeakReference<Task<Sound?>>(task);
         }
 
         return task;
@@ -69,7 +69,7 @@ public sealed class GameSounds
 
     private string File(string name) => $"{Folder}/{Version}-{AllStaticMemberVariable.GetMD5Hash(name).Replace("-", "")}";
 
-    private SoundFile? Read(PrivateStorage storage, string name)
+    private SoundFile? ReadSong(PrivateStorage storage, string name)
     {
         try
         {
@@ -81,7 +81,7 @@ public sealed class GameSounds
         }
     }
 
-    private Sound Keep(PrivateStorage storage, string name, SoundWaves waves)
+    private Sound StoreSong(PrivateStorage storage, string name, SoundWaves waves)
     {
         try
         {
@@ -91,7 +91,7 @@ public sealed class GameSounds
             }
 
             storage.Write(File(name), waves, SoundFile.Write);
-            return Read(storage, name) ?? waves.ToSound();
+            return ReadSong(storage, name) ?? waves.ToSound();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
         {

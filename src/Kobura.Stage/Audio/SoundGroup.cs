@@ -9,6 +9,6 @@ internal static class SoundGroup
 
     public const string Voices = "effects/voices";
 
-    public const string Beds = "effects/beds";
+    public const string Ambience = "effects/beds";
     public const string Bells = "effects/bells";
 }

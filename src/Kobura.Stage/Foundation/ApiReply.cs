@@ -10,7 +10,7 @@ public sealed class ApiReply(string text)
 {
     public const char Separator = '†';
 
-    public const string Trouble = "something went wrong";
+    public const string GeneralError = "something went wrong";
 
     public string Text { get; } = text;
 
@@ -21,10 +21,10 @@ public sealed class ApiReply(string text)
     public bool IsOk => Status == "OK";
 
     /// <summary>If false, the game may send the same request again later.</summary>
-    public bool IsHeard => Text.Length > 0 && !TryAgain.Is(Message);
+    public bool IsHandled => Text.Length > 0 && !TryAgain.Is(Message);
 
     /// <summary>The message for the player, which may be empty. A reply that has neither a message nor a known status gets a general one.</summary>
-    public string Message => Fields.Length > 1 ? Fields[1] : IsOk || Status == "FAIL" ? "" : Trouble;
+    public string Message => Fields.Length > 1 ? Fields[1] : IsOk || Status == "FAIL" ? "" : GeneralError;
 
     public string this[int field] => field < Fields.Length ? Fields[field] : "";
 }

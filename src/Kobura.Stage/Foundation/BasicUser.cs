@@ -24,7 +24,7 @@ public sealed partial class BasicUser
     public long vw_critical_damage_real() => vw_critical_damage * vw_critical_damage_multi;
 
     /// <summary>"1" if the player owns the rune. Only for runes from number 7 on.</summary>
-    internal string OwnsRune(int rune) =>
+    internal string RuneFlag(int rune) =>
         typeof(BasicUser).GetField(rune <= 10 ? $"rune_{rune}" : $"rune{rune}")?.GetValue(this) as string ?? "";
 
     public sealed class AISettings

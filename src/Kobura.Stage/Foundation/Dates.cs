@@ -4,7 +4,7 @@ namespace Kobura.Stage;
 
 public static class Dates
 {
-    private static readonly string[] Sent = ["yyyy-MM-dd HH:mm:ss", "yyyy-MM-dd HH:mm"];
+    private static readonly string[] ServerFormats = ["yyyy-MM-dd HH:mm:ss", "yyyy-MM-dd HH:mm"];
 
     /// <param name="at">The time to write. It counts as universal time unless it is marked as local.</param>
     public static string Day(DateTime at) => Write(at, TranslationManager.Instance.getValue("DATE"));
@@ -14,7 +14,7 @@ public static class Dates
 
     /// <summary>Formats a date or time from the server; any other text stays unchanged.</summary>
     public static string Read(string sent) =>
-        DateTime.TryParseExact(sent, Sent, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var moment) ? DayAndTime(moment)
+        DateTime.TryParseExact(sent, ServerFormats, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var moment) ? DayAndTime(moment)
         : DateTime.TryParseExact(sent, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal, out var day) ? Day(day)
         : sent;
 

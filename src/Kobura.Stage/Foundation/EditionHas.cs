@@ -35,7 +35,7 @@ public static class EditionHas
     /// <summary>Outfits of heroes, which are downloaded and painted by their materials.</summary>
     public static bool HeroOutfits => BUILD_QEV;
 
-    public static bool Cloning => BUILD_QEV;
+    public static bool ClonedThings => BUILD_QEV;
 
     /// <summary>Paint fights with more puppets and with blasters that can run empty.</summary>
     public static bool PaintFights => BUILD_QEV;
@@ -47,7 +47,7 @@ public static class EditionHas
 
     public static bool FlyingWithoutWings => BUILD_VW || BUILD_YH || BUILD_QVR || BUILD_QEV;
 
-    public static bool CameraInDetail => BUILD_VW || BUILD_YH || BUILD_QVR || BUILD_QEV;
+    public static bool DetailedCameraSettings => BUILD_VW || BUILD_YH || BUILD_QVR || BUILD_QEV;
 
     public static bool PetEggs => BUILD_QUESSA_QZ;
 
@@ -73,7 +73,7 @@ public static class EditionHas
 
     public static bool OneRoomSize => BUILD_VW || BUILD_YH || BUILD_QVR || BUILD_QEV;
 
-    public static bool RoomPlays => BUILD_KX;
+    public static bool RoomsNamedByPlay => BUILD_KX;
 
-    public static bool ChosenSong => BUILD_QUESSA_QZ;
+    public static bool StartSongChoice => BUILD_QUESSA_QZ;
 }

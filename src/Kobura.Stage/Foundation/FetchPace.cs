@@ -9,5 +9,5 @@ public sealed class FetchPace : WorldSystem
 {
     private readonly RateLimit _limit = new(pauseSeconds: 0.1, atOnce: 50);
 
-    public bool Take() => _limit.Take(World.Time.RealNow);
+    public bool TryTake() => _limit.TryTake(World.Time.RealNow);
 }

@@ -28,9 +28,9 @@ public static class ForAllEditions
         set => GameState.Storage.TryWriteText(SkippedFile, value ? "yes" : "no");
     }
 
-    public static void RememberAsPlayed(AllStaticMemberVariable.GAME_SET edition) => GameState.Storage.TryWriteText(PlayedFile, edition.ToString());
+    public static void SetLastPlayed(AllStaticMemberVariable.GAME_SET edition) => GameState.Storage.TryWriteText(PlayedFile, edition.ToString());
 
-    public static void SpeakFromNowOn(string language) => GameState.Storage.TryWriteText(LanguageFile, language);
+    public static void SetLanguage(string language) => GameState.Storage.TryWriteText(LanguageFile, language);
 
     public static void AgreeToTerms() => GameState.Storage.TryWriteText(ConsentFile, "yes");
 }

@@ -43,10 +43,10 @@ public static class GameState
     public static bool IsServerHere { get; set; }
 
     /// <summary>The name under which the own server's unreadable data is kept; null if there is none or the player has been told.</summary>
-    public static string? AccountAside { get; set; }
+    public static string? UnreadableDataName { get; set; }
 
     /// <summary>Null if the own server hasn't restored a back-up.</summary>
-    public static DateTime? AccountOf { get; set; }
+    public static DateTime? RestoredBackupTime { get; set; }
 
     public static bool HasEnded { get; private set; }
 
@@ -57,7 +57,7 @@ public static class GameState
     {
         (_world, _storage, _web) = (world, storage, web);
         (ServerAddress, IsServerHere, Clock) = ("", false, TimeProvider.System);
-        (AccountAside, AccountOf) = (null, null);
+        (UnreadableDataName, RestoredBackupTime) = (null, null);
         HasEnded = false;
         foreach (var holder in GameCode.Marked<GameStateHolderAttribute>())
         {

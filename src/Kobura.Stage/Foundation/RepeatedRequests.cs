@@ -9,7 +9,7 @@ internal static class RepeatedRequests
 {
     private const int MostRequests = 100;
 
-    private static readonly List<(string Request, string Number)> All = [];
+    private static readonly List<(string Request, string Number)> Unanswered = [];
 
     static RepeatedRequests() => GameState.SetStartValues(typeof(RepeatedRequests));
 
@@ -19,13 +19,13 @@ internal static class RepeatedRequests
     /// <summary>The number of an unanswered request, or a new one.</summary>
     internal static string Take(string request)
     {
-        lock (All)
+        lock (Unanswered)
         {
-            int at = All.FindIndex(a => a.Request == request);
-            string number = at < 0 ? RandomNumberGenerator.GetHexString(32) : All[at].Number;
+            int at = Unanswered.FindIndex(a => a.Request == request);
+            string number = at < 0 ? RandomNumberGenerator.GetHexString(32) : Unanswered[at].Number;
             if (at >= 0)
             {
-                All.RemoveAt(at);
+                Unanswered.RemoveAt(at);
             }
 
             return number;
@@ -34,15 +34,15 @@ internal static class RepeatedRequests
 
     internal static void Keep(string request, string number)
     {
-        lock (All)
+        lock (Unanswered)
         {
-            All.Add((request, number));
-            if (All.Count > MostRequests)
+            Unanswered.Add((request, number));
+            if (Unanswered.Count > MostRequests)
             {
-                All.RemoveAt(0);
+                Unanswered.RemoveAt(0);
             }
         }
     }
 
-    private static void StartValues() => All.Clear();
+    private static void StartValues() => Unanswered.Clear();
 }

@@ -9,83 +9,83 @@ namespace Kobura.Stage;
 /// </summary>
 public sealed partial class ScreenTexts(Dictionary<string, string> texts)
 {
-    private const string Part = "{}";
-    private const string Paragraph = "\n\n";
+    private const string Placeholder = "{}";
+    private const string ParagraphBreak = "\n\n";
 
-    private const int MostKnown = 2000;
+    private const int MostCached = 2000;
 
     // With fewer letters around its changing parts, a key would fit almost any text.
-    private const int FewestLetters = 4;
-    private const int LongestPart = 40;
+    private const int LeastKeyLetters = 4;
+    private const int MostPartCharacters = 40;
 
     // Its translation shows the language's decimal sign.
-    private const string Half = "0.5";
+    private const string DecimalSample = "0.5";
 
     // Its translation shows the language's quotation marks.
-    private const string Quoted = "\"{}\"";
-    private readonly Dictionary<string, string> _known = [];
+    private const string QuotesSample = "\"{}\"";
+    private readonly Dictionary<string, string> _cache = [];
 
     // The fixed texts around the changing parts of each key. The longest keys come first.
     private readonly (string[] Around, string Said)[] _patterns = [.. texts
-        .Where(static t => t.Key.Contains(Part, StringComparison.Ordinal))
-        .Select(static t => (Around: t.Key.Split(Part), t.Value))
-        .Where(static t => t.Around.Sum(static a => a.Count(char.IsLetter)) >= FewestLetters)
+        .Where(static t => t.Key.Contains(Placeholder, StringComparison.Ordinal))
+        .Select(static t => (Around: t.Key.Split(Placeholder), t.Value))
+        .Where(static t => t.Around.Sum(static a => a.Count(char.IsLetter)) >= LeastKeyLetters)
         .OrderByDescending(static t => t.Around.Sum(static a => a.Length))];
 
     /// <summary>For a text without changing parts. Any thread can call it.</summary>
-    public string Written(string text) => texts.GetValueOrDefault(text, text);
+    public string TranslateFixed(string text) => texts.GetValueOrDefault(text, text);
 
     /// <summary>Returns the text itself if there is no translation.</summary>
-    public string Say(string text)
+    public string Translate(string text)
     {
-        if (texts.TryGetValue(text, out string? said) || _known.TryGetValue(text, out said))
+        if (texts.TryGetValue(text, out string? said) || _cache.TryGetValue(text, out said))
         {
             return said;
         }
 
-        if (_known.Count >= MostKnown)
+        if (_cache.Count >= MostCached)
         {
-            _known.Clear();
+            _cache.Clear();
         }
 
-        return _known[text] = Fill(text);
+        return _cache[text] = TranslateUncached(text);
     }
 
-    private string Fill(string text)
+    private string TranslateUncached(string text)
     {
         if (texts.TryGetValue(text.Trim(), out string? whole))
         {
             return whole;
         }
 
-        if (text.Contains(Paragraph, StringComparison.Ordinal))
+        if (text.Contains(ParagraphBreak, StringComparison.Ordinal))
         {
-            return string.Join(Paragraph, text.Split(Paragraph).Select(Fill));
+            return string.Join(ParagraphBreak, text.Split(ParagraphBreak).Select(TranslateUncached));
         }
 
         var parts = Parts().Matches(text);
-        if (parts.Count == 0 || !texts.TryGetValue(Parts().Replace(text, Part), out string? pattern))
+        if (parts.Count == 0 || !texts.TryGetValue(Parts().Replace(text, Placeholder), out string? pattern))
         {
-            return FillAny(text) ?? (parts is [var only] && only.Length == text.Length ? Named(text) : WithPoint(text));
+            return TranslateByPattern(text) ?? (parts is [var only] && only.Length == text.Length ? TranslatePart(text) : WithDecimalSign(text));
         }
 
-        return Put([.. parts.Select(p => Named(p.Value))], pattern);
+        return FillPattern([.. parts.Select(p => TranslatePart(p.Value))], pattern);
     }
 
-    private static string Put(IReadOnlyList<string> parts, string pattern)
+    private static string FillPattern(IReadOnlyList<string> parts, string pattern)
     {
         int next = 0;
-        return Regex.Replace(pattern, Regex.Escape(Part), _ => next < parts.Count ? parts[next++] : "");
+        return Regex.Replace(pattern, Regex.Escape(Placeholder), _ => next < parts.Count ? parts[next++] : "");
     }
 
     /// <summary>The translation of a text whose changing parts have no quotation marks, such as a name at the start; null if no key fits.</summary>
-    private string? FillAny(string text)
+    private string? TranslateByPattern(string text)
     {
         foreach (var (around, said) in _patterns)
         {
             if (text.StartsWith(around[0], StringComparison.Ordinal) && text.EndsWith(around[^1], StringComparison.Ordinal) && PartsBetween(around, text) is { } parts)
             {
-                return Put([.. parts.Select(Named)], said);
+                return FillPattern([.. parts.Select(TranslatePart)], said);
             }
         }
 
@@ -100,7 +100,7 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
         {
             bool isLast = i == around.Length - 1;
             int to = isLast ? text.Length - around[i].Length : from < text.Length ? text.IndexOf(around[i], from + 1, StringComparison.Ordinal) : -1;
-            if (to <= from || to - from > LongestPart)
+            if (to <= from || to - from > MostPartCharacters)
             {
                 return null;
             }
@@ -113,18 +113,18 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
     }
 
     /// <summary>A changing part in this language. Names that the game knows are translated.</summary>
-    private string Named(string part)
+    private string TranslatePart(string part)
     {
         if (part[0] is not ('"' or '\'') || part[^1] != part[0] || part.Length < 2)
         {
-            return WithPoint(part);
+            return WithDecimalSign(part);
         }
 
         string name = texts.GetValueOrDefault(part[1..^1], part[1..^1]);
-        return texts.TryGetValue(Quoted, out string? marks) ? marks.Replace(Part, name, StringComparison.Ordinal) : part[0] + name + part[^1];
+        return texts.TryGetValue(QuotesSample, out string? marks) ? marks.Replace(Placeholder, name, StringComparison.Ordinal) : part[0] + name + part[^1];
     }
 
-    private string WithPoint(string text) => Decimal().Replace(text, $"${{1}}{texts.GetValueOrDefault(Half, Half)[1]}$2");
+    private string WithDecimalSign(string text) => Decimal().Replace(text, $"${{1}}{texts.GetValueOrDefault(DecimalSample, DecimalSample)[1]}$2");
 
     /// <summary>A number with a decimal point at the start of a text.</summary>
     [GeneratedRegex("^([+-]?\\d+)\\.(\\d+)(?![.\\d])")]

@@ -14,11 +14,11 @@ public static class SystemInfoDeviceUniqueIdentifier
     internal const string File = "device";
 
     /// <summary>Without a password, the key is the only way back to the account.</summary>
-    private const string Spare = "device-spare";
+    private const string SpareFile = "device-spare";
 
-    private static readonly TimeSpan Pause = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan StoringPause = TimeSpan.FromSeconds(2);
 
-    private static string? _known;
+    private static string? _key;
 
     static SystemInfoDeviceUniqueIdentifier() => GameState.SetStartValues(typeof(SystemInfoDeviceUniqueIdentifier));
 
@@ -32,24 +32,24 @@ public static class SystemInfoDeviceUniqueIdentifier
 
     public static string getDeviceInfo()
     {
-        if (_known is not { Length: > 0 })
+        if (_key is not { Length: > 0 })
         {
-            _known = ReadOrMake();
+            _key = ReadOrMake();
         }
 
-        return _known;
+        return _key;
     }
 
     private static string ReadOrMake()
     {
-        string? text = GameState.Storage.ReadText(File), known = Check(text);
+        string? text = GameState.Storage.ReadText(File), known = ParseKey(text);
         if (known is null)
         {
-            string? spare = Check(GameState.Storage.TryReadText(Spare));
+            string? spare = ParseKey(GameState.Storage.TryReadText(SpareFile));
             if (text is not null)
             {
                 GameState.World.Log.Warn(
-                    $"The player's key can't be read and is kept as {GameState.Storage.PutAside(File)}; "
+                    $"The player's key can't be read and is kept as {GameState.Storage.RenameDamaged(File)}; "
                     + $"{(spare is null ? "this is a new player for the server" : "its copy is used")}");
             }
 
@@ -57,25 +57,25 @@ public static class SystemInfoDeviceUniqueIdentifier
             if (!GameState.Storage.TryWriteText(File, known))
             {
                 GameState.World.Log.WarnOnce("The player's key can't be stored yet; without it the server won't know this player again");
-                Task.Run(() => Insist(GameState.Storage, known));
+                Task.Run(() => RetryStoring(GameState.Storage, known));
             }
         }
 
-        if (GameState.Storage.TryReadText(Spare) != known)
+        if (GameState.Storage.TryReadText(SpareFile) != known)
         {
-            GameState.Storage.TryWriteText(Spare, known);
+            GameState.Storage.TryWriteText(SpareFile, known);
         }
 
         return known;
     }
 
-    private static async Task Insist(PrivateStorage storage, string key)
+    private static async Task RetryStoring(PrivateStorage storage, string key)
     {
         while (storage.IsOpen && !storage.TryWriteText(File, key))
         {
-            await Task.Delay(Pause).ConfigureAwait(false);
+            await Task.Delay(StoringPause).ConfigureAwait(false);
         }
     }
 
-    private static string? Check(string? text) => text?.Trim() is { Length: >= 32 and <= 128 } key && key.All(char.IsAsciiLetterOrDigit) ? key : null;
+    private static string? ParseKey(string? text) => text?.Trim() is { Length: >= 32 and <= 128 } key && key.All(char.IsAsciiLetterOrDigit) ? key : null;
 }

@@ -6,12 +6,12 @@ namespace Kobura.Stage;
 public sealed class TranslationManager : Manager<TranslationManager>
 {
     public const string English = "localization_en";
-    public const string Missing = "MISSING_KEY";
-    private const string OwnName = "LANGUAGE = ";
+    public const string MissingText = "MISSING_KEY";
+    private const string NamePrefix = "LANGUAGE = ";
 
     private Dictionary<string, string> _texts = [];
     private Dictionary<string, string> _english = [];
-    private ScreenTexts _screens = new([]);
+    private ScreenTexts _screenTexts = new([]);
 
     /// <summary>Raised after a change of language. Screens must read their texts again.</summary>
     public event Action? Changed;
@@ -25,7 +25,7 @@ public sealed class TranslationManager : Manager<TranslationManager>
     public static string NameOf(string language)
     {
         string[] lines = (BuiltIn.ReadText($"translations/{language}.txt") ?? "").Split('\n');
-        return lines.FirstOrDefault(static l => l.StartsWith(OwnName, StringComparison.Ordinal))?[OwnName.Length..].Trim() ?? language;
+        return lines.FirstOrDefault(static l => l.StartsWith(NamePrefix, StringComparison.Ordinal))?[NamePrefix.Length..].Trim() ?? language;
     }
 
     /// <summary>Changes the language. Texts of an unknown one are English.</summary>
@@ -33,28 +33,28 @@ public sealed class TranslationManager : Manager<TranslationManager>
     {
         _english = _english.Count > 0 ? _english : Read([$"translations/{English}.txt"]);
         _texts = language == English ? _english : Read(FilesOf(language));
-        _screens = new ScreenTexts(language == English ? [] : Read(ScreensOf(language)));
+        _screenTexts = new ScreenTexts(language == English ? [] : Read(ScreenFilesOf(language)));
 
         // The language changes after the texts. Otherwise a worker could paint a sign with an old text and mark it with the new language.
         Language = language;
-        World.Interface.Language = language == English ? null : _screens.Say;
+        World.Interface.Language = language == English ? null : _screenTexts.Translate;
         Changed?.Invoke();
     }
 
     /// <summary>The translation of an English text, for templates that are filled later.</summary>
-    public string Say(string text) => _screens.Say(text);
+    public string Translate(string text) => _screenTexts.Translate(text);
 
     /// <summary>Any thread can call it.</summary>
-    public static string Painted(string text) => Exists ? Instance._screens.Written(text) : text;
+    public static string SignText(string text) => Exists ? Instance._screenTexts.TranslateFixed(text) : text;
 
     /// <summary>Models with signs are drawn anew when it changes.</summary>
-    public static string PaintedLanguage => Exists ? Instance.Language : English;
+    public static string SignLanguage => Exists ? Instance.Language : English;
 
     /// <summary>Such as "de".</summary>
-    public static string Code => PaintedLanguage.Replace("localization_", "");
+    public static string SignLanguageCode => SignLanguage.Replace("localization_", "");
 
     public string getValue(string key) =>
-        _texts.TryGetValue(key, out string? text) || _english.TryGetValue(key, out text) ? text : Missing;
+        _texts.TryGetValue(key, out string? text) || _english.TryGetValue(key, out text) ? text : MissingText;
 
     protected override void OnWake()
     {
@@ -74,7 +74,7 @@ public sealed class TranslationManager : Manager<TranslationManager>
     }
 
     /// <summary>Files with the texts of screens: a folder for each language, and a file for each topic.</summary>
-    private static IReadOnlyList<string> ScreensOf(string language) =>
+    private static IReadOnlyList<string> ScreenFilesOf(string language) =>
         Languages.Contains(language) ? BuiltIn.Files("translations/" + language.Replace("localization_", ""), "*.txt") : [];
 
     /// <summary>Reads lines of "KEY = text". "\n" stands for a new line. Lines that begin with "#" are comments.</summary>

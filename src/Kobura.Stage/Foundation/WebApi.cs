@@ -32,15 +32,15 @@ public static class WebApi
         };
         if (AllStaticMemberVariable.basicUser is { accountNumber: > 0 and var account })
         {
-            fields.Add(new(TryAgain.Account, account.ToString(CultureInfo.InvariantCulture)));
+            fields.Add(new(TryAgain.AccountField, account.ToString(CultureInfo.InvariantCulture)));
         }
 
         fields.AddRange((extraParams ?? []).Select(static p => new KeyValuePair<string, string>(p.key, p.value)));
         string request = RepeatedRequests.Digest(address, fields), number = RepeatedRequests.Take(request);
-        fields.Add(new(TryAgain.Request, number));
+        fields.Add(new(TryAgain.RequestField, number));
         var sent = await GameState.Web.Post(address, fields, timeoutSeconds).ConfigureAwait(false);
         var reply = new ApiReply(sent.IsOk ? sent.Text : "");
-        if (!reply.IsHeard)
+        if (!reply.IsHandled)
         {
             RepeatedRequests.Keep(request, number);
         }

@@ -6,13 +6,13 @@ namespace Kobura.Stage.Models;
 public sealed class Claims : Component
 {
     // Persons after the holder may not know yet that they were too late.
-    private readonly List<(SceneObject Who, bool IsSettled)> _all = [];
+    private readonly List<(SceneObject Who, bool IsSettled)> _claims = [];
 
     private SceneObject? Holder
     {
         get
         {
-            foreach (var (who, _) in _all)
+            foreach (var (who, _) in _claims)
             {
                 if (!who.IsDestroyed)
                 {
@@ -26,13 +26,13 @@ public sealed class Claims : Component
 
     public static SceneObject? HolderOf(SceneObject thing) => thing.Get<Claims>()?.Holder;
 
-    public static bool Take(SceneObject thing, SceneObject who)
+    public static bool TryTake(SceneObject thing, SceneObject who)
     {
         var holder = HolderOf(thing);
         if (holder is null)
         {
-            thing.GetOrAdd<Claims>()._all.Add((who, false));
-            Tell(who);
+            thing.GetOrAdd<Claims>()._claims.Add((who, false));
+            TellChange(who);
         }
 
         return holder is null || holder == who;
@@ -40,23 +40,23 @@ public sealed class Claims : Component
 
     public static void Leave(SceneObject thing, SceneObject who)
     {
-        if (thing.Get<Claims>()?._all.RemoveAll(c => c.Who == who || c.Who.IsDestroyed) > 0)
+        if (thing.Get<Claims>()?._claims.RemoveAll(c => c.Who == who || c.Who.IsDestroyed) > 0)
         {
-            Tell(who);
+            TellChange(who);
         }
     }
 
     /// <summary>Also true for a person who doesn't know yet that another was first.</summary>
-    internal static bool IsWantedBy(SceneObject thing, SceneObject who) => thing.Get<Claims>()?._all.Exists(c => c.Who == who) == true;
+    internal static bool IsClaimedBy(SceneObject thing, SceneObject who) => thing.Get<Claims>()?._claims.Exists(c => c.Who == who) == true;
 
-    internal static void Settle(SceneObject thing, SceneObject who)
+    internal static void ConfirmHolder(SceneObject thing, SceneObject who)
     {
         var claims = thing.GetOrAdd<Claims>();
         var before = claims.Holder;
-        if (!claims._all.Contains((who, true)))
+        if (!claims._claims.Contains((who, true)))
         {
-            claims._all.Remove((who, false));
-            claims._all.Insert(claims._all.FindLastIndex(static c => c.IsSettled) + 1, (who, true));
+            claims._claims.Remove((who, false));
+            claims._claims.Insert(claims._claims.FindLastIndex(static c => c.IsSettled) + 1, (who, true));
         }
 
         if (before is not null && before != claims.Holder)
@@ -69,7 +69,7 @@ public sealed class Claims : Component
         }
     }
 
-    private static void Tell(SceneObject who)
+    private static void TellChange(SceneObject who)
     {
         foreach (var watcher in Doors.All<ClaimWatcher>())
         {

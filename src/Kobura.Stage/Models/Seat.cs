@@ -16,7 +16,7 @@ public sealed class Seat : Component
     public bool IsSaddle { get; init; }
 
     /// <summary>People take a seat before they sit down. False if another person has it.</summary>
-    public bool Take(SceneObject who) => Claims.Take(Object, who);
+    public bool Take(SceneObject who) => Claims.TryTake(Object, who);
 
     public void Leave(SceneObject who) => Claims.Leave(Object, who);
 }

@@ -4,11 +4,11 @@ namespace Kobura.Stage.Models;
 
 public enum HandWork
 {
-    Lie,
+    LieFlat,
 
-    Hold,
+    HoldRopes,
 
-    Play,
+    PlayKeys,
 }
 
 /// <param name="Right">Place of the right hand, in metres from the middle of the seat. The left hand mirrors it.</param>

@@ -8,10 +8,10 @@ internal static class BodyBones
 {
     public static readonly Vector3 Shoulder = new(0.115f, 0.92f, 0f);
 
-    public static readonly Vector3 ArmWay = new(
-        MathF.Cos(HumanSkeleton.ModelledArmAngle * MathF.PI / 180f), -MathF.Sin(HumanSkeleton.ModelledArmAngle * MathF.PI / 180f), 0f);
+    public static readonly Vector3 RightArmDirection = new(
+        MathF.Cos(HumanSkeleton.ModelledArmDegrees * MathF.PI / 180f), -MathF.Sin(HumanSkeleton.ModelledArmDegrees * MathF.PI / 180f), 0f);
 
-    private static readonly (float Height, int Bone)[] Back =
+    private static readonly (float Height, int Bone)[] SpineBones =
     [
         (0.57f, N("Hips")), (0.67f, N("Spine")), (0.75f, N("Spine1")), (0.825f, N("Spine2")), (0.90f, N("Spine3")),
         (0.985f, N("Neck")), (1.03f, N("Head")),
@@ -41,7 +41,7 @@ internal static class BodyBones
     public static BoneShare Arm(Vector3 p)
     {
         string side = Side(p);
-        float down = Vector3.Dot((p with { X = MathF.Abs(p.X) }) - Shoulder, ArmWay);
+        float down = Vector3.Dot((p with { X = MathF.Abs(p.X) }) - Shoulder, RightArmDirection);
         var share = BoneShare.Between(N(side + "Arm"), N(side + "ForeArm"), Ramp(0.135f, 0.195f, down));
         share = BoneShare.Lerp(share, BoneShare.Of(N(side + "ForeArmRoll")), Ramp(0.21f, 0.27f, down));
 
@@ -67,12 +67,12 @@ internal static class BodyBones
     private static BoneShare Spine(float height)
     {
         int i = 0;
-        while (i < Back.Length - 2 && height > Back[i + 1].Height)
+        while (i < SpineBones.Length - 2 && height > SpineBones[i + 1].Height)
         {
             i++;
         }
 
-        return BoneShare.Between(Back[i].Bone, Back[i + 1].Bone, (height - Back[i].Height) / (Back[i + 1].Height - Back[i].Height));
+        return BoneShare.Between(SpineBones[i].Bone, SpineBones[i + 1].Bone, (height - SpineBones[i].Height) / (SpineBones[i + 1].Height - SpineBones[i].Height));
     }
 
     private static string Side(Vector3 p) => p.X >= 0f ? "Right" : "Left";

@@ -5,7 +5,7 @@ namespace Kobura.Stage.People;
 /// <summary>An outfit with head and hands, from fine to coarse. The parts of each mesh are costume, skin, scalp, eyes and mouth.</summary>
 internal sealed record BodyModel(Mesh[] Meshes, Picture Cloth)
 {
-    private const float Farthest = 0.4f;
+    private const float FarthestTriangleShare = 0.4f;
 
     public static BodyModel Make(Outfit outfit)
     {
@@ -13,7 +13,7 @@ internal sealed record BodyModel(Mesh[] Meshes, Picture Cloth)
         Mesh[] meshes = [.. Enumerable.Range(0, Detail.Levels).Select(level => Build(outfit, cut, new Detail(level)))];
 
         // The coarse mesh serves for two distances.
-        return new BodyModel([.. meshes, meshes[^1], EdgeCollapse.Thin(meshes[^1], Farthest, joinsSeams: true)], Dyer.Paint(outfit, cut));
+        return new BodyModel([.. meshes, meshes[^1], EdgeCollapse.Thin(meshes[^1], FarthestTriangleShare, joinsSeams: true)], Dyer.Paint(outfit, cut));
     }
 
     /// <summary>Head and neck alone, with the same parts, for pictures of hair.</summary>
@@ -37,8 +37,8 @@ internal sealed record BodyModel(Mesh[] Meshes, Picture Cloth)
         var eyes = new Surface();
         var mouth = new Surface();
         float lift = detail.Level switch { 0 => 0.0042f, 1 => 0.0050f, _ => 0.017f };
-        FaceCanvas.AddPlate(eyes, EyePainter.Area, detail.Pieces(13), detail.Pieces(8), lift);
-        FaceCanvas.AddPlate(mouth, MouthPainter.Area, detail.Pieces(4), detail.Pieces(3), lift * 1.3f);
+        FaceCanvas.AddPlate(eyes, EyePainter.FaceArea, detail.Pieces(13), detail.Pieces(8), lift);
+        FaceCanvas.AddPlate(mouth, MouthPainter.FaceArea, detail.Pieces(4), detail.Pieces(3), lift * 1.3f);
 
         var body = new Surface();
         var parts = new List<MeshPart>();

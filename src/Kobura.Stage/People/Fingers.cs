@@ -5,13 +5,13 @@ namespace Kobura.Stage.People;
 /// <summary>The fingers of the right hand, which lies along X from the wrist with the palm down and the thumb in front.</summary>
 internal static class Fingers
 {
-    public const float Second = 0.42f, Third = 0.74f;
+    public const float SecondJointShare = 0.42f, ThirdJointShare = 0.74f;
 
-    private const float Knuckle = 0.046f;
+    private const float WristToKnuckles = 0.046f;
 
-    private const float Apart = 0.0119f;
+    private const float FingerDistance = 0.0119f;
 
-    private const float First = 0.0176f;
+    private const float FirstFingerZ = 0.0176f;
 
     public static readonly string[] Names = ["Index", "Middle", "Ring", "Pinky"];
 
@@ -24,16 +24,16 @@ internal static class Fingers
     public static IReadOnlyList<(string Name, string Parent, Vector3 Offset)> Bones { get; } =
     [
         .. Row("Thumb", Thumb[0], Thumb[1], Thumb[2]),
-        .. Names.SelectMany(static (name, i) => Row(name, On(i, 0f), On(i, Second), On(i, Third))),
+        .. Names.SelectMany(static (name, i) => Row(name, On(i, 0f), On(i, SecondJointShare), On(i, ThirdJointShare))),
     ];
 
     /// <summary>The middle of a finger: 0 at the knuckle, 1 at the tip.</summary>
-    public static Vector3 On(int finger, float along) => new(Knuckle + (Lengths[finger] * along), 0f, First - (finger * Apart));
+    public static Vector3 On(int finger, float along) => new(WristToKnuckles + (Lengths[finger] * along), 0f, FirstFingerZ - (finger * FingerDistance));
 
     /// <param name="along">0 at the thumb's last joint, 1 at its tip.</param>
     public static Vector3 OnThumb(float along) => Vector3.Lerp(Thumb[2], Thumb[3], along);
 
-    public static int At(float z) => Math.Clamp((int)MathF.Round((First - z) / Apart), 0, Names.Length - 1);
+    public static int FingerAt(float z) => Math.Clamp((int)MathF.Round((FirstFingerZ - z) / FingerDistance), 0, Names.Length - 1);
 
     private static (string, string, Vector3)[] Row(string name, Vector3 first, Vector3 second, Vector3 third) =>
         [($"Hand{name}1", "Hand", first), ($"Hand{name}2", $"Hand{name}1", second - first), ($"Hand{name}3", $"Hand{name}2", third - second)];

@@ -6,16 +6,16 @@ namespace Kobura.Stage.People;
 /// <summary>The hand that all people share, modelled like its <see cref="Fingers"/>.</summary>
 internal static class Hand
 {
-    private static readonly Lazy<Surface>[] Made = [.. Enumerable.Range(0, Detail.Levels).Select(i => new Lazy<Surface>(() => Make(i)))];
+    private static readonly Lazy<Surface>[] SurfaceOfLevel = [.. Enumerable.Range(0, Detail.Levels).Select(i => new Lazy<Surface>(() => Make(i)))];
 
-    public static readonly Matrix4x4 Wrist = Matrix4x4.CreateFromQuaternion(Angles.ToRotation(0f, 0f, -HumanSkeleton.ModelledArmAngle))
-        * Matrix4x4.CreateTranslation(BodyBones.Shoulder + (BodyBones.ArmWay * 0.325f));
+    public static readonly Matrix4x4 HandToBody = Matrix4x4.CreateFromQuaternion(Angles.ToRotation(0f, 0f, -HumanSkeleton.ModelledArmDegrees))
+        * Matrix4x4.CreateTranslation(BodyBones.Shoulder + (BodyBones.RightArmDirection * 0.325f));
 
-    private static readonly Matrix4x4 FromWrist = Matrix4x4.Invert(Wrist, out var back) ? back : default;
+    private static readonly Matrix4x4 BodyToHand = Matrix4x4.Invert(HandToBody, out var back) ? back : default;
 
     public static void AddTo(Surface skin, Detail detail)
     {
-        var right = Made[detail.Level].Value;
+        var right = SurfaceOfLevel[detail.Level].Value;
         skin.Add(right);
         int first = skin.Positions.Count;
         skin.Add(right, Matrix4x4.CreateScale(-1f, 1f, 1f));
@@ -28,8 +28,8 @@ internal static class Hand
     public static BoneShare Bones(Vector3 p)
     {
         string side = p.X >= 0f ? "Right" : "Left";
-        var at = Vector3.Transform(p with { X = MathF.Abs(p.X) }, FromWrist);
-        var palm = BoneShare.Between(N("ForeArmRoll"), N("Hand"), BodyBones.Ramp(-0.02f, 0.01f, at.X));
+        var at = Vector3.Transform(p with { X = MathF.Abs(p.X) }, BodyToHand);
+        var palm = BoneShare.Between(BoneNumber("ForeArmRoll"), BoneNumber("Hand"), BodyBones.Ramp(-0.02f, 0.01f, at.X));
 
         // The further out, the more room is between thumb and palm.
         float gap = 0.018f + (Math.Clamp(at.X - 0.010f, 0f, 0.036f) * 0.34f);
@@ -41,15 +41,15 @@ internal static class Hand
             return BoneShare.Lerp(palm, Bent("Thumb", Vector3.Dot(at - second, way), Vector3.Distance(second, third)), thumb);
         }
 
-        int finger = Fingers.At(at.Z);
-        var (knuckle, middle, last) = (Fingers.On(finger, 0f).X, Fingers.On(finger, Fingers.Second).X, Fingers.On(finger, Fingers.Third).X);
+        int finger = Fingers.FingerAt(at.Z);
+        var (knuckle, middle, last) = (Fingers.On(finger, 0f).X, Fingers.On(finger, Fingers.SecondJointShare).X, Fingers.On(finger, Fingers.ThirdJointShare).X);
         return BoneShare.Lerp(palm, Bent(Fingers.Names[finger], at.X - middle, last - middle), BodyBones.Ramp(knuckle - 0.003f, knuckle + 0.007f, at.X));
 
         // Both distances count from the second joint.
         BoneShare Bent(string name, float along, float third) =>
-            BoneShare.Lerp(BoneShare.Between(N($"Hand{name}1"), N($"Hand{name}2"), Half(along)), BoneShare.Of(N($"Hand{name}3")), Half(along - third));
+            BoneShare.Lerp(BoneShare.Between(BoneNumber($"Hand{name}1"), BoneNumber($"Hand{name}2"), Half(along)), BoneShare.Of(BoneNumber($"Hand{name}3")), Half(along - third));
 
-        int N(string bone) => HumanSkeleton.NumberOf(side + bone);
+        int BoneNumber(string bone) => HumanSkeleton.NumberOf(side + bone);
         static float Half(float beyond) => BodyBones.Ramp(-0.004f, 0.004f, beyond);
     }
 
@@ -64,7 +64,7 @@ internal static class Hand
         {
             // From afar all fingers are one shape.
             Add(sides, (new(0.042f, 0f, 0f), 0.0072f, 0.0225f), (new(0.064f, 0f, 0f), 0.0066f, 0.0215f), (new(0.084f, 0f, 0f), 0.0034f, 0.0120f), (new(0.087f, 0f, 0f), 0f, 0f));
-            return Hang(hand);
+            return AttachToArm(hand);
         }
 
         Add(
@@ -76,7 +76,7 @@ internal static class Hand
             (Vector3, float, float) Ring(float along, float part) => (Fingers.On(i, along), thick * part, 0.0057f * part);
             if (level == 0)
             {
-                Add(sides, Ring(-0.15f, 1f), Ring(0.2f, 1f), Ring(Fingers.Second, 1f), Ring(Fingers.Third, 0.96f), Ring(0.93f, 0.8f), Ring(1.02f, 0f));
+                Add(sides, Ring(-0.15f, 1f), Ring(0.2f, 1f), Ring(Fingers.SecondJointShare, 1f), Ring(Fingers.ThirdJointShare, 0.96f), Ring(0.93f, 0.8f), Ring(1.02f, 0f));
             }
             else
             {
@@ -84,7 +84,7 @@ internal static class Hand
             }
         }
 
-        return Hang(hand);
+        return AttachToArm(hand);
 
         void Add(int corners, params (Vector3 At, float Thick, float Wide)[] path)
         {
@@ -99,10 +99,10 @@ internal static class Hand
         }
     }
 
-    private static Surface Hang(Surface hand)
+    private static Surface AttachToArm(Surface hand)
     {
         var placed = new Surface();
-        placed.Add(hand, Wrist);
+        placed.Add(hand, HandToBody);
         return placed.Bind(Bones);
     }
 }

@@ -22,7 +22,7 @@ internal static class Head
             static p => p.Y < 1.11f || (p.Z > 0.02f && p.Y < 1.35f));
         for (int i = 0; i < skin.Normals.Count; i++)
         {
-            skin.Normals[i] = Calm(skin.Positions[i], skin.Normals[i]);
+            skin.Normals[i] = EvenlyLitNormal(skin.Positions[i], skin.Normals[i]);
         }
 
         if (!detail.IsFar)
@@ -72,23 +72,23 @@ internal static class Head
     }
 
     /// <summary>The place and direction of the face that is seen at (x, y) from straight ahead.</summary>
-    public static (Vector3 Place, Vector3 Normal) Face(float x, float y)
+    public static (Vector3 Place, Vector3 Normal) FaceAt(float x, float y)
     {
-        float along = Search(0f, 1f, t => Shape.At(0.5f, t).Y > y);
-        float around = Search(0.25f, 0.75f, a => Shape.At(a, along).X > x);
+        float along = Bisect(0f, 1f, t => Shape.At(0.5f, t).Y > y);
+        float around = Bisect(0.25f, 0.75f, a => Shape.At(a, along).X > x);
         var place = Shape.At(around, along);
-        return (place, Calm(place, Shape.Normal(around, along)));
+        return (place, EvenlyLitNormal(place, Shape.Normal(around, along)));
     }
 
     /// <summary>A normal of the face, turned upwards and forwards so that no hard edge of shade crosses the face.</summary>
-    private static Vector3 Calm(Vector3 place, Vector3 normal)
+    private static Vector3 EvenlyLitNormal(Vector3 place, Vector3 normal)
     {
         float ahead = MathF.Max(0f, normal.Z);
         float calm = (0.7f + (3.4f * ahead * ahead)) * BodyBones.Ramp(-0.12f, 0.06f, place.Z);
         return Vector3.Normalize(normal + (new Vector3(0f, 0.84f, 0.54f) * calm));
     }
 
-    private static float Search(float from, float to, Func<float, bool> before)
+    private static float Bisect(float from, float to, Func<float, bool> before)
     {
         for (int i = 0; i < 18; i++)
         {
@@ -102,7 +102,7 @@ internal static class Head
     /// <summary>Adds a nose that its bone reshapes or hides.</summary>
     private static void AddNose(Surface skin, Detail detail)
     {
-        var foot = Face(0f, 1.121f).Place - new Vector3(0f, 0f, 0.003f);
+        var foot = FaceAt(0f, 1.121f).Place - new Vector3(0f, 0f, 0.003f);
         Ring Across(float up, float side, float front) => new(foot + new Vector3(0f, up, 0f), side, front, 0.001f);
         var nose = new Loft(
             Across(0.034f, 0f, 0f), Across(0.022f, 0.0060f, 0.0065f), Across(0.008f, 0.0090f, 0.0130f), Across(0f, 0.0112f, 0.0165f),
@@ -111,7 +111,7 @@ internal static class Head
         nose.AddTo(skin, detail.Sides(8), 1, static (_, _) => default, Color.White);
         for (int i = first; i < skin.Positions.Count; i++)
         {
-            skin.Normals[i] = Calm(skin.Positions[i], skin.Normals[i]);
+            skin.Normals[i] = EvenlyLitNormal(skin.Positions[i], skin.Normals[i]);
             skin.Colors[i] = Color.Lerp(Color.FromHex("#D98F7A"), Color.White, BodyBones.Ramp(-0.0045f, 0f, skin.Positions[i].Y - foot.Y));
         }
 

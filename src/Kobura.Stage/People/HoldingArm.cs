@@ -6,22 +6,22 @@ namespace Kobura.Stage.People;
 /// <summary>The player's own right arm in the first-person view while it holds something.</summary>
 public sealed class HoldingArm : Component
 {
-    private const float Quick = 14f;
+    private const float FollowPerSecond = 14f;
 
     // Where a thing touches the hand, in metres from the wrist.
-    private static readonly Vector3 Between = new(0.052f, -0.0115f, 0.004f);
-    private static readonly Vector3 OnPalm = new(0.045f, -0.0135f, 0.002f);
+    private static readonly Vector3 PinchPoint = new(0.052f, -0.0115f, 0.004f);
+    private static readonly Vector3 PalmPoint = new(0.045f, -0.0135f, 0.002f);
 
-    private static readonly Quaternion Up = Turn(new(-0.3f, 0.95f, 0.06f), Vector3.UnitZ);
-    private static readonly Quaternion Flat = Turn(new(-0.62f, 0.3f, 0.72f), -Vector3.UnitY);
+    private static readonly Quaternion PinchingHand = HandRotation(new(-0.3f, 0.95f, 0.06f), Vector3.UnitZ);
+    private static readonly Quaternion CarryingHand = HandRotation(new(-0.62f, 0.3f, 0.72f), -Vector3.UnitY);
 
-    private static readonly Quaternion[] Pinch = Lead(new(0.5f, -0.84f, 0.2f), new(0.97f, -0.05f, -0.24f), new(0.99f, 0.1f, -0.1f));
-    private static readonly Quaternion[] Open = [Quaternion.Identity, Quaternion.Identity, Quaternion.Identity];
+    private static readonly Quaternion[] PinchingThumb = ThumbTurnsTowards(new(0.5f, -0.84f, 0.2f), new(0.97f, -0.05f, -0.24f), new(0.99f, 0.1f, -0.1f));
+    private static readonly Quaternion[] CarryingThumb = [Quaternion.Identity, Quaternion.Identity, Quaternion.Identity];
 
     private Skeleton _bones = null!;
     private Vector3 _wrist;
-    private (Vector3 Foot, float Thin)? _now;
-    private (Vector3 Foot, float Thin) _wish;
+    private (Vector3 Foot, float Thin)? _shownGrip;
+    private (Vector3 Foot, float Thin) _wantedGrip;
 
     /// <summary>Shows the arm of a person on an object; null if nothing of the person is visible yet.</summary>
     public static HoldingArm? Of(Person person, SceneObject it)
@@ -43,7 +43,7 @@ public sealed class HoldingArm : Component
         }
 
         bones["RightArm"]!.LocalRotation = Quaternion.Identity;
-        it.AddChild("Arm").Add<SkinnedMeshRenderer>(r => (r.Skeleton, r.Mesh, r.Materials, r.Reach) = (bones, body, person.Body.Materials, 2f));
+        it.AddChild("Arm").Add<SkinnedMeshRenderer>(r => (r.Skeleton, r.Mesh, r.Materials, r.ReachMetres) = (bones, body, person.Body.Materials, 2f));
         return it.Add<HoldingArm>(a => (a._bones, a._wrist) = (bones, it.Transform.InversePoint(bones["RightHand"]!.Position)));
     }
 
@@ -51,29 +51,29 @@ public sealed class HoldingArm : Component
     /// <param name="isThin">Whether it fits between thumb and fingers as it is turned now.</param>
     public void Hold(Vector3 foot, bool isThin)
     {
-        _wish = (foot, isThin ? 1f : 0f);
-        _now ??= _wish;
+        _wantedGrip = (foot, isThin ? 1f : 0f);
+        _shownGrip ??= _wantedGrip;
         Show();
     }
 
     protected override void OnLateFrame(float seconds)
     {
-        if (_now is { } now && now != _wish)
+        if (_shownGrip is { } now && now != _wantedGrip)
         {
-            float part = 1f - MathF.Exp(-Quick * seconds);
-            _now = (Vector3.Lerp(now.Foot, _wish.Foot, part), now.Thin + ((_wish.Thin - now.Thin) * part));
+            float part = 1f - MathF.Exp(-FollowPerSecond * seconds);
+            _shownGrip = (Vector3.Lerp(now.Foot, _wantedGrip.Foot, part), now.Thin + ((_wantedGrip.Thin - now.Thin) * part));
             Show();
         }
     }
 
     private void Show()
     {
-        var (foot, thin) = _now!.Value;
-        var turn = Quaternion.Slerp(Flat, Up, thin);
-        Transform.SetPositionAndRotation(foot - Vector3.Transform((_wrist + Vector3.Lerp(OnPalm, Between, thin)) * Transform.WorldScale, turn), turn);
-        for (int i = 0; i < Pinch.Length; i++)
+        var (foot, thin) = _shownGrip!.Value;
+        var turn = Quaternion.Slerp(CarryingHand, PinchingHand, thin);
+        Transform.SetPositionAndRotation(foot - Vector3.Transform((_wrist + Vector3.Lerp(PalmPoint, PinchPoint, thin)) * Transform.WorldScale, turn), turn);
+        for (int i = 0; i < PinchingThumb.Length; i++)
         {
-            _bones[$"RightHandThumb{i + 1}"]!.LocalRotation = Quaternion.Slerp(Open[i], Pinch[i], thin);
+            _bones[$"RightHandThumb{i + 1}"]!.LocalRotation = Quaternion.Slerp(CarryingThumb[i], PinchingThumb[i], thin);
         }
 
         for (int i = 0; i < Fingers.Names.Length; i++)
@@ -87,7 +87,7 @@ public sealed class HoldingArm : Component
         }
     }
 
-    private static Quaternion Turn(Vector3 fingers, Vector3 back)
+    private static Quaternion HandRotation(Vector3 fingers, Vector3 back)
     {
         var x = Vector3.Normalize(fingers);
         var y = Vector3.Normalize(back - (x * Vector3.Dot(x, back)));
@@ -95,7 +95,7 @@ public sealed class HoldingArm : Component
         return Quaternion.CreateFromRotationMatrix(new Matrix4x4(x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
     }
 
-    private static Quaternion[] Lead(params Vector3[] ways)
+    private static Quaternion[] ThumbTurnsTowards(params Vector3[] ways)
     {
         var turns = new Quaternion[ways.Length];
         var all = Quaternion.Identity;

@@ -5,17 +5,17 @@ namespace Kobura.Stage.People;
 
 /// <summary>
 /// The bones that all people share. Without any turn a person stands with arms spread, facing forward, and each bone's
-/// axes are those of the world; the bodies are modelled with the arms lowered by <see cref="ModelledArmAngle"/>.
-/// Lengths are for a person of <see cref="Height"/>; other sizes scale the whole object.
+/// axes are those of the world; the bodies are modelled with the arms lowered by <see cref="ModelledArmDegrees"/>.
+/// Lengths are for a person of <see cref="HeightMetres"/>; other sizes scale the whole object.
 /// </summary>
 public static class HumanSkeleton
 {
     /// <summary>With the hair.</summary>
-    public const float Height = 1.45f;
+    public const float HeightMetres = 1.45f;
 
-    public const float ModelledArmAngle = 62f;
+    public const float ModelledArmDegrees = 62f;
 
-    private static readonly (string Name, string? Parent, Vector3 Offset)[] Middle =
+    private static readonly (string Name, string? Parent, Vector3 Offset)[] MiddleBones =
     [
         ("PelvisRoot", null, new(0f, 0.56f, 0f)),
         ("Hips", "PelvisRoot", new(0f, 0f, 0f)),
@@ -28,10 +28,10 @@ public static class HumanSkeleton
         ("face", "Head", new(0f, 0.16f, 0.16f)),
     ];
 
-    private static readonly (string Name, Vector3 Offset) Nose = ("nose", new(0f, -0.048f, -0.005f));
+    private static readonly (string Name, Vector3 Offset) NoseBone = ("nose", new(0f, -0.048f, -0.005f));
 
     // Offsets of the right side; the left side mirrors them.
-    private static readonly (string Name, string Parent, Vector3 Offset)[] Sides =
+    private static readonly (string Name, string Parent, Vector3 Offset)[] SideBones =
     [
         ("Shoulder", "Spine3", new(0.03f, 0.06f, 0f)),
         ("Arm", "Shoulder", new(0.085f, 0f, 0f)),
@@ -50,7 +50,7 @@ public static class HumanSkeleton
     ];
 
     // The face is painted: the turns of these bones select its pictures.
-    private static readonly (string Name, Vector3 Offset)[] Features =
+    private static readonly (string Name, Vector3 Offset)[] FaceFeatures =
     [
         ("eye_Right", new(0.0715f, -0.004f, -0.03f)), ("eye_Left", new(-0.0715f, -0.004f, -0.03f)),
         ("eyerid_Right", new(0.0715f, 0.030f, -0.03f)), ("eyerid_Left", new(-0.0715f, 0.030f, -0.03f)),
@@ -59,16 +59,16 @@ public static class HumanSkeleton
     ];
 
     // No mesh follows the bones of the painted face. They come last, because only the first ones reach the graphics card.
-    private static readonly string[] Order =
+    private static readonly string[] BoneOrder =
     [
-        .. Middle.Select(static b => b.Name),
-        .. Both(Sides.Select(static b => b.Name)), .. Both(Fingers.Bones.Select(static b => b.Name)),
-        Nose.Name,
-        .. Features.Select(static b => b.Name),
+        .. MiddleBones.Select(static b => b.Name),
+        .. RightAndLeft(SideBones.Select(static b => b.Name)), .. RightAndLeft(Fingers.Bones.Select(static b => b.Name)),
+        NoseBone.Name,
+        .. FaceFeatures.Select(static b => b.Name),
     ];
 
     /// <summary>The number that skinned meshes use for a bone.</summary>
-    public static int NumberOf(string bone) => Array.IndexOf(Order, bone);
+    public static int NumberOf(string bone) => Array.IndexOf(BoneOrder, bone);
 
     /// <summary>Where a bone is on a body with spread arms.</summary>
     public static Vector3 PlaceOf(string bone)
@@ -76,7 +76,7 @@ public static class HumanSkeleton
         var place = Vector3.Zero;
         float mirror = bone.StartsWith("Left", StringComparison.Ordinal) ? -1f : 1f;
         string? name = bone.StartsWith("Left", StringComparison.Ordinal) ? bone[4..] : bone.StartsWith("Right", StringComparison.Ordinal) ? bone[5..] : bone;
-        foreach (var (side, parent, offset) in Sides.Reverse())
+        foreach (var (side, parent, offset) in SideBones.Reverse())
         {
             if (side == name)
             {
@@ -84,7 +84,7 @@ public static class HumanSkeleton
             }
         }
 
-        foreach (var (middle, parent, offset) in Middle.Reverse())
+        foreach (var (middle, parent, offset) in MiddleBones.Reverse())
         {
             if (middle == name)
             {
@@ -99,16 +99,16 @@ public static class HumanSkeleton
     {
         var skeleton = person.Add<Skeleton>();
         var binds = new Dictionary<string, Matrix4x4>();
-        foreach (var (name, parent, offset) in Middle)
+        foreach (var (name, parent, offset) in MiddleBones)
         {
             Add(name, parent, offset, Quaternion.Identity);
         }
 
-        AddBoth(Sides);
+        AddBoth(SideBones);
         AddBoth(Fingers.Bones);
-        Add(Nose.Name, "face", Nose.Offset, Quaternion.Identity);
-        skeleton.Thicken(Nose.Name, Vector3.Zero);
-        foreach (var (name, offset) in Features)
+        Add(NoseBone.Name, "face", NoseBone.Offset, Quaternion.Identity);
+        skeleton.Thicken(NoseBone.Name, Vector3.Zero);
+        foreach (var (name, offset) in FaceFeatures)
         {
             Add(name, "face", offset, Quaternion.Identity);
         }
@@ -122,7 +122,7 @@ public static class HumanSkeleton
                 foreach (var (name, parent, offset) in bones)
                 {
                     string above = parent is "Spine3" or "Hips" ? parent : side + parent;
-                    float lowered = name == "Arm" ? -ModelledArmAngle * mirror : 0f;
+                    float lowered = name == "Arm" ? -ModelledArmDegrees * mirror : 0f;
                     Add(side + name, above, offset * new Vector3(mirror, 1f, 1f), Angles.ToRotation(0f, 0f, lowered));
                 }
             }
@@ -137,5 +137,5 @@ public static class HumanSkeleton
         }
     }
 
-    private static IEnumerable<string> Both(IEnumerable<string> bones) => [.. bones.Select(static b => "Right" + b), .. bones.Select(static b => "Left" + b)];
+    private static IEnumerable<string> RightAndLeft(IEnumerable<string> bones) => [.. bones.Select(static b => "Right" + b), .. bones.Select(static b => "Left" + b)];
 }

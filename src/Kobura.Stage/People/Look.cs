@@ -30,18 +30,18 @@ public sealed record Look
 
     public Brows Brows { get; init; }
 
-    public float Height { get; init; } = 1f;
+    public float HeightFactor { get; init; } = 1f;
 
-    public float Head { get; init; } = 1f;
+    public float HeadFactor { get; init; } = 1f;
 
-    public float Build { get; init; } = 1f;
+    public float BreadthFactor { get; init; } = 1f;
 
     /// <summary>Names of paintings; empty for none.</summary>
-    public string Cloth { get; init; } = "";
+    public string ClothesPainting { get; init; } = "";
 
-    public string Iris { get; init; } = "";
+    public string EyePainting { get; init; } = "";
 
-    public string Strands { get; init; } = "";
+    public string HairPainting { get; init; } = "";
 
     /// <summary>Null for the usual shades.</summary>
     public Color? ClothShade { get; init; }
@@ -51,7 +51,7 @@ public sealed record Look
     public Color? HairShade { get; init; }
 
     /// <summary>A number in <see cref="Sheens"/>; 0 for none.</summary>
-    public int Sheen { get; init; }
+    public int HairSheen { get; init; }
 
     public IReadOnlyList<WornThing> Accessories { get; init; } = [];
 
@@ -63,11 +63,11 @@ public sealed record Look
         {
             look = word switch
             {
-                "tall" => look with { Height = look.Height * 1.07f },
-                "small" => look with { Height = look.Height * 0.93f },
-                "doll" => look with { Height = look.Height * 0.8f, Head = 1.35f },
-                "broad" => look with { Build = 1.13f },
-                "slim" => look with { Build = 0.91f },
+                "tall" => look with { HeightFactor = look.HeightFactor * 1.07f },
+                "small" => look with { HeightFactor = look.HeightFactor * 0.93f },
+                "doll" => look with { HeightFactor = look.HeightFactor * 0.8f, HeadFactor = 1.35f },
+                "broad" => look with { BreadthFactor = 1.13f },
+                "slim" => look with { BreadthFactor = 0.91f },
                 _ when Is(word, out FaceShape face) => look with { Face = face },
                 _ when Is(word, out Cheeks cheeks) => look with { Cheeks = cheeks },
                 _ when Is(word, out Jaw jaw) => look with { Jaw = jaw },

@@ -11,7 +11,7 @@ public sealed record Discovery(string Place, int Number, string Title)
 
     public static IReadOnlyList<Discovery> All => Table.Value;
 
-    public static int Found => SaveGame.Instance.newJSON.jsonStoryMode.discoveryList.Count(IsOfStory);
+    public static int FoundCount => SaveGame.Instance.newJSON.jsonStoryMode.discoveryList.Count(IsOfStory);
 
     /// <summary>Notes such as "Building B4†3" are about the story, those such as "SCENE/PLACE" about other maps.</summary>
     public static bool IsOfStory(string note) => note.Contains('†');

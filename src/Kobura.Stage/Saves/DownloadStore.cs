@@ -7,12 +7,12 @@ namespace Kobura.Stage.Saves;
 /// <summary>Downloaded files, encrypted, in a folder of this machine.</summary>
 public sealed class DownloadStore(string folder)
 {
-    private const int KeyBytes = 32, VectorBytes = 16, Rounds = 100;
+    private const int KeyBytes = 32, VectorBytes = 16, KeyIterations = 100;
 
     private static readonly byte[] Key = Rfc2898DeriveBytes.Pbkdf2(
         Environment.GetEnvironmentVariable("KOBURA_CACHE_PHRASE") ?? "cherrytree7",
         Encoding.UTF8.GetBytes(Environment.GetEnvironmentVariable("KOBURA_CACHE_SALT") ?? "Kbra"),
-        Rounds, HashAlgorithmName.SHA256, KeyBytes);
+        KeyIterations, HashAlgorithmName.SHA256, KeyBytes);
 
     /// <summary>Whether an identifier can be a file's name. The server chooses identifiers, but not where files go.</summary>
     public static bool IsSafe(string id) => id.Length is > 0 and <= 64 && id.All(static c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_');

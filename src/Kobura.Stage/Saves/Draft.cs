@@ -12,11 +12,11 @@ public sealed class Draft<T>(Func<string> place, Func<string?, T?>? read = null)
     where T : class
 {
     // Reading waits for the last write, because the next map may need what it has written.
-    private static Task _written = Task.CompletedTask;
+    private static Task _lastWrite = Task.CompletedTask;
 
     private string? _file;
     private T? _value;
-    private bool _isUnread;
+    private bool _isUnreadable;
 
     public Draft(string file, Func<string?, T?>? read = null)
         : this(() => file, read)
@@ -45,11 +45,11 @@ public sealed class Draft<T>(Func<string> place, Func<string?, T?>? read = null)
             }
 
             _value = value;
-            if (!_isUnread)
+            if (!_isUnreadable)
             {
                 var (storage, file) = (GameState.Storage, _file!);
-                _written = _written.ContinueWith(_ => Write(storage, file, value), TaskScheduler.Default);
-                Errands.Add(_written);
+                _lastWrite = _lastWrite.ContinueWith(_ => Write(storage, file, value), TaskScheduler.Default);
+                Errands.Add(_lastWrite);
             }
         }
     }
@@ -57,17 +57,17 @@ public sealed class Draft<T>(Func<string> place, Func<string?, T?>? read = null)
     /// <summary>A file that can't be read now isn't overwritten either.</summary>
     private T? Read(string file)
     {
-        _written.Wait();
+        _lastWrite.Wait();
         try
         {
-            _isUnread = false;
+            _isUnreadable = false;
             string? text = GameState.Storage.ReadText(file);
             return read is null ? Records.TryFromJson<T>(text) : read(text);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             GameState.World.Log.Error($"{file} can't be read", e);
-            _isUnread = true;
+            _isUnreadable = true;
             return null;
         }
     }

@@ -117,7 +117,7 @@ public sealed partial class EquippedKobura : LastingRecord, IJsonOnDeserializing
     public float colliderHeight = 1.6f;
 
     /// <summary>Version of the rules for looks that the record follows; see <see cref="OldLooks"/>.</summary>
-    public int lookVersion = OldLooks.Newest;
+    public int lookVersion = OldLooks.NewestVersion;
 
     public void TakeHead(EquippedKobura other)
     {

@@ -85,7 +85,7 @@ public sealed class EquippedKoburaTransfer
         mine.flag_directoryIDKEY = AllStaticMemberVariable.MP_CLASS.MP_CLAN_FLAG_DIRECOTRY_NAME is { Length: > 0 } flag
             ? flag
             : SaveGame.Instance.getKoburasEquipment().flag_directoryKEY;
-        (mine.rune_KEY, mine.stars_KEY) = (Runes.Selected.ToString(CultureInfo.InvariantCulture), Runes.Total);
+        (mine.rune_KEY, mine.stars_KEY) = (Runes.SelectedSign.ToString(CultureInfo.InvariantCulture), Runes.Total);
         (mine.RUNE_COLOR_HEX, mine.CLAN_COLOR_HEX, mine.USER_COLOR_HEX) = (config.RUNE_COLOR_HEX, config.CLAN_COLOR_HEX, config.USER_COLOR_HEX);
         mine.shades = SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization.Shades();
         return mine;

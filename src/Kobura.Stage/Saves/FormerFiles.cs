@@ -11,27 +11,27 @@ internal static class FormerFiles
     /// <summary>What the player built in other players' rooms. The game converts it into worlds later.</summary>
     internal const string LeftWithHosts = "left-with-hosts";
 
-    private const string Builders = ".owner", Progress = "mysteries/progress";
+    private const string BuildersExtension = ".owner", ProgressFile = "mysteries/progress";
 
-    private static readonly string[] Owned = ["things", "cubes", "mysteries"];
+    private static readonly string[] AccountFolders = ["things", "cubes", "mysteries"];
 
-    private static readonly string[] Shared =
+    private static readonly string[] ServerFolders =
     [
         "assets", "assets_qev", "assets_voices", "fetched-pictures", "flags", "handmade-online", "met-players", "paintings-online", "photos-online",
         "unpaid-battles", "unsent-letters",
     ];
 
-    private static readonly string[] Copies = ["waiting-lands", LeftWithHosts, "guests-work", "scene-draft"];
+    private static readonly string[] CopyFolders = ["waiting-lands", LeftWithHosts, "guests-work", "scene-draft"];
 
     private static PrivateStorage Storage => GameState.Storage;
 
-    public static IEnumerable<string> Own =>
-        Owned.SelectMany(static folder => Storage.Files(folder).Select(name => $"{folder}/{name}"));
+    public static IEnumerable<string> AccountFiles =>
+        AccountFolders.SelectMany(static folder => Storage.Files(folder).Select(name => $"{folder}/{name}"));
 
     /// <summary>Moves all former files. Gives "HOST/ACCOUNT" of all accounts with files here, the latest builder first.</summary>
     public static string[] Move()
     {
-        foreach (string folder in Shared)
+        foreach (string folder in ServerFolders)
         {
             foreach (string name in Storage.Files(folder))
             {
@@ -42,24 +42,24 @@ internal static class FormerFiles
 
         string[] owners =
         [
-            .. Own.Where(static f => f.EndsWith(Builders, StringComparison.Ordinal)).OrderByDescending(TimeOf).SelectMany(BuildersIn)
-                .Concat(Own.Where(IsProgress).Select(PlayerOf).Where(static account => account.Length > 0).Select(FolderOf)).Distinct(),
+            .. AccountFiles.Where(static f => f.EndsWith(BuildersExtension, StringComparison.Ordinal)).OrderByDescending(TimeOf).SelectMany(BuildersIn)
+                .Concat(AccountFiles.Where(IsProgress).Select(AccountOf).Where(static account => account.Length > 0).Select(FolderOf)).Distinct(),
         ];
         string last = owners.FirstOrDefault($"{ServerFiles.ThisMachine}/0");
-        foreach (string file in Own.Where(static f => !f.EndsWith(Builders, StringComparison.Ordinal)).ToArray())
+        foreach (string file in AccountFiles.Where(static f => !f.EndsWith(BuildersExtension, StringComparison.Ordinal)).ToArray())
         {
             string text = Storage.ReadText(file)!;
             if (IsProgress(file))
             {
-                string account = PlayerOf(file);
-                Move(file, $"{(account.Length > 0 ? FolderOf(account) : last)}/{Progress}.json");
+                string account = AccountOf(file);
+                Move(file, $"{(account.Length > 0 ? FolderOf(account) : last)}/{ProgressFile}.json");
             }
             else if (file.EndsWith(".taken", StringComparison.Ordinal))
             {
                 // These files counted what friends had taken away. Nothing needs them any more.
                 continue;
             }
-            else if (file.EndsWith(KeptFiles.Sent, StringComparison.Ordinal))
+            else if (file.EndsWith(KeptFiles.SentExtension, StringComparison.Ordinal))
             {
                 // Notes about an online land go to its account. Notes about a room's land have a blank in their names and are dropped.
                 var (host, land) = Split(Path.GetFileName(file));
@@ -71,7 +71,7 @@ internal static class FormerFiles
             else
             {
                 // Several accounts of this machine may have built on the same land. Each gets a copy.
-                string[] theirs = [.. BuildersIn(Path.ChangeExtension(file, Builders)).DefaultIfEmpty(last)];
+                string[] theirs = [.. BuildersIn(Path.ChangeExtension(file, BuildersExtension)).DefaultIfEmpty(last)];
                 Array.ForEach(theirs[1..], builder => Storage.WriteText($"{ServerFiles.Root}/{builder}/{file}", text));
                 Move(file, $"{theirs[0]}/{file}");
             }
@@ -80,7 +80,7 @@ internal static class FormerFiles
         MoveCopies(last);
 
         // One folder stays, because the game still has to convert its things into worlds.
-        foreach (string folder in Shared.Concat(Owned).Concat(Copies).Where(static f => f != LeftWithHosts))
+        foreach (string folder in ServerFolders.Concat(AccountFolders).Concat(CopyFolders).Where(static f => f != LeftWithHosts))
         {
             Storage.DeleteFolder(folder);
         }
@@ -92,7 +92,7 @@ internal static class FormerFiles
     private static void MoveCopies(string last)
     {
         // Names are "HOST@ACCOUNT time", or "HOST@ACCOUNT host map kind" for what stood in another player's land.
-        foreach (string file in Copies[..2].SelectMany(static folder => Storage.Files(folder).Select(name => $"{folder}/{name}")).Where(static f => !f.EndsWith(" things", StringComparison.Ordinal)))
+        foreach (string file in CopyFolders[..2].SelectMany(static folder => Storage.Files(folder).Select(name => $"{folder}/{name}")).Where(static f => !f.EndsWith(" things", StringComparison.Ordinal)))
         {
             string account = Path.GetFileName(file).Split(' ')[0];
             Move(file, $"{(char.IsAsciiDigit(account.LastOrDefault()) ? FolderOf(account) : last)}/lands/{TimeOf(file).ToLocalTime():yyyy-MM-dd HH.mm.ss.fff}");
@@ -116,10 +116,10 @@ internal static class FormerFiles
     private static IEnumerable<string> BuildersIn(string file) =>
         (Storage.ReadText(file)?.Split('\n') ?? []).Where(static l => char.IsAsciiDigit(l.LastOrDefault())).Select(static l => FolderOf(l.Replace(" ", "", StringComparison.Ordinal)));
 
-    private static bool IsProgress(string file) => file.StartsWith(Progress, StringComparison.Ordinal);
+    private static bool IsProgress(string file) => file.StartsWith(ProgressFile, StringComparison.Ordinal);
 
     /// <summary>Empty for a player without a server.</summary>
-    private static string PlayerOf(string progress) => Records.TryFromJson<Notes>(Storage.ReadText(progress))?.Account ?? "";
+    private static string AccountOf(string progress) => Records.TryFromJson<Notes>(Storage.ReadText(progress))?.Account ?? "";
 
     private static string FolderOf(string account)
     {

@@ -5,10 +5,10 @@ namespace Kobura.Stage.Saves;
 
 public sealed partial class JSONAccount
 {
-    private const string Padding = "KOBURA_ACCOUNT_TOKEN_OF_A_DEVICE";
+    private const string KeyPadding = "KOBURA_ACCOUNT_TOKEN_OF_A_DEVICE";
 
     // The device key is built whenever it is needed and never stored.
-    private static string DeviceKey => (SystemInfoDeviceUniqueIdentifier.getDeviceInfo() + Padding)[..32];
+    private static string DeviceKey => (SystemInfoDeviceUniqueIdentifier.getDeviceInfo() + KeyPadding)[..32];
 
     /// <summary>The name is readable on this device only.</summary>
     public void createToken(string userName, int loyaltyCurrent, int loyaltyTotalCollected)

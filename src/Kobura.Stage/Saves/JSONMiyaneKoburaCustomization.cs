@@ -6,7 +6,7 @@ namespace Kobura.Stage.Saves;
 public sealed class JSONMiyaneKoburaCustomization : LastingRecord
 {
     // Free in every edition, so that other players see them as well.
-    private static readonly string[] DefaultHair =
+    private static readonly string[] FirstHairStyles =
     [
         "HAIR_STYLE_1_X0", "HAIR_STYLE_3_X0", "HAIR_STYLE_4_X0", "HAIR_STYLE_5_X0", "HAIR_STYLE_6_X0", "HAIR_STYLE_7_X0", "HAIR_STYLE_8_X0", "HAIR_STYLE_9_X0",
         "HAIR_STYLE_10_X0", "HAIR_STYLE_11_X0",
@@ -26,14 +26,14 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
     /// <summary>Digest of the last whole look when it was put on. While the digest fits, the player has changed nothing since.</summary>
     public string wholeLook = "";
 
-    public bool IsAsNew()
+    public bool HasFirstLook()
     {
         string worn = Records.ToJson(equippedKobura);
         return new[] { new EquippedKobura(), createDefaultOutfit().equippedKobura }.Any(first =>
         {
             // The first hair style was chosen at random.
-            first.hair_KEY = DefaultHair.Contains(equippedKobura.hair_KEY) ? equippedKobura.hair_KEY : first.hair_KEY;
-            first.uniform_KEY = equippedKobura.uniform_KEY == SaveGame.FirstHero ? SaveGame.FirstHero : first.uniform_KEY;
+            first.hair_KEY = FirstHairStyles.Contains(equippedKobura.hair_KEY) ? equippedKobura.hair_KEY : first.hair_KEY;
+            first.uniform_KEY = equippedKobura.uniform_KEY == SaveGame.FirstHeroOutfit ? SaveGame.FirstHeroOutfit : first.uniform_KEY;
             return Records.ToJson(first) == worn;
         });
     }
@@ -73,7 +73,7 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
             looseSocksRight_KEY = "LOOSE_SOCKS_WHITE_RIGHT",
             looseSocksLeft_KEY = "LOOSE_SOCKS_WHITE_LEFT",
             lense_KEY = "LENSE_BLACK",
-            hair_KEY = AllStaticMemberVariable.getRandomFloatFromArray(DefaultHair),
+            hair_KEY = AllStaticMemberVariable.getRandomFloatFromArray(FirstHairStyles),
             uniform_KEY = "SAILOR_SUMMER_TIGHTS",
             mask_R = 1f,
             mask_G = 22 / 255f,

@@ -26,7 +26,7 @@ public sealed class JSONPossession : LastingRecord
     /// <summary>Identifiers of the objects that the player has photographed.</summary>
     public List<string> miyanesTakenArchivedPictures = [];
 
-    public void KeepPhotos(JSONPossession from)
+    public void AddMissingPhotos(JSONPossession from)
     {
         miyanesTakenPicturesHash.AddRange(from.miyanesTakenPicturesHash.Where(p => !miyanesTakenPicturesHash.Exists(known => known.IMG_URL == p.IMG_URL)).ToArray());
         miyanesTakenPictures.AddRange(from.miyanesTakenPictures.Except(miyanesTakenPictures).ToArray());

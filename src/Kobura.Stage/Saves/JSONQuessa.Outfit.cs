@@ -30,7 +30,7 @@ public sealed partial class JSONQuessa
         public StreamingTextureAsset STREAMING_TEXTURE_ASSET = new();
 
         /// <summary>Version of the rules for looks that the record follows; see <see cref="OldLooks"/>.</summary>
-        public int lookVersion = OldLooks.Newest;
+        public int lookVersion = OldLooks.NewestVersion;
 
         /// <summary>Rings and other sets are shared with the result, not copied.</summary>
         public EquippedKobura ToWorn()
@@ -54,7 +54,7 @@ public sealed partial class JSONQuessa
 
         void IJsonOnDeserializing.OnDeserializing() => lookVersion = 0;
 
-        public void PutOn(EquippedKobura worn)
+        public void DressPlayer(EquippedKobura worn)
         {
             var hers = Records.FromJson<EquippedKobura>(Records.ToJson(ToWorn()));
             foreach (var slot in OutfitSlot.All.Where(static s => s.Name is not ("MERMAID" or "FLAG")))

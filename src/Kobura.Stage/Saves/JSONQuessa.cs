@@ -35,6 +35,6 @@ public sealed partial class JSONQuessa : LastingRecord
         /// </summary>
         public int recruitStyle = -1;
 
-        internal bool IsUsual => (idle, walking, running) == (2, 2, 2);
+        internal bool HasUsualMoves => (idle, walking, running) == (2, 2, 2);
     }
 }

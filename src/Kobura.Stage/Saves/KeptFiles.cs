@@ -13,7 +13,7 @@ public sealed record KeptFiles(string Name, bool IsInBackUps = false, Func<strin
     /// Ending of the files that note which version of a text the server has. Back-ups don't contain them, and a restored back-up deletes them.
     /// Otherwise the server's version could replace the restored text.
     /// </summary>
-    public const string Sent = ".sent";
+    public const string SentExtension = ".sent";
 
     public string Path => Place?.Invoke(Name) ?? Name;
 }

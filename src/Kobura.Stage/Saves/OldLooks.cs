@@ -9,20 +9,20 @@ namespace Kobura.Stage.Saves;
 /// </summary>
 internal static class OldLooks
 {
-    public const int Newest = 1;
+    public const int NewestVersion = 1;
 
-    private static readonly Color OnceUntouched = Color.FromHex("#00B244");
+    private static readonly Color OldDefaultHairColor = Color.FromHex("#00B244");
 
     public static void Renew(EquippedKobura worn)
     {
-        if (worn.lookVersion >= Newest)
+        if (worn.lookVersion >= NewestVersion)
         {
             return;
         }
 
-        worn.lookVersion = Newest;
-        worn.uniform_KEY = OutfitKeys.Plain(worn.uniform_KEY);
-        if (worn.GetColor("HAIR") is var hair && (hair == Color.White || hair == OnceUntouched))
+        worn.lookVersion = NewestVersion;
+        worn.uniform_KEY = OutfitKeys.KnownOrSimilar(worn.uniform_KEY);
+        if (worn.GetColor("HAIR") is var hair && (hair == Color.White || hair == OldDefaultHairColor))
         {
             worn.ResetColor("HAIR");
         }
@@ -38,7 +38,7 @@ internal static class OldLooks
     /// <param name="usual">The girl's outfit in a new game.</param>
     public static void Renew(JSONQuessa.Outfit worn, JSONQuessa.Outfit usual)
     {
-        if (worn.lookVersion >= Newest)
+        if (worn.lookVersion >= NewestVersion)
         {
             return;
         }
@@ -53,6 +53,6 @@ internal static class OldLooks
         }
 
         worn.WearLike(now);
-        worn.lookVersion = Newest;
+        worn.lookVersion = NewestVersion;
     }
 }

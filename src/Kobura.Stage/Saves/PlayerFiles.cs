@@ -11,7 +11,7 @@ internal static class PlayerFiles
         .. new[] { "outfits-safes", "girls-customization-safes", "storymode-safes", "poses-safes", "custom-walkmappings", "animations" }
             .Select(static folder => new KeptFiles(folder, IsInBackUps: true)),
         new("things", IsInBackUps: true, ServerFiles.Own), new("cubes", IsInBackUps: true, ServerFiles.Own),
-        .. new[] { SaveGame.Photos, "outfits-pictures", "poses-pictures", "walks-pictures", "animations-pictures", "animation-drafts", "walk-now", "photo-models" }
+        .. new[] { SaveGame.PhotosFolder, "outfits-pictures", "poses-pictures", "walks-pictures", "animations-pictures", "animation-drafts", "walk-now", "photo-models" }
             .Select(static folder => new KeptFiles(folder)),
     ];
 
@@ -23,7 +23,7 @@ internal static class PlayerFiles
     /// <summary>The texts for a back-up of the running edition, by name.</summary>
     public static Dictionary<string, string> Read()
     {
-        var files = AllTexts.Where(static file => !IsMark(file)).Append(AllStaticMemberVariable.PATH.getJSONQuessas());
+        var files = AllTexts.Where(static file => !IsSentMark(file)).Append(AllStaticMemberVariable.PATH.getJSONQuessas());
         return files.Where(static file => GameState.Storage.Exists(PathOf(file))).ToDictionary(static file => file, static file => GameState.Storage.ReadText(PathOf(file))!);
     }
 
@@ -43,13 +43,13 @@ internal static class PlayerFiles
         {
             before = Read();
             here.UnionWith(before.Keys);
-            foreach (var (file, text) in files.Where(f => IsOurs(f.Key) && !Stays(f.Key) && before.GetValueOrDefault(f.Key) != f.Value))
+            foreach (var (file, text) in files.Where(f => CanBeRestored(f.Key) && !Stays(f.Key) && before.GetValueOrDefault(f.Key) != f.Value))
             {
                 storage.WriteText(PathOf(file), text);
                 written.Add(file);
             }
         }
-        catch (Exception e) when (IsOfDisk(e))
+        catch (Exception e) when (IsDiskFault(e))
         {
             GameState.World.Log.Error("A back-up could not be written", e);
             foreach (string file in written.Where(f => !before.ContainsKey(f)))
@@ -66,17 +66,17 @@ internal static class PlayerFiles
         }
 
         // Files are deleted only now, when the whole back-up is on the disk. Files that other programs hold open stay.
-        foreach (string file in before.Keys.Where(f => !coming.Contains(f) && !Stays(f)).Concat(AllTexts.Where(IsMark)).ToArray())
+        foreach (string file in before.Keys.Where(f => !coming.Contains(f) && !Stays(f)).Concat(AllTexts.Where(IsSentMark)).ToArray())
         {
             TryDelete(PathOf(file));
         }
 
         return true;
 
-        bool Stays(string file) => keepsShared && !IsOfEdition(file) && here.Contains(file);
+        bool Stays(string file) => keepsShared && !IsOfOneEdition(file) && here.Contains(file);
     }
 
-    public static bool AreOthers(Dictionary<string, string> files) => Read().Any(f => !IsOfEdition(f.Key) && files.GetValueOrDefault(f.Key) != f.Value);
+    public static bool HasOtherSharedFiles(Dictionary<string, string> files) => Read().Any(f => !IsOfOneEdition(f.Key) && files.GetValueOrDefault(f.Key) != f.Value);
 
     /// <summary>Deletes the player's files and the save games of all editions, except files that other programs hold open.</summary>
     public static void Delete()
@@ -101,7 +101,7 @@ internal static class PlayerFiles
             GameState.Storage.DeleteFolder(path);
             return true;
         }
-        catch (Exception e) when (IsOfDisk(e))
+        catch (Exception e) when (IsDiskFault(e))
         {
             GameState.World.Log.Warn($"{path} can't be deleted now: {e.Message}");
             return false;
@@ -112,14 +112,14 @@ internal static class PlayerFiles
     private static string PathOf(string file) =>
         file.Split('/') is [var folder, var name] && Texts.FirstOrDefault(t => t.Name == folder) is { } kept ? $"{kept.Path}/{name}" : file;
 
-    private static bool IsOfDisk(Exception e) => e is IOException or UnauthorizedAccessException;
+    private static bool IsDiskFault(Exception e) => e is IOException or UnauthorizedAccessException;
 
-    private static bool IsOfEdition(string file) => file == AllStaticMemberVariable.PATH.getJSONQuessas();
+    private static bool IsOfOneEdition(string file) => file == AllStaticMemberVariable.PATH.getJSONQuessas();
 
     /// <summary>Back-ups come from outside and could name any file.</summary>
-    private static bool IsOurs(string file) =>
-        IsOfEdition(file)
-        || (file.Split('/') is [var folder, var name] && Texts.Any(t => t.Name == folder) && PrivateStorage.IsSafeName(name) && !IsMark(name));
+    private static bool CanBeRestored(string file) =>
+        IsOfOneEdition(file)
+        || (file.Split('/') is [var folder, var name] && Texts.Any(t => t.Name == folder) && PrivateStorage.IsSafeName(name) && !IsSentMark(name));
 
-    private static bool IsMark(string file) => file.EndsWith(KeptFiles.Sent, StringComparison.Ordinal);
+    private static bool IsSentMark(string file) => file.EndsWith(KeptFiles.SentExtension, StringComparison.Ordinal);
 }

@@ -4,23 +4,23 @@ namespace Kobura.Stage.Saves;
 [GameStateHolder]
 public static class Runes
 {
-    private const int Known = 50;
+    private const int HighestNumber = 50;
 
-    private static readonly bool[] Owned = new bool[Known + 1];
+    private static readonly bool[] Owned = new bool[HighestNumber + 1];
 
     /// <summary>0 for none.</summary>
-    public static int Selected;
+    public static int SelectedSign;
 
     /// <summary>Empty for none.</summary>
-    public static string Sign = "";
+    public static string SelectedSignIcon = "";
 
     static Runes() => GameState.SetStartValues(typeof(Runes));
 
     public static int Total => Owned.Count(static o => o);
 
-    public static int Most => AllStaticMemberVariable.NOT_KX ? Known : 6;
+    public static int CountInEdition => AllStaticMemberVariable.NOT_KX ? HighestNumber : 6;
 
-    public static bool Has(int rune) => rune is >= 1 and <= Known && Owned[rune];
+    public static bool Has(int rune) => rune is >= 1 and <= HighestNumber && Owned[rune];
 
     public static void Set(int rune, bool owned) => Owned[rune] = owned;
 

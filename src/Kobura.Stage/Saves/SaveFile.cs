@@ -13,16 +13,16 @@ namespace Kobura.Stage.Saves;
 /// </summary>
 public sealed class SaveFile(PrivateStorage storage, Log log, string name, string key)
 {
-    internal const string NoRoom = "This machine can't store your progress now. What was stored before is safe.";
+    internal const string DiskRefusalMessage = "This machine can't store your progress now. What was stored before is safe.";
 
-    private const int Largest = 64 * 1024 * 1024;
+    private const int MostBytes = 64 * 1024 * 1024;
 
-    private readonly object _door = new();
+    private readonly object _lock = new();
 
-    private string? _waiting;
+    private string? _unwrittenText;
     private bool _isWriting;
-    private string? _news;
-    private Task _writing = Task.CompletedTask;
+    private string? _newMessage;
+    private Task _lastWrite = Task.CompletedTask;
 
     /// <summary>The file with what the player had at their last start.</summary>
     internal static string LastGoodOf(string name) => name + ".last-good";
@@ -30,13 +30,13 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
     private string LastGood => LastGoodOf(name);
 
     /// <summary>Why the last write failed; null if it succeeded. A failed write leaves the old file as it was.</summary>
-    public string? Trouble { get; private set; }
+    public string? WriteError { get; private set; }
 
     /// <summary>A message for the player that is new since the last call, or null.</summary>
-    public string? TakeNews() => Interlocked.Exchange(ref _news, null);
+    public string? TakeMessage() => Interlocked.Exchange(ref _newMessage, null);
 
     /// <summary>The first reading and writing takes long, so this tries both on an example.</summary>
-    public static void Prepare()
+    public static void WarmUp()
     {
         var example = new JSON();
         PutOneInEachList(example);
@@ -48,16 +48,16 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
     {
         // The newest text may still be on its way to the disk, or not fit on it.
         Flush();
-        if (_waiting is { } newer)
+        if (_unwrittenText is { } newer)
         {
             return Records.FromJson<JSON>(newer);
         }
 
         if (Read(name, out byte[]? good) is { } document)
         {
-            lock (_door)
+            lock (_lock)
             {
-                _writing = _writing.ContinueWith(_ => Try(() => Write(LastGood, good!)), TaskScheduler.Default);
+                _lastWrite = _lastWrite.ContinueWith(_ => TryWrite(() => Write(LastGood, good!)), TaskScheduler.Default);
             }
 
             return document;
@@ -66,7 +66,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         if (Read(LastGood, out _) is { } older)
         {
             log.Warn("The save game was damaged; the copy of the last good start is used");
-            _news = "Your save game was damaged. You have what you had when you last started.";
+            _newMessage = "Your save game was damaged. You have what you had when you last started.";
             return older;
         }
 
@@ -76,10 +76,10 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
     public void Save(JSON document)
     {
         string text = Records.ToJson(document);
-        lock (_door)
+        lock (_lock)
         {
-            _waiting = text;
-            Begin();
+            _unwrittenText = text;
+            BeginWriting();
         }
     }
 
@@ -89,10 +89,10 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         for (int i = 0; i < 2; i++)
         {
             Task writing;
-            lock (_door)
+            lock (_lock)
             {
-                Begin();
-                writing = _writing;
+                BeginWriting();
+                writing = _lastWrite;
             }
 
             writing.Wait();
@@ -140,24 +140,24 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
             return null;
         }
 
-        if (new FileInfo(storage.FullPath(file)).Length <= Largest
+        if (new FileInfo(storage.FullPath(file)).Length <= MostBytes
             && (bytes = storage.ReadBytes(file)) is not null
             && Parse(Encoding.UTF8.GetString(bytes), key) is { } document)
         {
             return document;
         }
 
-        log.Warn($"The save game {file} can't be read and is kept as {storage.PutAside(file)}");
-        _news = "Your save game can't be read. It is kept beside a new one.";
+        log.Warn($"The save game {file} can't be read and is kept as {storage.RenameDamaged(file)}");
+        _newMessage = "Your save game can't be read. It is kept beside a new one.";
         return null;
     }
 
-    private void Begin()
+    private void BeginWriting()
     {
-        if (_waiting is not null && !_isWriting)
+        if (_unwrittenText is not null && !_isWriting)
         {
             _isWriting = true;
-            _writing = _writing.ContinueWith(_ => WriteWaiting(), TaskScheduler.Default);
+            _lastWrite = _lastWrite.ContinueWith(_ => WriteWaiting(), TaskScheduler.Default);
         }
     }
 
@@ -166,21 +166,21 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         for (bool isWritten = true; ;)
         {
             string text;
-            lock (_door)
+            lock (_lock)
             {
-                if (!isWritten || _waiting is null)
+                if (!isWritten || _unwrittenText is null)
                 {
                     _isWriting = false;
                     return;
                 }
 
-                text = _waiting;
+                text = _unwrittenText;
             }
 
-            isWritten = Try(() => Write(name, Encoding.UTF8.GetBytes(Ciphers.EncryptText(text, key) + "\n")));
-            lock (_door)
+            isWritten = TryWrite(() => Write(name, Encoding.UTF8.GetBytes(Ciphers.EncryptText(text, key) + "\n")));
+            lock (_lock)
             {
-                _waiting = isWritten && ReferenceEquals(_waiting, text) ? null : _waiting;
+                _unwrittenText = isWritten && ReferenceEquals(_unwrittenText, text) ? null : _unwrittenText;
             }
         }
     }
@@ -188,18 +188,18 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
     /// <summary>The file is on the disk when this returns.</summary>
     private void Write(string file, byte[] bytes) => storage.Write(file, bytes, static (to, all) => to.Write(all));
 
-    private bool Try(Action write)
+    private bool TryWrite(Action write)
     {
         try
         {
             write();
-            Trouble = null;
+            WriteError = null;
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            _news = Trouble is null ? NoRoom : _news;
-            Trouble = e.Message;
+            _newMessage = WriteError is null ? DiskRefusalMessage : _newMessage;
+            WriteError = e.Message;
             log.Error("The save game could not be written; the old one stays", e);
             return false;
         }

@@ -11,7 +11,7 @@ public sealed partial class SaveGame
         var saved = Records.TryFromJson<JSONQuessas>(GameState.Storage.ReadText(file));
         if (saved is null && GameState.Storage.Exists(file))
         {
-            World.Log.Warn($"The girls' list can't be read and is kept as {GameState.Storage.PutAside(file)}");
+            World.Log.Warn($"The girls' list can't be read and is kept as {GameState.Storage.RenameDamaged(file)}");
         }
 
         return Merge(saved ?? new JSONQuessas());
@@ -21,7 +21,7 @@ public sealed partial class SaveGame
     {
         if (!GameState.Storage.TryWriteText(AllStaticMemberVariable.PATH.getJSONQuessas(), Records.ToJson(girls) + "\n"))
         {
-            World.Interface.Notice(SaveFile.NoRoom, Roles.Failure);
+            World.Interface.Notice(SaveFile.DiskRefusalMessage, Roles.Failure);
         }
     }
 

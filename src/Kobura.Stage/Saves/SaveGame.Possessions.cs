@@ -4,15 +4,15 @@ public sealed partial class SaveGame
 {
     private JSONPossession Possessions => newJSON.jsonPossession;
 
-    public void addNewItemToMiyanesPossesion(string key) => Own(Possessions.miyanesNewPossession, key);
+    public void addNewItemToMiyanesPossesion(string key) => AddIfNew(Possessions.miyanesNewPossession, key);
 
     public bool isItemInMiyanesPossesion(string key) => Possessions.miyanesNewPossession.Contains(key);
 
-    public void addNewPetToMiyanesPossesion(string key) => Own(Possessions.miyanesNewPets, key);
+    public void addNewPetToMiyanesPossesion(string key) => AddIfNew(Possessions.miyanesNewPets, key);
 
     public bool isPetInMiyanesPossesion(string key) => Possessions.miyanesNewPets.Contains(key);
 
-    public void addNewPetFollowingToMiyanesPossesion(string key) => Own(Possessions.miyanesNewPetsFollowing, key);
+    public void addNewPetFollowingToMiyanesPossesion(string key) => AddIfNew(Possessions.miyanesNewPetsFollowing, key);
 
     public void removeNewPetFollowingToMiyanesPossesion(string key)
     {
@@ -22,12 +22,12 @@ public sealed partial class SaveGame
         }
     }
 
-    public void addIDCard(string name) => Own(newJSON.jsonStoryMode.storymodeScannedIdentityCards, name);
+    public void addIDCard(string name) => AddIfNew(newJSON.jsonStoryMode.storymodeScannedIdentityCards, name);
 
     public const string NoHash = "IMAGE_NOT_FOUND";
 
     /// <summary>All editions share the folder, but each lists its own photos.</summary>
-    public const string Photos = "pictures";
+    public const string PhotosFolder = "pictures";
 
     public void addTakenPictures(string name)
     {
@@ -68,7 +68,7 @@ public sealed partial class SaveGame
     private void FindPhotos()
     {
         var storage = GameState.Storage;
-        var unknown = storage.Files(Photos, "*.png").Except(Possessions.miyanesTakenPictures).ToList();
+        var unknown = storage.Files(PhotosFolder, "*.png").Except(Possessions.miyanesTakenPictures).ToList();
         if (unknown.Count == 0)
         {
             return;
@@ -88,12 +88,12 @@ public sealed partial class SaveGame
 
         if (unknown.Count > 0)
         {
-            Possessions.miyanesTakenPictures.AddRange(unknown.OrderBy(static photo => File.GetLastWriteTimeUtc(GameState.Storage.FullPath($"{Photos}/{photo}"))));
+            Possessions.miyanesTakenPictures.AddRange(unknown.OrderBy(static photo => File.GetLastWriteTimeUtc(GameState.Storage.FullPath($"{PhotosFolder}/{photo}"))));
             autoSaveReturn();
         }
     }
 
-    private void Own(List<string> list, string key)
+    private void AddIfNew(List<string> list, string key)
     {
         if (key == EquippedKobura.Nothing)
         {

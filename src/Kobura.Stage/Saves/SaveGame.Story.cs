@@ -6,15 +6,15 @@ namespace Kobura.Stage.Saves;
 
 public sealed partial class SaveGame
 {
-    public const string WhatExperienceIs = "Exp. is experience: your score for all that you have done and learned. It is never spent";
+    public const string ExperienceExplanation = "Exp. is experience: your score for all that you have done and learned. It is never spent";
 
-    private const int QuestReward = 2500;
+    private const int QuestExperience = 2500;
 
-    private const int PhotoReward = 250;
+    private const int PhotoExperience = 250;
 
-    private const int LessonReward = 250;
+    private const int LessonExperience = 250;
 
-    private const int AnswerReward = 50;
+    private const int AnswerExperience = 50;
 
     private JSONStoryMode Story => newJSON.jsonStoryMode;
 
@@ -44,13 +44,13 @@ public sealed partial class SaveGame
     {
         if (Story.firstTimeAccomplishedQuest(questName))
         {
-            StartRoutine(Reward(5f, QuestReward, $"+{QuestReward} Exp."));
+            StartRoutine(Reward(5f, QuestExperience, $"+{QuestExperience} Exp."));
         }
     }
 
     /// <param name="answers">Number of good answers.</param>
     public void getExperienceOfLesson(int answers) =>
-        StartRoutine(Reward(1.5f, LessonReward + (answers * AnswerReward), $"You have learned something: +{LessonReward + (answers * AnswerReward)} Exp."));
+        StartRoutine(Reward(1.5f, LessonExperience + (answers * AnswerExperience), $"You have learned something: +{LessonExperience + (answers * AnswerExperience)} Exp."));
 
     /// <summary>Accomplished quests for the list of scores; -1 once developers' tools have changed the progress.</summary>
     public int getStorymodeAccomplishedQuests() => Story.playerCanPostHighscore ? Story.getNumberOfAccomplishedQuests() : -1;
@@ -58,13 +58,13 @@ public sealed partial class SaveGame
     /// <summary>Notes down a discovery, and tells the player if it is new.</summary>
     public void addNewDiscoveryItem(string text)
     {
-        if (IsDiscovery(text))
+        if (TryAddDiscovery(text))
         {
             MotionTextManager.Instance.instentiateTextWithMotion2DupperRight("New item found");
         }
     }
 
-    public bool IsDiscovery(string text)
+    public bool TryAddDiscovery(string text)
     {
         bool isNew = !Story.discoveryList.Contains(text);
         if (isNew)
@@ -84,7 +84,7 @@ public sealed partial class SaveGame
         if (photoId is not ("" or "0") && !archive.Contains(photoId))
         {
             archive.Add(photoId);
-            StartRoutine(Reward(1.5f, PhotoReward, $"New photo of \"{photoName}\": +{PhotoReward} Exp."));
+            StartRoutine(Reward(1.5f, PhotoExperience, $"New photo of \"{photoName}\": +{PhotoExperience} Exp."));
         }
     }
 
@@ -99,7 +99,7 @@ public sealed partial class SaveGame
         World.Interface.Notice(news);
         if (isFirst)
         {
-            World.Interface.Notice(WhatExperienceIs);
+            World.Interface.Notice(ExperienceExplanation);
         }
     }
 }

@@ -16,23 +16,23 @@ public sealed partial class SaveGame : Manager<SaveGame>
     public static readonly string FileKey =
         Environment.GetEnvironmentVariable("KOBURA_SAVE_KEY") is { Length: 16 or 24 or 32 } own ? own : "58206417395028461739502846173950";
 
-    private const float RetryAfter = 20f;
+    private const float RetrySeconds = 20f;
 
     /// <summary>Only back-ups have these fields. Older ones hold the player's other files as plain texts, newer ones packed.</summary>
-    private const string OtherFiles = "otherFiles", PackedFiles = "packedFiles";
+    private const string PlainFilesField = "otherFiles", PackedFilesField = "packedFiles";
 
     private const string ReplacedMark = ".replaced";
 
-    private const int MostReplaced = 4;
+    private const int MostReplacedFiles = 4;
 
     /// <summary>No player has as much. Without these limits packed data could fill the memory.</summary>
-    private const int MostFiles = 50_000, MostBytes = 500_000_000;
+    private const int MostBackUpFiles = 50_000, MostBackUpBytes = 500_000_000;
 
     /// <summary>Null until a document is loaded, so that nothing overwrites a file that can't be read now.</summary>
     private SaveFile? _file;
 
-    private float _troubled;
-    private bool _lackedRoom;
+    private float _secondsSinceWriteError;
+    private bool _wasUnsaved;
     private string _fileName = "";
 
     /// <summary>Raised when the player's look may have changed. Looks are changed in place, so each save raises it.</summary>
@@ -44,14 +44,14 @@ public sealed partial class SaveGame : Manager<SaveGame>
     public bool IsLookBrought { get; set; }
 
     /// <summary>Null if the last write succeeded.</summary>
-    public string? Trouble => _file?.Trouble;
+    public string? WriteError => _file?.WriteError;
 
     /// <summary>Whether the disk refuses to store the player's progress or other files now.</summary>
-    public bool IsUnsaved => GameState.Storage.LacksRoom || Trouble is not null;
+    public bool IsUnsaved => GameState.Storage.HasWriteFailed || WriteError is not null;
 
     private const string HeroesFile = "SaveGameQuessaQEV.json";
 
-    public const string FirstHero = OutfitKeys.Made + "70_";
+    public const string FirstHeroOutfit = OutfitKeys.HeroPrefix + "70_";
 
     public static string getSaveGameFile() => FileOf(AllStaticMemberVariable.GAME);
 
@@ -101,7 +101,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
     /// <summary>Lets the player begin in their look from another edition, unless they have already dressed for this one.</summary>
     public void BringLook(JSONMiyaneKoburaCustomization? look)
     {
-        if (look is not null && newJSON.jsonMiyaneKoburaCustomization.IsAsNew())
+        if (look is not null && newJSON.jsonMiyaneKoburaCustomization.HasFirstLook())
         {
             if (AllStaticMemberVariable.BUILD_QEV)
             {
@@ -128,7 +128,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
         {
             // The first outfit of heroes comes from the server.
             newJSON.jsonMiyaneKoburaCustomization = JSONMiyaneKoburaCustomization.createDefaultOutfit();
-            newJSON.jsonMiyaneKoburaCustomization.equippedKobura.uniform_KEY = FirstHero;
+            newJSON.jsonMiyaneKoburaCustomization.equippedKobura.uniform_KEY = FirstHeroOutfit;
         }
         else if (AllStaticMemberVariable.BUILD_YH)
         {
@@ -161,7 +161,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
     public string giveMeJSONasStringEncrypted()
     {
         var all = JsonNode.Parse(Records.ToJson(newJSON))!.AsObject();
-        all[PackedFiles] = Pack(PlayerFiles.Read());
+        all[PackedFilesField] = Pack(PlayerFiles.Read());
         return Ciphers.EncryptText(all.ToJsonString(), FileKey);
     }
 
@@ -169,11 +169,11 @@ public sealed partial class SaveGame : Manager<SaveGame>
     /// Files with what restored back-ups have replaced, the latest first. Players may share a machine, and a back-up of one replaces all files of the
     /// other.
     /// </summary>
-    public static IReadOnlyList<string> Replaced =>
+    public static IReadOnlyList<string> ReplacedFiles =>
         [.. GameState.Storage.Files("", getSaveGameFile() + ReplacedMark + "*").OrderByDescending(TimeOf)];
 
     /// <summary>Whether a back-up would change or remove what the player made for all editions.</summary>
-    public static bool HasOtherThings(string backup) => SaveFile.Parse(backup, FileKey) is { } document && TakeFiles(document) is { } files && PlayerFiles.AreOthers(files);
+    public static bool HasOtherSharedFiles(string backup) => SaveFile.Parse(backup, FileKey) is { } document && TakeFiles(document) is { } files && PlayerFiles.HasOtherSharedFiles(files);
 
     /// <summary>Restores one of <see cref="ReplacedFiles"/>, and puts the present document into that list. Returns whether that worked.</summary>
     public bool GoBackTo(string file, bool keepsShared = false)
@@ -206,11 +206,11 @@ public sealed partial class SaveGame : Manager<SaveGame>
         }
 
         // Photos are in no back-up: those on this machine stay.
-        document.jsonPossession.KeepPhotos(newJSON.jsonPossession);
+        document.jsonPossession.AddMissingPhotos(newJSON.jsonPossession);
         newJSON = document;
 
         // The oldest and the newest file stay. Of the others the one goes whose neighbours are closest to each other in time.
-        for (var kept = Replaced.Where(f => f != from).ToList(); kept.Count > MostReplaced;)
+        for (var kept = ReplacedFiles.Where(f => f != from).ToList(); kept.Count > MostReplacedFiles;)
         {
             int least = Enumerable.Range(1, kept.Count - 2).MinBy(i => TimeOf(kept[i - 1]) - TimeOf(kept[i + 1]));
             PlayerFiles.TryDelete(kept[least]);
@@ -224,9 +224,9 @@ public sealed partial class SaveGame : Manager<SaveGame>
 
     /// <summary>Takes the other files out of a back-up; null if it has none.</summary>
     private static Dictionary<string, string>? TakeFiles(JSON backup) =>
-        backup.UnknownFields?.Remove(PackedFiles, out var packed) == true ? Unpack(packed.GetString() ?? "")
-        : backup.UnknownFields?.Remove(OtherFiles, out var plain) == true
-            && Records.TryFromJson<Dictionary<string, string>>(plain.GetRawText()) is { Count: <= MostFiles } files ? files
+        backup.UnknownFields?.Remove(PackedFilesField, out var packed) == true ? Unpack(packed.GetString() ?? "")
+        : backup.UnknownFields?.Remove(PlainFilesField, out var plain) == true
+            && Records.TryFromJson<Dictionary<string, string>>(plain.GetRawText()) is { Count: <= MostBackUpFiles } files ? files
         : null;
 
     /// <summary>Packs the files, since animations are long, repetitive texts.</summary>
@@ -260,13 +260,13 @@ public sealed partial class SaveGame : Manager<SaveGame>
         using var zip = new GZipStream(new MemoryStream(file), CompressionMode.Decompress);
         byte[] part = new byte[80_000];
         long bytes = 0, marks = 0;
-        while (bytes <= MostBytes && marks <= 4 * MostFiles && zip.Read(part) is > 0 and var got)
+        while (bytes <= MostBackUpBytes && marks <= 4 * MostBackUpFiles && zip.Read(part) is > 0 and var got)
         {
             // Each file has four quotation marks: two around its name and two around its text. Marks inside a text are written as numbers.
             (bytes, marks) = (bytes + got, marks + part.AsSpan(0, got).Count((byte)'"'));
         }
 
-        return bytes <= MostBytes && marks <= 4 * MostFiles;
+        return bytes <= MostBackUpBytes && marks <= 4 * MostBackUpFiles;
     }
 
     protected override void OnWake()
@@ -278,23 +278,23 @@ public sealed partial class SaveGame : Manager<SaveGame>
     /// <summary>Tells the player about trouble with the disk, and tries again to write the document.</summary>
     protected override void OnFrame(float seconds)
     {
-        if (_file?.TakeNews() is { } news)
+        if (_file?.TakeMessage() is { } news)
         {
             World.Interface.Notice(news, Roles.Failure);
         }
 
         // Other files, such as things that the player built, may be the first that find no room.
         bool lacksRoom = IsUnsaved;
-        if (lacksRoom && !_lackedRoom && Trouble is null)
+        if (lacksRoom && !_wasUnsaved && WriteError is null)
         {
-            World.Interface.Notice(SaveFile.NoRoom, Roles.Failure);
+            World.Interface.Notice(SaveFile.DiskRefusalMessage, Roles.Failure);
         }
 
-        _lackedRoom = lacksRoom;
-        _troubled = Trouble is null ? 0f : _troubled + seconds;
-        if (_troubled > RetryAfter)
+        _wasUnsaved = lacksRoom;
+        _secondsSinceWriteError = WriteError is null ? 0f : _secondsSinceWriteError + seconds;
+        if (_secondsSinceWriteError > RetrySeconds)
         {
-            _troubled = 0f;
+            _secondsSinceWriteError = 0f;
             autoSaveReturn();
         }
     }

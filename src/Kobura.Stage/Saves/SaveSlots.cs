@@ -37,7 +37,7 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
     public void Save(string name, T record) => GameState.Storage.WriteText($"{folder}/{name}", TextOf(record));
 
     /// <summary>For copies that the game makes by itself. Nothing happens if the disk refuses one.</summary>
-    public void Keep(string name, T record) => GameState.Storage.TryWriteText($"{folder}/{name}", TextOf(record));
+    public void SaveIfPossible(string name, T record) => GameState.Storage.TryWriteText($"{folder}/{name}", TextOf(record));
 
     /// <summary>Null if the file is gone or damaged.</summary>
     public T? Load(string name)

@@ -10,12 +10,12 @@ namespace Kobura.Stage.Saves;
 public static class ServerFiles
 {
     /// <summary>Lists the accounts that have folders here as "HOST/FOLDER ACCOUNT", the last one played first.</summary>
-    internal const string Accounts = Root + "/accounts of this machine";
+    internal const string AccountsFile = Root + "/accounts of this machine";
 
     internal const string Root = "servers", ThisMachine = "localhost";
 
     private static string[]? _accounts;
-    private static (string Host, long Account, string Folder) _now;
+    private static (string Host, long Account, string Folder) _current;
 
     static ServerFiles() => GameState.SetStartValues(typeof(ServerFiles));
 
@@ -28,18 +28,18 @@ public static class ServerFiles
     public static string Own(string path)
     {
         long account = AllStaticMemberVariable.basicUser?.accountNumber ?? 0;
-        if (_now.Folder is null || _now.Account != account || _now.Host != Host)
+        if (_current.Folder is null || _current.Account != account || _current.Host != Host)
         {
-            _now = (Host, account, Find(account));
+            _current = (Host, account, Find(account));
         }
 
-        return $"{Root}/{_now.Folder}/{path}";
+        return $"{Root}/{_current.Folder}/{path}";
     }
 
     private static string Find(long account)
     {
         var storage = GameState.Storage;
-        _accounts ??= storage.ReadText(Accounts)?.Split('\n') ?? Array.ConvertAll(FormerFiles.Move(), static a => $"{a} {a.Split('/')[1]}");
+        _accounts ??= storage.ReadText(AccountsFile)?.Split('\n') ?? Array.ConvertAll(FormerFiles.Move(), static a => $"{a} {a.Split('/')[1]}");
         string first = $"{Host}/0";
         string[] here = Array.FindAll(_accounts, static a => a.StartsWith(Host + '/', StringComparison.Ordinal));
         string now = Array.Find(here, a => account == 0 || a.EndsWith($" {account}", StringComparison.Ordinal))
@@ -47,23 +47,23 @@ public static class ServerFiles
         string folder = now.Split(' ')[0];
         if (here is [] && _accounts is [var elsewhere, ..])
         {
-            BringAlong($"{Root}/{elsewhere.Split(' ')[0]}", $"{Root}/{folder}");
+            CopyBuildings($"{Root}/{elsewhere.Split(' ')[0]}", $"{Root}/{folder}");
         }
 
-        if (now != _accounts.FirstOrDefault() || !storage.Exists(Accounts))
+        if (now != _accounts.FirstOrDefault() || !storage.Exists(AccountsFile))
         {
             _accounts = [now, .. _accounts.Where(a => a.Split(' ')[0] != folder)];
-            storage.TryWriteText(Accounts, string.Join('\n', _accounts));
+            storage.TryWriteText(AccountsFile, string.Join('\n', _accounts));
         }
 
         return folder;
     }
 
-    private static void BringAlong(string from, string to)
+    private static void CopyBuildings(string from, string to)
     {
         var storage = GameState.Storage;
         foreach (string file in new[] { "things", "cubes" }.SelectMany(folder => storage.Files($"{from}/{folder}").Select(name => $"{folder}/{name}"))
-            .Where(static f => !f.EndsWith(KeptFiles.Sent, StringComparison.Ordinal)))
+            .Where(static f => !f.EndsWith(KeptFiles.SentExtension, StringComparison.Ordinal)))
         {
             storage.TryWriteBytes($"{to}/{file}", storage.ReadBytes($"{from}/{file}")!);
         }

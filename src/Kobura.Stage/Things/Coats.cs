@@ -6,7 +6,7 @@ namespace Kobura.Stage.Things;
 
 internal static class Coats
 {
-    private const int Size = 128;
+    private const int SidePixels = 128;
 
     private static readonly Color Black = Color.FromHex("#4B4660");
     private static readonly Color Brown = Color.FromHex("#B27A50");
@@ -41,14 +41,14 @@ internal static class Coats
 
     private static Picture Paint(Color main, Color second, bool striped)
     {
-        var picture = new Picture(Size, Size);
-        for (int i = 0; i < Size * Size; i++)
+        var picture = new Picture(SidePixels, SidePixels);
+        for (int i = 0; i < SidePixels * SidePixels; i++)
         {
-            var p = new Vector2(i % Size, i / Size) * (MathF.Tau / Size);
+            var p = new Vector2(i % SidePixels, i / SidePixels) * (MathF.Tau / SidePixels);
             float wave = striped
                 ? MathF.Sin((p.Y * 6f) + (MathF.Sin(p.X * 2f) * 0.8f)) - 0.2f
                 : MathF.Sin(p.X + MathF.Sin(p.Y)) + MathF.Sin((p.Y * 2f) + MathF.Sin(p.X)) - 0.5f;
-            picture[i % Size, i / Size] = Color.Lerp(main, second, Math.Clamp((wave * 6f) + 0.5f, 0f, 1f));
+            picture[i % SidePixels, i / SidePixels] = Color.Lerp(main, second, Math.Clamp((wave * 6f) + 0.5f, 0f, 1f));
         }
 
         return picture;

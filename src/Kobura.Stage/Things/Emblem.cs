@@ -6,7 +6,7 @@ namespace Kobura.Stage.Things;
 /// <summary>Upright signs, shaped like cushions.</summary>
 internal static class Emblem
 {
-    public static readonly Vector2[] Heart = Round(40, static t =>
+    public static readonly Vector2[] Heart = Outline(40, static t =>
     {
         var (sin, cos) = MathF.SinCos(t);
         return new Vector2(
@@ -14,7 +14,7 @@ internal static class Emblem
             ((13f * cos) - (5f * MathF.Cos(2f * t)) - (2f * MathF.Cos(3f * t)) - MathF.Cos(4f * t)) / 16f);
     });
 
-    public static readonly Vector2[] Star = Round(40, static t =>
+    public static readonly Vector2[] Star = Outline(40, static t =>
     {
         float corner = t / MathF.Tau * 10f;
         int i = (int)corner;
@@ -75,12 +75,12 @@ internal static class Emblem
         }
     }
 
-    private static Vector2[] Polar(int count, Func<float, float> radius) => Round(count, t =>
+    private static Vector2[] Polar(int count, Func<float, float> radius) => Outline(count, t =>
     {
         var (sin, cos) = MathF.SinCos(t);
         return new Vector2(sin, cos) * radius(t);
     });
 
-    private static Vector2[] Round(int count, Func<float, Vector2> at) =>
+    private static Vector2[] Outline(int count, Func<float, Vector2> at) =>
         [.. Enumerable.Range(0, count).Select(i => at(i * MathF.Tau / count))];
 }

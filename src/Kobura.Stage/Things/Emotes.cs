@@ -7,7 +7,7 @@ namespace Kobura.Stage.Things;
 /// <summary>Bubbles that show a mood above a head. They are read from the front.</summary>
 internal static class Emotes
 {
-    private const float Depth = 0.05f;
+    private const float HalfDepth = 0.05f;
 
     [CatalogueFamily("emotes")]
     public static void AddTo(Catalogue catalogue)
@@ -24,19 +24,19 @@ internal static class Emotes
         Add("MUSIC", static m => Write(m, Palette.BlossomDeep, new(-0.03f, -0.07f), [new(-0.005f, -0.07f), new(-0.005f, 0.09f), new(0.06f, 0.045f)]));
         Add("SCARED", static m =>
         {
-            Emblem.Draw(m.Paint(Palette.Sky), Emblem.Drop, new(-0.055f, 0.02f, 0f), 0.07f, Depth);
-            Emblem.Draw(m.Paint(Palette.Sky), Emblem.Drop, new(0.055f, -0.02f, 0f), 0.06f, Depth);
+            Emblem.Draw(m.Paint(Palette.Sky), Emblem.Drop, new(-0.055f, 0.02f, 0f), 0.07f, HalfDepth);
+            Emblem.Draw(m.Paint(Palette.Sky), Emblem.Drop, new(0.055f, -0.02f, 0f), 0.06f, HalfDepth);
         });
         Add("ANGRY_BOT", static m =>
         {
-            m.Paint(Palette.MetalDark).Block(new(-0.08f, -0.07f, -Depth), new(0.08f, 0.06f, Depth), 0.02f);
+            m.Paint(Palette.MetalDark).Block(new(-0.08f, -0.07f, -HalfDepth), new(0.08f, 0.06f, HalfDepth), 0.02f);
             m.Rod(Palette.MetalDark, new(0f, 0.05f, 0f), new(0f, 0.1f, 0f), 0.008f);
             m.Paint(Palette.Red).Ball(new(0f, 0.1f, 0f), 0.016f, 2);
-            m.Rod(Palette.Red, new(-0.035f, 0.01f, -Depth - 0.006f), new(-0.035f, 0.01f, Depth + 0.006f), 0.017f, 12);
-            m.Rod(Palette.Red, new(0.035f, 0.01f, -Depth - 0.006f), new(0.035f, 0.01f, Depth + 0.006f), 0.017f, 12);
+            m.Rod(Palette.Red, new(-0.035f, 0.01f, -HalfDepth - 0.006f), new(-0.035f, 0.01f, HalfDepth + 0.006f), 0.017f, 12);
+            m.Rod(Palette.Red, new(0.035f, 0.01f, -HalfDepth - 0.006f), new(0.035f, 0.01f, HalfDepth + 0.006f), 0.017f, 12);
         });
 
-        void AddSign(string name, Color color, Vector2[] sign) => Add(name, m => Emblem.Draw(m.Paint(color), sign, Vector3.Zero, 0.1f, Depth));
+        void AddSign(string name, Color color, Vector2[] sign) => Add(name, m => Emblem.Draw(m.Paint(color), sign, Vector3.Zero, 0.1f, HalfDepth));
 
         void Add(string name, Action<Model> draw) => catalogue.AddThing($"Splatter Items/EMO_{name}_SPLATTER", m =>
         {
@@ -56,18 +56,18 @@ internal static class Emotes
         var line = Array.ConvertAll(stroke, p => p * mirror);
         for (int i = 0; i < line.Length; i++)
         {
-            m.Rod(color, new(line[i], -Depth), new(line[i], Depth), 0.016f, 14);
+            m.Rod(color, new(line[i], -HalfDepth), new(line[i], HalfDepth), 0.016f, 14);
             if (i > 0)
             {
                 var (a, b) = (line[i - 1], line[i]);
                 var side = Vector2.Normalize(new Vector2(a.Y - b.Y, b.X - a.X)) * 0.032f;
-                m.Paint(color).Plate(new(a - (side / 2f), -Depth), new(side, 0f), new(b - a, 0f), new(0f, 0f, Depth * 2f));
+                m.Paint(color).Plate(new(a - (side / 2f), -HalfDepth), new(side, 0f), new(b - a, 0f), new(0f, 0f, HalfDepth * 2f));
             }
         }
 
         if (dot is { } d)
         {
-            m.Rod(color, new(d * mirror, -Depth), new(d * mirror, Depth), 0.023f, 16);
+            m.Rod(color, new(d * mirror, -HalfDepth), new(d * mirror, HalfDepth), 0.023f, 16);
         }
     }
 }

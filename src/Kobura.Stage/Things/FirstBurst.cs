@@ -11,9 +11,9 @@ internal sealed class FirstBurst : Component
     {
         var specks = Object.Get<ParticleEmitter>()!;
         specks.Burst(Count);
-        if (specks.Rate == 0f)
+        if (specks.ParticlesPerSecond == 0f)
         {
-            Object.Destroy(specks.Life * (1f + specks.LifeSpread));
+            Object.Destroy(specks.LifeSeconds * (1f + specks.LifeSpreadShare));
         }
     }
 }

@@ -6,7 +6,7 @@ namespace Kobura.Stage.Things;
 
 internal static class Instruments
 {
-    private static readonly Vector2[] Waisted =
+    private static readonly Vector2[] BodyOutline =
         [.. Enumerable.Range(0, 48).Select(static i => i * MathF.Tau / 48f).Select(static t =>
             new Vector2(MathF.Sin(t) * 0.78f, MathF.Cos(t)) * (0.62f + (0.38f * MathF.Pow(MathF.Abs(MathF.Cos(t)), 1.3f))))];
 
@@ -30,10 +30,10 @@ internal static class Instruments
             m.Paint(Palette.Metal).Ball(new(0f, 0.14f, 0f), 0.036f, 3);
             m.Paint(Palette.White).Rod(new(0f, 0.135f, 0f), new(0f, 0.145f, 0f), 0.037f, 20);
         });
-        catalogue.AddThing("Instrument Items/VIOLIN", static m => DrawStrings(m, 0.16f, 0.024f, Palette.Clay, Palette.WoodDark, 0.2f));
+        catalogue.AddThing("Instrument Items/VIOLIN", static m => DrawStringInstrument(m, 0.16f, 0.024f, Palette.Clay, Palette.WoodDark, 0.2f));
         catalogue.AddThing("Instrument Items/ELECTRIC_GUITAR_PINK", static m =>
         {
-            DrawStrings(m, 0.23f, 0.026f, Palette.Rose, Palette.WoodLight, 0.42f);
+            DrawStringInstrument(m, 0.23f, 0.026f, Palette.Rose, Palette.WoodLight, 0.42f);
             Emblem.Draw(m.Paint(Palette.White), Emblem.Heart, new(0.09f, -0.13f, 0.026f), 0.035f, 0.006f);
         });
         catalogue.AddThing("Instrument Items/VIOLIN_KNIFE", static m =>
@@ -45,9 +45,9 @@ internal static class Instruments
         });
     }
 
-    private static void DrawStrings(Model m, float size, float depth, Color body, Color neck, float length)
+    private static void DrawStringInstrument(Model m, float size, float depth, Color body, Color neck, float length)
     {
-        Emblem.Draw(m.Paint(body), Waisted, Vector3.Zero, size, depth);
+        Emblem.Draw(m.Paint(body), BodyOutline, Vector3.Zero, size, depth);
         float end = size + length;
         m.Paint(neck).Block(new(-0.016f, size * 0.2f, depth * 0.7f), new(0.016f, end, depth + 0.01f), 0.004f);
         m.Paint(body).Block(new(-0.026f, end - 0.01f, depth * 0.5f), new(0.026f, end + 0.07f, depth + 0.006f), 0.01f);

@@ -9,36 +9,36 @@ public sealed class LooseBrick : Component
     /// <summary>Metres a second with which a brick flies off.</summary>
     private const float Push = 4f;
 
-    private const float Gone = 40f;
+    private const float ReturnSeconds = 40f;
 
     /// <summary>Each brick that is out pushes all that it touches, and players can lay thousands at one spot.</summary>
-    private const int MostOut = 100, Crowd = 60;
+    private const int MostBricksOut = 100, MostNeighbours = 60;
 
     private (Vector3 Place, Quaternion Turn)? _home;
 
     public bool IsOut => _home is not null;
 
-    public Action? Leaving { get; set; }
+    public Action? BeforeMove { get; set; }
 
     public void KnockOut(Vector3 way)
     {
-        if (_home is null && !IsInHeap && World.Live<LooseBrick>().Count(static b => b is LooseBrick { IsOut: true }) < MostOut)
+        if (_home is null && !IsInHeap && World.Live<LooseBrick>().Count(static b => b is LooseBrick { IsOut: true }) < MostBricksOut)
         {
-            Leaving?.Invoke();
+            BeforeMove?.Invoke();
             _home = (Transform.LocalPosition, Transform.LocalRotation);
             StartRoutine(Fly(way));
         }
     }
 
     private bool IsInHeap => Object.AllBelow<MeshRenderer>().Select(static r => r.WorldBounds).ToArray() is { Length: > 0 } shown
-        && World.Get<PhysicsWorld>().IsCrowded(shown.Aggregate(static (a, b) => a.Join(b)), Crowd);
+        && World.Get<PhysicsWorld>().IsCrowded(shown.Aggregate(static (a, b) => a.Join(b)), MostNeighbours);
 
     public void PutBack()
     {
         if (_home is { } home)
         {
             StopRoutines();
-            Leaving?.Invoke();
+            BeforeMove?.Invoke();
             Object.Get<RigidBody>()!.IsKinematic = true;
             (Transform.LocalPosition, Transform.LocalRotation, _home) = (home.Place, home.Turn, null);
         }
@@ -50,7 +50,7 @@ public sealed class LooseBrick : Component
         body.IsKinematic = false;
         yield return Wait.Seconds(0.05f);
         body.Velocity = (way + (Vector3.UnitY * 0.3f)) * Push;
-        yield return Wait.Seconds(Gone);
+        yield return Wait.Seconds(ReturnSeconds);
         PutBack();
     }
 }

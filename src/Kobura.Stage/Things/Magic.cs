@@ -43,7 +43,7 @@ internal static class Magic
             "Magic Cast Items/SHIELD_NATURE",
             WithSpray(DrawLeaves, new Spray(Palette.LeafLight, Palette.Blossom.WithAlpha(0f))
             {
-                Rate = 12f, Speed = 0.5f, Lift = 0f, Life = 2f, Area = new(2f, 1f, 2f), Sign = Signs.Flower,
+                PerSecond = 12f, Speed = 0.5f, Lift = 0f, LifeSeconds = 2f, StartBox = new(2f, 1f, 2f), Sign = Signs.Flower,
             }));
         catalogue.AddTemplate("Power Magic/MAGIC_PLASMA_BALL", WithSpray(
             static m =>
@@ -51,19 +51,19 @@ internal static class Magic
                 m.Paint(Palette.Sky, Finish.Glow).Ball(Vector3.Zero, 0.12f, 3);
                 Emblem.Draw(m.Paint(Palette.White, Finish.Glow), Emblem.Star, Vector3.Zero, 0.1f, 0.128f);
             },
-            new Spray(Ice, Palette.Rose.WithAlpha(0f)) { Rate = 30f, Speed = 0.5f, Angle = 180f, Lift = 0f, Life = 0.6f, Size = 0.1f, Sign = Signs.Star }));
+            new Spray(Ice, Palette.Rose.WithAlpha(0f)) { PerSecond = 30f, Speed = 0.5f, SpreadDegrees = 180f, Lift = 0f, LifeSeconds = 0.6f, Size = 0.1f, Sign = Signs.Star }));
 
         foreach (var (name, color) in new[] { ("PINK", Palette.Rose), ("GREEN", Palette.LeafLight), ("BLUE", Palette.Sky), ("RED", Palette.Red) })
         {
             catalogue.AddTemplate("Stroke Items/STROKE_" + name, WithSpray(
-                m => DrawRibbon(m, color), new Spray(color, color.WithAlpha(0f)) { Rate = 40f, Speed = 0.02f, Lift = 0f, Life = 1.5f, Size = 0.07f, EndSize = 0.05f }));
+                m => DrawRibbon(m, color), new Spray(color, color.WithAlpha(0f)) { PerSecond = 40f, Speed = 0.02f, Lift = 0f, LifeSeconds = 1.5f, Size = 0.07f, EndSize = 0.05f }));
         }
 
         catalogue.AddTemplate(
             "Stroke Items/STROKE_SLIDE",
             new Spray(Palette.White.WithAlpha(0.7f), Palette.White.WithAlpha(0f))
             {
-                Glows = true, Rate = 90f, Speed = 2.4f, Angle = 55f, Lift = -6f, Life = 0.6f, Size = 0.02f, EndSize = 0.015f, Trail = 0.05f, Area = new(0.7f, 0f, 0.3f),
+                Glows = true, PerSecond = 90f, Speed = 2.4f, SpreadDegrees = 55f, Lift = -6f, LifeSeconds = 0.6f, Size = 0.02f, EndSize = 0.015f, StreakSeconds = 0.05f, StartBox = new(0.7f, 0f, 0.3f),
             }.Build);
         catalogue.AddThing("Stroke Items/POM_POM_PINK", static m =>
         {

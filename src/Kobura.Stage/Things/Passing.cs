@@ -6,7 +6,7 @@ namespace Kobura.Stage.Things;
 /// <summary>Lets an object grow out of nothing, and shrink away after some seconds.</summary>
 public sealed class Passing : Component
 {
-    private const float Growing = 0.35f;
+    private const float GrowthSeconds = 0.35f;
 
     private float _age;
 
@@ -15,7 +15,7 @@ public sealed class Passing : Component
     protected override void OnFrame(float seconds)
     {
         _age += seconds;
-        Transform.LocalScale = new Vector3(Math.Clamp(MathF.Min(_age, Seconds - _age) / Growing, 0.01f, 1f));
+        Transform.LocalScale = new Vector3(Math.Clamp(MathF.Min(_age, Seconds - _age) / GrowthSeconds, 0.01f, 1f));
         if (_age >= Seconds)
         {
             Object.Destroy();

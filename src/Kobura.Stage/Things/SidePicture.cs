@@ -7,27 +7,27 @@ namespace Kobura.Stage.Things;
 /// <summary>Draws a small picture of a thing from its right side.</summary>
 internal static class SidePicture
 {
-    private const int Width = 128;
-    private const int Height = 64;
+    private const int WidthPixels = 128;
+    private const int HeightPixels = 64;
 
-    private const int Fine = 4;
+    private const int SamplesPerPixelSide = 4;
 
-    private const int Row = Width * Fine;
+    private const int SamplesPerRow = WidthPixels * SamplesPerPixelSide;
 
     public static Picture Of(Model model)
     {
-        var draft = model.Of(Finish.Matte) ?? throw new ArgumentException("There is nothing to see", nameof(model));
+        var draft = model.DraftOf(Finish.Matte) ?? throw new ArgumentException("There is nothing to see", nameof(model));
         var places = draft.Positions.ToArray();
         var low = new Vector2(places.Min(static p => p.Z), places.Min(static p => p.Y));
         var high = new Vector2(places.Max(static p => p.Z), places.Max(static p => p.Y));
-        var room = new Vector2(Width - 8, Height - 8) * Fine / (high - low);
+        var room = new Vector2(WidthPixels - 8, HeightPixels - 8) * SamplesPerPixelSide / (high - low);
         float scale = MathF.Min(room.X, room.Y);
-        var middle = new Vector2(Width, Height) * Fine / 2f;
+        var middle = new Vector2(WidthPixels, HeightPixels) * SamplesPerPixelSide / 2f;
 
         // X and Y lie in the picture, where Y runs down. Z is the nearness to the viewer.
         var points = Array.ConvertAll(places, p => new Vector3(
             middle.X + ((p.Z - ((low.X + high.X) / 2f)) * scale), middle.Y - ((p.Y - ((low.Y + high.Y) / 2f)) * scale), p.X));
-        var colors = new Color[Row * Height * Fine];
+        var colors = new Color[SamplesPerRow * HeightPixels * SamplesPerPixelSide];
         float[] near = new float[colors.Length];
         Array.Fill(near, float.NegativeInfinity);
         for (int i = 0; i < draft.Indices.Length; i += 3)
@@ -58,7 +58,7 @@ internal static class SidePicture
                 float v = Cross(a, p, c) / area;
                 float w = 1f - u - v;
                 float depth = (u * a.Z) + (v * b.Z) + (w * c.Z);
-                int i = (y * Row) + x;
+                int i = (y * SamplesPerRow) + x;
                 if (u >= 0f && v >= 0f && w >= 0f && depth > near[i])
                 {
                     (near[i], colors[i]) = (depth, color);
@@ -71,19 +71,19 @@ internal static class SidePicture
 
     private static Picture Shrink(Color[] colors)
     {
-        var picture = new Picture(Width, Height);
-        for (int i = 0; i < Width * Height; i++)
+        var picture = new Picture(WidthPixels, HeightPixels);
+        for (int i = 0; i < WidthPixels * HeightPixels; i++)
         {
             var sum = Vector4.Zero;
-            for (int k = 0; k < Fine * Fine; k++)
+            for (int k = 0; k < SamplesPerPixelSide * SamplesPerPixelSide; k++)
             {
-                var sample = colors[(((i / Width * Fine) + (k / Fine)) * Row) + (i % Width * Fine) + (k % Fine)].ToVector();
+                var sample = colors[(((i / WidthPixels * SamplesPerPixelSide) + (k / SamplesPerPixelSide)) * SamplesPerRow) + (i % WidthPixels * SamplesPerPixelSide) + (k % SamplesPerPixelSide)].ToVector();
                 sum += new Vector4(sample.AsVector3() * sample.W, sample.W);
             }
 
             if (sum.W > 0f)
             {
-                picture[i % Width, i / Width] = Color.FromParts(sum.X / sum.W, sum.Y / sum.W, sum.Z / sum.W, sum.W / (Fine * Fine));
+                picture[i % WidthPixels, i / WidthPixels] = Color.FromParts(sum.X / sum.W, sum.Y / sum.W, sum.Z / sum.W, sum.W / (SamplesPerPixelSide * SamplesPerPixelSide));
             }
         }
 

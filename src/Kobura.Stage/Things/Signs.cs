@@ -6,7 +6,7 @@ namespace Kobura.Stage.Things;
 /// <summary>White textures for particles and decals, to be tinted.</summary>
 internal static class Signs
 {
-    private const int Size = 64;
+    private const int SidePixels = 64;
 
     public static readonly Texture Star = Paint("star", Emblem.Star);
     public static readonly Texture Heart = Paint("heart", Emblem.Heart);
@@ -42,18 +42,18 @@ internal static class Signs
     /// <summary>Paints a shape. Four samples in each pixel make its edge smooth.</summary>
     private static Texture Paint(string name, Func<Vector2, bool> isInside)
     {
-        var picture = new Picture(Size, Size);
-        for (int i = 0; i < Size * Size; i++)
+        var picture = new Picture(SidePixels, SidePixels);
+        for (int i = 0; i < SidePixels * SidePixels; i++)
         {
             int hits = 0;
             for (int k = 0; k < 4; k++)
             {
-                float x = (i % Size) + 0.25f + (k % 2 * 0.5f);
-                float y = (i / Size) + 0.25f + (k / 2 * 0.5f);
-                hits += isInside(new Vector2((x / Size * 2f) - 1f, 1f - (y / Size * 2f)) * 1.08f) ? 1 : 0;
+                float x = (i % SidePixels) + 0.25f + (k % 2 * 0.5f);
+                float y = (i / SidePixels) + 0.25f + (k / 2 * 0.5f);
+                hits += isInside(new Vector2((x / SidePixels * 2f) - 1f, 1f - (y / SidePixels * 2f)) * 1.08f) ? 1 : 0;
             }
 
-            picture[i % Size, i / Size] = Color.White.WithAlpha(hits / 4f);
+            picture[i % SidePixels, i / SidePixels] = Color.White.WithAlpha(hits / 4f);
         }
 
         return new Texture(picture, name);

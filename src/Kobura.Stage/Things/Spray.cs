@@ -6,17 +6,17 @@ namespace Kobura.Stage.Things;
 /// <summary>A particle effect. Without a rate it bursts once, and its object is removed afterwards.</summary>
 internal sealed record Spray(Color From, Color To)
 {
-    public int Burst { get; init; }
+    public int BurstCount { get; init; }
 
-    public float Rate { get; init; }
+    public float PerSecond { get; init; }
 
-    public float Life { get; init; } = 0.9f;
+    public float LifeSeconds { get; init; } = 0.9f;
 
     /// <summary>Metres per second, upwards; below 0 downwards.</summary>
     public float Speed { get; init; } = 2f;
 
     /// <summary>Largest angle between a particle's direction and straight up.</summary>
-    public float Angle { get; init; } = 60f;
+    public float SpreadDegrees { get; init; } = 60f;
 
     /// <summary>Upward acceleration in metres per second squared.</summary>
     public float Lift { get; init; } = -3f;
@@ -28,28 +28,28 @@ internal sealed record Spray(Color From, Color To)
 
     public Texture? Sign { get; init; }
 
-    public Vector3 Area { get; init; }
+    public Vector3 StartBox { get; init; }
 
     /// <summary>Length of a particle's streak, as the time in which it flies so far; 0 for round particles.</summary>
-    public float Trail { get; init; }
+    public float StreakSeconds { get; init; }
 
     public bool Glows { get; init; }
 
-    public float Height { get; init; }
+    public float StartHeight { get; init; }
 
     public void Build(SceneObject it)
     {
-        var holder = Height > 0f ? it.AddChild("Spray", new Vector3(0f, Height, 0f)) : it;
+        var holder = StartHeight > 0f ? it.AddChild("Spray", new Vector3(0f, StartHeight, 0f)) : it;
         holder.Add<ParticleEmitter>(p =>
         {
-            (p.Rate, p.Life, p.Speed, p.Angle, p.Area) = (Rate, Life, Speed, Angle, Area);
+            (p.ParticlesPerSecond, p.LifeSeconds, p.StartSpeed, p.MostTiltDegrees, p.StartBoxSize) = (PerSecond, LifeSeconds, Speed, SpreadDegrees, StartBox);
             (p.StartSize, p.EndSize, p.StartColor, p.EndColor) = (Size, EndSize, From, To);
-            (p.Gravity, p.Texture, p.Trail, p.Glows) = (new Vector3(0f, Lift, 0f), Sign, Trail, Glows);
-            p.Most = Math.Max(300, (int)(Rate * Life * 1.4f));
+            (p.Gravity, p.Texture, p.StreakSeconds, p.Glows) = (new Vector3(0f, Lift, 0f), Sign, StreakSeconds, Glows);
+            p.MostParticles = Math.Max(300, (int)(PerSecond * LifeSeconds * 1.4f));
         });
-        if (Burst > 0)
+        if (BurstCount > 0)
         {
-            holder.Add<FirstBurst>(b => b.Count = Burst);
+            holder.Add<FirstBurst>(b => b.Count = BurstCount);
         }
     }
 }

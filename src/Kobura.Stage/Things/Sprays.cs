@@ -15,49 +15,49 @@ internal static class Sprays
     [CatalogueFamily("sprays")]
     public static void AddTo(Catalogue catalogue)
     {
-        Add("FIRE", new(Fire, Ember) { Rate = 45f, Speed = 0.8f, Angle = 16f, Lift = 1.2f, Size = 0.26f, Area = new(0.25f, 0f, 0.25f) });
-        Add("FIRE_BLUE", new(Ice, Palette.RoofBlue.WithAlpha(0f)) { Glows = true, Rate = 45f, Speed = 0.8f, Angle = 16f, Lift = 1.2f, Size = 0.26f, Area = new(0.25f, 0f, 0.25f) });
-        Add("FIRE_BIG", new(Fire, Ember) { Rate = 90f, Speed = 1.8f, Angle = 18f, Lift = 1.6f, Life = 1.2f, Size = 0.55f, Area = new(1f, 0f, 1f) });
-        Add("SMOKE", new(Smoke, Smoke.WithAlpha(0f)) { Rate = 14f, Speed = 0.6f, Angle = 20f, Lift = 0.2f, Life = 2.2f, Size = 0.25f, EndSize = 0.8f });
-        Add("WATER", new(Palette.Sky, Palette.White.WithAlpha(0.2f)) { Burst = 50, Speed = 3f, Angle = 45f, Lift = -8f, Size = 0.11f, Sign = Signs.Drop });
+        Add("FIRE", new(Fire, Ember) { PerSecond = 45f, Speed = 0.8f, SpreadDegrees = 16f, Lift = 1.2f, Size = 0.26f, StartBox = new(0.25f, 0f, 0.25f) });
+        Add("FIRE_BLUE", new(Ice, Palette.RoofBlue.WithAlpha(0f)) { Glows = true, PerSecond = 45f, Speed = 0.8f, SpreadDegrees = 16f, Lift = 1.2f, Size = 0.26f, StartBox = new(0.25f, 0f, 0.25f) });
+        Add("FIRE_BIG", new(Fire, Ember) { PerSecond = 90f, Speed = 1.8f, SpreadDegrees = 18f, Lift = 1.6f, LifeSeconds = 1.2f, Size = 0.55f, StartBox = new(1f, 0f, 1f) });
+        Add("SMOKE", new(Smoke, Smoke.WithAlpha(0f)) { PerSecond = 14f, Speed = 0.6f, SpreadDegrees = 20f, Lift = 0.2f, LifeSeconds = 2.2f, Size = 0.25f, EndSize = 0.8f });
+        Add("WATER", new(Palette.Sky, Palette.White.WithAlpha(0.2f)) { BurstCount = 50, Speed = 3f, SpreadDegrees = 45f, Lift = -8f, Size = 0.11f, Sign = Signs.Drop });
         Add("SNOW", new(Palette.White, Palette.White.WithAlpha(0.3f))
         {
-            Rate = 40f, Speed = 0.2f, Lift = -0.5f, Life = 5f, Height = 5f, Area = new(10f, 0f, 10f), Size = 0.09f, EndSize = 0.08f, Sign = Signs.Snow,
+            PerSecond = 40f, Speed = 0.2f, Lift = -0.5f, LifeSeconds = 5f, StartHeight = 5f, StartBox = new(10f, 0f, 10f), Size = 0.09f, EndSize = 0.08f, Sign = Signs.Snow,
         });
         Add("SNOW_STRONG", new(Palette.White, Palette.White.WithAlpha(0.3f))
         {
-            Rate = 450f, Speed = -1f, Angle = 40f, Lift = -0.1f, Life = 5f, Height = 5f, Area = new(18f, 1f, 18f), Size = 0.075f, EndSize = 0.065f,
+            PerSecond = 450f, Speed = -1f, SpreadDegrees = 40f, Lift = -0.1f, LifeSeconds = 5f, StartHeight = 5f, StartBox = new(18f, 1f, 18f), Size = 0.075f, EndSize = 0.065f,
         });
-        Add("ENERGY", new(Ice, Palette.Rose.WithAlpha(0f)) { Burst = 60, Speed = 3.2f, Angle = 180f, Lift = 0f, Size = 0.17f, Sign = Signs.Star });
-        Add("RING", new(Palette.Mustard, Palette.Mustard.WithAlpha(0f)) { Burst = 1, Speed = 0f, Lift = 0f, Life = 0.7f, Size = 0.2f, EndSize = 2.4f, Sign = Signs.Ring });
-        Add("SHOCKWAVE", new(Palette.White, Palette.Sky.WithAlpha(0f)) { Burst = 3, Speed = 0f, Lift = 0f, Life = 0.8f, Size = 0.3f, EndSize = 5f, Sign = Signs.Ring });
-        Add("STAR", new(Palette.Mustard, Palette.Mustard.WithAlpha(0f)) { Burst = 24, Speed = 2.6f, Size = 0.2f, Life = 1.2f, Sign = Signs.Star });
+        Add("ENERGY", new(Ice, Palette.Rose.WithAlpha(0f)) { BurstCount = 60, Speed = 3.2f, SpreadDegrees = 180f, Lift = 0f, Size = 0.17f, Sign = Signs.Star });
+        Add("RING", new(Palette.Mustard, Palette.Mustard.WithAlpha(0f)) { BurstCount = 1, Speed = 0f, Lift = 0f, LifeSeconds = 0.7f, Size = 0.2f, EndSize = 2.4f, Sign = Signs.Ring });
+        Add("SHOCKWAVE", new(Palette.White, Palette.Sky.WithAlpha(0f)) { BurstCount = 3, Speed = 0f, Lift = 0f, LifeSeconds = 0.8f, Size = 0.3f, EndSize = 5f, Sign = Signs.Ring });
+        Add("STAR", new(Palette.Mustard, Palette.Mustard.WithAlpha(0f)) { BurstCount = 24, Speed = 2.6f, Size = 0.2f, LifeSeconds = 1.2f, Sign = Signs.Star });
         Add("HEART_STRONG", new(Palette.Rose, Palette.Coral.WithAlpha(0f))
         {
-            Burst = 24, Speed = 1.6f, Angle = 40f, Lift = -0.4f, Life = 1.6f, Size = 0.22f, EndSize = 0.12f, Sign = Signs.Heart,
+            BurstCount = 24, Speed = 1.6f, SpreadDegrees = 40f, Lift = -0.4f, LifeSeconds = 1.6f, Size = 0.22f, EndSize = 0.12f, Sign = Signs.Heart,
         });
-        Add("EXPLOSION", new(Palette.Mustard, Smoke.WithAlpha(0f)) { Burst = 70, Speed = 4f, Angle = 180f, Lift = 0f, Size = 0.3f, EndSize = 0.7f, Sign = Signs.Star });
+        Add("EXPLOSION", new(Palette.Mustard, Smoke.WithAlpha(0f)) { BurstCount = 70, Speed = 4f, SpreadDegrees = 180f, Lift = 0f, Size = 0.3f, EndSize = 0.7f, Sign = Signs.Star });
 
         foreach (var (name, rate) in new[] { ("RAIN_SPLATTER_EFFECT", 500f), ("RAIN_SPLATTER_HEAVY_EFFECT", 1100f), ("RAIN_SPLATTER_SUPER_HEAVY", 2400f) })
         {
             var rain = new Spray(Palette.White.WithAlpha(0.2f), Palette.White.WithAlpha(0.14f))
             {
-                Rate = rate, Speed = -10f, Angle = 3f, Lift = -4f, Life = 0.75f, Height = 6f, Area = new(16f, 1f, 16f), Size = 0.016f, EndSize = 0.016f,
-                Trail = 0.06f, Glows = true,
+                PerSecond = rate, Speed = -10f, SpreadDegrees = 3f, Lift = -4f, LifeSeconds = 0.75f, StartHeight = 6f, StartBox = new(16f, 1f, 16f), Size = 0.016f, EndSize = 0.016f,
+                StreakSeconds = 0.06f, Glows = true,
             };
             catalogue.AddTemplate("Splatter Items/" + name, rain.Build);
         }
 
-        catalogue.AddTemplate("Splatter Items/STROKE_ENERGY", new Spray(Ice, Palette.Rose.WithAlpha(0f)) { Rate = 60f, Speed = 0.1f, Lift = 0f, Size = 0.15f }.Build);
+        catalogue.AddTemplate("Splatter Items/STROKE_ENERGY", new Spray(Ice, Palette.Rose.WithAlpha(0f)) { PerSecond = 60f, Speed = 0.1f, Lift = 0f, Size = 0.15f }.Build);
         catalogue.AddTemplate(
             "Splatter Items/SWORD_SLASHES",
             new Spray(Palette.White, Palette.Sky.WithAlpha(0f))
             {
-                Burst = 4, Speed = 0.3f, Lift = 0f, Life = 0.35f, Size = 0.5f, EndSize = 1.3f, Sign = Signs.Ring,
+                BurstCount = 4, Speed = 0.3f, Lift = 0f, LifeSeconds = 0.35f, Size = 0.5f, EndSize = 1.3f, Sign = Signs.Ring,
             }.Build);
         catalogue.AddTemplate(
             "ai_effects/AI_EFFECT_ONLY_HIT",
-            new Spray(Palette.Mustard, Palette.White.WithAlpha(0f)) { Burst = 6, Speed = 1f, Life = 0.4f, Size = 0.2f, Sign = Signs.Star }.Build);
+            new Spray(Palette.Mustard, Palette.White.WithAlpha(0f)) { BurstCount = 6, Speed = 1f, LifeSeconds = 0.4f, Size = 0.2f, Sign = Signs.Star }.Build);
         catalogue.AddTemplate("ai_effects/AI_EFFECT_CONCRETE_HOLE", static it => it.Add<Decal>(static d =>
         {
             d.Size = new Vector3(0.3f, 0.3f, 0.3f);
@@ -91,7 +91,7 @@ internal static class Sprays
     {
         foreach (var color in Paints)
         {
-            new Spray(color, color) { Burst = each, Speed = speed, Angle = 70f, Lift = -4f, Life = 1.3f, Size = 0.07f, EndSize = 0.05f, Sign = Signs.Square }
+            new Spray(color, color) { BurstCount = each, Speed = speed, SpreadDegrees = 70f, Lift = -4f, LifeSeconds = 1.3f, Size = 0.07f, EndSize = 0.05f, Sign = Signs.Square }
                 .Build(it.AddChild("Confetti " + color));
         }
     }

@@ -33,7 +33,7 @@ public sealed class AnimatorTests
         puppet.Animator.SetFloat("x", x);
         puppet.Animator.SetFloat("y", y);
         puppet.World.Run(0.1f);
-        Assert.Equal(degrees, puppet.Turned("Leg"));
+        Assert.Equal(degrees, puppet.XDegrees("Leg"));
     }
 
     [Fact]
@@ -46,7 +46,7 @@ public sealed class AnimatorTests
             var layer = c.AddLayer("all");
             layer.Add("stand", Puppet.Hold("stand", ("Leg", 0f)));
             layer.Add("fall", Puppet.Hold("fall", ("Leg", 0f)));
-            layer.Add("lie", Puppet.Hold("lie", ("Leg", 80f))).PartOf = "fall";
+            layer.Add("lie", Puppet.Hold("lie", ("Leg", 80f))).ContinuedState = "fall";
             layer.Add("sit", Puppet.Hold("sit", ("Leg", 60f)));
             layer.Add("hop", Puppet.Hold("hop", ("Leg", -30f)));
             layer.Go(null, "fall", "dead");
@@ -61,9 +61,9 @@ public sealed class AnimatorTests
         animator.SetBool("sit", true);
         puppet.World.Run(0.2f, 0.02f);
         Assert.True(animator.IsInTransition());
-        Assert.InRange(puppet.Turned("Leg"), 25f, 35f);
+        Assert.InRange(puppet.XDegrees("Leg"), 25f, 35f);
         puppet.World.Run(0.4f);
-        Assert.Equal((60f, "sit", false), (puppet.Turned("Leg"), animator.StateName(), animator.IsInTransition()));
+        Assert.Equal((60f, "sit", false), (puppet.XDegrees("Leg"), animator.StateName(), animator.IsInTransition()));
 
         // Both conditions hold now. "fall" has priority over "sit", and leads on to "lie".
         animator.SetBool("dead", true);
@@ -89,11 +89,11 @@ public sealed class AnimatorTests
             c.AddLayer("arms", new BoneMask("Arm")).Add("wave", Puppet.Hold("wave", ("Leg", 90f), ("Arm", 60f)));
         });
         puppet.World.Run(0.1f);
-        Assert.Equal((20f, 60f), (puppet.Turned("Leg"), puppet.Turned("Arm")));
+        Assert.Equal((20f, 60f), (puppet.XDegrees("Leg"), puppet.XDegrees("Arm")));
 
         puppet.Animator.SetLayerWeight(1, 0.5f);
         puppet.World.Run(0.1f);
-        Assert.Equal((20f, 40f), (puppet.Turned("Leg"), puppet.Turned("Arm")));
+        Assert.Equal((20f, 40f), (puppet.XDegrees("Leg"), puppet.XDegrees("Arm")));
     }
 
     [Theory]
@@ -123,7 +123,7 @@ public sealed class AnimatorTests
         using var puppet = new Puppet(c => c.AddLayer("all").Add("show", Puppet.Hold("slot", ("Leg", 10f))));
         puppet.Animator.Override("slot", Puppet.Hold("other", ("Leg", 50f)));
         puppet.World.Run(0.1f);
-        Assert.Equal(50f, puppet.Turned("Leg"));
+        Assert.Equal(50f, puppet.XDegrees("Leg"));
 
         for (int i = 0; i < 3; i++)
         {
@@ -132,7 +132,7 @@ public sealed class AnimatorTests
         }
 
         Assert.False(puppet.Animator.GetBool("nonsense"));
-        Assert.Equal(2, puppet.Lines.Count);
+        Assert.Equal(2, puppet.LogLines.Count);
         Assert.Equal("show", puppet.Animator.StateName());
     }
 
@@ -149,7 +149,7 @@ public sealed class AnimatorTests
         puppet.World.Create("eye").Add<Camera>().Transform.Position = new(0f, 0f, -100f);
         puppet.Object.Add<Leaning>();
         puppet.World.Run(2.2f);
-        Assert.Equal(89f, puppet.Turned("Leg"));
+        Assert.Equal(89f, puppet.XDegrees("Leg"));
     }
 
     private sealed class Leaning : Component

@@ -8,7 +8,7 @@ internal sealed class Puppet : IDisposable
 {
     public Puppet(Action<AnimatorController>? setUp = null)
     {
-        World = new World(log: new Log { Write = Lines.Add });
+        World = new World(log: new Log { Write = LogLines.Add });
         Object = World.Create("puppet");
         var bones = Object.Add<Skeleton>();
         var hip = bones.AddBone("Hip", null, Vector3.Zero, Quaternion.Identity, Matrix4x4.Identity);
@@ -22,7 +22,7 @@ internal sealed class Puppet : IDisposable
         }
     }
 
-    public List<string> Lines { get; } = [];
+    public List<string> LogLines { get; } = [];
 
     public World World { get; }
 
@@ -42,7 +42,7 @@ internal sealed class Puppet : IDisposable
         return clip;
     }
 
-    public float Turned(string bone) =>
+    public float XDegrees(string bone) =>
         MathF.Round(Angles.Difference(0f, Object.Get<Skeleton>()![bone]!.LocalAngles.X), 1);
 
     public void Dispose() => World.Dispose();

@@ -6,10 +6,10 @@ namespace Kobura.EngineTests.Audio;
 
 public sealed class SoundTests
 {
-    private readonly List<string> _said = [];
+    private readonly List<string> _logLines = [];
     private readonly SoundRecipes _recipes;
 
-    public SoundTests() => _recipes = new SoundRecipes(new Log { Write = _said.Add });
+    public SoundTests() => _recipes = new SoundRecipes(new Log { Write = _logLines.Add });
 
     [Fact]
     public void A_sound_that_can_not_be_read_silences_no_other()
@@ -60,7 +60,7 @@ public sealed class SoundTests
         _recipes.Add("[bad]\n" + line);
         Assert.Null(_recipes["bad"]);
         Assert.Null(_recipes["bad"]);
-        Assert.Contains(_said, static l => l.Contains("bad"));
+        Assert.Contains(_logLines, static l => l.Contains("bad"));
     }
 
     [Fact]
@@ -194,7 +194,7 @@ public sealed class SoundTests
                 _ = kind == "call" ? speaker.PlayAt(default, sound) : speaker.Play(sound);
             }
 
-            float[] heard = new float[Sound.Rate];
+            float[] heard = new float[Sound.SampleRate];
             SoundMixer.Mix(world.Get<Speaker>(), heard);
             return Loudness.Of(new Sound("heard", [.. heard.Where(static (_, i) => i % 2 == 0).Select(static v => (short)(v * short.MaxValue))]));
         }
@@ -236,7 +236,7 @@ public sealed class SoundTests
             using var world = new World();
             var speaker = world.Get<Speaker>();
             speaker.Play(sound, pitch: 1.3f, loops: recipe.Contains("loop"));
-            float[] heard = new float[2 * 2 * Sound.Rate];
+            float[] heard = new float[2 * 2 * Sound.SampleRate];
             for (int i = 0; i < heard.Length; i += 2000)
             {
                 SoundMixer.Mix(speaker, heard.AsSpan(i, 2000));

@@ -24,7 +24,7 @@ public sealed class InputTests
         Assert.True(input.WasReleased("jump") && !input.WasPressed("jump") && !input.IsDown("jump"));
 
         var stick = new Joystick("Movement") { Anchor = Anchor.BottomLeft };
-        world.Interface.Open<TestPage>(p => (p.As, p.Make) = (ScreenKind.Hud, () => stick));
+        world.Interface.Open<TestPage>(p => (p.GivenKind, p.Make) = (ScreenKind.Hud, () => stick));
         world.Interface.Layout();
         input.MovePointer(stick.Area.Center);
         input.Press(PointerButton.Left);
@@ -74,7 +74,7 @@ public sealed class InputTests
     {
         using var world = new World();
         var panel = new Panel { Anchor = Anchor.TopLeft, Width = 200f, Height = 100f };
-        world.Interface.Open<TestPage>(p => (p.As, p.Make) = (ScreenKind.Hud, () => panel));
+        world.Interface.Open<TestPage>(p => (p.GivenKind, p.Make) = (ScreenKind.Hud, () => panel));
         world.Input.MovePointer(new Vector2(100f, 50f));
         world.Input.Press(PointerButton.Left);
         Assert.False(world.Input.WasPressed(PointerButton.Left));

@@ -36,7 +36,7 @@ public sealed class InteractionTests
         using var world = new World();
         var ui = world.Interface;
         var (field, button) = (new TextField(), new Button("pressed", () => { }));
-        ui.Open<TestPage>(p => (p.As, p.Make) = (ScreenKind.Hud, () => new Column { Anchor = Anchor.Center, Width = 300f, Children = { field, button } }));
+        ui.Open<TestPage>(p => (p.GivenKind, p.Make) = (ScreenKind.Hud, () => new Column { Anchor = Anchor.Center, Width = 300f, Children = { field, button } }));
         foreach (var (was, then) in (ReadOnlySpan<(Widget, Widget?)>)[(field, field), (button, null)])
         {
             ui.Click(was);
@@ -66,7 +66,7 @@ public sealed class InteractionTests
         var list = new ScrollList { MaxHeight = 200f };
         var text = new ScrollView { MaxHeight = 120f, Children = { new Widget { MinHeight = 2000f } } };
         ui.Open<TestPage>(static p => p.Make = static () => new Button("menu", () => { }) { Anchor = Anchor.BottomLeft });
-        ui.Open<TestPage>(p => (p.As, p.Make) = (ScreenKind.Side, () => new Column { Width = 300f, Children = { list, new Button("below", () => { }), text } }));
+        ui.Open<TestPage>(p => (p.GivenKind, p.Make) = (ScreenKind.Side, () => new Column { Width = 300f, Children = { list, new Button("below", () => { }), text } }));
         list.Show([.. Enumerable.Range(0, 40)], static i => new Button($"{i}", () => { }));
         ui.Press(Key.Down);
         for (int i = 0; i < 39; i++)
@@ -116,7 +116,7 @@ public sealed class InteractionTests
         using var world = new World();
         var ui = world.Interface;
         var button = new Button("told", () => { }) { Anchor = Anchor.Center, Tip = "what it does" };
-        var hud = ui.Open<TestPage>(p => (p.As, p.Make) = (ScreenKind.Hud, () => new Panel { Children = { button } }));
+        var hud = ui.Open<TestPage>(p => (p.GivenKind, p.Make) = (ScreenKind.Hud, () => new Panel { Children = { button } }));
         world.Run(0.1f);
         ui.MovePointer(button.Area.Center);
         world.Run(2f);
@@ -147,7 +147,7 @@ public sealed class InteractionTests
         var ui = world.Interface;
         var button = new Button("told", () => { }) { Anchor = Anchor.Bottom, Tip = "what it does", Width = width };
         var row = new Button("row", () => { }) { Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 50f), Width = width, Height = 60f };
-        ui.Open<TestPage>(p => (p.As, p.Make) = (ScreenKind.Hud, () => new Widget { Children = { row, button } }));
+        ui.Open<TestPage>(p => (p.GivenKind, p.Make) = (ScreenKind.Hud, () => new Widget { Children = { row, button } }));
         world.Run(0.1f);
         ui.MovePointer(button.Area.Center);
         world.Run(2f);
@@ -182,7 +182,7 @@ public sealed class InteractionTests
         var button = new Button("told", () => { }) { Tip = "what it does" };
         var other = new Button("other", () => { });
         var above = new Button("above", () => { }) { Anchor = Anchor.BottomLeft, Margin = new Edges(0f, 0f, 0f, 50f), Width = 300f, Height = 60f };
-        ui.Open<TestPage>(p => (p.As, p.Make) = (ScreenKind.Hud, () => new Widget { Children = { above, new Row { Anchor = Anchor.BottomLeft, Children = { button, other } } } }));
+        ui.Open<TestPage>(p => (p.GivenKind, p.Make) = (ScreenKind.Hud, () => new Widget { Children = { above, new Row { Anchor = Anchor.BottomLeft, Children = { button, other } } } }));
         world.Run(0.1f);
         ui.MovePointer(button.Area.Center);
         world.Run(2f);
@@ -197,7 +197,7 @@ public sealed class InteractionTests
         var ui = world.Interface;
         int clicks = 0;
         var button = new Button("over the game", () => clicks++) { Anchor = Anchor.Center };
-        ui.Open<TestPage>(p => (p.As, p.Make) = (ScreenKind.Hud, () => button));
+        ui.Open<TestPage>(p => (p.GivenKind, p.Make) = (ScreenKind.Hud, () => button));
         Assert.True(ui.Click(button));
         Assert.False(ui.Press(Key.Enter) || ui.Press(Key.Space));
         Assert.Equal(1, clicks);
@@ -302,7 +302,7 @@ public sealed class InteractionTests
         var ui = world.Interface;
         Button pressed = new("pressed", () => { }), other = new("other", () => { });
         ui.Open<TestPage>(static p => p.Make = static () => new Button("quit", () => { }) { Anchor = Anchor.BottomLeft });
-        ui.Open<TestPage>(p => (p.As, p.Make) = (ScreenKind.Side, () => new Column { Anchor = Anchor.TopRight, Children = { other, pressed } }));
+        ui.Open<TestPage>(p => (p.GivenKind, p.Make) = (ScreenKind.Side, () => new Column { Anchor = Anchor.TopRight, Children = { other, pressed } }));
         pressed.Focus();
         Push(Key.PadDown);
         Assert.Same(pressed, ui.Focused);
@@ -313,7 +313,7 @@ public sealed class InteractionTests
         Assert.Same(other, ui.Focused);
 
         bool agreed = false;
-        ui.Ask("Leave?", "", "Quit", () => agreed = true, "Stay").IsGrave = true;
+        ui.Ask("Leave?", "", "Quit", () => agreed = true, "Stay").DefaultsToNo = true;
         world.Run(0.1f);
         Assert.Equal("no", ui.Focused?.Name);
         Push(Key.PadSouth);
@@ -380,7 +380,7 @@ public sealed class InteractionTests
         using var world = new World();
         var ui = world.Interface;
         var field = new TextField { Width = 300f, MostLetters = 12 };
-        ui.Open<TestPage>(p => (p.As, p.Make) = (ScreenKind.Hud, () => new Panel { Anchor = Anchor.TopLeft, Children = { field } }));
+        ui.Open<TestPage>(p => (p.GivenKind, p.Make) = (ScreenKind.Hud, () => new Panel { Anchor = Anchor.TopLeft, Children = { field } }));
         ui.Click(field);
         world.Input.Press(Key.W);
         world.Input.Type("Привет");
@@ -411,7 +411,7 @@ public sealed class InteractionTests
     public void Clicks_pass_through_a_picture_to_the_game(bool isPicture)
     {
         using var world = new World();
-        world.Interface.Open<TestPage>(p => (p.As, p.Make) = (ScreenKind.Hud, () => new Widget { IsPicture = isPicture, Children = { new Button("") { Anchor = Anchor.Fill } } }));
+        world.Interface.Open<TestPage>(p => (p.GivenKind, p.Make) = (ScreenKind.Hud, () => new Widget { IsClickThrough = isPicture, Children = { new Button("") { Anchor = Anchor.Fill } } }));
         world.Input.MovePointer(world.Interface.Size / 2f);
         world.Input.Press(PointerButton.Left);
         Assert.Equal(isPicture, world.Input.IsDown(Key.MouseLeft));
@@ -537,7 +537,7 @@ public sealed class InteractionTests
         var rows = new Column { Gap = 0f };
         rows.Children.Add(Enumerable.Range(0, 7).Select(i =>
         {
-            var row = new Button($"{i}") { Name = $"{i}", IsGrave = true };
+            var row = new Button($"{i}") { Name = $"{i}", IgnoresHastyClicks = true };
             row.Clicked = () =>
             {
                 removed.Add(i);
@@ -676,7 +676,7 @@ public sealed class InteractionTests
         using var world = new World();
         var ui = world.Interface;
         var given = new List<string?>();
-        void Open() => ui.Open<PictureDialog>(d => (d.Folder, d.Done) = (folder, given.Add));
+        void Open() => ui.Open<PictureDialog>(d => (d.StartFolder, d.Done) = (folder, given.Add));
 
         Open();
         Assert.Null(ui.Find("notes.txt"));

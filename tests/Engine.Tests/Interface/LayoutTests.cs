@@ -68,7 +68,7 @@ public sealed class LayoutTests
     public void Pages_are_drawn_after_all_that_lies_over_the_game()
     {
         using var world = new World();
-        world.Interface.Open<TestPage>(static p => (p.As, p.Make) = (ScreenKind.Hud, static () => new Label("Ann")));
+        world.Interface.Open<TestPage>(static p => (p.GivenKind, p.Make) = (ScreenKind.Hud, static () => new Label("Ann")));
         int names = world.Interface.Paint().Count;
         Assert.Equal(names, world.Interface.Paint().MenusAt);
         world.Interface.Open<TestPage>(static p => p.Make = static () => new Label("Clothes"));
@@ -89,8 +89,8 @@ public sealed class LayoutTests
         world.Interface.Notice("Somebody has laid a path of ice");
         world.Run(0.1f);
         world.Interface.Layout();
-        Assert.DoesNotContain(world.Interface.Notices, n => n.Touches(title.Area));
-        Assert.Equal((hasRoomAbove, false), (world.Interface.Notices.First().Y < top, world.Interface.Notices.Last().Y < top));
+        Assert.DoesNotContain(world.Interface.NoticeAreas, n => n.Touches(title.Area));
+        Assert.Equal((hasRoomAbove, false), (world.Interface.NoticeAreas.First().Y < top, world.Interface.NoticeAreas.Last().Y < top));
     }
 
     [Fact]

@@ -7,9 +7,9 @@ internal sealed class TestPage : Screen
 {
     public Func<Widget> Make { get; set; } = static () => new Widget();
 
-    public ScreenKind As { get; set; } = ScreenKind.Page;
+    public ScreenKind GivenKind { get; set; } = ScreenKind.Page;
 
-    public override ScreenKind Kind => As;
+    public override ScreenKind Kind => GivenKind;
 
     protected override Widget Build() => Make();
 }

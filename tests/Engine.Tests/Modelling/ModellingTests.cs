@@ -33,7 +33,7 @@ public sealed class ModellingTests
             hard.Indices.Add(hard.Corner(slab.Positions[i], default, default, Color.White));
         }
 
-        hard.FaceNormals();
+        hard.SmoothNormals();
         var thin = EdgeCollapse.Thin(hard, hard.TriangleCount / 10, joinsSeams: true);
         Assert.InRange(thin.TriangleCount, 12, hard.TriangleCount / 10);
         Assert.Equal(Volume(hard), Volume(thin), 0.01f);

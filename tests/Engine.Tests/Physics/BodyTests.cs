@@ -76,8 +76,8 @@ public class BodyTests
         room.World.Run(1f);
         Assert.Equal(["hits mat"], ofBall.Lines);
         Assert.Equal(["hits ball"], ofMat.Lines);
-        Assert.True(ofBall.Last.Normal.Y > 0.99f && ofMat.Last.Normal.Y < -0.99f);
-        Assert.InRange(ofBall.Last.Speed, 3.5f, 4.5f);
+        Assert.True(ofBall.LastContact.Normal.Y > 0.99f && ofMat.LastContact.Normal.Y < -0.99f);
+        Assert.InRange(ofBall.LastContact.Speed, 3.5f, 4.5f);
 
         ball.AddImpulse(new(0f, 5f, 0f));
         room.World.Run(0.3f);
@@ -109,11 +109,11 @@ public class BodyTests
         room.World.Run(1f);
         ball.AddImpulse(new(float.NaN, 0f, 0f));
         ball.Transform.Position = new(0f, float.NaN, 0f);
-        person.Walk = new(0f, 0f, float.PositiveInfinity);
+        person.WalkVelocity = new(0f, 0f, float.PositiveInfinity);
         room.World.Run(1f);
         Assert.True(ball.Transform.Position.Length() + person.Transform.Position.Length() < 1f);
-        Assert.Single(room.Lines);
-        room.Lines.Clear();
+        Assert.Single(room.LogLines);
+        room.LogLines.Clear();
     }
 
     [Fact]
@@ -154,7 +154,7 @@ public class BodyTests
         var wall = room.Box("wall", new(-0.6f, 0.5f, 0f), new(0.2f, 1f, 4f));
         var ball = room.Ball(new(0f, 0.2f, 0f));
         room.World.Run(0.5f);
-        room.Physics.Lift(wall);
+        room.Physics.PrepareTeleport(wall);
         wall.Transform.Position += new Vector3(0.9f, 0f, 0f);
         room.World.Run(0.5f);
         Assert.Equal(0f, ball.Transform.Position.X, 0.05f);

@@ -19,7 +19,7 @@ public class BoneTests
     {
         using var room = new Room();
         var (person, bones) = Person(room);
-        var body = person.Add<CharacterBody>(b => b.Walk = new(1f, 0f, 0f));
+        var body = person.Add<CharacterBody>(b => b.WalkVelocity = new(1f, 0f, 0f));
         var doll = person.Add<RagDoll>(r => r.Bones = Plan);
         room.World.Run(0.5f);
         doll.IsOn = true;
@@ -27,7 +27,7 @@ public class BoneTests
         room.World.Run(5f);
         Assert.True(bones["Chest"]!.Position.Y < 0.3f, $"{bones["Chest"]!.Position}");
         Assert.All(bones.Bones, b => Assert.InRange(b.Position.Y, 0f, 0.4f));
-        Assert.All(doll.Limbs.Skip(1), l => Assert.True(Apart(l) < 0.03f, $"{l.Bone.Name} {Apart(l)}"));
+        Assert.All(doll.Limbs.Skip(1), l => Assert.True(JointGapMetres(l) < 0.03f, $"{l.Bone.Name} {JointGapMetres(l)}"));
         Assert.True(Vector3.Distance(person.Transform.Position, bones["Hips"]!.Position) < 0.4f);
 
         var hook = room.World.Create("hook");
@@ -44,14 +44,14 @@ public class BoneTests
         room.World.Run(0.2f);
         hand.Transform.Position = new(1_000_000f, -1_000_000f, 0f);
         room.World.Run(0.2f);
-        Assert.All(doll.Limbs, l => Assert.True(l.Middle.Length() < 60f && Apart(l) < 0.2f, $"{l.Bone.Name} {l.Middle} {Apart(l)}"));
+        Assert.All(doll.Limbs, l => Assert.True(l.Middle.Length() < 60f && JointGapMetres(l) < 0.2f, $"{l.Bone.Name} {l.Middle} {JointGapMetres(l)}"));
         doll.Release("Foot");
         room.World.Run(3f);
         doll.IsOn = false;
         Assert.True(body.Enabled);
         Assert.Empty(doll.Limbs);
 
-        static float Apart(RagDollLimb limb) => MathF.Abs(Vector3.Distance(limb.Transform.Position, limb.Middle) - (limb.Bone.End.Length() / 2f));
+        static float JointGapMetres(RagDollLimb limb) => MathF.Abs(Vector3.Distance(limb.Transform.Position, limb.Middle) - (limb.Bone.End.Length() / 2f));
     }
 
     [Theory]

@@ -16,13 +16,13 @@ public class CharacterTests
         using var room = new Room();
         room.Box("step", new(0f, height / 2f, 3f), new(4f, height, 2f));
         var person = Person(room, Vector3.Zero);
-        person.Walk = new(0f, 0f, 1.5f);
+        person.WalkVelocity = new(0f, 0f, 1.5f);
         room.World.Run(2f);
         Assert.Equal(climbs ? height : 0f, person.Transform.Position.Y, 0.02f);
         Assert.Equal(climbs ? 3f : 1.8f, person.Transform.Position.Z, 0.1f);
 
         // The person walks down again without leaving the ground.
-        person.Walk = -person.Walk;
+        person.WalkVelocity = -person.WalkVelocity;
         for (int i = 0; i < 60; i++)
         {
             room.World.Step(0.02f);
@@ -42,7 +42,7 @@ public class CharacterTests
         var ramp = room.Box("ramp", default, new(4f, 1f, 10f), new(-degrees, 0f, 0f));
         ramp.Transform.Position = new Vector3(0f, 0f, 1f) + ramp.Transform.Direction(new(0f, -0.5f, 4f));
         var person = Person(room, Vector3.Zero);
-        person.Walk = new(0f, 0f, 1.5f);
+        person.WalkVelocity = new(0f, 0f, 1.5f);
         room.World.Run(2f);
         var at = person.Transform.Position;
         Assert.Equal(climbs, at.Y > 0.4f);
@@ -55,11 +55,11 @@ public class CharacterTests
         using var room = new Room();
         room.Box("wall", new(0f, 1f, 2f), new(8f, 2f, 0.3f));
         var person = Person(room, new(0f, 1f, 0f));
-        (person.IsFree, person.Walk) = (true, new(0f, 0f, 2f));
+        (person.IsNoClip, person.WalkVelocity) = (true, new(0f, 0f, 2f));
         room.World.Run(2f);
         Assert.Equal(new Vector3(0f, 1f, 4f), person.Transform.Position, (a, b) => Vector3.Distance(a, b) < 0.05f);
 
-        person.IsFree = false;
+        person.IsNoClip = false;
         room.World.Run(1f);
         Assert.Equal(0f, person.Transform.Position.Y, 0.02f);
     }
@@ -76,7 +76,7 @@ public class CharacterTests
         room.Box("landing", new(0f, 0.9f, 5.15f), new(2f, 1.8f, 2f));
         room.Box("wall", new(0f, 2f, 6.5f), new(9f, 6f, 0.2f), new(0f, 30f, 0f));
         var person = Person(room, Vector3.Zero);
-        person.Walk = new(0f, 0f, 2f);
+        person.WalkVelocity = new(0f, 0f, 2f);
         room.World.Run(2.5f);
         Assert.Equal(1.8f, person.Transform.Position.Y, 0.02f);
         room.World.Run(6f);
@@ -97,7 +97,7 @@ public class CharacterTests
 
         room.Box("ceiling", new(0f, 2.5f, 4f), new(6f, 0.2f, 12f));
         var person = Person(room, Vector3.Zero);
-        person.Walk = new(0f, 0f, 2f);
+        person.WalkVelocity = new(0f, 0f, 2f);
         room.World.Run(4f);
         Assert.InRange(person.Transform.Position.Y, 0.5f, 1.5f);
     }
@@ -123,9 +123,9 @@ public class CharacterTests
         Assert.Equal(16f / (2f * 9.81f), top, 0.08f);
         Assert.True(person.OnGround && person.HasRoom(1.45f));
         person.Height = 0.7f;
-        person.Walk = new(-2.5f, 0f, 0f);
+        person.WalkVelocity = new(-2.5f, 0f, 0f);
         room.World.Run(2f);
-        person.Walk = default;
+        person.WalkVelocity = default;
         Assert.Equal(0f, person.Transform.Position.X, 0.1f);
         Assert.False(person.HasRoom(1.45f));
         Assert.True(person.HasRoom(0.8f));
@@ -167,7 +167,7 @@ public class CharacterTests
         var heavy = room.Box("heavy", new(14f, 0.25f, 2f), new(0.5f)).Add<RigidBody>(b => b.Mass = 200f);
         foreach (float x in new[] { 10f, 14f })
         {
-            Person(room, new(x, 0f, 0f)).Walk = new(0f, 0f, 1.5f);
+            Person(room, new(x, 0f, 0f)).WalkVelocity = new(0f, 0f, 1.5f);
         }
 
         room.World.Run(3f);
@@ -184,10 +184,10 @@ public class CharacterTests
         room.Ball(new(0f, 1f, 3f)).AddImpulse(new(0f, 1f, -8f));
         room.World.Run(1f);
         Assert.Equal(["hits ball", "leaves ball"], diary.Lines);
-        Assert.True(diary.Last.Normal.Z < -0.9f);
+        Assert.True(diary.LastContact.Normal.Z < -0.9f);
         Assert.True(person.Transform.Position.Length() < 0.001f);
 
-        (person.UsesGravity, person.Damping) = (false, 2f);
+        (person.UsesGravity, person.DampingPerSecond) = (false, 2f);
         person.Push(Vector3.UnitY * 200f);
         room.World.Run(5f);
         Assert.Equal(200f / person.Mass / 2f, person.Transform.Position.Y, 0.1f);
@@ -204,7 +204,7 @@ public class CharacterTests
         room.World.Run(2f);
         Assert.True(newcomer.Transform.Position.Length() < 0.02f);
         Assert.Equal(0f, jumper.Transform.Position.Y, 0.02f);
-        newcomer.Walk = new(1f, 0f, 0f);
+        newcomer.WalkVelocity = new(1f, 0f, 0f);
         room.World.Run(2f);
         Assert.Equal(2f, newcomer.Transform.Position.X, 0.1f);
     }
@@ -227,7 +227,7 @@ public class CharacterTests
 
         Assert.InRange(person.Transform.Position.X, -1f, 0.1f);
         cart.Transform.Position = person.Transform.Position + new Vector3(-0.2f, 0.5f, 0f);
-        person.Walk = new(-1f, 0f, 0f);
+        person.WalkVelocity = new(-1f, 0f, 0f);
         room.World.Run(2f);
         Assert.InRange(person.Transform.Position.X, -3f, -1.5f);
     }
@@ -239,7 +239,7 @@ public class CharacterTests
         var person = Person(room, Vector3.Zero);
         room.World.Run(0.2f);
         room.Box("tower", new(0f, 15f, 0f), new(20f, 30f, 20f));
-        person.Walk = new(3f, 0f, 0f);
+        person.WalkVelocity = new(3f, 0f, 0f);
         room.World.Run(5f);
         Assert.Equal(0f, person.Transform.Position.Y, 0.02f);
         Assert.InRange(person.Transform.Position.X, 14f, 18f);
@@ -270,7 +270,7 @@ public class CharacterTests
         var player = Person(room, Vector3.Zero);
         var other = Person(room, new(0f, 0f, 2f));
         (other.PassesPeople, other.IsPassable) = (true, true);
-        player.Walk = new(0f, 0f, 1.5f);
+        player.WalkVelocity = new(0f, 0f, 1.5f);
         room.World.Run(2f);
         Assert.True(player.Transform.Position.Z > 2.6f, $"{player.Transform.Position}");
 
@@ -284,7 +284,7 @@ public class CharacterTests
         // A character that another game moves doesn't step aside.
         player.Transform.Position = Vector3.Zero;
         other.Transform.Position = new(0f, 0f, 2f);
-        other.IsSimple = true;
+        other.IsKinematic = true;
         room.World.Run(2f);
         Assert.True(player.Transform.Position.Z < 2f, $"{player.Transform.Position}");
         room.World.Run(3f);
@@ -301,7 +301,7 @@ public class CharacterTests
         for (int i = 0; i < 900; i++)
         {
             person.Gravity = Vector3.Normalize(person.Transform.Position) * -9.81f;
-            person.Walk = person.Transform.Forward * 2f;
+            person.WalkVelocity = person.Transform.Forward * 2f;
             room.World.Step(0.02f);
             lowest = MathF.Min(lowest, person.Transform.Position.Y);
             Assert.InRange(person.Transform.Position.Length(), 4.95f, 5.5f);
@@ -316,7 +316,7 @@ public class CharacterTests
     {
         using var room = new Room();
         var person = Person(room, Vector3.Zero);
-        person.Walk = new(0f, 0f, 1.5f);
+        person.WalkVelocity = new(0f, 0f, 1.5f);
         room.World.Run(0.5f, 1f / 60f);
         for (int i = 0; i < 30; i++)
         {

@@ -7,11 +7,11 @@ internal sealed class Diary : Component
 {
     public List<string> Lines { get; } = [];
 
-    public Contact Last { get; private set; }
+    public Contact LastContact { get; private set; }
 
     protected override void OnContactBegin(Contact contact)
     {
-        Last = contact;
+        LastContact = contact;
         Lines.Add($"hits {contact.Other.Object.Name}");
     }
 

@@ -9,14 +9,14 @@ internal sealed class Room : IDisposable
 {
     public Room(bool floor = true)
     {
-        World = new World(log: new Log { Write = Lines.Add });
+        World = new World(log: new Log { Write = LogLines.Add });
         if (floor)
         {
             Box("floor", new(0f, -0.5f, 0f), new(60f, 1f, 60f));
         }
     }
 
-    public List<string> Lines { get; } = [];
+    public List<string> LogLines { get; } = [];
 
     public World World { get; }
 
@@ -46,6 +46,6 @@ internal sealed class Room : IDisposable
     public void Dispose()
     {
         World.Dispose();
-        Assert.Empty(Lines);
+        Assert.Empty(LogLines);
     }
 }

@@ -34,7 +34,7 @@ public class TriggerAndCastTests
         using var room = new Room();
         var gate = room.Box("gate", new(0f, 1f, 2f), new(2f, 2f, 0.5f), setUp: c => c.IsTrigger = true).Add<Diary>();
         var person = room.World.Create("person");
-        person.Add<CharacterBody>(b => b.Walk = new(0f, 0f, 1.5f));
+        person.Add<CharacterBody>(b => b.WalkVelocity = new(0f, 0f, 1.5f));
         var hat = person.AddChild("hat", new(0f, 1.6f, 0f));
         hat.Add<SphereCollider>(c => c.Radius = 0.1f);
         room.World.Run(1.2f);

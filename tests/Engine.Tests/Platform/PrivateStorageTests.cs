@@ -32,7 +32,7 @@ public sealed class PrivateStorageTests : IDisposable
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(storage.FullPath("slots/one.json")));
         }
 
-        storage.PutAside("slots/one.json");
+        storage.RenameDamaged("slots/one.json");
         Assert.Equal(["one.json.damaged-1"], storage.Files("slots"));
     }
 
@@ -40,21 +40,21 @@ public sealed class PrivateStorageTests : IDisposable
     public void The_game_makes_a_folder_of_its_own_among_other_things()
     {
         Directory.CreateDirectory(Path.Combine(_root, "pictures"));
-        string own = PrivateStorage.In(_root, "Kobura");
+        string own = PrivateStorage.ChooseFolder(_root, "Kobura");
         Assert.Equal(Path.Combine(_root, "Kobura"), own);
         PrivateStorage.Open(own).Dispose();
-        Assert.Equal((own, own), (PrivateStorage.In(own, "Kobura"), PrivateStorage.In(_root, "Kobura")));
+        Assert.Equal((own, own), (PrivateStorage.ChooseFolder(own, "Kobura"), PrivateStorage.ChooseFolder(_root, "Kobura")));
 
         // A copied folder may lack the files that mark it as the game's own. Its save games mark it, too.
         File.WriteAllText(Path.Combine(_root, "SaveGame.json"), "");
-        Assert.Equal(_root, PrivateStorage.In(_root, "Kobura", "device", "SaveGame*"));
+        Assert.Equal(_root, PrivateStorage.ChooseFolder(_root, "Kobura", "device", "SaveGame*"));
     }
 
     [Fact]
     public void A_game_started_while_the_last_one_ends_gets_the_same_folder()
     {
         var last = PrivateStorage.Open(_root);
-        last.Leave();
+        last.AnnounceEnd();
         var ending = new Thread(() =>
         {
             Thread.Sleep(150);
@@ -89,10 +89,10 @@ public sealed class PrivateStorageTests : IDisposable
         File.Delete(Path.Combine(_root, "notes.new"));
         Directory.CreateDirectory(Path.Combine(_root, "notes.new"));
         Assert.False(storage.TryWriteText("notes", "new"));
-        Assert.Equal(("old", true), (storage.ReadText("notes"), storage.LacksRoom));
+        Assert.Equal(("old", true), (storage.ReadText("notes"), storage.HasWriteFailed));
         Directory.Delete(Path.Combine(_root, "notes.new"));
         Assert.True(storage.TryWriteText("notes", "new"));
-        Assert.Equal(("new", false), (storage.ReadText("notes"), storage.LacksRoom));
+        Assert.Equal(("new", false), (storage.ReadText("notes"), storage.HasWriteFailed));
     }
 
     [Fact]

@@ -11,14 +11,14 @@ public sealed class EffectTests
     [Fact]
     public void Specks_come_at_their_rate_end_with_their_life_and_never_exceed_their_number()
     {
-        var emitter = _world.Create("sparks").Add<ParticleEmitter>(static p => (p.Rate, p.Life, p.LifeSpread, p.Most) = (20f, 1f, 0f, 50));
+        var emitter = _world.Create("sparks").Add<ParticleEmitter>(static p => (p.ParticlesPerSecond, p.LifeSeconds, p.LifeSpreadShare, p.MostParticles) = (20f, 1f, 0f, 50));
         _world.Run(3f);
         Assert.InRange(emitter.Count, 18, 21);
 
         emitter.Burst(500);
         Assert.Equal(50, emitter.Count);
 
-        emitter.Emits = false;
+        emitter.IsEmitting = false;
         _world.Run(1.1f);
         Assert.Equal(0, emitter.Count);
     }
@@ -68,20 +68,20 @@ public sealed class EffectTests
         var easing = new FrameEasing();
         for (int i = 0; i < 24; i++)
         {
-            easing.Count(i % 6 == 0 ? 0.5 : 0.03);
+            easing.AddFrame(i % 6 == 0 ? 0.5 : 0.03);
         }
 
         Assert.Equal(1f, easing.Scale);
         for (int i = 0; i < 240; i++)
         {
-            easing.Count(0.08);
+            easing.AddFrame(0.08);
         }
 
         float coarse = easing.Scale;
         Assert.InRange(coarse, 0.5f, 0.7f);
         for (int i = 0; i < 1000; i++)
         {
-            easing.Count(0.01);
+            easing.AddFrame(0.01);
         }
 
         Assert.Equal(1f, easing.Scale);

@@ -67,7 +67,7 @@ public sealed class FlashWatchTests
         {
             int aside = frame / 6 % 2 * Stripe;
             const float Field = (float)Height / FlashWatch.Rows;
-            float spot = Field * watch.PartFor(Vector3.UnitX * walking * frame / 60f, frame / 60d);
+            float spot = Field * watch.FieldShareFor(Vector3.UnitX * walking * frame / 60f, frame / 60d);
             for (int row = 0; row < FlashWatch.Rows * height; row++)
             {
                 int top = (int)((row * Field) + ((Field - spot) / 2f));

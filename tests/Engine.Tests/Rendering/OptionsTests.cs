@@ -11,7 +11,7 @@ public sealed class OptionsTests
         var options = Options.Parse(["--shot", "a/b.PNG", "--size", "640x360", "--turn", "--show", "props/bench", "--seconds", "2.5", "--server", "https://play.example/"]);
 
         Assert.Equal(
-            new Options { Shot = "a/b.PNG", Width = 640, Height = 360, Turns = true, Show = "props/bench", Seconds = 2.5f, Server = "https://play.example" },
+            new Options { LastPictureFile = "a/b.PNG", Width = 640, Height = 360, IsTurning = true, ShownThing = "props/bench", PlaySeconds = 2.5f, ServerAddress = "https://play.example" },
             options);
     }
 

@@ -17,7 +17,7 @@ public sealed class ViewTests
     public void A_ray_through_a_point_of_the_view_meets_what_shows_there(float flatSize, float x, float y)
     {
         var camera = Camera(new Vector3(4f, 2f, -7f), new Vector3(20f, 130f, 0f));
-        camera.FlatSize = flatSize;
+        camera.OrthographicSize = flatSize;
         var (origin, direction) = camera.Ray(new Vector2(x, y), Aspect);
 
         var seen = camera.ToView(origin + (direction * 12f), Aspect);

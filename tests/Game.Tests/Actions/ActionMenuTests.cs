@@ -31,7 +31,7 @@ public sealed class ActionMenuTests : IDisposable
         Assert.True(World.Interface.Click("V3"));
         Assert.Equal("GROW", _menu.Page.Word);
         Press(Key.R);
-        Assert.Equal(ActionMenu.First, _menu.Page.Word);
+        Assert.Equal(ActionMenu.UsualPage, _menu.Page.Word);
     }
 
     [Fact]
@@ -69,7 +69,7 @@ public sealed class ActionMenuTests : IDisposable
     {
         var seen = new HashSet<string>();
         string[] reachedByActing = ["FLY"];
-        var open = new Queue<string>([ActionMenu.First]);
+        var open = new Queue<string>([ActionMenu.UsualPage]);
         while (open.TryDequeue(out string? page))
         {
             if (!seen.Add(page))
@@ -77,13 +77,13 @@ public sealed class ActionMenuTests : IDisposable
                 continue;
             }
 
-            foreach (string button in ActionMenu.Buttons)
+            foreach (string button in ActionMenu.PageButtons)
             {
                 _menu.Enter(page);
                 if (_menu.WayOf(button) is { } go)
                 {
                     go();
-                    Assert.Contains(ActionMenu.Buttons, b => b != "V2" && _menu.ActionOf(b) is not null);
+                    Assert.Contains(ActionMenu.PageButtons, b => b != "V2" && _menu.ActionOf(b) is not null);
                     open.Enqueue(_menu.Page.Key);
                 }
             }

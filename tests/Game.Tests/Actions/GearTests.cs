@@ -43,9 +43,9 @@ public sealed class GearTests : IDisposable
         MotionTextManager.Instance.Shown += shown.Add;
         avatar.Get<Hands>()!.Use();
         _game.World.Run(1f);
-        Assert.Equal((Life.Full - 2L, "+2"), (friend.Get<Life>()!.Left, shown.Last()));
+        Assert.Equal((Life.PersonPoints - 2L, "+2"), (friend.Get<Life>()!.Left, shown.Last()));
         avatar.Get<Life>()!.Take(new Hit(5, friend));
-        Assert.Equal(Life.Full - 2, avatar.Get<Life>()!.Left);
+        Assert.Equal(Life.PersonPoints - 2, avatar.Get<Life>()!.Left);
 
         avatar.Get<Equipment>()!.Put("RightHand", null);
         avatar.Get<Equipment>()!.Put("LeftHand", null);
@@ -64,6 +64,6 @@ public sealed class GearTests : IDisposable
         Blow[] blows = [.. Enumerable.Range(0, 200).Select(_ => might.Strike(random, special))];
         Assert.Equal((least, most), (Math.Min(least, blows.Min(static b => b.Damage)), Math.Max(most, blows.Max(static b => b.Damage))));
         Assert.All(blows, b => Assert.Equal(color, b.Color));
-        Assert.InRange((might with { Boost = 3 }).Strike(random).Damage, 3 * 2, (3 * 3) + 55);
+        Assert.InRange((might with { BoostFactor = 3 }).Strike(random).Damage, 3 * 2, (3 * 3) + 55);
     }
 }

@@ -44,7 +44,7 @@ public sealed class LifeAndPowersTests : GameInMap
         }
 
         Assert.Equal(0, Life.Left);
-        Assert.True(World.RunUntil(static () => Life.Left == Life.Full, 8f));
+        Assert.True(World.RunUntil(static () => Life.Left == Life.PersonPoints, 8f));
         Assert.False(AllStaticMemberVariable.isSTARTSCENELOADED());
         Assert.InRange(Vector3.Distance(before, Avatar.Transform.Position), 0f, 0.5f);
     }
@@ -65,18 +65,18 @@ public sealed class LifeAndPowersTests : GameInMap
         Assert.False(Engagements.Of(friend).Can(Bars.Walking));
         Assert.True(friend.Get<Skeleton>()!["Head"]!.Position.Y < friend.Transform.Position.Y + 0.8f);
         World.Run(6f);
-        Assert.Equal((Life.Full, true), (life.Left, Engagements.Of(friend).Can(Bars.Walking)));
+        Assert.Equal((Life.PersonPoints, true), (life.Left, Engagements.Of(friend).Can(Bars.Walking)));
         Assert.True(friend.Get<Skeleton>()!["Head"]!.Position.Y > friend.Transform.Position.Y + 0.9f);
 
         // A player who lies on the ground can't cast anything.
-        Life.Take(new Hit(Life.Full, friend));
+        Life.Take(new Hit(Life.PersonPoints, friend));
         Menu.Enter("UTIL_LVL3_THROW");
         Menu.Press("V3");
         Assert.False(Avatar.Get<Protection>()!.KeepsOff(Immune.Magic));
         World.Run(6f);
         Menu.Press("V3");
         Life.Take(new Hit(6, friend));
-        Assert.Equal(Life.Full, Life.Left);
+        Assert.Equal(Life.PersonPoints, Life.Left);
         Menu.Press("V1");
         World.Run(2f);
         Assert.Single(World.All<Ice>());
@@ -97,9 +97,9 @@ public sealed class LifeAndPowersTests : GameInMap
         other.Get<Protection>()!.RaiseShield();
         World.Run(1f);
         Assert.True(other.Transform.Position.Y > Avatar.Transform.Position.Y + 1f && other.Transform.LocalScale.Y > 1.04f);
-        Assert.Equal((false, ActionMenu.First), (Avatar.Get<ThirdPersonCharacter>()!.m_Flying, Menu.Page.Key));
+        Assert.Equal((false, ActionMenu.UsualPage), (Avatar.Get<ThirdPersonCharacter>()!.m_Flying, Menu.Page.Key));
         Assert.Equal((true, false), (other.Get<Protection>()!.KeepsOff(Immune.Magic), Avatar.Get<Protection>()!.KeepsOff(Immune.Magic)));
-        Assert.Equal((7, Life.Full), (other.Get<Life>()!.Left, Life.Left));
+        Assert.Equal((7, Life.PersonPoints), (other.Get<Life>()!.Left, Life.Left));
     }
 
     [Fact]

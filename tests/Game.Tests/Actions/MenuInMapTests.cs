@@ -19,9 +19,9 @@ public sealed class MenuInMapTests : GameInMap
         Avatar.Transform.Position = seat.Transform.Position + seat.Transform.Forward;
         Assert.True(Avatar.GetOrAdd<Sitter>().SitDown(seat));
         World.Run(4f);
-        Avatar.Get<Teleport>()!.To(Place("Place_Fountain"));
+        Avatar.Get<Teleport>()!.GoTo(Place("Place_Fountain"));
         World.Run(0.5f);
-        Avatar.Get<Teleport>()!.To(Place("Place_OldCherryTree"));
+        Avatar.Get<Teleport>()!.GoTo(Place("Place_OldCherryTree"));
         World.Run(4f);
         Assert.InRange(Vector3.Distance(Place("Place_OldCherryTree"), Avatar.Transform.Position), 0f, 1f);
         var tree = World.Find("OldCherryTree")!.Transform.Position - Avatar.Transform.Position;
@@ -36,7 +36,7 @@ public sealed class MenuInMapTests : GameInMap
             QuestManager.Instance.Visit(new QuestHint("", spot.ObjectName), static () => true);
             World.Run(1f);
             GoToGoal();
-            return Focus() != spot.ObjectName;
+            return FocusedSpot() != spot.ObjectName;
         }).Select(static s => s.Caption));
 
     [Theory]
@@ -47,11 +47,11 @@ public sealed class MenuInMapTests : GameInMap
     [InlineData("ScienceRoom", 19.5f, 3.3f, 48f, false)]
     public void A_sight_counts_only_where_one_sees_it(string key, float x, float y, float z, bool isSeen)
     {
-        string name = PhotoSpot.Mark + key;
+        string name = PhotoSpot.NamePrefix + key;
         Avatar.Transform.Position = new Vector3(x, y, z);
         World.Run(1f);
         Eye.LookAt(World.Find(name)!.Transform.Position);
-        Assert.Equal(isSeen, Focus() == name);
+        Assert.Equal(isSeen, FocusedSpot() == name);
     }
 
     [Fact]
@@ -71,7 +71,7 @@ public sealed class MenuInMapTests : GameInMap
     {
         var egg = new Vector3(11f, 0f, 36f);
         World.Create("Egg").Transform.Position = egg;
-        QuestManager.Instance.Visit(new QuestHint("", "") { Thing = World.Find("Egg") }, static () => true);
+        QuestManager.Instance.Visit(new QuestHint("", "") { TargetObject = World.Find("Egg") }, static () => true);
         World.Run(1f);
         GoToGoal();
         Assert.InRange(Vector3.Distance(egg, Avatar.Transform.Position), 5f, 12f);
@@ -101,9 +101,9 @@ public sealed class MenuInMapTests : GameInMap
     public void A_player_who_is_led_can_choose_only_the_way_out_until_the_leader_is_gone()
     {
         var friend = World.Create("Friend");
-        Engagements.Of(Avatar).Begin(new Engagement("is led", Bars.None, Bars.Walking) { With = friend, Yields = static () => false, WayOut = "CANCEL" });
+        Engagements.Of(Avatar).Begin(new Engagement("is led", Bars.None, Bars.Walking) { With = friend, Yields = static () => false, EndButton = "CANCEL" });
         World.Run(0.1f);
-        Menu.Enter(ActionMenu.First);
+        Menu.Enter(ActionMenu.UsualPage);
         Assert.False(World.Interface.Find("V1") is { IsUsable: true });
         Assert.True(World.Interface.Find("CANCEL") is { IsUsable: true });
 
@@ -142,7 +142,7 @@ public sealed class MenuInMapTests : GameInMap
         World.Run(3f);
     }
 
-    private string? Focus()
+    private string? FocusedSpot()
     {
         Eye.View = CameraView.Phone;
         World.Run(0.7f);

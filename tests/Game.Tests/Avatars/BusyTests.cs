@@ -13,19 +13,19 @@ namespace Kobura.GameTests.Avatars;
 
 public sealed class BusyTests : IDisposable
 {
-    private const float Frame = 0.04f;
+    private const float FrameSeconds = 0.04f;
 
-    private static readonly Dictionary<string, (Action Begin, Func<bool> IsOn)> All = new()
+    private static readonly Dictionary<string, (Action Begin, Func<bool> IsOn)> Activities = new()
     {
         ["sits"] = (static () => Get<Sitter>().SitDown(World.First<Seat>()!), static () => Body.m_SitPose1),
         ["crawls"] = (static () => Get<Crawling>().Toggle(), static () => Body.m_Crawling),
         ["flies"] = (static () => Get<Flying>().Rise(), static () => Body.m_Flying),
-        ["pushes"] = (static () => Body.pushShoppingCart(Near("loose/cart")), static () => Body.m_ShoppingCart),
-        ["carries"] = (static () => Body.pickUpItem(Near("loose/parcel").Transform), static () => Body.HeldThing is not null),
+        ["pushes"] = (static () => Body.pushShoppingCart(SpawnNear("loose/cart")), static () => Body.m_ShoppingCart),
+        ["carries"] = (static () => Body.pickUpItem(SpawnNear("loose/parcel").Transform), static () => Body.HeldThing is not null),
         ["wields"] = (static () => Take("loose/sword"), static () => Get<ToolBelt>().InHand?.Use == ToolUse.Swing),
         ["aims"] = (static () => { Take("loose/blaster"); Get<Hands>().Use(); }, static () => Body.m_CrossbowAim),
         ["cleans"] = (static () => { Take("loose/sponge"); Get<Hands>().Use(); }, static () => Body.m_CleaningWithSponge),
-        ["plays"] = (static () => Rows("UTIL_LVL5", "V1").First(static r => r.Text == "Guitar").Use(), static () => Engagements.Own!.Object.Get<Hands>()!.Now is Musician),
+        ["plays"] = (static () => Rows("UTIL_LVL5", "V1").First(static r => r.Text == "Guitar").Use(), static () => Engagements.Own!.Object.Get<Hands>()!.ActiveThing is Musician),
         ["phones"] = (static () => Eye.View = CameraView.Phone, static () => Eye.View == CameraView.Phone),
         ["freezes"] = (static () => Body.Object.GetOrAdd<PoseEditor>().Freeze(), static () => Get<PoseEditor>().IsStill),
     };
@@ -67,15 +67,15 @@ public sealed class BusyTests : IDisposable
     [InlineData("freezes", "")]
     public void A_new_activity_ends_those_that_it_cannot_go_with(string first, string goesWith, string refused = "")
     {
-        foreach (string second in All.Keys.Where(k => k != first))
+        foreach (string second in Activities.Keys.Where(k => k != first))
         {
             Enter();
-            All[first].Begin();
-            World.Run(1.2f, Frame);
-            Assert.True(All[first].IsOn(), first);
-            All[second].Begin();
-            World.Run(2f, Frame);
-            Assert.Equal((second, goesWith.Split(' ').Contains(second), !refused.Split(' ').Contains(second)), (second, All[first].IsOn(), All[second].IsOn()));
+            Activities[first].Begin();
+            World.Run(1.2f, FrameSeconds);
+            Assert.True(Activities[first].IsOn(), first);
+            Activities[second].Begin();
+            World.Run(2f, FrameSeconds);
+            Assert.Equal((second, goesWith.Split(' ').Contains(second), !refused.Split(' ').Contains(second)), (second, Activities[first].IsOn(), Activities[second].IsOn()));
         }
     }
 
@@ -89,17 +89,17 @@ public sealed class BusyTests : IDisposable
             var done = new List<string>();
             for (int i = 0; i < 12; i++)
             {
-                done.Add(All.Keys.ElementAt(dice.Next(All.Count)));
-                All[done[^1]].Begin();
-                World.Run(dice.NextSingle() * 0.7f, Frame);
+                done.Add(Activities.Keys.ElementAt(dice.Next(Activities.Count)));
+                Activities[done[^1]].Begin();
+                World.Run(dice.NextSingle() * 0.7f, FrameSeconds);
             }
 
             Engagements.Own!.EndAll();
-            World.Run(3f, Frame);
-            Assert.All(All, a => Assert.False(a.Value.IsOn(), $"{a.Key} after {string.Join(", ", done)}"));
+            World.Run(3f, FrameSeconds);
+            Assert.All(Activities, a => Assert.False(a.Value.IsOn(), $"{a.Key} after {string.Join(", ", done)}"));
             var from = Body.Transform.Position;
             World.Input.Press(Key.S);
-            World.Run(1f, Frame);
+            World.Run(1f, FrameSeconds);
             World.Input.Release(Key.S);
             Assert.True(Vector3.Distance(from, Body.Transform.Position) > 0.5f && Body.m_IsGrounded, $"stands after {string.Join(", ", done)}");
         }
@@ -108,17 +108,17 @@ public sealed class BusyTests : IDisposable
     private void Enter()
     {
         _game.World.EnterScene("hall");
-        _game.World.Run(0.4f, Frame);
+        _game.World.Run(0.4f, FrameSeconds);
     }
 
     private static T Get<T>()
         where T : Component, new() => Body.Object.GetOrAdd<T>();
 
-    private static SceneObject Near(string thing) => World.Spawn(thing, Body.Transform.Position + new Vector3(0f, 0.2f, 0.8f));
+    private static SceneObject SpawnNear(string thing) => World.Spawn(thing, Body.Transform.Position + new Vector3(0f, 0.2f, 0.8f));
 
     private static void Take(string tool)
     {
-        Get<ToolBelt>().PickUp(Near(tool));
+        Get<ToolBelt>().PickUp(SpawnNear(tool));
         Get<ToolBelt>().TakeNext();
     }
 

@@ -11,12 +11,12 @@ namespace Kobura.GameTests.Avatars;
 /// <summary>The camera behind an avatar in a closed stair well and on the open ground around it.</summary>
 public sealed class FollowCameraTests : IDisposable
 {
-    private const float Frame = 1f / 50f;
+    private const float FrameSeconds = 1f / 50f;
 
-    private const float Gap = 0.1f;
+    private const float WallGapMetres = 0.1f;
 
-    private static readonly Vector3 Least = new(-2f, 0f, -3f);
-    private static readonly Vector3 Most = new(2f, 3.3f, 3f);
+    private static readonly Vector3 WellMin = new(-2f, 0f, -3f);
+    private static readonly Vector3 WellMax = new(2f, 3.3f, 3f);
 
     private readonly GameFixture _game;
 
@@ -26,7 +26,7 @@ public sealed class FollowCameraTests : IDisposable
         catalogue.AddScene("well", BuildWell);
         _game = new GameFixture(catalogue);
         _game.World.EnterScene("well");
-        _game.World.Run(0.5f, Frame);
+        _game.World.Run(0.5f, FrameSeconds);
     }
 
     private static Transform Body => Avatar.Own(GameState.World)!.Transform;
@@ -48,18 +48,18 @@ public sealed class FollowCameraTests : IDisposable
         {
             // After the small turns come leaps, as from a quickly moved mouse.
             View.Turn(turn < 36 ? 10f : 130f);
-            _game.World.Run(0.8f, Frame);
+            _game.World.Run(0.8f, FrameSeconds);
             var eye = View.Transform.Position;
-            Assert.True(Vector3.Clamp(eye, Least + new Vector3(Gap), Most - new Vector3(Gap)) == eye, $"outside at {eye}, turn {turn}");
-            Assert.True(eye.Y > Step(eye) + Gap, $"under the stairs at {eye}, turn {turn}");
+            Assert.True(Vector3.Clamp(eye, WellMin + new Vector3(WallGapMetres), WellMax - new Vector3(WallGapMetres)) == eye, $"outside at {eye}, turn {turn}");
+            Assert.True(eye.Y > Step(eye) + WallGapMetres, $"under the stairs at {eye}, turn {turn}");
             var camera = View.Object.Get<Camera>()!;
-            Assert.InRange(camera.Near, 0f, Gap);
+            Assert.InRange(camera.NearMetres, 0f, WallGapMetres);
 
             // The lens may retreat behind a wall, but the picture begins inside the stair well.
             foreach (float side in (ReadOnlySpan<float>)[0.1f, 0.5f, 0.9f])
             {
                 var first = camera.Ray(new Vector2(side, 0.5f), 16f / 9f).Origin;
-                Assert.True(Vector3.Clamp(first, Least, Most) == first, $"sees {first} from {camera.Eye}, turn {turn}");
+                Assert.True(Vector3.Clamp(first, WellMin, WellMax) == first, $"sees {first} from {camera.Eye}, turn {turn}");
             }
         }
     }
@@ -74,7 +74,7 @@ public sealed class FollowCameraTests : IDisposable
         for (int turn = 0; turn < 24; turn++)
         {
             View.Turn(15f);
-            _game.World.Run(0.8f, Frame);
+            _game.World.Run(0.8f, FrameSeconds);
             var eye = door.InversePoint(View.Transform.Position);
             Assert.False(MathF.Abs(eye.X) < 0.7f && eye.Y < 2.1f && eye.Z is > -0.25f and < 0f, $"in the leaf at {eye}, turn {turn}");
         }
@@ -90,7 +90,7 @@ public sealed class FollowCameraTests : IDisposable
         var hat = Body.Object.AddChild("hat").Add<MeshRenderer>();
         Body.Position = new(15f, 0f, 0f);
         View.Turn(Angles.Difference(View.Transform.WorldAngles.Y, turn));
-        _game.World.Run(2f, Frame);
+        _game.World.Run(2f, FrameSeconds);
         var seen = View.Object.Get<Camera>()!.ToView(Body.Position + Vector3.UnitY, 16f / 9f);
         Assert.True(hat.Opacity > 0.5f && seen is { X: > 0f and < 1f, Y: > 0f and < 1f, Z: > 0.8f }, $"seen at {seen}");
     }
@@ -112,7 +112,7 @@ public sealed class FollowCameraTests : IDisposable
         var hat = Body.Object.AddChild("hat").Add<MeshRenderer>();
         Body.Position = new(5f, 0f, 0f);
         View.Turn(Angles.Difference(View.Transform.WorldAngles.Y, turn));
-        _game.World.Run(2f, Frame);
+        _game.World.Run(2f, FrameSeconds);
         var seen = View.Object.Get<Camera>()!.ToView(Body.Position + Vector3.UnitY, 16f / 9f);
         Assert.True(hat.Opacity > 0.5f && seen is { X: > 0f and < 1f, Y: > 0f and < 1f, Z: > 0.8f }, $"seen at {seen}");
     }
@@ -125,9 +125,9 @@ public sealed class FollowCameraTests : IDisposable
         _game.World.Create("wall").Add<BoxCollider>(static c => (c.Center, c.Size) = (new(15f, 1.5f, -1.5f), new(20f, 3f, 0.2f)));
         Body.Position = new(15f, 0f, 0f);
         View.Turn(Angles.Difference(View.Transform.WorldAngles.Y, 0f));
-        _game.World.Run(2f, Frame);
+        _game.World.Run(2f, FrameSeconds);
         _game.World.Input.Press(key);
-        _game.World.Run(2.5f, Frame);
+        _game.World.Run(2.5f, FrameSeconds);
         Assert.InRange(Angles.Difference(0f, View.Transform.WorldAngles.Y), -22f, 22f);
     }
 
@@ -135,8 +135,8 @@ public sealed class FollowCameraTests : IDisposable
     public void In_the_open_it_keeps_its_distance()
     {
         Body.Position = new(20f, 0f, 0f);
-        _game.World.Run(2f, Frame);
-        Assert.Equal(View.Distance, Vector3.Distance(View.Transform.Position, Body.Position + (Vector3.UnitY * 1.3f)), 0.3f);
+        _game.World.Run(2f, FrameSeconds);
+        Assert.Equal(View.WantedDistance, Vector3.Distance(View.Transform.Position, Body.Position + (Vector3.UnitY * 1.3f)), 0.3f);
     }
 
     [Theory]
@@ -153,7 +153,7 @@ public sealed class FollowCameraTests : IDisposable
 
         Body.Position = new(20f, 0f, 0f);
         View.Turn(turn);
-        _game.World.Run(4f, Frame);
+        _game.World.Run(4f, FrameSeconds);
         Assert.True(Vector3.Distance(View.Transform.Position, Body.Position + (Vector3.UnitY * 1.3f)) > 1.5f);
         Assert.True(_game.World.Get<PhysicsWorld>().CanSee(
             View.Transform.Position, Body.Position + (Vector3.UnitY * 1.3f),
@@ -164,16 +164,16 @@ public sealed class FollowCameraTests : IDisposable
     public void The_view_of_the_face_ends_when_the_avatar_walks_on()
     {
         Body.Position = new(20f, 0f, -10f);
-        _game.World.Run(2f, Frame);
+        _game.World.Run(2f, FrameSeconds);
         var ahead = Body.Forward;
         Assert.True(Vector3.Dot(View.Transform.Forward, ahead) > 0.9f);
         View.ShowFace();
-        _game.World.Run(1f, Frame);
+        _game.World.Run(1f, FrameSeconds);
         Assert.True(Vector3.Dot(View.Transform.Forward, ahead) < -0.9f);
 
         var from = Body.Position;
         _game.World.Input.Press(Key.W);
-        _game.World.Run(2f, Frame);
+        _game.World.Run(2f, FrameSeconds);
         Assert.True(Vector3.Dot(View.Transform.Forward, ahead) > 0.9f);
         Assert.True(Vector3.Dot(Vector3.Normalize(Body.Position - from), ahead) > 0.95f);
     }
@@ -184,7 +184,7 @@ public sealed class FollowCameraTests : IDisposable
         _game.World.Create("wall").Add<BoxCollider>(static c => (c.Center, c.Size) = (new(15f, 1.5f, -0.6f), new(20f, 3f, 0.2f)));
         Body.Position = new(15f, 0f, 0f);
         View.Turn(Angles.Difference(View.Transform.WorldAngles.Y, 90f));
-        _game.World.Run(2f, Frame);
+        _game.World.Run(2f, FrameSeconds);
 
         // The player turns the view by hand until it looks away from the wall.
         var input = _game.World.Input;
@@ -192,17 +192,17 @@ public sealed class FollowCameraTests : IDisposable
         for (int i = 0; i < 200 && View.Transform.Forward.Z < 0.97f; i++)
         {
             input.MovePointer(input.Pointer - new Vector2(10f, 0f));
-            _game.World.Run(Frame, Frame);
+            _game.World.Run(FrameSeconds, FrameSeconds);
         }
 
         input.Release(PointerButton.Right);
-        _game.World.Run(2f, Frame);
+        _game.World.Run(2f, FrameSeconds);
         for (int step = 0; step < 4; step++)
         {
             input.Press(Key.W);
-            _game.World.Run(0.5f, Frame);
+            _game.World.Run(0.5f, FrameSeconds);
             input.Release(Key.W);
-            _game.World.Run(1f, Frame);
+            _game.World.Run(1f, FrameSeconds);
         }
 
         var way = Body.Position - new Vector3(15f, 0f, 0f);
@@ -222,15 +222,15 @@ public sealed class FollowCameraTests : IDisposable
 
         Body.Position = new(15f, 0f, -2f);
         View.Turn(Angles.Difference(View.Transform.WorldAngles.Y, turn));
-        _game.World.Run(1f, Frame);
+        _game.World.Run(1f, FrameSeconds);
         var camera = View.Object.Get<Camera>()!;
-        for (float z = -2f; z < 2f; z += 1.5f * Frame)
+        for (float z = -2f; z < 2f; z += 1.5f * FrameSeconds)
         {
             Body.Position = new(15f, 0f, z);
-            _game.World.Run(Frame, Frame);
+            _game.World.Run(FrameSeconds, FrameSeconds);
             var head = Body.Position + (Vector3.UnitY * 1.3f);
             var way = Vector3.Normalize(head - camera.Eye);
-            var first = camera.Eye + (way * MathF.Max(Camera.Entry(camera.Cuts, camera.Eye, way), camera.Near));
+            var first = camera.Eye + (way * MathF.Max(Camera.Entry(camera.Cuts, camera.Eye, way), camera.NearMetres));
             Assert.True(_game.World.Get<PhysicsWorld>()
                 .CanSee(head, first, Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC)), $"hidden at {z}");
         }
@@ -246,8 +246,8 @@ public sealed class FollowCameraTests : IDisposable
 
         var hat = Body.Object.AddChild("hat").Add<MeshRenderer>();
         Body.Position = new(20f, 0f, 0f);
-        (View.CloseUp, View.CloseAside) = (1.2f, 0.5f);
-        _game.World.Run(2f, Frame);
+        (View.CloseUpMetres, View.CloseUpAsideMetres) = (1.2f, 0.5f);
+        _game.World.Run(2f, FrameSeconds);
         Assert.True(hat.Opacity < 0.5f);
     }
 
@@ -255,14 +255,14 @@ public sealed class FollowCameraTests : IDisposable
     public void A_tree_before_the_lens_is_hidden_with_its_crown_until_the_avatar_has_gone_on()
     {
         Body.Position = new(20f, 0f, 0f);
-        _game.World.Run(2f, Frame);
+        _game.World.Run(2f, FrameSeconds);
         var ahead = Vector3.Normalize(View.Transform.Forward with { Y = 0f });
         var tree = _game.World.Spawn("props/tree-cherry", (View.Transform.Position with { Y = 0f }) + (ahead * 1.5f), Quaternion.Identity)!;
-        _game.World.Run(0.4f, Frame);
+        _game.World.Run(0.4f, FrameSeconds);
         Assert.All(tree.AllBelow<MeshRenderer>(), static part => Assert.Equal(0f, part.Opacity));
 
         Body.Position += ahead * 12f;
-        _game.World.Run(2f, Frame);
+        _game.World.Run(2f, FrameSeconds);
         Assert.All(tree.AllBelow<MeshRenderer>(), static part => Assert.Equal(1f, part.Opacity));
     }
 
@@ -270,7 +270,7 @@ public sealed class FollowCameraTests : IDisposable
     public void People_in_the_foreground_are_invisible_until_they_stand_beside_the_avatar()
     {
         Body.Position = new(20f, 0f, 0f);
-        _game.World.Run(2f, Frame);
+        _game.World.Run(2f, FrameSeconds);
         var friend = _game.World.Create("friend");
         friend.Add<Person>();
         var hat = friend.AddChild("hat").Add<MeshRenderer>();
@@ -278,7 +278,7 @@ public sealed class FollowCameraTests : IDisposable
         float Seen(Vector3 at)
         {
             friend.Transform.Position = at;
-            _game.World.Run(1f, Frame);
+            _game.World.Run(1f, FrameSeconds);
             return hat.Opacity;
         }
 
@@ -295,7 +295,7 @@ public sealed class FollowCameraTests : IDisposable
     {
         void Box(Vector3 min, Vector3 max) => scene.Add("solid").Add<BoxCollider>(c => (c.Center, c.Size) = ((min + max) / 2f, max - min));
         Box(new(-30f, -0.2f, -30f), new(30f, 0f, 30f));
-        Box(Least with { Y = Most.Y }, Most + (Vector3.UnitY * 0.2f));
+        Box(WellMin with { Y = WellMax.Y }, WellMax + (Vector3.UnitY * 0.2f));
         Box(new(-2.2f, 0f, -3.2f), new(-2f, 3.5f, 3.2f));
         Box(new(2f, 0f, -3.2f), new(2.2f, 3.5f, 3.2f));
         Box(new(-2.2f, 0f, -3.2f), new(2.2f, 3.5f, -3f));

@@ -75,7 +75,7 @@ public sealed class HandsTests : IDisposable
     public void A_ball_falls_into_the_ring_that_the_player_looks_towards(float far)
     {
         World.Spawn("props/basket-hoop", Body.Transform.Position + (Eye.Transform.Forward with { Y = 0f } * far), Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI));
-        var ring = World.FindAllTagged(BasketHoop.Ring).Single().Transform.Position;
+        var ring = World.FindAllTagged(BasketHoop.RingTag).Single().Transform.Position;
         var ball = Take("basketball").Transform;
         World.Run(1f);
         Hands.Use();
@@ -111,7 +111,7 @@ public sealed class HandsTests : IDisposable
         Tools.TakeNext();
         Assert.Equal("RIFLE", Tools.InHand?.Name);
         Hands.Use();
-        Assert.True(Body.m_CrossbowAim && Eye is { View: CameraView.Shoulder, CloseUp: > 0f });
+        Assert.True(Body.m_CrossbowAim && Eye is { View: CameraView.Shoulder, CloseUpMetres: > 0f });
         Eye.View = CameraView.Phone;
         World.Run(0.1f);
         Assert.False(Body.m_CrossbowAim);
@@ -124,7 +124,7 @@ public sealed class HandsTests : IDisposable
         // Both hands are needed for a parcel.
         Take("parcel");
         Assert.Null(Tools.InHand);
-        Assert.Equal(0f, Eye.CloseUp);
+        Assert.Equal(0f, Eye.CloseUpMetres);
 
         Hands.PutDown();
         Tools.TakeNext();

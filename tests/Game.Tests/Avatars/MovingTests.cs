@@ -11,7 +11,7 @@ namespace Kobura.GameTests.Avatars;
 
 public sealed class MovingTests : IDisposable
 {
-    private const float Frame = 1f / 50f;
+    private const float FrameSeconds = 1f / 50f;
 
     private readonly GameFixture _game;
 
@@ -42,15 +42,15 @@ public sealed class MovingTests : IDisposable
     {
         var from = Body.Position;
         Press(keys);
-        World.Step(Frame);
-        World.Step(Frame);
+        World.Step(FrameSeconds);
+        World.Step(FrameSeconds);
         Assert.True(Vector3.Distance(from, Body.Position) > 0.001f);
-        World.Run(1f, Frame);
+        World.Run(1f, FrameSeconds);
         Assert.Equal(speed, Person.m_Capsule!.Velocity.Length(), 0.15f);
 
         Release(keys);
         from = Body.Position;
-        World.Run(1f, Frame);
+        World.Run(1f, FrameSeconds);
         Assert.Equal(Vector3.Zero, Person.m_Capsule.Velocity);
         Assert.InRange(Vector3.Distance(from, Body.Position), 0.02f, 0.9f);
     }
@@ -87,7 +87,7 @@ public sealed class MovingTests : IDisposable
 
         Hold(4f, Key.W);
         Tap(Key.C);
-        World.Run(1f, Frame);
+        World.Run(1f, FrameSeconds);
         Assert.False(Person.m_Crawling);
         Assert.True(Person.canStandUp());
     }
@@ -108,7 +108,7 @@ public sealed class MovingTests : IDisposable
     public void An_avatar_in_the_water_swims_and_climbs_out_over_the_bank()
     {
         Put(new Vector3(20f, 0.3f, 0f), 0f);
-        World.Run(2f, Frame);
+        World.Run(2f, FrameSeconds);
         Assert.True(Person.m_Swimming);
         Assert.Equal(-1f - 0.58f, Body.Position.Y, 0.1f);
 
@@ -125,7 +125,7 @@ public sealed class MovingTests : IDisposable
         Hold(2f, Key.Space);
         float high = Body.Position.Y;
         Assert.True(high > 5f);
-        World.Run(2f, Frame);
+        World.Run(2f, FrameSeconds);
         Assert.Equal(high, Body.Position.Y, 1f);
 
         Hold(6f, Key.C);
@@ -137,12 +137,12 @@ public sealed class MovingTests : IDisposable
     public void A_small_planet_can_be_walked_around_with_the_feet_always_on_its_ground()
     {
         World.EnterScene("planet");
-        World.Run(0.5f, Frame);
+        World.Run(0.5f, FrameSeconds);
         var far = Vector3.UnitY;
         Press(Key.W, Key.LeftShift);
-        for (float way = 0f; way < MathF.Tau * 6f; way += 4.9f * Frame)
+        for (float way = 0f; way < MathF.Tau * 6f; way += 4.9f * FrameSeconds)
         {
-            World.Step(Frame);
+            World.Step(FrameSeconds);
             far = Body.Up.Y < far.Y ? Body.Up : far;
             Assert.Equal(6f, Vector3.Distance(Body.Position, new(0f, -6f, 0f)), 0.1f);
         }
@@ -164,10 +164,10 @@ public sealed class MovingTests : IDisposable
         {
             case "seat":
                 SittingColliderLogic.Instance.activateSittingLogic(chair.Transform);
-                World.Run(2f, Frame);
+                World.Run(2f, FrameSeconds);
                 Assert.True(Person.isSitting());
                 chair.Destroy();
-                World.Run(2f, Frame);
+                World.Run(2f, FrameSeconds);
                 AssertWalks();
                 Enter();
                 SittingColliderLogic.Instance.activateSittingLogic(World.Find("chair")!.Transform);
@@ -180,7 +180,7 @@ public sealed class MovingTests : IDisposable
                 break;
             case "energy":
                 Person.getEnergyHit(1f);
-                World.Run(1f, Frame);
+                World.Run(1f, FrameSeconds);
                 Assert.True(Body.Position.Y > 0.2f);
                 break;
             default:
@@ -188,7 +188,7 @@ public sealed class MovingTests : IDisposable
                 break;
         }
 
-        World.Run(1f, Frame);
+        World.Run(1f, FrameSeconds);
         Enter();
         AssertWalks();
     }
@@ -247,7 +247,7 @@ public sealed class MovingTests : IDisposable
     private void Enter()
     {
         World.EnterScene("yard");
-        World.Run(0.5f, Frame);
+        World.Run(0.5f, FrameSeconds);
     }
 
     private void AssertWalks()
@@ -260,7 +260,7 @@ public sealed class MovingTests : IDisposable
     private void Put(Vector3 at, float yaw)
     {
         Body.SetPositionAndRotation(at, Angles.ToRotation(0f, yaw, 0f));
-        World.Run(0.2f, Frame);
+        World.Run(0.2f, FrameSeconds);
     }
 
     private void Press(params Key[] keys) => Array.ForEach(keys, Input.Press);
@@ -270,9 +270,9 @@ public sealed class MovingTests : IDisposable
     private void Hold(float seconds, params Key[] keys)
     {
         Press(keys);
-        World.Run(seconds, Frame);
+        World.Run(seconds, FrameSeconds);
         Release(keys);
     }
 
-    private void Tap(Key key) => Hold(Frame, key);
+    private void Tap(Key key) => Hold(FrameSeconds, key);
 }

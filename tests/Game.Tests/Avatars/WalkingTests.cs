@@ -11,7 +11,7 @@ namespace Kobura.GameTests.Avatars;
 
 public sealed class WalkingTests : IDisposable
 {
-    private const float Frame = 1f / 40f;
+    private const float FrameSeconds = 1f / 40f;
 
     private readonly GameFixture _game = new(GameComposition.Catalogue());
 
@@ -38,8 +38,8 @@ public sealed class WalkingTests : IDisposable
             while (!walker.Steer())
             {
                 var last = Body.Position;
-                World.Step(Frame);
-                still = Vector3.Distance(last, Body.Position) < 0.2f * Frame ? still + Frame : 0f;
+                World.Step(FrameSeconds);
+                still = Vector3.Distance(last, Body.Position) < 0.2f * FrameSeconds ? still + FrameSeconds : 0f;
                 Assert.True(still < 0.5f, $"stuck at {Body.Position} on the way from {from} to {place}");
             }
         }

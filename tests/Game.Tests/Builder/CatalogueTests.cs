@@ -49,7 +49,7 @@ public sealed class CatalogueTests
         }
 
         var first = Assert.Single(ground.Things).Form.Place;
-        Assert.Null(screens.Entered);
+        Assert.Null(screens.FocusedHud);
         Press(down);
         Assert.NotEqual(first, ground.Things.Single().Form.Place);
         Press(on, "On to the tools");
@@ -169,9 +169,9 @@ public sealed class CatalogueTests
             Assert.Equal(plan.Lines.Count, pieces.Count);
             var ways = pieces.Values.SelectMany(static p => Enumerable.Range(0, 4).Select(side => (Piece: p, Side: side))).ToArray();
             Assert.All(ways, w => Assert.True(
-                !pieces.TryGetValue(w.Piece.Place + RuinPiece.Anchor(w.Side), out var next) || IsOpen(w.Piece, w.Side) == IsOpen(next, (w.Side + 2) % 4),
+                !pieces.TryGetValue(w.Piece.Place + RuinPiece.NeighbourOffset(w.Side), out var next) || IsOpen(w.Piece, w.Side) == IsOpen(next, (w.Side + 2) % 4),
                 $"{plan.Name} {w.Piece.Place}"));
-            Assert.Contains(ways, w => IsOpen(w.Piece, w.Side) && !pieces.ContainsKey(w.Piece.Place + RuinPiece.Anchor(w.Side)));
+            Assert.Contains(ways, w => IsOpen(w.Piece, w.Side) && !pieces.ContainsKey(w.Piece.Place + RuinPiece.NeighbourOffset(w.Side)));
         });
 
         static bool IsOpen(RuinPiece piece, int side) => piece.Kind.Name.Split('_')[^4..][side] == "1";

@@ -16,19 +16,19 @@ public sealed class DyeTests : IDisposable
     public void Leaves_have_the_chosen_colour_from_afar_too_and_get_their_own_back()
     {
         var bush = _game.World.Spawn("props/bush", default, Quaternion.Identity);
-        var leaves = bush.AllBelow<MeshRenderer>().First(static r => r.Coarser.Count > 0);
-        var own = leaves.Coarser;
+        var leaves = bush.AllBelow<MeshRenderer>().First(static r => r.CoarserMeshes.Count > 0);
+        var own = leaves.CoarserMeshes;
         var dye = bush.Add<Dye>();
         dye.Show(Color.FromHex("#FF0000"), null, isMirrored: false);
-        Assert.All(leaves.Coarser, static mesh => Assert.All(mesh.Colors!, static c => Assert.Equal(c.R, c.G)));
+        Assert.All(leaves.CoarserMeshes, static mesh => Assert.All(mesh.Colors!, static c => Assert.Equal(c.R, c.G)));
         Assert.Equal(Color.FromHex("#FF0000"), leaves.Material.Tint);
 
         // Bushes in different colours share their meshes, as a world can have thousands.
         var other = _game.World.Spawn("props/bush", new(3f, 0f, 0f));
         other.Add<Dye>().Show(Color.FromHex("#00FF01"), null, isMirrored: false);
-        Assert.Equal(leaves.Coarser, other.AllBelow<MeshRenderer>().First(static r => r.Coarser.Count > 0).Coarser);
+        Assert.Equal(leaves.CoarserMeshes, other.AllBelow<MeshRenderer>().First(static r => r.CoarserMeshes.Count > 0).CoarserMeshes);
         dye.Show(null, null, isMirrored: false);
-        Assert.Equal(own, leaves.Coarser);
+        Assert.Equal(own, leaves.CoarserMeshes);
     }
 
     [Fact]

@@ -45,7 +45,7 @@ public sealed class EditingTests : IDisposable
         Assert.Equal(Vector3.Zero, _box.Form.Place);
         _editing.Redo();
         Assert.Equal(x, _box.Form.Place.X, 3);
-        Assert.Equal(5, _box.Settled);
+        Assert.Equal(5, _box.SettleCount);
     }
 
     [Fact]
@@ -61,11 +61,11 @@ public sealed class EditingTests : IDisposable
         _editing.Use(EditTools.Size);
         Press([.. Enumerable.Repeat(Key.Up, 20)]);
         Assert.Equal(new Vector3(2f), _box.Form.Size);
-        Assert.Equal(0, _box.Settled);
+        Assert.Equal(0, _box.SettleCount);
 
         // Several quick edits count as one change.
         _world.Run(1f);
-        Assert.Equal(1, _box.Settled);
+        Assert.Equal(1, _box.SettleCount);
         _world.Input.Press(Key.Escape);
         Assert.Null(_editing.Chosen);
         _editing.Undo();
@@ -125,7 +125,7 @@ public sealed class EditingTests : IDisposable
     {
         private Form _form = new(Vector3.Zero, Quaternion.Identity, Vector3.One);
 
-        public int Settled { get; private set; }
+        public int SettleCount { get; private set; }
 
         public EditTools Tools { get; init; } = EditTools.All;
 
@@ -137,6 +137,6 @@ public sealed class EditingTests : IDisposable
 
         public Form Form { get => _form; set => _form = value with { Size = Vector3.Clamp(value.Size, new(0.5f), new(2f)) }; }
 
-        public void Settle() => Settled++;
+        public void Settle() => SettleCount++;
     }
 }

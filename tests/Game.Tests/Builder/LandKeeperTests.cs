@@ -36,7 +36,7 @@ public sealed class LandKeeperTests : IDisposable
         Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 1, 5f));
 
         // The player can get the old land back, even after the next start.
-        Assert.Equal(LandFromElsewhere, new BuilderMemory().LandBefore);
+        Assert.Equal(LandFromElsewhere, new BuilderMemory().PreviousLand);
     }
 
     [Fact]
@@ -56,7 +56,7 @@ public sealed class LandKeeperTests : IDisposable
             Leave(ground);
         }
 
-        Assert.Equal(own, new BuilderMemory().LandBefore);
+        Assert.Equal(own, new BuilderMemory().PreviousLand);
     }
 
     [Theory]
@@ -95,7 +95,7 @@ public sealed class LandKeeperTests : IDisposable
         Leave(ground);
         Assert.True(SaveGame.Instance.replaceJSON(backup));
         ground = Enter();
-        Assert.True(_game.World.RunUntil(() => _game.Web.Asked.Any(f => f["func"] == "uploadNewVoxelMap" && f["content"] == later), 5f));
+        Assert.True(_game.World.RunUntil(() => _game.Web.Requests.Any(f => f["func"] == "uploadNewVoxelMap" && f["content"] == later), 5f));
         Assert.Equal(2, ground.Cubes.Count);
     }
 
@@ -109,7 +109,7 @@ public sealed class LandKeeperTests : IDisposable
         GameState.ServerAddress = "https://ann.example";
         _game.Web.Replies["downloadVoxelMap"] = $"OK†78†{CubeText.Write([new DocumentEntry(5, 0, [4])])}";
         ground = Enter();
-        Assert.True(_game.World.RunUntil(() => _game.Web.Asked.Any(static f => f["func"] == "uploadNewVoxelMap"), 5f));
+        Assert.True(_game.World.RunUntil(() => _game.Web.Requests.Any(static f => f["func"] == "uploadNewVoxelMap"), 5f));
         Assert.Equal(2, ground.Cubes.Count);
     }
 
@@ -143,7 +143,7 @@ public sealed class LandKeeperTests : IDisposable
         Leave(ground);
         _game.Web.Replies["downloadVoxelMap"] = $"OK†77†{LandFromElsewhere}";
         ground = Enter();
-        Assert.True(_game.World.RunUntil(() => _game.Web.Asked.Any(static f => f["func"] == "uploadNewVoxelMap" && f["content"] == LandFromElsewhere), 5f));
+        Assert.True(_game.World.RunUntil(() => _game.Web.Requests.Any(static f => f["func"] == "uploadNewVoxelMap" && f["content"] == LandFromElsewhere), 5f));
         Assert.Equal(9, ground.Cubes.All.Single().Number);
     }
 

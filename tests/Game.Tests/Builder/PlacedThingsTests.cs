@@ -7,7 +7,7 @@ namespace Kobura.GameTests.Builder;
 
 public sealed class PlacedThingsTests
 {
-    private const string Head = "kobura things 2\n";
+    private const string Header = "kobura things 2\n";
 
     [Fact]
     public void A_document_comes_back_from_its_text()
@@ -37,13 +37,13 @@ public sealed class PlacedThingsTests
     [InlineData("0123456789ab bench at=0,0,0 at=1,0,0", null)]
     [InlineData("0123456789ab bench 0 0 0", null)]
     public void Lines_from_outside_become_valid_things_or_none(string line, string? kept) =>
-        Assert.Equal(kept, PlacedThings.Read(Head + line)!.SingleOrDefault()?.ToText());
+        Assert.Equal(kept, PlacedThings.Read(Header + line)!.SingleOrDefault()?.ToText());
 
     [Fact]
     public void A_list_has_a_limit_and_a_newer_format_is_refused()
     {
-        string endless = Head + string.Concat(Enumerable.Range(0, 9000).Select(static i => $"{i:x12} bench at=0,0,0\n"));
-        Assert.Equal(PlacedThings.Most, PlacedThings.Read(endless)!.Count);
+        string endless = Header + string.Concat(Enumerable.Range(0, 9000).Select(static i => $"{i:x12} bench at=0,0,0\n"));
+        Assert.Equal(PlacedThings.MostThings, PlacedThings.Read(endless)!.Count);
         Assert.Null(PlacedThings.Read("kobura things 3\n"));
     }
 }

@@ -80,7 +80,7 @@ public sealed class CardBattleTests : IDisposable
         _game.Web.Replies["getRewards"] = reward;
         Assert.True(Screens.Click("action"));
         _game.World.Run(0.2f);
-        var claims = _game.Web.Asked.Where(static a => a["func"] == "getRewards").ToList();
+        var claims = _game.Web.Requests.Where(static a => a["func"] == "getRewards").ToList();
         var claim = claims[0];
         Assert.All(claims, c => Assert.Equal(claim, c));
         Assert.Equal(claim["winner"], ComputerBattle.Replay(deal, claim["gameLog"]).ToString());
@@ -116,7 +116,7 @@ public sealed class CardBattleTests : IDisposable
                 Battle.OnClick_SelectBattleField(Enumerable.Range(1, CardBoard.Slots).FirstOrDefault(static s => Battle.Board![s] is null));
             }
 
-            Assert.InRange(_game.World.Time.RealNow - start, ComputerBattle.Quickest.TotalSeconds, 15d);
+            Assert.InRange(_game.World.Time.RealNow - start, ComputerBattle.ShortestBattle.TotalSeconds, 15d);
             Screens.Click("hide-reward");
         }
     }
@@ -141,7 +141,7 @@ public sealed class CardBattleTests : IDisposable
         }
 
         _game.World.Run(seconds);
-        _game.Web.Asked.Clear();
+        _game.Web.Requests.Clear();
         _game.Web.Replies["getRewards"] = reward;
         using var world = new World(GameComposition.Catalogue());
         GameState.Reset(world, _game.Storage, _game.Web);
@@ -154,7 +154,7 @@ public sealed class CardBattleTests : IDisposable
             TCG_Manager.Instance.OnClick_HideCanvas();
         }
 
-        var claim = Assert.Single(_game.Web.Asked, static a => a["func"] == "getRewards");
+        var claim = Assert.Single(_game.Web.Requests, static a => a["func"] == "getRewards");
         Assert.Equal(deal.secret, claim["secretKey"]);
         Assert.NotNull(ComputerBattle.Replay(deal, claim["gameLog"]));
     }
@@ -201,7 +201,7 @@ public sealed class CardBattleTests : IDisposable
         Battle.Select(1);
         Battle.OnClick_SelectBattleField(5);
         _game.World.Run(0.2f);
-        Assert.Equal(1, Battle.Selected);
+        Assert.Equal(1, Battle.SelectedIndex);
 
         // First comes the answer to the player's move, then the list that contains it.
         _game.Web.Replies["putCardInPos"] = JsonSerializer.Serialize(Turn(3, TCG_JSONTurn.Mine, 1, 5));
@@ -252,7 +252,7 @@ public sealed class CardBattleTests : IDisposable
         _game.World.Run(0.2f);
         Assert.NotNull(Screens.Find("slot-1"));
         _game.World.Run(9f);
-        Assert.Single(_game.Web.Asked, static a => a["func"] == "loadPVP");
+        Assert.Single(_game.Web.Requests, static a => a["func"] == "loadPVP");
     }
 
     private static TCG_JSONTurn Turn(

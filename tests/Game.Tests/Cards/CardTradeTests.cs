@@ -17,13 +17,13 @@ public sealed class CardTradeTests : IDisposable
     public void Typed_text_stays_when_news_of_a_battle_arrives()
     {
         var answers = new TaskCompletionSource();
-        _game.Web.Slow["checkForMePVP"] = answers.Task;
+        _game.Web.Delays["checkForMePVP"] = answers.Task;
         _game.Web.Replies["checkForMePVP"] = "OK_PVP_NOT_FOUND††1†1";
         TCG_Manager.Instance.OnClick_ShowCanvas();
         Assert.True(_game.World.Interface.Click("cards-Trade"));
         _game.World.Interface.Find<TextField>("trade-name")!.Text = "Yours for mine";
         answers.SetResult();
-        Assert.True(_game.World.RunUntil(static () => TCG_ManagerBattlePvEorPvP.Instance.CanPlay, 5f));
+        Assert.True(_game.World.RunUntil(static () => TCG_ManagerBattlePvEorPvP.Instance.CanChoose, 5f));
         _game.World.Run(0.2f);
         Assert.Equal("Yours for mine", _game.World.Interface.Find<TextField>("trade-name")!.Text);
     }
@@ -65,7 +65,7 @@ public sealed class CardTradeTests : IDisposable
         Assert.True(screens.Click("trade 1"));
         Assert.True(screens.Click("finalize-trade"));
         _game.World.Run(0.2f);
-        Assert.Equal("1-other-cat", _game.Web.Asked.Last(static a => a["func"] == "tradeCard")["cardIdOther"]);
+        Assert.Equal("1-other-cat", _game.Web.Requests.Last(static a => a["func"] == "tradeCard")["cardIdOther"]);
 
         void Offers(string card) => _game.Web.Replies["getMyTrades"] = JsonSerializer.Serialize(new TCG_JSONTrades
         {

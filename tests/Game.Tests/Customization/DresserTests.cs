@@ -42,13 +42,13 @@ public sealed class DresserTests : IDisposable
         var person = somebody.Dress(EquippedKoburaTransfer.Mine());
         var pyjamas = somebody.Add(new OtherClothes { Outfit = "PAJAMAS" });
         var patterned = new EquippedKobura { skin = 3 };
-        patterned[PaintedPart.Clothes.Print] = "PRINT_CHERRY";
+        patterned[PaintedPart.Clothes.PrintSlot] = "PRINT_CHERRY";
         somebody.Dress(EquippedKoburaTransfer.Of(patterned));
-        Assert.Equal(("PAJAMAS", "", Skins.All[3]), (person.Look.Outfit, person.Look.Cloth, person.Look.Skin));
+        Assert.Equal(("PAJAMAS", "", Skins.All[3]), (person.Look.Outfit, person.Look.ClothesPainting, person.Look.Skin));
 
         pyjamas.Destroy();
         _game.World.Run(0.1f);
-        Assert.Equal((Dresser.LookOf(EquippedKoburaTransfer.Of(patterned)).Outfit, "PRINT_CHERRY"), (person.Look.Outfit, person.Look.Cloth));
+        Assert.Equal((Dresser.LookOf(EquippedKoburaTransfer.Of(patterned)).Outfit, "PRINT_CHERRY"), (person.Look.Outfit, person.Look.ClothesPainting));
     }
 
     [Fact]
@@ -128,8 +128,8 @@ public sealed class DresserTests : IDisposable
         Assert.Equal((EquippedKobura.Nothing, EquippedKobura.Nothing, 1), (got.hat_KEY, got.flag_directoryIDKEY, got.dynamicColors.Count));
         Assert.Equal(("HAIR_STYLE_3", Skins.All[^1]), (Dresser.LookOf(got).Hair, Dresser.LookOf(got).Skin));
         var lit = Dresser.LookOf(EquippedKoburaTransfer.Read("""{"shades":"#4F82D8 - nonsense","cubeMap":3}""")!);
-        Assert.Equal((Color.FromHex("#4F82D8"), null, null, 3), (lit.ClothShade, lit.SkinShade, lit.HairShade, lit.Sheen));
-        Assert.Null(EquippedKoburaTransfer.Read("{}".PadRight(LookRecord.Longest + 1)));
+        Assert.Equal((Color.FromHex("#4F82D8"), null, null, 3), (lit.ClothShade, lit.SkinShade, lit.HairShade, lit.HairSheen));
+        Assert.Null(EquippedKoburaTransfer.Read("{}".PadRight(LookRecord.MostBytes + 1)));
         Assert.Null(EquippedKoburaTransfer.Read("{ half a"));
     }
 
@@ -140,7 +140,7 @@ public sealed class DresserTests : IDisposable
         string things = string.Join(',', Enumerable.Range(0, 60_000).Select(static i => $$"""{"asset_id":"{{i}}"}"""));
         var fitting = Task.Run(() => LookRecord.Fit($$"""{"skin":3,"ASSET_2_0_EQUIPS":[{{things}}]}"""));
         string told = await fitting.WaitAsync(TimeSpan.FromMinutes(1), TestContext.Current.CancellationToken);
-        Assert.InRange(told.Length, LookRecord.Longest - 30, LookRecord.Longest);
+        Assert.InRange(told.Length, LookRecord.MostBytes - 30, LookRecord.MostBytes);
 
         // Endless names in a copied look are left out too.
         var copied = new EquippedKoburaTransfer();

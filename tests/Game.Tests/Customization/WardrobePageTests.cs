@@ -160,14 +160,14 @@ public sealed class WardrobePageTests : IDisposable
     {
         Screens.Open<OutfitSaveManager>();
         Screens.Click("shelf-hair");
-        Assert.NotNull(Shown("Ponytail"));
+        Assert.NotNull(FindOnShelf("Ponytail"));
         Take("shirt", "Uniform with stand-up collar, for boys");
         Screens.Click("shelf-hair");
-        Assert.Null(Shown("Ponytail"));
+        Assert.Null(FindOnShelf("Ponytail"));
 
         Screens.Open<GirlsCustomizationSaveManager>();
         Screens.Click("shelf-shirt");
-        Assert.Null(Shown("Uniform with stand-up collar, for boys"));
+        Assert.Null(FindOnShelf("Uniform with stand-up collar, for boys"));
         Take("hat", "Beret");
         Assert.Equal("HAT_4", SaveGame.Instance.openJSONQuessas().jsonQuessasList[0].outfit.keyHat);
         Assert.Equal("TIE_HAIR_CLIPS", SchoolPeople.LookOf(SaveGame.Instance.openJSONQuessas().jsonQuessasList[0])["TIE_HAIR"]);
@@ -229,7 +229,7 @@ public sealed class WardrobePageTests : IDisposable
         Assert.Equal(EquippedKobura.Nothing, Worn.scarf_KEY);
         Screens.Click("yes");
         _game.World.Run(0.1f);
-        Assert.Equal(("SCARF_ROUND", worn), (_game.Web.Asked.Single(static a => a["func"] == "subtractLoyalty")["item"], Worn.scarf_KEY));
+        Assert.Equal(("SCARF_ROUND", worn), (_game.Web.Requests.Single(static a => a["func"] == "subtractLoyalty")["item"], Worn.scarf_KEY));
     }
 
     [Fact]
@@ -262,7 +262,7 @@ public sealed class WardrobePageTests : IDisposable
         Take("tail", "Fox tail");
         _game.World.Run(0.1f);
         Assert.Equal(("SCARF_ROUND", "TAIL_FOX"), (Worn.scarf_KEY, Worn.tail_KEY));
-        Assert.Equal(["TAIL_FOX"], _game.Web.Asked.Where(static a => a["func"] == "simpleEcho").Select(static a => a["key"]));
+        Assert.Equal(["TAIL_FOX"], _game.Web.Requests.Where(static a => a["func"] == "simpleEcho").Select(static a => a["key"]));
     }
 
     [Fact]
@@ -274,7 +274,7 @@ public sealed class WardrobePageTests : IDisposable
         Screens.Click("Fox tail");
         Assert.Equal("Fox tail", Wearables.Find(Worn.tail_KEY)?.name);
         ((TextField)Screens.Find("find-thing")!).Text = "";
-        Assert.NotNull(Shown("Blazer, summer"));
+        Assert.NotNull(FindOnShelf("Blazer, summer"));
     }
 
     [Theory]
@@ -323,9 +323,9 @@ public sealed class WardrobePageTests : IDisposable
         Screens.Click(thing);
     }
 
-    private Widget Find(string thing) => Shown(thing) ?? throw new InvalidOperationException($"\"{thing}\" isn't on the shelf");
+    private Widget Find(string thing) => FindOnShelf(thing) ?? throw new InvalidOperationException($"\"{thing}\" isn't on the shelf");
 
-    private Widget? Shown(string thing)
+    private Widget? FindOnShelf(string thing)
     {
         var list = (ScrollList)Screens.Find("things")!;
         return Enumerable.Range(0, list.Count).Select(list.Reveal).FirstOrDefault(w => w?.Name == thing);

@@ -49,7 +49,7 @@ public sealed class AccountTests : IDisposable
         SaveGame.Instance.newJSON.jsonAccount.LOYALTY_POINTS = 7;
         _game.Web.Replies["deleteAccount"] = reply;
         Screens.Click("Delete account");
-        Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "deleteAccount");
+        Assert.DoesNotContain(_game.Web.Requests, static a => a["func"] == "deleteAccount");
         Screens.Click(answer);
         Screens.Screen<AccountDataManager>()!.Close();
         _game.World.Run(0.2f);
@@ -69,7 +69,7 @@ public sealed class AccountTests : IDisposable
         Screens.Find<TextField>("log-in-password")!.Text = "secret";
         Screens.Click("log-in");
         _game.World.Run(0.2f);
-        var asked = _game.Web.Asked.Single(static a => a["func"] == "loginSurvival");
+        var asked = _game.Web.Requests.Single(static a => a["func"] == "loginSurvival");
         Assert.Equal(("Noa", "secret"), (asked["user_name"], asked["user_password"]));
         Assert.Equal(startsAgain, AllStaticMemberVariable.basicUser is null);
         Assert.Equal(startsAgain, Screens.Screen<LogInDialog>() is null);
@@ -80,13 +80,13 @@ public sealed class AccountTests : IDisposable
     public void A_log_out_clears_the_messages_and_the_private_lobby()
     {
         CanvasLoggerManager.Instance.addHistoryItem("Ben: I live in Mill Lane");
-        RoomVisit.Instance.PrivateLobby = "our word";
+        RoomVisit.Instance.PrivateLobbyWord = "our word";
         _game.Web.Replies["logmeout"] = "OK";
         Screens.Click("Log out");
         Screens.Click("yes");
         _game.World.Run(0.1f);
         Assert.Empty(CanvasLoggerManager.Instance.Find("Mill"));
-        Assert.Equal("", RoomVisit.Instance.PrivateLobby);
+        Assert.Equal("", RoomVisit.Instance.PrivateLobbyWord);
     }
 
     [Fact]

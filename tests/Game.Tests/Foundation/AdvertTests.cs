@@ -19,7 +19,7 @@ public sealed class AdvertTests : IDisposable
         AdsEngine.showADS_Engine();
         Assert.False(IsShown);
 
-        _game.World.Run((float)AdsEngine.Distance + 1f, 0.1f);
+        _game.World.Run((float)AdsEngine.LeastPauseSeconds + 1f, 0.1f);
         AdsEngine.showADS_Engine();
         Assert.True(IsShown);
         Assert.Null(_game.World.Interface.Top);
@@ -36,7 +36,7 @@ public sealed class AdvertTests : IDisposable
     public void Players_free_of_breaks_see_none(bool restricted, bool isFree, string type, bool comes)
     {
         (TRICK_IS_ACTIVATED, IS_ADFREE, AD_TYPE, skipAdsOnce) = (restricted, isFree, type, false);
-        _game.World.Run((float)AdsEngine.Distance + 1f, 0.1f);
+        _game.World.Run((float)AdsEngine.LeastPauseSeconds + 1f, 0.1f);
         int clicks = 5;
         AdsEngine.CountClick(ref clicks, 7);
         Assert.False(IsShown);

@@ -23,7 +23,7 @@ public sealed class LostAnswerTests
         int before = (await Bag()).Surprises;
 
         line.IsBad = true;
-        Assert.False((await WebApi.Ask("unlockItem")).IsHeard);
+        Assert.False((await WebApi.Ask("unlockItem")).IsHandled);
         line.IsBad = false;
         string found = (await WebApi.Ask("unlockItem")).Message;
         var bag = await Bag();
@@ -41,11 +41,11 @@ public sealed class LostAnswerTests
     private sealed class BadLine : IDisposable
     {
         private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
-        private readonly int _server;
+        private readonly int _serverPort;
 
         public BadLine(int server)
         {
-            _server = server;
+            _serverPort = server;
             _listener.Start();
             _ = Serve();
         }
@@ -69,7 +69,7 @@ public sealed class LostAnswerTests
             using var server = new TcpClient();
             using (game)
             {
-                await server.ConnectAsync(IPAddress.Loopback, _server);
+                await server.ConnectAsync(IPAddress.Loopback, _serverPort);
                 var (there, back) = (server.GetStream(), game.GetStream());
                 _ = back.CopyToAsync(there);
                 byte[] piece = new byte[4096];

@@ -39,12 +39,12 @@ public sealed class OutboxTests : IDisposable
 
         AllStaticMemberVariable.basicUser = new() { userName = "Ann", accountNumber = account };
         FormerMessages.Move();
-        MysteryBook.Instance.Ask(MysteryBook.Instance);
+        MysteryBook.Instance.LoadProgress(MysteryBook.Instance);
         _game.World.Run(3f);
         Assert.Empty(Outbox.Instance.Messages);
-        string[] told = [.. _game.Web.Asked.Where(a => _game.Web.Replies.ContainsKey(a["func"]))
+        string[] told = [.. _game.Web.Requests.Where(a => _game.Web.Replies.ContainsKey(a["func"]))
             .Select(static a => $"{a["func"]} {string.Concat(new[] { "mission_id", "dragonKind", "secretKey", "quests" }.Select(a.GetValueOrDefault))}".Trim())];
-        _game.Web.Asked.Clear();
+        _game.Web.Requests.Clear();
         return told;
     }
 }

@@ -52,7 +52,7 @@ public sealed class ProfileTests : IDisposable
         basicUser = new() { userName = "Ann", accountNumber = 5 };
         _game.Web.Replies["incrementHug"] = answer ?? "";
         var silence = new TaskCompletionSource();
-        _game.Web.Slow["incrementHug"] = answer is null ? silence.Task : Task.CompletedTask;
+        _game.Web.Delays["incrementHug"] = answer is null ? silence.Task : Task.CompletedTask;
         QuessaStatistics.Instance.postStat(DoStats.HUG);
         QuessaStatistics.Instance.postGeneral("Lobby");
         _game.World.Run(1f);
@@ -61,11 +61,11 @@ public sealed class ProfileTests : IDisposable
         Outbox.Instance.Object.Destroy();
         _game.World.Run(0.1f);
         Assert.Single(Outbox.Instance.Messages);
-        _game.Web.Slow.Clear();
+        _game.Web.Delays.Clear();
         _game.Web.Replies["incrementHug"] = "OK";
         _game.World.Run(610f, 0.1f);
-        Assert.Equal(["inserHighscoreQZ", "incrementHug", "incrementHug", "incrementHeartbeat", "incrementHeartbeat"], _game.Web.Asked.Select(static a => a["func"]));
-        Assert.Equal("Lobby", _game.Web.Asked[0]["last_seen"]);
+        Assert.Equal(["inserHighscoreQZ", "incrementHug", "incrementHug", "incrementHeartbeat", "incrementHeartbeat"], _game.Web.Requests.Select(static a => a["func"]));
+        Assert.Equal("Lobby", _game.Web.Requests[0]["last_seen"]);
         silence.SetResult();
     }
 
@@ -78,12 +78,12 @@ public sealed class ProfileTests : IDisposable
         basicUser = new() { userName = "Ann", accountNumber = 5 };
         _game.Web.Replies["incrementKillsPvP"] = reply;
         QuessaStatistics.Instance.postDuel(DoStats.PVP_KILL, "Mika");
-        Assert.True(_game.World.RunUntil(() => _game.Web.Asked.Count > 0, 20f));
+        Assert.True(_game.World.RunUntil(() => _game.Web.Requests.Count > 0, 20f));
         _game.World.Run(1f);
-        _game.Web.Asked.Clear();
+        _game.Web.Requests.Clear();
         _game.Web.Replies["incrementKillsPvP"] = "OK";
         _game.World.Run(100f, 0.1f);
-        Assert.Equal(isToldAgain ? ["Mika"] : [], _game.Web.Asked.Select(static a => a["user_name_her"]));
+        Assert.Equal(isToldAgain ? ["Mika"] : [], _game.Web.Requests.Select(static a => a["user_name_her"]));
     }
 
     [Theory]

@@ -6,12 +6,12 @@ namespace Kobura.GameTests.Foundation;
 /// <summary>The program's file contains an icon for the desktop, which must match the icon of the window.</summary>
 public class ProgramIconTests
 {
-    private static readonly int[] Sizes = [16, 32, 48, 256];
+    private static readonly int[] PixelSizes = [16, 32, 48, 256];
 
     [Fact]
     public void The_program_has_the_emblem_as_its_icon()
     {
-        byte[] painted = Icon([.. Sizes.Select(static size => PictureFiles.EncodePng(ProgramIcon.Paint(size)))]);
+        byte[] painted = IcoFile([.. PixelSizes.Select(static size => PictureFiles.EncodePng(ProgramIcon.Paint(size)))]);
         if (!painted.AsSpan().SequenceEqual(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Kobura.ico"))))
         {
             string file = Path.Combine(AppContext.BaseDirectory, "Kobura-new.ico");
@@ -21,16 +21,16 @@ public class ProgramIconTests
     }
 
     /// <summary>Writes the format of .ico files: a header, an entry for each picture, then the pictures.</summary>
-    private static byte[] Icon(byte[][] pictures)
+    private static byte[] IcoFile(byte[][] pictures)
     {
         using var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream);
-        writer.Write([0, 0, 1, 0, (byte)Sizes.Length, 0]);
-        int start = 6 + (16 * Sizes.Length);
-        for (int i = 0; i < Sizes.Length; i++)
+        writer.Write([0, 0, 1, 0, (byte)PixelSizes.Length, 0]);
+        int start = 6 + (16 * PixelSizes.Length);
+        for (int i = 0; i < PixelSizes.Length; i++)
         {
             // 256 is written as 0; one plane of 32 bits.
-            writer.Write([(byte)Sizes[i], (byte)Sizes[i], 0, 0, 1, 0, 32, 0]);
+            writer.Write([(byte)PixelSizes[i], (byte)PixelSizes[i], 0, 0, 1, 0, 32, 0]);
             writer.Write(pictures[i].Length);
             writer.Write(start);
             start += pictures[i].Length;

@@ -20,15 +20,15 @@ public sealed class QevStartTests : IDisposable
     public void The_start_waits_for_the_profile_and_takes_earned_things_but_no_rights_from_it()
     {
         Open();
-        Assert.Empty(_game.Web.Asked);
+        Assert.Empty(_game.Web.Requests);
         _game.World.Interface.Click("agree");
         _game.World.Run(3f);
         Assert.Equal((null, 0), (basicUser, _ready));
-        Assert.Equal(2, _game.Web.Asked.Count);
+        Assert.Equal(2, _game.Web.Requests.Count);
 
         _game.Web.Replies["getBasicInformationV3"] = """{"userName":"Mika","user_role":"Admin","loyalty":"9","ordinary_locks":"1"}""";
         _game.World.Run(10f);
-        Assert.Equal(("Mika", 1, 3), (MP_PLAYERS_USER_NAME, _ready, _game.Web.Asked.Count));
+        Assert.Equal(("Mika", 1, 3), (MP_PLAYERS_USER_NAME, _ready, _game.Web.Requests.Count));
         Assert.True(basicUser!.isAdmin());
         Assert.Equal((false, 9, true), (IS_ADMIN, PLAYER_LOYALTY, Skill.Locks.IsOwned));
         Assert.Null(_game.World.Interface.Screen<QevCanvasStepZero>());
@@ -45,7 +45,7 @@ public sealed class QevStartTests : IDisposable
     }
 
     [Theory]
-    [InlineData(SaveGame.FirstHero, "SAILOR_SUMMER_TIGHTS")]
+    [InlineData(SaveGame.FirstHeroOutfit, "SAILOR_SUMMER_TIGHTS")]
     [InlineData("GYM_OUTFIT", "GYM_OUTFIT")]
     public void Heroes_wear_what_they_wore_elsewhere_until_they_choose_here(string here, string worn)
     {

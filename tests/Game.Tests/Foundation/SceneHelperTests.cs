@@ -46,9 +46,9 @@ public sealed class SceneHelperTests : IDisposable
     {
         var told = new List<string>();
         MotionTextManager.Instance.Shown += told.Add;
-        Assert.False(Torchlight.IsThere());
+        Assert.False(Torchlight.CheckTorch());
         Kobura.Game.Story.DialogueManager.Instance.Lua["MiyaneHas/Flashlight"] = true;
-        Assert.True(Torchlight.IsThere());
+        Assert.True(Torchlight.CheckTorch());
         Assert.Equal(["You have no torch yet. One lies in the school town, in the entrance hall of the school."], told);
     }
 
@@ -58,6 +58,6 @@ public sealed class SceneHelperTests : IDisposable
         bool[] throws = Enumerable.Range(0, 128).Select(static _ => Kobura.Game.Combat.PuppetDice.Instance.Throw()).ToArray();
         Assert.Equal([true, true, false, true], throws[..4]);
         Assert.Equal(throws[..64], throws[64..]);
-        Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 1], Enumerable.Range(0, 11).Select(static _ => Kobura.Game.Combat.PuppetDice.Instance.NextTurn()));
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 1], Enumerable.Range(0, 11).Select(static _ => Kobura.Game.Combat.PuppetDice.Instance.NextProtectionSet()));
     }
 }

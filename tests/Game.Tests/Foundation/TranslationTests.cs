@@ -60,7 +60,7 @@ public sealed partial class TranslationTests : IDisposable
             ["0.5"] = "0,5",
             ["\"{}\""] = "„{}“",
         });
-        Assert.Equal(said, texts.Say(text));
+        Assert.Equal(said, texts.Translate(text));
     }
 
     [Theory]
@@ -71,7 +71,7 @@ public sealed partial class TranslationTests : IDisposable
     public void Dates_are_written_as_the_language_does(string language, string since)
     {
         TranslationManager.Instance.switchTranslation(language);
-        Assert.Equal(since, TranslationManager.Instance.Say($"Since {Dates.Read("2026-12-05")}"));
+        Assert.Equal(since, TranslationManager.Instance.Translate($"Since {Dates.Read("2026-12-05")}"));
     }
 
     [Fact]
@@ -94,7 +94,7 @@ public sealed partial class TranslationTests : IDisposable
     {
         var fonts = new Fonts();
         var texts = new[] { "de", "es", "ja" }.SelectMany(static l => BuiltIn.Files("translations/" + l)).Select(static f => BuiltIn.ReadText(f)!);
-        var missing = fonts.Find(Fonts.Missing, bold: false);
+        var missing = fonts.Find(Fonts.ReplacementCharacter, bold: false);
         Assert.DoesNotContain(string.Concat(texts).EnumerateRunes().Distinct(), r => r.Value > ' ' && fonts.Find(r.Value, bold: false) == missing);
 
         Assert.DoesNotContain(
@@ -107,7 +107,7 @@ public sealed partial class TranslationTests : IDisposable
         List<string> painted = [];
         void Draw(Model m)
         {
-            painted.Add(TranslationManager.Painted("Settings"));
+            painted.Add(TranslationManager.SignText("Settings"));
             m.Post(Palette.Navy, 0f, 0f, 0f, 1f, 1f, 1f);
         }
 
@@ -131,9 +131,9 @@ public sealed partial class TranslationTests : IDisposable
         using var mayBegin = new ManualResetEventSlim();
         ConcurrentQueue<string> painted = [];
         var before = new AreaSet(new Bounds(Vector3.Zero, Vector3.One), new Area("Before", _ => mayBegin.Wait()));
-        var street = new AreaSet(new Bounds(Vector3.Zero, Vector3.One), new Area("Street", _ => painted.Enqueue(TranslationManager.Painted("Settings"))));
-        before.Begin();
-        street.Begin();
+        var street = new AreaSet(new Bounds(Vector3.Zero, Vector3.One), new Area("Street", _ => painted.Enqueue(TranslationManager.SignText("Settings"))));
+        before.PrepareInBackground();
+        street.PrepareInBackground();
         texts.switchTranslation("localization_de");
         mayBegin.Set();
         Assert.True(SpinWait.SpinUntil(() => !painted.IsEmpty, TimeSpan.FromSeconds(20)));
@@ -144,12 +144,12 @@ public sealed partial class TranslationTests : IDisposable
         // A worker that sees the new language also gets its texts.
         var sign = Task.Run(static () =>
         {
-            while (TranslationManager.PaintedLanguage != "localization_de")
+            while (TranslationManager.SignLanguage != "localization_de")
             {
                 Thread.Yield();
             }
 
-            return TranslationManager.Painted("Settings");
+            return TranslationManager.SignText("Settings");
         });
         texts.switchTranslation("localization_de");
         Assert.Equal("Einstellungen", await sign);
@@ -161,10 +161,10 @@ public sealed partial class TranslationTests : IDisposable
     {
         var texts = TranslationManager.Instance;
         texts.switchTranslation("localization_ja");
-        string[] missing = [.. Told().Where(t => texts.Say(t) == t).Distinct()];
+        string[] missing = [.. ShownTexts().Where(t => texts.Translate(t) == t).Distinct()];
         Assert.True(missing.Length == 0, string.Join('\n', missing));
         Assert.Empty(DialogueManager.Instance.Conversations.SelectMany(static c => c.Steps)
-            .Select(static s => s.Text).Where(t => t.Any(char.IsLetter) && texts.Say(t) == t).Distinct());
+            .Select(static s => s.Text).Where(t => t.Any(char.IsLetter) && texts.Translate(t) == t).Distinct());
     }
 
     [Fact]
@@ -175,7 +175,7 @@ public sealed partial class TranslationTests : IDisposable
         string[] tables = ["poses", "styles", "animals"];
         Assert.Empty(tables.SelectMany(static t => ActionOption.Groups(t).Concat(ActionOption.Groups(t).SelectMany(g => ActionOption.Read(t, g)).Select(static o => o.Text)))
             .Concat(ActionOption.Groups("equipment").SelectMany(static g => ActionOption.Read("equipment", g)).Select(static o => o.Text))
-            .Concat(PhotoSpot.All.Select(static s => s.Caption)).Where(t => texts.Say(t) == t).Distinct());
+            .Concat(PhotoSpot.All.Select(static s => s.Caption)).Where(t => texts.Translate(t) == t).Distinct());
     }
 
     [Fact]
@@ -183,8 +183,8 @@ public sealed partial class TranslationTests : IDisposable
     {
         var texts = TranslationManager.Instance;
         texts.switchTranslation("localization_ja");
-        Assert.Empty(QuestManager.Instance.Quests.SelectMany(static q => (string[])[q.questNameDisplay, q.Tells, q.Ends, .. q.Steps])
-            .Where(t => t.Length > 0 && texts.Say(t) == t).Distinct());
+        Assert.Empty(QuestManager.Instance.Quests.SelectMany(static q => (string[])[q.questNameDisplay, q.Description, q.DoneText, .. q.Steps])
+            .Where(t => t.Length > 0 && texts.Translate(t) == t).Distinct());
     }
 
     [Fact]
@@ -195,27 +195,27 @@ public sealed partial class TranslationTests : IDisposable
         var told = StoryText.Days.SelectMany(static d => (string[])
         [
             d.Title, d.Name,
-            .. d.Lines.Select(static l => l.text),
+            .. d.OpeningLines.Select(static l => l.text),
             .. d.Quests.SelectMany(static q => (string[])[q.name, q.quest_description]),
             .. d.Objectives.Values.SelectMany(static o => StoryKinds.Lines(o).Select(static l => l.text).Append(o is QVRJSONStoryModeChapterNPC ? "" : o.name)),
             .. d.Objectives.Values.OfType<QVRJSONStoryModeItem>()
                 .SelectMany(static i => i.slots.Select(static s => s.name)
                     .Concat(i.actions.SelectMany(static a => (string[])[a.name, a.lockedByName])).Append(i.location)),
-        ]).Concat(MysteryCast.All.Select(static p => p.Tells)).Concat(StoryKinds.All.Values.Select(static k => k.Tells));
-        Assert.Empty(told.Where(t => t.Any(char.IsLower) && texts.Say(t) == t).Distinct());
+        ]).Concat(MysteryCast.All.Select(static p => p.Description)).Concat(StoryKinds.All.Values.Select(static k => k.Tells));
+        Assert.Empty(told.Where(t => t.Any(char.IsLower) && texts.Translate(t) == t).Distinct());
     }
 
     /// <summary>The texts in the game's code that players see. 7 stands for each inserted value.</summary>
-    private static IEnumerable<string> Told([CallerFilePath] string here = "") =>
+    private static IEnumerable<string> ShownTexts([CallerFilePath] string here = "") =>
         new[] { "Game", "Stage", "Engine" }
             .SelectMany(part => Directory.EnumerateFiles(Path.Combine(Path.GetDirectoryName(here)!, "../../../src/Kobura." + part), "*.cs", SearchOption.AllDirectories))
             .Where(static f => !Regex.IsMatch(f, "[/\\\\](obj|bin)[/\\\\]|Gallery|Example|PadKeyboard"))
-            .SelectMany(static f => Shown().Matches(File.ReadAllText(f)))
+            .SelectMany(static f => TextCalls().Matches(File.ReadAllText(f)))
             .Select(static m => Regex.Replace(m.Groups[1].Value.Replace("\\\"", "\""), "{[^{}]*}", "7"))
             .Where(static t => Regex.IsMatch(t, "[A-Z]?[a-z]{2}") && !t.Contains('\\'));
 
     [GeneratedRegex("(?:Notice|Label|Button|AddHeading|AddSwitch|AddSlider|AddChoice|Ask|Tell|instentiateTextWithMotion2D)\\(\\s*\\$?\"([A-Z](?:[^\"\\\\]|\\\\.)*)\"[,)]")]
-    private static partial Regex Shown();
+    private static partial Regex TextCalls();
 
     [Fact]
     public void No_language_has_keys_that_english_lacks()

@@ -43,7 +43,7 @@ public sealed class WelcomeTests : IDisposable
         _game.World.Run(1f);
         Assert.Equal(("Loyalty points: 11", false), (screen.Find<Label>("loyalty").Text, screen.Find<Button>("collect").IsUsable));
         Assert.Equal((11, 14), (AllStaticMemberVariable.PLAYER_LOYALTY, SaveGame.Instance.newJSON.jsonAccount.LOYALTY_POINTS_TOTAL_COLLECTED));
-        Assert.Single(_game.Web.Asked, static a => a["func"] == "incrementLoyaltyPoints");
+        Assert.Single(_game.Web.Requests, static a => a["func"] == "incrementLoyaltyPoints");
 
         replies["verifyByPlaytime"] = """{"amIVerified":true,"textVerifyPlaytime":"Play"}""";
         _game.World.Interface.Click("verify");
@@ -65,13 +65,13 @@ public sealed class WelcomeTests : IDisposable
         _game.World.Interface.Click("frame-7");
         _game.World.Interface.Click("use-frame");
         _game.World.Run(1f);
-        Assert.Equal("7", _game.Web.Asked.Last()["frameNo"]);
+        Assert.Equal("7", _game.Web.Requests.Last()["frameNo"]);
         Assert.Equal(canTryAgain, screen.Find<Button>("use-frame").IsUsable);
 
         // Without an avatar there is no picture, and nothing is sent.
         _game.World.Interface.Click("take");
         _game.World.Run(1f);
         Assert.True(screen.Find<Button>("take").IsUsable);
-        Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "uploadAvatar");
+        Assert.DoesNotContain(_game.Web.Requests, static a => a["func"] == "uploadAvatar");
     }
 }

@@ -25,7 +25,7 @@ public sealed class WheelTests : IDisposable
         _game.World.Run(1f);
         Assert.False(screen.Find<Button>("spin").IsUsable);
         _game.World.Run(6f);
-        Assert.Equal(slot, screen.Find<FortuneWheel>().Current);
+        Assert.Equal(slot, screen.Find<FortuneWheel>().CurrentSlot);
         Assert.Equal((result, spins), (screen.Find<Label>("result").Text, screen.Find<Label>("spins").Text));
         Assert.True(Wheels.Has(slot));
     }
@@ -37,7 +37,7 @@ public sealed class WheelTests : IDisposable
         _game.World.Interface.Click("spin");
         _game.World.Run(1f);
         Assert.True(screen.Find<Button>("spin").IsUsable);
-        Assert.Equal((1, "Spins: 3"), (screen.Find<FortuneWheel>().Current, screen.Find<Label>("spins").Text));
+        Assert.Equal((1, "Spins: 3"), (screen.Find<FortuneWheel>().CurrentSlot, screen.Find<Label>("spins").Text));
     }
 
     [Fact]
@@ -50,7 +50,7 @@ public sealed class WheelTests : IDisposable
         _game.World.Run(3f);
         _game.Web.Replies["spinWheel"] = "OK†2†0†1†0†0";
         _game.World.Run(20f);
-        Assert.Equal(2, _game.Web.Asked.Count(static a => a["func"] == "spinWheel"));
+        Assert.Equal(2, _game.Web.Requests.Count(static a => a["func"] == "spinWheel"));
         Assert.Equal("Spins: 0", screen.Find<Label>("spins").Text);
     }
 

@@ -28,7 +28,7 @@ public sealed class PairPlacesTests : IDisposable
         _game.World.Run(0.1f);
 
         // Hand in hand, the second person falls behind where there is no room at the side.
-        var (at, _) = Companionship.All.Single(static c => c is { Walks: true, Hands: not null }).Place(leader, other);
+        var (at, _) = Companionship.All.Single(static c => c is { CanWalk: true, Hands: not null }).Place(leader, other);
         Assert.InRange(at.X, -0.3f, -0.1f);
         Assert.InRange(at.Length(), 0.45f, 0.55f);
         Assert.True(at.Z < 0f);
@@ -66,11 +66,11 @@ public sealed class PairPlacesTests : IDisposable
         tall.Get<Companion>()!.Lead(small.Get<Avatar>()!, hug);
         small.Get<Companion>()!.Join(tall.Get<Avatar>()!, hug);
         _game.World.Run(1f);
-        Assert.True(feet.Ducks > 0f);
+        Assert.True(feet.DuckMetres > 0f);
         small.Get<Companion>()!.Leave();
         tall.Get<Companion>()!.Leave();
         _game.World.Run(0.1f);
-        Assert.Equal(0f, feet.Ducks);
+        Assert.Equal(0f, feet.DuckMetres);
     }
 
     private SceneObject Person(float size)

@@ -25,13 +25,13 @@ public sealed class BagMenuTests : IDisposable
         Open(new(7, "BigSwords/1", BagPlace.New, 0, Plain), new(8, "Shields/1", BagPlace.OtherHand, 0, Plain));
         _game.Web.Replies["saveInventory"] = "OK†6";
         Drag(NewThing, Hand);
-        Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "saveInventory");
+        Assert.DoesNotContain(_game.Web.Requests, static a => a["func"] == "saveInventory");
         Drag(NewThing, Outside);
-        Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "saveInventory");
+        Assert.DoesNotContain(_game.Web.Requests, static a => a["func"] == "saveInventory");
 
         Drag(OtherHand, new Vector2(540f, 300f));
         Drag(NewThing, Hand);
-        var sent = _game.Web.Asked.Where(static a => a["func"] == "saveInventory").ToList();
+        var sent = _game.Web.Requests.Where(static a => a["func"] == "saveInventory").ToList();
         Assert.Equal(("5", "6"), (sent[0]["bag_version"], sent[1]["bag_version"]));
         var spots = JsonSerializer.Deserialize<BagSpot[]>(sent[1]["payload"])!;
         Assert.Equal((BagPlace.Hand, BagPlace.Bag), (spots.First(static s => s.Id == 7).Place, spots.First(static s => s.Id == 8).Place));
@@ -57,7 +57,7 @@ public sealed class BagMenuTests : IDisposable
         screen.Close();
         _game.Web.Replies["saveInventory"] = "OK†6";
         Errands.Finish();
-        var sent = _game.Web.Asked.Where(static a => a["func"] == "saveInventory").Select(static a => (a["request"], a["payload"])).ToList();
+        var sent = _game.Web.Requests.Where(static a => a["func"] == "saveInventory").Select(static a => (a["request"], a["payload"])).ToList();
         Assert.Equal((2, 1), (sent.Count, sent.Distinct().Count()));
     }
 
@@ -67,7 +67,7 @@ public sealed class BagMenuTests : IDisposable
         BagEntry sword = new(7, "Swords/1", BagPlace.New, 0, Plain), ring = new(9, "Rings/1", BagPlace.New, 0, Plain);
         var screen = Open(sword);
         var saved = new TaskCompletionSource();
-        _game.Web.Slow["saveInventory"] = saved.Task;
+        _game.Web.Delays["saveInventory"] = saved.Task;
         _game.Web.Replies["saveInventory"] = "OK†6";
         _game.Web.Replies["unlockItem"] = "OK†You found something";
         Drag(NewThing, Hand);
@@ -80,11 +80,11 @@ public sealed class BagMenuTests : IDisposable
         _game.World.Run(0.2f);
         _game.World.Interface.Click("surprise");
         _game.World.Run(0.1f);
-        Assert.Single(_game.Web.Asked, static a => a["func"] == "unlockItem");
+        Assert.Single(_game.Web.Requests, static a => a["func"] == "unlockItem");
         Drag(NewThing, new Vector2(540f, 300f));
         saved.SetResult();
         Errands.Finish();
-        var sent = _game.Web.Asked.Where(static a => a["func"] == "saveInventory").ToList();
+        var sent = _game.Web.Requests.Where(static a => a["func"] == "saveInventory").ToList();
         Assert.Equal(["5", "6"], sent.Select(static a => a["bag_version"]));
         Assert.Equal([(7, BagPlace.Hand), (9, BagPlace.Bag)], JsonSerializer.Deserialize<BagSpot[]>(sent[1]["payload"])!.Select(static s => (s.Id, s.Place)));
     }

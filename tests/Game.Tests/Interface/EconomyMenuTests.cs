@@ -47,7 +47,7 @@ public sealed class EconomyMenuTests : IDisposable
         }
 
         _game.World.Run(0.5f);
-        Assert.Single(_game.Web.Asked, static a => a["func"] == "subtractLoyalty");
+        Assert.Single(_game.Web.Requests, static a => a["func"] == "subtractLoyalty");
         Assert.Equal((true, 3), (Skill.Locks.IsOwned, AllStaticMemberVariable.PLAYER_LOYALTY));
     }
 
@@ -73,7 +73,7 @@ public sealed class EconomyMenuTests : IDisposable
         _game.World.Run(20f);
         Assert.Equal(("Loyalty points won: 77", 80), (screen.Find<Label>("result").Text, AllStaticMemberVariable.PLAYER_LOYALTY));
         var wheel = screen.Find<FortuneWheel>();
-        Assert.Equal("77", wheel.Beads[wheel.Current - 1].Text);
+        Assert.Equal("77", wheel.Beads[wheel.CurrentSlot - 1].Text);
     }
 
     [Fact]
@@ -90,7 +90,7 @@ public sealed class EconomyMenuTests : IDisposable
         screen.Close();
         _game.World.Run(0.5f);
         Assert.Equal(80, AllStaticMemberVariable.PLAYER_LOYALTY);
-        Assert.Single(_game.Web.Asked, static a => a["func"] == "getUntoldPrize");
+        Assert.Single(_game.Web.Requests, static a => a["func"] == "getUntoldPrize");
     }
 
     private void Begin()

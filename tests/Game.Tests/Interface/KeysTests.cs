@@ -54,7 +54,7 @@ public sealed class KeysTests : IDisposable
     [Fact]
     public void No_key_does_two_things()
     {
-        var keys = Controls.All.SelectMany(static c => c.Usual).Where(static k => k != Key.None).ToArray();
+        var keys = Controls.All.SelectMany(static c => c.DefaultKeys).Where(static k => k != Key.None).ToArray();
         Assert.Equal(keys.Distinct(), keys);
     }
 

@@ -28,7 +28,7 @@ public sealed class MainRoadTests : IDisposable
         world.Interface.Click("play-qz");
         Until(() => world.Interface.Find("agree") is not null);
         Assert.Equal(AllStaticMemberVariable.GAME_SET.KX, AllStaticMemberVariable.GAME);
-        Assert.Empty(_game.Web.Asked);
+        Assert.Empty(_game.Web.Requests);
 
         world.Interface.Click("agree");
         Until(() => world.Interface.Screen<SelIntro>() is not null);
@@ -57,17 +57,17 @@ public sealed class MainRoadTests : IDisposable
         var world = _game.World;
         world.Interface.Open<MainRegistrationCanvas>(c => c.Ready = () => world.Interface.Open<SelIntro>());
         world.Run(12f);
-        Assert.InRange(_game.Web.Asked.Count(static a => a["func"] == "getBasicInformationV3"), 2, 5);
+        Assert.InRange(_game.Web.Requests.Count(static a => a["func"] == "getBasicInformationV3"), 2, 5);
         world.Run(10f);
         Assert.True(world.Interface.Click("skip"));
         Assert.NotNull(world.Interface.Screen<SelIntro>());
 
         // After a map the player doesn't wait for the server again, but the game still looks for it.
         bool ready = false;
-        int asked = _game.Web.Asked.Count;
+        int asked = _game.Web.Requests.Count;
         world.Interface.Open<MainRegistrationCanvas>(c => c.Ready = () => ready = true);
         world.Run(3f);
-        Assert.True(ready && _game.Web.Asked.Count > asked);
+        Assert.True(ready && _game.Web.Requests.Count > asked);
     }
 
     private sealed class Boundless : MeshRenderer

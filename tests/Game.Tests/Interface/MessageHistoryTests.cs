@@ -20,7 +20,7 @@ public sealed class MessageHistoryTests : IDisposable
     [InlineData("Ready:", "", "Ready:")]
     public void A_name_stands_before_the_first_colon(string line, string sender, string text)
     {
-        var message = Message.Read(line, default);
+        var message = Message.Parse(line, default);
         Assert.Equal((sender, text), (message.Sender, message.Text));
     }
 

@@ -25,7 +25,7 @@ public sealed class SettingsTests : IDisposable
     public void Settings_take_effect_at_once_and_stay()
     {
         var camera = Camera();
-        float turned = camera.Sensitivity;
+        float turned = camera.DegreesPerPoint;
         var hair = _game.World.Create("Hair").Add<SpringBone>();
 
         // F11 does the same. No other setting may end the full screen.
@@ -49,7 +49,7 @@ public sealed class SettingsTests : IDisposable
         SaveGame.Instance.Load();
         (Graphics.FrameLimit, AllStaticMemberVariable.REVERSE_CAMERA_MOVEMENT, AudioManagerArchive.Instance.Volume) = (60, false, 1f);
         hair.Enabled = true;
-        Graphics.Quality = GameQuality.Kept!;
+        Graphics.Quality = GameQuality.Stored!;
         GameSettings.Apply(_game.World, Config);
         Check();
 
@@ -59,7 +59,7 @@ public sealed class SettingsTests : IDisposable
             Assert.True(Graphics.IsFullScreen);
             Assert.NotNull(Screens.Screen<FrameCounter>());
             Assert.Equal((0.25f, 0.5f), (AudioManagerArchive.Instance.Volume, _game.World.Get<Speaker>().GetVolume("effects")));
-            Assert.Equal((turned * 2f, 7f), (camera.Sensitivity, camera.Distance));
+            Assert.Equal((turned * 2f, 7f), (camera.DegreesPerPoint, camera.WantedDistance));
             Assert.Equal((true, false), (AllStaticMemberVariable.REVERSE_CAMERA_MOVEMENT, hair.Enabled));
         }
     }

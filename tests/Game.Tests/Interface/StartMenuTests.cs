@@ -86,7 +86,7 @@ public sealed class StartMenuTests : IDisposable
 
         screens.Notice("This is a notice with many words, which takes as much room as a notice may take in a window");
         screens.Layout();
-        Assert.DoesNotContain(screens.Notices, n => n.Touches(logo.Area));
+        Assert.DoesNotContain(screens.NoticeAreas, n => n.Touches(logo.Area));
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed class VoiceTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private int Asked => _game.Web.Asked.Count(static a => a["func"] == "ddlAsset");
+    private int Asked => _game.Web.Requests.Count(static a => a["func"] == "ddlAsset");
 
     [Fact]
     public void A_line_is_fetched_once_and_again_when_it_is_damaged()

@@ -131,8 +131,8 @@ public sealed class GamesAloneTests : IDisposable
         var ground = new Model();
         PartyGrounds.DrawGround(ground, 0f);
         ModelObjects.AddSolids(World.Create("Ground"), ground);
-        _avatar.Position = new Vector3(-GameField.Half + beside, 0f, 0f);
-        _avatar.Object.Get<CharacterBody>()!.Walk = Vector3.UnitZ * 2f;
+        _avatar.Position = new Vector3(-GameField.HalfGroundMetres + beside, 0f, 0f);
+        _avatar.Object.Get<CharacterBody>()!.WalkVelocity = Vector3.UnitZ * 2f;
         World.Run(4f);
         Assert.True(_avatar.Position.Z > 4f, $"{_avatar.Position}");
     }
@@ -222,7 +222,7 @@ public sealed class GamesAloneTests : IDisposable
         foreach (string bits in SharedDice.All.Distinct())
         {
             World.Do(new StartGame(game, bits, 100, World.First<GameField>()!.Now, 0));
-            var round = World.First<GameField>()!.Round!;
+            var round = World.First<GameField>()!.OwnRound!;
             Assert.True(World.RunUntil(() => round.Time > 0.1f));
             float side = World.FindAll("Pane").Min(static p => p.Transform.Position.X);
             _avatar.Position = _avatar.Position with { X = side };
@@ -230,13 +230,13 @@ public sealed class GamesAloneTests : IDisposable
                 () =>
                 {
                     bool isFree = Engagements.Of(_avatar.Object).Can(Bars.Walking);
-                    body.Walk = isFree ? new Vector3(0f, 0f, jumps ? 2.4f : 7f) : Vector3.Zero;
+                    body.WalkVelocity = isFree ? new Vector3(0f, 0f, jumps ? 2.4f : 7f) : Vector3.Zero;
                     _ = jumps && Engagements.Of(_avatar.Object).Can(Bars.Posture) && body.Jump(3.6f);
                     return round.HasWon is not null;
                 },
                 30f);
             Assert.False(round.HasWon);
-            World.Run(GameField.Pause + 5f);
+            World.Run(GameField.RestSeconds + 5f);
         }
     }
 
@@ -244,19 +244,19 @@ public sealed class GamesAloneTests : IDisposable
     public void Nobody_builds_a_way_over_a_bridge()
     {
         var ground = World.Create("BuildingGround").Add<BuildingGround>(static g => g.Radius = 60f);
-        Assert.InRange(ground.Inside(new Vector3(1f, 2f, -5f)).Length(), GameField.Half, 20f);
-        Assert.Equal(new Vector3(30f, 0f, 0f), ground.Inside(new Vector3(30f, 0f, 0f)));
+        Assert.InRange(ground.AllowedPlaceNear(new Vector3(1f, 2f, -5f)).Length(), GameField.HalfGroundMetres, 20f);
+        Assert.Equal(new Vector3(30f, 0f, 0f), ground.AllowedPlaceNear(new Vector3(30f, 0f, 0f)));
 
         // A huge thing beside the field doesn't reach over it either.
         World.Run(0.1f);
         var roof = ground.Place(ThingKind.Find("roof-flat")!, new Vector3(0f, 2.4f, -19f), Quaternion.Identity)!;
         ground.Put(roof with { Form = roof.Form with { Size = new Vector3(10f) } });
         World.Run(0.1f);
-        var box = Bounds.Of(ground.Shown(roof.Id)!);
-        Assert.InRange(box.Max.Z, -17f, -GameField.Half);
+        var box = Bounds.Of(ground.ObjectOf(roof.Id)!);
+        Assert.InRange(box.Max.Z, -17f, -GameField.HalfGroundMetres);
         ground.Put(roof with { Form = new Form(new Vector3(40f, 0f, 0f), Quaternion.Identity, new Vector3(10f)) });
         World.Run(0.1f);
-        Assert.Equal(10f, ground.Shown(roof.Id)!.Transform.LocalScale.X);
+        Assert.Equal(10f, ground.ObjectOf(roof.Id)!.Transform.LocalScale.X);
 
         // The building mode is off during a game.
         Start(5);
@@ -271,9 +271,9 @@ public sealed class GamesAloneTests : IDisposable
         foreach (string bits in SharedDice.All.Distinct())
         {
             World.Do(new StartGame(1, bits, 100, World.First<GameField>()!.Now, 0));
-            var round = World.First<GameField>()!.Round!;
+            var round = World.First<GameField>()!.OwnRound!;
             Assert.True(World.RunUntil(() => round.Time > 0.1f));
-            var way = new Queue<Vector3>([.. GreenLight.Gates, new Vector3(0f, 0f, GameField.Half + 1f)]);
+            var way = new Queue<Vector3>([.. GreenLight.Gates, new Vector3(0f, 0f, GameField.HalfGroundMetres + 1f)]);
             int looks = 0;
             bool looked = true;
             World.RunUntil(
@@ -288,13 +288,13 @@ public sealed class GamesAloneTests : IDisposable
                         way.Dequeue();
                     }
 
-                    body.Walk = looksNow || round.Player is null ? Vector3.Zero : Vector3.Normalize(left) * 4.9f;
+                    body.WalkVelocity = looksNow || round.Player is null ? Vector3.Zero : Vector3.Normalize(left) * 4.9f;
                     return round.HasWon is not null;
                 },
                 240f);
             Assert.True(round.HasWon);
             Assert.True(looks >= 3, $"{looks} looks with {bits}");
-            World.Run(GameField.Pause + 5f);
+            World.Run(GameField.RestSeconds + 5f);
         }
     }
 
@@ -319,11 +319,11 @@ public sealed class GamesAloneTests : IDisposable
     {
         var draw = new SyllableDraw(new SharedDice(SharedDice.All[0]), 100, 4);
         Assert.Equal([54, 58, 55, 57], draw.Syllables[..4]);
-        Assert.Equal([1, 3, 3, 0], draw.Holding);
+        Assert.Equal([1, 3, 3, 0], draw.HoldingColumns);
 
         // No row has the same syllable twice.
         Assert.Equal([70, 28, 27, 29], new SyllableDraw(new SharedDice(SharedDice.All[0]), 102, 8).Syllables[20..24]);
-        Assert.All(SharedDice.All, static bits => Assert.All(new SyllableDraw(new SharedDice(bits), 777, 8).Holding, static column => Assert.InRange(column, 0, 3)));
+        Assert.All(SharedDice.All, static bits => Assert.All(new SyllableDraw(new SharedDice(bits), 777, 8).HoldingColumns, static column => Assert.InRange(column, 0, 3)));
     }
 
     [Theory]
@@ -365,8 +365,8 @@ public sealed class GamesAloneTests : IDisposable
                     hasJumped = false;
                 }
 
-                hasJumped |= way.Peek().Jumps && !hasJumped && body.Jump(Jumping.Speed);
-                body.Walk = Vector3.Normalize(left) * (way.Peek().Jumps ? running : walking) * (body.OnGround ? MathF.Min(1f, left.Length() * 8f) : 1f);
+                hasJumped |= way.Peek().Jumps && !hasJumped && body.Jump(Jumping.TakeOffMetresPerSecond);
+                body.WalkVelocity = Vector3.Normalize(left) * (way.Peek().Jumps ? running : walking) * (body.OnGround ? MathF.Min(1f, left.Length() * 8f) : 1f);
                 return round.HasWon is not null;
             },
             200f);
@@ -380,10 +380,10 @@ public sealed class GamesAloneTests : IDisposable
         foreach (string bits in SharedDice.All.Distinct())
         {
             World.Do(new StartGame(11, bits, 100, World.First<GameField>()!.Now, 0));
-            var round = World.First<GameField>()!.Round!;
+            var round = World.First<GameField>()!.OwnRound!;
             Assert.True(World.RunUntil(() => round.Time > 0.1f));
             var panes = World.FindAll("Pane").Select(static p => p.Transform.Position).ToArray();
-            int[] holding = new SyllableDraw(new SharedDice(bits), 100, 8).Holding;
+            int[] holding = new SyllableDraw(new SharedDice(bits), 100, 8).HoldingColumns;
             var way = new Queue<Vector3>();
             for (int row = 0; row < 8; row++)
             {
@@ -403,13 +403,13 @@ public sealed class GamesAloneTests : IDisposable
                         way.Dequeue();
                     }
 
-                    body.Walk = Vector3.Normalize(left) * 1.8f;
+                    body.WalkVelocity = Vector3.Normalize(left) * 1.8f;
                     return round.HasWon is not null;
                 },
                 200f);
-            body.Walk = Vector3.Zero;
+            body.WalkVelocity = Vector3.Zero;
             Assert.True(round.HasWon);
-            World.Run(GameField.Pause + 5f);
+            World.Run(GameField.RestSeconds + 5f);
         }
     }
 
@@ -431,7 +431,7 @@ public sealed class GamesAloneTests : IDisposable
                     var seen = a.Transform.InversePoint(_avatar.Position);
                     return seen.Z > 0f && MathF.Abs(seen.X) < 0.45f;
                 });
-                _ = jumps && comes && body.Jump(Jumping.Speed);
+                _ = jumps && comes && body.Jump(Jumping.TakeOffMetresPerSecond);
                 return round.Player is null;
             },
             80f);
@@ -445,7 +445,7 @@ public sealed class GamesAloneTests : IDisposable
     {
         var place = World.First<GameField>()!.Object;
         place.Get<GameField>()!.Destroy();
-        place.Add(new GameField { Play = PartyGame.Find(game)!.Play });
+        place.Add(new GameField { RoomPurpose = PartyGame.Find(game)!.RoomPurpose });
         World.Get<Navigation>();
         World.Run(0.1f);
         var round = Start(game);
@@ -462,7 +462,7 @@ public sealed class GamesAloneTests : IDisposable
 
                 var way = (animal.Transform.Position - _avatar.Position) with { Y = 0f };
                 _avatar.Rotation = Angles.Look(way);
-                body.Walk = Vector3.Normalize(way) * 5.4f;
+                body.WalkVelocity = Vector3.Normalize(way) * 5.4f;
                 World.Input.Release(PointerButton.Left);
                 if (way.Length() < 1.6f)
                 {
@@ -515,7 +515,7 @@ public sealed class GamesAloneTests : IDisposable
     private GameRound Start(int game)
     {
         World.First<GameField>()!.Start(PartyGame.Find(game)!);
-        var round = World.First<GameField>()!.Round!;
+        var round = World.First<GameField>()!.OwnRound!;
         Assert.True(World.RunUntil(() => round.Time > 0.1f));
         return round;
     }

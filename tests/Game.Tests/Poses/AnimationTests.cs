@@ -24,7 +24,7 @@ public sealed class AnimationTests : IDisposable
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 0;
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         World.Run(0.5f);
-        Maker.IsOpen = true;
+        Maker.AreFramesShown = true;
         World.Interface.Open<PoseScreen>();
         World.Run(0.5f);
     }
@@ -39,7 +39,7 @@ public sealed class AnimationTests : IDisposable
 
     private static BodyJoint Arm => BodyJoint.Find("RightArm")!;
 
-    private static float Raised => Editor.TurnOf(Arm).Z;
+    private static float ArmDegrees => Editor.TurnOf(Arm).Z;
 
     public void Dispose() => _game.Dispose();
 
@@ -54,7 +54,7 @@ public sealed class AnimationTests : IDisposable
         Click("add-frame");
         Raise(40f);
         Click("frame-1");
-        Assert.Equal(80f, Raised, 0.5f);
+        Assert.Equal(80f, ArmDegrees, 0.5f);
         Click("undo");
         Click("undo");
         Assert.Equal(10f, Maker.Animation.Frames.Single().Pose.turns.First(static t => t.bone == Arm.Bone).z, 0.5f);
@@ -64,7 +64,7 @@ public sealed class AnimationTests : IDisposable
     public async Task Long_animations_sent_one_after_the_other_are_read_with_pauses()
     {
         var player = Avatar.Get<AnimationPlayer>()!;
-        var frames = Enumerable.Repeat(new KeyFrame { Pose = KeptPose.Of(Editor) }, KeptAnimation.Most).ToArray();
+        var frames = Enumerable.Repeat(new KeyFrame { Pose = KeptPose.Of(Editor) }, KeptAnimation.MostFrames).ToArray();
         player.Play(Shown(50));
         Assert.True(SpinWait.SpinUntil(() => Sees(50), 20_000));
         player.Play(Shown(60));
@@ -122,7 +122,7 @@ public sealed class AnimationTests : IDisposable
         Assert.InRange(pose.AnglesOf(Arm).Z, 20f, 70f);
         Click("frame-1");
         Click("frame-2");
-        Assert.InRange(Raised, 20f, 70f);
+        Assert.InRange(ArmDegrees, 20f, 70f);
 
         // The first frame of an animation sets every joint.
         Click("frame-up");
@@ -152,7 +152,7 @@ public sealed class AnimationTests : IDisposable
         float[] seen = Enumerable.Range(0, 60).Select(_ =>
         {
             World.Run(0.05f);
-            return Raised;
+            return ArmDegrees;
         }).ToArray();
         Assert.InRange(seen.TakeLast(25).Min(), 9f, 15f);
         Assert.InRange(seen.TakeLast(25).Max(), 75f, 81f);
@@ -186,19 +186,19 @@ public sealed class AnimationTests : IDisposable
         Editor.Pelvis = new Vector3(0f, 0.4f, 0f);
         Raise(80f);
         string kept = Records.ToJson(KeptPose.Of(Editor));
-        Assert.Equal(FaceParts.All, Avatar.Get<Face>()!.Held);
+        Assert.Equal(FaceParts.All, Avatar.Get<Face>()!.BoneControlledParts);
 
         World.Interface.Screen<PoseScreen>()!.Close();
         World.Input.Press(Engine.Key.W);
         World.Run(1f);
         World.Input.Release(Engine.Key.W);
         World.Run(0.5f);
-        Assert.Equal((false, FaceParts.None), (Editor.IsStill, Avatar.Get<Face>()!.Held));
+        Assert.Equal((false, FaceParts.None), (Editor.IsStill, Avatar.Get<Face>()!.BoneControlledParts));
 
         // Walking ends the pose, but the player can bring it back.
         World.Interface.Open<PoseScreen>();
         Click("undo");
-        Assert.Equal(80f, Raised, 0.5f);
+        Assert.Equal(80f, ArmDegrees, 0.5f);
 
         // Unknown bones are ignored, but a pose with an impossible value is refused.
         KeptPose.Read(kept.Replace("\"turns\":[", "\"turns\":[{\"bone\":\"LeftWing\",\"x\":9,\"y\":0,\"z\":0},"))!.Show(Editor);
@@ -235,9 +235,9 @@ public sealed class AnimationTests : IDisposable
         var strange = KeptAnimation.Unpack(Pack($$$"""{"Pose":{"turns":[{"bone":"Hips"},{{{turns}}}]}}""", 480))!;
         Assert.Equal(480, KeptAnimation.Unpack(strange.Pack())?.Frames.Count);
 
-        var longest = wave with { Frames = [.. Enumerable.Range(0, KeptAnimation.Most).Select(i => wave.Frames[i % 2])] };
-        Assert.Equal(KeptAnimation.Most, KeptAnimation.Unpack(longest.Pack())?.Frames.Count);
-        Assert.InRange(longest.Pack().Length, 1, RoomLimits.CallBytes);
+        var longest = wave with { Frames = [.. Enumerable.Range(0, KeptAnimation.MostFrames).Select(i => wave.Frames[i % 2])] };
+        Assert.Equal(KeptAnimation.MostFrames, KeptAnimation.Unpack(longest.Pack())?.Frames.Count);
+        Assert.InRange(longest.Pack().Length, 1, RoomLimits.MostPayloadBytes);
 
         // A restless animation loses frames on its way into a room, but keeps its length.
         var random = new Random(1);
@@ -246,8 +246,8 @@ public sealed class AnimationTests : IDisposable
             Frames = [.. longest.Frames.Select(f =>
                 f with { Pose = new KeptPose { turns = [.. f.Pose.turns.Select(t => new KeptPose.Turn { bone = t.bone, x = random.Next(6000) / 100f })] } })],
         };
-        Assert.InRange(restless.Pack().Length, RoomLimits.CallBytes, new AnimationKind().LargestData / 4 * 3);
-        var seen = KeptAnimation.Unpack(restless.Pack(RoomLimits.CallBytes))!;
+        Assert.InRange(restless.Pack().Length, RoomLimits.MostPayloadBytes, new AnimationKind().LargestData / 4 * 3);
+        var seen = KeptAnimation.Unpack(restless.Pack(RoomLimits.MostPayloadBytes))!;
         Assert.InRange(seen.ToClip().Length, restless.ToClip().Length * 0.99f, restless.ToClip().Length * 1.01f);
 
         static byte[] Pack(string frame, int times)
@@ -298,7 +298,7 @@ public sealed class AnimationTests : IDisposable
             var movement = Movements.Get(name)!;
             var frames = KeptAnimation.Of(movement);
             Assert.True(KeptAnimation.Unpack(frames.Pack()) is not null, name);
-            Assert.InRange(frames.Pack().Length, 1, RoomLimits.CallBytes - 100);
+            Assert.InRange(frames.Pack().Length, 1, RoomLimits.MostPayloadBytes - 100);
             Assert.Equal(MathF.Min(movement.Length, 12f), frames.ToClip().Length, 0.1f);
         }
     }
@@ -318,13 +318,13 @@ public sealed class AnimationTests : IDisposable
         World.Input.Press(Engine.Key.W);
         World.Run(1.5f);
         Assert.True(Vector3.Distance(stood, Avatar.Transform.Position) > 1f);
-        Assert.Equal((false, 80f), (Editor.IsStill, MathF.Round(Raised)));
+        Assert.Equal((false, 80f), (Editor.IsStill, MathF.Round(ArmDegrees)));
         Assert.InRange(Editor.TurnOf(other).Z, -10f, 40f);
         World.Input.Release(Engine.Key.W);
         World.Interface.Open<WalkMenu>();
         Click("walk-normally");
         World.Run(1f);
-        Assert.InRange(Raised, -10f, 40f);
+        Assert.InRange(ArmDegrees, -10f, 40f);
     }
 
     private void Wave()

@@ -52,12 +52,12 @@ public sealed class PhotoModelTests : IDisposable
 
         model.Rest();
         world.Run(6f);
-        Assert.Equal((true, PersonController.Moving), (model.IsOn, student.Get<Animator>()!.StateName()));
+        Assert.Equal((true, PersonController.MovingState), (model.IsOn, student.Get<Animator>()!.StateName()));
 
         model.LetGo();
         world.Run(40f);
         Assert.Equal((false, size), (model.IsOn, student.Transform.LocalScale.X));
-        Assert.NotNull(student.Get<Mind>()!.Now);
+        Assert.NotNull(student.Get<Mind>()!.CurrentUrge);
         Assert.Equal("bow", model.Last?.AnimationKey);
     }
 

@@ -25,7 +25,7 @@ public sealed class PosingTests
         Click("Greetings");
         Click("Bow");
         world.Run(8f);
-        Assert.Equal(PersonController.Moving, animator.StateName());
+        Assert.Equal(PersonController.MovingState, animator.StateName());
 
         Click("back-list");
         Click("Repeat");
@@ -38,7 +38,7 @@ public sealed class PosingTests
         world.Run(1f);
         world.Input.Release(Key.W);
         world.Run(3f);
-        Assert.Equal(PersonController.Moving, animator.StateName());
+        Assert.Equal(PersonController.MovingState, animator.StateName());
 
         // A pose from the pose editor doesn't keep the avatar from bowing.
         animator.Object.GetOrAdd<PoseEditor>().Freeze();

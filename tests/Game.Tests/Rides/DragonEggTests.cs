@@ -52,9 +52,9 @@ public sealed class DragonEggTests : IDisposable
         Take(Gold());
 
         // The dragon counts even if the player leaves at once.
-        Assert.True(Outbox.Instance.Holds("unlockDragon", "Gold"));
+        Assert.True(Outbox.Instance.Contains("unlockDragon", "Gold"));
         world.Run(3f);
-        Assert.NotNull(QuestManager.Instance.Visited?.Thing?.Get<Stable>());
+        Assert.NotNull(QuestManager.Instance.Visited?.TargetObject?.Get<Stable>());
         Avatar.Own(world)!.Transform.Position = new Vector3(0f, 0f, 20f);
         world.Run(0.5f);
         Assert.NotNull(caller.Call(dragon, gold));

@@ -26,7 +26,7 @@ public sealed class PetsMenuTests : IDisposable
         Assert.True(World.Interface.Click("buy-FOX"));
         Assert.True(World.Interface.Click("yes"));
         Assert.True(World.RunUntil(() => World.Interface.Find("follow-FOX") is not null));
-        Assert.Equal("PET_FOX", Assert.Single(_game.Web.Asked, static a => a["func"] == "subtractLoyalty")["item"]);
+        Assert.Equal("PET_FOX", Assert.Single(_game.Web.Requests, static a => a["func"] == "subtractLoyalty")["item"]);
         Assert.Equal(0, AllStaticMemberVariable.PLAYER_LOYALTY);
 
         Assert.True(World.Interface.Click("follow-FOX"));
@@ -77,7 +77,7 @@ public sealed class PetsMenuTests : IDisposable
         name.Text = "Mochi";
         World.Interface.Focus(null);
         Assert.True(World.RunUntil(() => AllStaticMemberVariable.eggPets[0].pet_name == "Mochi"));
-        Assert.Equal("Mochi", Assert.Single(_game.Web.Asked, static a => a["func"] == "updatePetName")["petName"]);
+        Assert.Equal("Mochi", Assert.Single(_game.Web.Requests, static a => a["func"] == "updatePetName")["petName"]);
     }
 
     [Fact]

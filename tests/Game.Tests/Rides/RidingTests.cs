@@ -329,7 +329,7 @@ public sealed class RidingTests : IDisposable
     public void The_players_own_horse_turns_round_on_command_and_goes_on_from_there()
     {
         var horse = (Horse)Call("HORSE");
-        horse.KnowsDriver = true;
+        horse.IsPlayersHorse = true;
         GetOn(horse);
         ActionMenu.Instance.Press("V4");
         World.Run(1f);
@@ -344,7 +344,7 @@ public sealed class RidingTests : IDisposable
     public void The_chosen_gait_is_marked_and_a_jump_leaves_it_so()
     {
         var horse = (Horse)Call("HORSE");
-        horse.KnowsDriver = true;
+        horse.IsPlayersHorse = true;
         GetOn(horse);
         Assert.Equal("V3", Gait());
         ActionMenu.Instance.Press("V4");
@@ -357,7 +357,7 @@ public sealed class RidingTests : IDisposable
         {
             ActionMenu.Instance.Press("V1");
             World.Run(0.1f);
-            return Assert.Single(ActionMenu.Buttons, b => World.Interface.Find<Button>(b)!.Selected);
+            return Assert.Single(ActionMenu.PageButtons, b => World.Interface.Find<Button>(b)!.Selected);
         }
     }
 
@@ -382,7 +382,7 @@ public sealed class RidingTests : IDisposable
     private SceneObject CallThing(string kind)
     {
         var it = RideKind.All.First(k => k.Key == kind);
-        return Own.Get<RideCaller>()!.Call(it, it.Coats.First(c => c.Key == it.Usual))!;
+        return Own.Get<RideCaller>()!.Call(it, it.Coats.First(c => c.Key == it.UsualCoatKey))!;
     }
 
     private Ride GetOn(Ride ride)

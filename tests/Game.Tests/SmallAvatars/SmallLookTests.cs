@@ -32,27 +32,27 @@ public sealed class SmallLookTests : IDisposable
         avatar.Add<Avatar>(static a => a.IsOwn = true);
         var person = AvatarStyle.ShowMine(avatar);
         person.Finish();
-        Assert.Equal((0.8f, 1.35f, "SAILOR_WINTER_DEFAULT"), (person.Look.Height, person.Look.Head, person.Look.Outfit));
+        Assert.Equal((0.8f, 1.35f, "SAILOR_WINTER_DEFAULT"), (person.Look.HeightFactor, person.Look.HeadFactor, person.Look.Outfit));
         Assert.True(person.Look.HairColor.B > 2 * person.Look.HairColor.R);
         Assert.Equal(1.35f, avatar.Get<Skeleton>()!["Head"]!.LocalScale.X, 0.001f);
 
-        var worn = AvatarStyle.Played.Clothes();
+        var worn = AvatarStyle.Current.Clothes();
         (worn.uniform_KEY, worn["HAT"], worn.skin) = (Witch + "_CLOTH_2", Wearables.All.First(static w => w.type == "HAT").key, 3);
         worn.dyes = ClothDyes.Write(worn.uniform_KEY, new Dictionary<string, Color> { ["skirt"] = Color.FromHex("#4F82D8") });
         worn.traits = "keen heart";
         MenuAvatar.Wear(World, worn);
         SaveGame.Instance.Flush();
         SaveGame.Instance.Load();
-        var again = AvatarStyle.Played.Clothes();
+        var again = AvatarStyle.Current.Clothes();
         Assert.Equal((worn.uniform_KEY, worn["HAT"], 3, worn.hair_KEY), (again.uniform_KEY, again["HAT"], again.skin, again.hair_KEY));
-        var told = AvatarStyle.Read(AvatarStyle.Played.Mine())!;
+        var told = AvatarStyle.Read(AvatarStyle.Current.OwnLook())!;
         Assert.Equal((worn.dyes, FaceShape.Keen, Cheeks.Heart), (told.dyes, Dresser.LookOf(told).Face, Dresser.LookOf(told).Cheeks));
         told.dyes = "";
         Assert.Equal("WITCH_BOW_LEAF", Dresser.LookOf(told).Outfit);
 
         // Clothes that only fit other avatars leave the uniform on.
         MenuAvatar.Wear(World, new EquippedKobura { uniform_KEY = "GYM_OUTFIT" });
-        Assert.Equal(worn.uniform_KEY, AvatarStyle.Played.Clothes().uniform_KEY);
+        Assert.Equal(worn.uniform_KEY, AvatarStyle.Current.Clothes().uniform_KEY);
     }
 
     [Fact]
@@ -60,18 +60,18 @@ public sealed class SmallLookTests : IDisposable
     {
         var school = SaveGame.Instance.getKoburasEquipment();
         (school.hair_KEY, school["HAT"], school.uniform_KEY) = ("HAIR_STYLE_2_X0", "HAT_17", "BOY_GYM");
-        MenuAvatar.Wear(World, AvatarStyle.Played.Brought());
-        var small = AvatarStyle.Played.Clothes();
+        MenuAvatar.Wear(World, AvatarStyle.Current.Brought());
+        var small = AvatarStyle.Current.Clothes();
         Assert.Equal(("HAIR_STYLE_2_X0", "HAT_17", "MIMZU_BOY_UNIFORM"), (small.hair_KEY, small["HAT"], small.uniform_KEY));
 
         school.hair_KEY = "HAIR_STYLE_4_X0";
-        Assert.Equal("HAIR_STYLE_2_X0", AvatarStyle.Played.Brought().hair_KEY);
+        Assert.Equal("HAIR_STYLE_2_X0", AvatarStyle.Current.Brought().hair_KEY);
     }
 
     [Fact]
     public void Rings_and_handmade_things_are_sent_even_if_everything_is_worn_at_once()
     {
-        var worn = AvatarStyle.Played.Clothes();
+        var worn = AvatarStyle.Current.Clothes();
         worn.uniform_KEY = Witch;
         foreach (var slot in OutfitSlot.All.Where(s => s.Name is not "UNIFORM" && Wearables.All.Any(w => w.type == s.Name)))
         {
@@ -85,7 +85,7 @@ public sealed class SmallLookTests : IDisposable
         MenuAvatar.Wear(World, worn);
         SaveGame.Instance.Flush();
         SaveGame.Instance.Load();
-        foreach (var look in (EquippedKoburaTransfer[])[AvatarStyle.Read(AvatarStyle.Played.Mine())!, AvatarStyle.Played.MineToWear()])
+        foreach (var look in (EquippedKoburaTransfer[])[AvatarStyle.Read(AvatarStyle.Current.OwnLook())!, AvatarStyle.Current.MineToWear()])
         {
             Assert.Equal((3, (4, 2), "12"), (look.RINGS.r_pinky, look.NAILS.At("L_INDEX"), look.ASSET_2_0_EQUIPS.Single().asset_id));
             Assert.Equal((worn.cape_KEY, "#4F82D8"), (look.cape_KEY, look.GetColor("CAPE").ToHex()));
@@ -100,7 +100,7 @@ public sealed class SmallLookTests : IDisposable
     public void An_invalid_look_shows_a_small_avatar_in_default_clothes(string told)
     {
         var look = Dresser.LookOf(AvatarStyle.Read(told)!);
-        Assert.Equal((0.8f, Look.DefaultOutfit, 0), (look.Height, look.Outfit, look.Accessories.Count));
+        Assert.Equal((0.8f, Look.DefaultOutfit, 0), (look.HeightFactor, look.Outfit, look.Accessories.Count));
     }
 
     [Fact]

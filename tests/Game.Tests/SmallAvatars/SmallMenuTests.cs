@@ -13,7 +13,7 @@ namespace Kobura.GameTests.SmallAvatars;
 
 public sealed class SmallMenuTests : IDisposable
 {
-    private const string Ready =
+    private const string UserJson =
         """{"vw_level":"1","vw_exp":"0","vw_expBefore":"0","vw_expNext":"28","vw_gold":"0","vw_gem":"60","reward_gold":"0","reward_drink":"0","reward_love":"125"}""";
 
     private readonly GameFixture _game = new(GameComposition.Catalogue());
@@ -22,7 +22,7 @@ public sealed class SmallMenuTests : IDisposable
     {
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.YH;
         AllStaticMemberVariable.basicUser = Records.FromJson<BasicUser>(
-            Ready.Replace(
+            UserJson.Replace(
                 "{",
                 """{"userName":"Mika","reward_gold_big":"9999","reward_gem":"9999","reward_gem_big":"9999","reward_quest":"9999","""
                 + """ "reward_spell":"9999","reward_special":"9999","reward_surprise":"9999",""",
@@ -39,7 +39,7 @@ public sealed class SmallMenuTests : IDisposable
     {
         _game.World.Create("gifts").Add<GiftWindow>();
         _game.World.Run(0.2f);
-        Assert.Equal(["GOLD", "DRINK"], _game.World.Get<Figure>().Ready.Select(static g => g.Kind));
+        Assert.Equal(["GOLD", "DRINK"], _game.World.Get<Figure>().ReadyGifts.Select(static g => g.Key));
         _game.Web.Replies["claimReward"] = "OK†30†+30 Exp.†+250 Gold";
         _game.Web.Replies["getImportantValues"] =
             """{"vw_level":"2","vw_exp":"60","vw_expBefore":"28","vw_expNext":"112","vw_gold":"250","reward_gold":"1800","reward_drink":"3600","reward_love":"125"}""";
@@ -53,7 +53,7 @@ public sealed class SmallMenuTests : IDisposable
 
         // A finished countdown brings the window back.
         _game.World.Run(130f, 0.05f);
-        Assert.Equal(["LOVE"], _game.World.Get<Figure>().Ready.Select(static g => g.Kind));
+        Assert.Equal(["LOVE"], _game.World.Get<Figure>().ReadyGifts.Select(static g => g.Key));
         Assert.NotNull(Screens.Find("gifts"));
     }
 
@@ -76,7 +76,7 @@ public sealed class SmallMenuTests : IDisposable
                 roulette.Turn(0.05f);
             }
 
-            Assert.Equal((true, false, field), (rests, roulette.IsTurning, roulette.Current));
+            Assert.Equal((true, false, field), (rests, roulette.IsTurning, roulette.CurrentField));
         }
     }
 
@@ -165,7 +165,7 @@ public sealed class SmallMenuTests : IDisposable
         Assert.Equal(("Ren", "3", "8"), (told["usernameToGiveItem"], told["friend"], told["item"]));
     }
 
-    private IEnumerable<Dictionary<string, string>> Asked(string func) => _game.Web.Asked.Where(a => a["func"] == func);
+    private IEnumerable<Dictionary<string, string>> Asked(string func) => _game.Web.Requests.Where(a => a["func"] == func);
 
     private string Notice() => Screens.Find("notice")?.Tree().OfType<Label>().FirstOrDefault()?.Text ?? "";
 

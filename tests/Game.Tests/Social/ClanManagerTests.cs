@@ -62,5 +62,5 @@ public sealed class ClanManagerTests : IDisposable
 
     private bool Shows(string name) => Screens.Find(name) is { IsShown: true };
 
-    private Dictionary<string, string> Asked(string func) => _game.Web.Asked.Last(a => a["func"] == func);
+    private Dictionary<string, string> Asked(string func) => _game.Web.Requests.Last(a => a["func"] == func);
 }

@@ -34,7 +34,7 @@ public sealed class FriendsTests : IDisposable
         _game.World.Run(0.2f);
         Screens.Layout();
         Assert.Equal((true, true, false), (Shows("join Ann Lee"), Shows("add Ann"), Shows("Mika")));
-        Assert.Single(_game.Web.Asked, static a => a["func"] == "getAllmyFriends");
+        Assert.Single(_game.Web.Requests, static a => a["func"] == "getAllmyFriends");
 
         _game.Web.Replies["addNewFriend"] = "OK†You are friends now";
         Screens.Click("add Ann");
@@ -72,7 +72,7 @@ public sealed class FriendsTests : IDisposable
         });
         _game.World.Run(10f);
         Assert.Equal([false, true, true], new long[] { 1, 2, 3 }.Select(Acquaintances.Instance.IsBlocked));
-        Assert.Equal(2, _game.Web.Asked.Count(static a => a["func"] == "getAllmyFriends"));
+        Assert.Equal(2, _game.Web.Requests.Count(static a => a["func"] == "getAllmyFriends"));
     }
 
     [Fact]
@@ -103,7 +103,7 @@ public sealed class FriendsTests : IDisposable
         _game.World.Run(0.2f);
         Screens.PressPointer();
         Screens.ReleasePointer();
-        Assert.Equal("1", Assert.Single(_game.Web.Asked, static a => a["func"] == "deleteFriend")["player"]);
+        Assert.Equal("1", Assert.Single(_game.Web.Requests, static a => a["func"] == "deleteFriend")["player"]);
         _game.World.Run(0.5f);
 
         // The list may load again just before the player clicks.
@@ -154,7 +154,7 @@ public sealed class FriendsTests : IDisposable
 
         _game.Web.Replies["searchUserName"] = """[{"Id":2,"Name":"Ann"}]""";
         _game.World.Run(0.3f);
-        Assert.Equal("Ann", Assert.Single(_game.Web.Asked, static a => a["func"] == "searchUserName")["name"]);
+        Assert.Equal("Ann", Assert.Single(_game.Web.Requests, static a => a["func"] == "searchUserName")["name"]);
         Screens.Layout();
         Assert.True(Shows("Ann"));
     }
@@ -181,7 +181,7 @@ public sealed class FriendsTests : IDisposable
         Screens.Click("NewName Ann Smells");
         Screens.Click("yes");
         _game.World.Run(0.2f);
-        Assert.Equal("Ann Smells", Assert.Single(_game.Web.Asked, static a => a["func"] == "decideAboutPlayer")["name"]);
+        Assert.Equal("Ann Smells", Assert.Single(_game.Web.Requests, static a => a["func"] == "decideAboutPlayer")["name"]);
     }
 
     [Theory]
@@ -238,11 +238,11 @@ public sealed class FriendsTests : IDisposable
         _game.Web.Replies["getWallboard"] = JsonSerializer.Serialize(new PlayerProfile { Player = new() { Id = 7, Name = "Ann" }, AboutMe = "I like cats" });
         Assert.Equal("I like cats", AboutMe().Text);
         AboutMe().Text = "I like cats and old trains";
-        Acquaintances.Instance.Unsent = "Who has seen";
+        Acquaintances.Instance.UnsentSchoolMessage = "Who has seen";
         Mailbox.Instance.Object.Destroy();
         Acquaintances.Instance.Object.Destroy();
         _game.World.Run(0.1f);
-        Assert.Equal(("I like cats and old trains", "Who has seen"), (AboutMe().Text, Acquaintances.Instance.Unsent));
+        Assert.Equal(("I like cats and old trains", "Who has seen"), (AboutMe().Text, Acquaintances.Instance.UnsentSchoolMessage));
 
         _game.Web.Replies["updateWallboardAboutMe"] = "OK†I like cats and old trains";
         Screens.Click("save-about-me");
@@ -260,5 +260,5 @@ public sealed class FriendsTests : IDisposable
 
     private bool Shows(string name) => Screens.Find(name) is { IsShown: true };
 
-    private Dictionary<string, string> Asked(string func) => _game.Web.Asked.Last(a => a["func"] == func);
+    private Dictionary<string, string> Asked(string func) => _game.Web.Requests.Last(a => a["func"] == func);
 }

@@ -14,14 +14,14 @@ public sealed class GlobalChatTests : IDisposable
 
     private UserInterface Screens => _game.World.Interface;
 
-    private List<string> Asked => [.. _game.Web.Asked.Where(static a => a["func"] == "archiveGlobalPoll").Select(static a => a["last"])];
+    private List<string> Asked => [.. _game.Web.Requests.Where(static a => a["func"] == "archiveGlobalPoll").Select(static a => a["last"])];
 
     public void Dispose() => _game.Dispose();
 
     [Fact]
     public void The_chat_asks_for_news_every_few_seconds_and_lets_nobody_pose_as_the_game()
     {
-        Says(
+        SetChatRows(
             new ChatRow { Id = 7, From = new() { Id = 1, Name = "Ann", Colors = "#1EFF00 #1EFF00 #FFFF00" }, Text = "Hello" },
             new ChatRow { Id = 8, Text = ChatStyles.Experience + "†key" });
         Screens.Open<GlobalChatManager>();
@@ -39,7 +39,7 @@ public sealed class GlobalChatTests : IDisposable
         _game.Web.Replies["collectChatExperience"] = "OK†Your chat level is 1 now";
         Screens.Click(ChatStyles.Experience);
         _game.World.Run(0.2f);
-        Assert.Equal("key", _game.Web.Asked.Last(static a => a["func"] == "collectChatExperience")["secret_chat_key"]);
+        Assert.Equal("key", _game.Web.Requests.Last(static a => a["func"] == "collectChatExperience")["secret_chat_key"]);
     }
 
     [Theory]
@@ -49,7 +49,7 @@ public sealed class GlobalChatTests : IDisposable
     {
         const string Name = "MarieCharlotteHoffmannSchneide";
         SaveGame.Instance.newJSON.jsonConfig.chat.hasSimpleChat = isSimple;
-        Says(
+        SetChatRows(
             new ChatRow { Id = 7, From = new() { Id = 1, Name = Name, Clan = "OWLS", IsVerified = true, Ties = Ties.Friends }, Text = "Hello" },
             new ChatRow { Id = 8, From = new() { Id = 2, Name = Name[..^1], Clan = "OWLS", IsVerified = true }, Text = "Hello" });
         Screens.Open<GlobalChatManager>();
@@ -65,7 +65,7 @@ public sealed class GlobalChatTests : IDisposable
     [InlineData(null, "what")]
     public void A_typed_line_stays_until_the_server_has_accepted_it(string? status, string left)
     {
-        Says();
+        SetChatRows();
         Screens.Open<GlobalChatManager>();
         _game.World.Run(0.1f);
         if (status is not null)
@@ -79,13 +79,13 @@ public sealed class GlobalChatTests : IDisposable
         Screens.Click("say-it-to-all");
         _game.World.Run(0.2f);
         Assert.Equal(left, field.Text);
-        Assert.Single(_game.Web.Asked, static a => a["func"] == "archiveChatMessageGlobal");
+        Assert.Single(_game.Web.Requests, static a => a["func"] == "archiveChatMessageGlobal");
     }
 
     [Fact]
     public void Two_quick_lines_go_out_one_after_the_other()
     {
-        Says();
+        SetChatRows();
         _game.Web.Replies["archiveChatMessageGlobal"] = JsonSerializer.Serialize(new ChatPage { Status = "OK" });
         GlobalChatManager.Open(_game.World);
         foreach (string line in (string[])["hi", "lol"])
@@ -99,7 +99,7 @@ public sealed class GlobalChatTests : IDisposable
         _game.World.Run(3f);
         Assert.Equal(["hi", "lol"], Said());
 
-        IEnumerable<string> Said() => _game.Web.Asked.Where(static a => a["func"] == "archiveChatMessageGlobal").Select(static a => a["user_message"]);
+        IEnumerable<string> Said() => _game.Web.Requests.Where(static a => a["func"] == "archiveChatMessageGlobal").Select(static a => a["user_message"]);
     }
 
     [Theory]
@@ -107,7 +107,7 @@ public sealed class GlobalChatTests : IDisposable
     [InlineData(true)]
     public void What_is_typed_after_a_refusal_replaces_the_refused_line(bool wasClosed)
     {
-        Says();
+        SetChatRows();
         _game.Web.Replies["archiveChatMessageGlobal"] = JsonSerializer.Serialize(new ChatPage { Status = "BAD_WORD" });
         GlobalChatManager.Open(_game.World);
         Assert.True(Screens.Type("bad"));
@@ -140,7 +140,7 @@ public sealed class GlobalChatTests : IDisposable
     [Fact]
     public void A_sticker_is_one_character_to_write_and_a_tag_for_others()
     {
-        Says();
+        SetChatRows();
         GlobalChatManager.Open(_game.World);
         Assert.True(Screens.Type("a"));
         Screens.Click("show-stickers");
@@ -154,7 +154,7 @@ public sealed class GlobalChatTests : IDisposable
         Assert.True(Screens.Type("!"));
         Screens.Press(Key.Enter);
         _game.World.Run(0.1f);
-        Assert.Equal("!a<sprite index=1>b", _game.Web.Asked.Last(static a => a["func"] == "archiveChatMessageGlobal")["user_message"]);
+        Assert.Equal("!a<sprite index=1>b", _game.Web.Requests.Last(static a => a["func"] == "archiveChatMessageGlobal")["user_message"]);
     }
 
     [Theory]
@@ -164,7 +164,7 @@ public sealed class GlobalChatTests : IDisposable
     [InlineData("hi", "<b>@</b>Ann hi", true)]
     public void A_typed_at_sign_begins_a_whisper_and_a_mention_is_for_everybody(string typed, string sent, bool mentions = false)
     {
-        Says();
+        SetChatRows();
         if (mentions)
         {
             GlobalChatManager.Mention(_game.World, new ListedPlayer { Name = "Ann" }, null!);
@@ -177,14 +177,14 @@ public sealed class GlobalChatTests : IDisposable
         Assert.True(Screens.Type(typed));
         Screens.Press(Key.Enter);
         _game.World.Run(0.1f);
-        Assert.Equal(sent, _game.Web.Asked.Last(static a => a["func"] == "archiveChatMessageGlobal")["user_message"]);
+        Assert.Equal(sent, _game.Web.Requests.Last(static a => a["func"] == "archiveChatMessageGlobal")["user_message"]);
     }
 
     /// <summary>Friends may change their names, and others may take the old ones.</summary>
     [Fact]
     public void A_whisper_goes_to_the_friends_account()
     {
-        Says();
+        SetChatRows();
         _game.Web.Replies["getAllmyFriends"] = """{"People":[{"Player":{"Id":3,"Name":"Ren","Ties":3}}]}""";
         Acquaintances.Instance.Load();
         _game.World.Run(0.1f);
@@ -200,37 +200,37 @@ public sealed class GlobalChatTests : IDisposable
         Assert.True(Screens.Type("hi"));
         Screens.Press(Key.Enter);
         _game.World.Run(0.1f);
-        var sent = _game.Web.Asked.Last(static a => a["func"] == "archiveChatMessageGlobal");
+        var sent = _game.Web.Requests.Last(static a => a["func"] == "archiveChatMessageGlobal");
         Assert.Equal(("@Ren: hi", "3"), (sent["user_message"], sent["friend"]));
     }
 
     [Fact]
     public void A_photo_goes_along_with_some_words_unless_its_sign_is_deleted()
     {
-        Says(new ChatRow { Id = 7, From = new() { Id = 1, Name = "Ann" }, Text = ChatStyles.Photo + "†11†My cat" });
-        GlobalChatManager.Show(_game.World, 12);
+        SetChatRows(new ChatRow { Id = 7, From = new() { Id = 1, Name = "Ann" }, Text = ChatStyles.Photo + "†11†My cat" });
+        GlobalChatManager.SharePhoto(_game.World, 12);
         _game.World.Run(0.1f);
         var screen = Screens.Screen<GlobalChatManager>()!;
         Assert.NotNull(Screens.Find("photo 11"));
         Screens.Paint();
         _game.World.Run(0.1f);
-        Assert.Equal("0", Assert.Single(_game.Web.Asked, static a => a["func"] == "getCreationPicture")["known"]);
+        Assert.Equal("0", Assert.Single(_game.Web.Requests, static a => a["func"] == "getCreationPicture")["known"]);
         Assert.Contains(screen.Root.Tree().OfType<Label>(), static l => l.Text == "My cat");
         Assert.True(Screens.Type("Look"));
         Screens.Press(Key.Enter);
         _game.World.Run(0.1f);
-        var sent = _game.Web.Asked.Last(static a => a["func"] == "archiveChatMessageGlobal");
+        var sent = _game.Web.Requests.Last(static a => a["func"] == "archiveChatMessageGlobal");
         Assert.Equal(("Look", "12"), (sent["user_message"], sent["photo"]));
     }
 
     [Fact]
     public void The_chat_takes_text_as_soon_as_it_opens()
     {
-        Says();
+        SetChatRows();
         GlobalChatManager.Open(_game.World);
         Assert.True(Screens.Type("a b"));
         Assert.Equal("a b", Screens.Find<TextField>("say-to-all")!.Text);
     }
 
-    private void Says(params List<ChatRow> rows) => _game.Web.Replies["archiveGlobalPoll"] = JsonSerializer.Serialize(new ChatPage { Rows = rows });
+    private void SetChatRows(params List<ChatRow> rows) => _game.Web.Replies["archiveGlobalPoll"] = JsonSerializer.Serialize(new ChatPage { Rows = rows });
 }

@@ -33,7 +33,7 @@ public sealed class ReportsPageTests : IDisposable
             _game.World.Run(pause);
             screens.PressPointer();
             screens.ReleasePointer();
-            Assert.Equal(passed, _game.Web.Asked.Where(static a => a["func"] == "decideAboutPlayer").Select(static a => a["player"]));
+            Assert.Equal(passed, _game.Web.Requests.Where(static a => a["func"] == "decideAboutPlayer").Select(static a => a["player"]));
         }
     }
 
@@ -53,7 +53,7 @@ public sealed class ReportsPageTests : IDisposable
     [Fact]
     public void Moderators_get_past_complaints_that_wait_for_an_administrator()
     {
-        var all = Enumerable.Range(1, OpenReport.Shown).Select(static i => new OpenReport { Id = i, About = new() { Id = i, Name = $"Ben{i}" }, By = "Ann" });
+        var all = Enumerable.Range(1, OpenReport.MostPerPage).Select(static i => new OpenReport { Id = i, About = new() { Id = i, Name = $"Ben{i}" }, By = "Ann" });
         _game.Web.Replies["getReports"] = JsonSerializer.Serialize(all);
         _game.World.Interface.Open<ReportsPage>();
         _game.World.Run(1f);
@@ -64,7 +64,7 @@ public sealed class ReportsPageTests : IDisposable
             _game.World.Run(1f);
         }
 
-        Assert.Equal(["0", "50", "0"], _game.Web.Asked.Where(static a => a["func"] == "getReports").Select(static a => a["from"]));
+        Assert.Equal(["0", "50", "0"], _game.Web.Requests.Where(static a => a["func"] == "getReports").Select(static a => a["from"]));
     }
 
     [Fact]

@@ -6,7 +6,7 @@ namespace Kobura.GameTests.Social;
 
 public sealed class WordingTests
 {
-    private const int Tried = 5000;
+    private const int RandomTexts = 5000;
 
     private static readonly string[] Parts =
     [
@@ -20,12 +20,12 @@ public sealed class WordingTests
     public void The_servers_word_check_reads_the_text_that_games_show()
     {
         var random = new Random(7);
-        for (int i = 0; i < Tried; i++)
+        for (int i = 0; i < RandomTexts; i++)
         {
             string text = string.Concat(random.GetItems(Parts, random.Next(3, 12))), clean = _wording.Soften(text, static _ => false);
             var shown = Read(clean);
             Assert.False(shown.Any(static p => p.Icon is not null || p.Style.Size is > 14f or < 9f), text);
-            Assert.True(_wording.IsBad(clean) || !string.Concat(shown.Select(static p => p.Text)).Replace("\u200B", "").Contains("fuck"), text);
+            Assert.True(_wording.HasBadWord(clean) || !string.Concat(shown.Select(static p => p.Text)).Replace("\u200B", "").Contains("fuck"), text);
         }
 
         static IReadOnlyList<RichText.Piece> Read(string text) => RichText.Read(text, new TextStyle(14f));
@@ -43,6 +43,6 @@ public sealed class WordingTests
                 .SelectMany(File.ReadLines).SelectMany(static line => line.Split(" = ")).Distinct(),
         ];
         Assert.InRange(texts.Length, 30_000, int.MaxValue);
-        Assert.Empty(texts.AsParallel().Where(text => _wording.WhyNot(text) is not null || _wording.Soften(text, static _ => false).Count('*') != text.Count('*')));
+        Assert.Empty(texts.AsParallel().Where(text => _wording.ReasonToRefuse(text) is not null || _wording.Soften(text, static _ => false).Count('*') != text.Count('*')));
     }
 }

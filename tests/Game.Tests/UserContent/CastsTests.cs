@@ -113,7 +113,7 @@ public sealed class CastsTests : IDisposable
             _game.World.Run(0.3f);
         }
 
-        Assert.Equal("0", _game.Web.Asked.Single(static a => a["func"] == "downloadCreation" && a["kind"] == "world" && a["id"] == "77")["known"]);
+        Assert.Equal("0", _game.Web.Requests.Single(static a => a["func"] == "downloadCreation" && a["kind"] == "world" && a["id"] == "77")["known"]);
     }
 
     [Fact]
@@ -137,7 +137,7 @@ public sealed class CastsTests : IDisposable
     public void A_scene_can_be_placed_where_the_player_looks()
     {
         var cast = new CastRecord { jsonJSONSaveNPCs = [new() { pos = new(10f, 2f, 20f), rot = new(0f, 180f, 0f) }, new() { pos = new(12f, 2f, 20f), rot = new(0f, 180f, 0f) }] };
-        cast.FaceFrom(new Vector3(5f, 1f, 5f), new Vector3(3f, -1f, 0f));
+        cast.MoveInFrontOf(new Vector3(5f, 1f, 5f), new Vector3(3f, -1f, 0f));
         Assert.All(cast.jsonJSONSaveNPCs.Zip([6f, 4f]), static girl =>
         {
             Assert.True(Vector3.Distance(new(girl.First.pos.x, girl.First.pos.y, girl.First.pos.z), new(9f, 1f, girl.Second)) < 0.01f);

@@ -13,7 +13,7 @@ namespace Kobura.GameTests.UserContent;
 
 public sealed class PhotosTests
 {
-    private const string Shared = """{"Total":1,"Rows":[{"Id":7,"Name":"Sunset","Owner":"Somebody","State":2,"Likes":4}]}""";
+    private const string SharedPhotoList = """{"Total":1,"Rows":[{"Id":7,"Name":"Sunset","Owner":"Somebody","State":2,"Likes":4}]}""";
 
     [Fact]
     public async Task A_photo_is_kept_online_as_the_game_took_it_and_shown_to_others_only_with_the_skill()
@@ -69,7 +69,7 @@ public sealed class PhotosTests
     public void Liking_twice_at_once_asks_once_and_a_refusal_changes_nothing()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
-        game.Web.Replies["listCreations"] = Shared;
+        game.Web.Replies["listCreations"] = SharedPhotoList;
         game.Web.Replies["likeCreation"] = "OK†1";
         game.Web.Replies["favouriteCreation"] = "FAIL†Not now";
         var screens = game.World.Interface;
@@ -83,7 +83,7 @@ public sealed class PhotosTests
         screens.Click("like");
         screens.Click("like");
         game.World.Run(0.1f);
-        Assert.Single(game.Web.Asked, static a => a["func"] == "likeCreation");
+        Assert.Single(game.Web.Requests, static a => a["func"] == "likeCreation");
         Assert.True(screens.Find<Button>("like")!.Selected);
 
         screens.Click("favour");
@@ -105,10 +105,10 @@ public sealed class PhotosTests
         screens.Open<ReportsPage>();
         game.World.Run(1f);
         Press("photos", "Sunset", "approve", "photo-check");
-        Assert.DoesNotContain(game.Web.Asked, static a => a["func"] == "decideCreation");
-        Assert.Contains(game.Web.Asked, static a => a["func"] == "downloadCreation");
+        Assert.DoesNotContain(game.Web.Requests, static a => a["func"] == "decideCreation");
+        Assert.Contains(game.Web.Requests, static a => a["func"] == "downloadCreation");
         Press("photo-check");
-        Assert.Single(game.Web.Asked, static a => a["func"] == "decideCreation");
+        Assert.Single(game.Web.Requests, static a => a["func"] == "decideCreation");
 
         void Press(params string[] buttons)
         {
@@ -127,7 +127,7 @@ public sealed class PhotosTests
         using var game = new GameFixture(GameComposition.Catalogue());
         AllStaticMemberVariable.IS_ADMIN = true;
         game.Web.Replies["listCreations"] = """{"Total":1,"Rows":[{"Id":7,"Name":"Sunset","Owner":"Somebody","State":0,"Reports":1}]}""";
-        game.World.Interface.Open<PhotoMenu>().Check();
+        game.World.Interface.Open<PhotoMenu>().OpenPhotosToCheck();
         game.World.Run(1f);
         game.World.Interface.Click("Sunset");
         Assert.Equal("Nothing wrong", game.World.Interface.Find<Button>("approve")!.Tip);
@@ -150,7 +150,7 @@ public sealed class PhotosTests
         screens.Click("delete");
         screens.Click("yes");
         game.World.Run(0.1f);
-        Assert.Equal("8", Assert.Single(game.Web.Asked, static a => a["func"] == "deleteCreation")["id"]);
+        Assert.Equal("8", Assert.Single(game.Web.Requests, static a => a["func"] == "deleteCreation")["id"]);
     }
 
     [Fact]
@@ -177,7 +177,7 @@ public sealed class PhotosTests
         screens.Click("report-coded");
         screens.Click("yes");
         game.World.Run(0.1f);
-        Assert.Equal("7", Assert.Single(game.Web.Asked, static a => a["func"] == "reportCreation")["id"]);
+        Assert.Equal("7", Assert.Single(game.Web.Requests, static a => a["func"] == "reportCreation")["id"]);
     }
 
     [Fact]
@@ -191,7 +191,7 @@ public sealed class PhotosTests
             Photo = 7,
         };
         Assert.True(Shows(game.World));
-        Assert.Equal("7", Assert.Single(game.Web.Asked, static a => a["func"] == "downloadCreation")["id"]);
+        Assert.Equal("7", Assert.Single(game.Web.Requests, static a => a["func"] == "downloadCreation")["id"]);
 
         // A moderator removes the photo.
         game.Web.Replies["downloadCreation"] = "FAIL†There is no such photo";
@@ -212,7 +212,7 @@ public sealed class PhotosTests
             var ground = world.Create("Ground").Add<BuildingGround>();
             world.Run(0.1f);
             ground.Put(PlacedThing.Read(frame.ToText())!);
-            return world.RunUntil(() => ground.Shown(frame.Id)?.Get<FramedPhoto>()!.Sheet.Material.Texture is { Width: 160 }, 10f);
+            return world.RunUntil(() => ground.ObjectOf(frame.Id)?.Get<FramedPhoto>()!.Sheet.Material.Texture is { Width: 160 }, 10f);
         }
     }
 

@@ -50,7 +50,7 @@ public sealed class WorldsTests : IDisposable
         world.Run(0.1f);
         BuiltWorld.Show(world, WorldRecord.Read(text)!, keeps: true, addAt: new Vector3(5f, 0f, 0f));
         Assert.Equal((3, 5f), (ground.Things.Count, ground.Things.Max(static t => t.Form.Place.X)));
-        Assert.Equal(world.Time.RealNow, look.SharedAt);
+        Assert.Equal(world.Time.RealNow, look.WorldLoadedAt);
 
         string Shown() => string.Join('\n', ground.Things.Select(static t => t.ToText()[13..]).Order());
     }
@@ -97,11 +97,11 @@ public sealed class WorldsTests : IDisposable
         world.Interface.Find<TextField>("slot-name")!.Text = "Castle";
         world.Interface.Click("save");
         world.Run(0.1f);
-        Assert.Contains(frame.Sheet.Object, world.Find("view")!.Get<Camera>()!.Without);
+        Assert.Contains(frame.Sheet.Object, world.Find("view")!.Get<Camera>()!.HiddenObjects);
         PersonBuilder.Build(world.Create("avatar"), new Look()).Object.Add<Game.Player.Avatar>(static a => a.IsOwn = true);
         world.Routines.Start(Portrait.Take(world, Portrait.Whole, static _ => { }));
         Assert.True(world.RunUntil(() => world.Find("Portrait") is not null));
-        Assert.Contains(frame.Sheet.Object, world.Find("Portrait")!.Get<Camera>()!.Without);
+        Assert.Contains(frame.Sheet.Object, world.Find("Portrait")!.Get<Camera>()!.HiddenObjects);
     }
 
     [Fact]
@@ -153,7 +153,7 @@ public sealed class WorldsTests : IDisposable
         look.ShowWeather(1);
         look.Object.Destroy();
         _game.World.Run(0.1f);
-        Assert.Equal((WeatherKind.Clear, true), (Weather.Instance.Kind, Weather.Instance.Changes));
+        Assert.Equal((WeatherKind.Clear, true), (Weather.Instance.Kind, Weather.Instance.IsAutomatic));
     }
 
     [Fact]

@@ -48,7 +48,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         game.World.Run(0.2f);
         Assert.Equal((77, (byte)3), cubes.Cubes.All.Single());
         Assert.Equal(bench.Form with { Place = new Vector3(2f, 0f, 3f), Color = Color.Black }, ground.Things.Single().Form);
-        Assert.Equal(new Vector3(2f, 0f, 3f), ground.Shown(bench.Id)!.Transform.Position);
+        Assert.Equal(new Vector3(2f, 0f, 3f), ground.ObjectOf(bench.Id)!.Transform.Position);
     }
 
     [Fact]
@@ -92,17 +92,17 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         var ground = Lay(game.World);
         game.World.Run(0.1f);
         var (wall, other) = (Place(0f), Place(6f));
-        var (home, text) = (ground.Shown(wall.Id)!.Transform.Position, ground.Text);
+        var (home, text) = (ground.ObjectOf(wall.Id)!.Transform.Position, ground.Text);
         KnockOut(wall);
-        Assert.True(Vector3.Distance(home, ground.Shown(wall.Id)!.Transform.Position) > 0.5f);
+        Assert.True(Vector3.Distance(home, ground.ObjectOf(wall.Id)!.Transform.Position) > 0.5f);
         Assert.Equal(text, ground.Text);
         game.World.Run(45f, 0.1f);
-        Assert.Equal(home, ground.Shown(wall.Id)!.Transform.Position);
+        Assert.Equal(home, ground.ObjectOf(wall.Id)!.Transform.Position);
 
         KnockOut(other);
         new EditedThing(ground, other.Id) { Form = other.Form with { Place = new Vector3(0f, 0f, 9f) } }.Settle();
         game.World.Run(45f, 0.1f);
-        Assert.Equal(new Vector3(0f, 0f, 9f), ground.Shown(other.Id)!.Transform.Position);
+        Assert.Equal(new Vector3(0f, 0f, 9f), ground.ObjectOf(other.Id)!.Transform.Position);
 
         PlacedThing Place(float x)
         {
@@ -128,13 +128,13 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         game.World.Run(0.1f);
         PlacedThing[] heap = [.. Enumerable.Range(0, 200).Select(_ => ground.Place(ThingKind.Find("box")!, Vector3.Zero, Quaternion.Identity)!)];
         var wall = ground.Place(ThingKind.Find("wall")!, new Vector3(0f, 0f, -3f), Quaternion.Identity)!;
-        Assert.True(game.World.RunUntil(() => ground.Things.All(t => ground.Shown(t.Id) is not null), 5f));
+        Assert.True(game.World.RunUntil(() => ground.Things.All(t => ground.ObjectOf(t.Id) is not null), 5f));
         BlastWave.Roll(game.World.Create("Maker"), new Vector3(0f, 0f, -8f), Vector3.UnitZ, 400);
         game.World.Run(1.5f);
         Assert.True(IsOut(wall));
         Assert.DoesNotContain(heap, IsOut);
 
-        bool IsOut(PlacedThing thing) => ground.Shown(thing.Id)!.Get<LooseBrick>()!.IsOut;
+        bool IsOut(PlacedThing thing) => ground.ObjectOf(thing.Id)!.Get<LooseBrick>()!.IsOut;
     }
 
     [Fact]
@@ -209,7 +209,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         bool Has(int count) => ann.Document(DocumentKind.Things).Count == count;
 
         PlacedThing[] House(string kind, int pieces, float z) => [.. Enumerable.Range(0, pieces).Select(i =>
-            new PlacedThing(PlacedThing.NewId(), ThingKind.Find(kind)!, new Form(new Vector3(i, 0f, z), Quaternion.Identity, Vector3.One), bens.Builder))];
+            new PlacedThing(PlacedThing.NewId(), ThingKind.Find(kind)!, new Form(new Vector3(i, 0f, z), Quaternion.Identity, Vector3.One), bens.OwnAccount))];
     }
 
     [Fact]
@@ -217,13 +217,13 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
-        Know(game, ben, Ties.Friends);
+        SetTies(game, ben, Ties.Friends);
         var (anns, bens) = (Enter(ann), Enter(ben));
         await Until(() => anns.IsHome);
         anns.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity);
         bens.Place(ThingKind.Find("bench")!, Vector3.One, Quaternion.Identity);
         await Until(() => anns.Things.Count == 2);
-        Know(game, ben, Ties.Blocked);
+        SetTies(game, ben, Ties.Blocked);
         await Until(() => ben.Document(DocumentKind.Things).Count == 1);
         Assert.Equal(ann.Me!.Account, ben.Document(DocumentKind.Things).All.Single().Maker);
         Assert.Equal(ann.Me!.Account, Assert.Single(anns.Things).Maker);
@@ -250,14 +250,14 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         ben.Edit(DocumentKind.Cubes, [new DocumentEntry(0, 0, [2])]);
         await Until(() => ann.Document(DocumentKind.Things).Count == 1 && ann.Document(DocumentKind.Cubes).Count == 1);
         var connections = Rooms.Service<Connections>();
-        connections.Renew(new Player { Id = ann.Me!.Account, Name = "Ann", NameKey = "Ann", BannedFromBuilding = true });
+        connections.UpdateAccount(new Player { Id = ann.Me!.Account, Name = "Ann", NameKey = "Ann", BannedFromBuilding = true });
         var (anns, cubes) = (Enter(ann), Enter<CubeGround>(ann));
         await Until(() => anns is { IsForeign: true, Things.Count: 0 } && cubes is { IsForeign: true, Cubes.Count: 1 });
         anns.Object.Destroy();
         cubes.Object.Destroy();
         await Until(() => anns.IsDestroyed && cubes.IsDestroyed);
 
-        connections.Renew(new Player { Id = ann.Me.Account, Name = "Ann", NameKey = "Ann" });
+        connections.UpdateAccount(new Player { Id = ann.Me.Account, Name = "Ann", NameKey = "Ann" });
         (anns, cubes) = (Enter(ann), Enter<CubeGround>(ann));
         await Until(() => ben.Document(DocumentKind.Things).CountOf(ann.Me.Account) == 3 && ben.Document(DocumentKind.Cubes).Count == 3);
         await Until(() => anns.Things.Count == 3 && cubes.Cubes.Count == 3);
@@ -272,7 +272,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben) = await Rooms.Meet(Guid.NewGuid().ToString());
-        Know(game, ben, Ties.Friends);
+        SetTies(game, ben, Ties.Friends);
         var (anns, bens) = (Enter(ann), Enter(ben));
         Worlds.ForEach(static w => w.Step(0.02f));
         var bench = anns.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)!;
@@ -339,7 +339,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         var (ann, ben, cleo) = await Rooms.MeetInThrees();
-        Know(game, ben, Ties.Friends);
+        SetTies(game, ben, Ties.Friends);
         var (things, cubes) = (Enter(ann), Enter<CubeGround>(ann));
         things.IsOpenToAll = true;
         Worlds.ForEach(static w => w.Step(0.02f));
@@ -374,10 +374,10 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         await Until(() => ann.Document(DocumentKind.Things).All.Count() == 2);
         Assert.Empty(anns.Things);
 
-        Assert.Equal((true, false), (anns.HasChoice(ben.Me!.Account), bens.HasChoice(ann.Me!.Account)));
+        Assert.Equal((true, false), (anns.CanWelcome(ben.Me!.Account), bens.CanWelcome(ann.Me!.Account)));
         BuildingGround.Welcome(anns.World, ben.Me!.Account, true);
         await Until(() => Shows(anns, 2));
-        anns.KeepsThings = true;
+        anns.KeepsRemovedThings = true;
         bens.TakeAway(pot.Id);
         await Until(() => ann.Document(DocumentKind.Things).All.Count() == 1);
         Assert.True(Shows(anns, 2));
@@ -392,8 +392,8 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         var (ann, ben, cleo) = await Rooms.MeetInThrees();
         var (bens, cleos) = (Enter(ben), Enter(cleo));
         Worlds.ForEach(static w => w.Step(0.02f));
-        Know(game, Ties.Friends, ben.Me!.Account, cleo.Me!.Account);
-        cleos.HidesCreator = true;
+        SetTies(game, Ties.Friends, ben.Me!.Account, cleo.Me!.Account);
+        cleos.HidesCreatorsThings = true;
         var bench = bens.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity)!;
         await Until(() => Shows(cleos, 1) && ann.Document(DocumentKind.Things).Count == 1);
         ann.Edit(DocumentKind.Things, [EntryOf(bench with { Form = bench.Form with { Place = Vector3.UnitX } }), EntryOf(Thing("bench"))]);
@@ -464,8 +464,8 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
 
         ann.Edit(DocumentKind.Things, [EntryOf(hers)]);
         bens.Place(own);
-        await Until(() => bens.Shown(own.Id) is not null && bens.Shown(hers.Id) is not null);
-        Assert.Equal(("diary.jpg", null), (bens.Shown(own.Id)!.Get<FramedPhoto>()!.OwnPhoto, bens.Shown(hers.Id)!.Get<FramedPhoto>()!.OwnPhoto));
+        await Until(() => bens.ObjectOf(own.Id) is not null && bens.ObjectOf(hers.Id) is not null);
+        Assert.Equal(("diary.jpg", null), (bens.ObjectOf(own.Id)!.Get<FramedPhoto>()!.OwnPhoto, bens.ObjectOf(hers.Id)!.Get<FramedPhoto>()!.OwnPhoto));
     }
 
     [Fact]
@@ -511,7 +511,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         cleo.Join("Room");
         await Until(() => cleo.Room is not null);
         var cleos = Enter<CubeGround>(cleo);
-        await Until(() => cleos.Cubes.Count == 100 && cleos.IsShown);
+        await Until(() => cleos.Cubes.Count == 100 && cleos.IsDrawn);
         Assert.Equal(anns.Cubes.All, cleos.Cubes.All);
         var floor = cleos.MiddleOf(8);
         Assert.True(cleos.World.Get<PhysicsWorld>().Raycast(floor + (5f * Vector3.UnitY), -Vector3.UnitY, out var hit, 10f));
@@ -572,7 +572,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Assert.Equal(pot, alone.Things.Single().Id);
     }
 
-    private static bool Shows(BuildingGround ground, int things) => ground.Things.Count == things && ground.Things.All(t => ground.Shown(t.Id) is not null);
+    private static bool Shows(BuildingGround ground, int things) => ground.Things.Count == things && ground.Things.All(t => ground.ObjectOf(t.Id) is not null);
 
     private static IEnumerable<string> Lines(BuildingGround ground) => ground.Things.Select(static t => t.ToText()).Order();
 

@@ -19,7 +19,7 @@ namespace Kobura.GameTests.Builder;
 
 public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
 {
-    private const float WalkingPace = 1.6f;
+    private const float WalkingMetresPerSecond = 1.6f;
 
     [Fact]
     public async Task A_returning_host_gets_the_rooms_land_and_a_copy_of_what_they_built_alone_meanwhile()
@@ -90,16 +90,16 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
             for (int i = 0; i < 4; i++)
             {
                 anns.World.Run(50f, 0.1f);
-                await Until(() => !keeper.State.StartsWith("Updating", StringComparison.Ordinal));
+                await Until(() => !keeper.SyncState.StartsWith("Updating", StringComparison.Ordinal));
             }
 
-            Assert.Equal(sent, game.Web.Asked.Count(static a => a["func"] == "updateDefaultMapIfPossible"));
+            Assert.Equal(sent, game.Web.Requests.Count(static a => a["func"] == "updateDefaultMapIfPossible"));
             Assert.Equal(77, Assert.Single(anns.Cubes.All).Number);
             keeper.Object.Destroy();
             game.Web.Replies["downloadVoxelMap"] = yesterday + CubeText.Write([new DocumentEntry(5, 0, [3])]);
         }
 
-        Assert.Equal(copies, game.Web.Asked.Count(static a => a["func"] == "uploadNewVoxelMap"));
+        Assert.Equal(copies, game.Web.Requests.Count(static a => a["func"] == "uploadNewVoxelMap"));
     }
 
     [Fact]
@@ -147,10 +147,10 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         world.Run(0.3f);
         foreach (float height in (float[])[1f, 2f])
         {
-            Assert.True(body.Jump(Jumping.Speed * MathF.Sqrt(CubeClimbing.Higher)));
-            body.Walk = new Vector3(0f, 0f, WalkingPace);
+            Assert.True(body.Jump(Jumping.TakeOffMetresPerSecond * MathF.Sqrt(CubeClimbing.JumpHeightFactor)));
+            body.WalkVelocity = new Vector3(0f, 0f, WalkingMetresPerSecond);
             world.Run(1.2f);
-            body.Walk = Vector3.Zero;
+            body.WalkVelocity = Vector3.Zero;
             world.Run(0.5f);
             Assert.Equal(height, body.Transform.Position.Y, 1);
         }

@@ -22,11 +22,11 @@ public abstract class GroundTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
 
     public void Dispose() => Worlds.ForEach(static w => w.Dispose());
 
-    protected static void Know(GameFixture game, RoomsClient who, Ties ties) => Know(game, who.Me!.Account, ties);
+    protected static void SetTies(GameFixture game, RoomsClient who, Ties ties) => SetTies(game, who.Me!.Account, ties);
 
-    protected static void Know(GameFixture game, long who, Ties ties) => Know(game, ties, who);
+    protected static void SetTies(GameFixture game, long who, Ties ties) => SetTies(game, ties, who);
 
-    protected static void Know(GameFixture game, Ties ties, params long[] who)
+    protected static void SetTies(GameFixture game, Ties ties, params long[] who)
     {
         var before = Acquaintances.Instance.Circle;
         game.Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [.. who.Select(id => new ListedFriend { Player = new() { Id = id, Ties = ties } })] });

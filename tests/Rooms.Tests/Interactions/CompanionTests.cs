@@ -29,7 +29,7 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
 
         await GoWith("HOLD_HANDS", 1);
         var view = World.First<FollowCamera>()!;
-        view.SwingsRound = false;
+        view.SwingsBehindAvatar = false;
         view.SwingTo(-90f);
         double begun = World.Time.RealNow;
         float farthest = 0f;
@@ -51,7 +51,7 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
         World.Run(1f);
         var place = Own.Transform.Position;
         Move(new Vector3(0f, 0f, 1_000_000f));
-        await Until(() => Asking.Together.Count == 0 && Own.Get<CharacterBody>()!.Enabled);
+        await Until(() => OwnInvitations.Together.Count == 0 && Own.Get<CharacterBody>()!.Enabled);
         Assert.InRange(Vector3.Distance(Own.Transform.Position, place), 0f, 1f);
     }
 
@@ -67,12 +67,12 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
 
         // Ben looks up to the sky.
         var bens = BensObject;
-        BensGame.SetState(bens, bens.Latest.Position, new Quaternion(-0.5f, 0.5f, 0.5f, 0.5f));
+        BensGame.SetState(bens, bens.LatestState.Position, new Quaternion(-0.5f, 0.5f, 0.5f, 0.5f));
         float least = 1f;
         await Until(() =>
         {
             least = MathF.Min(least, Own.Transform.Up.Y);
-            return Asking.Together.Count == 0;
+            return OwnInvitations.Together.Count == 0;
         });
         Assert.InRange(least, 0.8f, 1.001f);
         World.Run(1f);
@@ -85,8 +85,8 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
         await Meet();
         await GoWith("HUG", 1);
         BensGame.Call(CallTarget.Others, "be of size", [290]);
-        await Until(() => Asking.Together.Count == 0);
-        Assert.Contains("One of you is too small for that", Read);
+        await Until(() => OwnInvitations.Together.Count == 0);
+        Assert.Contains("One of you is too small for that", ShownTexts);
     }
 
     [Theory]
@@ -102,8 +102,8 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
         byte[] does = new byte[Own.Get<NetView>()!.Extra.Length];
         int number = Math.Max(0, PersonController.Shared.Layers[PersonController.Body].States.Keys.ToList().IndexOf(movement));
         (does[0], does[6], does[7], does[8]) = (1, (byte)number, (byte)(number >> 8), 1);
-        BensGame.SetState(bens, bens.Latest.Position + new Vector3(0f, higher, 0f), bens.Latest.Rotation, does);
-        var (own, others) = (Own.Get<Skeleton>()!, Bens.Object.Get<Skeleton>()!);
+        BensGame.SetState(bens, bens.LatestState.Position + new Vector3(0f, higher, 0f), bens.LatestState.Rotation, does);
+        var (own, others) = (Own.Get<Skeleton>()!, BensAvatar.Object.Get<Skeleton>()!);
         float least = 1f;
         await Until(() =>
         {
@@ -112,7 +112,7 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
                 least = MathF.Min(least, MathF.Min(Gap(own, others), Gap(others, own)));
             }
 
-            return Asking.Together.Count == 0;
+            return OwnInvitations.Together.Count == 0;
         });
         Assert.InRange(least, 0.3f, 0.9f);
 
@@ -129,7 +129,7 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
         SaveGame.Instance.newJSON.jsonConfig.carrying.mayBeCarried = true;
         await GoWith("CARRY", "BACK", 1);
         var (bens, hips, between) = (BensObject, Own.Get<Skeleton>()!["Hips"]!, new List<float>());
-        var (place, begun) = (bens.Latest.Position, World.Time.RealNow);
+        var (place, begun) = (bens.LatestState.Position, World.Time.RealNow);
         int last = -1;
         await Until(() =>
         {
@@ -142,7 +142,7 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
 
             if (now > 10)
             {
-                between.Add(hips.Position.Z - Bens.Object.Get<Skeleton>()!["Hips"]!.Position.Z);
+                between.Add(hips.Position.Z - BensAvatar.Object.Get<Skeleton>()!["Hips"]!.Position.Z);
             }
 
             return now > 20;
@@ -168,16 +168,16 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
     public async Task Agreeing_to_hold_hands_allows_no_embrace()
     {
         await Meet();
-        Asking.Ask(Kind("HOLD_HANDS"), Bens);
-        await Until(() => Heard.Count == 1 && Asking.Question is not null);
+        OwnInvitations.Ask(Kind("HOLD_HANDS"), BensAvatar);
+        await Until(() => CallsToBen.Count == 1 && OwnInvitations.Question is not null);
         Answer(Reply.Yes);
-        await Until(() => Asking.Together.Count == 1);
-        var ben = Bens.Object.Get<Companion>()!;
-        Show("embracing");
+        await Until(() => OwnInvitations.Together.Count == 1);
+        var ben = BensAvatar.Object.Get<Companion>()!;
+        ShowBenWithAnn("embracing");
         double shown = World.Time.RealNow;
         await Until(() => World.Time.RealNow > shown + 1);
         Assert.Null(ben.How);
-        Show("hand in hand");
+        ShowBenWithAnn("hand in hand");
         await Until(() => ben.How is not null);
     }
 
@@ -185,13 +185,13 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
     public async Task A_carrier_who_grows_and_shrinks_does_not_rock()
     {
         await Meet();
-        Asking.Ask(Kind("CARRY"), Bens, "ARMS");
-        await Until(() => Heard.Count == 1 && Asking.Question is not null);
+        OwnInvitations.Ask(Kind("CARRY"), BensAvatar, "ARMS");
+        await Until(() => CallsToBen.Count == 1 && OwnInvitations.Question is not null);
         Answer(Reply.Yes);
-        await Until(() => Asking.Together.Count == 1);
-        Show("carried in arms");
-        await Until(() => Bens.Object.Get<Companion>()!.Leader is not null);
-        var (hips, begun) = (Bens.Object.Get<Skeleton>()!["Hips"]!, World.Time.RealNow);
+        await Until(() => OwnInvitations.Together.Count == 1);
+        ShowBenWithAnn("carried in arms");
+        await Until(() => BensAvatar.Object.Get<Companion>()!.Leader is not null);
+        var (hips, begun) = (BensAvatar.Object.Get<Skeleton>()!["Hips"]!, World.Time.RealNow);
         var (turns, last, place, goesUp) = (0, -1, 0f, false);
         await Until(() =>
         {
@@ -221,23 +221,23 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
     {
         await Meet();
         Ask("CARRY", "BACK", 1);
-        await Until(() => Heard.Count == 1);
-        Assert.Equal(Reply.NotAllowed, ReplyIn(Heard[0]));
+        await Until(() => CallsToBen.Count == 1);
+        Assert.Equal(Reply.NotAllowed, ReplyIn(CallsToBen[0]));
         World.Run(1.1f);
         Assert.True(World.Interface.Click("yes"));
         await GoWith("CARRY", "BACK", 2);
         World.Run(1f);
-        Assert.InRange(Own.Transform.Position.Y - Bens.Transform.Position.Y, 0.1f, 0.5f);
+        Assert.InRange(Own.Transform.Position.Y - BensAvatar.Transform.Position.Y, 0.1f, 0.5f);
 
         var from = Own.Transform.Position;
-        BensGame.Call(CallTarget.Others, "throw friend", [Own.Get<Avatar>()!.Player]);
-        await Until(() => Asking.Together.Count == 0);
+        BensGame.Call(CallTarget.Others, "throw friend", [Own.Get<Avatar>()!.PlayerNumber]);
+        await Until(() => OwnInvitations.Together.Count == 0);
         await Until(() => Own.Get<CharacterBody>()! is { Enabled: true, OnGround: true });
         Assert.InRange(Vector3.Distance(from, Own.Transform.Position), 1f, 5f);
 
         await GoWith("CARRY", "ARMS", 3);
         BensGame.Leave();
-        await Until(() => Asking.Together.Count == 0 && Own.Get<CharacterBody>()! is { Enabled: true, OnGround: true });
+        await Until(() => OwnInvitations.Together.Count == 0 && Own.Get<CharacterBody>()! is { Enabled: true, OnGround: true });
         Assert.Equal(1f, Own.Transform.Up.Y, 0.01f);
     }
 
@@ -247,8 +247,8 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
         await Meet();
         await GoWith("HOLD_HANDS", 1);
         World.Room!.Hide(World.Room!.Players.Single(static p => p.Name == "Ben"), hides: true);
-        await Until(() => Asking.Together.Count == 0 && Own.Get<CharacterBody>()!.Enabled);
-        await Until(() => Heard.Exists(static c => c.Name == "answer invitation" && ReplyIn(c) == Reply.Over));
+        await Until(() => OwnInvitations.Together.Count == 0 && Own.Get<CharacterBody>()!.Enabled);
+        await Until(() => CallsToBen.Exists(static c => c.Name == "answer invitation" && ReplyIn(c) == Reply.Over));
     }
 
     /// <param name="far">Metres that Ben carries Ann: to the middle of a room without a door, or into its wall.</param>
@@ -267,23 +267,23 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
         BuildClosedRoom(middle);
         World.Run(5f);
         await BeCarried("BACK");
-        var (began, from, to) = (World.Room!.ServerTime, Bens.Transform.Position, start + new Vector3(0f, 0f, far));
+        var (began, from, to) = (World.Room!.ServerSeconds, BensAvatar.Transform.Position, start + new Vector3(0f, 0f, far));
         await Until(() =>
         {
-            Move(Vector3.Lerp(from, to, Math.Min(1f, (float)(World.Room!.ServerTime - began) / 2f)), yaw);
-            return Vector3.Distance(Bens.Transform.Position with { Y = 0f }, to with { Y = 0f }) < 0.05f;
+            Move(Vector3.Lerp(from, to, Math.Min(1f, (float)(World.Room!.ServerSeconds - began) / 2f)), yaw);
+            return Vector3.Distance(BensAvatar.Transform.Position with { Y = 0f }, to with { Y = 0f }) < 0.05f;
         });
         World.Run(0.5f);
         if (throws)
         {
-            BensGame.Call(CallTarget.Others, "throw friend", [Own.Get<Avatar>()!.Player]);
+            BensGame.Call(CallTarget.Others, "throw friend", [Own.Get<Avatar>()!.PlayerNumber]);
         }
         else
         {
             Answer(Reply.Over, 2);
         }
 
-        await Until(() => Asking.Together.Count == 0);
+        await Until(() => OwnInvitations.Together.Count == 0);
         World.Run(2f);
         Assert.InRange(Own.Transform.Position.Z - start.Z, -2f, 8.8f);
     }
@@ -296,10 +296,10 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
         BuildClosedRoom(start + new Vector3(0f, 0f, 4.4f));
         World.Run(5f);
         Move(start + new Vector3(0f, 0f, 1.4f), 180f);
-        await Until(() => Bens.Transform.Position.Z > start.Z + 1.35f && Bens.Transform.Forward.Z < -0.99f);
+        await Until(() => BensAvatar.Transform.Position.Z > start.Z + 1.35f && BensAvatar.Transform.Forward.Z < -0.99f);
         await BeCarried("ARMS");
         Answer(Reply.Over, 2);
-        await Until(() => Asking.Together.Count == 0);
+        await Until(() => OwnInvitations.Together.Count == 0);
         World.Run(2f);
         Assert.InRange(Own.Transform.Position.Z - start.Z, -2f, 1.2f);
     }
@@ -316,15 +316,15 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
         await GoWith("HOLD_HANDS", 1);
 
         // A wall is behind Ben's back, and another at his left hand.
-        var (began, from) = (World.Room!.ServerTime, Bens.Transform.Position);
+        var (began, from) = (World.Room!.ServerSeconds, BensAvatar.Transform.Position);
         await Until(() =>
         {
-            Move(Vector3.Lerp(from, corner, Math.Min(1f, (float)(World.Room!.ServerTime - began) / 2f)), 180f);
-            return Vector3.Distance(Bens.Transform.Position with { Y = 0f }, corner with { Y = 0f }) < 0.05f;
+            Move(Vector3.Lerp(from, corner, Math.Min(1f, (float)(World.Room!.ServerSeconds - began) / 2f)), 180f);
+            return Vector3.Distance(BensAvatar.Transform.Position with { Y = 0f }, corner with { Y = 0f }) < 0.05f;
         });
         World.Run(0.5f);
         World.Interface.Click("CANCEL");
-        await Until(() => Asking.Together.Count == 0);
+        await Until(() => OwnInvitations.Together.Count == 0);
         World.Run(1f);
         Assert.InRange(Vector3.Distance(Own.Transform.Position, corner), 0f, 1f);
     }
@@ -333,21 +333,21 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
     private async Task BeCarried(string way)
     {
         Ask("CARRY", way, 1);
-        await Until(() => Heard.Count == 1);
+        await Until(() => CallsToBen.Count == 1);
         World.Run(1.1f);
         Assert.True(World.Interface.Click("yes"));
         await GoWith("CARRY", way, 2);
         World.Run(1f);
     }
 
-    private void Show(string how)
+    private void ShowBenWithAnn(string how)
     {
         byte[] told = Own.Get<NetView>()!.Extra.ToArray();
         int end = Own.Components.OfType<IShown>().Where(static p => string.CompareOrdinal(p.GetType().Name, nameof(Companion)) >= 0).Sum(static p => p.Length);
         told[^end] = (byte)(1 + Companionship.All.Index().Single(c => c.Item.Key == how).Index);
-        BinaryPrimitives.WriteInt32LittleEndian(told.AsSpan(told.Length - end + 1), Own.Get<Avatar>()!.Player);
+        BinaryPrimitives.WriteInt32LittleEndian(told.AsSpan(told.Length - end + 1), Own.Get<Avatar>()!.PlayerNumber);
         BinaryPrimitives.WriteInt32LittleEndian(told.AsSpan(told.Length - end + 5), 0);
         var avatar = BensObject;
-        BensGame.SetState(avatar, avatar.Latest.Position, Quaternion.Identity, told);
+        BensGame.SetState(avatar, avatar.LatestState.Position, Quaternion.Identity, told);
     }
 }

@@ -21,26 +21,26 @@ public abstract class GameWithInvitations : GameInRoom
     protected GameWithInvitations(RoomsFixture rooms)
         : base(rooms)
     {
-        MotionTextManager.Instance.Shown += Read.Add;
+        MotionTextManager.Instance.Shown += ShownTexts.Add;
     }
 
-    protected List<string> Read { get; } = [];
+    protected List<string> ShownTexts { get; } = [];
 
     /// <summary>Only calls about invitations.</summary>
-    protected List<RemoteCall> Heard { get; } = [];
+    protected List<RemoteCall> CallsToBen { get; } = [];
 
     protected RoomsClient BensGame { get; private set; } = null!;
 
-    protected Cable BensLine { get; private set; } = null!;
+    protected Cable BensCable { get; private set; } = null!;
 
     protected SceneObject Own => Avatar.Own(World)!.Object;
 
-    protected Invitations Asking => Own.Get<Invitations>()!;
+    protected Invitations OwnInvitations => Own.Get<Invitations>()!;
 
-    protected Avatar Bens => Avatar.Of(World, BensGame.Me!.Number)!;
+    protected Avatar BensAvatar => Avatar.Of(World, BensGame.Me!.Number)!;
 
     /// <summary>Ben's avatar as his own connection knows it. If Ben has opened the room, the room's things are his as well.</summary>
-    protected RoomObject BensObject => BensGame.Objects.Values.Single(static o => o is { IsMine: true, Template: AvatarTemplate.Name });
+    protected RoomObject BensObject => BensGame.Objects.Values.Single(static o => o is { IsMovedHere: true, Template: AvatarTemplate.Name });
 
     protected void BuildClosedRoom(Vector3 middle)
     {
@@ -67,13 +67,13 @@ public abstract class GameWithInvitations : GameInRoom
         var key = Rooms.Service<SigningKey>();
         World.Get<RoomDeeds>().Signatures = new DeedSignatures
         {
-            Ask = (deed, target) => Task.FromResult<string?>(Sign("Ann", deed, target)),
-            Key = () => Task.FromResult<string?>(key.PublicKey),
+            Ask = (deed, target) => Task.FromResult<string?>(DeedToken("Ann", deed, target)),
+            FetchPublicKey = () => Task.FromResult<string?>(key.PublicKey),
         };
         string room = Rooms.NewRoomName();
-        BensLine = new Cable(Rooms.Address);
-        BensGame = await Rooms.Enter("Ben", LobbyVersion.Now, BensLine.Address);
-        BensGame.Called += c => Heard.AddRange(c.Name.Contains("invit", StringComparison.Ordinal) ? [c] : []);
+        BensCable = new Cable(Rooms.Address);
+        BensGame = await Rooms.Enter("Ben", LobbyVersion.Now, BensCable.Address);
+        BensGame.Called += c => CallsToBen.AddRange(c.Name.Contains("invit", StringComparison.Ordinal) ? [c] : []);
         if (isBensRoom)
         {
             BensGame.Create(new RoomSettings(room, 4) { Properties = new Dictionary<string, object?> { [RoomKeys.Map] = 2 } });
@@ -104,7 +104,7 @@ public abstract class GameWithInvitations : GameInRoom
     {
         World.Interface.Click("V4");
         World.Run(0.2f);
-        Assert.NotNull(Asking.Question);
+        Assert.NotNull(OwnInvitations.Question);
         World.Run(0.7f);
         World.Interface.Click("V4");
     }
@@ -117,9 +117,9 @@ public abstract class GameWithInvitations : GameInRoom
     protected async Task GoWith(string what, string option, int number)
     {
         Ask(what, option, number);
-        await Until(() => Asking.Question is not null);
+        await Until(() => OwnInvitations.Question is not null);
         Agree();
-        await Until(() => Own.Get<Companion>()!.Leader == Bens);
+        await Until(() => Own.Get<Companion>()!.Leader == BensAvatar);
     }
 
     protected void Ask(string what, int number) => Ask(what, "", number);
@@ -128,12 +128,12 @@ public abstract class GameWithInvitations : GameInRoom
 
     /// <param name="number">Number of the invitation; null for the last one.</param>
     protected void Answer(Reply word, int? number = null) =>
-        Say("answer invitation", number ?? Heard.Last(static c => c.Name == "invite").Arguments[3], (int)word);
+        Say("answer invitation", number ?? CallsToBen.Last(static c => c.Name == "invite").Arguments[3], (int)word);
 
     protected void Say(string deed, params object?[] arguments)
     {
         int ann = BensGame.Players.Single(static p => p.Name == "Ann").Number;
-        BensGame.Call(CallTarget.Player(ann), deed, [ann, .. arguments, Sign("Ben", deed, $"{ann}")]);
+        BensGame.Call(CallTarget.Player(ann), deed, [ann, .. arguments, DeedToken("Ben", deed, $"{ann}")]);
     }
 
     protected void Move(Vector3 to, float yaw = 0f) => BensGame.SetState(BensObject, to, Angles.ToRotation(0f, yaw, 0f));

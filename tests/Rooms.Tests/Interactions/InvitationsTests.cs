@@ -25,53 +25,53 @@ public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(r
     {
         await Meet();
         Own.Get<Growing>()!.Become(130);
-        Asking.Ask(Kind("HUG"), Bens);
-        Assert.Contains("One of you is too small for that", Read);
+        OwnInvitations.Ask(Kind("HUG"), BensAvatar);
+        Assert.Contains("One of you is too small for that", ShownTexts);
         Own.Get<Growing>()!.Become(100);
         World.Interface.Click("V4");
         World.Interface.Click("V1");
         Assert.Contains(ActionMenu.Instance.Bar.List.Entries, static e => e.Text == "Ben");
-        Asking.Ask(Kind("HUG"), Bens);
-        Asking.Ask(Kind("HUG"), Bens);
-        await Until(() => Heard.Count == 1 && Asking.Question is not null);
+        OwnInvitations.Ask(Kind("HUG"), BensAvatar);
+        OwnInvitations.Ask(Kind("HUG"), BensAvatar);
+        await Until(() => CallsToBen.Count == 1 && OwnInvitations.Question is not null);
         Answer(Reply.Yes, number: 99);
         Answer(Reply.Yes);
         Answer(Reply.Yes);
         await Until(() => Own.Get<Animator>()!.StateName() == "hug");
-        Assert.Null(Asking.Question);
+        Assert.Null(OwnInvitations.Question);
 
         // A hug ends by itself.
         double begun = World.Time.Now;
-        await Until(() => Asking.Together.Count == 0);
+        await Until(() => OwnInvitations.Together.Count == 0);
         Assert.InRange(World.Time.Now - begun, 1d, 3d);
-        Assert.Equal(Reply.Over, ReplyIn(Assert.Single(Heard, static c => c.Name == "answer invitation")));
+        Assert.Equal(Reply.Over, ReplyIn(Assert.Single(CallsToBen, static c => c.Name == "answer invitation")));
 
         await GoWith("HOLD_HANDS", 1);
         Move(new Vector3(4f, 0f, -40f));
         await Until(() => Vector3.Distance(Own.Transform.Position, new Vector3(3.5f, 0f, -40f)) < 0.1f);
         World.Interface.Click("CANCEL");
-        await Until(() => Heard.Count == 4 && ReplyIn(Heard[^1]) == Reply.Over);
+        await Until(() => CallsToBen.Count == 4 && ReplyIn(CallsToBen[^1]) == Reply.Over);
         Assert.True(Own.Get<CharacterBody>()!.Enabled && Engagements.Of(Own).Can(Bars.Choices));
         World.Run(1f);
         Ask("HOLD_HANDS", 2);
-        await Until(() => Asking.Question is not null);
+        await Until(() => OwnInvitations.Question is not null);
         BensGame.Leave();
-        await Until(() => Asking.Question is null);
-        Assert.Equal("\"Ben\" isn't here any more", Read[^1]);
+        await Until(() => OwnInvitations.Question is null);
+        Assert.Equal("\"Ben\" isn't here any more", ShownTexts[^1]);
     }
 
     [Fact]
     public async Task Two_who_ask_each_other_the_same_from_afar_are_not_brought_together()
     {
         await Meet(isBensRoom: true);
-        Asking.Ask(Kind("HOLD_HANDS"), Bens);
-        await Until(() => Asking.Question is not null && Heard.Count == 1);
+        OwnInvitations.Ask(Kind("HOLD_HANDS"), BensAvatar);
+        await Until(() => OwnInvitations.Question is not null && CallsToBen.Count == 1);
         Move(Own.Transform.Position + new Vector3(0f, 0f, 20f));
-        await Until(() => Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) > 19f);
+        await Until(() => Vector3.Distance(Own.Transform.Position, BensAvatar.Transform.Position) > 19f);
         Ask("HOLD_HANDS", 1);
-        await Until(() => Heard.Count == 2);
-        Assert.Equal(Reply.TooFar, ReplyIn(Heard[1]));
-        Assert.Empty(Asking.Together);
+        await Until(() => CallsToBen.Count == 2);
+        Assert.Equal(Reply.TooFar, ReplyIn(CallsToBen[1]));
+        Assert.Empty(OwnInvitations.Together);
     }
 
     [Fact]
@@ -84,12 +84,12 @@ public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(r
         var field = World.Interface.Focused;
         TCG_ManagerBattlePvPLoading.Instance.init("ABC");
         Ask("CARRY", "BACK", 1);
-        await Until(() => Heard.Count == 1);
+        await Until(() => CallsToBen.Count == 1);
         Assert.Equal(field, World.Interface.Focused);
         Assert.False(DialogueManager.Instance.StartConversation(DialogueManager.Instance.Conversations.First(), Own, Own));
         World.Interface.TellUnasked("News", "");
         Ask("HUG", 2);
-        await Until(() => Asking.Question is not null);
+        await Until(() => OwnInvitations.Question is not null);
         World.Run(6f);
         foreach (var key in World.Input.Keys("MenuV4").Concat(World.Input.Keys("MenuV1")))
         {
@@ -100,7 +100,7 @@ public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(r
 
         World.Interface.Type("hello");
         Assert.Equal("hello", (World.Interface.Focused as TextField)?.Text);
-        Assert.NotNull(Asking.Question);
+        Assert.NotNull(OwnInvitations.Question);
         World.Interface.Press(Key.Enter);
         World.Run(0.1f);
         Assert.Equal("News", World.Interface.Screen<QuestionDialog>()?.Title);
@@ -111,11 +111,11 @@ public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(r
     {
         await Meet();
         Move(Own.Transform.Position + new Vector3(0f, 0f, 30f));
-        await Until(() => Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) > 25f);
+        await Until(() => Vector3.Distance(Own.Transform.Position, BensAvatar.Transform.Position) > 25f);
         await Refused(1);
         Move(Own.Transform.Position + Vector3.UnitZ);
-        await Until(() => Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) < 2f);
-        Own.Get<ToolBelt>()!.Borrow(CarriedTool.All.First(static k => k.Lent.Length > 0));
+        await Until(() => Vector3.Distance(Own.Transform.Position, BensAvatar.Transform.Position) < 2f);
+        Own.Get<ToolBelt>()!.Borrow(CarriedTool.All.First(static k => k.LentTemplate.Length > 0));
         await Refused(2);
         Assert.Null(World.Interface.Top);
         Own.Get<ToolBelt>()!.Take(null);
@@ -125,8 +125,8 @@ public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(r
         async Task Refused(int number)
         {
             Ask("CARRY", "BACK", number);
-            await Until(() => Heard.Count == number);
-            Assert.Equal(Reply.NotAllowed, ReplyIn(Heard[^1]));
+            await Until(() => CallsToBen.Count == number);
+            Assert.Equal(Reply.NotAllowed, ReplyIn(CallsToBen[^1]));
         }
     }
 
@@ -134,12 +134,12 @@ public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(r
     public async Task Offering_to_carry_somebody_is_no_consent_to_be_carried()
     {
         await Meet(isBensRoom: true);
-        Asking.Ask(Kind("CARRY"), Bens, "BACK");
-        await Until(() => Asking.Question is not null && Heard.Count == 1);
+        OwnInvitations.Ask(Kind("CARRY"), BensAvatar, "BACK");
+        await Until(() => OwnInvitations.Question is not null && CallsToBen.Count == 1);
         Ask("CARRY", "BACK", 1);
-        await Until(() => Heard.Count == 2);
-        Assert.Equal(Reply.NotAllowed, ReplyIn(Heard[1]));
-        Assert.Empty(Asking.Together);
+        await Until(() => CallsToBen.Count == 2);
+        Assert.Equal(Reply.NotAllowed, ReplyIn(CallsToBen[1]));
+        Assert.Empty(OwnInvitations.Together);
     }
 
     [Fact]
@@ -148,10 +148,10 @@ public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(r
         await Meet();
         World.Get<HouseRules>().ForbiddenByHost = Customs.Pairs;
         Ask("HUG", 1);
-        await Until(() => Heard.Count == 1);
-        Assert.Equal((Reply.Unwelcome, (Accord?)null), (ReplyIn(Heard[0]), Asking.Question));
-        Asking.Ask(Kind("HUG"), Bens);
-        Assert.Contains("This room doesn't allow it", Read);
+        await Until(() => CallsToBen.Count == 1);
+        Assert.Equal((Reply.Unwelcome, (Accord?)null), (ReplyIn(CallsToBen[0]), OwnInvitations.Question));
+        OwnInvitations.Ask(Kind("HUG"), BensAvatar);
+        Assert.Contains("This room doesn't allow it", ShownTexts);
     }
 
     [Fact]
@@ -161,75 +161,75 @@ public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(r
 
         // A second question is refused at once. The first one can be taken back.
         Ask("HUG", 1);
-        await Until(() => Asking.Question is not null);
+        await Until(() => OwnInvitations.Question is not null);
         Ask("HIGH-FIVE", 2);
-        await Until(() => Heard.Count == 1);
-        Assert.Equal((2, Reply.Busy), (Heard[0].Arguments[1], ReplyIn(Heard[0])));
+        await Until(() => CallsToBen.Count == 1);
+        Assert.Equal((2, Reply.Busy), (CallsToBen[0].Arguments[1], ReplyIn(CallsToBen[0])));
         Say("answer invitation", 1, (int)Reply.Over);
-        await Until(() => Asking.Question is null);
+        await Until(() => OwnInvitations.Question is null);
 
         // A player must answer before other pages open again.
         World.Run(2f);
         Ask("HUG", 5);
-        await Until(() => Asking.Question is not null);
+        await Until(() => OwnInvitations.Question is not null);
         Assert.False(ActionMenu.Instance.GoBack());
         Assert.Equal("HUG_STAGE_1", ActionMenu.Instance.Page.Word);
         World.Interface.Click("V1");
-        await Until(() => Heard.Count == 2 && Asking.Question is null);
-        Assert.Equal((Reply.No, ActionMenu.First), (ReplyIn(Heard[1]), ActionMenu.Instance.Page.Key));
+        await Until(() => CallsToBen.Count == 2 && OwnInvitations.Question is null);
+        Assert.Equal((Reply.No, ActionMenu.UsualPage), (ReplyIn(CallsToBen[1]), ActionMenu.Instance.Page.Key));
 
         // Players can turn invitations off.
         World.Run(2f);
         ActionMenu.Instance.Enter("UTIL_LVL9");
         World.Interface.Click("V3");
         Ask("HUG", 6);
-        await Until(() => Heard.Count == 3);
-        Assert.Equal((Reply.Unwelcome, (Accord?)null), (ReplyIn(Heard[2]), Asking.Question));
+        await Until(() => CallsToBen.Count == 3);
+        Assert.Equal((Reply.Unwelcome, (Accord?)null), (ReplyIn(CallsToBen[2]), OwnInvitations.Question));
         World.Interface.Click("V3");
 
         Ask("HUG", 3);
-        await Until(() => Asking.Question is not null);
+        await Until(() => OwnInvitations.Question is not null);
         Move(new Vector3(30f, 0f, -40f));
-        await Until(() => Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) > 12f);
+        await Until(() => Vector3.Distance(Own.Transform.Position, BensAvatar.Transform.Position) > 12f);
         Agree();
-        await Until(() => Heard.Count == 4 && Asking.Question is null);
-        Assert.Equal(Reply.TooFar, ReplyIn(Heard[3]));
+        await Until(() => CallsToBen.Count == 4 && OwnInvitations.Question is null);
+        Assert.Equal(Reply.TooFar, ReplyIn(CallsToBen[3]));
         Move(new Vector3(2f, 0f, -40f));
-        await Until(() => Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) < 8f);
+        await Until(() => Vector3.Distance(Own.Transform.Position, BensAvatar.Transform.Position) < 8f);
 
         // The game ignores invitations that come too fast.
         World.Run(2f);
 
         // A player who loses the connection keeps their place, but the other one doesn't wait.
         Ask("HOLD_HANDS", 4);
-        await Until(() => Asking.Question is not null);
+        await Until(() => OwnInvitations.Question is not null);
         Agree();
-        await Until(() => Asking.Together.Count == 1);
-        BensLine.IsCut = true;
-        await Until(() => Asking.Together.Count == 0);
-        Assert.Contains("\"Ben\" has lost the connection", Read);
-        Assert.False(Bens.IsDestroyed);
+        await Until(() => OwnInvitations.Together.Count == 1);
+        BensCable.IsCut = true;
+        await Until(() => OwnInvitations.Together.Count == 0);
+        Assert.Contains("\"Ben\" has lost the connection", ShownTexts);
+        Assert.False(BensAvatar.IsDestroyed);
     }
 
     [Fact]
     public async Task After_a_no_the_player_must_wait_before_asking_again()
     {
         await Meet();
-        Asking.Ask(Kind("HUG"), Bens);
-        await Until(() => Heard.Count == 1 && Asking.Question is not null);
+        OwnInvitations.Ask(Kind("HUG"), BensAvatar);
+        await Until(() => CallsToBen.Count == 1 && OwnInvitations.Question is not null);
         Answer(Reply.Busy);
-        await Until(() => Asking.Question is null);
+        await Until(() => OwnInvitations.Question is null);
         World.Run(2f);
-        Asking.Ask(Kind("HUG"), Bens);
-        await Until(() => Heard.Count == 2 && Asking.Question is not null);
+        OwnInvitations.Ask(Kind("HUG"), BensAvatar);
+        await Until(() => CallsToBen.Count == 2 && OwnInvitations.Question is not null);
         Answer(Reply.No);
-        await Until(() => Asking.Question is null);
+        await Until(() => OwnInvitations.Question is null);
         World.Run(2f);
-        Asking.Ask(Kind("HIGH-FIVE"), Bens);
-        Assert.Equal("Give \"Ben\" a moment", Read[^1]);
+        OwnInvitations.Ask(Kind("HIGH-FIVE"), BensAvatar);
+        Assert.Equal("Give \"Ben\" a moment", ShownTexts[^1]);
         World.Run(30f);
-        Asking.Ask(Kind("HIGH-FIVE"), Bens);
-        await Until(() => Heard.Count == 3);
+        OwnInvitations.Ask(Kind("HIGH-FIVE"), BensAvatar);
+        await Until(() => CallsToBen.Count == 3);
     }
 
     [Fact]
@@ -237,13 +237,13 @@ public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(r
     {
         await Meet();
         Ask("CARRY", "BACK", 1);
-        await Until(() => Heard.Count == 1);
+        await Until(() => CallsToBen.Count == 1);
         World.Run(1.1f);
         Assert.True(World.Interface.Click("no"));
         Ask("CARRY", "BACK", 2);
-        await Until(() => Heard.Count == 2);
-        Assert.Equal((Reply.NotAllowed, Reply.Unwelcome), (ReplyIn(Heard[0]), ReplyIn(Heard[1])));
-        Assert.Contains(World.Interface.Find("notice")!.Tree(), static w => w is Label { Text: var text } && text == Kind("CARRY").Leave);
+        await Until(() => CallsToBen.Count == 2);
+        Assert.Equal((Reply.NotAllowed, Reply.Unwelcome), (ReplyIn(CallsToBen[0]), ReplyIn(CallsToBen[1])));
+        Assert.Contains(World.Interface.Find("notice")!.Tree(), static w => w is Label { Text: var text } && text == Kind("CARRY").PermissionText);
     }
 
     [Fact]
@@ -251,9 +251,9 @@ public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(r
     {
         await Meet();
         var (signatures, late) = (World.Get<RoomDeeds>().Signatures, new TaskCompletionSource<string?>());
-        World.Get<RoomDeeds>().Signatures = new DeedSignatures { Ask = (_, _) => late.Task, Key = signatures.Key };
+        World.Get<RoomDeeds>().Signatures = new DeedSignatures { Ask = (_, _) => late.Task, FetchPublicKey = signatures.FetchPublicKey };
         Ask("HIGH-FIVE", 1);
-        await Until(() => Asking.Question is not null);
+        await Until(() => OwnInvitations.Question is not null);
 
         // No speech bubble can cover the question.
         var screens = World.Interface.Screens.ToList();
@@ -262,13 +262,13 @@ public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(r
 
         // Ann's yes is still on its way when Ben asks for something else under the same number.
         Answer(Reply.Over, number: 1);
-        await Until(() => Asking.Question is null);
+        await Until(() => OwnInvitations.Question is null);
         World.Run(2f);
         Ask("FRIENDSHIP", 1);
-        await Until(() => Asking.Question is not null);
-        late.SetResult(Sign("Ann", "answer invitation", $"{BensGame.Me!.Number}"));
-        await Until(() => Heard.Count == 1);
+        await Until(() => OwnInvitations.Question is not null);
+        late.SetResult(DeedToken("Ann", "answer invitation", $"{BensGame.Me!.Number}"));
+        await Until(() => CallsToBen.Count == 1);
         World.Run(0.5f);
-        Assert.Empty(Asking.Together);
+        Assert.Empty(OwnInvitations.Together);
     }
 }

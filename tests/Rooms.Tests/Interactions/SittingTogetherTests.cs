@@ -22,37 +22,37 @@ public sealed class SittingTogetherTests(RoomsFixture rooms) : GameWithInvitatio
 
         // A horse that stands nearer doesn't count as a place to sit down together.
         World.Spawn("Car Items/HORSE_PLUS_AI", Own.Transform.Position - Own.Transform.Right, Quaternion.Identity);
-        Asking.Ask(Kind("SIT-DOWN"), Bens);
-        await Until(() => Heard.Count == 1 && Asking.Question is not null);
+        OwnInvitations.Ask(Kind("SIT-DOWN"), BensAvatar);
+        await Until(() => CallsToBen.Count == 1 && OwnInvitations.Question is not null);
         Answer(Reply.Yes);
         await Until(() => bench.AllBelow<Seat>().Any(s => s.Sitter == Own));
 
         // Both can stay seated for a gift.
         Ask("GIVE-GIFT", "CHOCOLATE", 1);
-        await Until(() => Asking.Question is not null);
+        await Until(() => OwnInvitations.Question is not null);
         Agree();
-        await Until(() => Own.Get<Equipment>()!.At(Equipment.Gift) is not null && Asking.Together.Count == 1);
+        await Until(() => Own.Get<Equipment>()!.At(Equipment.GiftPlace) is not null && OwnInvitations.Together.Count == 1);
         Assert.True(Own.Get<Sitter>()!.IsSeated);
         Answer(Reply.Over);
-        await Until(() => Asking.Together.Count == 0 && !Own.Get<Sitter>()!.IsSeated);
+        await Until(() => OwnInvitations.Together.Count == 0 && !Own.Get<Sitter>()!.IsSeated);
     }
 
     [Fact]
     public async Task An_invitation_that_ends_while_the_player_gets_up_has_no_effect()
     {
         await Meet();
-        Asking.Ask(Kind("SIT-DOWN"), Bens);
-        await Until(() => Heard.Count == 1 && Asking.Question is not null);
+        OwnInvitations.Ask(Kind("SIT-DOWN"), BensAvatar);
+        await Until(() => CallsToBen.Count == 1 && OwnInvitations.Question is not null);
         Answer(Reply.Yes);
         await Until(() => Own.Get<ThirdPersonCharacter>()!.isSitting());
         World.Run(1f);
         int seats = World.All<Seat>().Count;
         Ask("HOLD_HANDS", 7);
-        await Until(() => Asking.Question is not null);
+        await Until(() => OwnInvitations.Question is not null);
         Agree();
-        await Until(() => Heard.Any(static c => c.Arguments[1] is 7));
+        await Until(() => CallsToBen.Any(static c => c.Arguments[1] is 7));
         Answer(Reply.Over, number: 7);
-        await Until(() => Asking.Together.Count == 0 && !Own.Get<Sitter>()!.IsSeated);
+        await Until(() => OwnInvitations.Together.Count == 0 && !Own.Get<Sitter>()!.IsSeated);
         World.Run(1f);
         Assert.Null(Own.Get<Companion>()!.How);
         Assert.Equal(seats - 1, World.All<Seat>().Count);
@@ -77,14 +77,14 @@ public sealed class SittingTogetherTests(RoomsFixture rooms) : GameWithInvitatio
         await Until(() => seats[0].IsFree);
         BensGame.Call(CallTarget.All, "have things", has.ToArray(), buffered: true);
         BensGame.SetState(BensObject, place, Quaternion.Identity, sits);
-        await Until(() => seats[0].Sitter == Bens.Object && Vector3.Distance(Own.Transform.Position, Bens.Transform.Position) < 3f);
+        await Until(() => seats[0].Sitter == BensAvatar.Object && Vector3.Distance(Own.Transform.Position, BensAvatar.Transform.Position) < 3f);
 
         // A second seat in the same place would be Ben's lap, so Ann can't take it.
         var lap = World.Create("Lap");
         lap.Transform.SetPositionAndRotation(seats[0].Transform.Position, seats[0].Transform.Rotation);
         Assert.False(Own.Get<Sitter>()!.SitDown(lap.Add<Seat>()));
         Ask("SIT-DOWN", 1);
-        await Until(() => Asking.Question is not null);
+        await Until(() => OwnInvitations.Question is not null);
         Agree();
         await Until(() => seats[1].Sitter == Own);
 
@@ -101,11 +101,11 @@ public sealed class SittingTogetherTests(RoomsFixture rooms) : GameWithInvitatio
     {
         await Meet();
         var sitter = Own.GetOrAdd<Sitter>();
-        var sits = await LookSeated();
+        var sits = await RecordSeatedState();
         BensGame.SetState(BensObject, Own.Transform.Position + new Vector3(0f, 2.5f, 0f), Angles.ToRotation(-90f, 0f, 0f), sits);
-        await Until(() => Bens.Object.Get<ThirdPersonCharacter>()!.isSitting() && Bens.Transform.Position.Y > Own.Transform.Position.Y + 2.4f);
+        await Until(() => BensAvatar.Object.Get<ThirdPersonCharacter>()!.isSitting() && BensAvatar.Transform.Position.Y > Own.Transform.Position.Y + 2.4f);
         Ask("SIT-DOWN", 1);
-        await Until(() => Asking.Question is not null);
+        await Until(() => OwnInvitations.Question is not null);
         Agree();
         await Until(() => sitter.IsSeated);
         World.Run(3f);
@@ -121,22 +121,22 @@ public sealed class SittingTogetherTests(RoomsFixture rooms) : GameWithInvitatio
     public async Task Nobody_sits_down_beside_somebody_behind_a_wall()
     {
         await Meet(isBensRoom: true);
-        var sits = await LookSeated();
+        var sits = await RecordSeatedState();
         var start = Own.Transform.Position;
         BuildClosedRoom(start + new Vector3(0f, 0f, 4.4f));
         World.Run(5f);
         BensGame.SetState(BensObject, start + new Vector3(0f, 0f, 2.4f), Quaternion.Identity, sits);
-        await Until(() => Bens.Object.Get<ThirdPersonCharacter>()!.isSitting() && Bens.Transform.Position.Z > start.Z + 2.3f);
+        await Until(() => BensAvatar.Object.Get<ThirdPersonCharacter>()!.isSitting() && BensAvatar.Transform.Position.Z > start.Z + 2.3f);
         Ask("SIT-DOWN", 1);
-        await Until(() => Asking.Question is not null);
+        await Until(() => OwnInvitations.Question is not null);
         Agree();
-        await Until(() => Read.Contains("There is no room for that"));
+        await Until(() => ShownTexts.Contains("There is no room for that"));
         World.Run(1f);
-        Assert.Empty(Asking.Together);
+        Assert.Empty(OwnInvitations.Together);
         Assert.InRange(Vector3.Distance(Own.Transform.Position, start), 0f, 1f);
     }
 
-    private async Task<ReadOnlyMemory<byte>> LookSeated()
+    private async Task<ReadOnlyMemory<byte>> RecordSeatedState()
     {
         var (sitter, start) = (Own.GetOrAdd<Sitter>(), Own.Transform.Position);
         var seat = World.All<Seat>().First(static s => s.Object.Parent!.AllBelow<Seat>().Count() == 2);

@@ -35,10 +35,10 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         var (anns, bens) = (Enter(ann), Enter(ben));
         bens.Start(GreenLight);
         bens.Start(GreenLight);
-        await Until(() => anns.Round?.Time > 0f && bens.Round?.Time > 0f);
-        await Until(() => PlaceOf(anns).Z < -GameField.Half && PlaceOf(bens).Z < -GameField.Half);
+        await Until(() => anns.OwnRound?.Time > 0f && bens.OwnRound?.Time > 0f);
+        await Until(() => PlaceOf(anns).Z < -GameField.HalfGroundMetres && PlaceOf(bens).Z < -GameField.HalfGroundMetres);
         Assert.True(Vector3.Distance(PlaceOf(anns), PlaceOf(bens)) > 0.4f);
-        var (annsRound, bensRound) = (anns.Round!, bens.Round!);
+        var (annsRound, bensRound) = (anns.OwnRound!, bens.OwnRound!);
 
         var cleo = await rooms.Enter("Cleo", version);
         cleo.Joined += () => Enter(cleo);
@@ -46,42 +46,42 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         await Until(() => _worlds.Count == 3 && _worlds[2].First<GameField>()?.Rounds is [{ Time: > 0f }]);
         var watched = _worlds[2].First<GameField>()!;
         var seen = watched.Rounds[0];
-        Assert.Null(watched.Round);
+        Assert.Null(watched.OwnRound);
 
         await Until(() => annsRound.Hint == "Stand still!" && bensRound.Hint == "Stand still!" && seen.Hint == "Stand still!");
         var clock = System.Diagnostics.Stopwatch.StartNew();
         await Until(() => clock.Elapsed.TotalSeconds > 0.5);
-        Avatar.Own(bens.World)!.Object.Get<CharacterBody>()!.Walk = new Vector3(0f, 0f, 2f);
+        Avatar.Own(bens.World)!.Object.Get<CharacterBody>()!.WalkVelocity = new Vector3(0f, 0f, 2f);
         await Until(() => bensRound.HasWon == false);
-        Avatar.Own(bens.World)!.Object.Get<CharacterBody>()!.Walk = Vector3.Zero;
+        Avatar.Own(bens.World)!.Object.Get<CharacterBody>()!.WalkVelocity = Vector3.Zero;
         Assert.NotNull(annsRound.Player);
 
         // Cleo starts another game on the second ground while Ann is still playing. Ben, who has just lost, joins it.
         watched.Start(Bridge);
-        await Until(() => watched.Round?.Time > 0f);
-        Assert.Same(annsRound, anns.Round);
+        await Until(() => watched.OwnRound?.Time > 0f);
+        Assert.Same(annsRound, anns.OwnRound);
         Assert.Equal(2, anns.Rounds.Count);
         Assert.Single(bens.World.FindAll("Garden"));
-        await Until(() => bens.Round is { Time: > 0f } next && next.Game == Bridge);
+        await Until(() => bens.OwnRound is { Time: > 0f } next && next.Game == Bridge);
 
         // The pane breaks in all worlds, and no other pane does.
         await Until(() => PlaceOf(bens).Y > 2f);
-        var pane = Breaking(bens.World).Transform.Position + new Vector3(0f, 0.1f, 0f);
+        var pane = FirstBreakingPane(bens.World).Transform.Position + new Vector3(0f, 0.1f, 0f);
         foreach (var other in _worlds.Where(w => w != bens.World))
         {
             var seenThere = other.Create("Ben");
             seenThere.Transform.Position = pane;
-            seenThere.Add<Avatar>(a => a.Player = ben.Me!.Number);
+            seenThere.Add<Avatar>(a => a.PlayerNumber = ben.Me!.Number);
         }
 
         Avatar.Own(bens.World)!.Transform.Position = pane;
-        await Until(() => bens.Round?.HasWon == false);
+        await Until(() => bens.OwnRound?.HasWon == false);
         await Until(() => _worlds.TrueForAll(static w => w.FindAll("Pane").Count() == 19));
         Assert.NotNull(annsRound.Player);
 
-        Engagements.Of(Avatar.Own(anns.World)!.Object).TakeWayOut("CANCEL");
+        Engagements.Of(Avatar.Own(anns.World)!.Object).PressEndButton("CANCEL");
         Assert.True(anns.IsInLobby);
-        Engagements.Of(Avatar.Own(watched.World)!.Object).TakeWayOut("CANCEL");
+        Engagements.Of(Avatar.Own(watched.World)!.Object).PressEndButton("CANCEL");
         await Until(() => anns.Rounds.Count + bens.Rounds.Count + watched.Rounds.Count == 0);
     }
 
@@ -99,12 +99,12 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         Engagements.Of(Avatar.Own(cleos.World)!.Object).Begin(Engagements.Reading);
         anns.Start(GreenLight);
         bens.Start(Bridge);
-        await Until(() => anns.Round is not null && bens.Round is not null && _worlds.TrueForAll(static w => w.First<GameField>()!.Rounds.Count == 2));
-        Assert.NotEqual(anns.Round!.Game, bens.Round!.Game);
-        Assert.Null(cleos.Round);
+        await Until(() => anns.OwnRound is not null && bens.OwnRound is not null && _worlds.TrueForAll(static w => w.First<GameField>()!.Rounds.Count == 2));
+        Assert.NotEqual(anns.OwnRound!.Game, bens.OwnRound!.Game);
+        Assert.Null(cleos.OwnRound);
         Assert.All(_worlds, static w => Assert.Equal(2, w.First<GameField>()!.Rounds.Select(static r => r.Ground).Distinct().Count()));
         Engagements.Of(Avatar.Own(cleos.World)!.Object).End(Engagements.Reading);
-        await Until(() => cleos.Round is { Player: not null });
+        await Until(() => cleos.OwnRound is { Player: not null });
     }
 
     [Fact]
@@ -130,23 +130,23 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         field.TakePart(GreenLight, false);
         field.Start(GreenLight);
         _game.World.Run(0.1f);
-        Assert.Null(field.Round);
+        Assert.Null(field.OwnRound);
         _game.World.Run(1f);
 
         field.TakePart(GreenLight, true);
         field.Start(GreenLight);
         _game.World.Run(3f);
         Assert.True(Vector3.Distance(PlaceOf(field), Home) > 5f);
-        Engagements.Of(Avatar.Own(_game.World)!.Object).TakeWayOut("CANCEL");
+        Engagements.Of(Avatar.Own(_game.World)!.Object).PressEndButton("CANCEL");
         Assert.True(field.IsInLobby);
         _game.World.Run(1f);
         Assert.Empty(field.Rounds);
 
         field.Start(GreenLight);
-        Assert.Null(field.Round);
-        _game.World.Run(GameField.Pause);
+        Assert.Null(field.OwnRound);
+        _game.World.Run(GameField.RestSeconds);
         field.Start(GreenLight);
-        Assert.NotNull(field.Round);
+        Assert.NotNull(field.OwnRound);
     }
 
     [Fact]
@@ -162,15 +162,15 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         world.Run(10f);
         seeker.Transform.Position = PlaceOf(field) + new Vector3(0f, 0f, 1f);
         world.Run(10f);
-        Assert.NotNull(field.Round!.Player);
+        Assert.NotNull(field.OwnRound!.Player);
 
         // The seeker's eyes are open, but a wall stands between the players.
         seeker.Transform.Position = new Vector3(0f, 0f, 3f);
         world.Run(20f);
-        Assert.NotNull(field.Round!.Player);
+        Assert.NotNull(field.OwnRound!.Player);
         wall.Object.Destroy();
         world.Run(0.5f);
-        Assert.False(field.Round!.HasWon);
+        Assert.False(field.OwnRound!.HasWon);
         world.Run(4f);
         Assert.True(field.IsInLobby);
     }
@@ -200,13 +200,13 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         anns.Start(PartyGame.Find(20)!);
         await Until(() => Avatar.Own(bens.World)!.Object.Get<Hiding>() is not null);
         Assert.Null(Avatar.Own(anns.World)!.Object.Get<Hiding>());
-        Engagements.Of(Avatar.Own(anns.World)!.Object).TakeWayOut("CANCEL");
-        await Until(() => bens.IsInLobby && bens.Round is null && Avatar.Own(bens.World)!.Object.Get<Hiding>() is null);
+        Engagements.Of(Avatar.Own(anns.World)!.Object).PressEndButton("CANCEL");
+        await Until(() => bens.IsInLobby && bens.OwnRound is null && Avatar.Own(bens.World)!.Object.Get<Hiding>() is null);
 
         await Until(() => anns.Rounds.Count + bens.Rounds.Count == 0);
-        Assert.True(anns.Rest > 0f);
+        Assert.True(anns.RestSecondsLeft > 0f);
         Assert.True(bens.Start(PartyGame.Find(20)!));
-        await Until(() => anns.Round is { Player: not null });
+        await Until(() => anns.OwnRound is { Player: not null });
     }
 
     [Fact]
@@ -219,11 +219,11 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
             player.Call(CallTarget.All, "play game", [10, "01", 1, anns.Now - 590d - ground, ground, player.Me!.Number, true]);
         }
 
-        await Until(() => anns.InTheWay is not null);
+        await Until(() => anns.NextToEnd is not null);
         Assert.False(anns.Start(GreenLight));
-        await Until(() => anns.InTheWay is null);
+        await Until(() => anns.NextToEnd is null);
         Assert.True(anns.Start(GreenLight));
-        await Until(() => anns.Round is { Player: not null });
+        await Until(() => anns.OwnRound is { Player: not null });
     }
 
     [Fact]
@@ -235,7 +235,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         await Until(() => anns.World.Do(new ShowPlate(start, 0, 0b101)));
         await Until(() => bens.World.FindAll("Cell").Count() == cells - 2);
 
-        Engagements.Of(Avatar.Own(anns.World)!.Object).TakeWayOut("CANCEL");
+        Engagements.Of(Avatar.Own(anns.World)!.Object).PressEndButton("CANCEL");
         await Until(() => bens.World.FindAll("Plate").Count() == 1);
     }
 
@@ -258,8 +258,8 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         var read = new List<string>();
         bens.World.Interface.Noticed += read.Add;
         var seen = bens.World.Create("Ann");
-        seen.Add<Avatar>(a => a.Player = Avatar.Own(anns.World)!.Player);
-        await Until(() => anns.Round is { Time: > 0.5f });
+        seen.Add<Avatar>(a => a.PlayerNumber = Avatar.Own(anns.World)!.PlayerNumber);
+        await Until(() => anns.OwnRound is { Time: > 0.5f });
         if (game == 4)
         {
             // The marble rolls off its drum, but not onto the next one.
@@ -301,8 +301,8 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         avatar.Transform.Position = Home;
         avatar.Layer = AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC;
         avatar.Add<CharacterBody>();
-        avatar.Add<Avatar>(a => (a.Player, a.IsOwn) = (player, true));
-        return world.Create("Field").Add(new GameField { Play = play, Grounds = [(Vector3.Zero, 0f), (new Vector3(-40f, 0f, 0f), 180f)] });
+        avatar.Add<Avatar>(a => (a.PlayerNumber, a.IsOwn) = (player, true));
+        return world.Create("Field").Add(new GameField { RoomPurpose = play, Grounds = [(Vector3.Zero, 0f), (new Vector3(-40f, 0f, 0f), 180f)] });
     }
 
     private GameField Enter(RoomsClient client, string play = "")
@@ -319,9 +319,9 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         return holds();
     });
 
-    private static SceneObject Breaking(World world)
+    private static SceneObject FirstBreakingPane(World world)
     {
-        var dice = new SharedDice(world.First<GameField>()!.Round!.Bits);
+        var dice = new SharedDice(world.First<GameField>()!.OwnRound!.Bits);
         dice.Next();
         return world.FindAll("Pane").ElementAt(dice.Next() ? 0 : 1);
     }

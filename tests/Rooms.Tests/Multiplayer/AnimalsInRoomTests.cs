@@ -16,7 +16,7 @@ public sealed class AnimalsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     {
         var home = new Vector3(6f, 0f, -36f);
         int cat = 0;
-        await Meet(Meadow, () => cat = BensGame.CreateObject("pets/CAT", home, Quaternion.Identity, ofRoom: true)!.Id);
+        await Meet(MeadowMap, () => cat = BensGame.CreateObject("pets/CAT", home, Quaternion.Identity, ofRoom: true)!.Id);
         World.Run(20f);
         var animal = Assert.Single(World.All<StrayAnimal>());
         Assert.Equal(home, animal.Transform.Position);
@@ -24,19 +24,19 @@ public sealed class AnimalsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Vector3.Distance(animal.Transform.Position, home + Vector3.UnitX) < 0.05f);
 
         BensGame.Leave();
-        await Until(() => World.IsOurs);
+        await Until(() => World.IsControlledHere);
         Assert.True(World.RunUntil(() => Vector3.Distance(animal.Transform.Position, home + Vector3.UnitX) > 0.5f, 120f));
     }
 
     [Fact]
     public async Task The_masters_animals_belong_to_the_room()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         BensGame.Leave();
-        await Until(() => World.IsOurs);
+        await Until(() => World.IsControlledHere);
         StrayAnimal.Bring(World, "pets/DOG", Ann.Transform.Position + Vector3.UnitX);
         Assert.Single(World.All<StrayAnimal>());
-        Assert.Contains(World.Room!.Objects.Values, static o => o is { Template: "pets/DOG", Owner: 0 });
+        Assert.Contains(World.Room!.Objects.Values, static o => o is { Template: "pets/DOG", OwnerNumber: 0 });
     }
 
     [Theory]
@@ -47,7 +47,7 @@ public sealed class AnimalsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [InlineData(ThingTemplate.Name, false, false, 0.5f)]
     public async Task Nothing_of_another_game_rocks_close_behind_a_player(string template, bool ofRoom, bool turns, float far)
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var behind = Ann.Transform.Position - (Ann.Transform.Forward * far);
         const string Sword = "sword";
         var sword = template == ThingTemplate.Name ? World.Spawn("loose/" + Sword, behind) : null;

@@ -62,7 +62,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         own.Get<TakenUp>()!.Take("GUITAR");
         own.Get<TakenUp>()!.Light("FLASHLIGHT_RED");
         await Until(() => Mirrors("Fly") && seen.Get<Equipment>()!.At("Lap") is not null && seen.GetBelow<PointLight>() is not null);
-        ben.SetState(bens, bens.Latest.Position, Quaternion.Identity, Enumerable.Repeat((byte)255, anns.Latest.Extra.Length).ToArray());
+        ben.SetState(bens, bens.LatestState.Position, Quaternion.Identity, Enumerable.Repeat((byte)255, anns.LatestState.Extra.Length).ToArray());
         await Until(() => seen.Get<ThirdPersonCharacter>()!.m_Swimming);
         Assert.Equal("Fly", seen.Get<Animator>()!.StateName());
 
@@ -74,14 +74,14 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
 
         Life.Of(own)!.Take(new Hit(6, seen) { Tickles = true });
         await Until(() => own.Get<Animator>()!.GetBool("ai/Laugh1"));
-        Assert.Equal(Life.Full, own.Get<Life>()!.Left);
+        Assert.Equal(Life.PersonPoints, own.Get<Life>()!.Left);
 
         SaveGame.Instance.getKoburasEquipment().uniform_KEY = "BOY_GYM";
         SaveGame.Instance.autoSaveReturn();
         await Until(() => told.Any(static c => c.Name == "change clothes"));
         ben.Call(CallTarget.Others, "change clothes", told.First(static c => c.Name == "change clothes").Arguments.ToArray());
         await Until(() => seen.Get<Person>()!.Look.Outfit == "BOY_GYM");
-        Assert.Equal(Life.Full, own.Get<Life>()!.Left);
+        Assert.Equal(Life.PersonPoints, own.Get<Life>()!.Left);
         ben.Call(CallTarget.Others, "change clothes", ["{\"uniformTexture_KEY\":\"../save\"}"]);
         await Until(() => seen.Get<Attire>()!.Record.uniformTexture_KEY == new EquippedKoburaTransfer().uniformTexture_KEY);
 
@@ -91,7 +91,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
 
         bool Mirrors(string movement)
         {
-            ben.SetState(bens, bens.Latest.Position, Quaternion.Identity, anns.Latest.Extra);
+            ben.SetState(bens, bens.LatestState.Position, Quaternion.Identity, anns.LatestState.Extra);
             return seen.Get<Animator>()!.StateName(PersonController.Body) == movement;
         }
     }
@@ -107,7 +107,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.Equal(AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, World.ActiveScene.Name);
 
         // Hour and weather of the room's master count for everybody.
-        ben.ChangeRoom(new Dictionary<string, object?> { ["midnight"] = (ben.ServerTime / SchoolClock.SecondsPerHour) - 20d, ["weather"] = (int)WeatherKind.HeavyRain });
+        ben.ChangeRoom(new Dictionary<string, object?> { ["midnight"] = (ben.ServerSeconds / SchoolClock.SecondsPerHour) - 20d, ["weather"] = (int)WeatherKind.HeavyRain });
         await Until(static () => SchoolClock.Instance.Hour is > 19.8f and < 20.3f && Weather.Instance.Kind == WeatherKind.HeavyRain);
         ben.ChangeRoom(new Dictionary<string, object?> { ["midnight"] = -9d, ["stands"] = true });
         await Until(static () => SchoolClock.Instance.Hour is >= 9f and < 9.1f);
@@ -126,7 +126,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
         ben.Join(room);
         await Until(() => ben.Room is not null);
-        MapExit.Instance.Leave();
+        MapExit.Instance.GoToStartMenu();
         await Until(() => ben.IsMaster && AllStaticMemberVariable.isSTARTSCENELOADED());
         ben.ChangeRoom(new Dictionary<string, object?> { ["midnight"] = -15d, ["stands"] = true, ["weather"] = (int)WeatherKind.HeavyRain, ["world sky"] = "4 #FFFFFF" });
         await Until(() => ben.Room!.Properties.ContainsKey("world sky"));
@@ -141,7 +141,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
     [Fact]
     public async Task Only_a_torch_and_the_right_password_lead_into_a_room_at_night()
     {
-        Rooms.LeaveAll();
+        Rooms.LeaveAllRooms();
         var screens = World.Interface;
         screens.Open<RoomsMenu>();
 
@@ -236,7 +236,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => World.All<Avatar>().Count == 2);
         seen = Avatar.Of(World, ben.Me!.Number)!.Object;
         screens.Click("open");
-        await Until(() => !ben.Room!.Open);
+        await Until(() => !ben.Room!.IsOpen);
         screens.Click("put out Ben");
         screens.Click("yes");
         await Until(() => exit == RoomExit.PutOut && seen.IsDestroyed);
@@ -265,13 +265,13 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
 
         // The game of the player who last asked something of a student moves that student.
         student.Get<Mind>()!.ComeAlong(Avatar.Own(World)!.Object);
-        await Until(() => ben.Objects.Values.Any(o => o.Owner == Client!.Me!.Number && student.Name.Equals(o.Data.FirstOrDefault())));
+        await Until(() => ben.Objects.Values.Any(o => o.OwnerNumber == Client!.Me!.Number && student.Name.Equals(o.Data.FirstOrDefault())));
         Assert.False(student.Get<Animator>()!.IsLed);
         place = student.Transform.Position;
         ben.SetState(bens, place + Vector3.UnitX, Quaternion.Identity);
         ben.CreateObject(AvatarTemplate.Name, place, Quaternion.Identity);
         var again = ben.CreateObject(StudentTemplate.Name, place, Quaternion.Identity, [student.Name])!;
-        await Until(() => student.Get<Animator>()!.IsLed && !ben.Objects.Values.Any(o => o.Owner == Client!.Me!.Number && student.Name.Equals(o.Data.FirstOrDefault())));
+        await Until(() => student.Get<Animator>()!.IsLed && !ben.Objects.Values.Any(o => o.OwnerNumber == Client!.Me!.Number && student.Name.Equals(o.Data.FirstOrDefault())));
         await Until(() => $"\"{student.Name}\" is busy now".Equals(World.Interface.Find("notice")?.Data));
         ben.DestroyObject(again);
         ben.SetState(bens, place, Quaternion.Identity);
@@ -284,7 +284,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         var cleo = await Rooms.Enter("Cleo", LobbyVersion.Now);
         cleo.Join("School");
         await Until(() => cleo.Objects.Values.Count(static o => o.Template == StudentTemplate.Name) == 2);
-        await Until(() => cleo.Objects.Values.Any(o => student.Name.Equals(o.Data.FirstOrDefault()) && Vector3.Distance(o.Latest.Position, student.Transform.Position) < 0.5f));
+        await Until(() => cleo.Objects.Values.Any(o => student.Name.Equals(o.Data.FirstOrDefault()) && Vector3.Distance(o.LatestState.Position, student.Transform.Position) < 0.5f));
     }
 
     [Theory]
@@ -293,15 +293,15 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
     public async Task Students_sent_home_by_a_host_return_only_after_that_host_has_left(bool comesBack)
     {
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = 2;
-        var usual = Rooms.Options.KeepPlace;
-        Rooms.Options.KeepPlace = TimeSpan.FromSeconds(1);
+        var usual = Rooms.Options.PlaceTimeout;
+        Rooms.Options.PlaceTimeout = TimeSpan.FromSeconds(1);
         using var cable = new Cable(Rooms.Address);
         var ben = await Rooms.Enter("Ben", LobbyVersion.Now, cable.Address);
         string room = Rooms.NewRoomName();
         ben.Create(new RoomSettings(room, 4) { Properties = new Dictionary<string, object?> { ["map"] = 3 } });
         await Until(() => ben.Room is not null);
         RoomVisit.Instance.Enter(room, null, static why => Assert.Fail($"{why}"));
-        await Until(() => World.First<Residents>() is { AreThere: true } && World.All<Mind>().Count > 0);
+        await Until(() => World.First<Residents>() is { IsMapFilled: true } && World.All<Mind>().Count > 0);
         ben.Call(CallTarget.Others, "send students home", [], buffered: true);
         await Until(() => World.All<Mind>().Count == 0);
         cable.IsCut = true;
@@ -311,7 +311,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.Empty(World.All<Mind>());
         cable.IsCut = !comesBack;
         await Until(() => Client!.Players.Count == (comesBack ? 2 : 1));
-        Rooms.Options.KeepPlace = usual;
+        Rooms.Options.PlaceTimeout = usual;
         World.Run(130f, 0.05f);
         Assert.Equal(comesBack, World.All<Mind>().Count == 0);
     }

@@ -27,10 +27,10 @@ public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [InlineData("ai_zombies/AI_ZombiePrefabAI")]
     public async Task Nobody_has_a_face_at_somebodys_hips(string who, int size = 100, bool isAtStudent = false)
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var other = isAtStudent ? World.Spawn("people/girl", Ann.Transform.Position + (Vector3.UnitX * 4f)) : Ann;
         bool isPlayer = !who.Contains('/', StringComparison.Ordinal) || who == AvatarTemplate.Name;
-        var told = isPlayer ? Bens : BensGame.CreateObject(who, Ben.Transform.Position, Quaternion.Identity, ofRoom: true)!;
+        var told = isPlayer ? BensAvatar : BensGame.CreateObject(who, Ben.Transform.Position, Quaternion.Identity, ofRoom: true)!;
         await Until(() => World.First<RoomWorld>()!.Find(told.Id) is not null);
         var it = World.First<RoomWorld>()!.Find(told.Id)!.Object;
         if (who == "WOLF")
@@ -52,7 +52,7 @@ public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         int frames = 0;
         await Until(() =>
         {
-            BensGame.SetState(told, stays.Position + (other.Transform.Forward * 0.15f) - shift, it.Transform.Rotation, told.Latest.Extra.ToArray());
+            BensGame.SetState(told, stays.Position + (other.Transform.Forward * 0.15f) - shift, it.Transform.Rotation, told.LatestState.Extra.ToArray());
             return ++frames > 200;
         });
         Assert.InRange(((face.Position - hips.Position) with { Y = 0f }).Length(), 0.3f, 1f);
@@ -65,14 +65,14 @@ public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [InlineData("lie", "crawl-wait", 0f, true)]
     public async Task Nobody_is_on_top_of_a_lying_player_or_close_behind_a_crawling_one(string ann, string movement, float ahead, bool isEnding = false)
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         Move(Ann.Transform.Position + (Vector3.UnitZ * 2f));
         Ann.Get<Animator>()!.Play(ann);
         var told = BensGame.CreateObject("ai_zombies/AI_ZombiePrefabAI", Ann.Transform.Position, Quaternion.Identity, ofRoom: true)!;
         await Until(() => World.First<RoomWorld>()!.Find(told.Id) is not null);
         var it = World.First<RoomWorld>()!.Find(told.Id)!.Object;
-        byte[] does = new byte[Puppet.ShownLength];
-        Does(movement).CopyTo(does, 0);
+        byte[] does = new byte[Puppet.StateBytes];
+        StateOf(movement).CopyTo(does, 0);
         does[^4] = does[^2] = 100;
         int frames = 0;
         await Until(() =>
@@ -94,7 +94,7 @@ public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task Another_players_pet_makes_room_for_a_crawling_player()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         BensGame.Call(CallTarget.Others, "bring pets", [new[] { "DOG" }, new[] { "" }, new[] { 10 }, false], buffered: true);
         await Until(() => Ben.Get<PetOwner>()!.Shown.Count == 1);
         var pet = Ben.Get<PetOwner>()!.Shown[0];
@@ -123,12 +123,12 @@ public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => World.All<Needs>().Count > 0);
         var student = World.All<Needs>()[0].Object;
         byte[] carries = new byte[Ann.Get<NetView>()!.Extra.Length];
-        Does("Moving").CopyTo(carries, 0);
-        (carries[9], carries[10], carries[11]) = NumberOf("Cradle", PersonController.Arms);
+        StateOf("Moving").CopyTo(carries, 0);
+        (carries[9], carries[10], carries[11]) = NumberOf("Cradle", PersonController.ArmsLayer);
         Move(Ben.Transform.Position, carries);
         var told = BensGame.CreateObject(StudentTemplate.Name, Ben.Transform.Position, Quaternion.Identity, [student.Name])!;
         var arms = Companionship.All.First(static c => c.Key == "carried in arms");
-        byte[] lies = [.. Does("Cradled"), 0, 0];
+        byte[] lies = [.. StateOf("Cradled"), 0, 0];
         int frames = 0;
         await Until(() =>
         {
@@ -147,7 +147,7 @@ public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => (students = [.. World.All<Mind>().Select(static m => m.Object).Where(static o => o.Tag == AllStaticMemberVariable.Tag.RESPAWN).Take(4)]).Length == 4);
         Ann.Get<Animator>()!.Play("lie");
         RoomObject[] told = [.. students.Select(s => BensGame.CreateObject(StudentTemplate.Name, Ann.Transform.Position, Quaternion.Identity, [s.Name], ofRoom: true)!)];
-        byte[] lies = [.. Does("lie-front"), 0, 0];
+        byte[] lies = [.. StateOf("lie-front"), 0, 0];
         int frames = 0;
         await Until(() =>
         {
@@ -162,7 +162,7 @@ public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task Somebody_upright_close_beside_a_player_stays_there()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var place = Ann.Transform.Position + (Ann.Transform.Right * 0.38f);
         var told = BensGame.CreateObject("ai_zombies/AI_ZombiePrefabAI", place, Quaternion.Identity, ofRoom: true)!;
         await Until(() => World.First<RoomWorld>()!.Find(told.Id) is not null);
@@ -170,13 +170,13 @@ public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         int frames = 0;
         await Until(() =>
         {
-            BensGame.SetState(told, place, Quaternion.Identity, told.Latest.Extra.ToArray());
+            BensGame.SetState(told, place, Quaternion.Identity, told.LatestState.Extra.ToArray());
             return ++frames > 200;
         });
         Assert.InRange(Vector3.Distance(place, it.Transform.Position), 0f, 0.03f);
     }
 
-    private static byte[] Does(string movement)
+    private static byte[] StateOf(string movement)
     {
         byte[] does = new byte[12];
         does[0] = 1;

@@ -27,7 +27,7 @@ public sealed class GlideTests
                 glide.Add(time, At((float)time * 2));
             }
 
-            float shown = glide.At(now).Position.X;
+            float shown = glide.StateAt(now).Position.X;
             speeds.Add((shown - last) * 60);
             last = shown;
         }
@@ -41,18 +41,18 @@ public sealed class GlideTests
     {
         var glide = new Glide(0, At(0));
         glide.Add(10, At(0.3f));
-        Assert.Equal(0, glide.At(10).Position.X);
-        Assert.Equal(0.3f, glide.At(10.5).Position.X);
+        Assert.Equal(0, glide.StateAt(10).Position.X);
+        Assert.Equal(0.3f, glide.StateAt(10.5).Position.X);
 
         glide.Add(10.6, At(500));
-        Assert.Equal(500, glide.At(10.61).Position.X);
+        Assert.Equal(500, glide.StateAt(10.61).Position.X);
 
         // The avatar teleports again, and once more after a few steps and a long wait.
         glide.Add(14, At(440));
-        Assert.Equal(440, glide.At(14.01).Position.X);
+        Assert.Equal(440, glide.StateAt(14.01).Position.X);
         glide.Add(14.1, At(440.3f));
         glide.Add(34, At(400));
-        Assert.Equal(400, glide.At(34.01).Position.X);
+        Assert.Equal(400, glide.StateAt(34.01).Position.X);
     }
 
     [Theory]
@@ -77,7 +77,7 @@ public sealed class GlideTests
                 }
             }
 
-            float shown = glide.At(now).Position.X;
+            float shown = glide.StateAt(now).Position.X;
             steps.Add((shown - last) * 60);
             last = shown;
         }

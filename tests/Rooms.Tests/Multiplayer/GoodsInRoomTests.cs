@@ -16,7 +16,7 @@ namespace Kobura.GameTests.Multiplayer;
 /// <summary>Students, litter and the stock of the machines in a room's school are the same for all players.</summary>
 public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
-    private const int School = 1;
+    private const int SchoolMap = 1;
 
     /// <summary>The first quest needs Kimi.</summary>
     private const int QuestStudents = 1;
@@ -24,7 +24,7 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task The_school_follows_the_rooms_timetable()
     {
-        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "3 CLASS_MUSIC BED_TIME nonsense" }));
+        await Meet(SchoolMap, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "3 CLASS_MUSIC BED_TIME nonsense" }));
         await Until(() => World.All<Mind>().Count(static m => m.Nature == Nature.Student) == 3 + QuestStudents);
         Assert.Equal([DayPhase.CLASS_MUSIC, DayPhase.BED_TIME, DayPhase.OFF], World.First<Timetable>()!.Phases);
     }
@@ -32,12 +32,12 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task Students_needs_come_from_the_game_that_moves_them_and_stay_when_it_leaves()
     {
-        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME", ["ease"] = true }));
+        await Meet(SchoolMap, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME", ["ease"] = true }));
         await Until(() => World.All<Needs>().Count == 1 + QuestStudents);
         var needs = World.All<Needs>()[0];
         string who = needs.Object.Name;
         BensGame.CreateObject(StudentTemplate.Name, needs.Transform.Position, Quaternion.Identity, [who], ofRoom: true);
-        await Until(() => World.All<SharedStudent>().Any(static s => s.Student is not null) && World.First<Timetable>()!.HasEase);
+        await Until(() => World.All<SharedStudent>().Any(static s => s.Student is not null) && World.First<Timetable>()!.HasPausedNeeds);
 
         byte[] told = [11, 12, 13, 14, 15, 16, 17, 18, 19, 20, 3];
         BensGame.Call(CallTarget.Others, "show needs", [(string[])[who], told]);
@@ -46,22 +46,22 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 
         BensGame.Leave();
         await Until(() => World.All<SharedStudent>().Any(static s => s.IsMovedHere));
-        Assert.Equal((told[0], true), (needs.ToBytes()[0], World.First<Timetable>()!.HasEase));
+        Assert.Equal((told[0], true), (needs.ToBytes()[0], World.First<Timetable>()!.HasPausedNeeds));
     }
 
     [Fact]
     public async Task A_student_has_the_seat_on_which_another_game_puts_them()
     {
-        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
+        await Meet(SchoolMap, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
         await Until(() => World.All<Needs>().Count == 1 + QuestStudents);
         var student = World.All<Needs>()[0].Object;
 
         // A state of a resting student, as Ann's game sends it, but marked as sitting.
-        await Until(() => BensGame.Objects.Values.Any(static o => o.Template == StudentTemplate.Name && o.Latest.Extra.Length > 0));
-        byte[] sits = BensGame.Objects.Values.First(static o => o.Template == StudentTemplate.Name && o.Latest.Extra.Length > 0).Latest.Extra.ToArray();
+        await Until(() => BensGame.Objects.Values.Any(static o => o.Template == StudentTemplate.Name && o.LatestState.Extra.Length > 0));
+        byte[] sits = BensGame.Objects.Values.First(static o => o.Template == StudentTemplate.Name && o.LatestState.Extra.Length > 0).LatestState.Extra.ToArray();
         sits[0] |= 2;
         var seat = World.All<Seat>().First(static s => s.IsFree);
-        var below = seat.Transform.Position - (Vector3.UnitY * Movements.SeatHeight);
+        var below = seat.Transform.Position - (Vector3.UnitY * Movements.SeatHeightMetres);
         var bens = BensGame.CreateObject(StudentTemplate.Name, below, Quaternion.Identity, [student.Name])!;
         BensGame.SetState(bens, below, Quaternion.Identity, sits);
         await Until(() => seat.Sitter == student);
@@ -75,14 +75,14 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [InlineData(false)]
     public async Task A_seated_student_stays_seated_when_the_game_that_moved_them_leaves(bool isHost)
     {
-        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
+        await Meet(SchoolMap, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
         await Until(() => World.All<Needs>().Count == 1 + QuestStudents);
         var student = World.All<Needs>()[0].Object;
         var seat = World.All<Seat>().First(static s => s.IsFree);
-        var below = seat.Transform.Position - (Vector3.UnitY * Movements.SeatHeight);
+        var below = seat.Transform.Position - (Vector3.UnitY * Movements.SeatHeightMetres);
         var bens = BensGame.CreateObject(StudentTemplate.Name, below, Quaternion.Identity, [student.Name], ofRoom: isHost)!;
-        await Until(() => BensGame.Objects.Values.Any(static o => o.Template == StudentTemplate.Name && o.Latest.Extra.Length > 0));
-        byte[] sits = BensGame.Objects.Values.First(static o => o.Template == StudentTemplate.Name && o.Latest.Extra.Length > 0).Latest.Extra.ToArray();
+        await Until(() => BensGame.Objects.Values.Any(static o => o.Template == StudentTemplate.Name && o.LatestState.Extra.Length > 0));
+        byte[] sits = BensGame.Objects.Values.First(static o => o.Template == StudentTemplate.Name && o.LatestState.Extra.Length > 0).LatestState.Extra.ToArray();
         sits[0] |= 2;
         BensGame.SetState(bens, below, Quaternion.Identity, sits);
         await Until(() => seat.Sitter == student);
@@ -96,7 +96,7 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task Another_game_cannot_lay_a_student_down()
     {
-        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
+        await Meet(SchoolMap, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
         await Until(() => World.All<Needs>().Count == 1 + QuestStudents);
         var student = World.All<Needs>()[0].Object.Transform;
         var place = Ann.Transform.Position + Vector3.UnitX;
@@ -108,9 +108,9 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task A_student_called_by_one_player_comes_for_all()
     {
-        await Meet(School, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
-        await Until(() => World.First<Residents>() is { AreThere: true });
-        string[] absent = [.. World.First<Residents>()!.Absent.Take(2)];
+        await Meet(SchoolMap, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.School] = "1 OFF BED_TIME" }));
+        await Until(() => World.First<Residents>() is { IsMapFilled: true });
+        string[] absent = [.. World.First<Residents>()!.AbsentStudents.Take(2)];
         BensGame.CreateObject(StudentTemplate.Name, Ann.Transform.Position, Quaternion.Identity, [absent[0]], ofRoom: true);
         World.First<Residents>()!.Call(absent[1]);
         World.Run(10f, 0.1f);
@@ -121,16 +121,16 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     public async Task Latecomers_see_the_masters_litter_and_stock_and_all_hear_what_changes()
     {
         int[] stock = [3, 0, 5];
-        await Meet(School, () => BensGame.Call(
+        await Meet(SchoolMap, () => BensGame.Call(
             CallTarget.Others, "show goods", [stock, (string[])["7 0 1 0 5 Kimi Nakano", "8 3 2 0 5 ", "nonsense", "9 99 0 0 0 "]], buffered: true));
         await Until(() => World.All<Litter>().Count > 0);
         Assert.Equal([(7, "Kimi Nakano", false), (8, "", true)], World.All<Litter>().OrderBy(static l => l.Id).Select(static l => (l.Id, l.DroppedBy, l.IsSpilled)));
         Assert.Equal(stock, World.All<Supply>().OrderBy(static s => s.Number).Take(3).Select(static s => s.Stock));
 
         World.Do(new ClearLitter(7));
-        Assert.True(World.All<Supply>().First(static s => s.Number == 0).TakeOne());
-        Assert.False(World.All<Supply>().First(static s => s.Number == 1).TakeOne());
-        await Until(() => Told.Exists(static c => c.Name == "clear litter") && Told.Exists(static c => c.Name == "take goods"));
+        Assert.True(World.All<Supply>().First(static s => s.Number == 0).TryTakeOne());
+        Assert.False(World.All<Supply>().First(static s => s.Number == 1).TryTakeOne());
+        await Until(() => CallsToBen.Exists(static c => c.Name == "clear litter") && CallsToBen.Exists(static c => c.Name == "take goods"));
 
         // Litter in a message from before the clean-up doesn't come back.
         BensGame.Call(CallTarget.Others, "show goods", [stock, (string[])["7 0 1 0 5 Kimi Nakano", "10 2 1 0 5 "]], buffered: true);
@@ -138,6 +138,6 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Equal([10], World.All<Litter>().Select(static l => l.Id));
 
         BensGame.Leave();
-        await Until(static () => GameState.World.IsOurs);
+        await Until(static () => GameState.World.IsControlledHere);
     }
 }

@@ -32,7 +32,7 @@ public sealed class HipsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [InlineData("places", 0.3, "practice/dummy")]
     [InlineData("poses", 0.3, "practice/dummy")]
     public async Task Nobody_rocks_their_hips_right_behind_somebody(string told, double every = 0.3, string other = "", float far = 0.5f) =>
-        Assert.InRange(await SwayOf(told, every, other, far), 0f, 0.03f);
+        Assert.InRange(await SwayMetres(told, every, other, far), 0f, 0.03f);
 
     [Theory]
     [InlineData("dance", 0.5f)]
@@ -40,17 +40,17 @@ public sealed class HipsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [InlineData("heights", 0.5f, 2.5)]
     [InlineData("blow-2h-5 blow-1h-3", 0.9f)]
     public async Task Dancing_walking_jumping_and_fencing_near_somebody_stay_visible(string told, float far, double every = 0.5) =>
-        Assert.InRange(await SwayOf(told, every, "", far), 0.1f, 3f);
+        Assert.InRange(await SwayMetres(told, every, "", far), 0.1f, 3f);
 
     /// <summary>How far Ben's hips still move after his game has alternated between two states for a while.</summary>
-    private async Task<float> SwayOf(string told, double every, string other, float far)
+    private async Task<float> SwayMetres(string told, double every, string other, float far)
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var body = Ann;
         if (other.Length > 0)
         {
             body = World.Spawn(other, Ann.Transform.Position + (Vector3.UnitX * 8f), Quaternion.Identity);
-            await For(2);
+            await WaitSeconds(2);
         }
 
         var place = (body.Get<PracticeDummy>()?.Middle ?? body.Transform.Position) with { Y = Ann.Transform.Position.Y } - (Vector3.UnitZ * far);
@@ -58,8 +58,8 @@ public sealed class HipsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         foreach (string movement in told.Split(' ').Where(Ann.Get<Animator>()!.Controller!.Layers[PersonController.Body].States.ContainsKey))
         {
             Ann.Get<Animator>()!.Play(movement);
-            await For(0.5);
-            movements.Add(AnnShows.ToArray());
+            await WaitSeconds(0.5);
+            movements.Add(AnnsState.ToArray());
         }
 
         Move(place);
@@ -76,13 +76,13 @@ public sealed class HipsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
             Pose(0f);
         }
 
-        await For(6);
+        await WaitSeconds(6);
         var hips = Ben.Get<Skeleton>()!["Hips"]!;
         var seen = new List<Vector3>();
         for (int i = 0; i < 12 / every; i++)
         {
             Tell(i, i % 2 == 0 ? 1f : -1f);
-            await For(every, () => seen.Add(hips.Point(new Vector3(0f, -0.1f, 0f))));
+            await WaitSeconds(every, () => seen.Add(hips.Point(new Vector3(0f, -0.1f, 0f))));
         }
 
         var later = seen[(seen.Count / 2)..];
@@ -119,7 +119,7 @@ public sealed class HipsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
                     Move(place + (Vector3.UnitX * 0.1f * time));
                     break;
                 case "turns":
-                    BensGame.SetState(Bens, place, Quaternion.CreateFromAxisAngle(Vector3.UnitX, 0.2f * way), Bens.Latest.Extra.ToArray());
+                    BensGame.SetState(BensAvatar, place, Quaternion.CreateFromAxisAngle(Vector3.UnitX, 0.2f * way), BensAvatar.LatestState.Extra.ToArray());
                     break;
             }
         }
@@ -128,7 +128,7 @@ public sealed class HipsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
             [new KeptAnimation { Frames = [new() { Pose = new() { turns = [new() { bone = KeptPose.Body, x = lean }] } }] }.Pack()], buffered: true);
     }
 
-    private Task For(double seconds, Action? each = null)
+    private Task WaitSeconds(double seconds, Action? each = null)
     {
         double end = World.Time.RealNow + seconds;
         return Until(() =>

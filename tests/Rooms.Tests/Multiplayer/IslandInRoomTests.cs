@@ -16,7 +16,7 @@ namespace Kobura.GameTests.Multiplayer;
 /// <summary>Ben has opened a room on the mushroom island.</summary>
 public sealed class IslandInRoomTests : GameWithBen
 {
-    private const int MushroomIsland = 21;
+    private const int MushroomIslandMap = 21;
 
     public IslandInRoomTests(RoomsFixture rooms)
         : base(rooms) => AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.YH;
@@ -25,7 +25,7 @@ public sealed class IslandInRoomTests : GameWithBen
     public async Task All_see_the_same_monsters_and_the_wave_goes_on_when_its_host_leaves()
     {
         byte[] shown = [(byte)MonsterAct.Idle, 1, 1, .. new byte[20]];
-        await Meet(MushroomIsland, () =>
+        await Meet(MushroomIslandMap, () =>
         {
             BensGame.ChangeRoom(new Dictionary<string, object?> { ["wave"] = new[] { 2, 5 }, ["difficulty"] = 3 });
             BinaryPrimitives.WriteInt32LittleEndian(shown.AsSpan(3), 3);
@@ -44,7 +44,7 @@ public sealed class IslandInRoomTests : GameWithBen
         // Only Ben's game takes life from the monster.
         Ann.Transform.Position = monster.Transform.Position + new Vector3(0f, 0f, 1.5f);
         World.Do(new StrikeBlow(0, [monster.Number, 4], 0, 100));
-        await Until(() => Told.Exists(static c => c.Name == "strike blow"));
+        await Until(() => CallsToBen.Exists(static c => c.Name == "strike blow"));
         Assert.Equal(12, monster.Life.Left);
         invasion.CallOne();
         Assert.Single(World.All<Monster>());
@@ -60,7 +60,7 @@ public sealed class IslandInRoomTests : GameWithBen
         carl.CreateObject(AvatarTemplate.Name, Ann.Transform.Position, Quaternion.Identity);
         await Until(() => World.All<Avatar>().Count == 3);
         BensGame.Leave();
-        await Until(() => World.IsOurs);
+        await Until(() => World.IsControlledHere);
         Assert.Equal((12L, 5), (monster.Life.Left, invasion.Sent));
         World.Run(0.5f);
 
@@ -74,7 +74,7 @@ public sealed class IslandInRoomTests : GameWithBen
         Assert.Equal(7, monster.Life.Left);
         await Until(() => invasion.Sent == 6 && World.All<Monster>().Count == 2);
 
-        MapExit.Instance.Leave();
+        MapExit.Instance.GoToStartMenu();
         await Until(static () => RoomVisit.Instance.Client is null);
         Assert.Equal(1, World.Get<Islands>().Difficulty);
     }
@@ -82,7 +82,7 @@ public sealed class IslandInRoomTests : GameWithBen
     [Fact]
     public async Task A_monster_that_a_host_leaves_below_the_island_comes_up_again()
     {
-        await Meet(MushroomIsland, () =>
+        await Meet(MushroomIslandMap, () =>
         {
             byte[] told = new byte[23];
             (told[3], told[7], told[15]) = (1, 10, 10);
@@ -91,7 +91,7 @@ public sealed class IslandInRoomTests : GameWithBen
         });
         await Until(() => World.First<Monster>() is { Level: 1 });
         BensGame.Leave();
-        await Until(() => World.IsOurs);
+        await Until(() => World.IsControlledHere);
         World.Run(0.5f);
         Assert.InRange(World.First<Monster>()!.Transform.Position.Y, -0.5f, 1f);
     }
@@ -100,7 +100,7 @@ public sealed class IslandInRoomTests : GameWithBen
     public async Task A_host_who_wants_stronger_monsters_takes_no_chests_from_others()
     {
         AllStaticMemberVariable.basicUser = new BasicUser { userName = "Ann" };
-        await Meet(MushroomIsland);
+        await Meet(MushroomIslandMap);
         MonsterLoot.Leave(World, Ann.Transform.Position + new Vector3(0f, 0f, -5f), 1, LootKind.Chest);
         BensGame.ChangeRoom(new Dictionary<string, object?> { ["wave"] = new[] { 1, -1 }, ["difficulty"] = 7 });
         await Until(() => World.Get<Islands>().Difficulty == 7);
@@ -111,7 +111,7 @@ public sealed class IslandInRoomTests : GameWithBen
         BensGame.ChangeRoom(new Dictionary<string, object?> { ["difficulty"] = 5000 });
         await Until(() => World.Get<Islands>().Difficulty == Islands.HighestDifficulty);
         BensGame.Leave();
-        await Until(() => World.IsOurs);
+        await Until(() => World.IsControlledHere);
         StepInto("Ring_Reload");
         Assert.Single(World.All<MonsterLoot>());
 
@@ -119,7 +119,7 @@ public sealed class IslandInRoomTests : GameWithBen
         StepInto("Ring_Easier");
         StepInto("Ring_Reload");
         Assert.Empty(World.All<MonsterLoot>());
-        await Until(() => Web.Asked.Exists(static a => a["func"] == "generateItemV2" && a["monsterLevel"] == "1"));
+        await Until(() => Web.Requests.Exists(static a => a["func"] == "generateItemV2" && a["monsterLevel"] == "1"));
 
         void StepInto(string ring)
         {
@@ -132,10 +132,10 @@ public sealed class IslandInRoomTests : GameWithBen
     public async Task A_player_who_is_put_out_gets_what_was_in_their_chests()
     {
         AllStaticMemberVariable.basicUser = new BasicUser { userName = "Ann" };
-        await Meet(MushroomIsland);
+        await Meet(MushroomIslandMap);
         MonsterLoot.Leave(World, Ann.Transform.Position + new Vector3(0f, 0f, -5f), 3, LootKind.Chest);
         BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));
-        await Until(() => Web.Asked.Exists(static a => a["func"] == "generateItemV2" && a["monsterLevel"] == "3"));
+        await Until(() => Web.Requests.Exists(static a => a["func"] == "generateItemV2" && a["monsterLevel"] == "3"));
     }
 
     [Fact]
@@ -143,7 +143,7 @@ public sealed class IslandInRoomTests : GameWithBen
     {
         byte[] told = new byte[23];
         (told[3], told[7], told[15]) = (1, 1, 1);
-        await Meet(MushroomIsland, () =>
+        await Meet(MushroomIslandMap, () =>
         {
             BensGame.ChangeRoom(new Dictionary<string, object?> { ["wave"] = new[] { 2, 31 } });
             var at = new Vector3(8f, 0.1f, 20f);
@@ -154,7 +154,7 @@ public sealed class IslandInRoomTests : GameWithBen
         carl.Join(BensGame.Room!.Name);
         await Until(() => carl.Room is not null);
         BensGame.Leave();
-        await Until(() => World.IsOurs);
+        await Until(() => World.IsControlledHere);
         var (invasion, monster) = (World.First<Invasion>()!, World.First<Monster>()!);
         Ann.Transform.Position = monster.Transform.Position + new Vector3(0f, 0f, 1.5f);
         World.Do(new StrikeBlow(0, [monster.Number, 4], 0, 100));
@@ -177,7 +177,7 @@ public sealed class IslandInRoomTests : GameWithBen
     public async Task A_player_tipped_over_by_another_games_monsters_has_time_to_get_away()
     {
         RoomObject? bens = null;
-        await Meet(MushroomIsland, () => bens = BensGame.CreateObject(Monster.Template, Vector3.Zero, Quaternion.Identity, ofRoom: true));
+        await Meet(MushroomIslandMap, () => bens = BensGame.CreateObject(Monster.Template, Vector3.Zero, Quaternion.Identity, ofRoom: true));
         byte[] told = new byte[23];
         (told[0], told[3], told[7], told[15]) = ((byte)MonsterAct.Attack1, 200, 20, 20);
         var life = Ann.Get<Life>()!;

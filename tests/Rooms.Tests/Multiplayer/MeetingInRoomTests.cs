@@ -32,24 +32,24 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task A_blocked_player_cannot_drive_others_off_a_ground_by_starting_games()
     {
-        await Meet(Fair);
+        await Meet(FairMap);
         var (field, nora) = (World.First<GameField>()!, await Another("Nora"));
         nora.Join(BensGame.Room!.Name);
         await Until(() => nora.Room is not null && World.Room!.Players.Count == 3);
         await Block();
         var ground = field.Transform.Point(field.Grounds[0].At);
         Ann.Transform.Position = ground;
-        double start = BensGame.ServerTime;
+        double start = BensGame.ServerSeconds;
         BensGame.Call(CallTarget.All, "start game", [7, "01", 1, start, 0]);
         Play(BensGame);
-        await Until(() => Told.Any(static c => c.Name == "play game"));
+        await Until(() => CallsToBen.Any(static c => c.Name == "play game"));
         World.Run(1f);
         Assert.InRange(Vector3.Distance(ground, Ann.Transform.Position), 0f, 0.1f);
         Assert.Empty(field.Rounds[0].Object.AllBelow<Collider>());
 
         // Nora isn't blocked. Ann is in the way of her game, and so has to leave the ground.
         Play(nora);
-        await Until(() => Vector3.Distance(ground, Ann.Transform.Position) > GameField.Half);
+        await Until(() => Vector3.Distance(ground, Ann.Transform.Position) > GameField.HalfGroundMetres);
         Assert.NotEmpty(field.Rounds[0].Object.AllBelow<Collider>());
 
         void Play(RoomsClient who) => who.Call(CallTarget.All, "play game", [7, "01", 1, start, 0, BensGame.Me!.Number, true]);
@@ -58,7 +58,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task A_player_can_go_to_somebody_far_away_at_once()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         Move(Ann.Transform.Position + new Vector3(0f, 0f, 30f));
         await Until(() => Vector3.Distance(Ben.Transform.Position, Ann.Transform.Position) > 25f);
         ActionMenu.Instance.Enter("EXAMINE");
@@ -71,7 +71,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task A_status_cannot_pass_for_the_players_name()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var ground = World.Interface.Theme[Roles.Tip].Fill;
         Web.Replies["getPresence"] = $"OK††Mia††††OWL†††{ground} {ground} {ground}";
         BensGame.Call(CallTarget.All, "show presence", []);
@@ -85,7 +85,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task A_host_who_has_put_the_player_out_can_still_be_blocked()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         string ben = $"{BensGame.Me!.Account}";
         BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));
         await Until(() => World.Room is null);
@@ -96,7 +96,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Interface.Open<CanvasSearchUserAI>();
         World.Interface.Layout();
         World.Interface.Click("Ben");
-        Assert.Contains(Web.Asked, a => a["func"] == "getWallboard" && a["player"] == ben);
+        Assert.Contains(Web.Requests, a => a["func"] == "getWallboard" && a["player"] == ben);
         Assert.NotNull(World.Interface.Find("Block"));
     }
 
@@ -104,8 +104,8 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task A_renamed_player_has_the_new_name_overhead_at_once()
     {
-        await Meet(Meadow);
-        Rooms.Service<Connections>().Renew(new Player { Id = BensGame.Me!.Account, Name = "Max", NameKey = "max" });
+        await Meet(MeadowMap);
+        Rooms.Service<Connections>().UpdateAccount(new Player { Id = BensGame.Me!.Account, Name = "Max", NameKey = "max" });
         await Until(() => Ben.Get<Avatar>()!.Name == "Max");
         World.Run(0.1f);
         Assert.Equal("Max", World.Interface.Screen<PlayerNames>()!.Root.Find<Label>("name")!.Text);
@@ -116,10 +116,10 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [InlineData(false)]
     public async Task Unseen_and_nameless_players_show_no_speech_or_feelings(bool isUnseen)
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         BensGame.Call(CallTarget.All, "speak quickly", [0, "Green"]);
         BensGame.Call(CallTarget.All, "show feeling", ["LOVE"]);
-        await Until(() => SpeechBubbles.IsInView(Ben) && Ben.Get<Feelings>()!.Top > 0f);
+        await Until(() => SpeechBubbles.IsBubbleVisible(Ben) && Ben.Get<Feelings>()!.SignTopMetres > 0f);
         if (isUnseen)
         {
             BensGame.Call(CallTarget.All, "be unseen", [true]);
@@ -132,7 +132,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         }
 
         World.Run(0.1f);
-        Assert.Equal((false, 0f), (SpeechBubbles.IsInView(Ben), Ben.Get<Feelings>()!.Top));
+        Assert.Equal((false, 0f), (SpeechBubbles.IsBubbleVisible(Ben), Ben.Get<Feelings>()!.SignTopMetres));
     }
 
     [Theory]
@@ -142,7 +142,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [InlineData(100, 0f)]
     public async Task Nobody_much_taller_or_smaller_stands_over_or_under_another_player(int size, float least, bool isInHiding = false)
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         if (isInHiding)
         {
             // Ann hides in a game, where she keeps still.
@@ -163,17 +163,17 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task Somebodys_buildings_are_reported_with_a_picture_without_the_things_of_others()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         BensGame.Edit(DocumentKind.Things, [new DocumentEntry(1, 0, Encoding.UTF8.GetBytes($"{1:x12} bench at=0,0,0"))]);
         var ground = World.First<BuildingGround>()!;
         string ben = $"{1:x12}", own = ground.Place(ThingKind.Find("bench")!, new Vector3(3f, 0f, 0f), Quaternion.Identity)!.Id;
-        await Until(() => ground.Shown(ben) is not null && ground.Shown(own) is not null);
+        await Until(() => ground.ObjectOf(ben) is not null && ground.ObjectOf(own) is not null);
         PlayerDoor.Open(World, new ListedPlayer { Id = BensGame.Me!.Account, Name = "Ben" });
         World.Interface.Click("Report");
         World.Interface.Click("report " + ReportKind.Building);
-        var left = World.Find("view")!.Get<Camera>()!.Without;
-        Assert.Equal((false, true), (left.Contains(ground.Shown(ben)!), left.Contains(ground.Shown(own)!)));
-        await Until(() => Web.Asked.Exists(static a => a["func"] == "flagUsername" && a["kind"] == $"{(int)ReportKind.Building}"));
+        var left = World.Find("view")!.Get<Camera>()!.HiddenObjects;
+        Assert.Equal((false, true), (left.Contains(ground.ObjectOf(ben)!), left.Contains(ground.ObjectOf(own)!)));
+        await Until(() => Web.Requests.Exists(static a => a["func"] == "flagUsername" && a["kind"] == $"{(int)ReportKind.Building}"));
     }
 
     [Fact]
@@ -181,7 +181,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     {
         SaveGame.Instance.userAgreedToTermsAndPrivacy();
         var ben = await Another("Ben");
-        ben.Create(new RoomSettings("Den", 4) { Properties = new Dictionary<string, object?> { [RoomKeys.Map] = Meadow } });
+        ben.Create(new RoomSettings("Den", 4) { Properties = new Dictionary<string, object?> { [RoomKeys.Map] = MeadowMap } });
         await Until(() => ben.Room is not null);
         RoomVisit.Instance.Enter("Den", null, static why => Assert.Fail($"{why}"));
         await Until(() => World.First<BuildingGround>() is not null && World.Room?.Room is not null);
@@ -189,7 +189,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Interface.Click("Report");
         World.Interface.Click("report " + ReportKind.Room);
         Assert.NotNull(World.Find("view"));
-        await Until(() => Web.Asked.Exists(static a => a["func"] == "flagUsername" && a["kind"] == $"{(int)ReportKind.Room}"));
+        await Until(() => Web.Requests.Exists(static a => a["func"] == "flagUsername" && a["kind"] == $"{(int)ReportKind.Room}"));
     }
 
     [Fact]
@@ -219,7 +219,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         GameState.ServerAddress = cable.Address;
         var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
         string room = Rooms.NewRoomName();
-        ben.Create(new RoomSettings(room, 4) { Properties = new Dictionary<string, object?> { ["map"] = Meadow } });
+        ben.Create(new RoomSettings(room, 4) { Properties = new Dictionary<string, object?> { ["map"] = MeadowMap } });
         World.Interface.Open<RoomsMenu>();
         await Until(() => World.Interface.Find(room) is not null);
         cable.IsCut = true;
@@ -237,13 +237,13 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         const string Mean = "Mia cries at night";
         SaveGame.Instance.userAgreedToTermsAndPrivacy();
         Web.Replies["getBasicInformationV3"] = """{"userName":"Ann"}""";
-        Rooms.Options.KeepPlace = Rooms.Options.KeepNames = TimeSpan.Zero;
+        Rooms.Options.PlaceTimeout = Rooms.Options.NameReservationTime = TimeSpan.Zero;
         using var cable = new Cable(Rooms.Address);
         GameState.ServerAddress = cable.Address;
         var ben = await Another("Ben");
         ben.Create(new RoomSettings(Mean, 4)
         {
-            Properties = new Dictionary<string, object?> { [RoomKeys.Map] = Meadow, [RoomKeys.Title] = "Fun", [RoomKeys.World] = 12L },
+            Properties = new Dictionary<string, object?> { [RoomKeys.Map] = MeadowMap, [RoomKeys.Title] = "Fun", [RoomKeys.World] = 12L },
         });
         await Until(() => ben.Room is not null);
         RoomVisit.Instance.Enter(Mean, null, static why => Assert.Fail($"{why}"));
@@ -264,6 +264,6 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => World.First<BuildingGround>() is not null);
         World.Run(1f);
         Assert.True(World.First<BuildingGround>()!.IsHome);
-        Assert.DoesNotContain(Web.Asked, static a => a["func"] == "downloadCreation");
+        Assert.DoesNotContain(Web.Requests, static a => a["func"] == "downloadCreation");
     }
 }

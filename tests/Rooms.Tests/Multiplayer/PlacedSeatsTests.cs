@@ -18,28 +18,28 @@ public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task A_seat_on_a_placed_bench_is_taken_for_all()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var ground = World.First<BuildingGround>()!;
         var thing = ground.Place(ThingKind.Find("bench")!, ground.Transform.Position, Quaternion.Identity)!;
-        await Until(() => ground.Shown(thing.Id) is not null);
+        await Until(() => ground.ObjectOf(thing.Id) is not null);
 
         // A bench that is removed and brought back stays the same bench for all.
         thing = ground.Things[thing.Id]!;
         ground.TakeAway(thing.Id);
         World.Run(0.2f);
         ground.Bring([thing]);
-        await Until(() => ground.Shown(thing.Id) is not null);
-        Told.Clear();
+        await Until(() => ground.ObjectOf(thing.Id) is not null);
+        CallsToBen.Clear();
         await Until(() =>
         {
             // The server may report the removal only now. Then Ann has to sit down once more.
-            if (ground.Shown(thing.Id)?.AllBelow<Seat>().First() is { } seat && !Ann.Get<Sitter>()!.IsSeated)
+            if (ground.ObjectOf(thing.Id)?.AllBelow<Seat>().First() is { } seat && !Ann.Get<Sitter>()!.IsSeated)
             {
                 Ann.Transform.Position = seat.Transform.Position + (seat.Transform.Forward * 0.6f);
                 Ann.Get<Sitter>()!.SitDown(seat);
             }
 
-            return Told.Any(static c => c.Name == "have things" && ((string[])c.Arguments[0]!).Length > 0);
+            return CallsToBen.Any(static c => c.Name == "have things" && ((string[])c.Arguments[0]!).Length > 0);
         });
 
         World.Run(3f);
@@ -55,11 +55,11 @@ public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task A_tiny_seated_player_is_not_under_somebody_who_stands_before_the_seat()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var ground = World.First<BuildingGround>()!;
         string bench = ground.Place(ThingKind.Find("bench")!, Ann.Transform.Position, Quaternion.Identity)!.Id;
-        await Until(() => ground.Shown(bench) is not null);
-        var seat = ground.Shown(bench)!.AllBelow<Seat>().First();
+        await Until(() => ground.ObjectOf(bench) is not null);
+        var seat = ground.ObjectOf(bench)!.AllBelow<Seat>().First();
         Ann.Transform.Position = seat.Transform.Position + (seat.Transform.Forward * 0.7f) with { Y = 0f };
         Move(Ann.Transform.Position);
         BensGame.Call(CallTarget.Others, "be of size", [25], buffered: true);
@@ -77,7 +77,7 @@ public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task A_hidden_players_seat_stays_taken_until_they_leave()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var seat = World.All<Seat>().First(static s => s.IsFree && s.Object.Tag == AllStaticMemberVariable.Tag.SCHOOL_CHAIR);
         Move(seat.Transform.Position);
         await Until(() => Vector3.Distance(Ben.Transform.Position, seat.Transform.Position) < 1f);
@@ -97,11 +97,11 @@ public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task A_player_on_a_loose_bench_that_is_carried_off_gets_up_where_they_sat_down()
     {
-        await Meet(Meadow, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.Loose] = true }));
+        await Meet(MeadowMap, () => BensGame.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.Loose] = true }));
         var ground = World.First<BuildingGround>()!;
         var thing = ground.Place(ThingKind.Find("bench")!, ground.Transform.Position, Quaternion.Identity)!;
-        await Until(() => ground.Shown(thing.Id) is not null);
-        var bench = ground.Shown(thing.Id)!;
+        await Until(() => ground.ObjectOf(thing.Id) is not null);
+        var bench = ground.ObjectOf(thing.Id)!;
         bench.Get<LooseBrick>()!.KnockOut(default);
         World.Run(2f);
         var (seat, ann) = (bench.AllBelow<Seat>().First(), Ann.Get<Sitter>()!);
@@ -111,7 +111,7 @@ public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
         var sat = Ann.Transform.Position;
         Move(sat + Vector3.UnitX);
         await Until(() => Vector3.Distance(Ben.Transform.Position, sat) < 2f);
-        BensGame.CreateObject(MapThings.Thing, sat + new Vector3(20f, 0f, 0f), Quaternion.Identity, [thing.Id]);
+        BensGame.CreateObject(MapThings.ThingTemplate, sat + new Vector3(20f, 0f, 0f), Quaternion.Identity, [thing.Id]);
         await Until(() => Vector3.Distance(Ann.Transform.Position, sat) > 10f);
         ann.StandUp();
         World.Run(2f);

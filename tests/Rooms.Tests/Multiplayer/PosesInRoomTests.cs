@@ -19,16 +19,16 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task A_pose_is_seen_while_it_is_shaped_and_ends_when_the_player_goes_on()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var editor = Ann.GetOrAdd<PoseEditor>();
         editor.Turn(Arm, new Vector3(0f, 0f, 30f));
         await Until(() => Shown(30f));
         editor.Turn(Arm, new Vector3(0f, 0f, 80f));
         await Until(() => Shown(80f));
         editor.Release();
-        await Until(() => Told[^1].Arguments is [byte[] { Length: 0 }]);
+        await Until(() => CallsToBen[^1].Arguments is [byte[] { Length: 0 }]);
 
-        bool Shown(float degrees) => Told.LastOrDefault(static c => c.Name == "show pose")?.Arguments is [byte[] sent]
+        bool Shown(float degrees) => CallsToBen.LastOrDefault(static c => c.Name == "show pose")?.Arguments is [byte[] sent]
             && KeptAnimation.Unpack(sent)?.Frames[0].Pose.turns.Any(t => t.bone == Arm.Bone && MathF.Abs(t.z - degrees) < 1f) == true;
     }
 
@@ -36,7 +36,7 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     public async Task Latecomers_see_an_animation_until_it_ends_and_then_a_handmade_walk()
     {
         KeyFrame At(float degrees) => new() { Pose = new KeptPose { turns = [new() { bone = Arm.Bone, z = degrees }] } };
-        await Meet(Meadow, () => BensGame.Call(CallTarget.Others, "show pose", [new KeptAnimation { Frames = [At(10f), At(80f)] }.Pack()], buffered: true));
+        await Meet(MeadowMap, () => BensGame.Call(CallTarget.Others, "show pose", [new KeptAnimation { Frames = [At(10f), At(80f)] }.Pack()], buffered: true));
         var editor = Ben.GetOrAdd<PoseEditor>();
         await Until(() => editor.TurnOf(Arm).Z > 75f);
         await Until(() => editor.TurnOf(Arm).Z < 15f);
@@ -53,7 +53,7 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     {
         var body = BodyJoint.Find(KeptPose.Body)!;
         KeyFrame Facing(float degrees) => new() { Pose = new KeptPose { turns = [new() { bone = body.Bone, y = degrees }] }, Takes = 1 };
-        await Meet(Meadow, () => BensGame.Call(CallTarget.Others, "show pose", [new KeptAnimation { Frames = [Facing(-80f), Facing(80f)], Speed = 400 }.Pack()], buffered: true));
+        await Meet(MeadowMap, () => BensGame.Call(CallTarget.Others, "show pose", [new KeptAnimation { Frames = [Facing(-80f), Facing(80f)], Speed = 400 }.Pack()], buffered: true));
         await Until(() => Ben.Get<AnimationPlayer>()?.Playing is not null);
         World.Run(1f);
         bool[] seen = [.. Enumerable.Range(0, 150).Select(_ =>
@@ -81,7 +81,7 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         static KeptPose.Turn Turn(string bone, Vector3 angles) => new() { bone = bone, x = angles.X, y = angles.Y, z = angles.Z };
         KeyFrame[] ends = [Reaching(new(24f, 48f, -11f), new(5f, 15f, -5f), new(40f, -18f, -2f)), Reaching(new(9f, -57f, 42f), new(-1f, 91f, -2f), new(36f, -21f, 15f))];
         float middle = -0.02f;
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var (bones, seen) = (Ben.Get<Skeleton>()!, new List<float>());
         Action follow = static () => { };
         if (other.Length > 0)
@@ -95,7 +95,7 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         byte[][] gestures = [];
         if (told.EndsWith("gestures", StringComparison.Ordinal))
         {
-            gestures = [await Showing("bow"), await Showing(told == "gestures" ? "listen" : PersonController.Free)];
+            gestures = [await Showing("bow"), await Showing(told == "gestures" ? "listen" : PersonController.FreeArmsState)];
             middle = told == "gestures" ? 0.02f : middle;
         }
 
@@ -107,7 +107,7 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
             int now = (int)((World.Time.RealNow - begun) / 0.5);
             if (gestures.Length > 0)
             {
-                Move(Bens.Latest.Position, gestures[now % 2]);
+                Move(BensAvatar.LatestState.Position, gestures[now % 2]);
             }
 
             if (now != last && (told == "walks" || (last < 0 && told == "a walk and gestures")))
@@ -130,10 +130,10 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 
         async Task<byte[]> Showing(string arms)
         {
-            Ann.Get<Animator>()!.Play(arms, PersonController.Arms);
+            Ann.Get<Animator>()!.Play(arms, PersonController.ArmsLayer);
             double played = World.Time.RealNow;
             await Until(() => World.Time.RealNow > played + 0.5);
-            return AnnShows.ToArray();
+            return AnnsState.ToArray();
         }
     }
 
@@ -143,22 +143,22 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [InlineData("poses", "Head", 0.1f)]
     public async Task Nobody_pokes_somebody_with_what_they_hold(string told, string bone, float ahead)
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         int length = Ann.Components.OfType<IShown>().Where(static p => string.CompareOrdinal(p.GetType().Name, nameof(TakenUp)) >= 0).Sum(static p => p.Length);
         Ann.Get<TakenUp>()!.Take("PICK_AXE");
-        await Until(() => AnnShows.Length > 0 && AnnShows.Span[^length] > 0);
-        byte[] armed = AnnShows.ToArray();
+        await Until(() => AnnsState.Length > 0 && AnnsState.Span[^length] > 0);
+        byte[] armed = AnnsState.ToArray();
         Show(15f);
-        Move(Bens.Latest.Position, armed);
+        Move(BensAvatar.LatestState.Position, armed);
         await Until(() => Ben.Get<Equipment>()?.At("RightHand/swings") is not null);
-        await For(1f);
+        await WaitSeconds(1f);
 
         // The end of the axe is right behind Ann's hips, or in her face.
         var (body, axe) = (Ann.Get<Skeleton>()![bone]!, Ben.Get<Equipment>()!.At("RightHand/swings")!.Transform);
         var end = new Vector3(0f, 0.6f, 0f);
         var place = Ben.Transform.Position + body.Point(new Vector3(0f, 0f, ahead)) - axe.Point(end);
         Move(place);
-        await For(1f);
+        await WaitSeconds(1f);
         var seen = new List<float>();
         double begun = World.Time.RealNow;
         int last = -1;
@@ -184,7 +184,7 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 
         void Show(float arm) => BensGame.Call(CallTarget.Others, "show pose",
             [new KeptAnimation { Frames = [new() { Pose = new() { turns = [new() { bone = "RightArm", x = arm, z = 8f }] } }] }.Pack()]);
-        Task For(double seconds)
+        Task WaitSeconds(double seconds)
         {
             double until = World.Time.RealNow + seconds;
             return Until(() => World.Time.RealNow > until);
@@ -201,7 +201,7 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     {
         var clip = Movements.Get(movement)
             ?? MovementBundle.Read(movement, Encoding.UTF8.GetBytes(ReadyMadeThing.All.First(t => t.Name == movement).Data))!;
-        await Meet(Meadow, () => BensGame.Call(CallTarget.Others, "show pose", [KeptAnimation.Of(clip).Pack()], buffered: true));
+        await Meet(MeadowMap, () => BensGame.Call(CallTarget.Others, "show pose", [KeptAnimation.Of(clip).Pack()], buffered: true));
         Move(Ann.Transform.Position - new Vector3(0f, 0f, far));
         await Until(() => Ben.Get<AnimationPlayer>()?.Playing is not null && Vector3.Distance(Ben.Transform.Position, Ann.Transform.Position) < far + 0.1f);
         var bones = Ben.Get<Skeleton>()!;

@@ -14,15 +14,15 @@ public sealed class PuppetsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     public async Task A_latecomer_sees_which_parts_a_puppet_lacks_and_continues_with_it_when_the_master_leaves()
     {
         RoomObject made = null!;
-        await Meet(Meadow, () => made = BensGame.CreateObject(PuppetTemplate.Name, new Vector3(0f, 0f, 4f), Quaternion.Identity, ofRoom: true)!);
+        await Meet(MeadowMap, () => made = BensGame.CreateObject(PuppetTemplate.Name, new Vector3(0f, 0f, 4f), Quaternion.Identity, ofRoom: true)!);
         Tell(made, gone: "LeftLegDown LeftHand", left: 20, most: 60);
         await Until(() => World.All<Puppet>() is [{ Left: 20 }]);
         var puppet = World.All<Puppet>()[0];
-        Assert.Equal((false, true, false), (puppet.IsDecidedHere, puppet.IsCrawling, puppet.Has("LeftHand")));
+        Assert.Equal((false, true, false), (puppet.IsControlledHere, puppet.IsCrawling, puppet.Has("LeftHand")));
 
         // Ann's shots count in Ben's game, not in hers.
-        HitWithPaint.Tell(World, Ann, [Shot(puppet, "Torso"), Shot(puppet, "Torso")], cuts: false);
-        await Until(() => Told.Exists(static c => c.Name == "hit with paint"));
+        HitWithPaint.HitTargets(World, Ann, [Shot(puppet, "Torso"), Shot(puppet, "Torso")], cuts: false);
+        await Until(() => CallsToBen.Exists(static c => c.Name == "hit with paint"));
         Assert.Equal(20, puppet.Left);
 
         // Only Ben's game could end the puppet, and it doesn't.
@@ -34,11 +34,11 @@ public sealed class PuppetsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Ann.Transform.Position = place;
 
         BensGame.Leave();
-        await Until(() => puppet.IsDecidedHere);
+        await Until(() => puppet.IsControlledHere);
         Assert.Equal((20, 60, true), (puppet.Left, puppet.Most, puppet.IsCrawling));
         await Until(() =>
         {
-            HitWithPaint.Tell(World, Ann, [Shot(puppet, "Torso")], cuts: false);
+            HitWithPaint.HitTargets(World, Ann, [Shot(puppet, "Torso")], cuts: false);
             return puppet.Left < 20;
         });
 
@@ -50,7 +50,7 @@ public sealed class PuppetsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task Nobody_has_a_puppet_rock_its_hips_right_behind_somebody()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         var (place, turn, way) = (Ann.Transform.Position, Ann.Transform.Rotation, Ann.Transform.Forward);
         var made = BensGame.CreateObject(PuppetTemplate.Name, place - (way * 0.5f), turn, ofRoom: true)!;
         await Until(() => World.Live<Puppet>().Count == 1);
@@ -80,9 +80,9 @@ public sealed class PuppetsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     private void Tell(RoomObject puppet, string gone, short left, short most)
     {
         // The puppet's values come after the state of its body.
-        byte[] state = new byte[Puppet.ShownLength];
+        byte[] state = new byte[Puppet.StateBytes];
         var told = state.AsSpan()[^8..];
-        BitConverter.TryWriteBytes(told, Puppet.Mark(gone.Split(' ')));
+        BitConverter.TryWriteBytes(told, Puppet.BitsOf(gone.Split(' ')));
         BitConverter.TryWriteBytes(told[4..], left);
         BitConverter.TryWriteBytes(told[6..], most);
         BensGame.SetState(puppet, new Vector3(0f, 0f, 4f), Quaternion.Identity, state);

@@ -14,12 +14,12 @@ public sealed class RoomDeedsTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
 {
     private readonly List<World> _worlds = [];
 
-    private static List<(World World, string Who, string What)> Seen { get; } = [];
+    private static List<(World World, string Who, string What)> SeenDeeds { get; } = [];
 
     public void Dispose()
     {
         _worlds.ForEach(static w => w.Dispose());
-        Seen.Clear();
+        SeenDeeds.Clear();
     }
 
     [Fact]
@@ -37,9 +37,9 @@ public sealed class RoomDeedsTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         anns.Do(new Ring("end"));
         bens.Do(new Grab("Ben's"));
         anns.Do(new Grab("Ann's"));
-        await Until(static () => Seen.Count == 8);
-        Assert.Equal(["Ann wave", "Ann ring end"], Of(anns).Where(static s => !s.Contains("grab", StringComparison.Ordinal)));
-        Assert.Equal(Of(anns).Order(), Of(bens).Order());
+        await Until(static () => SeenDeeds.Count == 8);
+        Assert.Equal(["Ann wave", "Ann ring end"], DeedsIn(anns).Where(static s => !s.Contains("grab", StringComparison.Ordinal)));
+        Assert.Equal(DeedsIn(anns).Order(), DeedsIn(bens).Order());
         Assert.Equal(Grabs(anns), Grabs(bens));
         Assert.Equal(2, Grabs(anns).Count());
     }
@@ -53,12 +53,12 @@ public sealed class RoomDeedsTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         anns.Do(new Hat("red"));
         anns.Do(new Hat("blue"));
         bens.Do(new Hat("green"));
-        await Until(() => Of(bens).Count() == 3 && Of(anns).Count() == 3);
+        await Until(() => DeedsIn(bens).Count() == 3 && DeedsIn(anns).Count() == 3);
         var cleo = await rooms.Enter("Cleo", version);
         cleo.Joined += () => Enter(cleo);
         cleo.Join("Room");
-        await Until(() => _worlds.Count == 3 && Of(_worlds[2]).Count() == 2);
-        Assert.Equal(["Ann hat blue", "Ben hat green"], Of(_worlds[2]).Order());
+        await Until(() => _worlds.Count == 3 && DeedsIn(_worlds[2]).Count() == 2);
+        Assert.Equal(["Ann hat blue", "Ben hat green"], DeedsIn(_worlds[2]).Order());
     }
 
     [Fact]
@@ -76,19 +76,19 @@ public sealed class RoomDeedsTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         DeedSignatures Signer(string who) => new()
         {
             Ask = (deed, target) => Task.FromResult<string?>(used = Sign(who, deed, target)),
-            Key = () => Task.FromResult<string?>(key.PublicKey),
+            FetchPublicKey = () => Task.FromResult<string?>(key.PublicKey),
         };
         var (anns, bens) = (Enter(ann), Enter(ben));
         (anns.Get<RoomDeeds>().Signatures, bens.Get<RoomDeeds>().Signatures) = (Signer("Ann"), Signer("Ben"));
         anns.Do(new Vow(ben.Me!.Number));
-        await Until(() => Of(bens).Any());
+        await Until(() => DeedsIn(bens).Any());
         ann.Call(CallTarget.Others, "test vow", [ben.Me.Number, used]);
         ann.Call(CallTarget.Others, "test vow", [ben.Me.Number, Sign("Ann", "test vow", "77")]);
         ann.Call(CallTarget.Others, "test vow", [ben.Me.Number, Sign("Ben", "test vow", $"{ben.Me.Number}")]);
         ann.Call(CallTarget.Others, "test vow", [ben.Me.Number, Sign("Ann", "test vow", $"{ben.Me.Number}")[..^8] + "AAAAAAA="]);
         anns.Do(new Ring("end"));
-        await Until(() => Of(bens).Contains("Ann ring end"));
-        Assert.Equal(["Ann vow", "Ann ring end"], Of(bens));
+        await Until(() => DeedsIn(bens).Contains("Ann ring end"));
+        Assert.Equal(["Ann vow", "Ann ring end"], DeedsIn(bens));
     }
 
     [Fact]
@@ -101,15 +101,15 @@ public sealed class RoomDeedsTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         Assert.False(bens.Do(new Reel(kite)));
         ben.Call(CallTarget.Others, "test reel", [kite]);
         bens.Do(new Hat("end"));
-        await Until(() => Of(anns).Any());
+        await Until(() => DeedsIn(anns).Any());
         Assert.True(anns.Do(new Reel(kite)));
-        await Until(() => Of(bens).Contains("Ann reel"));
-        Assert.Equal(["Ben hat end", "Ann reel"], Of(anns));
+        await Until(() => DeedsIn(bens).Contains("Ann reel"));
+        Assert.Equal(["Ben hat end", "Ann reel"], DeedsIn(anns));
     }
 
-    private static IEnumerable<string> Of(World world) => Seen.Where(s => s.World == world).Select(static s => $"{s.Who} {s.What}");
+    private static IEnumerable<string> DeedsIn(World world) => SeenDeeds.Where(s => s.World == world).Select(static s => $"{s.Who} {s.What}");
 
-    private static IEnumerable<string> Grabs(World world) => Of(world).Where(static s => s.Contains("grab", StringComparison.Ordinal));
+    private static IEnumerable<string> Grabs(World world) => DeedsIn(world).Where(static s => s.Contains("grab", StringComparison.Ordinal));
 
     private World Enter(RoomsClient client)
     {
@@ -118,7 +118,7 @@ public sealed class RoomDeedsTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         world.Get<RoomDeeds>().Share(client);
         foreach (var player in client.Players)
         {
-            world.Create(player.Name).Add<Avatar>(a => (a.Player, a.IsOwn) = (player.Number, player == client.Me));
+            world.Create(player.Name).Add<Avatar>(a => (a.PlayerNumber, a.IsOwn) = (player.Number, player == client.Me));
         }
 
         return world;
@@ -130,7 +130,7 @@ public sealed class RoomDeedsTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         return holds();
     });
 
-    [Deed("test wave", Every = 1f, Reach = 5f)]
+    [Deed("test wave", PauseSeconds = 1f, ReachMetres = 5f)]
     private sealed record Wave(Vector3 At) : Noted
     {
         public override Vector3? Where(World world) => At;
@@ -159,7 +159,7 @@ public sealed class RoomDeedsTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         public override void Happen(Doer by)
         {
             string what = GetType().Name.ToLowerInvariant();
-            Seen.Add((by.World, by.Player?.Name ?? "", GetType().GetProperty("What")?.GetValue(this) is string text ? $"{what} {text}" : what));
+            SeenDeeds.Add((by.World, by.Player?.Name ?? "", GetType().GetProperty("What")?.GetValue(this) is string text ? $"{what} {text}" : what));
         }
     }
 }

@@ -13,9 +13,9 @@ public sealed class RoomPaceTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task All_have_the_rooms_pace_until_a_fourth_player_comes()
     {
-        await Meet(Meadow);
-        FastTime.Run(World, FastTime.Fast);
-        await Until(() => Told.Exists(static c => c.Name == "run-time"));
+        await Meet(MeadowMap);
+        FastTime.SetSpeed(World, FastTime.FastSpeed);
+        await Until(() => CallsToBen.Exists(static c => c.Name == "run-time"));
         Assert.Equal(1f, World.Time.Scale);
         BensGame.ChangeRoom(new Dictionary<string, object?> { ["pace"] = 2f });
         await Until(() => World.Time.Scale == 2f);
@@ -37,7 +37,7 @@ public sealed class RoomPaceTests(RoomsFixture rooms) : GameWithBen(rooms)
         }
 
         await Until(() => World.Time.Scale == 1f && AnnsRoom.Room!.Properties["pace"] is 1f);
-        FastTime.Run(World, FastTime.Fast);
+        FastTime.SetSpeed(World, FastTime.FastSpeed);
         World.Run(2f);
         Assert.Equal(1f, World.Time.Scale);
     }
@@ -45,13 +45,13 @@ public sealed class RoomPaceTests(RoomsFixture rooms) : GameWithBen(rooms)
     [Fact]
     public async Task A_day_that_stands_still_in_a_room_passes_again_where_the_player_is_alone()
     {
-        await Meet(Meadow);
+        await Meet(MeadowMap);
         BensGame.ChangeRoom(new Dictionary<string, object?> { ["midnight"] = -9d, ["stands"] = true });
         await Until(static () => SchoolClock.Instance.Hour is >= 9f and < 9.1f);
         BensGame.Leave();
-        await Until(() => AnnsRoom.IsMaster && !SchoolClock.Instance.Passes);
-        MapExit.Instance.Leave();
-        await Until(() => World.Room is null && SchoolClock.Instance.Passes);
+        await Until(() => AnnsRoom.IsMaster && !SchoolClock.Instance.IsRunning);
+        MapExit.Instance.GoToStartMenu();
+        await Until(() => World.Room is null && SchoolClock.Instance.IsRunning);
     }
 
     private RoomsClient AnnsRoom => World.Room!;

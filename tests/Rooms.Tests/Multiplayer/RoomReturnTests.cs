@@ -23,7 +23,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
     public void Dispose()
     {
         var usual = new RoomsOptions();
-        (rooms.Options.KeepPlace, rooms.Options.KeepNames, rooms.Options.KeepRoom) = (usual.KeepPlace, usual.KeepNames, usual.KeepRoom);
+        (rooms.Options.PlaceTimeout, rooms.Options.NameReservationTime, rooms.Options.ReturnTimeout) = (usual.PlaceTimeout, usual.NameReservationTime, usual.ReturnTimeout);
         _worlds.ForEach(static w => w.Dispose());
     }
 
@@ -82,9 +82,9 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         _worlds.ForEach(static w => w.Run(0.1f));
         PlacedThing moved = Place(bens, 1f), taken = Place(bens, 2f);
         await Until(() => ann.Document(DocumentKind.Things).Count == 2);
-        foreach (var place in new[] { new RoomsOptions().KeepPlace, TimeSpan.Zero })
+        foreach (var place in new[] { new RoomsOptions().PlaceTimeout, TimeSpan.Zero })
         {
-            rooms.Options.KeepPlace = place;
+            rooms.Options.PlaceTimeout = place;
             cable.IsCut = true;
             await Until(() => ben.State == ConnectionState.Reconnecting && (place > TimeSpan.Zero || ann.Players.Count == 1));
             var made = Place(bens, 3f);
@@ -138,7 +138,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         Assert.True(land.Load(PlacedThings.Read("kobura things 2\n0123456789ab sofa at=0,0,0\n")!, keeps: false, number: 12));
         await Until(() => ann.Document(DocumentKind.Things).Count == 1 && ann.Room!.Properties.ContainsKey(RoomKeys.World));
 
-        rooms.Options.KeepPlace = TimeSpan.Zero;
+        rooms.Options.PlaceTimeout = TimeSpan.Zero;
         (cable.IsCut, ann.SecondsToReturn) = (true, 0.1);
         await Until(() => ann.Room is null);
         _worlds.ForEach(static w => w.Dispose());
@@ -146,12 +146,12 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
 
         // The game hears nothing from the room until the map is loaded.
         var again = await rooms.Enter("Ann", version);
-        again.Joined += () => again.Paused = true;
+        again.Joined += () => again.IsPaused = true;
         again.Join("Room");
         await rooms.Until(() => again.Room is not null);
         land = Enter(again);
         _worlds.ForEach(static w => w.Run(0.1f));
-        again.Paused = false;
+        again.IsPaused = false;
         await Until(() => land.Things.Count > 0);
         Assert.Equal("sofa", Assert.Single(land.Things).Kind.Name);
         Assert.False(land.IsHome);
@@ -171,7 +171,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         await Until(() => anns.IsHome && ben.Document(DocumentKind.Things).Count == 1 && Saved("things") is not null && Saved("cubes") is not null);
         var players = ben.Players.ToDictionary(static p => p.Account, static p => p.Number);
 
-        rooms.Options.KeepPlace = rooms.Options.KeepNames = rooms.Options.KeepRoom = TimeSpan.Zero;
+        rooms.Options.PlaceTimeout = rooms.Options.NameReservationTime = rooms.Options.ReturnTimeout = TimeSpan.Zero;
         cable.IsCut = true;
         await Until(() => ann.State == ConnectionState.Reconnecting && ben.Players.Count == 1);
 
@@ -182,8 +182,8 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         ben.Create(new RoomSettings("Room", 4));
         await Until(() => ben.Room is not null);
         ben.Leave();
-        rooms.Options.KeepRoom = TimeSpan.FromHours(1);
-        await using var bens = Raw("Ben");
+        rooms.Options.ReturnTimeout = TimeSpan.FromHours(1);
+        await using var bens = RawConnection("Ben");
         await bens.StartAsync();
         await Ask(nameof(IRoomsHub.EnterLobby), version);
 
@@ -211,7 +211,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
     {
         using var cable = new Cable(rooms.Address);
         string version = Guid.NewGuid().ToString();
-        await using var anns = Raw("Ann");
+        await using var anns = RawConnection("Ann");
         await anns.StartAsync();
         await anns.InvokeAsync<RoomRefusal>(nameof(IRoomsHub.EnterLobby), version);
         var (room, left) = (new RoomRequest("Room", 4, "", true, true, [], []), new List<string>());
@@ -227,8 +227,8 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         var players = new Dictionary<long, int> { [ben.Players.First().Account] = 1, [eve.Me!.Account] = 2, [ben.Me!.Account] = 3 };
         eve.Leave();
 
-        rooms.Options.KeepPlace = TimeSpan.Zero;
-        rooms.Options.KeepRoom = TimeSpan.FromHours(1);
+        rooms.Options.PlaceTimeout = TimeSpan.Zero;
+        rooms.Options.ReturnTimeout = TimeSpan.FromHours(1);
         cable.IsCut = true;
         await rooms.Until(() => vera.Players.Count == 2);
         vera.Leave();
@@ -239,7 +239,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         }
 
         await anns.InvokeAsync<RoomRefusal>(nameof(IRoomsHub.Refill), DocumentKind.Things.Name, Array.Empty<byte>(), true);
-        await using var eves = Raw("Eve");
+        await using var eves = RawConnection("Eve");
         await eves.StartAsync();
         await eves.InvokeAsync<RoomRefusal>(nameof(IRoomsHub.EnterLobby), version);
         Assert.Equal(RoomRefusal.None, await eves.InvokeAsync<RoomRefusal>(nameof(IRoomsHub.Return), "Room", 2));
@@ -254,7 +254,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
     {
         string version = Guid.NewGuid().ToString();
         var (ann, ben, cleo) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version), await rooms.Enter("Cleo", version));
-        ann.Create(new RoomSettings("Den", 4) { Password = "owl", Visible = false });
+        ann.Create(new RoomSettings("Den", 4) { Password = "owl", IsListed = false });
         await rooms.Until(() => ann.Room is not null);
         ben.Join("Den", "owl");
         await rooms.Until(() => ben.Room is not null);
@@ -279,7 +279,7 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
     {
         string version = Guid.NewGuid().ToString();
         var (ann, ben) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version));
-        ann.Create(new RoomSettings("Den", 4) { Visible = false });
+        ann.Create(new RoomSettings("Den", 4) { IsListed = false });
         await rooms.Until(() => ann.Room is not null);
         ben.Join("Den");
         await rooms.Until(() => ben.Room is not null);
@@ -289,13 +289,13 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
             await rooms.Until(() => ben.State == ConnectionState.Reconnecting);
         });
         ann = await rooms.Enter("Ann", version);
-        ann.Create(new RoomSettings("Den", 4) { Visible = false });
+        ann.Create(new RoomSettings("Den", 4) { IsListed = false });
         await rooms.Until(() => ann.Room is not null && ben.Room is null);
         ben.Join("Den");
         await rooms.Until(() => ann.Players.Count == 2);
     }
 
-    private HubConnection Raw(string name) =>
+    private HubConnection RawConnection(string name) =>
         new HubConnectionBuilder().WithUrl(rooms.Address + IRoomsHub.Path, o => o.AccessTokenProvider = rooms.Token(name)).AddMessagePackProtocol().Build();
 
     private static DocumentEntry? Entry(RoomsClient client, PlacedThing thing) => client.Document(DocumentKind.Things)[Convert.ToInt64(thing.Id, 16)];

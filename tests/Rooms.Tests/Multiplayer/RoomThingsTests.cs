@@ -72,7 +72,7 @@ public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         var (anns, bens) = (Enter(ann), Enter(ben));
         await Until(() => anns.All<Avatar>().Count == 2 && bens.All<Avatar>().Count == 2);
         var (ball, own) = (anns.Find("ball")!, Avatar.Own(anns)!.Object);
-        Assert.True(Claims.Take(ball, own));
+        Assert.True(Claims.TryTake(ball, own));
         await Until(() => Claims.HolderOf(bens.Find("ball")!) is not null);
         ball.Transform.Position = new Vector3(4f, 0.1f, 0f);
         Claims.Leave(ball, own);
@@ -150,10 +150,10 @@ public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFix
     private static bool SitDown(World world, string seat)
     {
         var (thing, who) = (world.Find(seat)!, Avatar.Own(world)!.Object);
-        return Claims.Take(thing, who) && Engagements.Of(who).Begin(Sits with { With = thing, Ends = () => Claims.Leave(thing, who) });
+        return Claims.TryTake(thing, who) && Engagements.Of(who).Begin(Sits with { With = thing, Ends = () => Claims.Leave(thing, who) });
     }
 
-    private static int HolderOf(World world, string seat) => Claims.HolderOf(world.Find(seat)!)?.Get<Avatar>()!.Player ?? 0;
+    private static int HolderOf(World world, string seat) => Claims.HolderOf(world.Find(seat)!)?.Get<Avatar>()!.PlayerNumber ?? 0;
 
     /// <param name="seats">Games may make the same seats in different orders.</param>
     private World Enter(RoomsClient client, params string[] seats)
@@ -162,7 +162,7 @@ public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         catalogue.AddTemplate(AvatarTemplate.Name, static it =>
         {
             var view = it.Get<NetView>()!;
-            it.Add<Avatar>(a => (a.IsOwn, a.Player) = (view.IsMine, view.Made.Owner));
+            it.Add<Avatar>(a => (a.IsOwn, a.PlayerNumber) = (view.IsMovedHere, view.NetObject.OwnerNumber));
         }, isShared: true);
         catalogue.AddTemplate(ThingTemplate.Name, ThingTemplate.Build, isShared: true);
         var world = new World(catalogue);
@@ -170,7 +170,7 @@ public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         var ball = world.Create("ball");
         ball.Transform.Position = new Vector3(0f, 0.1f, 0f);
         ball.Add<SphereCollider>(static c => c.Radius = 0.1f);
-        ball.Add<RigidBody>(static b => (b.SpinDamping, b.Damping) = (2f, 1f));
+        ball.Add<RigidBody>(static b => (b.SpinDampingPerSecond, b.DampingPerSecond) = (2f, 1f));
         foreach (string seat in seats)
         {
             world.Create(seat).Add<Seat>();

@@ -29,7 +29,7 @@ public sealed class RoomWorldTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         await Until(() => bens.Find(ball.Id) is not null && _anns.FindAll("ball(Clone)").Count() == 2);
 
         var seen = bens.Find(ball.Id)!;
-        Assert.Equal(("Ann", false), (seen.Owner!.Name, seen.IsMine));
+        Assert.Equal(("Ann", false), (seen.Owner!.Name, seen.IsMovedHere));
         Assert.Equal(2, bens.Views.Count);
         Assert.Contains(_anns.FindAll("ball(Clone)"), static o => o.Transform.Position.X == -4f);
 

@@ -18,8 +18,8 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
     public void Dispose()
     {
         var usual = new RoomsOptions();
-        (rooms.Options.KeepPlace, rooms.Options.KeepRoom, rooms.Options.MostVisitors, rooms.Options.RequestRate, rooms.Options.ConnectionsOfPlayer) =
-            (usual.KeepPlace, usual.KeepRoom, usual.MostVisitors, usual.RequestRate, 1000);
+        (rooms.Options.PlaceTimeout, rooms.Options.ReturnTimeout, rooms.Options.MostVisitors, rooms.Options.RequestsPerSecond, rooms.Options.MostConnectionsPerPlayer) =
+            (usual.PlaceTimeout, usual.ReturnTimeout, usual.MostVisitors, usual.RequestsPerSecond, 1000);
     }
 
     [Fact]
@@ -32,7 +32,7 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         oldest.ConnectionLost += () => lost++;
         oldest.Create(new RoomSettings("Dora's", 4));
         await rooms.Until(() => oldest.Room is not null);
-        rooms.Options.ConnectionsOfPlayer = 2;
+        rooms.Options.MostConnectionsPerPlayer = 2;
         var others = new[] { await rooms.Enter("Dora", _version), await rooms.Enter("Dora", _version) };
         await rooms.Until(() => why.Count == 2);
         Assert.Equal([RoomExit.Replaced, "sent away"], why);
@@ -47,7 +47,7 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
     {
         var (ann, ben) = await rooms.Meet(_version);
         long account = ann.Me!.Account;
-        rooms.Service<Connections>().Renew(new Player { Id = account, Name = "Anna", NameKey = "anna" });
+        rooms.Service<Connections>().UpdateAccount(new Player { Id = account, Name = "Anna", NameKey = "anna" });
         await rooms.Until(() => ben.Players.Single(p => p.Account == account).Name == "Anna" && ann.Me.Name == "Anna");
     }
 
@@ -58,12 +58,12 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         var hers = ann.CreateObject("players/Someone", Vector3.One, Quaternion.Identity, ["red", 7])!;
         await rooms.Until(() => ben.Objects.ContainsKey(hers.Id));
         var seen = ben.Objects[hers.Id];
-        Assert.Equal(("players/Someone", ann.Me!.Number, false), (seen.Template, seen.Owner, seen.IsMine));
+        Assert.Equal(("players/Someone", ann.Me!.Number, false), (seen.Template, seen.OwnerNumber, seen.IsMovedHere));
         Assert.Equal(["red", 7], seen.Data);
 
         ann.SetState(hers, new Vector3(5, 0, 1), Quaternion.CreateFromYawPitchRoll(1, 0, 0), new byte[] { 3 });
-        await rooms.Until(() => Vector3.Distance(seen.Shown.Position, new Vector3(5, 0, 1)) < 0.01f);
-        Assert.Equal([3], seen.Latest.Extra.ToArray());
+        await rooms.Until(() => Vector3.Distance(seen.ShownState.Position, new Vector3(5, 0, 1)) < 0.01f);
+        Assert.Equal([3], seen.LatestState.Extra.ToArray());
 
         ann.DestroyObject(hers);
         await rooms.Until(() => ben.Objects.Count == 0);
@@ -73,7 +73,7 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
     public async Task Players_who_change_the_same_thing_at_once_see_the_same_afterwards()
     {
         const int Things = 60;
-        rooms.Options.RequestRate = 1000;
+        rooms.Options.RequestsPerSecond = 1000;
         var (ann, ben) = await rooms.Meet(_version);
         var (annSees, benSees) = (Watch(ann), Watch(ben));
         await Change(0, ben);
@@ -129,7 +129,7 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         await rooms.Until(() => ann.Room is not null);
 
         // Server and player use this machine's clock.
-        Assert.InRange((DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds - ann.ServerTime, -0.1, 1d);
+        Assert.InRange((DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds - ann.ServerSeconds, -0.1, 1d);
     }
 
     [Fact]
@@ -161,14 +161,14 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         ann.Call(CallTarget.Others, "one", buffered: true);
         ann.Call(CallTarget.Others, "not kept");
         ann.Call(CallTarget.All, "two", buffered: true);
-        await rooms.Until(() => ben.Objects.Values.Any(o => o.Latest.Position == Vector3.UnitX));
+        await rooms.Until(() => ben.Objects.Values.Any(o => o.LatestState.Position == Vector3.UnitX));
         ben.Leave();
         await rooms.Until(() => ann.Players.Count == 1 && ann.Objects.Count == 1);
 
         var cleo = await rooms.Enter("Cleo", _version);
         var told = new List<string>();
-        cleo.Joined += () => cleo.Paused = true;
-        cleo.ObjectCreated += made => told.Add($"{made.Template} at {made.Latest.Position.X}");
+        cleo.Joined += () => cleo.IsPaused = true;
+        cleo.ObjectCreated += made => told.Add($"{made.Template} at {made.LatestState.Position.X}");
         cleo.Called += call => told.Add(call.Name);
         cleo.Join("Room");
         await rooms.Until(() => cleo.Room is not null);
@@ -177,7 +177,7 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         cleo.Poll();
         Assert.Empty(told);
 
-        cleo.Paused = false;
+        cleo.IsPaused = false;
         await rooms.Until(() => told.Count == 4);
         Assert.Equal(["chair at 1", "one", "two", "three"], told);
     }
@@ -189,12 +189,12 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         ann.CreateObject("hers", Vector3.Zero, Quaternion.Identity);
         var monster = ann.CreateObject("monster", Vector3.Zero, Quaternion.Identity, ofRoom: true)!;
         await rooms.Until(() => ben.Objects.Count == 2);
-        Assert.False(ben.IsMaster || ben.Objects[monster.Id].IsMine);
+        Assert.False(ben.IsMaster || ben.Objects[monster.Id].IsMovedHere);
 
         ann.Leave();
         await rooms.Until(() => ben.IsMaster);
         Assert.Equal("monster", Assert.Single(ben.Objects.Values).Template);
-        Assert.True(ben.Objects[monster.Id].IsMine);
+        Assert.True(ben.Objects[monster.Id].IsMovedHere);
     }
 
     [Fact]
@@ -223,10 +223,10 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         await Task.Delay(1000);
         cable.IsCut = false;
 
-        await rooms.Until(() => returns == 1 && ann.Objects.Count == 4 && ann.Objects[bens.Id].Latest.Position == Vector3.UnitY);
+        await rooms.Until(() => returns == 1 && ann.Objects.Count == 4 && ann.Objects[bens.Id].LatestState.Position == Vector3.UnitY);
         Assert.Equal(1, losses);
         Assert.Equal(["before", "meanwhile"], calls);
-        Assert.Equal(Vector3.UnitX, ben.Objects[rests.Id].Latest.Position);
+        Assert.Equal(Vector3.UnitX, ben.Objects[rests.Id].LatestState.Position);
         Assert.Equal(["his", "made offline", "new", "rests"], ben.Objects.Values.Select(o => o.Template).Order());
         Assert.Equal(2, ann.Players.Count);
     }
@@ -238,7 +238,7 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         using var cable = new Cable(rooms.Address);
         var (_, ben) = await rooms.Meet(_version, cable.Address);
         (ben.SecondsToReturn, cable.IsSilent, cable.IsCut) = (9, true, false);
-        await rooms.Until(() => cable.WasUnheard);
+        await rooms.Until(() => cable.HasUnansweredClient);
         cable.IsSilent = false;
         await rooms.Until(() => ben.State == ConnectionState.Connected);
         Assert.NotNull(ben.Room);
@@ -247,13 +247,13 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
     [Fact]
     public async Task A_player_whose_place_was_given_up_returns_with_their_number_and_things_even_to_a_closed_room()
     {
-        rooms.Options.KeepPlace = TimeSpan.Zero;
+        rooms.Options.PlaceTimeout = TimeSpan.Zero;
         using var cable = new Cable(rooms.Address);
         var (ann, ben) = await rooms.Meet(_version, cable.Address);
         int number = ben.Me!.Number;
         var (exits, forgotten) = (0, 0);
         ben.Exited += _ => exits++;
-        ben.Forgotten += () => forgotten++;
+        ben.PlayerForgotten += () => forgotten++;
         var his = ben.CreateObject("his", Vector3.One, Quaternion.Identity)!;
         cable.IsCut = true;
         await rooms.Until(() => ann.Players.Count == 1);
@@ -267,13 +267,13 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         ann.Leave();
         (ben.SecondsToReturn, cable.IsCut) = (2, false);
         await rooms.Until(() => exits == 1);
-        Assert.Equal("Room", ben.Lost!.Settings.Name);
+        Assert.Equal("Room", ben.LostRoom!.Settings.Name);
     }
 
     [Fact]
     public async Task After_a_long_absence_nobody_returns_to_a_closed_room()
     {
-        rooms.Options.KeepPlace = rooms.Options.KeepRoom = TimeSpan.Zero;
+        rooms.Options.PlaceTimeout = rooms.Options.ReturnTimeout = TimeSpan.Zero;
         using var cable = new Cable(rooms.Address);
         var (ann, ben) = await rooms.Meet(_version, cable.Address);
         cable.IsCut = true;
@@ -344,11 +344,11 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         });
         await rooms.Until(() => ben.RoomList.Count == 1);
         var row = ben.RoomList["Posing #1"];
-        Assert.Equal((1, 5, true, true), (row.Players, row.PlayerLimit, row.Open, row.HasPassword));
+        Assert.Equal((1, 5, true, true), (row.Players, row.PlayerLimit, row.IsOpen, row.HasPassword));
         Assert.Equal(new Dictionary<string, object?> { ["map"] = 4, ["orih"] = "Ann" }, row.Properties);
 
         ann.ChangeRoom(new Dictionary<string, object?> { ["map"] = 2 }, open: false);
-        await rooms.Until(() => !ben.RoomList["Posing #1"].Open);
+        await rooms.Until(() => !ben.RoomList["Posing #1"].IsOpen);
         Assert.Equal(2, ben.RoomList["Posing #1"].Properties["map"]);
         Assert.Empty(other.RoomList);
 

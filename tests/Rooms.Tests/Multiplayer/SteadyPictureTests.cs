@@ -30,8 +30,8 @@ public sealed class SteadyPictureTests(RoomsFixture rooms) : GameInRoom(rooms)
             string room = Rooms.NewRoomName();
             ben.Create(new RoomSettings(room, 4) { Properties = new Dictionary<string, object?> { ["map"] = map } });
             await Until(() => ben.Room?.Name == room);
-            RoomVisit.Instance.Follow(room, "", static why => Assert.Fail($"{why}"));
-            await Until(() => World.Room?.Room?.Name == room && RoomVisit.Instance.Client is { Paused: false });
+            RoomVisit.Instance.JoinPublicRoom(room, "", static why => Assert.Fail($"{why}"));
+            await Until(() => World.Room?.Room?.Name == room && RoomVisit.Instance.Client is { IsPaused: false });
             World.Run(0.1f);
             Assert.True(World.Get<Graphics>().DampsFlashes);
             ben.Leave();

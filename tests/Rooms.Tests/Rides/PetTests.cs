@@ -20,8 +20,8 @@ public sealed class PetTests(RoomsFixture rooms) : GameWithBen(rooms)
             new() { pet = "BEE_A†640", petName = "Mochi", petSize = 10, slot = 1 },
             new() { pet = "UNICORN_C†805", petSize = 5, slot = 2 },
         ];
-        await Meet(Meadow);
-        await Until(() => Told.Exists(static c => c.Name == "bring pets" && ((string[])c.Arguments[0]!).SequenceEqual(["BEE_A", "UNICORN_C"])));
+        await Meet(MeadowMap);
+        await Until(() => CallsToBen.Exists(static c => c.Name == "bring pets" && ((string[])c.Arguments[0]!).SequenceEqual(["BEE_A", "UNICORN_C"])));
         var own = Ann.Get<PetOwner>()!;
         Assert.Equal([2f, 1f], own.Shown.Select(static p => p.Transform.LocalScale.Y));
 

@@ -14,7 +14,7 @@ namespace Kobura.GameTests.SmallAvatars;
 
 public sealed class SmallAvatarTests : GameInRoom
 {
-    private const string Witch = "MIMZU_UTC_COSTUME_7_WITCH_BOW";
+    private const string WitchCostume = "MIMZU_UTC_COSTUME_7_WITCH_BOW";
 
     public SmallAvatarTests(RoomsFixture rooms)
         : base(rooms)
@@ -28,10 +28,10 @@ public sealed class SmallAvatarTests : GameInRoom
         RoomsClient? ben = null;
         RoomVisit.Instance.Enter("Island", "Quessa_VW_and_YH", static why => Assert.Fail($"{why}"));
         await Until(() => Avatar.Own(World) is not null);
-        var worn = AvatarStyle.Played.Clothes();
-        worn.uniform_KEY = Witch;
+        var worn = AvatarStyle.Current.Clothes();
+        worn.uniform_KEY = WitchCostume;
         MenuAvatar.Wear(World, worn);
-        string mine = AvatarStyle.Played.Mine();
+        string mine = AvatarStyle.Current.OwnLook();
         World.Run(1f);
 
         ben = await Rooms.Enter("Ben", LobbyVersion.Now);
@@ -40,13 +40,13 @@ public sealed class SmallAvatarTests : GameInRoom
         ben.Join("Island");
         await Until(() => told.Exists(static c => c.Name == "change clothes"));
         string seen = (string)told.First(static c => c.Name == "change clothes").Arguments[0]!;
-        Assert.Equal(("WITCH_BOW", mine.Contains(Witch, StringComparison.Ordinal)), (Dresser.LookOf(AvatarStyle.Read(seen)!).Outfit, true));
+        Assert.Equal(("WITCH_BOW", mine.Contains(WitchCostume, StringComparison.Ordinal)), (Dresser.LookOf(AvatarStyle.Read(seen)!).Outfit, true));
 
         // Ben has never bought these clothes.
-        ben.CreateObject(AvatarTemplate.Name, new Vector3(1f, 0.1f, -20f), Quaternion.Identity, [mine.Replace(Witch, "MIMZU_OUTFIT_8_COOKING", StringComparison.Ordinal)]);
+        ben.CreateObject(AvatarTemplate.Name, new Vector3(1f, 0.1f, -20f), Quaternion.Identity, [mine.Replace(WitchCostume, "MIMZU_OUTFIT_8_COOKING", StringComparison.Ordinal)]);
         await Until(() => Avatar.Of(World, ben.Me!.Number) is not null);
         var look = Avatar.Of(World, ben.Me!.Number)!.Object.Get<Person>()!.Look;
-        Assert.Equal((0.8f, Look.DefaultOutfit, true), (look.Height, look.Outfit, look.HairColor.B > look.HairColor.R));
+        Assert.Equal((0.8f, Look.DefaultOutfit, true), (look.HeightFactor, look.Outfit, look.HairColor.B > look.HairColor.R));
 
         async Task Until(Func<bool> done)
         {

@@ -132,15 +132,15 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => Avatar.Own(World) is not null);
         var here = RoomVisit.Instance.Client!;
         RoomRefusal? refusal = null;
-        RoomVisit.Instance.Follow("Gone", "", why => refusal = why);
+        RoomVisit.Instance.JoinPublicRoom("Gone", "", why => refusal = why);
         await Until(() => refusal is not null);
         Assert.Equal((RoomRefusal.NoSuchRoom, here, "Here"), (refusal!.Value, RoomVisit.Instance.Client, here.Room!.Name));
 
         var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
         ben.Create(new RoomSettings("There", 4) { Properties = new Dictionary<string, object?> { ["map"] = 2 } });
         await Until(() => ben.Room is not null);
-        RoomVisit.Instance.Follow("There", "", _ => Assert.Fail());
-        await Until(() => ben.Players.Count == 2 && RoomVisit.Instance.Client is { Paused: false, Room.Name: "There" } && Avatar.Own(World) is not null);
+        RoomVisit.Instance.JoinPublicRoom("There", "", _ => Assert.Fail());
+        await Until(() => ben.Players.Count == 2 && RoomVisit.Instance.Client is { IsPaused: false, Room.Name: "There" } && Avatar.Own(World) is not null);
     }
 
     [Fact]
@@ -148,7 +148,7 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
     {
         using var cable = new Cable(Rooms.Address);
         GameState.ServerAddress = cable.Address;
-        RoomVisit.Instance.PrivateLobby = "plum";
+        RoomVisit.Instance.PrivateLobbyWord = "plum";
         var ben = await Rooms.Enter("Ben", $"{RoomKeys.PrivateLobby} PLUM {LobbyVersion.Now}");
         ben.Create(new RoomSettings("Den", 4) { Password = "abc", Properties = new Dictionary<string, object?> { ["map"] = 2 } });
         RoomVisit.Instance.EnterLobby();
@@ -156,12 +156,12 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         RoomVisit.Instance.Client!.Join("Den", "abc");
         await Until(() => ben.Players.Count == 2 && Avatar.Own(World) is not null);
 
-        var kept = Rooms.Options.KeepPlace;
-        Rooms.Options.KeepPlace = TimeSpan.Zero;
+        var kept = Rooms.Options.PlaceTimeout;
+        Rooms.Options.PlaceTimeout = TimeSpan.Zero;
         cable.IsCut = true;
         var here = Avatar.Own(World);
         await Until(() => ben.Players.Count == 1);
-        (cable.IsCut, Rooms.Options.KeepPlace) = (false, kept);
+        (cable.IsCut, Rooms.Options.PlaceTimeout) = (false, kept);
         await Until(() => ben.Players.Count == 2 && ben.Objects.Values.Any(static o => o.Template == AvatarTemplate.Name));
         Assert.Same(here, Avatar.Own(World));
 

@@ -41,7 +41,7 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         cleo.Edit(DocumentKind.Things, [new DocumentEntry(5, 0, "000000000005 bench at=0,0,0"u8.ToArray())], _ => cleo.Leave());
         await Until(() => cleo.Room is null);
         await Until(() => World.First<BuildingGround>()?.Things.Count == 900);
-        Assert.Equal("12", Web.Asked.Last(static a => a["func"] == "downloadCreation" && a["kind"] == "world")["id"]);
+        Assert.Equal("12", Web.Requests.Last(static a => a["func"] == "downloadCreation" && a["kind"] == "world")["id"]);
 
         var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
         ben.Join(RoomVisit.Instance.Client!.Room!.Name);
@@ -77,7 +77,7 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => World.Room is { IsMaster: true, Players.Count: 1 });
         int left = 100;
         await Until(() => --left < 0);
-        Assert.DoesNotContain(Web.Asked, static a => a["func"] == "downloadCreation");
+        Assert.DoesNotContain(Web.Requests, static a => a["func"] == "downloadCreation");
     }
 
     /// <summary>Lists show only the middle of the newest picture.</summary>
@@ -91,7 +91,7 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         screens.Open<WorldsLobby>();
         await Until(() => screens.Find("Camp") is not null);
         screens.Click("To check");
-        await Until(() => screens.Find("Camp") is not null && Web.Asked.Last(static a => a["func"] == "listCreations")["shelf"] == "4");
+        await Until(() => screens.Find("Camp") is not null && Web.Requests.Last(static a => a["func"] == "listCreations")["shelf"] == "4");
         screens.Click("Camp");
         screens.Click("approve");
 
@@ -102,15 +102,15 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         screens.Click("Camp");
         screens.Click("approve");
         await Until(() => screens.Find("photo-check") is not null);
-        Assert.DoesNotContain(Web.Asked, static a => a["func"] == "decideCreation");
+        Assert.DoesNotContain(Web.Requests, static a => a["func"] == "decideCreation");
         World.Run(1f);
 
         // A second click doesn't approve the next picture, which the moderator hasn't seen.
         screens.Click("photo-check");
         screens.Click("photo-check");
         World.Run(1f);
-        Assert.DoesNotContain(Web.Asked, static a => a["func"] == "decideCreation");
+        Assert.DoesNotContain(Web.Requests, static a => a["func"] == "decideCreation");
         screens.Click("photo-check");
-        await Until(() => Web.Asked.Any(static a => a["func"] == "decideCreation"));
+        await Until(() => Web.Requests.Any(static a => a["func"] == "decideCreation"));
     }
 }

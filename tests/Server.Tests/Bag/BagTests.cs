@@ -28,7 +28,7 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.Equal($"OK†{bag.Version + 1}", await Save(device, bag, [new(sword.Id, BagPlace.Hand, 0), .. Rest(bag)]));
         Assert.StartsWith(
-            $"OK†††{sword.Kind}††††{{\"Least\":{GearKind.Find(sword.Kind)!.Least + sword.Roll.Damage},",
+            $"OK†††{sword.Kind}††††{{\"Least\":{GearKind.Find(sword.Kind)!.LeastDamage + sword.Roll.Damage},",
             await web.Ask(await web.NewPlayer(), "getPresence", ("user_name", await web.Name(device))), StringComparison.Ordinal);
     }
 
@@ -126,7 +126,7 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
             var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();
             string name = await web.Name(device);
             scope.ServiceProvider.GetRequiredService<Bags>()
-                .Promise(await db.Players.SingleAsync(p => p.Name == name, TestContext.Current.CancellationToken), Voucher.Superior, level: 20);
+                .AddSurprise(await db.Players.SingleAsync(p => p.Name == name, TestContext.Current.CancellationToken), Voucher.SuperiorSurprise, level: 20);
             await db.SaveChangesAsync(TestContext.Current.CancellationToken);
         }
 

@@ -11,7 +11,7 @@ public sealed class CardRulesTests
     public void A_card_captures_lower_neighbours_only_and_captured_ones_capture_nothing()
     {
         // The opponent's card on the right, in slot 6, is as strong as the player's.
-        var board = new CardBoard([Card(5, 5, 5, 5)], [Card(1, 1, 4, 1), Card(1, 1, 1, 5), Card(4, 1, 1, 1), Card(1, 4, 1, 1)], Plain());
+        var board = new CardBoard([Card(5, 5, 5, 5)], [Card(1, 1, 4, 1), Card(1, 1, 1, 5), Card(4, 1, 1, 1), Card(1, 4, 1, 1)], NoSurprises());
         board.Put(false, 0, 2);
         board.Put(false, 1, 6);
         board.Put(false, 2, 8);
@@ -26,7 +26,7 @@ public sealed class CardRulesTests
     [Fact]
     public void A_slots_luck_lets_an_equal_card_capture()
     {
-        var surprises = Plain();
+        var surprises = NoSurprises();
         surprises[0] = SurpriseType.luck;
         var board = new CardBoard([Card(5, 5, 5, 5)], [Card(5, 5, 5, 5)], surprises);
         board.Put(false, 0, 2);
@@ -59,11 +59,11 @@ public sealed class CardRulesTests
     [Fact]
     public void The_computer_attacks_then_hides_its_weakest_side()
     {
-        var attack = new CardBoard([Card(3, 3, 3, 3)], [Card(1, 9, 9, 9)], Plain());
+        var attack = new CardBoard([Card(3, 3, 3, 3)], [Card(1, 9, 9, 9)], NoSurprises());
         attack.Put(true, 0, 9);
         Assert.Equal(9, ComputerPlayer.Move(attack, new Dice(1))!.Captured.Single().Slot);
 
-        var calm = new CardBoard([Card(3, 3, 3, 3)], [Card(1, 9, 9, 9)], Plain());
+        var calm = new CardBoard([Card(3, 3, 3, 3)], [Card(1, 9, 9, 9)], NoSurprises());
         Assert.Equal(1, ComputerPlayer.Move(calm, new Dice(1))!.Card.Slot);
     }
 
@@ -77,7 +77,7 @@ public sealed class CardRulesTests
             {
                 seed = seed, deckMine = CardOpponent.All[3].Deal(dice), jsonTCGCards = CardOpponent.All[4].Deal(dice), map_surprises = SlotSurprises.Full,
             };
-            var battle = Play(deal);
+            var battle = PlayToEnd(deal);
             Assert.Equal(battle.getWinner(), ComputerBattle.Replay(deal, battle.gameLog));
             Assert.Null(ComputerBattle.Replay(deal, battle.gameLog[..^3]));
             Assert.Null(ComputerBattle.Replay(deal, battle.gameLog[..2] + " " + battle.gameLog[..2]));
@@ -88,13 +88,13 @@ public sealed class CardRulesTests
     public void The_school_has_cards_for_everybody()
     {
         Assert.Equal(120, CardDesign.All.Count);
-        Assert.Equal(8, CardDesign.All.Count(static c => c.IsFirst));
+        Assert.Equal(8, CardDesign.All.Count(static c => c.IsStarterCard));
         Assert.Equal(33, CardOpponent.All.Count);
         Assert.Equal(6, CardOpponent.All.Count(static o => o.IsTimed));
         Assert.All(CardOpponent.All, static o => Assert.Equal(CardBoard.HandSize, o.Deal(new Dice(1)).DistinctBy(static c => c.card_key).Count(static c => c.card_power > 0)));
     }
 
-    internal static ComputerBattle Play(TCG_JSONDeal deal)
+    internal static ComputerBattle PlayToEnd(TCG_JSONDeal deal)
     {
         var battle = new ComputerBattle(deal);
         for (int card = 0; !battle.IsOver;)
@@ -114,5 +114,5 @@ public sealed class CardRulesTests
 
     private static TCG_JSONCard Card(int top, int right, int down, int left) => new() { value_top = top, value_right = right, value_down = down, value_left = left };
 
-    private static SurpriseType[] Plain() => new SurpriseType[CardBoard.Slots];
+    private static SurpriseType[] NoSurprises() => new SurpriseType[CardBoard.Slots];
 }

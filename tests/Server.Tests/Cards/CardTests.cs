@@ -41,10 +41,10 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         for (int exp = 0; exp < 25; battles++)
         {
             var deal = await Ask<TCG_JSONDeal>(ann, "battleAI", ("opponentKey", "Kimi_Nakano"));
-            Assert.StartsWith("FAIL†" + TryAgain.Much, await web.Ask(ann, "getRewards", ("secretKey", deal.secret), ("gameLog", CardRulesTests.Play(deal).gameLog)));
-            await Change<DealtBattle>(ann, static b => b.Dealt -= ComputerBattle.Quickest);
+            Assert.StartsWith("FAIL†" + TryAgain.TooQuick, await web.Ask(ann, "getRewards", ("secretKey", deal.secret), ("gameLog", CardRulesTests.PlayToEnd(deal).gameLog)));
+            await Change<DealtBattle>(ann, static b => b.Dealt -= ComputerBattle.ShortestBattle);
             Assert.StartsWith("FAIL†These moves", await web.Ask(ann, "getRewards", ("secretKey", deal.secret), ("gameLog", "00"), ("winner", "PLAYER_WON")));
-            (string, string)[] claim = [("secretKey", deal.secret), ("gameLog", CardRulesTests.Play(deal).gameLog), ("winner", "PLAYER_WON")];
+            (string, string)[] claim = [("secretKey", deal.secret), ("gameLog", CardRulesTests.PlayToEnd(deal).gameLog), ("winner", "PLAYER_WON")];
             var reward = await Ask<TCG_JSONReward>(ann, "getRewards", claim);
             Assert.Equal(exp, reward.card_exp_common);
             exp += reward.card_exp_common_gained;
@@ -116,13 +116,13 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
 
         bool annMoves = (await Ask<TCG_JSONFull>(ann, "initPVPFull")).first_turn == TCG_JSONFull.MineFirst;
         string waits = annMoves ? ben : ann;
-        Assert.Equal("Not your Turn", (await Put(waits, 0, 1)).statusMsg);
+        Assert.Equal("Not your Turn", (await PutCard(waits, 0, 1)).statusMsg);
         var hands = new Dictionary<string, int> { [ann] = 0, [ben] = 0 };
         for (int slot = 1; slot <= 9; slot++, annMoves = !annMoves)
         {
             string mover = annMoves ? ann : ben;
-            Assert.Equal(("OK", slot), await Put(mover, hands[mover]++, slot) is var turn ? (turn.status, turn.id) : default);
-            Assert.NotEqual("OK", (await Put(mover, hands[mover] % 5, slot)).status);
+            Assert.Equal(("OK", slot), await PutCard(mover, hands[mover]++, slot) is var turn ? (turn.status, turn.id) : default);
+            Assert.NotEqual("OK", (await PutCard(mover, hands[mover] % 5, slot)).status);
         }
 
         var end = await Ask<TCG_JSONTurns>(ben, "statusBattle");
@@ -155,7 +155,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         var (anns, bens) = (await Ask<TCG_JSONFull>(ann, "initPVPFull"), await Ask<TCG_JSONFull>(ben, "initPVPFull"));
         Assert.Equal(Enumerable.Repeat(new TCG_JSONCard(), 10), anns.deckTheir.jsonTCGCards.Concat(bens.deckMine.jsonTCGCards));
         var (mover, other, hand) = anns.first_turn == TCG_JSONFull.MineFirst ? (ann, ben, anns.deckMine) : (ben, ann, bens.deckTheir);
-        Assert.Equal("OK", (await Put(mover, 2, 1)).status);
+        Assert.Equal("OK", (await PutCard(mover, 2, 1)).status);
         Assert.Equal(hand.jsonTCGCards[2], (await Ask<TCG_JSONTurns>(other, "statusBattle")).jsonTCGGameTurns.Single().card);
     }
 
@@ -206,7 +206,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
             {
                 await Edit(db => db.Set<CardMatch>().Where(m => m.Key == key)
                     .ExecuteUpdateAsync(static s => s.SetProperty(static m => m.Until, static m => m.Until.AddMinutes(-3))));
-                Assert.Equal("Time is Up", (await Put(late, 0, 1)).statusMsg);
+                Assert.Equal("Time is Up", (await PutCard(late, 0, 1)).statusMsg);
             }
 
             Assert.Equal("YES", (await Ask<TCG_JSONTurns>(other, "statusBattle")).isGameOver);
@@ -218,11 +218,11 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task A_trade_changes_both_cards_or_none()
     {
         var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
-        var (fox, cat) = (await Give(ann, "fox"), await Give(ben, "cat"));
+        var (fox, cat) = (await GiveTradableCard(ann, "fox"), await GiveTradableCard(ben, "cat"));
         string benId = (await Ask<JSONAccountData>(ben, "loadMyAccount")).user_id;
         Assert.StartsWith("OK", await web.Ask(ann, "tradeCard", ("tradeSTATUS", "TRADE_START"), ("cardIdMine", fox), ("tradeName", "Fox for cat"), ("tradeUserId", benId)));
         Assert.StartsWith("FAIL", await web.Ask(ann, "tradeCard", ("tradeSTATUS", "TRADE_START"), ("cardIdMine", fox), ("tradeName", "Again"), ("tradeUserId", benId)));
-        Assert.Contains(JsonSerializer.Deserialize<Inbox>(await web.Ask(ben, "getLogs"))!.Letters, static l => l.Kind == TCG_JSONTrade.Letter);
+        Assert.Contains(JsonSerializer.Deserialize<Inbox>(await web.Ask(ben, "getLogs"))!.Letters, static l => l.Kind == TCG_JSONTrade.LetterKind);
         var trade = (await Ask<TCG_JSONTrades>(ben, "getMyTrades")).jsonTCGTrades.Single();
         Assert.Equal(("TRADE_IN_PROGRESS", "Fox"), (trade.trade_status, trade.card_name_mine));
         Assert.Equal("fox", (await Ask<TCG_JSONCards>(ben, "loadCardById", ("cardId", trade.card_id_mine))).jsonTCGCards.Single().card_key);
@@ -232,7 +232,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await Act(ben, "TRADE_ACCEPTED", fox));
         Assert.StartsWith("OK", await Act(ben, "TRADE_ACCEPTED", cat));
         Assert.StartsWith("FAIL", await Act(ben, "TRADE_FINALIZED"));
-        Assert.DoesNotContain(JsonSerializer.Deserialize<Inbox>(await web.Ask(ben, "getLogs"))!.Letters, static l => l.Kind == TCG_JSONTrade.Letter);
+        Assert.DoesNotContain(JsonSerializer.Deserialize<Inbox>(await web.Ask(ben, "getLogs"))!.Letters, static l => l.Kind == TCG_JSONTrade.LetterKind);
 
         // Ann looks at the cat. Meanwhile Ben takes the cat back and offers a rabbit.
         seen = await Offered();
@@ -253,12 +253,12 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         await Edit(db => db.Set<OwnedCard>().Where(c => c.Id == long.Parse(cat, CultureInfo.InvariantCulture))
             .ExecuteUpdateAsync(static s => s.SetProperty(static c => c.Count, 0)));
         Assert.StartsWith("FAIL†One of the two", await Act(ann, "TRADE_FINALIZED"));
-        Assert.Equal(["fox"], await Extra(ann));
+        Assert.Equal(["fox"], await NonStarterCards(ann));
         await Edit(db => db.Set<OwnedCard>().Where(c => c.Id == long.Parse(cat, CultureInfo.InvariantCulture))
             .ExecuteUpdateAsync(static s => s.SetProperty(static c => c.Count, 1)));
         Assert.StartsWith("OK", await Act(ann, "TRADE_FINALIZED"));
         Assert.StartsWith("FAIL", await Act(ann, "TRADE_FINALIZED"));
-        Assert.Equal("rabbit-white fox", $"{string.Join(',', await Extra(ann))} {string.Join(',', await Extra(ben))}");
+        Assert.Equal("rabbit-white fox", $"{string.Join(',', await NonStarterCards(ann))} {string.Join(',', await NonStarterCards(ben))}");
 
         Task<string> Act(string who, string status, string card = "") =>
             web.Ask(who, "tradeCard", ("tradeSTATUS", status), ("cardIdMine", card), ("tradeId", trade.id), ("cardIdOther", seen));
@@ -272,7 +272,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task A_card_is_free_again_when_the_other_player_has_left_the_game(bool openerLeaves)
     {
         var (opener, partner) = (await web.NewPlayer(), await web.NewPlayer());
-        var (fox, cat) = (await Give(opener, "fox"), await Give(partner, "cat"));
+        var (fox, cat) = (await GiveTradableCard(opener, "fox"), await GiveTradableCard(partner, "cat"));
         await Offer(opener, fox, partner);
         string trade = (await Ask<TCG_JSONTrades>(partner, "getMyTrades")).jsonTCGTrades.Single().id;
         Assert.StartsWith("OK", await web.Ask(partner, "tradeCard", ("tradeSTATUS", "TRADE_ACCEPTED"), ("cardIdMine", cat), ("tradeId", trade)));
@@ -290,12 +290,12 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task The_name_of_a_trade_disappears_with_its_openers_account(bool isAccepted)
     {
         var (ann, ben) = (await web.NewPlayer(), await web.NewPlayer());
-        string fox = await Give(ben, "fox"), annId = (await Ask<JSONAccountData>(ann, "loadMyAccount")).user_id;
+        string fox = await GiveTradableCard(ben, "fox"), annId = (await Ask<JSONAccountData>(ann, "loadMyAccount")).user_id;
         await web.Ask(ben, "tradeCard", ("tradeSTATUS", "TRADE_START"), ("cardIdMine", fox), ("tradeName", "Nobody likes Ann"), ("tradeUserId", annId));
         string trade = (await Ask<TCG_JSONTrades>(ann, "getMyTrades")).jsonTCGTrades.Single().id;
         if (isAccepted)
         {
-            await web.Ask(ann, "tradeCard", ("tradeSTATUS", "TRADE_ACCEPTED"), ("cardIdMine", await Give(ann, "cat")), ("tradeId", trade));
+            await web.Ask(ann, "tradeCard", ("tradeSTATUS", "TRADE_ACCEPTED"), ("cardIdMine", await GiveTradableCard(ann, "cat")), ("tradeId", trade));
         }
 
         await web.Ask(ben, "deleteAccount");
@@ -306,7 +306,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Offers_of_many_strangers_hide_no_promised_card()
     {
         var (ann, many) = (await web.NewPlayer(), await web.NewPlayer());
-        string fox = await Give(ann, "fox"), annId = (await Ask<JSONAccountData>(ann, "loadMyAccount")).user_id, id = (await Ask<JSONAccountData>(many, "loadMyAccount")).user_id;
+        string fox = await GiveTradableCard(ann, "fox"), annId = (await Ask<JSONAccountData>(ann, "loadMyAccount")).user_id, id = (await Ask<JSONAccountData>(many, "loadMyAccount")).user_id;
         Assert.StartsWith("OK", await web.Ask(ann, "tradeCard", ("tradeSTATUS", "TRADE_START"), ("cardIdMine", fox), ("tradeUserId", id)));
         await Edit(async db =>
         {
@@ -320,11 +320,11 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains((await Ask<TCG_JSONTrades>(ann, "getMyTrades")).jsonTCGTrades, static t => t.is_this_my_trade == "1");
     }
 
-    private async Task<string[]> Extra(string device) =>
+    private async Task<string[]> NonStarterCards(string device) =>
         [.. (await Ask<TCG_JSONCards>(device, "loadAllCards", ("page", "1"), ("limit", "120"), ("filterValue", "AllMyCards"))).jsonTCGCards
-            .Select(static c => c.card_key).Where(static k => !CardDesign.Find(k)!.IsFirst)];
+            .Select(static c => c.card_key).Where(static k => !CardDesign.Find(k)!.IsStarterCard)];
 
-    private async Task<string> Give(string device, string card)
+    private async Task<string> GiveTradableCard(string device, string card)
     {
         long player = long.Parse((await Ask<JSONAccountData>(device, "loadMyAccount")).user_id, CultureInfo.InvariantCulture);
         await Edit(async db =>
@@ -335,7 +335,7 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         return (await Ask<TCG_JSONCards>(device, "loadMarkedForTrade")).jsonTCGCards.Single().id;
     }
 
-    private Task<TCG_JSONTurn> Put(string device, int card, int slot) =>
+    private Task<TCG_JSONTurn> PutCard(string device, int card, int slot) =>
         Ask<TCG_JSONTurn>(device, "putCardInPos", ("position", slot.ToString(CultureInfo.InvariantCulture)), ("cardIndex", card.ToString(CultureInfo.InvariantCulture)));
 
     private async Task<T> Ask<T>(string device, string func, params (string, string)[] fields) => JsonSerializer.Deserialize<T>(await web.Ask(device, func, fields))!;

@@ -115,26 +115,26 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(maker, "shareCreation", [.. photo, ("on", "1")]);
         await web.Ask(judge, "downloadCreation", photo);
         await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]);
-        await Comes("OK†", ann);
+        await AssertAutomaticLoad("OK†", ann);
         await web.Ask(ann, "blockForever", ("player", (await web.Profile(maker)).GetProperty("accountNumber").GetRawText()));
-        await Comes("FAIL", ann);
+        await AssertAutomaticLoad("FAIL", ann);
 
-        await Comes("OK†", judge);
+        await AssertAutomaticLoad("OK†", judge);
         await web.Ask(maker, "shareCreation", [.. photo, ("on", "0")]);
         await web.Ask(maker, "updateCreation", [.. photo, ("data", picture), ("picture", picture)]);
         await web.Ask(maker, "shareCreation", [.. photo, ("on", "1")]);
-        await Comes("FAIL", judge);
+        await AssertAutomaticLoad("FAIL", judge);
         Assert.StartsWith("OK†", await web.Ask(judge, "getCreationPicture", photo));
 
         // Refused creations don't load by themselves, not even for moderators.
         await web.Ask(judge, "downloadCreation", photo);
-        await Comes("OK†", judge);
+        await AssertAutomaticLoad("OK†", judge);
         await web.Ask(judge, "decideCreation", [.. photo, ("approve", "0")]);
-        await Comes("FAIL", judge);
+        await AssertAutomaticLoad("FAIL", judge);
         await web.Ask(maker, "shareCreation", [.. photo, ("on", "1")]);
-        await Comes("FAIL", judge);
+        await AssertAutomaticLoad("FAIL", judge);
 
-        async Task Comes(string answer, string player)
+        async Task AssertAutomaticLoad(string answer, string player)
         {
             foreach (string func in (string[])["downloadCreation", "getCreationPicture"])
             {
@@ -150,9 +150,9 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
 
         // The photo can come from an edition in which no moderator plays.
-        web.Edition = "/api/tcgVPS/mySQL_TCG_MarvostMultiplayerVPS.php";
+        web.EditionPath = "/api/tcgVPS/mySQL_TCG_MarvostMultiplayerVPS.php";
         string uploaded = await web.Ask(maker, "uploadCreation", ("kind", "photo"), ("name", "Beach"), ("data", picture), ("picture", picture));
-        web.Edition = WebFixture.QZ;
+        web.EditionPath = WebFixture.QZ;
         (string, string)[] photo = [("kind", "photo"), ("id", uploaded.Split('†')[1])];
         Assert.StartsWith("FAIL†Buy the skill", await web.Ask(maker, "getCreationCode", photo));
         await web.Change(maker, static p => p.Loyalty = 100);
@@ -183,14 +183,14 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(judge, "openCreationCode", photo[0], ("code", code));
         Assert.StartsWith("FAIL", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1")]));
         string[] others = [await web.NewPlayer(), await web.NewPlayer()];
-        await Task.WhenAll(others.Select(web.Trust));
+        await Task.WhenAll(others.Select(web.MarkVerified));
         foreach (string player in (string[])[friend, .. others])
         {
             await Befriend(player);
             Assert.StartsWith("OK†", await web.Ask(player, "openCreationCode", photo[0], ("code", code)));
 
             // Until a moderator has decided about a complaint, the maker can't delete the photo.
-            Assert.True(await IsLookedAtFor(player));
+            Assert.True(await ReportReachesModerator(player));
             Assert.StartsWith("FAIL", await web.Ask(maker, "deleteCreation", photo));
         }
 
@@ -201,7 +201,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(maker, "updateCreation", [.. photo, ("data", picture), ("picture", picture)]));
         Assert.StartsWith("FAIL", await web.Ask(friend, "downloadCreation", [.. photo, ("known", "0")]));
         await Open(code);
-        Assert.True(await IsLookedAtFor(friend));
+        Assert.True(await ReportReachesModerator(friend));
         await Approve();
         Assert.StartsWith("OK†", await Open(code));
         Assert.StartsWith("FAIL", await web.Ask(await web.NewPlayer(), "downloadCreation", photo));
@@ -212,7 +212,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         // A player can still complain after blocking the maker.
         Assert.StartsWith("OK†", await web.Ask(others[0], "openCreationCode", photo[0], ("code", code)));
         await web.Ask(others[0], "blockForever", ("player", await Number(maker)));
-        Assert.True(await IsLookedAtFor(others[0]));
+        Assert.True(await ReportReachesModerator(others[0]));
 
         // A moderator's refusal holds, even if the maker hands the photo in once more.
         Assert.StartsWith("OK†", await web.Ask(others[1], "openCreationCode", photo[0], ("code", code)));
@@ -220,7 +220,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(maker, "shareCreation", [.. photo, ("on", "1")]);
         Assert.StartsWith("FAIL", await web.Ask(others[1], "downloadCreation", [.. photo, ("known", "0")]));
 
-        async Task<bool> IsLookedAtFor(string player)
+        async Task<bool> ReportReachesModerator(string player)
         {
             Assert.Equal("OK", await web.Ask(player, "reportCreation", photo));
             return (await web.Ask(judge, "listCreations", photo[0], ("shelf", $"{(int)CreationShelf.HandedIn}"), ("order", "0"), ("page", "0"), ("limit", "50")))

@@ -20,12 +20,12 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
     {
         string device = await web.NewPlayer(), other = await web.NewPlayer();
         string castle = Land(3), tower = Land(7);
-        Assert.StartsWith("OK†", await Keep(device, "Castle", castle));
-        Assert.StartsWith("FAIL†There is already", await Keep(device, "Castle", tower));
-        Assert.StartsWith("OK†", await Keep(device, "Castle", tower, "True"));
-        Assert.StartsWith("OK†", await Keep(device, "First", castle));
-        Assert.StartsWith("FAIL†", await Keep(device, "", castle));
-        Assert.StartsWith("FAIL†", await Keep(device, "Broken", castle[..^9]));
+        Assert.StartsWith("OK†", await Upload(device, "Castle", castle));
+        Assert.StartsWith("FAIL†There is already", await Upload(device, "Castle", tower));
+        Assert.StartsWith("OK†", await Upload(device, "Castle", tower, "True"));
+        Assert.StartsWith("OK†", await Upload(device, "First", castle));
+        Assert.StartsWith("FAIL†", await Upload(device, "", castle));
+        Assert.StartsWith("FAIL†", await Upload(device, "Broken", castle[..^9]));
         Assert.StartsWith("NONE†", await web.Ask(device, "downloadVoxelMap", ("voxel_map_id", "0")));
 
         var lands = await List(device);
@@ -46,25 +46,25 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Automatic_copies_take_no_place_from_the_players_own_lands_and_the_first_stays()
     {
         string device = await web.NewPlayer();
-        Assert.StartsWith("OK†", await Keep(device, "Castle", Land(50)));
-        Assert.StartsWith("FAIL†", await Keep(device, "Castle", Land(1), "True", isCopy: true));
+        Assert.StartsWith("OK†", await Upload(device, "Castle", Land(50)));
+        Assert.StartsWith("FAIL†", await Upload(device, "Castle", Land(1), "True", isCopy: true));
         for (int i = 1; i <= 40; i++)
         {
-            Assert.StartsWith("OK†", await Keep(device, $"copy {i}", Land(i), "True", isCopy: true));
+            Assert.StartsWith("OK†", await Upload(device, $"copy {i}", Land(i), "True", isCopy: true));
         }
 
         for (int i = 2; i <= 30; i++)
         {
-            Assert.StartsWith("OK†", await Keep(device, $"Own {i}", Land(1)));
+            Assert.StartsWith("OK†", await Upload(device, $"Own {i}", Land(1)));
         }
 
-        Assert.StartsWith("FAIL†You can keep 30", await Keep(device, "Own 31", Land(1)));
-        Assert.StartsWith("FAIL†You can keep 30", await Keep(device, "copy 1", Land(1), "True"));
+        Assert.StartsWith("FAIL†You can keep 30", await Upload(device, "Own 31", Land(1)));
+        Assert.StartsWith("FAIL†You can keep 30", await Upload(device, "copy 1", Land(1), "True"));
         string[] before = await Names();
         Assert.Superset(new HashSet<string>(["Castle", "Own 30", "copy 1", "copy 40"]), before.ToHashSet());
 
         // This is the land of "copy 40" again, so it replaces only that copy.
-        Assert.StartsWith("OK†", await Keep(device, "copy 41", Land(40), "True", isCopy: true));
+        Assert.StartsWith("OK†", await Upload(device, "copy 41", Land(40), "True", isCopy: true));
         Assert.Equal(["copy 41"], (await Names()).Except(before));
         Assert.Equal(["copy 40"], before.Except(await Names()));
 
@@ -75,8 +75,8 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Two_automatic_copies_from_the_same_second_are_both_kept()
     {
         string device = await web.NewPlayer();
-        Assert.StartsWith("OK†", await Keep(device, "2026-12-31 10:00:00", Land(1), "True", isCopy: true));
-        Assert.StartsWith("OK†", await Keep(device, "2026-12-31 10:00:00", Land(2), "True", isCopy: true));
+        Assert.StartsWith("OK†", await Upload(device, "2026-12-31 10:00:00", Land(1), "True", isCopy: true));
+        Assert.StartsWith("OK†", await Upload(device, "2026-12-31 10:00:00", Land(2), "True", isCopy: true));
         Assert.Equal([1, 2], (await List(device)).Select(static l => l.Cubes).Order());
     }
 
@@ -90,7 +90,7 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Empty(await List(device));
         await Send(5, "1");
         Assert.Equal(4, (await List(device)).Single().Cubes);
-        await Keep(device, "Castle", Land(7));
+        await Upload(device, "Castle", Land(7));
         Assert.StartsWith("OK†", await web.Ask(device, "changeDefaultMap", ("voxel_map_id", $"{(await List(device)).Single(static l => l.Name == "Castle").Id}")));
         Assert.Equal([4, 5, 7], (await List(device)).Select(static l => l.Cubes).Order());
 
@@ -109,7 +109,7 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
     private static string Cubes(params int[] parts) =>
         CubeText.Write(parts.Chunk(2).SelectMany(static p => Enumerable.Range(p[0], p[1])).Select(static i => new DocumentEntry(i, 0, [1])));
 
-    private Task<string> Keep(string device, string name, string content, string replaces = "False", bool isCopy = false) => web.Ask(
+    private Task<string> Upload(string device, string name, string content, string replaces = "False", bool isCopy = false) => web.Ask(
         device, "uploadNewVoxelMap", ("voxel_map_name", name), ("voxel_overwrite", replaces), ("voxel_copy", $"{isCopy}"), ("content", content));
 
     private async Task<LandRow[]> List(string device) => JsonSerializer.Deserialize<LandRow[]>(await web.Ask(device, "listVoxelMaps"))!;

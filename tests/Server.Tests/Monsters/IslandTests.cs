@@ -8,14 +8,14 @@ namespace Kobura.ServerTests.Monsters;
 
 public sealed class IslandTests : IClassFixture<WebFixture>
 {
-    private const string Heights = "/api/vurVPS/mySQL_VUR_MarvostMultiplayerVPS.php";
+    private const string YHAddress = "/api/vurVPS/mySQL_VUR_MarvostMultiplayerVPS.php";
 
     private readonly WebFixture _web;
 
     public IslandTests(WebFixture web)
     {
         _web = web;
-        _web.Edition = Heights;
+        _web.EditionPath = YHAddress;
     }
 
     [Fact]

@@ -15,7 +15,7 @@ namespace Kobura.ServerTests.Rooms;
 
 public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 {
-    private static readonly byte[] Hello = [.. "{\"protocol\":\"messagepack\",\"version\":1}\u001e"u8];
+    private static readonly byte[] Handshake = [.. "{\"protocol\":\"messagepack\",\"version\":1}\u001e"u8];
 
     /// <summary>Each kilobyte of a request counts like one more request.</summary>
     [Theory]
@@ -24,10 +24,10 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     public async Task A_player_who_sends_too_much_has_to_wait(string name, int times, int bytes)
     {
         var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
-        int rate = options.RequestRate;
-        options.RequestRate = 5;
+        int rate = options.RequestsPerSecond;
+        options.RequestsPerSecond = 5;
         var who = await rooms.Enter(name, Guid.NewGuid().ToString());
-        options.RequestRate = rate;
+        options.RequestsPerSecond = rate;
         var other = await rooms.Enter("Ann", Guid.NewGuid().ToString());
         long start = Stopwatch.GetTimestamp();
         var waits = Task.WhenAll(Enumerable.Range(0, times).Select(_ => who.Ask(nameof(IRoomsHub.Edit), "", new byte[bytes])));
@@ -38,8 +38,8 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Theory]
-    [InlineData(1, RoomLimits.CalledOfPlayer)]
-    [InlineData(0, RoomLimits.CalledOfRoom)]
+    [InlineData(1, RoomLimits.MostCalledObjectsOfPlayer)]
+    [InlineData(0, RoomLimits.MostCalledObjectsOfRoom)]
     public async Task The_objects_of_a_player_and_of_a_room_are_limited(int owner, int most)
     {
         var dee = await rooms.Enter("Dee", Guid.NewGuid().ToString());
@@ -47,7 +47,7 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         var answers = new List<RoomRefusal>();
         for (int i = 1; i <= most + 10; i++)
         {
-            answers.Add(await dee.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, i), owner, "dragon", [], State)));
+            answers.Add(await dee.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, i), owner, "dragon", [], StateAtOrigin)));
         }
 
         Assert.Equal(most, answers.Count(static a => a == None));
@@ -72,20 +72,20 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         Assert.Equal(None, await Take(ann, 1, 1, "Mia", calm));
 
         Task<RoomRefusal> Take(RawClient who, int number, int owner, string student, byte[] state) =>
-            who.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(number, ++made), owner, MapThings.Student, Values.Pack([student]), state));
+            who.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(number, ++made), owner, MapThings.StudentTemplate, Values.Pack([student]), state));
     }
 
     [Fact]
     public async Task Numbers_of_players_are_given_out_again_when_all_are_used_up()
     {
         string version = Guid.NewGuid().ToString();
-        rooms.NoteOpened("Ann", version, "Room");
+        rooms.RecordOpenedRoom("Ann", version, "Room");
         Assert.Equal(None, await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Reopen), Request("Room"),
-            new Dictionary<long, int> { [rooms.Account("Ann")] = 1 }, ObjectIds.MostPlayers));
+            new Dictionary<long, int> { [rooms.Account("Ann")] = 1 }, ObjectIds.HighestPlayerNumber));
         var ben = await rooms.Enter("Ben", version);
         Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
         int his = (await ben.Joined).You;
-        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(his, 1), his, "ball", [], State)));
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(his, 1), his, "ball", [], StateAtOrigin)));
     }
 
     [Fact]
@@ -109,7 +109,7 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         var ben = await rooms.Enter("Ben", version);
         await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
         int his = (await ben.Joined).You;
-        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(his, 1), his, "ball", Values.Pack([new byte[8000]]), State)));
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(his, 1), his, "ball", Values.Pack([new byte[8000]]), StateAtOrigin)));
     }
 
     [Fact]
@@ -117,8 +117,8 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     {
         string version = Guid.NewGuid().ToString();
         var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
-        var place = options.KeepPlace;
-        options.KeepPlace = TimeSpan.Zero;
+        var place = options.PlaceTimeout;
+        options.PlaceTimeout = TimeSpan.Zero;
         var gil = await rooms.Enter("Gil", version);
         await gil.Ask(nameof(IRoomsHub.Create), Request("Room"));
         await (await rooms.Enter("Ann", version)).Ask(nameof(IRoomsHub.Join), "Room", "", true);
@@ -130,7 +130,7 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
             await Task.Delay(200, TestContext.Current.CancellationToken);
         }
 
-        options.KeepPlace = place;
+        options.PlaceTimeout = place;
         for (int i = 1; i <= most; i++)
         {
             Assert.Equal(None, await gil.Ask(nameof(IRoomsHub.DestroyObject), ObjectIds.Of(1, i)));
@@ -141,7 +141,7 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         async Task<int> Fill()
         {
             int before = made;
-            while (await gil.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, made + 1), 0, "ball", Values.Pack([new byte[47_000]]), State)) == None)
+            while (await gil.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(1, made + 1), 0, "ball", Values.Pack([new byte[47_000]]), StateAtOrigin)) == None)
             {
                 made++;
             }
@@ -156,7 +156,7 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         string version = Guid.NewGuid().ToString();
         var first = await rooms.Enter("Kai", version);
         var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
-        for (int i = 0; i < options.ConnectionsOfPlayer; i++)
+        for (int i = 0; i < options.MostConnectionsPerPlayer; i++)
         {
             await rooms.Enter("Kai", version);
         }
@@ -174,7 +174,7 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         var (greedy, other) = (await rooms.Enter("Ida", version), await rooms.Enter("Lou", version));
         await greedy.Ask(nameof(IRoomsHub.Create), Request("Shared"));
         await other.Ask(nameof(IRoomsHub.Join), "Shared", "", true);
-        var kept = await Task.WhenAll(Enumerable.Range(0, RoomLimits.KeptCallsOfPlayer + 1).Select(i => Keep(greedy, "RPC" + i)));
+        var kept = await Task.WhenAll(Enumerable.Range(0, RoomLimits.MostKeptCallsOfPlayer + 1).Select(i => Keep(greedy, "RPC" + i)));
         Assert.Equal([TooMuch], kept.Where(static answer => answer != None));
         Assert.Equal(None, await Keep(other, "RPC"));
         Assert.Equal(None, await Keep(greedy, "RPC0"));
@@ -187,19 +187,19 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     {
         string version = Guid.NewGuid().ToString();
         var options = rooms.Server.Services.GetRequiredService<RoomsOptions>();
-        int rate = options.RequestRate;
-        options.RequestRate = 1_000_000;
+        int rate = options.RequestsPerSecond;
+        options.RequestsPerSecond = 1_000_000;
         var eva = await rooms.Enter("Eva", version);
         await eva.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        options.RequestRate = rate;
+        options.RequestsPerSecond = rate;
 
         using var silent = new ClientWebSocket();
         silent.Options.SetRequestHeader("Authorization", "Bearer " + rooms.Token("Ben"));
         await silent.ConnectAsync(new Uri(rooms.Server.Address.Replace("http", "ws") + IRoomsHub.Path), TestContext.Current.CancellationToken);
-        await silent.SendAsync(Hello, WebSocketMessageType.Text, true, TestContext.Current.CancellationToken);
+        await silent.SendAsync(Handshake, WebSocketMessageType.Text, true, TestContext.Current.CancellationToken);
         await Say(nameof(IRoomsHub.EnterLobby), version);
         await Say(nameof(IRoomsHub.Join), "Room", "", true);
-        byte[] much = Values.Pack([new byte[RoomLimits.CallBytes - 100]]);
+        byte[] much = Values.Pack([new byte[RoomLimits.MostPayloadBytes - 100]]);
         while (await Tell() == NoSuchPlayer)
         {
             await Task.Delay(50, TestContext.Current.CancellationToken);

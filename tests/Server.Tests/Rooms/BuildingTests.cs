@@ -58,7 +58,7 @@ public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
             placed += 50;
         }
 
-        Assert.Equal(DocumentKind.Things.Most / 4, placed);
+        Assert.Equal(DocumentKind.Things.MostEntries / 4, placed);
         Assert.Equal((None, None), (await Place(cleo, "windmill", 2000, 20), await Place(ann, "windmill", 3000, 20)));
     }
 

@@ -18,16 +18,16 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
         await Build(ben, 1, isGone: false);
         await Build(ann, 2, isGone: false);
-        await Reads(true);
+        await WaitForMark(true);
         await Build(ann, 2, isGone: true);
-        await Reads(false);
+        await WaitForMark(false);
 
         static async Task Build(RawClient who, long number, bool isGone) => Assert.Equal(
             RoomRefusal.None, await who.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, DocumentEntry.Pack([new DocumentEntry(number, 0, isGone ? [] : [1])])));
 
-        async Task Reads(bool expected)
+        async Task WaitForMark(bool expected)
         {
-            while (visitor.Listed.GetValueOrDefault("Room")?.HasGround != expected)
+            while (visitor.RoomsEverListed.GetValueOrDefault("Room")?.HasGround != expected)
             {
                 await Task.Delay(5, TestContext.Current.CancellationToken);
             }
@@ -35,8 +35,8 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
     }
 
     [Theory(Timeout = 30_000)]
-    [InlineData(RoomLimits.Properties, 0)]
-    [InlineData(1, RoomLimits.ListedBytes)]
+    [InlineData(RoomLimits.MostProperties, 0)]
+    [InlineData(1, RoomLimits.MostListedPropertyBytes)]
     public async Task A_moderators_title_always_fits_into_the_list(int properties, int letters)
     {
         string version = Guid.NewGuid().ToString();
@@ -47,7 +47,7 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         await moderator.Ask(nameof(IRoomsHub.Join), "Ben cries at night", "", true);
         byte[] title = Values.PackTable(new Dictionary<string, object?> { [RoomKeys.Title] = HarmlessTitle.Make(Random.Shared) });
         Assert.Equal(RoomRefusal.None, await moderator.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(title, null, null)));
-        while (visitor.Listed.GetValueOrDefault("Ben cries at night")?.Properties.SequenceEqual(title) != true)
+        while (visitor.RoomsEverListed.GetValueOrDefault("Ben cries at night")?.Properties.SequenceEqual(title) != true)
         {
             await Task.Delay(5, TestContext.Current.CancellationToken);
         }
@@ -66,12 +66,12 @@ public sealed class LobbyTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 
         // The early client gets the changes of the list, the late one the whole list.
         var late = await rooms.Enter("Una", version);
-        while (!early.Listed.ContainsKey("Room") || !late.Listed.ContainsKey("Room"))
+        while (!early.RoomsEverListed.ContainsKey("Room") || !late.RoomsEverListed.ContainsKey("Room"))
         {
             await Task.Delay(5, TestContext.Current.CancellationToken);
         }
 
-        Assert.Equal((1, 1), (early.Listed.Count, late.Listed.Count));
+        Assert.Equal((1, 1), (early.RoomsEverListed.Count, late.RoomsEverListed.Count));
     }
 
     [Fact]

@@ -36,8 +36,8 @@ public sealed class RawClient : IAsyncDisposable
         _hub.On<RoomSnapshot>(nameof(IRoomsClient.Joined), _joined.SetResult);
         _hub.On<bool, RoomRow[], string[]>(nameof(IRoomsClient.RoomsListed), (_, rows, gone) =>
         {
-            Array.ForEach(rows, row => Listed[row.Name] = row);
-            Array.ForEach(gone, Closed.Enqueue);
+            Array.ForEach(rows, row => RoomsEverListed[row.Name] = row);
+            Array.ForEach(gone, DelistedRooms.Enqueue);
         });
         _hub.On<CallRow>(nameof(IRoomsClient.Called), Called.Enqueue);
         _hub.On<PlayerRow>(nameof(IRoomsClient.PlayerJoined), player => Players[player.Number] = player);
@@ -47,9 +47,9 @@ public sealed class RawClient : IAsyncDisposable
         _hub.On<string, int, byte[]>(nameof(IRoomsClient.PieceTold), (document, _, entries) => TakeBuilt(document, entries));
     }
 
-    public ConcurrentDictionary<string, RoomRow> Listed { get; } = new();
+    public ConcurrentDictionary<string, RoomRow> RoomsEverListed { get; } = new();
 
-    public ConcurrentQueue<string> Closed { get; } = new();
+    public ConcurrentQueue<string> DelistedRooms { get; } = new();
 
     public ConcurrentQueue<CallRow> Called { get; } = new();
 

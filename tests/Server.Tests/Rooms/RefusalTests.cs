@@ -13,31 +13,31 @@ namespace Kobura.ServerTests.Rooms;
 
 public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 {
-    private static readonly byte[] Nowhere = new ObjectState(new Vector3(float.NaN), Quaternion.Identity).ToBytes();
+    private static readonly byte[] InvalidState = new ObjectState(new Vector3(float.NaN), Quaternion.Identity).ToBytes();
     private static readonly byte[] Garbage = [200, 1, 2];
 
-    private static readonly int Hers = ObjectIds.Of(1, 1);
-    private static readonly int His = ObjectIds.Of(2, 1);
+    private static readonly int AnnsObjectId = ObjectIds.Of(1, 1);
+    private static readonly int BensObjectId = ObjectIds.Of(2, 1);
 
     // Sent by Ben, who is player 2 in Ann's room. She is player 1.
-    private static readonly (RoomRefusal Answer, string Request, object?[] Arguments)[] OfBen =
+    private static readonly (RoomRefusal Answer, string Request, object?[] Arguments)[] ForbiddenRequests =
     [
-        (NotYours, nameof(IRoomsHub.CreateObject), [new ObjectRow(ObjectIds.Of(1, 2), 2, "ball", [], State)]),
-        (NotYours, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 1, "ball", [], State)]),
-        (NotYours, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 0, MapThings.Thing, Values.Pack(["ball"]), State)]),
-        (NotMaster, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 0, "monster", [], State)]),
-        (Malformed, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 2, "ball", [], Nowhere)]),
-        (Malformed, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 2, "", [], State)]),
-        (Malformed, nameof(IRoomsHub.CreateObject), [new ObjectRow(His, 2, MapThings.Thing, Values.Pack([new string('x', 1000)]), State)]),
+        (NotYours, nameof(IRoomsHub.CreateObject), [new ObjectRow(ObjectIds.Of(1, 2), 2, "ball", [], StateAtOrigin)]),
+        (NotYours, nameof(IRoomsHub.CreateObject), [new ObjectRow(BensObjectId, 1, "ball", [], StateAtOrigin)]),
+        (NotYours, nameof(IRoomsHub.CreateObject), [new ObjectRow(BensObjectId, 0, MapThings.ThingTemplate, Values.Pack(["ball"]), StateAtOrigin)]),
+        (NotMaster, nameof(IRoomsHub.CreateObject), [new ObjectRow(BensObjectId, 0, "monster", [], StateAtOrigin)]),
+        (Malformed, nameof(IRoomsHub.CreateObject), [new ObjectRow(BensObjectId, 2, "ball", [], InvalidState)]),
+        (Malformed, nameof(IRoomsHub.CreateObject), [new ObjectRow(BensObjectId, 2, "", [], StateAtOrigin)]),
+        (Malformed, nameof(IRoomsHub.CreateObject), [new ObjectRow(BensObjectId, 2, MapThings.ThingTemplate, Values.Pack([new string('x', 1000)]), StateAtOrigin)]),
         (Malformed, nameof(IRoomsHub.CreateObject), [null]),
-        (NotYours, nameof(IRoomsHub.DestroyObject), [Hers]),
-        (NoSuchObject, nameof(IRoomsHub.DestroyObject), [His]),
+        (NotYours, nameof(IRoomsHub.DestroyObject), [AnnsObjectId]),
+        (NoSuchObject, nameof(IRoomsHub.DestroyObject), [BensObjectId]),
         (Malformed, nameof(IRoomsHub.Call), [0, 0, "RPC", Garbage, true]),
         (Malformed, nameof(IRoomsHub.Call), [0, 0, null, Array.Empty<byte>(), true]),
         (Malformed, nameof(IRoomsHub.Call), [1, 0, "buffered for one", Array.Empty<byte>(), true]),
-        (TooMuch, nameof(IRoomsHub.Call), [0, 0, "RPC", Values.Pack([new byte[RoomLimits.CallBytes]]), false]),
+        (TooMuch, nameof(IRoomsHub.Call), [0, 0, "RPC", Values.Pack([new byte[RoomLimits.MostPayloadBytes]]), false]),
         (NoSuchPlayer, nameof(IRoomsHub.Call), [77, 0, "RPC", Array.Empty<byte>(), false]),
-        (NoSuchObject, nameof(IRoomsHub.Call), [0, His, "RPC", Array.Empty<byte>(), false]),
+        (NoSuchObject, nameof(IRoomsHub.Call), [0, BensObjectId, "RPC", Array.Empty<byte>(), false]),
         (NotMaster, nameof(IRoomsHub.ChangeRoom), [new RoomChange(null, false, null)]),
         (NotMaster, nameof(IRoomsHub.PutOutAccount), [1L]),
         (Malformed, nameof(IRoomsHub.EnterLobby), ["1 QZ\n\n†What Ann never wrote"]),
@@ -51,18 +51,18 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         string version = Guid.NewGuid().ToString();
         var ann = await rooms.Enter("Ann", version);
         await ann.Ask(nameof(IRoomsHub.Create), Request("Room"));
-        await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(Hers, 1, "ball", [], State));
+        await ann.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(AnnsObjectId, 1, "ball", [], StateAtOrigin));
         await ann.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, "RPC_Hers", Array.Empty<byte>(), true);
         var ben = await rooms.Enter("Ben", version);
         await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true);
 
-        foreach (var (answer, request, arguments) in OfBen)
+        foreach (var (answer, request, arguments) in ForbiddenRequests)
         {
             Assert.Equal((request, answer), (request, await ben.Ask(request, arguments)));
         }
 
         var forged = new StateBatch();
-        forged.Add(Hers, 0, new ObjectState(Vector3.One, Quaternion.Identity).ToBytes());
+        forged.Add(AnnsObjectId, 0, new ObjectState(Vector3.One, Quaternion.Identity).ToBytes());
         await ben.Send(nameof(IRoomsHub.SendStates), forged.Take(0));
 
         var cleo = await rooms.Enter("Cleo", version);
@@ -70,7 +70,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         var room = await cleo.Joined;
         Assert.Equal(["Ann", "Ben", "Cleo"], room.Players.Select(p => p.Name));
         Assert.Equal((1, true), (room.Master, room.Open));
-        Assert.Equal(State, Assert.Single(room.Objects).State);
+        Assert.Equal(StateAtOrigin, Assert.Single(room.Objects).State);
         Assert.Equal("RPC_Hers", Assert.Single(room.Calls).Name);
         Assert.Empty(ann.Called);
     }
@@ -146,19 +146,19 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         var all = own.Server.Services.GetRequiredService<IRooms>();
         int number = 0;
         var heard = new List<string>();
-        Open("First", static notice =>
+        OpenWithLostGuest("First", static notice =>
         {
             if (notice == nameof(IRoomsClient.PlayerAway))
             {
                 throw new InvalidOperationException();
             }
         });
-        Open("Second", heard.Add);
-        await Task.Delay(new RoomsOptions().BatchEvery * 3, TestContext.Current.CancellationToken);
+        OpenWithLostGuest("Second", heard.Add);
+        await Task.Delay(new RoomsOptions().BatchInterval * 3, TestContext.Current.CancellationToken);
         all.Tick();
         Assert.Contains(nameof(IRoomsClient.PlayerAway), heard);
 
-        void Open(string room, Action<string> hear)
+        void OpenWithLostGuest(string room, Action<string> hear)
         {
             var (host, guest) = (Deaf.Visitor(++number, hears: hear), Deaf.Visitor(++number));
             Assert.Equal((None, None), (all.EnterLobby(host, "lobby"), all.EnterLobby(guest, "lobby")));
@@ -188,7 +188,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
             Assert.Equal(BadWords, await ann.Ask(nameof(IRoomsHub.Create), Request(bad)));
         }
 
-        Assert.Equal(NotVerified, await ann.Ask(nameof(IRoomsHub.Create), With((RoomKeys.Map, RoomKeys.PaintRange))));
+        Assert.Equal(NotVerified, await ann.Ask(nameof(IRoomsHub.Create), With((RoomKeys.Map, RoomKeys.PaintRangeMap))));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), With((RoomKeys.Hour, RoomKeys.Night))));
         var ben = await rooms.Enter("Ben", version);
         Assert.Equal(NoTorch, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", false));
@@ -234,7 +234,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(None, await Set(RoomKeys.Hour, RoomKeys.Night));
         Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", false));
         await ben.Ask(nameof(IRoomsHub.Leave));
-        Assert.Equal(None, await Set(RoomKeys.Stands, true));
+        Assert.Equal(None, await Set(RoomKeys.TimeStandsStill, true));
         Assert.Equal(NoTorch, await (await rooms.Enter("Cem", version)).Ask(nameof(IRoomsHub.Join), "Room", "", false));
 
         Task<RoomRefusal> Set(string key, object value) =>
@@ -283,7 +283,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         await (await rooms.Enter("Mod", version, "Moderator")).Ask(nameof(IRoomsHub.Join), "Room", "", true);
 
         await ann.DisposeAsync();
-        await BecomesMaster(1);
+        await WaitUntilMaster(1);
         Assert.Equal([NotMaster, NotYours, None], [await PutOut("Cleo"), await Build(ben, 1), await Build(ben, 2)]);
 
         ann = await rooms.Enter("Ann", version);
@@ -291,7 +291,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(1, (await ann.Joined).Master);
 
         await ann.Ask(nameof(IRoomsHub.Leave));
-        await BecomesMaster(2);
+        await WaitUntilMaster(2);
         Assert.Equal([NotMaster, NotYours], [await PutOut("Cleo"), await Build(ben, 1)]);
 
         ann = await rooms.Enter("Ann", version);
@@ -304,9 +304,9 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         static Task<RoomRefusal> Build(RawClient who, long number) => who.Ask(
             nameof(IRoomsHub.Edit), DocumentKind.Things.Name, DocumentEntry.Pack([new DocumentEntry(number, 0, Encoding.UTF8.GetBytes($"{number:x12} windmill at=0,0,0"))]));
 
-        async Task BecomesMaster(int thing)
+        async Task WaitUntilMaster(int thing)
         {
-            while (await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(2, thing), 0, "student", [], State)) is var answer && answer != None)
+            while (await ben.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(ObjectIds.Of(2, thing), 0, "student", [], StateAtOrigin)) is var answer && answer != None)
             {
                 Assert.Equal(NotMaster, answer);
                 await Task.Delay(100, TestContext.Current.CancellationToken);
@@ -339,10 +339,10 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
     {
         string version = Guid.NewGuid().ToString();
         var players = new Dictionary<long, int> { [rooms.Account("Ann")] = 1, [rooms.Account("Ben")] = 2 };
-        rooms.NoteOpened("Ben", version, "Room");
-        rooms.NoteOpened("Ann", version, "Room");
-        rooms.NoteOpened("Ben", "elsewhere", "Room");
-        rooms.Server.Services.GetRequiredService<RoomsOptions>().KeepNames = TimeSpan.FromHours(1);
+        rooms.RecordOpenedRoom("Ben", version, "Room");
+        rooms.RecordOpenedRoom("Ann", version, "Room");
+        rooms.RecordOpenedRoom("Ben", "elsewhere", "Room");
+        rooms.Server.Services.GetRequiredService<RoomsOptions>().NameReservationTime = TimeSpan.FromHours(1);
         Assert.Equal(NotYours, await (await rooms.Enter("Ben", version)).Ask(nameof(IRoomsHub.Reopen), Request("Room"), players, 2));
         var ann = await rooms.Enter("Ann", version);
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Reopen), Request("Room"), players, 2));

@@ -7,7 +7,7 @@ namespace Kobura.ServerTests.Rooms;
 /// <summary>Requests to rooms that many tests share.</summary>
 internal static class Requests
 {
-    public static readonly byte[] State = new ObjectState(Vector3.Zero, Quaternion.Identity).ToBytes();
+    public static readonly byte[] StateAtOrigin = new ObjectState(Vector3.Zero, Quaternion.Identity).ToBytes();
 
     public static RoomRequest Request(string name) => new(name, 12, "", true, true, [], []);
 

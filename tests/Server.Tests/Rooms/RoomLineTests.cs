@@ -49,7 +49,7 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
         Assert.Equal(RoomRefusal.None, await ida.Ask(nameof(IRoomsHub.Create), new RoomRequest("Long", 4, "", true, true, [], [])));
 
         // "<3>" is no tag, so all its letters count.
-        string full = string.Concat(Enumerable.Repeat("<3> ", RoomLine.Longest / 4))[..^1] + "!";
+        string full = string.Concat(Enumerable.Repeat("<3> ", RoomLine.MostLetters / 4))[..^1] + "!";
         Assert.Equal((RoomRefusal.None, RoomRefusal.Malformed), (await Say(full), await Say(full + "!")));
 
         Task<RoomRefusal> Say(string text) => ida.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, RoomLine.Deed, Values.Pack([text, "Blue"]), true);

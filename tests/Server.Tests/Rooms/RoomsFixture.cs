@@ -47,10 +47,10 @@ public sealed class RoomsFixture : IAsyncLifetime
         return scope.ServiceProvider.GetRequiredService<KoburaDb>().Players.Single(p => p.NameKey == name).Id;
     }
 
-    public void NoteOpened(string name, string version, string room)
+    public void RecordOpenedRoom(string name, string version, string room)
     {
         long account = Account(name);
-        Change(db => db.RoomNames.Add(new RoomName { Name = RoomName.In(version, room), PlayerId = account, Given = DateTime.UtcNow }));
+        Change(db => db.RoomNames.Add(new RoomName { Name = RoomName.KeyOf(version, room), PlayerId = account, Given = DateTime.UtcNow }));
     }
 
     public void Block(string name, string other)

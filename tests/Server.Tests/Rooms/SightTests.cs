@@ -16,19 +16,19 @@ public sealed class SightTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         var (ann, ben, cleo) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version), await rooms.Enter("Cleo", version));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
         Assert.Equal((None, None), (await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true), await cleo.Ask(nameof(IRoomsHub.Join), "Room", "", true)));
-        await Do(ben, 1);
+        await ActAsSecondPlayer(ben, 1);
         await Until(() => Knows(cleo, 1));
 
         Assert.Equal(None, await cleo.Ask(nameof(IRoomsHub.Hide), new[] { rooms.Account("Ben") }));
-        await Until(() => IsHidden(cleo) && cleo.Objects.IsEmpty && cleo.Built.IsEmpty);
-        await Do(ben, 2);
+        await Until(() => IsSecondPlayerHidden(cleo) && cleo.Objects.IsEmpty && cleo.Built.IsEmpty);
+        await ActAsSecondPlayer(ben, 2);
         Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Call), 3, 0, "whisper", Values.Pack([]), false));
         Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Call), 0, 0, "start game", Values.Pack([]), false));
         await Until(() => cleo.Called.Any(static c => c.Name == "start game") && Knows(ann, 2));
-        Assert.False(cleo.Objects.ContainsKey(Id(2)) || cleo.Built.ContainsKey(2) || cleo.Called.Any(static c => c.Name is "wave 2" or "whisper"));
+        Assert.False(cleo.Objects.ContainsKey(HorseId(2)) || cleo.Built.ContainsKey(2) || cleo.Called.Any(static c => c.Name is "wave 2" or "whisper"));
 
         Assert.Equal(None, await cleo.Ask(nameof(IRoomsHub.Hide), Array.Empty<long>()));
-        await Until(() => !IsHidden(cleo) && Knows(cleo, 1) && Knows(cleo, 2));
+        await Until(() => !IsSecondPlayerHidden(cleo) && Knows(cleo, 1) && Knows(cleo, 2));
 
         // The host's game stores all buildings, so the host still gets those of hidden players.
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Hide), new[] { rooms.Account("Ben") }));
@@ -45,7 +45,7 @@ public sealed class SightTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         var (dan, eve) = (await rooms.Enter("Dan", version), await rooms.Enter("Eve", version));
         Assert.Equal(None, await dan.Ask(nameof(IRoomsHub.Create), Request("Room")));
         Assert.Equal(None, await eve.Ask(nameof(IRoomsHub.Join), "Room", "", true));
-        await Do(eve, 1);
+        await ActAsSecondPlayer(eve, 1);
         rooms.Block("Fay", "Eve");
         var fay = await rooms.Enter("Fay", version);
         Assert.Equal(None, await fay.Ask(nameof(IRoomsHub.Join), "Room", "", true));
@@ -56,23 +56,23 @@ public sealed class SightTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
         var connections = rooms.Server.Services.GetRequiredService<Connections>();
         connections.Unblock(rooms.Account("Fay"), rooms.Account("Eve"));
         await Until(() => Knows(fay, 1));
-        connections.PutOut(rooms.Account("Eve"), rooms.Account("Fay"));
-        await Until(() => IsHidden(fay) && fay.Objects.IsEmpty && fay.Built.IsEmpty);
+        connections.BlockGuest(rooms.Account("Eve"), rooms.Account("Fay"));
+        await Until(() => IsSecondPlayerHidden(fay) && fay.Objects.IsEmpty && fay.Built.IsEmpty);
     }
 
-    private static bool IsHidden(RawClient viewer) => viewer.Players.GetValueOrDefault(2)?.IsHidden == true;
+    private static bool IsSecondPlayerHidden(RawClient viewer) => viewer.Players.GetValueOrDefault(2)?.IsHidden == true;
 
-    private static int Id(int count) => ObjectIds.Of(2, count);
+    private static int HorseId(int count) => ObjectIds.Of(2, count);
 
-    private static async Task Do(RawClient who, int count)
+    private static async Task ActAsSecondPlayer(RawClient who, int count)
     {
-        Assert.Equal(None, await who.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(Id(count), 2, "rides/horse", [], State)));
+        Assert.Equal(None, await who.Ask(nameof(IRoomsHub.CreateObject), new ObjectRow(HorseId(count), 2, "rides/horse", [], StateAtOrigin)));
         Assert.Equal(None, await who.Ask(nameof(IRoomsHub.Call), -1, 0, $"wave {count}", Values.Pack([]), true));
         Assert.Equal(None, await Place(who, "bench", count, 1));
     }
 
     private static bool Knows(RawClient viewer, int count) =>
-        viewer.Objects.ContainsKey(Id(count)) && viewer.Built.ContainsKey(count) && viewer.Called.Any(c => c.Name == $"wave {count}");
+        viewer.Objects.ContainsKey(HorseId(count)) && viewer.Built.ContainsKey(count) && viewer.Called.Any(c => c.Name == $"wave {count}");
 
     private static async Task Until(Func<bool> holds)
     {

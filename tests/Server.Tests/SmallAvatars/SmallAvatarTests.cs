@@ -13,14 +13,14 @@ namespace Kobura.ServerTests.SmallAvatars;
 
 public sealed class SmallAvatarTests : IClassFixture<WebFixture>
 {
-    private const string Heights = "/api/vurVPS/mySQL_VUR_MarvostMultiplayerVPS.php";
+    private const string YHAddress = "/api/vurVPS/mySQL_VUR_MarvostMultiplayerVPS.php";
 
     private readonly WebFixture _web;
 
     public SmallAvatarTests(WebFixture web)
     {
         _web = web;
-        _web.Edition = Heights;
+        _web.EditionPath = YHAddress;
     }
 
     [Fact]
@@ -82,11 +82,11 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         Assert.Equal(
             """{"smartCustomizationList":[{"TYPE":"UNIFORM","KEY":"MIMZU_UTC_COSTUME_7_WITCH_BOW","TEXTURE_SELECTED":"2","smartColor":["""
             + """{"index":0,"r":1,"g":0,"b":0.5}]},{"TYPE":"HAT"}]}""",
-            await Worn(ann, parts));
-        Assert.Equal("""{"smartCustomizationList":[{"TYPE":"UNIFORM"}]}""", await Worn(ann, [new { TYPE = "UNIFORM", KEY = "MIMZU_UTC_COSTUME_8_WITCH_TIE_CLOTH_2" }]));
+            await ShownLook(ann, parts));
+        Assert.Equal("""{"smartCustomizationList":[{"TYPE":"UNIFORM"}]}""", await ShownLook(ann, [new { TYPE = "UNIFORM", KEY = "MIMZU_UTC_COSTUME_8_WITCH_TIE_CLOTH_2" }]));
         await _web.Change(ann, static p => p.Gems = 40);
         await Buy(ann, "UNLOCK_OUTFIT");
-        Assert.Contains("WITCH_TIE", await Worn(ann, [new { TYPE = "UNIFORM", KEY = "MIMZU_UTC_COSTUME_8_WITCH_TIE_CLOTH_2" }]), StringComparison.Ordinal);
+        Assert.Contains("WITCH_TIE", await ShownLook(ann, [new { TYPE = "UNIFORM", KEY = "MIMZU_UTC_COSTUME_8_WITCH_TIE_CLOTH_2" }]), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -170,7 +170,7 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
 
     private static string Text(JsonElement record, string field) => record.GetProperty(field).GetString()!;
 
-    private async Task<string> Worn(string who, object[] parts)
+    private async Task<string> ShownLook(string who, object[] parts)
     {
         string look = JsonSerializer.Serialize(new { smartCustomizationList = parts });
         await _web.Ask(who, "addEquipment", ("equipment", Convert.ToBase64String(System.Text.Encoding.UTF8.GetBytes(look))));

@@ -106,7 +106,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
             await db.SaveChangesAsync(TestContext.Current.CancellationToken);
         }
 
-        await web.Trust(ben.Device);
+        await web.MarkVerified(ben.Device);
         await Add(ben, ann);
         var known = (await CircleOf(ann)).People;
         Assert.Equal((true, true, 101), (known.Exists(p => p.Player.Id == friend.Id), known.Exists(p => p.Player.Id == ben.Id), known.Count));

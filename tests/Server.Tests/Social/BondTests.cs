@@ -17,16 +17,16 @@ public sealed class BondTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task A_bond_needs_the_consent_of_both_within_a_minute_and_either_can_end_it()
     {
         var (ann, ben) = (await Person(), await Person());
-        Assert.Equal("OK†", await Say(ann, ben));
-        Assert.Equal("OK†", await Say(ann, ben));
+        Assert.Equal("OK†", await Consent(ann, ben));
+        Assert.Equal("OK†", await Consent(ann, ben));
         Assert.Empty(await Bonds(ben));
-        await Age(TimeSpan.FromMinutes(2));
-        Assert.Equal("OK†", await Say(ben, ann));
-        Assert.StartsWith("OK†You", await Say(ann, ben));
-        Assert.StartsWith("OK†You", await Say(ben, ann));
-        await Age(TimeSpan.FromDays(7.5));
+        await AgeBonds(TimeSpan.FromMinutes(2));
+        Assert.Equal("OK†", await Consent(ben, ann));
+        Assert.StartsWith("OK†You", await Consent(ann, ben));
+        Assert.StartsWith("OK†You", await Consent(ben, ann));
+        await AgeBonds(TimeSpan.FromDays(7.5));
         Assert.Equal((ben.Id, 7), (await Bonds(ann)).Single() is var bond ? (bond.Player.Id, bond.Days) : default);
-        Assert.StartsWith("DUPLICATE†", await Say(ben, ann));
+        Assert.StartsWith("DUPLICATE†", await Consent(ben, ann));
         await web.Ask(ben.Device, "deleteRelation", Player(ann));
         Assert.Empty(await Bonds(ann));
     }
@@ -35,9 +35,9 @@ public sealed class BondTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task A_block_cancels_the_consent_to_a_bond()
     {
         var (ann, ben) = (await Person(), await Person());
-        await Say(ann, ben);
+        await Consent(ann, ben);
         await web.Ask(ann.Device, "blockForever", Player(ben));
-        Assert.Equal("OK†", await Say(ben, ann));
+        Assert.Equal("OK†", await Consent(ben, ann));
         Assert.Empty(await Bonds(ann));
     }
 
@@ -45,14 +45,14 @@ public sealed class BondTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task A_player_has_at_most_ten_bonds()
     {
         var ann = await Person();
-        for (int i = 0; i < BondRules.Most; i++)
+        for (int i = 0; i < BondRules.MostBonds; i++)
         {
             var friend = await Person();
-            await Say(friend, ann);
-            await Say(ann, friend);
+            await Consent(friend, ann);
+            await Consent(ann, friend);
         }
 
-        Assert.StartsWith("TOO_MANY†", await Say(await Person(), ann));
+        Assert.StartsWith("TOO_MANY†", await Consent(await Person(), ann));
     }
 
     [Theory]
@@ -61,12 +61,12 @@ public sealed class BondTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Rings_stay_unlocked_after_a_bond_has_ended(string end)
     {
         var (ann, ben) = (await Person(), await Person());
-        Assert.Equal("5", await Rings(ann));
-        await Say(ann, ben);
-        await Say(ben, ann);
-        Assert.Equal("5 6", await Rings(ann));
+        Assert.Equal("5", await WearableRings(ann));
+        await Consent(ann, ben);
+        await Consent(ben, ann);
+        Assert.Equal("5 6", await WearableRings(ann));
         Assert.StartsWith("OK", await web.Ask(ben.Device, end, Player(ann)));
-        Assert.Equal("5 6", await Rings(ann));
+        Assert.Equal("5 6", await WearableRings(ann));
     }
 
     [Theory]
@@ -87,18 +87,18 @@ public sealed class BondTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     /// <summary>Asks for three rings: everybody may wear 5, ring 6 needs a bond, and ring 10 an older one.</summary>
-    private async Task<string> Rings((string Device, long Id) who)
+    private async Task<string> WearableRings((string Device, long Id) who)
     {
         await using var scope = web.Server.Services.CreateAsyncScope();
         string? look = await scope.ServiceProvider.GetRequiredService<Closet>().Clean(who.Id, "QZ", """{"RINGS":{"r_ring":5,"l_ring":6,"l_index":10}}""");
         return string.Join(" ", JsonDocument.Parse(look!).RootElement.GetProperty("RINGS").EnumerateObject().Select(static r => r.Value.GetInt32()));
     }
 
-    private Task<string> Say((string Device, long Id) who, (string Device, long Id) other) => web.Ask(who.Device, "insertNewPartner", Player(other));
+    private Task<string> Consent((string Device, long Id) who, (string Device, long Id) other) => web.Ask(who.Device, "insertNewPartner", Player(other));
 
     private async Task<List<ListedBond>> Bonds((string Device, long Id) who) => JsonSerializer.Deserialize<List<ListedBond>>(await web.Ask(who.Device, "getFriendshipPartners"))!;
 
-    private async Task Age(TimeSpan by)
+    private async Task AgeBonds(TimeSpan by)
     {
         await using var scope = web.Server.Services.CreateAsyncScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>();

@@ -89,7 +89,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task Repeated_lines_and_telephone_numbers_dont_count_towards_a_ban()
     {
         string ann = await web.NewPlayer();
-        for (int i = 0; i < Chat.BadWordsUntilBan; i++)
+        for (int i = 0; i < Chat.BadLinesUntilBan; i++)
         {
             Assert.Equal(("BAD_WORD", "Please don't write \"fuck\" here"), await Said("what the FUck"));
             Assert.Equal(("CONTACT", "This looks like a telephone number or an address"), await Said($"Call 0171 234567{i}"));
@@ -304,7 +304,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         }
 
         var report = JsonSerializer.Deserialize<List<OpenReport>>(await web.Ask(judge, "getReports"))!.Single(r => r.About.Name.Contains(good, StringComparison.Ordinal));
-        Assert.Contains(report.FormerNames, n => Names.Read(n) == Names.Read(bad));
+        Assert.Contains(report.FormerNames, n => Names.LookalikeKey(n) == Names.LookalikeKey(bad));
         Assert.Equal("OK", await web.Ask(
             judge, "decideAboutPlayer", Player(report.About.Id), ("verdict", Text((int)Verdict.NewName)), ("report", Text(report.Id)), ("name", bad)));
         foreach (string player in (string[])[ben, await web.NewPlayer()])

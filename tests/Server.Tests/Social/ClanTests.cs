@@ -16,23 +16,23 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task A_clan_costs_loyalty_and_only_its_president_admits_and_promotes_members()
     {
         var (ann, ben, cleo) = (await Person(14), await Person(2), await Person(2));
-        Assert.Equal("OK", Status(await Found(ann, "Night Owls", "owl")));
-        Assert.Equal("CLAN NAME ALRADY EXISTS", Status(await Found(ben, "night owls", "nto")));
-        Assert.Equal("CLAN ABBREVIATION ALRADY EXISTS", Status(await Found(ben, "Wild Owls", "owl")));
-        Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Found(ben, "<b>Owls</b>", "XX")));
-        Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Found(ben, "Wild Owls", "KKK")));
-        Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Found(ben, "Wild Owls", "D1CK")));
-        Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Found(ben, "Anus King", "OWLS")));
-        Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Found(ben, "Our Kobura Support", "HELP")));
-        Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await Found(ben, "The Kobura", "OWLS")));
-        Assert.Equal("NOT ENOUGH LOYALTY", Status(await Found(ben, "Early Birds", "EBI")));
-        Assert.Equal("YOU ARE ALREADY PRESIDENT OF A CLAN", Status(await Found(ann, "Early Birds", "EBI")));
+        Assert.Equal("OK", Status(await FoundClan(ann, "Night Owls", "owl")));
+        Assert.Equal("CLAN NAME ALRADY EXISTS", Status(await FoundClan(ben, "night owls", "nto")));
+        Assert.Equal("CLAN ABBREVIATION ALRADY EXISTS", Status(await FoundClan(ben, "Wild Owls", "owl")));
+        Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await FoundClan(ben, "<b>Owls</b>", "XX")));
+        Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await FoundClan(ben, "Wild Owls", "KKK")));
+        Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await FoundClan(ben, "Wild Owls", "D1CK")));
+        Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await FoundClan(ben, "Anus King", "OWLS")));
+        Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await FoundClan(ben, "Our Kobura Support", "HELP")));
+        Assert.Equal("DOUBLE-CHECK YOUR CLAN NAMES", Status(await FoundClan(ben, "The Kobura", "OWLS")));
+        Assert.Equal("NOT ENOUGH LOYALTY", Status(await FoundClan(ben, "Early Birds", "EBI")));
+        Assert.Equal("YOU ARE ALREADY PRESIDENT OF A CLAN", Status(await FoundClan(ann, "Early Birds", "EBI")));
 
         Assert.Equal("OK", Status(await Join(ben, "owl")));
         Assert.Equal("OK", Status(await Join(cleo, "OWL")));
         Assert.Equal("YOU ARE MEMBER OF A CLAN ALREADY", Status(await Join(ben, "OWL")));
         Assert.Equal("0", (await web.Profile(ben.Device)).GetProperty("clan_member_approved").GetString());
-        Assert.Equal(ClanRules.Request, JsonSerializer.Deserialize<Inbox>(await web.Ask(ann.Device, "getLogs"))!.Letters[0].Kind);
+        Assert.Equal(ClanRules.JoinRequestLetter, JsonSerializer.Deserialize<Inbox>(await web.Ask(ann.Device, "getLogs"))!.Letters[0].Kind);
         Assert.Equal("FAIL", Status(await web.Ask(cleo.Device, "approveMembership", Player(ben))));
         Assert.Equal("OK", await web.Ask(ann.Device, "approveMembership", Player(ben)));
         Assert.Equal("OK", await web.Ask(ann.Device, "updateRank", Player(ben), ("new_rank", "2")));
@@ -58,7 +58,7 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task The_member_with_the_highest_rank_follows_a_president_and_an_empty_clan_is_closed()
     {
         var (ann, ben, cleo) = (await Person(12), await Person(2), await Person(2));
-        await Found(ann, "Tea Club", "TEA");
+        await FoundClan(ann, "Tea Club", "TEA");
         foreach (var newcomer in new[] { ben, cleo })
         {
             await Join(newcomer, "TEA");
@@ -83,14 +83,14 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         await Join(ben, "TEA");
         await web.Ask(cleo.Device, "leaveClan", Player(cleo));
         Assert.Equal((null, null), (await Home(ben), await Home(cleo)));
-        Assert.Equal("OK", Status(await Found(ben, "Tea Club", "TEA")));
+        Assert.Equal("OK", Status(await FoundClan(ben, "Tea Club", "TEA")));
     }
 
     [Fact]
     public async Task A_player_who_isnt_admitted_gets_the_price_back()
     {
         var (ann, ben) = (await Person(12), await Person(4));
-        await Found(ann, "Late Risers", "LATE");
+        await FoundClan(ann, "Late Risers", "LATE");
         await Join(ben, "LATE");
         await web.Ask(ben.Device, "leaveClan", Player(ben));
         Assert.Equal("4", (await web.Profile(ben.Device)).GetProperty("loyalty").GetString());
@@ -106,7 +106,7 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
     {
         var (ann, ben, judge) = (await Person(12), await Person(2), await Person(0));
         await web.Change(judge.Device, static p => p.Role = "Admin");
-        await Found(ann, "Ben Is Ugly", "BIU");
+        await FoundClan(ann, "Ben Is Ugly", "BIU");
         await Join(ben, "BIU");
         await web.Ask(ann.Device, "approveMembership", Player(ben));
         Assert.Equal("OK", await web.Ask(judge.Device, "flagUsername", Player(ann), ("kind", Number((int)ReportKind.Clan))));
@@ -123,9 +123,9 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         // Other letters that look alike don't make a forbidden name new.
         await web.Change(ann.Device, static p => p.Loyalty = 24);
         await web.Ask(ann.Device, "leaveClan", Player(ann));
-        Assert.Equal("CLAN NAME ALRADY EXISTS", Status(await Found(ann, "Ben is ugIy", "BEN")));
-        Assert.Equal("CLAN ABBREVIATION ALRADY EXISTS", Status(await Found(ann, "Night Birds", "B1U")));
-        Assert.Equal("OK", Status(await Found(ann, "Night Birds", "NIB")));
+        Assert.Equal("CLAN NAME ALRADY EXISTS", Status(await FoundClan(ann, "Ben is ugIy", "BEN")));
+        Assert.Equal("CLAN ABBREVIATION ALRADY EXISTS", Status(await FoundClan(ann, "Night Birds", "B1U")));
+        Assert.Equal("OK", Status(await FoundClan(ann, "Night Birds", "NIB")));
     }
 
     [Fact]
@@ -133,8 +133,8 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
     {
         var (ann, ben, judge) = (await Person(12), await Person(14), await Person(0));
         await web.Change(judge.Device, static p => p.Role = "Admin");
-        await Found(ann, "Kite Flyers", "KITE");
-        await Found(ben, "Ann Is Ugly", "AIU");
+        await FoundClan(ann, "Kite Flyers", "KITE");
+        await FoundClan(ben, "Ann Is Ugly", "AIU");
         await web.Ask(ann.Device, "flagUsername", Player(ben), ("kind", Number((int)ReportKind.Clan)));
         await web.Ask(ben.Device, "leaveClan", Player(ben));
         await Join(ben, "KITE");
@@ -171,7 +171,7 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         return (device, (await web.Profile(device)).GetProperty("accountNumber").GetInt64());
     }
 
-    private Task<string> Found((string Device, long Id) who, string name, string shortName) =>
+    private Task<string> FoundClan((string Device, long Id) who, string name, string shortName) =>
         web.Ask(who.Device, "createClan", ("clan_name", name), ("clan_abbreviation", shortName), ("clan_flag", "1"));
 
     private Task<string> Join((string Device, long Id) who, string shortName) => web.Ask(who.Device, "joinClan", ("clan_abbreviation", shortName));

@@ -29,7 +29,7 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public async Task A_player_has_one_look_and_one_vote_a_day_and_none_for_the_own_look()
     {
-        var (ann, ben) = (await Person(), await Person());
+        var (ann, ben) = (await NewParticipant(), await NewParticipant());
         Assert.Equal("OK", await Enter(ann, """{"hat_KEY":"HAT_7"}"""));
         Assert.StartsWith("DUPLICATE", await Enter(ann, """{"hat_KEY":"HAT_4"}"""));
         var looks = (await Row(ben, Contest.Open.Id)).Looks;
@@ -69,7 +69,7 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public async Task An_open_contest_hides_the_names_of_blocked_players()
     {
-        var (ann, ben) = (await Person(), await Person());
+        var (ann, ben) = (await NewParticipant(), await NewParticipant());
         Assert.Equal(("OK", "OK"), (await Enter(ann, "{}"), await Enter(ben, "{}")));
         string name = await web.Name(ben), hers = await web.Name(ann);
         Assert.Equal("OK", await Vote(ben, (await Row(ben, Contest.Open.Id)).Looks.First(l => l.Player?.Name == hers).Id));
@@ -84,7 +84,7 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public async Task A_winner_who_was_told_stays_the_winner()
     {
-        var (ann, ben, cleo) = (await Person(), await Person(), await Person());
+        var (ann, ben, cleo) = (await NewParticipant(), await NewParticipant(), await NewParticipant());
         int contest = Contest.Open.Id - 4;
         await web.Change(ann, (p, db) => db.Add(new ContestEntry { ContestId = contest, PlayerId = p.Id, Look = "{}" }));
         await web.Change(ben, (p, db) => db.Add(new ContestEntry { ContestId = contest, PlayerId = p.Id, Look = "{}" }));
@@ -99,7 +99,7 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public async Task Withdrawing_a_look_removes_its_votes_from_the_players_total()
     {
-        var (ann, ben) = (await Person(), await Person());
+        var (ann, ben) = (await NewParticipant(), await NewParticipant());
         for (int i = 0; i < 3; i++)
         {
             await web.Ask(ann, "deleteFashion", ("fashionID", Text(Contest.Open.Id)));
@@ -110,16 +110,16 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
 
         long id = await Number(ann);
         await using var scope = web.Server.Services.CreateAsyncScope();
-        Assert.Equal(1, (await scope.ServiceProvider.GetRequiredService<KoburaDb>().Counters.SingleAsync(c => c.PlayerId == id && c.Name == Leaders.ContestVotes)).Value);
+        Assert.Equal(1, (await scope.ServiceProvider.GetRequiredService<KoburaDb>().Counters.SingleAsync(c => c.PlayerId == id && c.Name == Leaders.ContestVotesCounter)).Value);
         await web.Ask(ann, "deleteFashion", ("fashionID", Text(Contest.Open.Id)));
     }
 
     [Fact]
     public async Task Each_player_sees_the_looks_in_another_order_with_the_own_one_first()
     {
-        string ann = await Person(), name = await web.Name(ann);
+        string ann = await NewParticipant(), name = await web.Name(ann);
         Assert.Equal("OK", await Enter(ann, "{}"));
-        string[] others = await Task.WhenAll(Enumerable.Range(0, 14).Select(_ => Person()));
+        string[] others = await Task.WhenAll(Enumerable.Range(0, 14).Select(_ => NewParticipant()));
         Assert.All(await Task.WhenAll(others.Select(o => Enter(o, "{}"))), static reply => Assert.Equal("OK", reply));
         var seen = await Task.WhenAll(others.Select(o => Row(o, Contest.Open.Id)));
         Assert.Contains(seen, row => row.Looks.Exists(l => l.Player!.Name == name));
@@ -130,7 +130,7 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public async Task A_winner_gets_a_letter_even_after_months()
     {
-        var (ann, ben) = (await Person(), await Person());
+        var (ann, ben) = (await NewParticipant(), await NewParticipant());
         await web.Change(ann, static (p, db) =>
         {
             db.Add(new ContestEntry { ContestId = Contest.Open.Id - 9, PlayerId = p.Id, Look = "{}" });
@@ -148,7 +148,7 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
 
     private async Task<long> Number(string device) => (await web.Profile(device)).GetProperty("accountNumber").GetInt64();
 
-    private async Task<string> Person()
+    private async Task<string> NewParticipant()
     {
         string device = await web.NewPlayer();
         long id = await Number(device);

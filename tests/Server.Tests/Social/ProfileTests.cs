@@ -59,7 +59,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     {
         var (ann, ben, zed, judge) = (await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer());
         string picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1], number = await Number(ann);
-        await web.Trust(ann);
+        await web.MarkVerified(ann);
         await web.Change(judge, static p => p.Role = "Moderator");
         await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
         await web.Ask(zed, "addNewFriend", ("new_friend", number));
@@ -73,7 +73,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         // Complaints of players who can't see the picture don't hide it.
         foreach (string stranger in (string[])[await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()])
         {
-            await web.Trust(stranger);
+            await web.MarkVerified(stranger);
             await Report(stranger);
         }
 
@@ -91,7 +91,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await Pass(judge, await Waiting()));
         foreach (string by in (string[])[await web.NewPlayer(), await web.NewPlayer(), await web.NewPlayer()])
         {
-            await web.Trust(by);
+            await web.MarkVerified(by);
             await Report(by);
         }
 
@@ -129,7 +129,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         for (int i = 0; i < 3; i++)
         {
             string stranger = await web.NewPlayer();
-            await web.Trust(stranger);
+            await web.MarkVerified(stranger);
             Assert.Equal("OK", await web.Ask(stranger, "flagUsername", ("player", number), ("kind", $"{(int)ReportKind.Picture}")));
         }
 
@@ -168,7 +168,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
     {
         var (ann, judge) = (await web.NewPlayer(), await web.NewPlayer());
         string nobody = "";
-        await web.Change(judge, (p, db) => (p.Role, nobody) = ("Admin", $"{db.Players.Single(static o => o.NameKey == Player.Nobody).Id}"));
+        await web.Change(judge, (p, db) => (p.Role, nobody) = ("Admin", $"{db.Players.Single(static o => o.NameKey == Player.NobodyKey).Id}"));
         Assert.StartsWith("FAIL†", await web.Ask(ann, "flagUsername", ("player", nobody), ("kind", "0")));
         Assert.StartsWith("FAIL†", await web.Ask(judge, "decideAboutPlayer", ("player", nobody), ("verdict", $"{(int)Verdict.NewName}")));
         Assert.StartsWith("OK†", await web.Ask(ann, "deleteAccount"));
@@ -200,20 +200,20 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await using RawClient host = await Enter(ann), guest = await Enter(await web.NewPlayer()), stranger = await Enter(await web.NewPlayer());
         Assert.Equal(RoomRefusal.None, await host.Ask(nameof(IRoomsHub.Create), new RoomRequest("Room", 4, "", true, true, [], [])));
         Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Join), "Room", "", true));
-        await Reads(name);
+        await WaitForHost(name);
         await Show("0");
-        await Reads("");
+        await WaitForHost("");
 
         // The room goes on without its host.
         await host.DisposeAsync();
         await Show("1");
-        await Reads(name);
+        await WaitForHost(name);
 
         Task<string> Show(string isShown) => web.Ask(ann, "updatePrivacy", ("shows_room", isShown), ("shows_play", "0"), ("strangers_write", "1"));
 
-        async Task Reads(string expected)
+        async Task WaitForHost(string expected)
         {
-            while (stranger.Listed.GetValueOrDefault("Room")?.Host != expected)
+            while (stranger.RoomsEverListed.GetValueOrDefault("Room")?.Host != expected)
             {
                 await Task.Delay(5, TestContext.Current.CancellationToken);
             }
@@ -303,12 +303,12 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK", await web.Ask(judge, "blockOriginCreator", ("room_name", "Ann cries at night")));
         await other.Ask(nameof(IRoomsHub.Create), new RoomRequest("Late show", 4, "", true, true, [], []));
         await using var visitor = await Enter(await web.NewPlayer());
-        while (!visitor.Listed.ContainsKey("Late show"))
+        while (!visitor.RoomsEverListed.ContainsKey("Late show"))
         {
             await Task.Delay(5, TestContext.Current.CancellationToken);
         }
 
-        Assert.DoesNotContain("Ann cries at night", visitor.Listed.Keys);
+        Assert.DoesNotContain("Ann cries at night", visitor.RoomsEverListed.Keys);
     }
 
     [Theory]
@@ -321,7 +321,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await using RawClient reader = await Enter(judge);
         foreach (var (device, hours) in new[] { (ann, 2), (ben, 1) })
         {
-            await web.Change(device, (p, db) => db.Add(new RoomName { PlayerId = p.Id, Name = RoomName.In("hosts QZ", "Fun"), Given = DateTime.UtcNow.AddHours(-hours) }));
+            await web.Change(device, (p, db) => db.Add(new RoomName { PlayerId = p.Id, Name = RoomName.KeyOf("hosts QZ", "Fun"), Given = DateTime.UtcNow.AddHours(-hours) }));
         }
 
         if (deletes)
@@ -362,13 +362,13 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await Open(after, "Ann lies again");
         await Open(other, "Harmless");
         await using var reader = await Enter(await web.NewPlayer());
-        while (!reader.Listed.ContainsKey("Harmless"))
+        while (!reader.RoomsEverListed.ContainsKey("Harmless"))
         {
             await Task.Delay(5, TestContext.Current.CancellationToken);
         }
 
-        Assert.DoesNotContain(reader.Listed.Keys, static room => room.StartsWith("Ann", StringComparison.Ordinal));
-        byte[] pets = Values.Pack([new[] { "BEE" }, new[] { "Ann lies" }, new[] { PetRules.Natural }, false]);
+        Assert.DoesNotContain(reader.RoomsEverListed.Keys, static room => room.StartsWith("Ann", StringComparison.Ordinal));
+        byte[] pets = Values.Pack([new[] { "BEE" }, new[] { "Ann lies" }, new[] { PetRules.UsualSize }, false]);
         await after.Ask(nameof(IRoomsHub.Call), CallTarget.All.Code, 0, PetRules.Deed, pets, true);
         await reader.Ask(nameof(IRoomsHub.Join), "Ann lies again", "", true);
         Assert.True(Values.TryUnpack((await reader.Joined).Calls.Single().Arguments, out object?[] shown));
@@ -394,14 +394,14 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         string room = $"Meadow {isJudged}";
         await host.Ask(nameof(IRoomsHub.Create), new RoomRequest(room, 4, "", true, true, [], []));
         await guest.Ask(nameof(IRoomsHub.Join), room, "", true);
-        byte[] pets = Values.Pack([new[] { "BEE" }, new[] { "Ann lies" }, new[] { PetRules.Natural }, false]);
+        byte[] pets = Values.Pack([new[] { "BEE" }, new[] { "Ann lies" }, new[] { PetRules.UsualSize }, false]);
         Assert.Equal(RoomRefusal.None, await guest.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, PetRules.Deed, pets, true));
         if (isJudged)
         {
             Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", ("player", await Number(ben)), ("verdict", $"{(int)Verdict.ChatBan}")));
         }
 
-        for (int i = 0; i < Chat.BadWordsUntilBan && !isJudged; i++)
+        for (int i = 0; i < Chat.BadLinesUntilBan && !isJudged; i++)
         {
             await web.Ask(ben, "archiveChatMessageGlobal", ("user_message", $"what the FUck {i}"), ("last", "0"), ("amount", "1"));
         }

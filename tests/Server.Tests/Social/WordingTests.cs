@@ -20,7 +20,7 @@ public sealed class WordingTests
     [InlineData("Take off your clothes for me", "take off your clothes")]
     [InlineData("Zieh dich aus!", "zieh dich aus")]
     [InlineData("¿Estás sola en casa?", "estas sola en casa")]
-    public void A_refusal_names_the_bad_word(string text, string word) => Assert.Equal($"Please don't write \"{word}\" here", _wording.WhyNot(_wording.Clean(text, static _ => false)));
+    public void A_refusal_names_the_bad_word(string text, string word) => Assert.Equal($"Please don't write \"{word}\" here", _wording.ReasonToRefuse(_wording.Clean(text, static _ => false)));
 
     [Theory]
     [InlineData("Call 0151 / 234-56789")]
@@ -32,7 +32,7 @@ public sealed class WordingTests
     [InlineData("b.com/c")]
     [InlineData("coins.de")]
     public void Telephone_numbers_and_addresses_are_refused_as_such(string text) =>
-        Assert.Equal("This looks like a telephone number or an address", _wording.WhyNot(_wording.Clean(text, static _ => false)));
+        Assert.Equal("This looks like a telephone number or an address", _wording.ReasonToRefuse(_wording.Clean(text, static _ => false)));
 
     [Theory]
     [InlineData("We have sex ed tomorrow, in history we learn about Hitler, and our class has grass and saltwater")]
@@ -41,14 +41,14 @@ public sealed class WordingTests
     [InlineData("Tengo hambre.de todos modos. Hola.es ok. Der Sporn spornt an, ich bring dich um acht nach Hause")]
     [InlineData("Where do you live? Wo wohnst du denn? The door is open. Is it? U S A. The pen is here, put a hat on")]
     [InlineData("Tischlampe, computadora, シネマ, パチンコ, 彼氏ねてる, レンチンポテト, 駅で行きちがいになった, まだ死ねない")]
-    public void Harmless_texts_pass(string text) => Assert.Null(_wording.WhyNot(_wording.Clean(text, static _ => false)));
+    public void Harmless_texts_pass(string text) => Assert.Null(_wording.ReasonToRefuse(_wording.Clean(text, static _ => false)));
 
     [Theory]
     [InlineData("Grapes and Rapper Tim", null)]
     [InlineData("Hitler", "hitler")]
     [InlineData("What a shitty name", "shitty")]
     public void Some_words_are_allowed_in_messages_but_not_in_names(string name, string? word) =>
-        Assert.Equal((null, word is null ? null : $"Please don't write \"{word}\" here"), (_wording.WhyNot(name), _wording.WhyNoName(name)));
+        Assert.Equal((null, word is null ? null : $"Please don't write \"{word}\" here"), (_wording.ReasonToRefuse(name), _wording.ReasonToRefuseName(name)));
 
     [Theory]
     [InlineData("<b>Shit</b>, too late", "<b>****</b>, too late")]

@@ -171,8 +171,8 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.Equal("OK", await web.Ask(home, "changePassword", ("user_password", "battery staple")));
         await Assert.ThrowsAnyAsync<Exception>(again.Start);
-        await Assert.ThrowsAnyAsync<Exception>(() => Stay(there));
-        await Assert.ThrowsAnyAsync<Exception>(() => Stay(hidden));
+        await Assert.ThrowsAnyAsync<Exception>(() => KeepAsking(there));
+        await Assert.ThrowsAnyAsync<Exception>(() => KeepAsking(hidden));
         Assert.Equal((name, thiefName), (await web.Name(home), await web.Name(thief)));
         Assert.StartsWith("FAIL†", await web.Ask(friend, "getSpins"));
 
@@ -248,7 +248,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("CREATING_PROFILE", (await web.Ask(device, "checkConnectionMultiplayer")).Split('†')[0]);
 
         // Nobody in a room could complain about a deleted player, so the connection ends.
-        await Assert.ThrowsAnyAsync<Exception>(() => Stay(there));
+        await Assert.ThrowsAnyAsync<Exception>(() => KeepAsking(there));
     }
 
     [Fact]
@@ -265,9 +265,9 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(RoomRefusal.Banned, await banned.Ask(nameof(IRoomsHub.Create), new RoomRequest("Ghosts", 4, "", true, true, [], [])));
 
         await using var loggedOut = await Connect(thief, home, "changePassword", ("user_password", "battery staple"));
-        await Assert.ThrowsAnyAsync<Exception>(() => Stay(loggedOut));
+        await Assert.ThrowsAnyAsync<Exception>(() => KeepAsking(loggedOut));
         await using var deleted = await Connect(home, home, "deleteAccount");
-        await Assert.ThrowsAnyAsync<Exception>(() => Stay(deleted));
+        await Assert.ThrowsAnyAsync<Exception>(() => KeepAsking(deleted));
 
         async Task<RawClient> Connect(string device, string other, string action, params (string, string)[] fields)
         {
@@ -330,7 +330,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [InlineData("Team Player", false)]
     public async Task Only_moderators_can_have_a_title_in_their_name(string name, bool isTitle)
     {
-        Assert.Equal(isTitle, Names.IsTitle(name));
+        Assert.Equal(isTitle, Names.HasTitle(name));
         if (isTitle)
         {
             string device = await web.NewPlayer();
@@ -432,7 +432,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         silent.Start();
         await using var school = new WebFixture();
         await school.Restart(options => options.Mail = $"{silent.LocalEndpoint}");
-        school.Server.Services.GetRequiredService<Mail>().Longest = TimeSpan.FromSeconds(1);
+        school.Server.Services.GetRequiredService<Mail>().Timeout = TimeSpan.FromSeconds(1);
         string device = await school.NewPlayer();
         string[] replies = await Task.WhenAll(Enumerable.Range(0, 3).Select(i => school.Ask(device, "changeEmail", ("user_email", $"mira{i}@example.org"))));
         Assert.All(replies, static reply => Assert.StartsWith("FAIL†The mail could not be sent", reply));
@@ -448,7 +448,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         return Regex.Match(text.Replace("=\r\n", "").Replace("=3D", "="), "http://.*code=[0-9a-f-]+").Value;
     }
 
-    private static async Task Stay(RawClient there)
+    private static async Task KeepAsking(RawClient there)
     {
         for (int i = 0; i < 100; i++)
         {

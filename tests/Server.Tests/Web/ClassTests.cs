@@ -33,7 +33,7 @@ public sealed class ClassTests : IAsyncLifetime
         string[] devices = await Task.WhenAll(Enumerable.Range(0, Children).Select(_ => _school.NewPlayer()));
         long[] numbers = await Task.WhenAll(devices.Select(async d => (await _school.Profile(d)).GetProperty("accountNumber").GetInt64()));
         await Task.WhenAll(devices.Select(Play));
-        await Meet(devices);
+        await MeetInRoom(devices);
 
         async Task Play(string device)
         {
@@ -64,7 +64,7 @@ public sealed class ClassTests : IAsyncLifetime
         }
     }
 
-    private async Task Meet(string[] devices)
+    private async Task MeetInRoom(string[] devices)
     {
         List<RawClient> clients = [];
         try

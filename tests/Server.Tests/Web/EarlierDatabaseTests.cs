@@ -7,33 +7,33 @@ namespace Kobura.ServerTests.Web;
 
 public sealed class EarlierDatabaseTests : IClassFixture<WebFixture>
 {
-    private readonly WebFixture _game;
+    private readonly WebFixture _web;
 
-    public EarlierDatabaseTests(WebFixture game) => _game = game;
+    public EarlierDatabaseTests(WebFixture game) => _web = game;
 
     [Fact]
     public async Task Accounts_survive_an_upgrade_and_a_too_old_database_is_kept_aside()
     {
-        string device = await _game.NewPlayer();
-        string name = await _game.Name(device);
+        string device = await _web.NewPlayer();
+        string name = await _web.Name(device);
 
         await SetLastMigration("20270101171038_NamesThenAndWhoWasHere");
-        await _game.Restart();
-        Assert.Null(_game.Server.Aside);
-        Assert.Equal(name, await _game.Name(device));
+        await _web.Restart();
+        Assert.Null(_web.Server.ReplacedDatabase);
+        Assert.Equal(name, await _web.Name(device));
 
         await SetLastMigration("20261225011329_MakersInLists");
-        await _game.Restart();
-        string aside = _game.Server.Aside!;
-        Assert.NotEqual(name, await _game.Name(device));
+        await _web.Restart();
+        string aside = _web.Server.ReplacedDatabase!;
+        Assert.NotEqual(name, await _web.Name(device));
 
-        using var scope = _game.Server.Services.CreateScope();
+        using var scope = _web.Server.Services.CreateScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>().Database;
         string names = $"""SELECT "Name" FROM "{(db.IsSqlite() ? "aside" : aside)}"."Players" """;
         if (db.IsSqlite())
         {
             await db.OpenConnectionAsync();
-            await db.ExecuteSqlAsync($"ATTACH {Path.Combine(_game.Folder, aside)} AS aside");
+            await db.ExecuteSqlAsync($"ATTACH {Path.Combine(_web.Folder, aside)} AS aside");
         }
 
         Assert.Contains(name, await db.SqlQueryRaw<string>(names).ToListAsync());
@@ -42,13 +42,13 @@ public sealed class EarlierDatabaseTests : IClassFixture<WebFixture>
             await db.ExecuteSqlRawAsync("DETACH aside");
         }
 
-        await _game.Restart();
-        Assert.Null(_game.Server.Aside);
+        await _web.Restart();
+        Assert.Null(_web.Server.ReplacedDatabase);
     }
 
     private async Task SetLastMigration(string migration)
     {
-        using var scope = _game.Server.Services.CreateScope();
+        using var scope = _web.Server.Services.CreateScope();
         var db = scope.ServiceProvider.GetRequiredService<KoburaDb>().Database;
         await db.MigrateAsync(db.GetMigrations().First());
         await db.ExecuteSqlAsync($"""DELETE FROM "__EFMigrationsHistory" """);

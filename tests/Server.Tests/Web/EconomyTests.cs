@@ -35,7 +35,7 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
     public async Task In_QZ_clothes_are_free_and_players_with_five_runes_can_wear_all()
     {
         string device = await web.NewPlayer();
-        int priced = PriceList.Clothes.Count(static c => c.Value > 0);
+        int priced = PriceList.ClothesPrices.Count(static c => c.Value > 0);
         Assert.InRange(await Open(), 1, priced / 2);
         Assert.StartsWith("FAIL†", await web.Ask(device, "simpleEcho", ("key", "MAGIC")));
         Assert.Equal("OK", (await Task.WhenAll(web.Ask(device, "simpleEcho", ("key", "HAT_1")), web.Ask(device, "simpleEcho", ("key", "HAT_1"))))

@@ -131,7 +131,7 @@ public sealed class LooksTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal([Values.Pack(["""{"scarf_KEY":"[...]","ASSET_2_0_EQUIPS":[]}"""]), []], room.Objects.OrderBy(static o => o.Id).Select(static o => o.Data));
         Assert.Equal(Values.Pack(["""{"hat_KEY":"HAT_7","playerScale_KEY":290}"""]), Assert.Single(room.Calls).Arguments);
 
-        Task<RoomRefusal> Change(string look) => ann.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, LookRecord.Change, Values.Pack([look]), true);
+        Task<RoomRefusal> Change(string look) => ann.Ask(nameof(IRoomsHub.Call), CallTarget.Others.Code, 0, LookRecord.ClothesDeed, Values.Pack([look]), true);
     }
 
     private static string Pack(string look) => Convert.ToBase64String(Encoding.UTF8.GetBytes(look));

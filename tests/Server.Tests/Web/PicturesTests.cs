@@ -31,7 +31,7 @@ public sealed class PicturesTests
         byte[] large = Draw(SKEncodedImageFormat.Png, 2100);
         byte[][] files = [[], [1, 2, 3], Jpeg[..(Jpeg.Length / 2)], Png[..(Png.Length / 2)], Jpeg[..20], large, "GIF89a"u8.ToArray()];
         Assert.All(files, static file => Assert.Throws<Refusal>(() => Renew(file)));
-        Assert.Throws<Refusal>(() => Pictures.Renew(Convert.ToBase64String(Jpeg), 100));
+        Assert.Throws<Refusal>(() => Pictures.Rewrite(Convert.ToBase64String(Jpeg), 100));
     }
 
     [Fact]
@@ -63,12 +63,12 @@ public sealed class PicturesTests
     {
         byte[] file = PackedTexts.Put(Png, 150);
         long begun = Stopwatch.GetTimestamp();
-        string picture = Pictures.Renew(Convert.ToBase64String(file), 2_400_000);
+        string picture = Pictures.Rewrite(Convert.ToBase64String(file), 2_400_000);
         Assert.InRange(Stopwatch.GetElapsedTime(begun).TotalSeconds, 0, 1);
         Assert.Equal(Renew(Png), picture);
     }
 
-    private static string Renew(byte[] file) => Pictures.Renew(Convert.ToBase64String(file), Pictures.Largest);
+    private static string Renew(byte[] file) => Pictures.Rewrite(Convert.ToBase64String(file), Pictures.MostBase64Characters);
 
     private static byte[] Draw(SKEncodedImageFormat format, int size)
     {

@@ -17,7 +17,7 @@ namespace Kobura.ServerTests.Web;
 
 public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
 {
-    private static readonly string Picture = Pictures.Renew(new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1], Pictures.Largest);
+    private static readonly string Picture = Pictures.Rewrite(new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1], Pictures.MostBase64Characters);
 
     private static readonly (string, string) Outfit = ("kind", "outfit");
 
@@ -62,7 +62,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Profile(device);
         Assert.Equal((8, 12, 4), await Days());
 
-        await web.Change(device, static (p, db) => (p.LastDay, db.Set<Clock>().Single(c => c.PlayerId == p.Id && c.Name == PlayDays.InRow).Ends) = (p.LastDay - 2, default));
+        await web.Change(device, static (p, db) => (p.LastDay, db.Set<Clock>().Single(c => c.PlayerId == p.Id && c.Name == PlayDays.StreakClock).Ends) = (p.LastDay - 2, default));
         await web.Profile(device);
         Assert.Equal((1, 13, 5), await Days());
 

@@ -7,17 +7,17 @@ namespace Kobura.ServerTests.Web;
 /// <summary>The challenges of the paint range.</summary>
 public sealed class RangeTests(WebFixture web) : IClassFixture<WebFixture>
 {
-    private static readonly string Today = RangeChallenge.ScenarioOf(DateTime.UtcNow);
+    private static readonly string TodaysScenario = RangeChallenge.ScenarioOf(DateTime.UtcNow);
 
-    private static readonly RangeChallenge Clearing = RangeChallenge.All.First(static c => c.Scenario == Today && c.Counts == "All" && c.Least >= 8);
+    private static readonly RangeChallenge Clearing = RangeChallenge.All.First(static c => c.Scenario == TodaysScenario && c.ValueName == "All" && c.Goal >= 8);
 
     [Fact]
     public async Task A_cleared_shelf_is_rewarded_once_and_only_if_its_things_were_broken()
     {
         string device = await web.NewPlayer();
-        Assert.Equal(Today, (await web.Profile(device)).GetProperty("SCENARIO").GetString());
+        Assert.Equal(TodaysScenario, (await web.Profile(device)).GetProperty("SCENARIO").GetString());
         Assert.Equal("OK†", await Clear(device));
-        Assert.Equal(6, (await Open(device)).GetProperty("total").GetInt32());
+        Assert.Equal(6, (await OpenChallenges(device)).GetProperty("total").GetInt32());
 
         int before = await Loyalty(device);
         for (int i = 0; i < 2; i++)
@@ -29,7 +29,7 @@ public sealed class RangeTests(WebFixture web) : IClassFixture<WebFixture>
         }
 
         Assert.Equal(before + Clearing.Reward, await Loyalty(device));
-        Assert.Equal(5, (await Open(device)).GetProperty("total").GetInt32());
+        Assert.Equal(5, (await OpenChallenges(device)).GetProperty("total").GetInt32());
     }
 
     [Fact]
@@ -41,7 +41,7 @@ public sealed class RangeTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains(replies, static r => r.StartsWith("FAIL", StringComparison.Ordinal));
     }
 
-    private async Task<JsonElement> Open(string device) =>
+    private async Task<JsonElement> OpenChallenges(string device) =>
         JsonDocument.Parse(await web.Ask(device, "getSRangeChallenges", ("page", "1"), ("showOnlyAccomplished", "0"))).RootElement;
 
     private async Task<int> Loyalty(string device)
@@ -52,10 +52,10 @@ public sealed class RangeTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     private Task<string> Clear(string device) =>
-        web.Ask(device, "accomplishSRangeQuest", ("scenario", Today), ("challenge_type", Clearing.Kind), ("destroyable_type", Clearing.Thing));
+        web.Ask(device, "accomplishSRangeQuest", ("scenario", TodaysScenario), ("challenge_type", Clearing.Kind), ("destroyable_type", Clearing.Thing));
 
     private Task<string> Shoot(string device, string broken, string metres = "5") =>
         web.Ask(
-            device, "accomplishSRangSnipingAnything", ("scenario", Today), ("destroyable_type", Clearing.Thing),
+            device, "accomplishSRangSnipingAnything", ("scenario", TodaysScenario), ("destroyable_type", Clearing.Thing),
             ("distanceLastHit", metres), ("totalDistanceAverage", "5"), ("broken", broken));
 }

@@ -10,7 +10,7 @@ namespace Kobura.ServerTests.Web;
 
 public sealed class SharedServerTests : IDisposable
 {
-    private const int Page = 4096;
+    private const int PageBytes = 4096;
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kobura-").FullName;
 
@@ -82,19 +82,19 @@ public sealed class SharedServerTests : IDisposable
         }
 
         byte[] file = File.ReadAllBytes(database);
-        file.AsSpan(damage == "a page" ? file.Length / Page / 2 * Page : 0, damage == "a page" ? Page : file.Length).Clear();
+        file.AsSpan(damage == "a page" ? file.Length / PageBytes / 2 * PageBytes : 0, damage == "a page" ? PageBytes : file.Length).Clear();
         File.WriteAllBytes(database, damage == "gone" ? [] : file);
 
         await using (var server = await SharedServer.Open(options, a => address = a))
         {
-            Assert.NotNull(server!.Copied);
-            Assert.True(File.Exists(Path.Combine(options.Data, server.Aside!)));
+            Assert.NotNull(server!.CopyTime);
+            Assert.True(File.Exists(Path.Combine(options.Data, server.ReplacedDatabase!)));
             Assert.Equal("Ann", (await Ask(address, key, "getRoomsToken")).Split('†')[2]);
             Assert.InRange(await Number(new('c', 64)), lost + 1, lost + 2000);
         }
 
         await using var next = await SharedServer.Open(options, a => address = a);
-        Assert.Null(next!.Aside);
+        Assert.Null(next!.ReplacedDatabase);
 
         async Task<long> Number(string player) =>
             JsonDocument.Parse(await Ask(address, player, "getBasicInformationV3")).RootElement.GetProperty("accountNumber").GetInt64();

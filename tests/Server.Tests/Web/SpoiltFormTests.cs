@@ -21,7 +21,7 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
 {
     private const string Missing = "(missing)";
 
-    private const int AtOnce = 8;
+    private const int SimultaneousRequests = 8;
 
     private static readonly string Picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
 
@@ -30,7 +30,7 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
         "{}", "[]", "null", "[null]", "[[]]", """{"a":1e999}""", """[{"Id":-1,"id":"x"}]""", "\"\"", """["\uD800"]""", """{"Id":"\uD800"}""",
     ];
 
-    private static readonly string[] Spoilt =
+    private static readonly string[] SpoiltValues =
     [
         Missing, "", " ", "null", "\0", "-1", "0", "99999999999999999999", "9223372036854775807", "2147483647", "-2147483648", "1e39", "NaN", "∞",
             "-Infinity", "†", "A†B", "😀",
@@ -38,7 +38,7 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
     ];
 
     /// <summary>The test learns the values of other fields from the server's refusals.</summary>
-    private static readonly Dictionary<string, string> Known = new()
+    private static readonly Dictionary<string, string> ValidValues = new()
     {
         ["kind"] = "photo", ["data"] = Picture, ["picture"] = Picture, ["avatar"] = Picture, ["avatarbase64"] = Picture, ["base64_preview"] = Picture,
         ["equipment"] = Base64("{}"), ["user_sex"] = "male", ["opponentKey"] = "Kimi_Nakano", ["newTheme"] = "Green", ["rewardType"] = "GOLD", ["recovery"] =
@@ -49,10 +49,10 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
         ["gloryType"] = "EXPERIENCE", ["experienceAmount"] = "50", ["alternative_outfit_id"] = "2", ["material"] = "", ["facets"] = "",
         ["challenge_type"] = "Sniping", ["scenario"] = RangeChallenge.ScenarioOf(DateTime.UtcNow),
         ["inputFieldNPCName"] = "",
-        [TryAgain.Account] = "", [TryAgain.Request] = "", ["npcId"] = $"{MysteryCast.All[0].Number}", ["npc_key"] = MysteryCast.All[0].Key,
+        [TryAgain.AccountField] = "", [TryAgain.RequestField] = "", ["npcId"] = $"{MysteryCast.All[0].Number}", ["npc_key"] = MysteryCast.All[0].Key,
     };
 
-    private static readonly string[] Plausible =
+    private static readonly string[] PlausibleValues =
     [
         "1", "1", "0", "2", "True", "OK", "female", "star", "photo", "texture", "world", "cast", "handmade", "pose", "Hello", Picture, .. Records[..2],
             .. Records[..2].Select(Base64),
@@ -68,26 +68,26 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
         {
             string role = actions.Find(func)!.Who >= Who.Moderator ? "Admin" : "", device = "";
             var random = new Random(1);
-            var usual = new Dictionary<string, string>(Known);
-            foreach (string field in (await Settle()).Except(["func", "user_phone_id"]).ToList())
+            var usual = new Dictionary<string, string>(ValidValues);
+            foreach (string field in (await LearnFields()).Except(["func", "user_phone_id"]).ToList())
             {
-                foreach (string value in Spoilt)
+                foreach (string value in SpoiltValues)
                 {
                     await Try(f => f == field ? value : random.Next(3) == 0 ? Any() : usual.GetValueOrDefault(f, "1"));
                 }
             }
 
-            var replies = await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => Task.Run(() => web.Send(new SpoiltForm(
+            var replies = await Task.WhenAll(Enumerable.Range(0, SimultaneousRequests).Select(_ => Task.Run(() => web.Send(new SpoiltForm(
                 field => field == "func" ? func : field == "user_phone_id" ? device : usual.GetValueOrDefault(field, "1"))))));
             if (replies.Any(static r => r.Status != StatusCodes.Status200OK))
             {
-                faults.Add($"{func}: {AtOnce} at once");
+                faults.Add($"{func}: {SimultaneousRequests} at once");
             }
 
-            string Any() => Plausible[random.Next(Plausible.Length)];
+            string Any() => PlausibleValues[random.Next(PlausibleValues.Length)];
 
             // Learns valid values from the server's refusals, and returns the names of the fields that the action reads.
-            async Task<HashSet<string>> Settle()
+            async Task<HashSet<string>> LearnFields()
             {
                 for (int i = 0; ; i++)
                 {

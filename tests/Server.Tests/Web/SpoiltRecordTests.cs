@@ -12,7 +12,7 @@ namespace Kobura.ServerTests.Web;
 /// <summary>The server must refuse a record with a spoilt part, or all players must still be able to read it.</summary>
 public sealed class SpoiltRecordTests(WebFixture web) : IClassFixture<WebFixture>
 {
-    private static readonly string[] Spoilt = ["null", "-1", "1e39", "1e999", "99999999999", "\"\\ud800\"", "\"\"", "[null]", "[]", "{}"];
+    private static readonly string[] SpoiltValues = ["null", "-1", "1e39", "1e999", "99999999999", "\"\\ud800\"", "\"\"", "[null]", "[]", "{}"];
 
     private static readonly string Picture = new RecipePicture("star", "27365E F9D65C").Paint().Split(',')[1];
 
@@ -30,7 +30,7 @@ public sealed class SpoiltRecordTests(WebFixture web) : IClassFixture<WebFixture
         foreach (var (kind, sample) in new[] { ("handmade", thing.ToJson()), ("world", world.ToJson()), ("cast", cast) })
         {
             Assert.StartsWith("OK", await Keep(kind, sample), StringComparison.Ordinal);
-            foreach (string record in Of(sample))
+            foreach (string record in SpoiltCopies(sample))
             {
                 if (await Keep(kind, record) is { } kept && kept.StartsWith("OK†", StringComparison.Ordinal))
                 {
@@ -56,7 +56,7 @@ public sealed class SpoiltRecordTests(WebFixture web) : IClassFixture<WebFixture
         foreach (var objective in day.All().GroupBy(static o => o.objective_type).Select(static kind => kind.First()))
         {
             string code = Encoding.UTF8.GetString(Convert.FromBase64String(objective.json_code));
-            foreach (string record in Of(code))
+            foreach (string record in SpoiltCopies(code))
             {
                 if ((await Answer(owner, "updateJSONObjective", record, ("id", $"{objective.id}"), ("codeTestBase64", Base64(record)))).StartsWith("OK", StringComparison.Ordinal))
                 {
@@ -67,7 +67,7 @@ public sealed class SpoiltRecordTests(WebFixture web) : IClassFixture<WebFixture
         }
     }
 
-    private static IEnumerable<string> Of(string sample)
+    private static IEnumerable<string> SpoiltCopies(string sample)
     {
         const string Mark = "(here)";
         int parts = Parts(JsonNode.Parse(sample)!).Count();
@@ -76,7 +76,7 @@ public sealed class SpoiltRecordTests(WebFixture web) : IClassFixture<WebFixture
             var record = JsonNode.Parse(sample)!;
             Parts(record).ElementAt(i).ReplaceWith(Mark);
             string text = record.ToJsonString();
-            foreach (string value in Spoilt)
+            foreach (string value in SpoiltValues)
             {
                 yield return text.Replace($"\"{Mark}\"", value, StringComparison.Ordinal);
             }

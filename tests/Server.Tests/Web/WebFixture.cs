@@ -29,7 +29,7 @@ public sealed class WebFixture : IAsyncLifetime
 
     public static bool IsPostgres => PostgresServer is not null;
 
-    public string Edition { get; set; } = QZ;
+    public string EditionPath { get; set; } = QZ;
 
     public string Folder { get; } = Path.Combine(Path.GetTempPath(), "kobura-" + Guid.NewGuid().ToString("N"));
 
@@ -107,7 +107,7 @@ public sealed class WebFixture : IAsyncLifetime
         return scope;
     }
 
-    public Task Trust(string device) => Change(device, static p => p.Verified = true);
+    public Task MarkVerified(string device) => Change(device, static p => p.Verified = true);
 
     /// <summary>The field "address" is also appended to the web address.</summary>
     public async Task<string> Ask(string? device, string func, params (string Name, string Value)[] fields)
@@ -127,7 +127,7 @@ public sealed class WebFixture : IAsyncLifetime
         form = form.Prepend(new("func", func));
 
         string query = fields.FirstOrDefault(static f => f.Name == "address").Value;
-        return await _http.PostAsync(Server.Address + Edition + query, new FormUrlEncodedContent(form));
+        return await _http.PostAsync(Server.Address + EditionPath + query, new FormUrlEncodedContent(form));
     }
 
     /// <summary>Hands a form to the server without a connection, so that it can have any content and any sender.</summary>

@@ -8,17 +8,17 @@ public sealed class PlayedServer : IWebRequests
 {
     public Dictionary<string, string> Replies { get; } = [];
 
-    public List<Dictionary<string, string>> Asked { get; } = [];
+    public List<Dictionary<string, string>> Requests { get; } = [];
 
     /// <summary>The answer to an action waits until its task here has ended.</summary>
-    public Dictionary<string, Task> Slow { get; } = [];
+    public Dictionary<string, Task> Delays { get; } = [];
 
     public async Task<WebReply> Post(string address, IEnumerable<KeyValuePair<string, string>> fields, float timeoutSeconds = 20f)
     {
         var form = fields.ToDictionary();
         form["address"] = address;
-        Asked.Add(form);
-        if (Slow.TryGetValue(form["func"], out var answers))
+        Requests.Add(form);
+        if (Delays.TryGetValue(form["func"], out var answers))
         {
             await answers.ConfigureAwait(false);
         }

@@ -7,7 +7,7 @@ namespace Kobura.GameTests.Multiplayer;
 public sealed class Cable : IDisposable
 {
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
-    private readonly List<TcpClient> _ends = [], _unheard = [];
+    private readonly List<TcpClient> _ends = [], _unanswered = [];
     private readonly Uri _server;
 
     public Cable(string server)
@@ -37,12 +37,12 @@ public sealed class Cable : IDisposable
     /// <summary>Whether new connections are accepted but get no answer.</summary>
     public bool IsSilent { get; set; }
 
-    public bool WasUnheard => _unheard.Count > 0;
+    public bool HasUnansweredClient => _unanswered.Count > 0;
 
     public void Dispose()
     {
         IsCut = true;
-        _unheard.ForEach(static e => e.Dispose());
+        _unanswered.ForEach(static e => e.Dispose());
         _listener.Dispose();
     }
 
@@ -59,7 +59,7 @@ public sealed class Cable : IDisposable
 
             if (IsSilent)
             {
-                _unheard.Add(near);
+                _unanswered.Add(near);
                 continue;
             }
 

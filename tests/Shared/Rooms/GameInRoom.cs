@@ -35,9 +35,9 @@ public abstract class GameInRoom : IClassFixture<RoomsFixture>, IDisposable
         GC.SuppressFinalize(this);
     }
 
-    protected string Sign(string who, string deed, string target)
+    protected string DeedToken(string who, string deed, string target)
     {
-        string now = World.Room!.ServerDate.ToString("yyyy M d H m s", CultureInfo.InvariantCulture);
+        string now = World.Room!.ServerDateUtc.ToString("yyyy M d H m s", CultureInfo.InvariantCulture);
         var token = SignedToken.Issue(Rooms.Service<SigningKey>(), new TokenData(who, deed, target, oneTimeToken: true) { created = now });
         return token.jwtData + "." + token.jwtSignature;
     }

@@ -15,7 +15,7 @@ namespace Kobura.GameTests.Multiplayer;
 /// <summary>Ann plays a whole game in a room. Ben is there through a bare connection and can claim anything.</summary>
 public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
 {
-    protected const int Meadow = 2, Fair = 3;
+    protected const int MeadowMap = 2, FairMap = 3;
 
     protected SceneObject Ann => Avatar.Own(World)!.Object;
 
@@ -24,19 +24,19 @@ public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
     protected RoomsClient BensGame { get; private set; } = null!;
 
     /// <summary>The avatar in Ben's own game.</summary>
-    protected RoomObject Bens { get; private set; } = null!;
+    protected RoomObject BensAvatar { get; private set; } = null!;
 
-    protected List<RemoteCall> Told { get; } = [];
+    protected List<RemoteCall> CallsToBen { get; } = [];
 
     /// <summary>Ben opens a room, and Ann joins it. Then he stands three metres from her.</summary>
     protected async Task Meet(int map, Action? before = null)
     {
         BensGame = await Rooms.Enter("Ben", LobbyVersion.Now);
-        BensGame.Called += Told.Add;
+        BensGame.Called += CallsToBen.Add;
         string room = Rooms.NewRoomName();
         BensGame.Create(new RoomSettings(room, 4) { Properties = new Dictionary<string, object?> { ["map"] = map } });
         await Until(() => BensGame.Room is not null);
-        Bens = BensGame.CreateObject(AvatarTemplate.Name, Vector3.Zero, Quaternion.Identity)!;
+        BensAvatar = BensGame.CreateObject(AvatarTemplate.Name, Vector3.Zero, Quaternion.Identity)!;
         before?.Invoke();
 
         // Ann joins only after the server has received everything from Ben.
@@ -60,7 +60,7 @@ public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
 
     /// <summary>Ann's game sees the move a little later.</summary>
     /// <param name="shown">New state that Ben's avatar shows; null keeps the present one.</param>
-    protected void Move(Vector3 to, ReadOnlyMemory<byte>? shown = null) => BensGame.SetState(Bens, to, Quaternion.Identity, shown?.ToArray() ?? Bens.Latest.Extra.ToArray());
+    protected void Move(Vector3 to, ReadOnlyMemory<byte>? shown = null) => BensGame.SetState(BensAvatar, to, Quaternion.Identity, shown?.ToArray() ?? BensAvatar.LatestState.Extra.ToArray());
 
     /// <summary>Lets Ann hide Ben for this visit, or show him again.</summary>
     protected Task Hide(bool hides = true)
@@ -79,11 +79,11 @@ public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
     /// <summary>Lets Ann block Ben, who may have left already.</summary>
     protected Task Block(long ben)
     {
-        Rooms.Service<Connections>().PutOut(ben, World.Room!.Me!.Account);
+        Rooms.Service<Connections>().BlockGuest(ben, World.Room!.Me!.Account);
         Web.Replies["getAllmyFriends"] = JsonSerializer.Serialize(new Circle { People = [new() { Player = new() { Id = ben, Ties = Ties.Blocked } }] });
         Acquaintances.Instance.Load();
         return Until(() => Acquaintances.Instance.IsBlocked(ben));
     }
 
-    protected ReadOnlyMemory<byte> AnnShows => BensGame.Objects.Values.First(o => o.Template == AvatarTemplate.Name && o != Bens).Latest.Extra;
+    protected ReadOnlyMemory<byte> AnnsState => BensGame.Objects.Values.First(o => o.Template == AvatarTemplate.Name && o != BensAvatar).LatestState.Extra;
 }

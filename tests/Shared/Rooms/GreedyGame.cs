@@ -6,7 +6,7 @@ namespace Kobura.GameTests.Multiplayer;
 public abstract class GreedyGame(RoomsFixture rooms) : GameWithBen(rooms)
 {
     /// <summary>The list gets each notice that Ann reads from now on.</summary>
-    protected List<string> Notices()
+    protected List<string> RecordNotices()
     {
         var read = new List<string>();
         World.Interface.Noticed += read.Add;
@@ -15,7 +15,7 @@ public abstract class GreedyGame(RoomsFixture rooms) : GameWithBen(rooms)
 
     protected void Claim(string deed, params object?[] values) => BensGame.Call(CallTarget.All, deed, values);
 
-    protected Task For(float seconds, Action? each = null)
+    protected Task RunFor(float seconds, Action? each = null)
     {
         double end = World.Time.RealNow + seconds;
         return Until(() =>

@@ -16,7 +16,7 @@ public sealed class RoomsFixture : IAsyncLifetime
     private readonly List<RoomsClient> _clients = [];
     private KoburaServer _server = null!;
     private PlayerTokens _tokens = null!;
-    private int _named;
+    private int _lastRoomNumber;
 
     public string Address => _server.Address;
 
@@ -33,7 +33,7 @@ public sealed class RoomsFixture : IAsyncLifetime
         _tokens = Service<PlayerTokens>();
 
         // All tests of a class share the server and the same few players, but each test has connections of its own.
-        Options.ConnectionsOfPlayer = Options.RoomsOfPlayer = 1000;
+        Options.MostConnectionsPerPlayer = Options.MostRoomsPerHost = 1000;
     }
 
     public async ValueTask DisposeAsync()
@@ -48,7 +48,7 @@ public sealed class RoomsFixture : IAsyncLifetime
     }
 
     /// <summary>Random names could look like telephone numbers, which the server refuses.</summary>
-    public string NewRoomName() => $"Room {++_named}";
+    public string NewRoomName() => $"Room {++_lastRoomNumber}";
 
     public async Task Restart(Func<Task> meanwhile)
     {
@@ -57,7 +57,7 @@ public sealed class RoomsFixture : IAsyncLifetime
         await meanwhile();
         _server = await KoburaServer.StartAsync(new ServerOptions { Data = _folder, Urls = address }, Time);
         _tokens = Service<PlayerTokens>();
-        Options.ConnectionsOfPlayer = Options.RoomsOfPlayer = 1000;
+        Options.MostConnectionsPerPlayer = Options.MostRoomsPerHost = 1000;
     }
 
     /// <param name="name">The owner of the account, which is made if there is none.</param>
@@ -75,12 +75,12 @@ public sealed class RoomsFixture : IAsyncLifetime
     }
 
     /// <summary>Closes the rooms that earlier tests have left open. They could hide a new one, because a list shows only its first rows.</summary>
-    public void LeaveAll() => _clients.ForEach(static c => c.Leave());
+    public void LeaveAllRooms() => _clients.ForEach(static c => c.Leave());
 
     /// <summary>Connects a player to the lobby of a game version.</summary>
     public async Task<RoomsClient> Enter(string name, string version, string? address = null)
     {
-        var client = new RoomsClient(address ?? Address, Token(name), Time) { SendRate = 50 };
+        var client = new RoomsClient(address ?? Address, Token(name), Time) { MostSendsPerSecond = 50 };
         _clients.Add(client);
         client.Connect(version);
         await Until(() => client.State == ConnectionState.Connected);

@@ -17,8 +17,8 @@ public sealed class WebApiTests : IDisposable
     [InlineData("OK†Saved", true, "Saved")]
     [InlineData("OK", true, "")]
     [InlineData("FAIL†No room left", false, "No room left")]
-    [InlineData("ok", false, ApiReply.Trouble)]
-    [InlineData(null, false, ApiReply.Trouble)]
+    [InlineData("ok", false, ApiReply.GeneralError)]
+    [InlineData(null, false, ApiReply.GeneralError)]
     public void An_action_has_one_outcome_with_a_text_for_the_player(string? reply, bool ok, string message)
     {
         if (reply is not null)
@@ -31,7 +31,7 @@ public sealed class WebApiTests : IDisposable
         Assert.True(_game.World.RunUntil(() => replies.Count > 0));
         Assert.Equal((ok, message), (replies[0].IsOk, replies[0].Message));
 
-        var asked = Assert.Single(_game.Web.Asked);
+        var asked = Assert.Single(_game.Web.Requests);
         Assert.Equal(["func", "user_phone_id", "os", "version", "name", "request", "address"], asked.Keys);
         Assert.Equal(64, asked["user_phone_id"].Length);
         Assert.Equal(asked["user_phone_id"], SystemInfoDeviceUniqueIdentifier.getDeviceInfo());
@@ -82,7 +82,7 @@ public sealed class WebApiTests : IDisposable
             await WebApi.Ask("getSpins");
         }
 
-        var keys = _game.Web.Asked.ConvertAll(static asked => asked["user_phone_id"]);
+        var keys = _game.Web.Requests.ConvertAll(static asked => asked["user_phone_id"]);
         Assert.Equal((3, keys[0], SystemInfoDeviceUniqueIdentifier.getDeviceInfo()), (keys.Distinct().Count(), keys[2], keys[3]));
         Assert.All(keys, static key => Assert.Matches("^[0-9a-f]{64}$", key));
     }
@@ -93,6 +93,6 @@ public sealed class WebApiTests : IDisposable
     public async Task The_players_key_goes_to_no_other_server(string address)
     {
         Assert.Equal("", (await WebApi.Ask("getAllAssets", address: address)).Text);
-        Assert.Empty(_game.Web.Asked);
+        Assert.Empty(_game.Web.Requests);
     }
 }

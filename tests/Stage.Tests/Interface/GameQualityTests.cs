@@ -11,16 +11,16 @@ public sealed class GameQualityTests
     public void The_picture_quality_is_kept_for_the_next_start()
     {
         using var game = new GameFixture();
-        Assert.Null(GameQuality.Kept);
+        Assert.Null(GameQuality.Stored);
 
         foreach (var quality in new[] { Quality.Medium, Quality.High with { ShadowSize = 0, Scale = 0.8f } })
         {
-            GameQuality.Use(quality);
-            Assert.Equal(quality, GameQuality.Kept);
+            GameQuality.ApplyAndStore(quality);
+            Assert.Equal(quality, GameQuality.Stored);
             Assert.Equal(quality, game.World.Get<Graphics>().Quality);
         }
 
         GameState.Storage.WriteText("quality", "{ \"Name\":");
-        Assert.Null(GameQuality.Kept);
+        Assert.Null(GameQuality.Stored);
     }
 }

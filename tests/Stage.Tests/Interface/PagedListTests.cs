@@ -71,7 +71,7 @@ public sealed class PagedListTests
         var row = ui.Find("row 0")!;
         ui.MovePointer(new(row.Area.X + 5f, row.Area.Y + 5f));
         ui.PressPointer();
-        list.Renew();
+        list.Reload();
         game.World.Run(0.2f);
         ui.ReleasePointer();
         Assert.Equal(1, clicks);

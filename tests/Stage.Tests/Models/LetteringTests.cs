@@ -18,7 +18,7 @@ public sealed class LetteringTests
             Lettering.Write(model, letter.ToString(), Vector3.Zero, 0.7f, Color.White);
             var glyph = fonts.Find(letter, bold: true);
             float outline = glyph.Face.OutlineOf(glyph.Glyph).Pieces.Sum(static p => (p.From.X * p.To.Y) - (p.To.X * p.From.Y)) / 2f;
-            Assert.InRange(Area(model.Of(Finish.Airy)!.ToMesh()) / MathF.Abs(outline), 0.93f, 1.07f);
+            Assert.InRange(Area(model.DraftOf(Finish.Airy)!.ToMesh()) / MathF.Abs(outline), 0.93f, 1.07f);
         }
     }
 

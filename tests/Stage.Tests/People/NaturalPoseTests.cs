@@ -44,7 +44,7 @@ public sealed class NaturalPoseTests
             bones[joint.Bone]!.LocalRotation = joint.Rotation(new Vector3(joint.Bone.Contains("Middle", StringComparison.Ordinal) ? 0f : 85f, 0f, 0f));
         }
 
-        NaturalPose.Keep(bones);
+        NaturalPose.Limit(bones);
         Assert.InRange(Reach("Middle"), 0f, 1.6f * Reach("Ring"));
 
         float Reach(string finger) => Vector3.Distance(bones[$"{side}Hand"]!.Position, bones[$"{side}Hand{finger}3"]!.Position);
@@ -82,7 +82,7 @@ public sealed class NaturalPoseTests
         var before = bones.Bones.Select(static b => b.Position).ToArray();
         var fingers = bones.Bones.Where(static b => char.IsDigit(b.Name[^1]) && b.Name.Contains("Hand", StringComparison.Ordinal))
             .Select(static b => (Bone: b, Turn: b.LocalRotation)).ToArray();
-        NaturalPose.Keep(bones);
+        NaturalPose.Limit(bones);
         Assert.All(fingers, static f => Assert.True(MathF.Abs(Quaternion.Dot(f.Turn, f.Bone.LocalRotation)) > 0.999f, $"{f.Bone.Name} bent"));
         Assert.All(bones.Bones.Zip(before), b => Assert.True(Vector3.Distance(b.First.Position, b.Second) < 0.03f, $"{b.First.Name} moved"));
     }

@@ -43,9 +43,9 @@ public sealed class SaveSlotsTests : IDisposable
         Assert.Equal((12, false), (story.reputation, story.firstTimeAccomplishedQuest("Gym Key")));
 
         // A new discovery is saved by itself.
-        Assert.True(save.IsDiscovery("Snow/Hill"));
+        Assert.True(save.TryAddDiscovery("Snow/Hill"));
         save.Load();
-        Assert.False(save.IsDiscovery("Snow/Hill"));
+        Assert.False(save.TryAddDiscovery("Snow/Hill"));
     }
 
     [Theory]

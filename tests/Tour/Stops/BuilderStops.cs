@@ -64,7 +64,7 @@ internal static class BuilderStops
     [Stop(61)]
     public static void Green(Guide g)
     {
-        GameState.World.Get<BuilderMemory>().Place = ("", "");
+        GameState.World.Get<BuilderMemory>().CatalogueSection = ("", "");
         g.Click("Builder");
         g.Picture("builder-menu");
         g.Click("Builder's green");
@@ -129,7 +129,7 @@ internal static class BuilderStops
     [Stop(63)]
     public static void Bench(Guide g)
     {
-        GameState.World.Get<BuilderMemory>().Place = ("", "");
+        GameState.World.Get<BuilderMemory>().CatalogueSection = ("", "");
         Game.Customization.Handmade.Workbench.Go(GameState.World);
         g.Until(static () => GameState.World.Interface.Screen<Game.Customization.Handmade.WorkbenchScreen>() is not null, "the workbench");
         g.Watch(2f);

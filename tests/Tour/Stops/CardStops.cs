@@ -12,7 +12,7 @@ internal static class CardStops
     public static void Cards(Guide g)
     {
         g.Click("Cards");
-        g.Until(() => TCG_ManagerBattlePvEorPvP.Instance.CanPlay, "the choice of opponents");
+        g.Until(() => TCG_ManagerBattlePvEorPvP.Instance.CanChoose, "the choice of opponents");
         g.Watch(6f);
         g.Picture("card-modes");
         g.Click("cards-Shop");
@@ -31,13 +31,13 @@ internal static class CardStops
         g.Picture("card-board");
 
         // The server pays nothing for a battle that ends sooner than a player could finish it.
-        Thread.Sleep(ComputerBattle.Quickest);
+        Thread.Sleep(ComputerBattle.ShortestBattle);
         while (TCG_ManagerBattleReward.Instance.Outcome is null)
         {
             g.Until(() => battle.CanIPlayACard == TCG_ManagerBattle.WhoseTurn.MINE || TCG_ManagerBattleReward.Instance.Outcome is not null, "the next turn");
             if (battle.CanIPlayACard == TCG_ManagerBattle.WhoseTurn.MINE)
             {
-                Play(g, battle);
+                PlayBestCard(g, battle);
             }
         }
 
@@ -69,7 +69,7 @@ internal static class CardStops
         bool wasClosed = false;
         while (TCG_ManagerBattleReward.Instance.Text.Length == 0)
         {
-            friend.Play();
+            friend.PlayNextCard();
             g.Watch(0.5f);
             if (battle.CanIPlayACard == TCG_ManagerBattle.WhoseTurn.MINE_PVP)
             {
@@ -84,7 +84,7 @@ internal static class CardStops
                     g.Until(() => battle.CanIPlayACard == TCG_ManagerBattle.WhoseTurn.MINE_PVP, "the same battle");
                 }
 
-                Play(g, battle);
+                PlayBestCard(g, battle);
                 g.Until(() => battle.CanIPlayACard != TCG_ManagerBattle.WhoseTurn.MINE_PVP, "the server's yes");
             }
         }
@@ -145,7 +145,7 @@ internal static class CardStops
             .Exists(c => c.card_key == theirs.card_key), "the other card");
     }
 
-    private static void Play(Guide g, TCG_ManagerBattle battle)
+    private static void PlayBestCard(Guide g, TCG_ManagerBattle battle)
     {
         var board = battle.Board!;
         var (card, slot, gain) = (from c in board.Mine

@@ -63,14 +63,14 @@ internal static class FightStops
         var friend = GameState.World.All<Mind>().Where(static m => m.Object.Tag == AllStaticMemberVariable.Tag.RESPAWN)
             .MinBy(m => Vector3.Distance(m.Transform.Position, player.Transform.Position))!;
         friend.ComeAlong(player);
-        g.WalkTo(ByTheTrap(AllStaticMemberVariable.Tag.WEAPON_RIFLE));
+        g.WalkTo(NearestToTrap(AllStaticMemberVariable.Tag.WEAPON_RIFLE));
         g.Watch(1f);
         g.Press(Key.E);
         g.Watch(1f);
         g.Press(Key.Tab);
         g.WalkTo(GameState.World.First<CreepTrap>()!.Transform.Position);
         g.Until(static () => GameState.World.All<Creep>().Count > 0, "the creeps");
-        g.Until(() => player.Get<Life>() is { Left: < Life.Full }, "a creep that bumps into the player");
+        g.Until(() => player.Get<Life>() is { Left: < Life.PersonPoints }, "a creep that bumps into the player");
         g.Picture("bumped");
         g.Until(static () => GameState.World.First<PaintBox>() is not null, "a companion who beats a creep");
         g.Picture("box-of-a-creep");
@@ -79,7 +79,7 @@ internal static class FightStops
         g.Picture("power-paint");
     }
 
-    private static Vector3 ByTheTrap(string tag) => GameState.World.FindAllTagged(tag)
+    private static Vector3 NearestToTrap(string tag) => GameState.World.FindAllTagged(tag)
         .Select(static t => t.Transform.Position).MinBy(static p => Vector3.Distance(p, GameState.World.First<CreepTrap>()!.Transform.Position));
 
     /// <summary>The blaster sways and mice run, so this may take some shots.</summary>

@@ -21,7 +21,7 @@ internal static class GameStops
         g.Play(1f);
         GameState.World.Input.SetAxis("Pad.Y", 0f);
         g.Picture("out");
-        g.Until(() => UIOptions.Instance.thirdPersonCharacter?.getAnimatorValue(GameRound.SitsDown) == false, "the way back");
+        g.Until(() => UIOptions.Instance.thirdPersonCharacter?.getAnimatorValue(GameRound.LoserPose) == false, "the way back");
         g.Picture("party-lobby");
         g.Leave();
     }
@@ -125,7 +125,7 @@ internal static class GameStops
 
         // Players have to wait between two games.
         g.Play((float)(_nextStart - GameState.World.Time.RealNow));
-        _nextStart = GameState.World.Time.RealNow + GameField.Pause + 5d;
+        _nextStart = GameState.World.Time.RealNow + GameField.RestSeconds + 5d;
         if (game == 1)
         {
             g.Press(Key.M);
@@ -137,7 +137,7 @@ internal static class GameStops
             GameState.World.First<GameField>()!.Start(PartyGame.Find(game)!);
         }
 
-        var round = GameState.World.First<GameField>()!.Round!;
+        var round = GameState.World.First<GameField>()!.OwnRound!;
         g.Until(() => round.Time > 0.5f, "the start");
         return round;
     }

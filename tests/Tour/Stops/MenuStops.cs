@@ -71,7 +71,7 @@ internal static class MenuStops
         Settings(g);
 
         // One entry is left out, because it leads back to the first screen, which has no menu.
-        foreach (var door in MenuDoor.Others.Where(static d => d.IsOpen(GameState.World) && d.Title != "Other games"))
+        foreach (var door in MenuDoor.MoreMenuEntries.Where(static d => d.CanOpen(GameState.World) && d.Title != "Other games"))
         {
             g.Click("More");
             g.Click(door.Title);

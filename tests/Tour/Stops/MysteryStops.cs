@@ -19,11 +19,11 @@ internal static class MysteryStops
         g.Play(1f);
         g.Picture("mysteries-start");
         g.Click("Play");
-        g.Until(static () => GameState.World.First<QVR_MovieLikeScene>() is { IsReady: true }, "people on the square");
+        g.Until(static () => GameState.World.First<QVR_MovieLikeScene>() is { HasAllPeople: true }, "people on the square");
         g.Play(3f);
         g.Picture("mysteries-days");
         g.Click("day-0");
-        g.Until(static () => GameState.World.First<QVR_MovieLikeScene>() is { IsReady: true, IsSet: true }, "people of the prologue");
+        g.Until(static () => GameState.World.First<QVR_MovieLikeScene>() is { HasAllPeople: true, HasPlace: true }, "people of the prologue");
         for (int i = 0; GameState.World.Interface.Screen<PrologueScreen>() is not null; i++)
         {
             g.Play(4f);
@@ -108,7 +108,7 @@ internal static class MysteryStops
         g.Play(0.5f);
         if (AllStaticMemberVariable.IS_ADMIN)
         {
-            Write(g);
+            ChangeStory(g);
         }
 
         // An optional mystery is still open, so the game asks first.
@@ -121,7 +121,7 @@ internal static class MysteryStops
         g.Until(static () => GameState.World.Interface.Screen<MimzuFooterNavigationManager>() is not null, "the start menu");
         g.Play(1f);
         g.Click("Play");
-        g.Until(static () => GameState.World.First<QVR_MovieLikeScene>() is { IsReady: true }, "people of Tuesday");
+        g.Until(static () => GameState.World.First<QVR_MovieLikeScene>() is { HasAllPeople: true }, "people of Tuesday");
         g.Play(2f);
         g.Picture("mysteries-monday-solved");
         g.Press(Key.Escape);
@@ -129,7 +129,7 @@ internal static class MysteryStops
         g.AwaitStart();
     }
 
-    private static void Write(Guide g)
+    private static void ChangeStory(Guide g)
     {
         g.Pause();
         g.Click("write-story");

@@ -9,22 +9,22 @@ namespace Kobura.Tour;
 /// <summary>The first two quests. The tour goes only where the game's hints lead.</summary>
 internal static class QuestStops
 {
-    private const int MostTalks = 40;
+    private const int MostTargets = 40;
 
     private const int MostLines = 100;
 
-    private const float Beside = 1.6f;
+    private const float TalkMetres = 1.6f;
 
     [Stop(45)]
     public static void Quests(Guide g)
     {
         g.Click("Play");
         g.Until(static () => GameState.World.Find("MainCamera") is not null, "the school");
-        for (int i = 0; Done() < 2; i++)
+        for (int i = 0; FinishedQuests() < 2; i++)
         {
-            if (i == MostTalks || Next() is not { } next)
+            if (i == MostTargets || NextHint() is not { } next)
             {
-                throw new TimeoutException($"Nothing leads on from \"{QuestManager.Instance.Next?.Text}\"");
+                throw new TimeoutException($"Nothing leads on from \"{QuestManager.Instance.NextStep?.Text}\"");
             }
 
             g.Until(() => Flag(next) is not null, next.Target);
@@ -34,19 +34,19 @@ internal static class QuestStops
         g.Picture("two-quests");
     }
 
-    private static int Done() => QuestManager.Instance.Quests.Count(static q => QuestManager.Instance.getQuestState(q.questName) == QuestState.success);
+    private static int FinishedQuests() => QuestManager.Instance.Quests.Count(static q => QuestManager.Instance.getQuestState(q.questName) == QuestState.success);
 
-    private static QuestHint? Next() => QuestManager.Instance.Active.Select(static q => q.Hint(DialogueManager.Instance.Lua.Scripts))
+    private static QuestHint? NextHint() => QuestManager.Instance.Active.Select(static q => q.Hint(DialogueManager.Instance.Lua.Scripts))
         .Concat(QuestManager.Instance.Offers).FirstOrDefault(static h => h.Target.Length > 0);
 
     private static SceneObject? Flag(QuestHint hint) => hint.Target != QuestHint.Anybody ? GameState.World.Find(hint.Target)
-        : GameState.World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(DialogueManager.Instance.IsStranger).MinBy(Away);
+        : GameState.World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(DialogueManager.Instance.IsStranger).MinBy(DistanceTo);
 
-    private static float Away(SceneObject who) => Vector3.Distance(who.Transform.Position, Avatar.Own(GameState.World)!.Transform.Position);
+    private static float DistanceTo(SceneObject who) => Vector3.Distance(who.Transform.Position, Avatar.Own(GameState.World)!.Transform.Position);
 
     private static void Meet(Guide g, SceneObject who)
     {
-        for (int i = 0; i < 4 && Away(who) > Beside; i++)
+        for (int i = 0; i < 4 && DistanceTo(who) > TalkMetres; i++)
         {
             g.WalkTo(who.Transform.Position + (who.Transform.Forward * 1.1f));
         }

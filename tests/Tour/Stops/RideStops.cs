@@ -126,7 +126,7 @@ internal static class RideStops
             avatar.Get<Rider>()?.GetOff();
             avatar.Transform.SetPositionAndRotation(new Vector3(0f, 0.1f, -36f), Quaternion.Identity);
             g.Watch(3.5f);
-            var ride = avatar.Get<RideCaller>()!.Call(kind, kind.Coats.First(c => c.Key == kind.Usual))!.Get<Ride>()!;
+            var ride = avatar.Get<RideCaller>()!.Call(kind, kind.Coats.First(c => c.Key == kind.UsualCoatKey))!.Get<Ride>()!;
             g.Watch(2f);
             g.Picture("called-" + key);
             avatar.Get<Rider>()!.GetOn(ride.Saddles[0]);

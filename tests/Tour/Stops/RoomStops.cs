@@ -30,7 +30,7 @@ internal static class RoomStops
         g.Leave();
         g.Click("Rooms");
         OpenAtNight(g);
-        g.Until(static () => Avatar.Own(GameState.World)?.Player > 0, "the room");
+        g.Until(static () => Avatar.Own(GameState.World)?.PlayerNumber > 0, "the room");
         g.Picture("room-at-night");
         g.Pause();
         g.Click("players");

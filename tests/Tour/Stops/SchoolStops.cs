@@ -16,7 +16,7 @@ internal static class SchoolStops
         g.Click("Play");
         g.Until(static () => GameState.World.Find("MainCamera") is not null, "the school");
         g.Picture("school");
-        Talk(g);
+        TalkToKimi(g);
         g.WalkTo(TownPlaces.All.First(static p => p.Name == "Place_Gate").At);
         g.WalkTo(new(0f, 0f, 22f));
         g.Picture("school-walk");
@@ -59,7 +59,7 @@ internal static class SchoolStops
     }
 
     /// <summary>Kimi may walk on before the player reaches her.</summary>
-    private static void Talk(Guide g)
+    private static void TalkToKimi(Guide g)
     {
         g.Until(static () => GameState.World.Find("Kimi Nakano") is not null, "Kimi");
         var kimi = GameState.World.Find("Kimi Nakano")!.Transform;

@@ -20,14 +20,14 @@ internal static class StoryChapterStops
     {
         const string Hunt = "Catch all pussycats!", Delivery = "Deliver Pussycats";
         Start(g, Yard);
-        Meet(g, "Kaya Teiji", Hunt);
-        Follow(g, Hunt, static () => Cats() == 3);
+        BeginQuest(g, "Kaya Teiji", Hunt);
+        Follow(g, Hunt, static () => CaughtCats() == 3);
         g.Picture("three-cats");
         g.Leave();
         OpenStory(g);
-        if (Cats() != 3)
+        if (CaughtCats() != 3)
         {
-            throw new TimeoutException($"{Cats()} cats are left of three");
+            throw new TimeoutException($"{CaughtCats()} cats are left of three");
         }
 
         g.Picture("three-cats-after-a-break");
@@ -79,19 +79,19 @@ internal static class StoryChapterStops
     public static void ChessRiddles(Guide g)
     {
         Start(g, Club, "PhotographyClub/Join the Photography Club");
-        Meet(g, "Zezev Osaka", QuestChessManager.Quest);
+        BeginQuest(g, "Zezev Osaka", QuestChessManager.Quest);
         Quests.Followed = Quests.Quests.First(static q => q.questName == QuestChessManager.Quest);
         g.Picture("chess-quest");
         for (int i = 0; i < MostSteps && GameState.World.Interface.Screen<QuestChessManager>() is null; i++)
         {
-            StoryStops.Approach(g, Quests.Next!.Target);
+            StoryStops.UseTarget(g, Quests.NextStep!.Target);
         }
 
         foreach (var riddle in ChessRiddle.All)
         {
-            g.Click(riddle.Piece);
+            g.Click(riddle.FromSquare);
             g.Picture("chess");
-            g.Click(riddle.Target);
+            g.Click(riddle.ToSquare);
         }
 
         g.Picture("chess-solved");
@@ -108,7 +108,7 @@ internal static class StoryChapterStops
         g.Leave();
     }
 
-    private static int Cats() => Enumerable.Range(1, 7).Count(static i => DialogueManager.Instance.Lua.IsTrue($"CuCat_{i}"));
+    private static int CaughtCats() => Enumerable.Range(1, 7).Count(static i => DialogueManager.Instance.Lua.IsTrue($"CuCat_{i}"));
 
     private static bool IsDone(string quest) => Quests.getQuestState(quest) == QuestState.success;
 
@@ -129,12 +129,12 @@ internal static class StoryChapterStops
         StoryStops.AwaitPlace(g);
     }
 
-    private static void Meet(Guide g, string person, string quest)
+    private static void BeginQuest(Guide g, string person, string quest)
     {
         for (int i = 0; i < MostSteps && Quests.getQuestState(quest) == QuestState.unassigned; i++)
         {
             // People appear a moment after the player.
-            g.Until(() => StoryAtlas.Instance.Find(person) is not null || StoryAtlas.Instance.PlaceOf(person) != GameState.World.ActiveScene.Name, person);
+            g.Until(() => StoryAtlas.Instance.Find(person) is not null || StoryAtlas.Instance.SceneOf(person) != GameState.World.ActiveScene.Name, person);
             StoryStops.Follow(g, person);
         }
     }
@@ -157,7 +157,7 @@ internal static class StoryChapterStops
             }
 
             // If a quest wants several things, the tour goes to the one that the flag marks.
-            StoryStops.Follow(g, StoryAtlas.Instance.Toward(Quests.Next!)?.Name ?? Quests.Next!.Target);
+            StoryStops.Follow(g, StoryAtlas.Instance.Toward(Quests.NextStep!)?.Name ?? Quests.NextStep!.Target);
         }
     }
 }

@@ -12,7 +12,7 @@ internal static class StoryStops
 {
     private const int MostSteps = 60;
 
-    private const float Beside = 1.6f;
+    private const float ArrivalMetres = 1.6f;
 
     [Stop(99)]
     public static void FirstMorning(Guide g)
@@ -27,7 +27,7 @@ internal static class StoryStops
         string seen = "";
         for (int i = 0; QuestManager.Instance.getQuestState("GetReady/Place your possession") != QuestState.success; i++)
         {
-            var next = QuestManager.Instance.Next;
+            var next = QuestManager.Instance.NextStep;
             if (i == MostSteps || next is null)
             {
                 throw new TimeoutException($"Nothing leads on from \"{next?.Text}\"");
@@ -54,7 +54,7 @@ internal static class StoryStops
 
     internal static void Follow(Guide g, string target)
     {
-        Approach(g, target);
+        UseTarget(g, target);
         for (int i = 0; i < 3 && !DialogueManager.Instance.IsConversationActive && GameState.World.Interface.Top is not null; i++)
         {
             g.Press(Key.Escape);
@@ -75,11 +75,11 @@ internal static class StoryStops
         }
     }
 
-    internal static void Approach(Guide g, string target)
+    internal static void UseTarget(Guide g, string target)
     {
         string scene = GameState.World.ActiveScene.Name;
         var there = StoryAtlas.Instance.Toward(target) ?? throw new TimeoutException($"Nothing leads to \"{target}\"");
-        bool Arrived() => GameState.World.ActiveScene.Name != scene || Vector3.Distance(there.Transform.Position, Avatar.Own(GameState.World)!.Transform.Position) < Beside;
+        bool Arrived() => GameState.World.ActiveScene.Name != scene || Vector3.Distance(there.Transform.Position, Avatar.Own(GameState.World)!.Transform.Position) < ArrivalMetres;
         for (int i = 0; i < 3 && !Arrived(); i++)
         {
             g.WalkTo(there.Transform.Position + (there.Transform.Forward * 0.8f));

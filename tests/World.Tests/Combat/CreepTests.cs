@@ -32,7 +32,7 @@ public sealed class CreepTests : IDisposable
         var life = Player.Get<Life>()!;
         var creep = World.All<Creep>()[0];
         creep.Object.Get<NavAgent>()!.Warp(Player.Transform.Position + new Vector3(0f, 0f, 5f));
-        Assert.True(World.RunUntil(() => life.Left < Life.Full, 15f));
+        Assert.True(World.RunUntil(() => life.Left < Life.PersonPoints, 15f));
 
         creep.Object.Get<Life>()!.Take(new Hit(99, Player));
         World.Run(0.1f);
@@ -44,9 +44,9 @@ public sealed class CreepTests : IDisposable
 
         paints.Strengthen();
         World.Run(44f);
-        Assert.Equal(2, paints.Strength);
+        Assert.Equal(2, paints.StrengthFactor);
         World.Run(2f);
-        Assert.Equal(1, paints.Strength);
+        Assert.Equal(1, paints.StrengthFactor);
     }
 
     [Fact]
@@ -54,9 +54,9 @@ public sealed class CreepTests : IDisposable
     {
         Enter(students: 0);
         var life = Player.Get<Life>()!;
-        var creep = Creep.Let(World, Player.Transform.Position + new Vector3(0f, 0f, 3f), []);
+        var creep = Creep.Release(World, Player.Transform.Position + new Vector3(0f, 0f, 3f), []);
         Assert.True(World.RunUntil(() => KeyHints.Of(Player).Contains(("Strike", "Fend off the creep")), 5f));
-        Assert.True(World.RunUntil(() => life.Left < Life.Full, 15f));
+        Assert.True(World.RunUntil(() => life.Left < Life.PersonPoints, 15f));
         Player.Get<Hands>()!.Use();
         World.Run(0.5f);
         Assert.True(creep.IsCross);
@@ -64,7 +64,7 @@ public sealed class CreepTests : IDisposable
         life.Take(new Hit(99, creep.Object));
         Assert.True(World.RunUntil(() => !life.IsOut, 10f));
         World.Run(15f);
-        Assert.Equal(Life.Full, life.Left);
+        Assert.Equal(Life.PersonPoints, life.Left);
     }
 
     [Fact]
@@ -82,7 +82,7 @@ public sealed class CreepTests : IDisposable
         var ahead = Vector3.Normalize(UIOptions.Instance.mainCamera1!.Transform.Forward with { Y = 0f });
         foreach (float away in (float[])[0.3f, 0.6f, 0.9f])
         {
-            var creep = Creep.Let(World, Player.Transform.Position + (ahead * away), []);
+            var creep = Creep.Release(World, Player.Transform.Position + (ahead * away), []);
             creep.Transform.LocalScale = new Vector3(0.8f);
             World.Run(0.05f);
             Player.Get<Aiming>()!.Shoot();
@@ -101,7 +101,7 @@ public sealed class CreepTests : IDisposable
         World.Spawn("loose/blaster", Player.Transform.Position + new Vector3(0.5f, 0.3f, 1f));
         girl.ComeAlong(Player);
         Assert.True(World.RunUntil(() => girl.Object.Get<Recruit>() is { IsArmed: true }, 5f));
-        var creep = Creep.Let(World, Player.Transform.Position + new Vector3(0f, 0f, 4f), []);
+        var creep = Creep.Release(World, Player.Transform.Position + new Vector3(0f, 0f, 4f), []);
         var life = creep.Object.Get<Life>()!;
         Assert.True(World.RunUntil(() => life.Left < life.Most, 15f));
 

@@ -127,7 +127,7 @@ public sealed class IslandTests : IDisposable
         var menu = World.Interface.Open<PauseMenu>();
         World.Run(15f);
         Assert.Equal(life.Most, life.Left);
-        Assert.InRange(World.Get<Boosts>().Left(Boost.Strength), 59f, 60f);
+        Assert.InRange(World.Get<Boosts>().SecondsLeft(Boost.Strength), 59f, 60f);
         menu.Close();
         Assert.True(World.RunUntil(() => life.Left < life.Most, 15f));
     }
@@ -167,7 +167,7 @@ public sealed class IslandTests : IDisposable
     [InlineData(181, 1, 362_100)]
     [InlineData(10, 3, 180)]
     public void Monsters_are_stronger_the_harder_it_is_and_the_more_fight(int difficulty, int players, long least) =>
-        Assert.Equal(least, MonsterStrength.Least(new BasicUser.ZombieLife { life = 100, extra_life_per_level = 2 }, difficulty, players));
+        Assert.Equal(least, MonsterStrength.LeastLife(new BasicUser.ZombieLife { life = 100, extra_life_per_level = 2 }, difficulty, players));
 
     [Fact]
     public void A_beaten_player_gets_up_with_full_life_and_only_a_booked_potion_works()
@@ -187,12 +187,12 @@ public sealed class IslandTests : IDisposable
         _game.Web.Replies["healthRecover"] = "OK†That helps";
         sword.Drink(strength);
         World.Run(0.3f);
-        Assert.Equal((3, "Hunger"), (World.Get<Boosts>().Strength, _game.Web.Asked.Last(static a => a["func"] == "healthRecover")["recovery"]));
-        int asked = _game.Web.Asked.Count(static a => a["func"] == "healthRecover");
+        Assert.Equal((3, "Hunger"), (World.Get<Boosts>().BlowFactor, _game.Web.Requests.Last(static a => a["func"] == "healthRecover")["recovery"]));
+        int asked = _game.Web.Requests.Count(static a => a["func"] == "healthRecover");
         World.Run(3f);
         Assert.Equal((true, false), (sword.IsFighting, sword.IsDrinking));
         sword.Drink(strength);
-        Assert.Equal(asked, _game.Web.Asked.Count(static a => a["func"] == "healthRecover"));
+        Assert.Equal(asked, _game.Web.Requests.Count(static a => a["func"] == "healthRecover"));
 
         monster.Remove();
         life.Take(new Hit(200, monster.Object));
@@ -201,14 +201,14 @@ public sealed class IslandTests : IDisposable
         World.Run(2f);
         Assert.Equal((false, 100L), (life.IsOut, life.Left));
         World.Run(55f);
-        Assert.Equal(1, World.Get<Boosts>().Strength);
+        Assert.Equal(1, World.Get<Boosts>().BlowFactor);
     }
 
     [Fact]
     public void A_player_tipped_over_while_the_server_books_a_potion_stands_up_at_once()
     {
         var booked = new TaskCompletionSource();
-        (_game.Web.Slow["healthRecover"], _game.Web.Replies["healthRecover"]) = (booked.Task, "OK†That helps");
+        (_game.Web.Delays["healthRecover"], _game.Web.Replies["healthRecover"]) = (booked.Task, "OK†That helps");
         AllStaticMemberVariable.basicUser!.vw_drink = "1";
         var (life, monster) = (Player.Get<Life>()!, Monster.Send(World, Player.Transform.Position + new Vector3(5f, 0f, 0f), 1, new MonsterStrength(4, 100), hunts: false));
         life.Take(new Hit(90, monster.Object));
@@ -234,18 +234,18 @@ public sealed class IslandTests : IDisposable
     [Fact]
     public void Chests_left_behind_are_opened_later_if_the_server_is_busy()
     {
-        _game.Web.Replies["generateItemV2"] = $"FAIL†{TryAgain.Soon}";
+        _game.Web.Replies["generateItemV2"] = $"FAIL†{TryAgain.TooMuchLoot}";
         MonsterLoot.Leave(World, Player.Transform.Position + new Vector3(9f, 0f, 0f), 1, LootKind.Chest);
         foreach (var loss in Doors.All<LeavingLoss>())
         {
-            loss.Spare?.Invoke(World);
+            loss.SaveThings?.Invoke(World);
         }
 
         World.Run(1f);
-        Assert.Single(_game.Web.Asked, static a => a["func"] == "generateItemV2");
+        Assert.Single(_game.Web.Requests, static a => a["func"] == "generateItemV2");
         _game.Web.Replies["generateItemV2"] = "OK†You found \"Moon flower\"";
         World.Run(100f);
-        Assert.Equal(2, _game.Web.Asked.Count(static a => a["func"] == "generateItemV2"));
+        Assert.Equal(2, _game.Web.Requests.Count(static a => a["func"] == "generateItemV2"));
     }
 
     [Fact]

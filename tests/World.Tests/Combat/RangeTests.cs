@@ -36,7 +36,7 @@ public sealed class RangeTests : IDisposable
         var (magazine, aiming) = (Player.Get<Magazine>()!, Player.Get<Aiming>()!);
         Press("T", 0.1f);
         World.Run(1f);
-        Assert.True(aiming.IsUp);
+        Assert.True(aiming.IsRaised);
         World.Input.Press(Key.T);
         World.Run(3.5f);
         World.Input.Release(Key.T);
@@ -66,14 +66,14 @@ public sealed class RangeTests : IDisposable
         }
 
         Assert.Equal(all - 1, World.All<RangeTarget>().Count);
-        Assert.InRange(log.Last[(log.Count - 1) % RangeLog.Kept].Distance, 10f, 18f);
+        Assert.InRange(log.Last[(log.ShotCount - 1) % RangeLog.KeptShots].Distance, 10f, 18f);
     }
 
     [Fact]
     public void A_cleared_stall_is_reported_once_and_is_whole_at_the_next_visit()
     {
         var (kind, all) = Shelves("MEDALLION");
-        _game.Web.Asked.Clear();
+        _game.Web.Requests.Clear();
         foreach (var target in all)
         {
             Assert.True(target.Object.Get<Life>()!.Take(new Hit(6, Player)));
@@ -82,19 +82,19 @@ public sealed class RangeTests : IDisposable
 
         // The server is away for a moment. Targets that broke meanwhile still count.
         World.Run(1f);
-        Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "accomplishSRangeQuest");
-        _game.Web.Asked.Clear();
+        Assert.DoesNotContain(_game.Web.Requests, static a => a["func"] == "accomplishSRangeQuest");
+        _game.Web.Requests.Clear();
         _game.Web.Replies["accomplishSRangSnipingAnything"] = _game.Web.Replies["accomplishSRangeQuest"] = "OK†";
-        Assert.True(World.RunUntil(() => _game.Web.Asked.Exists(static a => a["func"] == "accomplishSRangeQuest"), 5f));
+        Assert.True(World.RunUntil(() => _game.Web.Requests.Exists(static a => a["func"] == "accomplishSRangeQuest"), 5f));
         World.Run(3f);
-        Assert.Equal(all.Length, _game.Web.Asked.Sum(a => a.GetValueOrDefault("broken", "").Split(',').Count(b => b == kind)));
-        Assert.Single(_game.Web.Asked, a => a["func"] == "accomplishSRangeQuest" && a["destroyable_type"] == kind);
+        Assert.Equal(all.Length, _game.Web.Requests.Sum(a => a.GetValueOrDefault("broken", "").Split(',').Count(b => b == kind)));
+        Assert.Single(_game.Web.Requests, a => a["func"] == "accomplishSRangeQuest" && a["destroyable_type"] == kind);
         Assert.Empty(Shelves(kind).Targets);
 
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE);
         World.Run(1f);
         Assert.Equal(all.Length, Shelves(kind).Targets.Length);
-        Assert.Single(_game.Web.Asked, static a => a["func"] == "accomplishSRangeQuest");
+        Assert.Single(_game.Web.Requests, static a => a["func"] == "accomplishSRangeQuest");
     }
 
     [Fact]
@@ -109,10 +109,10 @@ public sealed class RangeTests : IDisposable
 
         World.EnterScene("Empty");
         World.Run(1f);
-        _game.Web.Asked.Clear();
+        _game.Web.Requests.Clear();
         _game.Web.Replies["accomplishSRangSnipingAnything"] = _game.Web.Replies["accomplishSRangeQuest"] = "OK†";
         World.Run(60f, 0.1f);
-        Assert.Equal("accomplishSRangeQuest", _game.Web.Asked.Last(static a => a["func"].StartsWith("accomplish", StringComparison.Ordinal))["func"]);
+        Assert.Equal("accomplishSRangeQuest", _game.Web.Requests.Last(static a => a["func"].StartsWith("accomplish", StringComparison.Ordinal))["func"]);
     }
 
     [Fact]
@@ -126,8 +126,8 @@ public sealed class RangeTests : IDisposable
             World.Run(1f);
         }
 
-        Assert.Equal((5f, 10 * balloons.Length), (target.Time, target.Total));
-        Assert.True(World.RunUntil(() => _game.Web.Asked.Exists(static a => a["func"] == "accomplishSRangSniping" && a["timeOfEvent"] == "5"), 5f));
+        Assert.Equal((5f, 10 * balloons.Length), (target.LastRoundSeconds, target.Total));
+        Assert.True(World.RunUntil(() => _game.Web.Requests.Exists(static a => a["func"] == "accomplishSRangSniping" && a["timeOfEvent"] == "5"), 5f));
         var knob = target.Object.AllBelow<HitZone>().First(static z => z.Points == 0);
         knob.Object.Get<Life>()!.Take(new Hit(5, Player));
         Assert.Equal(0, target.Total);
@@ -138,7 +138,7 @@ public sealed class RangeTests : IDisposable
         // An unfinished round doesn't change the time of the last whole one.
         World.Run(2f);
         knob.Object.Get<Life>()!.Take(new Hit(5, Player));
-        Assert.Equal(5f, target.Time);
+        Assert.Equal(5f, target.LastRoundSeconds);
     }
 
     [Fact]
@@ -158,11 +158,11 @@ public sealed class RangeTests : IDisposable
         World.Run(0.5f);
         screens.Screen<RangeChallenges>()!.Close();
         World.Run(0.5f);
-        _game.Web.Asked.Clear();
+        _game.Web.Requests.Clear();
 
         screens.Open<RangeChallenges>();
         World.Run(0.5f);
-        var asked = Assert.Single(_game.Web.Asked, static a => a["func"].StartsWith("getSRange", StringComparison.Ordinal));
+        var asked = Assert.Single(_game.Web.Requests, static a => a["func"].StartsWith("getSRange", StringComparison.Ordinal));
         Assert.Equal(("1", "A", "Any", "CRATE"), (asked["showOnlyAccomplished"], asked["dropdownScenario"], asked["dropdownChallengeType"], asked["dropdownDestroyableType"]));
         Assert.Equal(1, screens.Find<DropDown>("filter-1")!.Index);
     }

@@ -73,9 +73,9 @@ public sealed class EffectTests : IDisposable
         var hand = World.Create("Hand");
         var charge = hand.Add<EnergyCharge>();
         World.Run(5f);
-        Assert.Equal(2, charge.Strength);
+        Assert.Equal(2, charge.RingCount);
         World.Run(5.5f);
-        Assert.Equal(5, charge.Strength);
+        Assert.Equal(5, charge.RingCount);
         World.Run(5f);
         Assert.True(charge.IsDestroyed);
         Assert.Empty(hand.Children);
@@ -108,12 +108,12 @@ public sealed class EffectTests : IDisposable
         var player = World.Find(AllStaticMemberVariable.gimmePlayersName())!.Transform;
         player.Position = World.Find("Place_Classroom_1A")!.Transform.Position;
         World.Run(0.5f);
-        Assert.Equal("Classroom 1A", World.Interface.Screen<MapHud>()!.Place);
+        Assert.Equal("Classroom 1A", World.Interface.Screen<MapHud>()!.PlaceName);
 
         // Outside the classroom's door the player is in the corridor.
         player.Position += new Vector3(0f, 0f, 2f);
         World.Run(0.5f);
-        Assert.Equal("", World.Interface.Screen<MapHud>()!.Place);
+        Assert.Equal("", World.Interface.Screen<MapHud>()!.PlaceName);
     }
 
     [Fact]

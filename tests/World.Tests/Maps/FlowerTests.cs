@@ -29,7 +29,7 @@ public sealed class FlowerTests : IDisposable
         var before = flower.Transform.Position + new Vector3(0f, 0.1f, -2.6f);
         player.Transform.Position = before;
         World.Run(1f);
-        Assert.Equal(Life.Full - 1, life.Left);
+        Assert.Equal(Life.PersonPoints - 1, life.Left);
         player.Transform.Position = before - new Vector3(0f, 0f, 4f);
 
         var food = World.First<PlantFood>()!;
@@ -41,7 +41,7 @@ public sealed class FlowerTests : IDisposable
             Assert.InRange(Vector3.Distance(home, food.Transform.Position), 0f, 0.5f);
             player.Transform.Position = before;
             World.Run(1f);
-            Assert.Equal(Life.Full - 1, life.Left);
+            Assert.Equal(Life.PersonPoints - 1, life.Left);
             player.Transform.Position = before - new Vector3(0f, 0f, 4f);
             World.Run(9f);
         }

@@ -129,7 +129,7 @@ public sealed class MapVisitTests : IDisposable
     public void Leaving_a_map_is_tried_again_if_it_failed()
     {
         Enter();
-        MapExit.Instance.Leave();
+        MapExit.Instance.GoToStartMenu();
         World.LoadScene("nowhere");
         World.Run(AllStaticMemberVariable.AISettings.FORCE_EXIT() - 1f);
         Assert.Equal(AllStaticMemberVariable.SCENE_GIRL_QZ, World.ActiveScene.Name);
@@ -146,7 +146,7 @@ public sealed class MapVisitTests : IDisposable
 
     private void Leave()
     {
-        MapExit.Instance.Leave();
+        MapExit.Instance.GoToStartMenu();
         Assert.True(World.RunUntil(AllStaticMemberVariable.isSTARTSCENELOADED, 30f, 0.05f));
     }
 

@@ -26,7 +26,7 @@ public sealed class RideTests
         guest.Transform.Position = (seat.Transform.Position with { Y = 0f }) + (seat.Transform.Forward * 0.6f);
         var sitter = guest.Add<Sitter>();
         Assert.True(sitter.SitDown(seat));
-        var start = sitter.Standing!.Value;
+        var start = sitter.StandingPlace!.Value;
         Assert.True(world.RunUntil(() => guest.Transform.Position.Y > height, 90f));
 
         sitter.StandUp();

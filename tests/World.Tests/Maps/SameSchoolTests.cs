@@ -16,7 +16,7 @@ public sealed class SameSchoolTests
     [Fact]
     public void Everybody_spends_the_same_two_minutes_in_the_same_way()
     {
-        var (first, second) = (Live(), Live());
+        var (first, second) = (LiveTwoMinutes(), LiveTwoMinutes());
         Assert.True(first[^1].Count >= Students);
         for (int i = 0; i < first.Count; i++)
         {
@@ -25,7 +25,7 @@ public sealed class SameSchoolTests
     }
 
     /// <summary>The places of all people in millimetres, every ten seconds.</summary>
-    private static List<Dictionary<string, Vector3>> Live()
+    private static List<Dictionary<string, Vector3>> LiveTwoMinutes()
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = Students;

@@ -31,14 +31,14 @@ public sealed class SchoolDayTests : IDisposable
         Assert.True(AllStaticMemberVariable.IS_NIGHT);
         Assert.Equal(1f, sky.Night);
 
-        clock.Passes = false;
+        clock.IsRunning = false;
         clock.Set(SchoolClock.Morning);
         World.Run(SchoolClock.SecondsPerHour, 0.1f);
         Assert.Equal("07:45", clock.Text);
         Assert.Equal(0f, sky.Night);
 
         // The clock stands still in the start scene.
-        clock.Passes = true;
+        clock.IsRunning = true;
         World.EnterScene(AllStaticMemberVariable.SCENE_GENERIC_START);
         float hour = clock.Hour;
         World.Run(5f);
@@ -86,7 +86,7 @@ public sealed class SchoolDayTests : IDisposable
         Assert.True(hasSat && hasTalked);
         Assert.True(haveMoved.Count > 8, "they stand about");
 
-        SchoolClock.Instance.Passes = false;
+        SchoolClock.Instance.IsRunning = false;
         SchoolClock.Instance.Set(SchoolClock.Night);
         World.Run(300f);
         Assert.Empty(World.All<Mind>());

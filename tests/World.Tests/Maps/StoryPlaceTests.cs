@@ -22,7 +22,7 @@ public sealed class StoryPlaceTests
     [Fact]
     public void Every_discovery_of_the_archive_can_be_looked_at() =>
         Assert.Empty(Discovery.All.Select(static d => (d.Place, d.Number))
-            .Except(PlacePlans.Scenes.Select(PlacePlans.Of).SelectMany(static p => p.Infos.Select(i => (p.Label, i.Number)))));
+            .Except(PlacePlans.Scenes.Select(PlacePlans.Of).SelectMany(static p => p.Infos.Select(i => (p.DiscoveryPlace, i.Number)))));
 
     [Theory]
     [MemberData(nameof(Scenes))]

@@ -12,7 +12,7 @@ namespace Kobura.GameTests.Maps;
 /// <summary>Walks through the story's places. An obstacle in the way would block the story.</summary>
 public sealed class StoryWalkTests : IDisposable
 {
-    private const float Reach = 2.2f;
+    private const float ReachMetres = 2.2f;
 
     private readonly GameFixture _game = new(GameComposition.Catalogue());
 
@@ -28,7 +28,7 @@ public sealed class StoryWalkTests : IDisposable
         {
             _game.World.EnterScene(scene);
             _game.World.Run(0.2f);
-            foreach (var leaf in _game.World.All<BoxCollider>().Where(static c => c.Object.Name == StoryLock.Leaf).ToArray())
+            foreach (var leaf in _game.World.All<BoxCollider>().Where(static c => c.Object.Name == StoryLock.LeafName).ToArray())
             {
                 leaf.Enabled = false;
             }
@@ -37,14 +37,14 @@ public sealed class StoryWalkTests : IDisposable
             ways.Rebuild();
             _game.World.Run(1.5f);
             var plan = PlacePlans.Of(scene);
-            var things = KeyItemManager.Instance.Items.Where(i => i.Place == scene && i.IsPlaced).Select(static i => (i.Name, i.At));
+            var things = KeyItemManager.Instance.Items.Where(i => i.Scene == scene && i.HasPosition).Select(static i => (i.Name, i.At));
             (string Name, Vector3 At)[] spots =
             [
                 .. plan.Doors.Select(static d => (d.Key, d.Arrival)),
-                .. plan.Doors.Where(static d => d.Landing is not null).Select(static d => (d.Key + " (landing)", d.Landing!.Value)),
+                .. plan.Doors.Where(static d => d.TriggerSpot is not null).Select(static d => (d.Key + " (landing)", d.TriggerSpot!.Value)),
                 .. plan.Spots.Where(static s => s.Name.StartsWith("Spot_", StringComparison.Ordinal)).Select(static s => (s.Name, s.At)),
             ];
-            lost.AddRange(spots.Concat(things).Where(t => !spots.Any(s => s.Name != t.Item1 && IsNear(ways, s.At, t.Item2))).Select(t => $"{scene}: {t.Item1} at {t.Item2}"));
+            lost.AddRange(spots.Concat(things).Where(t => !spots.Any(s => s.Name != t.Item1 && IsReachable(ways, s.At, t.Item2))).Select(t => $"{scene}: {t.Item1} at {t.Item2}"));
         }
 
         Assert.True(lost.Count == 0, string.Join("\n", lost));
@@ -59,7 +59,7 @@ public sealed class StoryWalkTests : IDisposable
         var world = _game.World;
         world.EnterScene(scene);
         world.Run(1f);
-        world.Find(AllStaticMemberVariable.gimmePlayersName())!.Transform.Position = PlacePlans.Of(scene).Doors.Single(d => d.Key == way).Landing!.Value
+        world.Find(AllStaticMemberVariable.gimmePlayersName())!.Transform.Position = PlacePlans.Of(scene).Doors.Single(d => d.Key == way).TriggerSpot!.Value
             + new Vector3(0f, 0.1f, 0f);
         var portal = SceneManagerStoryModus.Portals[way];
         for (int i = 0; i < 400 && world.ActiveScene.Name != portal.Scene; i++)
@@ -74,14 +74,14 @@ public sealed class StoryWalkTests : IDisposable
     }
 
     /// <summary>Things lie on tables and shelves, so the floor below counts.</summary>
-    private static bool IsNear(Navigation ways, Vector3 from, Vector3 to)
+    private static bool IsReachable(Navigation ways, Vector3 from, Vector3 to)
     {
         var corners = new List<NavCorner>();
         for (float down = 0f; down < 4f; down += 0.8f)
         {
             corners.Clear();
             ways.FindPath(from, to - new Vector3(0f, down, 0f), corners);
-            if (corners.Count > 0 && Vector2.Distance(new(corners[^1].Position.X, corners[^1].Position.Z), new(to.X, to.Z)) < Reach
+            if (corners.Count > 0 && Vector2.Distance(new(corners[^1].Position.X, corners[^1].Position.Z), new(to.X, to.Z)) < ReachMetres
                 && MathF.Abs(corners[^1].Position.Y - to.Y) < 3.2f)
             {
                 return true;

@@ -45,7 +45,7 @@ public sealed class WeatherTests : IDisposable
     {
         SchoolClock.Instance.Light(World.ActiveScene);
         Assert.True(ChangesInDays(2));
-        Weather.Instance.Changes = false;
+        Weather.Instance.IsAutomatic = false;
         Assert.False(ChangesInDays(2));
     }
 

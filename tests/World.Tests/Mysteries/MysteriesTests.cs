@@ -51,7 +51,7 @@ public sealed class MysteriesTests : IDisposable
         string[] open = [];
         do
         {
-            open = Open();
+            open = OpenQuests();
             foreach (var item in World.All<QVRStoryModeItemHoldings>().ToArray())
             {
                 Search(item);
@@ -71,11 +71,11 @@ public sealed class MysteriesTests : IDisposable
                 Listen();
             }
         }
-        while (Open().Length < open.Length);
+        while (OpenQuests().Length < open.Length);
 
-        Assert.Empty(Open());
+        Assert.Empty(OpenQuests());
         Assert.Equal(number == 4, Book.IsOver);
-        Assert.Equal(Math.Min(4, number + 1), Book.Next);
+        Assert.Equal(Math.Min(4, number + 1), Book.FirstUnsolvedDay);
         Assert.DoesNotContain(_log, static l => l.Contains("Nobody is called", StringComparison.Ordinal)
             || l.Contains("has no place", StringComparison.Ordinal) || l.Contains("template", StringComparison.OrdinalIgnoreCase)
             || l.Contains("not a number", StringComparison.Ordinal));
@@ -158,7 +158,7 @@ public sealed class MysteriesTests : IDisposable
         // The server hasn't answered so far. Once it is back, the game reports the solved quest.
         _game.Web.Replies["getBasicInformationV3"] = """{"userName":"Rin"}""";
         _game.Web.Replies["solveStoryQuests"] = "OK";
-        Assert.True(World.RunUntil(() => _game.Web.Asked.LastOrDefault(static a => a["func"] == "solveStoryQuests")?["quests"] == $"1/{quest}", 30f));
+        Assert.True(World.RunUntil(() => _game.Web.Requests.LastOrDefault(static a => a["func"] == "solveStoryQuests")?["quests"] == $"1/{quest}", 30f));
     }
 
     [Fact]
@@ -247,7 +247,7 @@ public sealed class MysteriesTests : IDisposable
         {
             AllStaticMemberVariable.basicUser = new() { userName = "Rin", accountNumber = account };
             bool answered = false;
-            Book.Ask(Book, () => answered = true);
+            Book.LoadProgress(Book, () => answered = true);
             Assert.True(World.RunUntil(() => answered, 3f));
             bool knows = Book.KnowsHowItBegan;
             Book.KnowsHowItBegan = true;
@@ -265,28 +265,28 @@ public sealed class MysteriesTests : IDisposable
         Book.Choose(1);
         Book.Solve(quest);
         World.Run(120f);
-        Told();
+        ReportsSinceLastCall();
 
         _game.Web.Replies["solveStoryQuests"] = "OK";
         LogIn(2);
         World.Run(50f);
-        Assert.Equal((0, false), (Told(), Book.IsSolved(quest)));
+        Assert.Equal((0, false), (ReportsSinceLastCall(), Book.IsSolved(quest)));
         LogIn(1);
         World.Run(1f);
-        Assert.Equal((1, true), (Told(), Book.IsSolved(quest)));
+        Assert.Equal((1, true), (ReportsSinceLastCall(), Book.IsSolved(quest)));
 
         void LogIn(int account)
         {
             AllStaticMemberVariable.basicUser = new() { userName = "Rin", accountNumber = account };
             bool answered = false;
-            Book.Ask(Book, () => answered = true);
+            Book.LoadProgress(Book, () => answered = true);
             Assert.True(World.RunUntil(() => answered, 3f));
         }
 
-        int Told()
+        int ReportsSinceLastCall()
         {
-            int times = _game.Web.Asked.Count(static a => a["func"] == "solveStoryQuests");
-            _game.Web.Asked.Clear();
+            int times = _game.Web.Requests.Count(static a => a["func"] == "solveStoryQuests");
+            _game.Web.Requests.Clear();
             return times;
         }
     }
@@ -324,7 +324,7 @@ public sealed class MysteriesTests : IDisposable
     {
         string song = Enter(1).chapterInit.bgMusics[0];
         Assert.True(SpinWait.SpinUntil(() => Run(0.1f).IsMusicPlaying, 30_000));
-        Book.Solve(Open()[0]);
+        Book.Solve(OpenQuests()[0]);
         Assert.False(Run(0.6f).IsMusicWanted);
         Assert.Equal((true, song), (Run(6f).IsMusicWanted, AudioManagerArchive.Instance.Song));
         Assert.True(SpinWait.SpinUntil(() => Run(0.1f).IsMusicPlaying, 30_000));
@@ -358,12 +358,12 @@ public sealed class MysteriesTests : IDisposable
         var door = World.All<Door>().MinBy(static d => Vector3.Distance(d.Transform.Position, new(19.2f, 0f, 8f)))!.Transform;
         var goal = World.Create("goal");
         goal.Transform.Position = door.Point(new(0.7f, 0f, -8.4f));
-        QuestManager.Instance.Visit(new QuestHint("", "") { Thing = goal }, static () => true);
+        QuestManager.Instance.Visit(new QuestHint("", "") { TargetObject = goal }, static () => true);
         var way = World.First<Wayfinder>()!;
         foreach (float at in new[] { -0.4f, 0f, 0.4f })
         {
             Player.Transform.Position = door.Point(new(0f, 0f, at));
-            way.Look();
+            way.SearchAgain();
             World.Step(0.01f);
             Assert.Equal(goal, way.Target);
             Assert.True(door.InversePoint(way.Next).Z > 0.3f, $"{at}: {door.InversePoint(way.Next)}");
@@ -383,7 +383,7 @@ public sealed class MysteriesTests : IDisposable
         Vector3 NextFrom(Vector3 place)
         {
             Player.Transform.Position = place;
-            way.Look();
+            way.SearchAgain();
             World.Step(0.01f);
             return way.Next;
         }
@@ -433,8 +433,8 @@ public sealed class MysteriesTests : IDisposable
         Assert.Equal(QuestState.active, DialogueManager.Instance.Lua.QuestState(first));
         Book.Solve(first.Split('/')[^1]);
         Assert.Equal(QuestState.success, DialogueManager.Instance.Lua.QuestState(first));
-        Assert.Empty(Open());
-        Assert.Equal(2, Book.Next);
+        Assert.Empty(OpenQuests());
+        Assert.Equal(2, Book.FirstUnsolvedDay);
     }
 
     [Fact]
@@ -445,14 +445,14 @@ public sealed class MysteriesTests : IDisposable
         var locker = day.qvrJSONStoryModeItems.Find(static i => i.actions.Exists(static a => a.lockedByID.Length > 0))!;
         string quest = locker.slots.Find(static s => s.quest.Length > 0)!.quest;
         Assert.NotEmpty(story.TargetOf(quest));
-        Assert.Null(story.KeyOf(quest));
+        Assert.Null(story.KeyHintOf(quest));
         Search(World.All<QVRStoryModeItemHoldings>().First(h => h.qvrJSONStoryModeItem == locker));
         var drawer = day.qvrJSONStoryModeItems.Find(static i => i.slots.Exists(static s => s.name == "Locker key 17"))!;
         Assert.Equal($"Mystery {drawer.id}", story.TargetOf(quest));
-        Assert.Contains("Locker key 17", story.KeyOf(quest), StringComparison.Ordinal);
-        Book.Take("Keys/3");
+        Assert.Contains("Locker key 17", story.KeyHintOf(quest), StringComparison.Ordinal);
+        Book.TakeKey("Keys/3");
         Assert.NotEmpty(story.TargetOf(quest));
-        Assert.StartsWith("You have \"Locker key 17\"", story.KeyOf(quest), StringComparison.Ordinal);
+        Assert.StartsWith("You have \"Locker key 17\"", story.KeyHintOf(quest), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -466,7 +466,7 @@ public sealed class MysteriesTests : IDisposable
         {
             var person = World.Find("Vever Dadu")!;
             Assert.True(DialogueManager.Instance.StartConversation(person.Get<ConversationTrigger>()!.Conversation, Player, person));
-            for (int i = 0; i < lines && !DialogueManager.Instance.Talk!.IsSaid; i++)
+            for (int i = 0; i < lines && !DialogueManager.Instance.Talk!.IsHeardToEnd; i++)
             {
                 DialogueManager.Instance.Talk.Continue();
                 DialogueManager.Instance.Talk.Finish();
@@ -481,7 +481,7 @@ public sealed class MysteriesTests : IDisposable
         }
     }
 
-    private static string[] Open() => [.. Book.Progress.jsonSolvedQuests.Where(static q => q.day_number == Book.Day && q.bid == 0).Select(static q => q.quest_segment_name)];
+    private static string[] OpenQuests() => [.. Book.Progress.jsonSolvedQuests.Where(static q => q.day_number == Book.Day && q.bid == 0).Select(static q => q.quest_segment_name)];
 
     [Fact]
     public void The_flag_leads_through_the_door_to_a_thing_that_nobody_can_stand_at()
@@ -489,7 +489,7 @@ public sealed class MysteriesTests : IDisposable
         Enter(4);
         Assert.True(World.RunUntil(() => World.Get<Navigation>().IsReady, 60f));
         var clock = World.All<Photogenic>().MinBy(static p => Vector3.Distance(p.Transform.Position, new(13f, 1.4f, 18.4f)))!;
-        QuestManager.Instance.Visit(new QuestHint("The clock", "") { Title = "Clock", Thing = clock.Object }, static () => true);
+        QuestManager.Instance.Visit(new QuestHint("The clock", "") { Title = "Clock", TargetObject = clock.Object }, static () => true);
         Player.Transform.Position = new Vector3(-4f, 0f, -15f);
         World.Run(1f);
         Assert.InRange(Vector3.Distance(World.First<Wayfinder>()!.Next, Vector3.Zero), 0f, 1f);

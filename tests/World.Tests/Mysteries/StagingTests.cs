@@ -20,7 +20,7 @@ public sealed class StagingTests : IDisposable
         stage.makeIt(3);
         Assert.True(_game.World.RunUntil(() => stage.People.Count > 0, 60f));
         stage.makeIt(7);
-        Assert.True(_game.World.RunUntil(() => stage.IsReady && stage.People.All(static p => p.Transform.Position.Y >= 0f), 60f));
+        Assert.True(_game.World.RunUntil(() => stage.HasAllPeople && stage.People.All(static p => p.Transform.Position.Y >= 0f), 60f));
         Assert.Equal(["Zuzo Zozev", "Unknown Girl"], _game.World.All<Person>().Select(static p => p.Object.Name));
         stage.Object.Destroy();
         Assert.True(_game.World.RunUntil(() => !_game.World.All<Person>().Any(), 5f));

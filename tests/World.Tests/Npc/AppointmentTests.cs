@@ -31,12 +31,12 @@ public sealed class AppointmentTests : IDisposable
             QuestManager.Instance.setQuestSate(one.Quest, one.State);
         }
 
-        Assert.All(Appointment.All.Where(static a => !a.IsAtNight), one => Assert.True(World.RunUntil(() => Waits(one), 40f, 0.1f), one.Who));
+        Assert.All(Appointment.All.Where(static a => !a.IsAtNight), one => Assert.True(World.RunUntil(() => IsWaiting(one), 40f, 0.1f), one.Who));
         QuestManager.Instance.setQuestSate("School/Notes on the Wind", QuestState.success);
-        Assert.True(World.RunUntil(() => !Waits(Appointment.All.First(static a => a.Quest == "School/Notes on the Wind")), 3f, 0.1f));
+        Assert.True(World.RunUntil(() => !IsWaiting(Appointment.All.First(static a => a.Quest == "School/Notes on the Wind")), 3f, 0.1f));
 
         SchoolClock.Instance.PassTo(23f);
-        Assert.All(Appointment.All.Where(static a => a.IsAtNight), one => Assert.True(World.RunUntil(() => Waits(one), 10f, 0.1f), one.Who));
+        Assert.All(Appointment.All.Where(static a => a.IsAtNight), one => Assert.True(World.RunUntil(() => IsWaiting(one), 10f, 0.1f), one.Who));
         Assert.Equal(Appointment.All.Count(static a => a.IsAtNight), World.All<Mind>().Count());
     }
 
@@ -71,8 +71,8 @@ public sealed class AppointmentTests : IDisposable
         Assert.True(Acts.IsNear(who.Transform.Position, lounge, 4f));
     }
 
-    private bool Waits(Appointment one) =>
+    private bool IsWaiting(Appointment one) =>
         World.Find(one.Who) is { } who && Acts.IsNear(who.Transform.Position, World.Find(one.Place)!.Transform.Position, 4f)
             && Place.AreInOneRoom(World, who.Transform.Position, World.Find(one.Place)!.Transform.Position)
-            && (who.Get<Animator>()!.StateName() == one.Movement || who.Get<Sitter>()!.Seat?.Hands?.Work == HandWork.Play);
+            && (who.Get<Animator>()!.StateName() == one.Movement || who.Get<Sitter>()!.Seat?.Hands?.Work == HandWork.PlayKeys);
 }

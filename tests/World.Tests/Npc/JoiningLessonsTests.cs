@@ -39,13 +39,13 @@ public sealed class JoiningLessonsTests : IDisposable
         Offer()!.Clicked!();
         World.Run(1f);
         Assert.Equal(100f, places.Offset);
-        Assert.True(World.First<JoiningLessons>()!.IsLesson(World.First<Wayfinder>()!.Target!.Transform.Position));
+        Assert.True(World.First<JoiningLessons>()!.HasLessonAt(World.First<Wayfinder>()!.Target!.Transform.Position));
         Assert.Equal(QuestManager.Instance.Visited?.Title, ActionMenu.Instance.Bar.List.Entries.Single(static e => e.Text == "Your goal").Note);
         ActionMenu.Instance.CloseList();
 
         // The lesson waits for the player.
         World.Run(120f, 0.1f);
-        Assert.True(table is { HasLessons: true, Progress: < 0.05f });
+        Assert.True(table is { HasLessons: true, PhaseProgress: < 0.05f });
         var desk = World.First<Wayfinder>()!.Target!.Get<Seat>()!;
         Avatar.Own(World)!.Object.Transform.Position = desk.Transform.Position + desk.Transform.Forward;
         Assert.True(SittingColliderLogic.Instance.activateSittingLogic(desk.Transform));

@@ -33,13 +33,13 @@ public sealed class MindTests : IDisposable
     [Fact]
     public void A_walking_student_stops_to_pose_for_a_picture_and_goes_on_afterwards()
     {
-        var girl = World.All<Mind>().First(static m => !m.Habits.Stays);
+        var girl = World.All<Mind>().First(static m => !m.Habits.IsBoundToPlace);
         float Pace() => girl.Object.Get<NavAgent>()!.Velocity.Length();
         Assert.True(World.RunUntil(() => Pace() > 0.5f, 200f));
         girl.PoseForPicture();
         World.Run(3f);
         Assert.StartsWith("pose-", girl.Object.Get<Animator>()!.StateName());
-        Assert.Null(girl.Now);
+        Assert.Null(girl.CurrentUrge);
         Assert.True(World.RunUntil(() => Pace() > 0.5f, 200f));
     }
 
@@ -57,7 +57,7 @@ public sealed class MindTests : IDisposable
     {
         var kimi = World.All<Mind>().First(static m => m.Object.Name == "Kimi Nakano");
         World.RunUntil(() => kimi.Object.Get<Sitter>()?.IsSeated != true, 100f);
-        var seat = World.All<Seat>().First(s => s.IsFree && Acts.IsNear(s.Transform.Position, kimi.Habits.Heart, 8f));
+        var seat = World.All<Seat>().First(s => s.IsFree && Acts.IsNear(s.Transform.Position, kimi.Habits.FavouritePlace, 8f));
         kimi.Object.Get<NavAgent>()!.Warp(seat.Transform.Position + (seat.Transform.Forward * 0.45f));
         Player.Transform.Position = seat.Transform.Position + (seat.Transform.Forward * 0.6f);
         Player.Get<Sitter>()!.SitDown(seat);
@@ -96,7 +96,7 @@ public sealed class MindTests : IDisposable
         Assert.Contains(kimi.Name, SaveGame.Instance.newJSON.jsonStoryMode.storymodeScannedIdentityCards);
         World.Interface.Screen<IdentityCard>()!.Close();
 
-        MapExit.Instance.Leave();
+        MapExit.Instance.GoToStartMenu();
         Assert.True(World.RunUntil(AllStaticMemberVariable.isSTARTSCENELOADED, 60f, 0.05f));
         World.EnterScene(AllStaticMemberVariable.SCENE_NAME_MAP_TWO);
         World.Run(2f);
@@ -178,12 +178,12 @@ public sealed class MindTests : IDisposable
     public void A_student_greets_at_the_entrance_in_their_own_way_and_goes_on()
     {
         var door = World.First<SchoolDoor>()!.Transform;
-        var girl = World.All<Mind>().First(static m => m is { Nature: Nature.Student, Habits.Stays: false });
+        var girl = World.All<Mind>().First(static m => m is { Nature: Nature.Student, Habits.IsBoundToPlace: false });
         girl.Object.Get<Needs>()!.Settle();
-        Assert.True(World.RunUntil(() => girl.Now is not null, 10f));
+        Assert.True(World.RunUntil(() => girl.CurrentUrge is not null, 10f));
         girl.Object.Get<NavAgent>()!.Warp(door.Position - (door.Forward * 3f));
-        var (agent, animator, greeting) = (girl.Object.Get<NavAgent>()!, girl.Object.Get<Animator>()!, Temper.Of(girl.Object).Greeting);
-        Assert.True(World.RunUntil(() => (girl.Now is { Rests: > 100f } || GoesIn()) && animator.StateName() == greeting, 20f));
+        var (agent, animator, greeting) = (girl.Object.Get<NavAgent>()!, girl.Object.Get<Animator>()!, Temper.Of(girl.Object).GreetingMovement);
+        Assert.True(World.RunUntil(() => (girl.CurrentUrge is { LeastRepeatSeconds: > 100f } || GoesIn()) && animator.StateName() == greeting, 20f));
         World.Run(0.8f);
         Assert.Equal(greeting, animator.StateName());
         Assert.InRange(Vector3.Distance(girl.Transform.Position, door.Position), 0f, 2f);
@@ -203,7 +203,7 @@ public sealed class MindTests : IDisposable
     [Fact]
     public void Tidy_people_wipe_up_the_paint_before_them()
     {
-        var girl = World.All<Mind>().First(static m => m is { Nature: Nature.Student, Habits.Stays: false });
+        var girl = World.All<Mind>().First(static m => m is { Nature: Nature.Student, Habits.IsBoundToPlace: false });
         girl.Object.Get<Needs>()!.Manners = Manners.Tidy;
         girl.Object.Get<NavAgent>()!.Warp(new(0f, 0f, 20f));
         Splashes.Of(World).Hit(new(1.5f, 0.8f, 20f), -Vector3.UnitY);
@@ -215,12 +215,12 @@ public sealed class MindTests : IDisposable
     [Fact]
     public void A_student_who_stands_about_greets_a_passing_player_only_once()
     {
-        World.First<Timetable>()!.HasEase = true;
+        World.First<Timetable>()!.HasPausedNeeds = true;
         var girl = World.All<Mind>().First(m => Vector3.Distance(m.Transform.Position, Player.Transform.Position) > 15f);
 
         // The player stays away until then, because a student who has greeted wouldn't do it again.
         Assert.True(World.RunUntil(() => KeepAway() && girl.HasTime, 200f));
-        string greeting = Temper.Of(girl.Object).Greeting;
+        string greeting = Temper.Of(girl.Object).GreetingMovement;
 
         // Other plans may delay the greeting for a while.
         bool hasWaved = false;

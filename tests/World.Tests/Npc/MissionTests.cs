@@ -90,9 +90,9 @@ public sealed class MissionTests : IDisposable
     [Fact]
     public void Creeps_stay_for_a_while_after_the_missions_time_is_over()
     {
-        World.Run(Mission.All[0].Seconds + Timetable.PhaseTime + 1f, 0.1f);
+        World.Run(Mission.All[0].SecondsToFirstCheck + Timetable.PhaseSeconds + 1f, 0.1f);
         Assert.NotEmpty(World.All<StrawBody>());
-        World.Run(Timetable.PhaseTime, 0.1f);
+        World.Run(Timetable.PhaseSeconds, 0.1f);
         Assert.Empty(World.All<StrawBody>());
         Assert.False(Mission.All[0].IsWon);
     }

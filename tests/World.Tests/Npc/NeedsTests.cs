@@ -34,7 +34,7 @@ public sealed class NeedsTests : IDisposable
             for (int k = 0; k < 60; k++)
             {
                 needs.Rise();
-                needs.Serve(all[k % 9]);
+                needs.Satisfy(all[k % 9]);
             }
 
             Assert.All(all, n => Assert.InRange(needs[n], 0, 100));
@@ -53,7 +53,7 @@ public sealed class NeedsTests : IDisposable
     {
         var needs = World.Create("somebody").Add<Needs>();
         Set(needs, set);
-        Assert.Equal((first, isMad), (needs.Critical, needs.IsMad));
+        Assert.Equal((first, isMad), (needs.FirstUrgent, needs.IsOutOfControl));
     }
 
     [Fact]
@@ -67,7 +67,7 @@ public sealed class NeedsTests : IDisposable
 
         Set(faint.Get<Needs>()!, "THIRST 100");
         Assert.True(World.RunUntil(() => faint.Get<ThirdPersonCharacter>()!.m_Die, 20f));
-        Assert.Null(faint.Get<Mind>()!.Now);
+        Assert.Null(faint.Get<Mind>()!.CurrentUrge);
         Assert.True(World.RunUntil(() => !FallingOver.IsDown(faint), 120f));
         Assert.InRange(faint.Get<Needs>()![Need.THIRST], 0, 60);
     }
@@ -81,7 +81,7 @@ public sealed class NeedsTests : IDisposable
         Assert.True(World.RunUntil(() => students.Any(FallingOver.IsDown), 90f));
         var beaten = students.First(FallingOver.IsDown);
         Assert.Equal(0, beaten.Get<Life>()!.Left);
-        Assert.True(World.RunUntil(() => beaten.Get<Life>()!.Left == Life.Full, 120f));
+        Assert.True(World.RunUntil(() => beaten.Get<Life>()!.Left == Life.PersonPoints, 120f));
         Assert.False(FallingOver.IsDown(beaten));
     }
 
@@ -111,7 +111,7 @@ public sealed class NeedsTests : IDisposable
         World.Run(2f);
         Assert.False(FallingOver.IsDown(student));
         Assert.False(player.Get<ThirdPersonCharacter>()!.CarriesSomebody);
-        Assert.True(World.RunUntil(() => student.Get<Mind>()!.Now is not null, 20f));
+        Assert.True(World.RunUntil(() => student.Get<Mind>()!.CurrentUrge is not null, 20f));
 
         // Other students also carry a fallen one to the infirmary.
         var (helper, infirmary) = (World.All<Mind>().First(m => m.Nature == Nature.Student && m.Object != student), World.Find("Place_Infirmary")!);
@@ -131,7 +131,7 @@ public sealed class NeedsTests : IDisposable
         var students = Enter(3);
         var culprit = students[0];
         var player = Avatar.Own(World)!.Object;
-        Litter.Drop(World, "Generic Items/DRINKING_BOTTLE_EMPTY", player.Transform.Position).Betray(culprit.Name);
+        Litter.Drop(World, "Generic Items/DRINKING_BOTTLE_EMPTY", player.Transform.Position).RevealOwner(culprit.Name);
         foreach (var student in students)
         {
             student.Get<Mind>()!.StayHere();
@@ -139,8 +139,8 @@ public sealed class NeedsTests : IDisposable
         }
 
         bool Says(string text) => World.Interface.Screen<SpeechBubbles>()!.Root.Tree().OfType<Label>().Any(l => l.Text == text);
-        Assert.True(World.RunUntil(() => students.Skip(1).Any(s => Says(Temper.Of(s).Say("blames", World, culprit.Name))), 30f));
-        Assert.True(World.RunUntil(() => Says(Temper.Of(culprit).Say("excuses", World)), 5f));
+        Assert.True(World.RunUntil(() => students.Skip(1).Any(s => Says(Temper.Of(s).LineFor("blames", World, culprit.Name))), 30f));
+        Assert.True(World.RunUntil(() => Says(Temper.Of(culprit).LineFor("excuses", World)), 5f));
     }
 
     [Fact]
@@ -170,7 +170,7 @@ public sealed class NeedsTests : IDisposable
     {
         SaveGame.Instance.newJSON.jsonConfig.AI_TRASH = int.MaxValue;
         Enter(0);
-        Assert.InRange(World.All<Litter>().Count, 10, 4 * SchoolPage.MostThings);
+        Assert.InRange(World.All<Litter>().Count, 10, 4 * SchoolPage.MostThingsOfAKind);
     }
 
     [Fact]
@@ -194,7 +194,7 @@ public sealed class NeedsTests : IDisposable
             prompt.Act(reader, thing);
         }
 
-        Litter.Drop(World, Litter.Shake, player.Transform.Position);
+        Litter.Drop(World, Litter.ShakeTemplate, player.Transform.Position);
         Do("Wipe it up");
         Assert.True(World.RunUntil(() => !World.All<Litter>().Any(), 6f));
         World.Run(0.5f);
@@ -232,7 +232,7 @@ public sealed class NeedsTests : IDisposable
         SaveGame.Instance.newJSON.jsonConfig.NPC_TO_INSTENTIATE = students;
         World.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         World.Run(1f);
-        SchoolClock.Instance.Passes = false;
+        SchoolClock.Instance.IsRunning = false;
         return [.. World.All<Mind>().Where(static m => m.Nature == Nature.Student).Select(static m => m.Object)];
     }
 

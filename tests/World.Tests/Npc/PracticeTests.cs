@@ -31,12 +31,12 @@ public sealed class PracticeTests : IDisposable
     public void The_crane_lays_a_dummy_from_the_mat_onto_the_stretcher_and_takes_the_next_one_that_is_brought()
     {
         var crane = World.First<Crane>()!;
-        var stretcher = crane.Transform.Point(new Vector3(0f, 0.5f, -Crane.Reach));
-        PracticeDummy OnMat() => World.All<PracticeDummy>().MinBy(d => Vector3.Distance(d.Middle, crane.Transform.Point(new Vector3(0f, 0f, Crane.Reach))))!;
+        var stretcher = crane.Transform.Point(new Vector3(0f, 0.5f, -Crane.HookReachMetres));
+        PracticeDummy OnMat() => World.All<PracticeDummy>().MinBy(d => Vector3.Distance(d.Middle, crane.Transform.Point(new Vector3(0f, 0f, Crane.HookReachMetres))))!;
         Assert.Equal((3, 0), (World.All<PracticeDummy>().Count, Splashes.Of(World).Count));
 
         var first = OnMat();
-        crane.Swing();
+        crane.LiftDummy();
         Assert.True(World.RunUntil(() => crane.IsFree, 12f));
         Assert.InRange(Vector3.Distance(first.Middle, stretcher), 0f, 0.7f);
 
@@ -48,7 +48,7 @@ public sealed class PracticeTests : IDisposable
         next.Hold("RightForeArm", hand, 8888f);
         for (int i = 0; i < 200 && crane.IsFree; i++)
         {
-            hand.Position += Vector3.Normalize((crane.Transform.Point(new Vector3(0f, 0.5f, Crane.Reach)) - hand.Position) with { Y = 0f } + new Vector3(0.0001f, 0f, 0f)) * 0.03f;
+            hand.Position += Vector3.Normalize((crane.Transform.Point(new Vector3(0f, 0.5f, Crane.HookReachMetres)) - hand.Position) with { Y = 0f } + new Vector3(0.0001f, 0f, 0f)) * 0.03f;
             World.Run(0.03f);
         }
 
@@ -89,7 +89,7 @@ public sealed class PracticeTests : IDisposable
             : [.. Enumerable.Range(0, others).Select(i => World.Spawn("people/girl", player.Point(new Vector3(1.1f * i, 0f, 2f)), player.Rotation))];
         Array.ForEach(lying, static who => who.Get<Animator>()!.Play("lie"));
         World.Run(0.5f);
-        dummy.Bring(lying[0].Transform.Position + (Vector3.UnitY * 0.6f));
+        dummy.MoveTo(lying[0].Transform.Position + (Vector3.UnitY * 0.6f));
         World.Run(3f);
         Assert.InRange(lying.Min(who => Vector3.Distance(dummy.Middle, who.Get<Skeleton>()!["Hips"]!.Position)), 0.7f, 2f);
         var rests = dummy.Middle;
@@ -102,7 +102,7 @@ public sealed class PracticeTests : IDisposable
     {
         var dummy = World.First<PracticeDummy>()!;
         var home = dummy.Middle;
-        dummy.Bring(new Vector3(600f, 3f, 0f));
+        dummy.MoveTo(new Vector3(600f, 3f, 0f));
         World.Run(10f, 0.1f);
         Assert.InRange(Vector3.Distance(home, dummy.Middle), 0f, 1.5f);
     }
@@ -112,9 +112,9 @@ public sealed class PracticeTests : IDisposable
     {
         // The mat has to be free for the next dummy.
         var crane = World.First<Crane>()!;
-        crane.Swing();
+        crane.LiftDummy();
         Assert.True(World.RunUntil(() => crane.IsFree, 12f));
-        var dummy = World.All<PracticeDummy>().MinBy(d => Vector3.Distance(d.Middle, crane.Transform.Point(new Vector3(0f, 0f, Crane.Reach))))!;
+        var dummy = World.All<PracticeDummy>().MinBy(d => Vector3.Distance(d.Middle, crane.Transform.Point(new Vector3(0f, 0f, Crane.HookReachMetres))))!;
         var player = Avatar.Own(World)!.Object;
         player.Transform.Position = dummy.Middle + new Vector3(0f, 0f, 0.5f);
         World.Run(0.2f);
@@ -124,7 +124,7 @@ public sealed class PracticeTests : IDisposable
         Assert.True(player.Get<Dragging>()!.IsPulling);
 
         // The dummy trails behind, so the player goes past the hook.
-        var hook = crane.Transform.Point(new Vector3(0f, 0f, Crane.Reach));
+        var hook = crane.Transform.Point(new Vector3(0f, 0f, Crane.HookReachMetres));
         hook += Vector3.Normalize((hook - player.Transform.Position) with { Y = 0f }) * 1.2f;
         for (int i = 0; i < 400 && crane.IsFree; i++)
         {

@@ -14,7 +14,7 @@ namespace Kobura.GameTests.Npc;
 
 public sealed class SchoolPeopleTests : IDisposable
 {
-    private static readonly string[] Fields = ["wears", "skin", "class", "born", "character", "hobby", "place", "known", "says"];
+    private static readonly string[] RequiredFields = ["wears", "skin", "class", "born", "character", "hobby", "place", "known", "says"];
 
     private readonly GameFixture _game = new(GameComposition.Catalogue());
 
@@ -27,7 +27,7 @@ public sealed class SchoolPeopleTests : IDisposable
         SchoolPerson[] all = [.. SchoolPeople.All];
         Assert.NotEmpty(SchoolPeople.Girls);
         Assert.Equal(entries.Select(static e => e.Name).Order(), all.Select(static p => p.Key).Distinct().Order());
-        Assert.All(entries, static entry => Assert.All(Fields, field => Assert.NotEqual("", entry[field])));
+        Assert.All(entries, static entry => Assert.All(RequiredFields, field => Assert.NotEqual("", entry[field])));
 
         // A request for a model that doesn't exist is logged, and gives another model.
         var complaints = new List<string>();

@@ -58,6 +58,6 @@ public sealed class StudentsRideTests : IDisposable
         Assert.True(World.RunUntil(() => students[0].Get<Rider>()!.Saddle is null, 12f));
         World.Run(1f);
         Assert.InRange(students[0].Transform.Position.Y, -0.2f, 0.2f);
-        Assert.True(World.RunUntil(() => students[0].Get<Mind>()!.Now is not null, 60f));
+        Assert.True(World.RunUntil(() => students[0].Get<Mind>()!.CurrentUrge is not null, 60f));
     }
 }

@@ -55,7 +55,7 @@ public sealed class TalkingTests : IDisposable
         KeepInTheYard("Ran Ima");
         Address("Ran Ima");
         Assert.True(Dialogue.IsConversationActive);
-        MapExit.Instance.Leave();
+        MapExit.Instance.GoToStartMenu();
         Assert.True(World.RunUntil(AllStaticMemberVariable.isSTARTSCENELOADED, 30f, 0.05f));
         Assert.False(Dialogue.IsConversationActive || !Engagements.OwnCan(Bars.Walking));
         Enter();
@@ -78,7 +78,7 @@ public sealed class TalkingTests : IDisposable
 
         void Knock()
         {
-            Life.Of(kimi)!.Take(new Hit(Life.Full, World.Find("Ran Ima")) { Tickles = true });
+            Life.Of(kimi)!.Take(new Hit(Life.PersonPoints, World.Find("Ran Ima")) { Tickles = true });
             World.Run(2f);
         }
     }
@@ -88,12 +88,12 @@ public sealed class TalkingTests : IDisposable
     {
         var girl = World.Find("Kimi Nakano")!;
         StandBefore(girl, 1.2f);
-        Assert.True(Handling.IsFree(girl));
+        Assert.True(Handling.IsRightHandFree(girl));
         Assert.True(Dialogue.StartConversation("Dialogue/Akiko_Azami", Player, girl));
         World.Run(0.5f);
-        Assert.False(Handling.IsFree(girl));
+        Assert.False(Handling.IsRightHandFree(girl));
         Say("What makes a good picture?");
-        Assert.True(Handling.IsFree(girl));
+        Assert.True(Handling.IsRightHandFree(girl));
     }
 
     [Theory]
@@ -157,7 +157,7 @@ public sealed class TalkingTests : IDisposable
         var sheet = World.Find("KeyItem_MusicSheet")!;
         Avatar.Own(World)!.Transform.Position = World.Find("Place_MusicRoom")!.Transform.Position;
         World.Run(1f);
-        Assert.InRange(World.First<Wayfinder>()!.Metres, 60f, 140f); // down the stairs, not through the wall
+        Assert.InRange(World.First<Wayfinder>()!.RemainingMetres, 60f, 140f); // down the stairs, not through the wall
         StandBefore(sheet, 1.5f);
         Press(Key.E);
         Assert.False(sheet.Active);
@@ -193,7 +193,7 @@ public sealed class TalkingTests : IDisposable
     public void The_bell_calls_away_everybody_but_the_stranger_to_whom_the_way_leads()
     {
         QuestManager.Instance.setVariableQuestInt("Talks/Kimi Nakano", 1);
-        QuestManager.Instance.setVariableQuestInt(QuestManager.PeopleMet, 1);
+        QuestManager.Instance.setVariableQuestInt(QuestManager.PeopleMetVariable, 1);
         World.Run(1f);
         var stranger = World.First<Wayfinder>()!.Target!;
         Player.Transform.Position = stranger.Transform.Position + new Vector3(0f, 0f, 9f);
@@ -279,7 +279,7 @@ public sealed class TalkingTests : IDisposable
         kimi.Get<NavAgent>()!.Warp(Player.Transform.Position + (World.First<ClearView>()!.Transform.Right with { Y = 0f } * 5f));
         ActionMenu.Instance.ShowList("Places", static () => [.. Enumerable.Range(0, 20).Select(static i => new ActionRow($"{i}", static () => { }, "place"))]);
         World.Run(3f);
-        var sign = World.Interface.Screen<QuestHud>()!.Sign!.Value;
+        var sign = World.Interface.Screen<QuestHud>()!.SignArea!.Value;
         Assert.True(sign.Y > World.Interface.Screen<MapHud>()!.NoticeMargin.Top);
         float list = World.Interface.Screen<ActionBar>()!.List.Area.X;
         Assert.InRange(sign.Right, list - 60f, list);
@@ -290,7 +290,7 @@ public sealed class TalkingTests : IDisposable
     {
         var way = World.First<Wayfinder>()!;
         QuestManager.Instance.setVariableQuestInt("Talks/Kimi Nakano", 1);
-        QuestManager.Instance.setVariableQuestInt(QuestManager.PeopleMet, 1);
+        QuestManager.Instance.setVariableQuestInt(QuestManager.PeopleMetVariable, 1);
         World.Run(1f);
         var stranger = way.Target!;
         var others = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(o => o != stranger && Dialogue.IsStranger(o)).ToList();
@@ -445,7 +445,7 @@ public sealed class TalkingTests : IDisposable
     public void A_player_who_has_helped_everybody_is_sent_to_take_pictures_and_then_to_other_places()
     {
         var quests = QuestManager.Instance;
-        foreach (var quest in quests.Quests.Where(static q => q.Starts == QuestState.active || q.Giver.Length > 0))
+        foreach (var quest in quests.Quests.Where(static q => q.FirstState == QuestState.active || q.Giver.Length > 0))
         {
             quests.setQuestSate(quest.questName, QuestState.success);
         }
@@ -453,7 +453,7 @@ public sealed class TalkingTests : IDisposable
         quests.saveStoryModeProgress();
         World.Run(1f);
         Assert.Equal("School/Pictures for the Yearbook", quests.Followed?.questName);
-        Assert.StartsWith(PhotoSpot.Mark, World.First<Wayfinder>()!.Target?.Name);
+        Assert.StartsWith(PhotoSpot.NamePrefix, World.First<Wayfinder>()!.Target?.Name);
 
         SaveGame.Instance.newJSON.jsonPossession.miyanesTakenArchivedPictures.AddRange(
             PhotoSpot.All.Where(static s => s.Scene == AllStaticMemberVariable.SCENE_GIRL_QZ).Take(10).Select(static s => s.Id));
@@ -525,7 +525,7 @@ public sealed class TalkingTests : IDisposable
         var screen = World.Interface.Screen<ConversationScreen>()!;
         var line = screen.Find<Label>("line");
         Assert.Equal("Das ist Professor. Er ist ein Kaktus. Er vergisst nie etwas, und ich auch nicht. Ich bin Kimi!", line.Text);
-        Assert.True(line.Letters >= line.Text.Length);
+        Assert.True(line.VisibleLetters >= line.Text.Length);
         Assert.Equal("Ich bin Mika. Hallo, Professor!", screen.Find<Button>("choice-1").Tree().OfType<Label>().Last().Text);
     }
 
@@ -608,17 +608,17 @@ public sealed class TalkingTests : IDisposable
     {
         foreach (string answer in answers)
         {
-            Assert.True(Hear(() => Dialogue.Talk?.Choices.Count > 0), $"nobody asks for \"{answer}\"");
+            Assert.True(ListenUntil(() => Dialogue.Talk?.Choices.Count > 0), $"nobody asks for \"{answer}\"");
             Assert.Contains(answer, Dialogue.Talk!.Choices.Select(static c => c.Text));
             World.Interface.Click("choice-" + (Dialogue.Talk!.Choices.Select(static c => c.Text).ToList().IndexOf(answer) + 1));
             World.Run(1f);
         }
 
-        Assert.True(Hear(static () => !Dialogue.IsConversationActive));
+        Assert.True(ListenUntil(static () => !Dialogue.IsConversationActive));
         World.Run(0.2f);
     }
 
-    private bool Hear(Func<bool> until)
+    private bool ListenUntil(Func<bool> until)
     {
         for (int i = 0; i < 100 && !until(); i++)
         {

@@ -42,13 +42,13 @@ public sealed class TokazeTests : IDisposable
             SaveGame.Instance.newJSON.jsonPossession = new JSONPossession();
             Quests.loadQuestsFromSaveGameFile();
             var player = new WanderingPlayer(_game.World, new Random(seed));
-            for (int i = 0; i < 30000 && Open().Length > 0; i++)
+            for (int i = 0; i < 30000 && OpenQuests().Length > 0; i++)
             {
                 player.DoSomething();
                 AssertHints();
             }
 
-            Assert.True(Open().Length == 0, $"Player {seed} is left with: {string.Join(", ", Open())}");
+            Assert.True(OpenQuests().Length == 0, $"Player {seed} is left with: {string.Join(", ", OpenQuests())}");
             Assert.NotNull(_game.World.Interface.Screen<FoundFiles>());
             _game.World.Interface.Screen<FoundFiles>()!.Close();
         }
@@ -63,12 +63,12 @@ public sealed class TokazeTests : IDisposable
         // This quest is left out, because the player has to lead a person through a real yard.
         Quests.setQuestSate("Approach Vudeza on Tuesday", QuestState.success);
         var player = new WanderingPlayer(_game.World, new Random(1));
-        for (int i = 0; i < 10000 && Open().Length > 0; i++)
+        for (int i = 0; i < 10000 && OpenQuests().Length > 0; i++)
         {
             player.FollowLog();
         }
 
-        Assert.Empty(Open());
+        Assert.Empty(OpenQuests());
     }
 
     [Theory]
@@ -150,7 +150,7 @@ public sealed class TokazeTests : IDisposable
         avatar.Object.Get<Flying>()!.Rise();
         world.Run(1.5f);
         Assert.Equal(way.Target!.Transform.Position, way.Next);
-        Assert.Equal(Vector3.Distance(avatar.Transform.Position, way.Next), way.Metres, 3f);
+        Assert.Equal(Vector3.Distance(avatar.Transform.Position, way.Next), way.RemainingMetres, 3f);
     }
 
     [Fact]
@@ -159,10 +159,10 @@ public sealed class TokazeTests : IDisposable
         var world = _game.World;
         world.EnterScene("SceneDreamvillage_House_1_Miyanes_Home");
         world.Run(0.5f);
-        Assert.Equal("KeyItem_Schoolbooks", Quests.Next?.Target);
+        Assert.Equal("KeyItem_Schoolbooks", Quests.NextStep?.Target);
         Avatar.Own(world)!.Transform.Position = new(8.7f, 0f, 4f);
         KeyItemManager.Instance.doCorrectAction(world.Find("KeyItem_Bottle_of_Water")!, "KeyItem_Bottle_of_Water");
-        Assert.Equal("KeyItem_Miyanes_Lipgloss", Quests.Next?.Target);
+        Assert.Equal("KeyItem_Miyanes_Lipgloss", Quests.NextStep?.Target);
     }
 
     [Fact]
@@ -290,7 +290,7 @@ public sealed class TokazeTests : IDisposable
         Assert.Contains(who.Name, SaveGame.Instance.newJSON.jsonStoryMode.storymodeScannedIdentityCards);
         world.Interface.Screen<IdentityCard>()!.Close();
 
-        Life.Of(who)!.Take(new Hit(Life.Full));
+        Life.Of(who)!.Take(new Hit(Life.PersonPoints));
         world.Run(1f);
         Avatar.Own(GameState.World)!.Object.Get<CarryingFallen>()!.Carry(who);
         world.Run(1f);
@@ -303,10 +303,10 @@ public sealed class TokazeTests : IDisposable
         var talks = DialogueManager.Instance.Conversations.ToDictionary(static c => c.Title);
         foreach (var place in PlacePlans.Scenes.Select(PlacePlans.Of))
         {
-            Assert.All(place.Infos, i => Assert.True(talks[$"StorymodeItem/{place.Label}"].Has($"{i.Number}"), $"{place.Label} {i.Number}"));
+            Assert.All(place.Infos, i => Assert.True(talks[$"StorymodeItem/{place.DiscoveryPlace}"].Has($"{i.Number}"), $"{place.DiscoveryPlace} {i.Number}"));
         }
 
-        Assert.All(KeyItemManager.Instance.Items.Where(static i => i.Conversation.Length > 0), i => Assert.Contains(i.Conversation, talks.Keys));
+        Assert.All(KeyItemManager.Instance.Items.Where(static i => i.ConversationTitle.Length > 0), i => Assert.Contains(i.ConversationTitle, talks.Keys));
     }
 
     [Theory]
@@ -361,7 +361,7 @@ public sealed class TokazeTests : IDisposable
     {
         _game.World.EnterScene("SceneFinalOutputForest");
         _game.World.Run(0.5f);
-        var hint = new QuestHint("", "SceneFinalOutputForest") { Seeks = PhotoSpot.Mark };
+        var hint = new QuestHint("", "SceneFinalOutputForest") { ThingPrefix = PhotoSpot.NamePrefix };
         var first = StoryAtlas.Instance.Toward(hint);
         SaveGame.Instance.savenNewArchivePhoto(PhotoSpot.All.First(s => s.ObjectName == first!.Name).Id, "");
         Assert.NotNull(StoryAtlas.Instance.Toward(hint));
@@ -421,7 +421,7 @@ public sealed class TokazeTests : IDisposable
     {
         var lua = DialogueManager.Instance.Lua;
         (lua["CuCat_2"], lua["CuCat_7"], lua["FoundMarvostHandbookII"]) = (true, true, true);
-        string[] counts = [.. Quests.Quests.Select(q => q.Count(lua.Scripts)).Where(static c => c.Length > 0)];
+        string[] counts = [.. Quests.Quests.Select(q => q.Progress(lua.Scripts)).Where(static c => c.Length > 0)];
         Assert.Equal(["1/3", "2/7", "0/4", "0/31", "0/10", "0/100", "0/10", "0/9", "0/9", "0/20"], counts);
     }
 
@@ -455,12 +455,12 @@ public sealed class TokazeTests : IDisposable
         foreach (var quest in Quests.Active)
         {
             var hint = quest.Hint(DialogueManager.Instance.Lua.Scripts);
-            Assert.True(hint.Text.Length > 0 && hint.Text != quest.Tells, $"{quest.questName} doesn't say what to do");
+            Assert.True(hint.Text.Length > 0 && hint.Text != quest.Description, $"{quest.questName} doesn't say what to do");
             Assert.True(hint.Target.Length == 0 || StoryDays.Instance.IsNight || SceneManagerStoryModus.Portals.ContainsKey(hint.Target)
-                || StoryAtlas.Instance.PlaceOf(hint.Target) is not null, $"{quest.questName}: \"{hint.Text}\" points at {hint.Target}, which is nowhere");
+                || StoryAtlas.Instance.SceneOf(hint.Target) is not null, $"{quest.questName}: \"{hint.Text}\" points at {hint.Target}, which is nowhere");
         }
     }
 
-    private static string[] Open() => [.. Quests.Quests.Where(static q => Quests.getQuestState(q.questName) != QuestState.success)
+    private static string[] OpenQuests() => [.. Quests.Quests.Where(static q => Quests.getQuestState(q.questName) != QuestState.success)
         .Select(static q => $"{q.questName} ({Quests.getQuestState(q.questName)})")];
 }

@@ -19,9 +19,9 @@ internal sealed class WanderingPlayer(World world, Random random)
             static (place, door) => (place, SceneManagerStoryModus.Portals[door.Key]))
         .ToLookup(static w => w.place, static w => w.Item2);
 
-    private static readonly string[] InnerDoors = ["LockedByB4GateKey", "LockedByLockerCodeKeyCardLevel1"];
+    private static readonly string[] InnerLocks = ["LockedByB4GateKey", "LockedByLockerCodeKeyCardLevel1"];
 
-    private const string Volume = "KeyItem_ClowderQuest";
+    private const string WalkInTrigger = "KeyItem_ClowderQuest";
 
     private readonly IReadOnlyList<StoryPerson> _people = Tale.Now.ReadPeople(Scripts);
 
@@ -59,10 +59,10 @@ internal sealed class WanderingPlayer(World world, Random random)
     public void FollowLog()
     {
         var hint = Any([.. Quests.Active.Select(static q => q.Hint(Scripts)), .. Quests.Offers]);
-        string place = StoryAtlas.Instance.PlaceOf(hint.Target) ?? "";
+        string place = StoryAtlas.Instance.SceneOf(hint.Target) ?? "";
         foreach (var door in Doors.SelectMany(static d => d).Where(d => d.Scene == place || d.Key == hint.Target))
         {
-            StoryLocks.Instance.Try(door.Lock);
+            StoryLocks.Instance.TryOpen(door.Lock);
         }
 
         if (place.Length == 0)
@@ -71,9 +71,9 @@ internal sealed class WanderingPlayer(World world, Random random)
             ChooseDay();
             TakePhotos(Any([.. PhotoSpot.All.Select(static s => s.Scene).Distinct()]));
         }
-        else if (Reachable().Contains(place))
+        else if (ReachablePlaces().Contains(place))
         {
-            GoOn(hint, place);
+            FollowHint(hint, place);
         }
 
         Quests.saveStoryModeProgress();
@@ -81,7 +81,7 @@ internal sealed class WanderingPlayer(World world, Random random)
 
     private static bool IsOpen(string lockName) => StoryLocks.Instance.Says(lockName).Length == 0;
 
-    private static HashSet<string> Reachable()
+    private static HashSet<string> ReachablePlaces()
     {
         var there = new HashSet<string> { AllStaticMemberVariable.SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME };
         var next = new Queue<string>(there);
@@ -100,19 +100,19 @@ internal sealed class WanderingPlayer(World world, Random random)
 
     private void ChooseDay()
     {
-        string day = Any([.. StoryDays.All.Take(random.Next(1, 8)).Where(static d => StoryDays.Instance.Closed(d).Length == 0)]);
+        string day = Any([.. StoryDays.All.Take(random.Next(1, 8)).Where(static d => StoryDays.Instance.ClosedReason(d).Length == 0)]);
         StoryDays.Instance.Set(day, Dialogue.Lua.IsTrue("MiyaneHas/Flashlight") && random.Next(2) == 0);
     }
 
     private void TryDoor()
     {
-        var reachable = Reachable();
-        StoryLocks.Instance.Try(Any([.. InnerDoors, .. reachable.SelectMany(static p => Doors[p]).Select(static d => d.Lock).Where(static l => l.Length > 0)]));
+        var reachable = ReachablePlaces();
+        StoryLocks.Instance.TryOpen(Any([.. InnerLocks, .. reachable.SelectMany(static p => Doors[p]).Select(static d => d.Lock).Where(static l => l.Length > 0)]));
     }
 
     private static void TakePhotos(string place)
     {
-        if (Reachable().Contains(place))
+        if (ReachablePlaces().Contains(place))
         {
             foreach (var spot in PhotoSpot.All.Where(s => s.Scene == place && (!s.IsNocturnal || StoryDays.Instance.IsNight)))
             {
@@ -121,11 +121,11 @@ internal sealed class WanderingPlayer(World world, Random random)
         }
     }
 
-    private void GoOn(QuestHint hint, string place)
+    private void FollowHint(QuestHint hint, string place)
     {
         var things = KeyItemManager.Instance.Items.Where(
-            i => i.Name == hint.Target || (hint.Seeks.Length > 0 && i.Name.StartsWith(hint.Seeks, StringComparison.Ordinal))).ToArray();
-        if (hint.Target.StartsWith(PhotoSpot.Mark, StringComparison.Ordinal) || hint.Seeks == PhotoSpot.Mark)
+            i => i.Name == hint.Target || (hint.ThingPrefix.Length > 0 && i.Name.StartsWith(hint.ThingPrefix, StringComparison.Ordinal))).ToArray();
+        if (hint.Target.StartsWith(PhotoSpot.NamePrefix, StringComparison.Ordinal) || hint.ThingPrefix == PhotoSpot.NamePrefix)
         {
             foreach (string scene in PhotoArea.All.First(a => a.Scenes.Contains(place)).Scenes)
             {
@@ -142,41 +142,41 @@ internal sealed class WanderingPlayer(World world, Random random)
         }
         else
         {
-            foreach (string shut in InnerDoors)
+            foreach (string shut in InnerLocks)
             {
-                StoryLocks.Instance.Try(shut);
+                StoryLocks.Instance.TryOpen(shut);
             }
 
-            ReadNote();
+            ReadLockerNote();
         }
     }
 
     private void Talk(string name)
     {
         string title = Dialogue.TitleFor(SchoolPeople.Find(name)!.Key);
-        if (StoryPerson.Find(_people, name, Scripts) is { } person && Reachable().Contains(person.Place) && Dialogue.HasConversation(title))
+        if (StoryPerson.Find(_people, name, Scripts) is { } person && ReachablePlaces().Contains(person.Scene) && Dialogue.HasConversation(title))
         {
-            Hear(title, name);
+            HoldConversation(title, name);
         }
     }
 
     /// <summary>The note isn't a key item.</summary>
-    private void ReadNote()
+    private void ReadLockerNote()
     {
         if (IsOpen("LockedByLockerCodeNote"))
         {
-            Hear("StorymodeItem/Building B4", "", "16");
+            HoldConversation("StorymodeItem/Building B4", "", "16");
         }
     }
 
     private void UseThing(IEnumerable<KeyItem> things)
     {
-        var reachable = Reachable();
-        var items = things.Where(i => reachable.Contains(i.Place) && i.IsWanted(Scripts) && IsOpen(i.Behind)
-            && (i.Label(Scripts).Length > 0 || i.Conversation.Length > 0 || i.Name == Volume)).ToArray();
+        var reachable = ReachablePlaces();
+        var items = things.Where(i => reachable.Contains(i.Scene) && i.IsPresent(Scripts) && IsOpen(i.LockName)
+            && (i.Label(Scripts).Length > 0 || i.ConversationTitle.Length > 0 || i.Name == WalkInTrigger)).ToArray();
         if (random.Next(12) == 0)
         {
-            ReadNote();
+            ReadLockerNote();
         }
 
         if (items.Length == 0)
@@ -185,18 +185,18 @@ internal sealed class WanderingPlayer(World world, Random random)
         }
 
         var item = Any(items);
-        if (item.Conversation.Length > 0)
+        if (item.ConversationTitle.Length > 0)
         {
-            Hear(item.Conversation, item.Name);
+            HoldConversation(item.ConversationTitle, item.Name);
         }
         else
         {
             Scripts.Run(item.Action);
-            Solve();
+            SolvePuzzle();
         }
     }
 
-    private void Solve()
+    private void SolvePuzzle()
     {
         if (world.Interface.Screen<Homeworks>() is { } sheet)
         {
@@ -214,15 +214,15 @@ internal sealed class WanderingPlayer(World world, Random random)
         {
             foreach (var riddle in ChessRiddle.All)
             {
-                chess.Choose(riddle.Piece);
-                chess.Choose(riddle.Target);
+                chess.Choose(riddle.FromSquare);
+                chess.Choose(riddle.ToSquare);
             }
 
             chess.Close();
         }
     }
 
-    private void Hear(string title, string with, string entry = "")
+    private void HoldConversation(string title, string with, string entry = "")
     {
         (Dialogue.Lua["Talks"], Dialogue.Lua["Hour"]) = (Dialogue.Lua["Talks/" + with] ?? 0.0, StoryDays.Instance.IsNight ? 23.0 : 7.0);
         var talk = new Talk(Dialogue.Conversations.First(c => c.Title == title), Scripts, entry, t => Dialogue.Conversations.FirstOrDefault(c => c.Title == t));

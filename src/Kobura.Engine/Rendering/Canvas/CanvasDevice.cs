@@ -9,30 +9,30 @@ internal sealed unsafe class CanvasDevice : IDisposable
     // Indices have 16 bits.
     private const int MostVertices = 65532;
 
-    private const int FewVertices = 8192;
+    private const int LeastVertices = 8192;
 
-    private const int FewRows = 256;
+    private const int LeastAtlasRows = 256;
 
     private readonly Shader _shader;
-    private readonly int _screenPlace;
-    private readonly int _pictureSlot;
-    private readonly uint _array;
+    private readonly int _screenLocation;
+    private readonly int _pictureLocation;
+    private readonly uint _vertexArray;
     private readonly uint _indices;
     private readonly DeviceStore _textures;
-    private uint _buffer;
-    private int _room;
+    private uint _vertexBuffer;
+    private int _vertexRoom;
     private uint _atlas;
-    private int _rows;
+    private int _atlasRows;
     private int _listVersion = -1;
 
     public CanvasDevice(Log log)
     {
         _textures = new DeviceStore(log);
         _shader = Raylib.LoadShaderFromMemory(CanvasShader.Vertex, CanvasShader.Fragment);
-        _screenPlace = Raylib.GetShaderLocation(_shader, "screen");
-        _pictureSlot = Raylib.GetShaderLocation(_shader, "picture");
-        _array = Rlgl.LoadVertexArray();
-        Rlgl.EnableVertexArray(_array);
+        _screenLocation = Raylib.GetShaderLocation(_shader, "screen");
+        _pictureLocation = Raylib.GetShaderLocation(_shader, "picture");
+        _vertexArray = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(_vertexArray);
         ushort[] indices = new ushort[MostVertices / 4 * 6];
         for (int i = 0, corner = 0; i < indices.Length; i += 6, corner += 4)
         {
@@ -64,11 +64,11 @@ internal sealed unsafe class CanvasDevice : IDisposable
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.EnableShader(_shader.Id);
         var screen = new Vector2(width, height);
-        Rlgl.SetUniform(_screenPlace, &screen, (int)ShaderUniformDataType.Vec2, 1);
+        Rlgl.SetUniform(_screenLocation, &screen, (int)ShaderUniformDataType.Vec2, 1);
         int slot = 1;
-        Rlgl.SetUniform(_pictureSlot, &slot, (int)ShaderUniformDataType.Int, 1);
-        Rlgl.EnableVertexArray(_array);
-        Rlgl.EnableVertexBuffer(_buffer);
+        Rlgl.SetUniform(_pictureLocation, &slot, (int)ShaderUniformDataType.Int, 1);
+        Rlgl.EnableVertexArray(_vertexArray);
+        Rlgl.EnableVertexBuffer(_vertexBuffer);
         Rlgl.EnableVertexBufferElement(_indices);
         Rlgl.EnableScissorTest();
         for (int from = 0; from < list.Count; from += MostVertices)
@@ -92,9 +92,9 @@ internal sealed unsafe class CanvasDevice : IDisposable
     {
         _textures.Dispose();
         Rlgl.UnloadTexture(_atlas);
-        Rlgl.UnloadVertexBuffer(_buffer);
+        Rlgl.UnloadVertexBuffer(_vertexBuffer);
         Rlgl.UnloadVertexBuffer(_indices);
-        Rlgl.UnloadVertexArray(_array);
+        Rlgl.UnloadVertexArray(_vertexArray);
         Raylib.UnloadShader(_shader);
     }
 
@@ -106,16 +106,16 @@ internal sealed unsafe class CanvasDevice : IDisposable
 
     private void MakeRoom(int vertices)
     {
-        if (vertices <= _room)
+        if (vertices <= _vertexRoom)
         {
             return;
         }
 
-        Rlgl.UnloadVertexBuffer(_buffer);
-        (_room, _listVersion) = (Math.Min(MostVertices, Math.Max(FewVertices, vertices * 2)), -1);
-        Rlgl.EnableVertexArray(_array);
-        using var ready = NativeHeap.Ready(_room * sizeof(CanvasVertex));
-        _buffer = Rlgl.LoadVertexBuffer(null, _room * sizeof(CanvasVertex), true);
+        Rlgl.UnloadVertexBuffer(_vertexBuffer);
+        (_vertexRoom, _listVersion) = (Math.Min(MostVertices, Math.Max(LeastVertices, vertices * 2)), -1);
+        Rlgl.EnableVertexArray(_vertexArray);
+        using var ready = NativeHeap.Ready(_vertexRoom * sizeof(CanvasVertex));
+        _vertexBuffer = Rlgl.LoadVertexBuffer(null, _vertexRoom * sizeof(CanvasVertex), true);
         const int Float = 0x1406;
         Attribute(0, 4, Float, false, 0);
         Attribute(1, 4, Float, false, 16);
@@ -132,7 +132,7 @@ internal sealed unsafe class CanvasDevice : IDisposable
             _listVersion = list.Version;
             fixed (CanvasVertex* data = list.Vertices)
             {
-                Rlgl.UpdateVertexBuffer(_buffer, data + from, (there - from) * sizeof(CanvasVertex), 0);
+                Rlgl.UpdateVertexBuffer(_vertexBuffer, data + from, (there - from) * sizeof(CanvasVertex), 0);
             }
         }
 
@@ -158,13 +158,13 @@ internal sealed unsafe class CanvasDevice : IDisposable
     private void RefreshAtlas(GlyphAtlas atlas)
     {
         int filled = atlas.Pixels.Length / GlyphAtlas.Width;
-        var (from, to) = atlas.Changed;
-        if (_atlas == 0 || filled > _rows)
+        var (from, to) = atlas.ChangedRows;
+        if (_atlas == 0 || filled > _atlasRows)
         {
             Rlgl.UnloadTexture(_atlas);
-            (_rows, from, to) = (Math.Max(FewRows, (int)BitOperations.RoundUpToPowerOf2((uint)filled)), 0, filled);
-            using var ready = NativeHeap.Ready(GlyphAtlas.Width * _rows);
-            _atlas = Rlgl.LoadTexture(null, GlyphAtlas.Width, _rows, PixelFormat.UncompressedGrayscale, 1);
+            (_atlasRows, from, to) = (Math.Max(LeastAtlasRows, (int)BitOperations.RoundUpToPowerOf2((uint)filled)), 0, filled);
+            using var ready = NativeHeap.Ready(GlyphAtlas.Width * _atlasRows);
+            _atlas = Rlgl.LoadTexture(null, GlyphAtlas.Width, _atlasRows, PixelFormat.UncompressedGrayscale, 1);
             Rlgl.TextureParameters(_atlas, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
             Rlgl.TextureParameters(_atlas, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         }
@@ -173,10 +173,10 @@ internal sealed unsafe class CanvasDevice : IDisposable
         {
             fixed (byte* rows = atlas.Pixels[(from * GlyphAtlas.Width)..])
             {
-                Gl.Update(_atlas, from, GlyphAtlas.Width, to - from, PixelFormat.UncompressedGrayscale, rows);
+                Gl.UpdateRows(_atlas, from, GlyphAtlas.Width, to - from, PixelFormat.UncompressedGrayscale, rows);
             }
         }
 
-        atlas.Taken();
+        atlas.ForgetChanges();
     }
 }

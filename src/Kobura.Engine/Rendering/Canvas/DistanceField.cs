@@ -10,7 +10,7 @@ namespace Kobura.Engine;
 internal sealed class DistanceField
 {
     private float[] _distances = [];
-    private int[] _turns = [];
+    private int[] _windingNumbers = [];
     private int _width;
     private int _height;
     private float _limit;
@@ -24,7 +24,7 @@ internal sealed class DistanceField
         int count = width * height;
         if (_distances.Length < count)
         {
-            (_distances, _turns) = (new float[count], new int[count]);
+            (_distances, _windingNumbers) = (new float[count], new int[count]);
         }
 
         Array.Fill(_distances, limit * limit, 0, count);
@@ -61,9 +61,9 @@ internal sealed class DistanceField
 
     /// <summary>0 is outside. The next call overwrites the result.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public ReadOnlySpan<int> Turns(Outline outline, Matrix3x2 place)
+    public ReadOnlySpan<int> WindingNumbers(Outline outline, Matrix3x2 place)
     {
-        var turns = _turns.AsSpan(0, _width * _height);
+        var turns = _windingNumbers.AsSpan(0, _width * _height);
         turns.Clear();
         foreach (var (a, b) in outline.Pieces)
         {

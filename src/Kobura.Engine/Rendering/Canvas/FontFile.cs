@@ -5,19 +5,19 @@ namespace Kobura.Engine;
 /// <summary>Reads glyphs from a TrueType file in memory. Lengths are parts of the font size.</summary>
 public sealed unsafe partial class FontFile
 {
-    private readonly byte* _first;
+    private readonly byte* _address;
     private readonly int _length;
     private readonly Dictionary<string, int> _tables = [];
     private readonly Dictionary<int, int> _glyphs = [];
     private readonly Dictionary<int, float> _kerning = [];
     private readonly float _unit;
-    private readonly int _wideMetrics;
+    private readonly int _advanceCount;
     private readonly bool _longOffsets;
 
     /// <param name="first">Address of the file, which must stay in memory.</param>
     public FontFile(byte* first, int length)
     {
-        _first = first;
+        _address = first;
         _length = length;
         int count = U16(4);
         for (int i = 0; i < count; i++)
@@ -32,7 +32,7 @@ public sealed unsafe partial class FontFile
         int hhea = _tables["hhea"];
         Ascent = S16(hhea + 4) * _unit;
         Descent = -S16(hhea + 6) * _unit;
-        _wideMetrics = U16(hhea + 34);
+        _advanceCount = U16(hhea + 34);
         ReadCharacters(_tables["cmap"]);
         if (_tables.TryGetValue("kern", out int kern))
         {
@@ -45,12 +45,12 @@ public sealed unsafe partial class FontFile
     /// <summary>Depth below the base line, positive.</summary>
     public float Descent { get; }
 
-    private ReadOnlySpan<byte> Data => new(_first, _length);
+    private ReadOnlySpan<byte> Data => new(_address, _length);
 
     /// <summary>0 if the font lacks the character.</summary>
     public int Glyph(int character) => _glyphs.GetValueOrDefault(character);
 
-    public float Advance(int glyph) => U16(_tables["hmtx"] + (4 * Math.Min(glyph, _wideMetrics - 1))) * _unit;
+    public float Advance(int glyph) => U16(_tables["hmtx"] + (4 * Math.Min(glyph, _advanceCount - 1))) * _unit;
 
     /// <summary>Negative moves the glyphs closer together.</summary>
     public float Kerning(int left, int right) => _kerning.GetValueOrDefault((left << 16) | right);

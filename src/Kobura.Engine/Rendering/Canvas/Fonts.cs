@@ -5,11 +5,11 @@ namespace Kobura.Engine;
 /// <summary>A character that the bold face lacks is taken from the normal one and thickened.</summary>
 public sealed class Fonts
 {
-    internal const float Rim = 0.075f;
+    internal const float RimShare = 0.075f;
 
-    public const float Thickening = 0.02f;
+    public const float ThickeningShare = 0.02f;
 
-    public const char Missing = '〓';
+    public const char ReplacementCharacter = '〓';
 
     private readonly Lazy<FontFile> _normal = new(static () => Read("KoburaRound-Medium.ttf"));
     private readonly Lazy<FontFile> _bold = new(static () => Read("KoburaRound-ExtraBold.ttf"));
@@ -28,7 +28,7 @@ public sealed class Fonts
         }
 
         int usual = _normal.Value.Glyph(character);
-        return new GlyphKey(_normal.Value, usual == 0 && !IsBlank(character) ? _normal.Value.Glyph(Missing) : usual, Thick: bold);
+        return new GlyphKey(_normal.Value, usual == 0 && !IsBlank(character) ? _normal.Value.Glyph(ReplacementCharacter) : usual, Thick: bold);
     }
 
     public float Measure(string text, float size, bool bold = false)
@@ -45,9 +45,9 @@ public sealed class Fonts
         return width * size;
     }
 
-    internal static bool IsVariant(int character) => character is >= 0xFE00 and <= 0xFE0F;
+    internal static bool IsVariationSelector(int character) => character is >= 0xFE00 and <= 0xFE0F;
 
-    private static bool IsBlank(int character) => IsVariant(character) || (character <= char.MaxValue && (char.IsWhiteSpace((char)character)
+    private static bool IsBlank(int character) => IsVariationSelector(character) || (character <= char.MaxValue && (char.IsWhiteSpace((char)character)
         || char.GetUnicodeCategory((char)character) is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse));
 
     // The program's file stays in memory anyway, so the font is read in place.

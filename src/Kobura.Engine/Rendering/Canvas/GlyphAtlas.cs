@@ -8,22 +8,22 @@ public sealed class GlyphAtlas
 {
     public const int Width = 4096;
 
-    public const float GlyphSize = 48f;
+    public const float FontSizePixels = 48f;
 
-    public const float Spread = 7f;
+    public const float FieldReachPixels = 7f;
 
     private const int MostRows = 8192;
 
-    private const float IconSize = 56f;
+    private const float IconPixels = 56f;
 
     private readonly Dictionary<(FontFile, int), Cell> _glyphs = [];
     private readonly Dictionary<IconShape, Cell> _icons = [];
-    private readonly DistanceField _lines = new();
-    private readonly DistanceField _edges = new();
+    private readonly DistanceField _strokeField = new();
+    private readonly DistanceField _fillField = new();
 
     // Reserved for all rows at once, so that new rows need no copying.
-    private Scratch? _room;
-    private int _rows;
+    private Scratch? _memory;
+    private int _usedRows;
     private int _x;
     private int _y;
     private int _rowHeight;
@@ -33,14 +33,14 @@ public sealed class GlyphAtlas
 
     public ReadOnlySpan<byte> Pixels => Filled;
 
-    private Span<byte> Filled => _room is null ? [] : _room.Bytes[..(_rows * Width)];
+    private Span<byte> Filled => _memory is null ? [] : _memory.Bytes[..(_usedRows * Width)];
 
-    public (int From, int To) Changed { get; private set; } = (MostRows, 0);
+    public (int From, int To) ChangedRows { get; private set; } = (MostRows, 0);
 
     /// <summary>Grows when the full picture begins anew. Earlier positions are invalid then.</summary>
     public int Generation { get; private set; }
 
-    public void Taken() => Changed = (MostRows, 0);
+    public void ForgetChanges() => ChangedRows = (MostRows, 0);
 
     /// <summary>Null if the glyph is empty.</summary>
     public Cell? Glyph(GlyphKey key)
@@ -49,7 +49,7 @@ public sealed class GlyphAtlas
         {
             var outline = key.Face.OutlineOf(key.Glyph);
             var (least, most) = outline.Bounds();
-            cell = least == most ? default : Add(least, most - least, GlyphSize, new Outline(), outline, 0f, Matrix3x2.Identity);
+            cell = least == most ? default : Add(least, most - least, FontSizePixels, new Outline(), outline, 0f, Matrix3x2.Identity);
             _glyphs[(key.Face, key.Glyph)] = cell;
         }
 
@@ -65,7 +65,7 @@ public sealed class GlyphAtlas
             var strokes = PathReader.Read(shape.Strokes, Unit);
             var fills = PathReader.Read(shape.Fills, Unit);
             var zoom = Matrix3x2.CreateScale(shape.Zoom, new Vector2(0.5f));
-            cell = Add(Vector2.Zero, Vector2.One, IconSize, strokes, fills, shape.Pen * Unit / 2f * shape.Zoom, zoom);
+            cell = Add(Vector2.Zero, Vector2.One, IconPixels, strokes, fills, shape.Pen * Unit / 2f * shape.Zoom, zoom);
             _icons[shape] = cell;
         }
 
@@ -90,31 +90,31 @@ public sealed class GlyphAtlas
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private Cell Add(Vector2 from, Vector2 size, float scale, Outline strokes, Outline fills, float pen, Matrix3x2 form)
     {
-        int width = (int)MathF.Ceiling((size.X * scale) + (2f * Spread));
-        int height = (int)MathF.Ceiling((size.Y * scale) + (2f * Spread));
+        int width = (int)MathF.Ceiling((size.X * scale) + (2f * FieldReachPixels));
+        int height = (int)MathF.Ceiling((size.Y * scale) + (2f * FieldReachPixels));
         Reserve(width, height);
-        var corner = from - new Vector2(Spread / scale);
+        var corner = from - new Vector2(FieldReachPixels / scale);
         var place = form * Matrix3x2.CreateTranslation(-corner) * Matrix3x2.CreateScale(scale);
         float reach = pen * scale;
-        _lines.Begin(width, height, Spread + reach + 1f);
-        _lines.Add(strokes, place);
-        _edges.Begin(width, height, Spread + 1f);
-        _edges.Add(fills, place);
-        var turns = _edges.Turns(fills, place);
+        _strokeField.Begin(width, height, FieldReachPixels + reach + 1f);
+        _strokeField.Add(strokes, place);
+        _fillField.Begin(width, height, FieldReachPixels + 1f);
+        _fillField.Add(fills, place);
+        var turns = _fillField.WindingNumbers(fills, place);
         var pixels = Filled;
         for (int y = 0; y < height; y++)
         {
             for (int x = 0; x < width; x++)
             {
-                float filled = turns[(y * width) + x] != 0 ? _edges[x, y] : -_edges[x, y];
-                float depth = MathF.Max(filled, reach - _lines[x, y]);
-                pixels[((_y + y) * Width) + _x + x] = (byte)Math.Clamp(128f + (depth / Spread * 127f), 0f, 255f);
+                float filled = turns[(y * width) + x] != 0 ? _fillField[x, y] : -_fillField[x, y];
+                float depth = MathF.Max(filled, reach - _strokeField[x, y]);
+                pixels[((_y + y) * Width) + _x + x] = (byte)Math.Clamp(128f + (depth / FieldReachPixels * 127f), 0f, 255f);
             }
         }
 
         var cell = new Cell(_x, _y, width, height, corner, new Vector2(width, height) / scale);
         _x += width + 1;
-        Changed = (Math.Min(Changed.From, _y), Math.Max(Changed.To, Math.Min(MostRows, _y + height + 1)));
+        ChangedRows = (Math.Min(ChangedRows.From, _y), Math.Max(ChangedRows.To, Math.Min(MostRows, _y + height + 1)));
         return cell;
     }
 
@@ -130,7 +130,7 @@ public sealed class GlyphAtlas
         if (_y + height > MostRows)
         {
             Filled.Clear();
-            Changed = (0, _rows);
+            ChangedRows = (0, _usedRows);
             _glyphs.Clear();
             _icons.Clear();
             _x = _y = _rowHeight = 0;
@@ -140,7 +140,7 @@ public sealed class GlyphAtlas
         _rowHeight = Math.Max(_rowHeight, height);
 
         // An empty row below each shape keeps the shapes apart.
-        _rows = Math.Max(_rows, Math.Min(MostRows, _y + height + 1));
-        _room ??= new Scratch(MostRows * Width, isClear: true);
+        _usedRows = Math.Max(_usedRows, Math.Min(MostRows, _y + height + 1));
+        _memory ??= new Scratch(MostRows * Width, isClear: true);
     }
 }

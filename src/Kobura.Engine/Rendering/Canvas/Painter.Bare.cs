@@ -8,9 +8,9 @@ public sealed partial class Painter
     public bool IsBare => _surfaces.Count == 0;
 
     /// <summary>Transparent over the game.</summary>
-    public Color Ground => _surfaces.TryPeek(out var ground) ? ground : default;
+    public Color SurfaceColor => _surfaces.TryPeek(out var ground) ? ground : default;
 
-    internal void Enter(Style style)
+    internal void PushSurface(Style style)
     {
         if (IsSolid(style))
         {

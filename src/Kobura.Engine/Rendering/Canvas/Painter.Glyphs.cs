@@ -51,7 +51,7 @@ public sealed partial class Painter
             var from = at + first.At - new Vector2(0f, style.Rise);
             float width = right - first.At.X;
             float thick = MathF.Max(1f, style.Size * 0.07f);
-            if (behind && style.Marker is { } marker)
+            if (behind && style.MarkerColor is { } marker)
             {
                 Fill(new Rect(from.X, at.Y + line.Top, width, line.Height), marker, 3f);
             }
@@ -90,14 +90,14 @@ public sealed partial class Painter
 
         // The base line lies on a whole pixel, which keeps horizontal strokes sharp.
         var pixel = (at + _shift) * _scale;
-        float thicker = (rim + (key.Thick ? Fonts.Thickening : 0f)) * style.Size * _scale;
+        float thicker = (rim + (key.Thick ? Fonts.ThickeningShare : 0f)) * style.Size * _scale;
         Field(cell, new Vector2(pixel.X, MathF.Round(pixel.Y)), style.Size * _scale, thicker, color, form);
     }
 
     private void Field(GlyphAtlas.Cell cell, Vector2 origin, float size, float thicker, Color color, Matrix3x2 form)
     {
         // Pixels of the window from the edge of the shape to the end of its distance field.
-        float spread = GlyphAtlas.Spread * cell.Size.X * size / cell.Width;
+        float spread = GlyphAtlas.FieldReachPixels * cell.Size.X * size / cell.Width;
         var shape = new Vector3(spread, MathF.Min(thicker, spread - 0.6f), (float)Kind.Glyph);
         color = color with { A = (byte)(color.A * _opacity) };
         list.Add(null, _clip, Corner(0, 0), Corner(1, 0), Corner(1, 1), Corner(0, 1));

@@ -4,22 +4,22 @@ namespace Kobura.Engine;
 
 public sealed partial class Painter
 {
-    private const float GlideTime = 0.09f;
+    private const float GlideSeconds = 0.09f;
 
     private readonly ConditionalWeakTable<Widget, StrongBox<float>> _glides = [];
-    private float _passed;
+    private float _passedSeconds;
 
     /// <summary>Seconds of real time.</summary>
     public double Now { get; private set; }
 
-    public float Motion => Theme.Motion;
+    public float Motion => Theme.TransitionSeconds;
 
     /// <summary>Time at which the picture must be drawn again although no widget changed.</summary>
     public double NextChange { get; private set; }
 
     public void SetTime(double now)
     {
-        _passed = (float)(now - Now);
+        _passedSeconds = (float)(now - Now);
         Now = now;
         NextChange = double.PositiveInfinity;
     }
@@ -39,7 +39,7 @@ public sealed partial class Painter
 
         if (value.Value != target)
         {
-            value.Value += (target - value.Value) * (1f - MathF.Exp(-Math.Clamp(_passed, 0f, 0.1f) / GlideTime));
+            value.Value += (target - value.Value) * (1f - MathF.Exp(-Math.Clamp(_passedSeconds, 0f, 0.1f) / GlideSeconds));
             if (MathF.Abs(value.Value - target) < 0.003f || Motion <= 0f)
             {
                 value.Value = target;
@@ -51,7 +51,7 @@ public sealed partial class Painter
         return value.Value;
     }
 
-    public bool Blink()
+    public bool IsCaretVisible()
     {
         // Seconds for which the caret is visible, and then hidden.
         const double Half = 0.53;

@@ -9,7 +9,7 @@ public sealed partial class Painter
         color = outline is null ? Legible(color) : color;
         if ((outline ?? BareRim(color)) is { } rim)
         {
-            Marks(layout, at, rim, Fonts.Rim, letters);
+            Marks(layout, at, rim, Fonts.RimShare, letters);
         }
 
         Marks(layout, at, color, 0f, letters);
@@ -25,7 +25,7 @@ public sealed partial class Painter
         float width = Fonts.Measure(text, style.TextSize, style.Bold);
         if (width > place.Width + 1f)
         {
-            text = Cut(text, place.Width, style);
+            text = Shorten(text, place.Width, style);
             width = Fonts.Measure(text, style.TextSize, style.Bold);
         }
 
@@ -34,7 +34,7 @@ public sealed partial class Painter
         color = Legible(color);
         if (BareRim(color) is { } rim)
         {
-            Line(text, new Vector2(x, y), style, rim, Fonts.Rim);
+            Line(text, new Vector2(x, y), style, rim, Fonts.RimShare);
         }
 
         Line(text, new Vector2(x, y), style, color, 0f);
@@ -68,7 +68,7 @@ public sealed partial class Painter
         }
     }
 
-    public void Sliced(Texture texture, Rect place, Edges slices, Color tint)
+    public void NineSlice(Texture texture, Rect place, Edges slices, Color tint)
     {
         Span<float> xs = [place.X, place.X + slices.Left, place.Right - slices.Right, place.Right];
         Span<float> ys = [place.Y, place.Y + slices.Top, place.Bottom - slices.Bottom, place.Bottom];
@@ -98,7 +98,7 @@ public sealed partial class Painter
         }
     }
 
-    private string Cut(string text, float width, Style style)
+    private string Shorten(string text, float width, Style style)
     {
         width -= Fonts.Measure("…", style.TextSize, style.Bold);
         int length = 0;

@@ -32,7 +32,7 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
     public void PushClip(Rect place)
     {
         _clips.Push(_clip);
-        _clip = _clip.Common(Pixels(place));
+        _clip = _clip.Intersection(Pixels(place));
     }
 
     public void PopClip() => _clip = _clips.Pop();
@@ -48,7 +48,7 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
 
     internal (int Clips, int Layers, int Surfaces) Depth => (_clips.Count, _layers.Count, _surfaces.Count);
 
-    internal void Return((int Clips, int Layers, int Surfaces) depth)
+    internal void PopTo((int Clips, int Layers, int Surfaces) depth)
     {
         while (_clips.Count > depth.Clips)
         {
@@ -68,15 +68,15 @@ public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
 
     public void Surface(Rect place, Style style)
     {
-        if (style.Shadow > 0f && style.Fill.A > 0)
+        if (style.ShadowWidth > 0f && style.Fill.A > 0)
         {
-            Shadow(place, style.ShadowColor, style.Radius, style.Shadow);
+            Shadow(place, style.ShadowColor, style.Radius, style.ShadowWidth);
         }
 
-        if (style.Lip > 0f)
+        if (style.LipHeight > 0f)
         {
             Fill(place, style.LipColor, style.Radius);
-            place = place with { Height = place.Height - style.Lip };
+            place = place with { Height = place.Height - style.LipHeight };
         }
 
         if (style.Fill.A > 0 || style.FillEnd is not null)

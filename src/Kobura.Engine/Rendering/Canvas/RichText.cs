@@ -103,7 +103,7 @@ public static class RichText
         "sup" when style.Rise == 0f => style with { Size = style.Size * 0.65f, Rise = style.Size * 0.38f },
         "sub" when style.Rise == 0f => style with { Size = style.Size * 0.65f, Rise = style.Size * -0.14f },
         "color" when ColorNames.TryRead(value, out var color) => style with { Color = color },
-        "mark" when ColorNames.TryRead(value, out var color) => style with { Marker = color },
+        "mark" when ColorNames.TryRead(value, out var color) => style with { MarkerColor = color },
         "size" when Number(value) is > 0f and < 400f and var size => style with { Size = size },
         "rotate" when Number(value) is { } turn => style with { Turn = turn },
         "align" when value is "left" or "center" or "right" =>

@@ -7,7 +7,7 @@ public sealed class TextLayout
 {
     private readonly List<Mark> _marks = [];
     private readonly List<Line> _lines = [];
-    private bool _partsWords, _partsSentences;
+    private bool _splitsWords, _passesSentenceEnds;
 
     private TextLayout()
     {
@@ -27,20 +27,20 @@ public sealed class TextLayout
 
     public bool IsCut { get; private set; }
 
-    public bool PartsPhrases { get; private set; }
+    public bool SplitsPhrases { get; private set; }
 
     public static TextLayout Create(
         Fonts fonts, IReadOnlyList<RichText.Piece> pieces, float width, int mostLines = int.MaxValue, Align align = Align.Start)
     {
         var layout = Set(fonts, pieces, width, mostLines, TextSetter.Ending.Anywhere)!;
-        if (layout.PartsPhrases || layout._partsSentences)
+        if (layout.SplitsPhrases || layout._passesSentenceEnds)
         {
             int lines = layout.Lines.Count;
             layout = Set(fonts, pieces, width, lines, TextSetter.Ending.Sentence) ?? Set(fonts, pieces, width, lines, TextSetter.Ending.Phrase)
                 ?? Set(fonts, pieces, width, lines, TextSetter.Ending.Word) ?? layout;
 
             // An additional line is better than a divided word.
-            layout = layout._partsWords && lines < mostLines ? Set(fonts, pieces, width, lines + 1, TextSetter.Ending.Phrase) ?? layout : layout;
+            layout = layout._splitsWords && lines < mostLines ? Set(fonts, pieces, width, lines + 1, TextSetter.Ending.Phrase) ?? layout : layout;
         }
 
         float widest = 0f;
@@ -60,8 +60,8 @@ public sealed class TextLayout
         var layout = new TextLayout();
         var setter = new TextSetter(fonts, width, Math.Max(1, mostLines), ending);
         setter.Set(pieces, layout._marks, layout._lines);
-        (layout.PartsPhrases, layout.IsCut) = (setter.PartsPhrases, setter.IsCut);
-        (layout._partsWords, layout._partsSentences) = (setter.PartsWords, setter.PartsSentences);
+        (layout.SplitsPhrases, layout.IsCut) = (setter.SplitsPhrases, setter.IsCut);
+        (layout._splitsWords, layout._passesSentenceEnds) = (setter.SplitsWords, setter.PassesSentenceEnds);
         return ending != TextSetter.Ending.Anywhere && setter.IsCut ? null : layout;
     }
 

@@ -13,12 +13,12 @@ public sealed class TextPictures(Fonts fonts, GlyphAtlas atlas, Func<string, Ico
         var style = new TextStyle(size, bold);
         var pieces = rich ? RichText.Read(text, style) : [new RichText.Piece(text, style)];
         var layout = TextLayout.Create(fonts, pieces, width, align: Align.Center);
-        float rim = outline is null ? 1f : MathF.Ceiling(size * Fonts.Rim) + 1f;
+        float rim = outline is null ? 1f : MathF.Ceiling(size * Fonts.RimShare) + 1f;
         var picture = new Picture(
             Math.Clamp((int)MathF.Ceiling(layout.Size.X + (2f * rim)), 1, 4096), Math.Clamp((int)MathF.Ceiling(layout.Size.Y + (2f * rim)), 1, 4096));
         if (outline is { } edge)
         {
-            DrawAll(picture, layout, rim, edge, size * Fonts.Rim, plain: true);
+            DrawAll(picture, layout, rim, edge, size * Fonts.RimShare, plain: true);
         }
 
         DrawAll(picture, layout, rim, color, 0f, plain: false);
@@ -40,7 +40,7 @@ public sealed class TextPictures(Fonts fonts, GlyphAtlas atlas, Func<string, Ico
             }
             else if (atlas.Glyph(mark.Glyph) is { } cell)
             {
-                DrawField(picture, cell, at, mark.Style.Size, own, thicker + (mark.Glyph.Thick ? Fonts.Thickening * mark.Style.Size : 0f));
+                DrawField(picture, cell, at, mark.Style.Size, own, thicker + (mark.Glyph.Thick ? Fonts.ThickeningShare * mark.Style.Size : 0f));
             }
         }
     }
@@ -60,7 +60,7 @@ public sealed class TextPictures(Fonts fonts, GlyphAtlas atlas, Func<string, Ico
     {
         var corner = origin + (cell.Corner * size);
         float scale = cell.Width / (cell.Size.X * size);
-        float spread = GlyphAtlas.Spread / scale;
+        float spread = GlyphAtlas.FieldReachPixels / scale;
         thicker = MathF.Min(thicker, spread - 0.6f);
         int right = Math.Min(picture.Width, (int)MathF.Ceiling(corner.X + (cell.Width / scale)));
         int bottom = Math.Min(picture.Height, (int)MathF.Ceiling(corner.Y + (cell.Height / scale)));

@@ -18,13 +18,13 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
         Sentence,
     }
 
-    private const float FullEnough = 0.55f;
-    private const string NeverFirst = "ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶー・ゝゞヽヾ々";
-    private const string Opening = "「『（〔【“«";
-    private const string Points = "、。！？…";
-    private const string Closing = "」』）〕】";
+    private const float LeastPhraseLineShare = 0.55f;
+    private const string NotAtLineStart = "ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶー・ゝゞヽヾ々";
+    private const string OpeningMarks = "「『（〔【“«";
+    private const string SentenceMarks = "、。！？…";
+    private const string ClosingMarks = "」』）〕】";
 
-    private const string BeginsWord = "おご";
+    private const string PolitePrefixes = "おご";
 
     private readonly List<TextLayout.Mark> _line = [];
 
@@ -33,17 +33,17 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
     private int _wordAt = -1;
     private int _phraseAt = -1;
     private int _sentenceAt = -1;
-    private int _last;
+    private int _lastCharacter;
     private float _x;
-    private bool _full;
+    private bool _isFull;
 
     public bool IsCut { get; private set; }
 
-    public bool PartsPhrases { get; private set; }
+    public bool SplitsPhrases { get; private set; }
 
-    public bool PartsWords { get; private set; }
+    public bool SplitsWords { get; private set; }
 
-    public bool PartsSentences { get; private set; }
+    public bool PassesSentenceEnds { get; private set; }
 
     public void Set(IReadOnlyList<RichText.Piece> pieces, List<TextLayout.Mark> marks, List<TextLayout.Line> lines)
     {
@@ -65,7 +65,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
                 {
                     End(_line.Count, style, marks, lines);
                 }
-                else if (rune.Value is not ('\r' or 0x200B) && !Fonts.IsVariant(rune.Value))
+                else if (rune.Value is not ('\r' or 0x200B) && !Fonts.IsVariationSelector(rune.Value))
                 {
                     PutCharacter(rune, style, index, marks, lines);
                 }
@@ -84,34 +84,34 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
     private static bool Is(string any, int character) => character is > 0 and <= char.MaxValue && any.Contains((char)character);
 
     private static bool BreaksBetween(int last, int next) =>
-        (next is >= 0x3040 and <= 0x30FF or >= 0x3400 and <= 0x9FFF || Is(Opening, next)
-            || ((IsHiragana(last) || Is(Points, last)) && next < 128 && char.IsAsciiLetterOrDigit((char)next)))
-        && !Is(NeverFirst, next) && !Is(Opening, last);
+        (next is >= 0x3040 and <= 0x30FF or >= 0x3400 and <= 0x9FFF || Is(OpeningMarks, next)
+            || ((IsHiragana(last) || Is(SentenceMarks, last)) && next < 128 && char.IsAsciiLetterOrDigit((char)next)))
+        && !Is(NotAtLineStart, next) && !Is(OpeningMarks, last);
 
     /// <summary>A sentence can go on after a quotation.</summary>
-    private static bool IsSentenceBetween(int last, int next) => Is(Points, last) || (Is(Closing, last) && !IsHiragana(next));
+    private static bool IsSentenceEnd(int last, int next) => Is(SentenceMarks, last) || (Is(ClosingMarks, last) && !IsHiragana(next));
 
     /// <summary>Grammatical endings are in hiragana, so another script after them begins a new phrase.</summary>
-    private static bool IsPhraseBetween(int last, int next) => IsSentenceBetween(last, next) || (IsHiragana(last) && !IsHiragana(next) && !Is(BeginsWord, last));
+    private static bool IsPhraseEnd(int last, int next) => IsSentenceEnd(last, next) || (IsHiragana(last) && !IsHiragana(next) && !Is(PolitePrefixes, last));
 
     /// <summary>A word keeps its ending in hiragana, and doesn't mix ideographs and katakana.</summary>
-    private static bool IsWordBetween(int last, int next) =>
-        IsPhraseBetween(last, next) || (!IsHiragana(next) && !IsHiragana(last) && last >= 0x3040 && IsKatakana(last) != IsKatakana(next));
+    private static bool IsWordEnd(int last, int next) =>
+        IsPhraseEnd(last, next) || (!IsHiragana(next) && !IsHiragana(last) && last >= 0x3040 && IsKatakana(last) != IsKatakana(next));
 
     private void PutCharacter(Rune rune, TextStyle style, int index, List<TextLayout.Mark> marks, List<TextLayout.Line> lines)
     {
-        if (BreaksBetween(_last, rune.Value))
+        if (BreaksBetween(_lastCharacter, rune.Value))
         {
             _breakAt = _line.Count;
-            _wordAt = IsWordBetween(_last, rune.Value) ? _breakAt : _wordAt;
-            if (_x >= width * FullEnough)
+            _wordAt = IsWordEnd(_lastCharacter, rune.Value) ? _breakAt : _wordAt;
+            if (_x >= width * LeastPhraseLineShare)
             {
-                _phraseAt = IsPhraseBetween(_last, rune.Value) ? _breakAt : _phraseAt;
-                _sentenceAt = IsSentenceBetween(_last, rune.Value) ? _breakAt : _sentenceAt;
+                _phraseAt = IsPhraseEnd(_lastCharacter, rune.Value) ? _breakAt : _phraseAt;
+                _sentenceAt = IsSentenceEnd(_lastCharacter, rune.Value) ? _breakAt : _sentenceAt;
             }
         }
 
-        _last = rune.Value;
+        _lastCharacter = rune.Value;
 
         var glyph = fonts.Find(rune.Value, style.Bold);
         float kerning = _line.Count > 0 && _line[^1].Icon is null ? glyph.KerningAfter(_line[^1].Glyph) * style.Size : 0f;
@@ -135,9 +135,9 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
                 : ending >= Ending.Word && _wordAt > 0 ? _wordAt
                 : _breakAt;
             bool partsPhrase = !isLast && (at < 0 || (at != _phraseAt && at != _sentenceAt));
-            PartsPhrases |= partsPhrase;
-            PartsWords |= partsPhrase && (at < 0 || at != _wordAt);
-            PartsSentences |= !isLast && _sentenceAt > 0 && at != _sentenceAt;
+            SplitsPhrases |= partsPhrase;
+            SplitsWords |= partsPhrase && (at < 0 || at != _wordAt);
+            PassesSentenceEnds |= !isLast && _sentenceAt > 0 && at != _sentenceAt;
             End(at > 0 && !isLast ? at : _line.Count, mark.Style, marks, lines);
         }
 
@@ -148,7 +148,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
     /// <summary>Closes the line after its first marks; the rest begins the next one.</summary>
     private void End(int count, TextStyle style, List<TextLayout.Mark> marks, List<TextLayout.Line> lines)
     {
-        if (!_full)
+        if (!_isFull)
         {
             float size = style.Size;
             float right = 0f;
@@ -168,12 +168,12 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
             }
 
             lines.Add(new TextLayout.Line(start, marks.Count, top, fonts.LineHeight * size, right));
-            _full = lines.Count >= mostLines;
+            _isFull = lines.Count >= mostLines;
         }
         else
         {
             IsCut = true;
-            Cut(marks, lines);
+            AddEllipsis(marks, lines);
         }
 
         _line.RemoveRange(0, count);
@@ -186,7 +186,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
         }
     }
 
-    private void Cut(List<TextLayout.Mark> marks, List<TextLayout.Line> lines)
+    private void AddEllipsis(List<TextLayout.Mark> marks, List<TextLayout.Line> lines)
     {
         var line = lines[^1];
         if (line.End == line.Start || _line.Count == 0 || marks[^1].Glyph == fonts.Find('…', marks[^1].Style.Bold))

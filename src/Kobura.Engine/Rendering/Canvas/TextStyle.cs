@@ -9,7 +9,7 @@ public readonly record struct TextStyle(float Size, bool Bold = false, Color? Co
 
     public bool Struck { get; init; }
 
-    public Color? Marker { get; init; }
+    public Color? MarkerColor { get; init; }
 
     /// <summary>Height above the base line.</summary>
     public float Rise { get; init; }

@@ -3,12 +3,12 @@ namespace Kobura.Engine;
 /// <summary>The copies of meshes and textures in the graphics card.</summary>
 internal sealed class DeviceStore(Log log) : IDisposable
 {
-    private const int FramesKept = 100;
+    private const int MostUnusedFrames = 100;
 
     private readonly List<(WeakReference Original, IDisposable Copy)> _copies = [];
     private int _next;
     private int _frame;
-    private int _finerAt = -1;
+    private int _lastFinerFrame = -1;
 
     public MeshCopy Of(Mesh mesh)
     {
@@ -76,12 +76,12 @@ internal sealed class DeviceStore(Log log) : IDisposable
     }
 
     /// <summary>A patient caller waits for the finer texture. Others get the usual one until the finer one is ready.</summary>
-    public TextureCopy NearOf(Texture texture, bool isPatient)
+    public TextureCopy FinerOf(Texture texture, bool isPatient)
     {
         var copy = Of(texture);
-        if (texture.Finer is { } read)
+        if (texture.FinerPicture is { } read)
         {
-            copy.NearAt = _frame;
+            copy.LastNearFrame = _frame;
             copy.Finer ??= Task.Run(() => new Texture(read(), texture.Name) { OnlyShown = true, Repeats = texture.Repeats }.Prepare());
             _ = isPatient ? Task.WaitAny(copy.Finer) : 0;
             return copy.Finer.IsCompletedSuccessfully && (isPatient || HasTurn(copy.Finer.Result)) ? Of(copy.Finer.Result) : copy;
@@ -130,8 +130,8 @@ internal sealed class DeviceStore(Log log) : IDisposable
             return true;
         }
 
-        bool isFirst = _finerAt != _frame;
-        _finerAt = _frame;
+        bool isFirst = _lastFinerFrame != _frame;
+        _lastFinerFrame = _frame;
         return isFirst;
     }
 
@@ -154,7 +154,7 @@ internal sealed class DeviceStore(Log log) : IDisposable
 
     private void FreeUnusedFiner(TextureCopy? copy)
     {
-        if (copy?.Finer is { IsCompleted: true } finer && _frame - copy.NearAt > FramesKept)
+        if (copy?.Finer is { IsCompleted: true } finer && _frame - copy.LastNearFrame > MostUnusedFrames)
         {
             copy.Finer = null;
             if (finer.IsCompletedSuccessfully && finer.Result.Device is TextureCopy unused)

@@ -12,34 +12,34 @@ internal static class FarMeshes
     private const int LeastTriangles = 60;
 
     // A little over a half makes two cells along each side. With one, a window's frame would sink into its wall.
-    private const float Apart = 0.51f;
+    private const float MostCellShare = 0.51f;
 
-    private const float SizeAhead = 0.16f;
+    private const float AheadCellMetres = 0.16f;
 
     private const float MostGrowth = 1.5f;
 
-    private const float MostLeft = 0.6f;
+    private const float MostTriangleShare = 0.6f;
 
-    private static readonly float[] Sizes = [0.4f, 0.32f, 0.25f, 0.2f, 0.16f, 0.125f, 0.1f, 0.08f, 0.065f, 0.05f];
+    private static readonly float[] CellMetres = [0.4f, 0.32f, 0.25f, 0.2f, 0.16f, 0.125f, 0.1f, 0.08f, 0.065f, 0.05f];
 
     /// <param name="pixel">Metres that a pixel covers.</param>
     public static Mesh Of(Mesh mesh, float pixel)
     {
         if (mesh.FarAhead is { } ahead)
         {
-            return pixel >= SizeAhead ? ahead : mesh;
+            return pixel >= AheadCellMetres ? ahead : mesh;
         }
 
-        int size = Array.FindIndex(Sizes, s => s <= pixel);
+        int size = Array.FindIndex(CellMetres, s => s <= pixel);
         if (size < 0 || mesh.OnlyShown || mesh.Version > 0 || mesh.Indices.Length < LeastTriangles * 3)
         {
             return mesh;
         }
 
-        mesh.Far ??= new Task<Mesh>?[Sizes.Length];
+        mesh.Far ??= new Task<Mesh>?[CellMetres.Length];
         var made = mesh.Far[size] ??= Task.Run(() =>
         {
-            var far = Make(mesh, Sizes[size]);
+            var far = Make(mesh, CellMetres[size]);
             far.Prepare();
             return far;
         });
@@ -55,8 +55,8 @@ internal static class FarMeshes
         }
 
         // Features that the mesh itself leaves out stay left out farther away.
-        var far = Make(mesh, SizeAhead, isSorted: mesh.Indices.Length >= MeshCluster.LeastTriangles * 3);
-        return far.Indices.Length < mesh.Indices.Length * MostLeft ? far : null;
+        var far = Make(mesh, AheadCellMetres, isSorted: mesh.Indices.Length >= MeshCluster.LeastPartTriangles * 3);
+        return far.Indices.Length < mesh.Indices.Length * MostTriangleShare ? far : null;
     }
 
     /// <param name="mesh">A mesh that doesn't bend.</param>
@@ -224,7 +224,7 @@ internal static class FarMeshes
         for (int i = 0; i < cells.Length; i++)
         {
             var (box, place) = (boxes[features[i]], distinct[i]);
-            var at = (place - box.Min) / Vector3.Clamp(box.Size * Apart, new Vector3(0.0001f), new Vector3(pixel));
+            var at = (place - box.Min) / Vector3.Clamp(box.Size * MostCellShare, new Vector3(0.0001f), new Vector3(pixel));
             ref int cell = ref CollectionsMarshal.GetValueRefOrAddDefault(known, (features[i], (int)at.X, (int)at.Y, (int)at.Z), out bool isKnown);
             if (!isKnown)
             {

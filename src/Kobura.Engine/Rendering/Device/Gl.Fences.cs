@@ -14,15 +14,15 @@ internal static unsafe partial class Gl
     private static readonly nint[] Fences = new nint[64];
     private static int _nextFence;
     private static bool? _drawsInSoftware;
-    private static uint _frame;
+    private static uint _framebuffer;
 
     /// <summary>0 draws into the window.</summary>
     public static void DrawInto(uint frame)
     {
-        if (frame != _frame)
+        if (frame != _framebuffer)
         {
             KeepFence();
-            _frame = frame;
+            _framebuffer = frame;
         }
 
         Rlgl.EnableFramebuffer(frame);
@@ -42,7 +42,7 @@ internal static unsafe partial class Gl
     }
 
     /// <summary>The driver first finishes all drawing that uses the old pixels.</summary>
-    public static void Update(uint texture, int top, int width, int height, PixelFormat format, void* pixels)
+    public static void UpdateRows(uint texture, int top, int width, int height, PixelFormat format, void* pixels)
     {
         KeepFence();
         Rlgl.UpdateTexture(texture, 0, top, width, height, format, pixels);

@@ -9,17 +9,17 @@ internal static unsafe partial class Gl
     private const int Texture2D = 0x0DE1;
     private const int Rgba = 0x1908;
     private const int Bgra = 0x80E1;
-    private const int EightBitsEach = 0x8058;
+    private const int Rgba8 = 0x8058;
     private const int Depth = 0x1902;
-    private const int ShortDepth = 0x81A5;
+    private const int Depth16 = 0x81A5;
     private const int DepthAndStencil = 0x84F9;
-    private const int WindowDepth = 0x88F0;
-    private const int DepthWithStencil = 0x84FA;
+    private const int Depth24Stencil8 = 0x88F0;
+    private const int UnsignedInt24And8 = 0x84FA;
     private const int CompareMode = 0x884C;
     private const int CompareToTexture = 0x884E;
     private const int ClipDistance = 0x3000;
 
-    private static int _cuts;
+    private static int _cutPlanes;
     private static bool _hasCompiler = true;
 
     static Gl() => NativeLibrary.SetDllImportResolver(typeof(Gl).Assembly, static (name, _, _) =>
@@ -39,10 +39,10 @@ internal static unsafe partial class Gl
     }
 
     /// <summary>For the sun's shadows the error is under a centimetre.</summary>
-    public static void KeepDepthsShort(uint texture, int size)
+    public static void Use16BitDepths(uint texture, int size)
     {
         Rlgl.EnableTexture(texture);
-        TexImage(Texture2D, 0, ShortDepth, size, size, 0, Depth, GlType.Float, null);
+        TexImage(Texture2D, 0, Depth16, size, size, 0, Depth, GlType.Float, null);
         Rlgl.DisableTexture();
     }
 
@@ -52,14 +52,14 @@ internal static unsafe partial class Gl
     {
         uint texture = Rlgl.LoadTexture(null, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
         Rlgl.EnableTexture(texture);
-        TexImage(Texture2D, 0, EightBitsEach, width, height, 0, Bgra, GlType.UnsignedByte, null);
+        TexImage(Texture2D, 0, Rgba8, width, height, 0, Bgra, GlType.UnsignedByte, null);
         uint frame = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(frame, texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         if (!isFlat)
         {
             uint depth = Rlgl.LoadTextureDepth(1, 1, false);
             Rlgl.EnableTexture(depth);
-            TexImage(Texture2D, 0, WindowDepth, width, height, 0, DepthAndStencil, DepthWithStencil, null);
+            TexImage(Texture2D, 0, Depth24Stencil8, width, height, 0, DepthAndStencil, UnsignedInt24And8, null);
             Rlgl.FramebufferAttach(frame, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
         }
 
@@ -88,23 +88,23 @@ internal static unsafe partial class Gl
         Rlgl.DisableTexture();
     }
 
-    public static void Overlay()
+    public static void EnableOverlay()
     {
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendFactorsSeparate(Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ONE, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
     }
 
-    public static void Cut(int planes)
+    public static void SetCutPlanes(int planes)
     {
-        for (; _cuts < planes; _cuts++)
+        for (; _cutPlanes < planes; _cutPlanes++)
         {
-            Enable(ClipDistance + _cuts);
+            Enable(ClipDistance + _cutPlanes);
         }
 
-        for (; _cuts > planes; _cuts--)
+        for (; _cutPlanes > planes; _cutPlanes--)
         {
-            Disable(ClipDistance + _cuts - 1);
+            Disable(ClipDistance + _cutPlanes - 1);
         }
     }
 

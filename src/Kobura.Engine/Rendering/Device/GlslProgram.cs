@@ -7,7 +7,7 @@ namespace Kobura.Engine;
 internal sealed unsafe class GlslProgram : IDisposable
 {
     private readonly Shader _shader;
-    private readonly Dictionary<string, int> _places = [];
+    private readonly Dictionary<string, int> _locations = [];
 
     public GlslProgram(string vertex, string fragment)
     {
@@ -22,25 +22,25 @@ internal sealed unsafe class GlslProgram : IDisposable
     public void Use() => Rlgl.EnableShader(_shader.Id);
 
     /// <summary>-1 if the program doesn't use the value.</summary>
-    public int Place(string name)
+    public int LocationOf(string name)
     {
-        if (!_places.TryGetValue(name, out int place))
+        if (!_locations.TryGetValue(name, out int place))
         {
-            _places[name] = place = Raylib.GetShaderLocation(_shader, name);
+            _locations[name] = place = Raylib.GetShaderLocation(_shader, name);
         }
 
         return place;
     }
 
-    public void Set(string name, float value) => Set(Place(name), &value, ShaderUniformDataType.Float);
+    public void Set(string name, float value) => Set(LocationOf(name), &value, ShaderUniformDataType.Float);
 
-    public void Set(string name, int value) => Set(Place(name), &value, ShaderUniformDataType.Int);
+    public void Set(string name, int value) => Set(LocationOf(name), &value, ShaderUniformDataType.Int);
 
-    public void Set(string name, Vector2 value) => Set(Place(name), &value, ShaderUniformDataType.Vec2);
+    public void Set(string name, Vector2 value) => Set(LocationOf(name), &value, ShaderUniformDataType.Vec2);
 
-    public void Set(string name, Vector3 value) => Set(Place(name), &value, ShaderUniformDataType.Vec3);
+    public void Set(string name, Vector3 value) => Set(LocationOf(name), &value, ShaderUniformDataType.Vec3);
 
-    public void Set(string name, Vector4 value) => Set(Place(name), &value, ShaderUniformDataType.Vec4);
+    public void Set(string name, Vector4 value) => Set(LocationOf(name), &value, ShaderUniformDataType.Vec4);
 
     /// <summary>Leaves out the colour's opacity.</summary>
     public void Set(string name, Color value) => Set(name, value.ToVector().AsVector3());
@@ -48,7 +48,7 @@ internal sealed unsafe class GlslProgram : IDisposable
     /// <summary>The program multiplies as <c>vector * matrix</c>, so nothing is transposed.</summary>
     public void Set(string name, in Matrix4x4 value)
     {
-        int place = Place(name);
+        int place = LocationOf(name);
         if (place >= 0)
         {
             Rlgl.SetUniformMatrix(place, value);
@@ -59,7 +59,7 @@ internal sealed unsafe class GlslProgram : IDisposable
     {
         fixed (Vector4* data = values)
         {
-            Set(Place(name), data, ShaderUniformDataType.Vec4, values.Length);
+            Set(LocationOf(name), data, ShaderUniformDataType.Vec4, values.Length);
         }
     }
 

@@ -3,7 +3,7 @@ namespace Kobura.Engine;
 /// <summary>Makes a worker lay meshes out shortly before the graphics card takes them. All at once they would fill the memory.</summary>
 internal sealed class LayoutAhead(IReadOnlyList<Mesh> meshes)
 {
-    private const int Batch = 48;
+    private const int MeshesPerBatch = 48;
 
     private Task _work = Task.CompletedTask;
     private int _begun;
@@ -12,8 +12,8 @@ internal sealed class LayoutAhead(IReadOnlyList<Mesh> meshes)
     {
         if (number == _begun && _work.IsCompleted)
         {
-            Mesh[] next = [.. meshes.Skip(_begun).Take(Batch)];
-            _begun += Batch;
+            Mesh[] next = [.. meshes.Skip(_begun).Take(MeshesPerBatch)];
+            _begun += MeshesPerBatch;
             _work = Task.Run(() => Array.ForEach(next, static m => m.Prepare()));
         }
 

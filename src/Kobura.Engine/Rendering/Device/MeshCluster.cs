@@ -10,9 +10,9 @@ internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
 {
     private const int MostTriangles = 900;
 
-    public const int LeastTriangles = 1200;
+    public const int LeastPartTriangles = 1200;
 
-    private static readonly float[] Sizes = [0.4f, 0.25f, 0.16f, 0.1f, 0.065f, 0.04f, 0.025f, 0f];
+    private static readonly float[] FeatureMetres = [0.4f, 0.25f, 0.16f, 0.1f, 0.065f, 0.04f, 0.025f, 0f];
 
     /// <summary>The box around the cluster in the mesh's own space.</summary>
     public Bounds Bounds => bounds;
@@ -25,7 +25,7 @@ internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
     /// <summary>Sorts the part's indices in place. Null if the part is too small or the mesh bends.</summary>
     public static MeshCluster[]? Sort(Mesh mesh, MeshPart part, int[] indices)
     {
-        if (mesh.IsSkinned || part.Count < (mesh.IsSorted ? 1 : LeastTriangles) * 3)
+        if (mesh.IsSkinned || part.Count < (mesh.IsSorted ? 1 : LeastPartTriangles) * 3)
         {
             return null;
         }
@@ -48,7 +48,7 @@ internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
     private static int StepOf(float size)
     {
         int step = 0;
-        while (Sizes[step] > size && step < Sizes.Length - 1)
+        while (FeatureMetres[step] > size && step < FeatureMetres.Length - 1)
         {
             step++;
         }
@@ -66,7 +66,7 @@ internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
 
         var size = max - min;
         int axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
-        int half = triangles.Length <= MostTriangles ? 0 : Part(triangles, axis, (min[axis] + max[axis]) / 2f);
+        int half = triangles.Length <= MostTriangles ? 0 : Partition(triangles, axis, (min[axis] + max[axis]) / 2f);
         if (half == 0 || half == triangles.Length)
         {
             clusters.Add(Finish(mesh, triangles, first, indices));
@@ -77,7 +77,7 @@ internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
         Split(mesh, triangles[half..], first + (half * 3), indices, clusters);
     }
 
-    private static int Part(Span<Triangle> triangles, int axis, float plane)
+    private static int Partition(Span<Triangle> triangles, int axis, float plane)
     {
         int count = 0;
         for (int i = 0; i < triangles.Length; i++)
@@ -94,10 +94,10 @@ internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
 
     private static MeshCluster Finish(Mesh mesh, Span<Triangle> triangles, int first, int[] indices)
     {
-        int[] counts = new int[Sizes.Length];
+        int[] counts = new int[FeatureMetres.Length];
         var (min, max) = (mesh.Positions[triangles[0].A], mesh.Positions[triangles[0].A]);
         int at = first;
-        for (int step = 0; step < Sizes.Length; step++)
+        for (int step = 0; step < FeatureMetres.Length; step++)
         {
             foreach (var t in triangles)
             {

@@ -10,9 +10,9 @@ internal sealed class MeshLayout
     private const int MostCorners = 65535;
 
     // Window frames must still count.
-    private const float LeastCover = 0.03f;
+    private const float LeastCoverSquareMetres = 0.03f;
 
-    private const int MostCovers = 3000;
+    private const int MostCoverTriangles = 3000;
 
     private readonly Mesh _mesh;
     private readonly List<MeshSheet> _sheets = [];
@@ -96,18 +96,18 @@ internal sealed class MeshLayout
         {
             var a = _mesh.Positions[_mesh.Indices[i]];
             float size = Vector3.Cross(_mesh.Positions[_mesh.Indices[i + 1]] - a, _mesh.Positions[_mesh.Indices[i + 2]] - a).Length() / 2f;
-            if (size > LeastCover)
+            if (size > LeastCoverSquareMetres)
             {
                 large.Add((size, i));
             }
         }
 
-        if (large.Count > MostCovers)
+        if (large.Count > MostCoverTriangles)
         {
             large.Sort(static (a, b) => b.Size.CompareTo(a.Size));
         }
 
-        var corners = new Vector3[Math.Min(large.Count, MostCovers) * 3];
+        var corners = new Vector3[Math.Min(large.Count, MostCoverTriangles) * 3];
         for (int i = 0; i < corners.Length; i++)
         {
             corners[i] = _mesh.Positions[_mesh.Indices[large[i / 3].First + (i % 3)]];

@@ -9,7 +9,7 @@ namespace Kobura.Engine;
 /// </summary>
 internal static class MipLevels
 {
-    private const uint Pairs = 0x00FF00FF;
+    private const uint EvenChannelMask = 0x00FF00FF;
 
     public static int Count(int width, int height) => 1 + (int)Math.Log2(Math.Max(width, height));
 
@@ -52,9 +52,9 @@ internal static class MipLevels
                 var (a, b, c, d) = (upper[x * 2], upper[(x * 2) + right], lower[x * 2], lower[(x * 2) + right]);
 
                 // Processes two of the four channels at a time.
-                uint even = ((a & Pairs) + (b & Pairs) + (c & Pairs) + (d & Pairs) + 0x00020002) >> 2;
-                uint odd = ((a >> 8 & Pairs) + (b >> 8 & Pairs) + (c >> 8 & Pairs) + (d >> 8 & Pairs) + 0x00020002) >> 2;
-                to[(y * w) + x] = (even & Pairs) | ((odd & Pairs) << 8);
+                uint even = ((a & EvenChannelMask) + (b & EvenChannelMask) + (c & EvenChannelMask) + (d & EvenChannelMask) + 0x00020002) >> 2;
+                uint odd = ((a >> 8 & EvenChannelMask) + (b >> 8 & EvenChannelMask) + (c >> 8 & EvenChannelMask) + (d >> 8 & EvenChannelMask) + 0x00020002) >> 2;
+                to[(y * w) + x] = (even & EvenChannelMask) | ((odd & EvenChannelMask) << 8);
             }
         }
     }

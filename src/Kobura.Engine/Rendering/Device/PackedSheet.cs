@@ -7,9 +7,9 @@ namespace Kobura.Engine;
 public sealed class PackedSheet(MeshSheet sheet)
 {
     // From 0 (fast) to 11 (small).
-    private const int Quality = 3;
+    private const int BrotliQuality = 3;
 
-    private const int Window = 18;
+    private const int BrotliWindowBits = 18;
 
     private readonly Column _corners = Column.Of<MeshCorner>(sheet.Corners);
     private readonly Column? _texCoords = sheet.TexCoords is { } t ? Column.Of<System.Numerics.Vector2>(t) : null;
@@ -43,7 +43,7 @@ public sealed class PackedSheet(MeshSheet sheet)
                 }
             }
 
-            return BrotliEncoder.TryCompress(to, packed.Bytes, out int length, Quality, Window)
+            return BrotliEncoder.TryCompress(to, packed.Bytes, out int length, BrotliQuality, BrotliWindowBits)
                 ? new Column(packed.Bytes[..length].ToArray(), bytes.Length, size)
                 : throw new InvalidOperationException("A mesh could not be packed");
         }

@@ -9,7 +9,7 @@ internal sealed class PictureTarget : IDisposable
     public PictureTarget(int width, int height, bool isFlat = false)
     {
         (Width, Height) = (width, height);
-        (Texture, Frame) = Gl.LikeWindow(width, height, isFlat);
+        (Texture, Framebuffer) = Gl.LikeWindow(width, height, isFlat);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
@@ -22,7 +22,7 @@ internal sealed class PictureTarget : IDisposable
 
     public uint Texture { get; }
 
-    public uint Frame { get; }
+    public uint Framebuffer { get; }
 
     public static PictureTarget Fit(ref PictureTarget? picture, int width, int height, bool isFlat = false)
     {
@@ -38,7 +38,7 @@ internal sealed class PictureTarget : IDisposable
     public void Dispose()
     {
         // This also frees the depths.
-        Rlgl.UnloadFramebuffer(Frame);
+        Rlgl.UnloadFramebuffer(Framebuffer);
         Rlgl.UnloadTexture(Texture);
     }
 }

@@ -10,7 +10,7 @@ internal sealed unsafe class RoomAhead : IDisposable
 {
     private const int PageBytes = 4096;
 
-    private const int Margin = 2 * PageBytes;
+    private const int DriverMarginBytes = 2 * PageBytes;
 
     private readonly Task _filled;
     private byte* _start;
@@ -18,7 +18,7 @@ internal sealed unsafe class RoomAhead : IDisposable
     /// <summary>Call this and all other members on the thread that draws, because each thread has memory of its own.</summary>
     public RoomAhead(int bytes)
     {
-        int size = bytes + Margin;
+        int size = bytes + DriverMarginBytes;
         using var heap = NativeHeap.Ready();
         nint start = (nint)NativeMemory.Alloc((nuint)size);
         _start = (byte*)start;

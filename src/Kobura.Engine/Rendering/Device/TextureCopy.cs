@@ -8,7 +8,7 @@ namespace Kobura.Engine;
 internal sealed unsafe class TextureCopy : IDisposable
 {
     // For faces and signs, flicker is better than blur.
-    private const int SharperLevel = -100;
+    private const int MipBiasPercent = -100;
 
     public TextureCopy(Texture texture)
     {
@@ -19,7 +19,7 @@ internal sealed unsafe class TextureCopy : IDisposable
         }
         else
         {
-            (Id, Frame) = Gl.LikeWindow(texture.Width, texture.Height);
+            (Id, Framebuffer) = Gl.LikeWindow(texture.Width, texture.Height);
         }
 
         SetUp(texture);
@@ -28,13 +28,13 @@ internal sealed unsafe class TextureCopy : IDisposable
     public uint Id { get; private set; }
 
     /// <summary>0 for a texture into which no camera draws.</summary>
-    public uint Frame { get; }
+    public uint Framebuffer { get; }
 
     public int Version { get; private set; }
 
     public Task<Texture>? Finer { get; set; }
 
-    public int NearAt { get; set; }
+    public int LastNearFrame { get; set; }
 
     public void Renew(Texture texture)
     {
@@ -48,12 +48,12 @@ internal sealed unsafe class TextureCopy : IDisposable
     public Picture Read(Picture picture)
     {
         Gl.Read(Id, picture.Pixels);
-        Cover(MemoryMarshal.Cast<byte, uint>(picture.Pixels.AsSpan()));
+        MakeOpaque(MemoryMarshal.Cast<byte, uint>(picture.Pixels.AsSpan()));
         return picture;
     }
 
     /// <summary>The loop must be fast, because a window has millions of pixels.</summary>
-    private static void Cover(Span<uint> pixels)
+    private static void MakeOpaque(Span<uint> pixels)
     {
         var opaque = new Vector<uint>(0xFF000000);
         int i = 0;
@@ -70,10 +70,10 @@ internal sealed unsafe class TextureCopy : IDisposable
 
     public void Dispose()
     {
-        if (Frame != 0)
+        if (Framebuffer != 0)
         {
             // This also frees the depths.
-            Rlgl.UnloadFramebuffer(Frame);
+            Rlgl.UnloadFramebuffer(Framebuffer);
         }
 
         Rlgl.UnloadTexture(Id);
@@ -87,7 +87,7 @@ internal sealed unsafe class TextureCopy : IDisposable
         using var ready = NativeHeap.Ready(texture.Width * texture.Height * 4, levels.Bytes.Length);
         fixed (byte* pixels = levels.Bytes)
         {
-            return Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, texture.Levels);
+            return Rlgl.LoadTexture(pixels, texture.Width, texture.Height, PixelFormat.UncompressedR8G8B8A8, texture.MipLevelCount);
         }
     }
 
@@ -101,7 +101,7 @@ internal sealed unsafe class TextureCopy : IDisposable
             : texture.IsTarget ? Rlgl.TEXTURE_FILTER_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST);
         if (!texture.Repeats)
         {
-            Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, SharperLevel);
+            Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIPMAP_BIAS_RATIO, MipBiasPercent);
         }
     }
 }

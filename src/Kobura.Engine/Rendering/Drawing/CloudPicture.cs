@@ -11,7 +11,7 @@ internal static class CloudPicture
     public const int Width = 1024;
     public const int Height = 384;
 
-    private const float Band = 22f;
+    private const float EdgePixels = 22f;
 
     private static readonly Vector3 ToLight = Vector3.Normalize(new Vector3(-0.12f, -0.9f, 0.42f));
 
@@ -36,7 +36,7 @@ internal static class CloudPicture
                 float side = ((2f * (i + random.NextSingle())) / count) - 1f;
                 float size = reach * (0.16f + (0.24f * random.NextSingle())) * MathF.Sqrt(1.05f - (side * side));
                 float up = reach * 0.42f * random.NextSingle() * (1f - (side * side));
-                Add(picture, heights, new Vector2(x + (side * reach * 0.85f), y - up - (size * 0.35f)), size, y);
+                AddBall(picture, heights, new Vector2(x + (side * reach * 0.85f), y - up - (size * 0.35f)), size, y);
             }
         }
 
@@ -44,24 +44,24 @@ internal static class CloudPicture
     }
 
     /// <summary>Each pixel shows the ball that is nearest to the viewer.</summary>
-    private static void Add(Picture picture, float[] heights, Vector2 middle, float radius, float foot)
+    private static void AddBall(Picture picture, float[] heights, Vector2 middle, float radius, float foot)
     {
-        int reach = (int)(radius + Band);
-        for (int y = Math.Max(0, (int)middle.Y - reach); y < Math.Min(Height, foot + Band); y++)
+        int reach = (int)(radius + EdgePixels);
+        for (int y = Math.Max(0, (int)middle.Y - reach); y < Math.Min(Height, foot + EdgePixels); y++)
         {
             for (int x = (int)middle.X - reach; x <= (int)middle.X + reach; x++)
             {
                 var way = new Vector2(x, y) - middle;
                 float far = way.Length();
                 float inside = MathF.Min(radius - far, foot - y);
-                if (inside < -Band / 2f)
+                if (inside < -EdgePixels / 2f)
                 {
                     continue;
                 }
 
                 int column = (x + Width) % Width;
                 int i = (y * Width) + column;
-                byte depth = (byte)Math.Clamp(127.5f + (inside * 255f / Band), 0f, 255f);
+                byte depth = (byte)Math.Clamp(127.5f + (inside * 255f / EdgePixels), 0f, 255f);
                 float front = far < radius ? MathF.Sqrt((radius * radius) - (far * far)) : 0f;
                 if (front > heights[i] || picture.Pixels[i * 4] == 0 || (front == 0f && heights[i] == 0f && depth > picture.Pixels[i * 4]))
                 {

@@ -13,7 +13,7 @@ internal struct DrawItem
     public ulong Order;
 
     /// <summary>Only set for transparent things.</summary>
-    public float Share;
+    public float MostViewShare;
 
     public bool IsFarFromLamps;
 }

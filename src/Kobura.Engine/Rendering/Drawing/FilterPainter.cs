@@ -8,13 +8,13 @@ internal sealed unsafe class FilterPainter : IDisposable
     private readonly GlslProgram _plain = new(FilterShader.Vertex, "#version 330\n" + FilterShader.Fragment);
     private readonly GlslProgram _filtered = new(FilterShader.Vertex, "#version 330\n#define FILTERED\n" + FilterShader.Fragment);
     private readonly GlslProgram _smooth = new(FilterShader.Vertex, FilterShader.Smooth);
-    private readonly Lazy<GlslProgram> _small = new(static () => new(FilterShader.Vertex, FilterShader.Small));
-    private readonly Lazy<GlslProgram> _mixed = new(static () => new(FilterShader.Vertex, FilterShader.Mixed));
+    private readonly Lazy<GlslProgram> _small = new(static () => new(FilterShader.Vertex, FilterShader.Shrink));
+    private readonly Lazy<GlslProgram> _mixed = new(static () => new(FilterShader.Vertex, FilterShader.Mix));
     private readonly uint _array = Rlgl.LoadVertexArray();
 
-    public void Smooth(PictureTarget from, PictureTarget to)
+    public void CopySmoothly(PictureTarget from, PictureTarget to)
     {
-        Gl.DrawInto(to.Frame);
+        Gl.DrawInto(to.Framebuffer);
         Rlgl.Viewport(0, 0, to.Width, to.Height);
         _smooth.Use();
         _smooth.Set("picture", 0);
@@ -26,7 +26,7 @@ internal sealed unsafe class FilterPainter : IDisposable
     /// <param name="part">Part of the area's width and height that is measured, around its middle.</param>
     public void Shrink(PictureTarget from, PictureTarget to, float part)
     {
-        Gl.DrawInto(to.Frame);
+        Gl.DrawInto(to.Framebuffer);
         Rlgl.Viewport(0, 0, to.Width, to.Height);
         _small.Value.Use();
         _small.Value.Set("picture", 0);
@@ -38,8 +38,8 @@ internal sealed unsafe class FilterPainter : IDisposable
     public void Mix(PictureTarget from, PictureTarget to, float share)
     {
         // The blending changes first, because Raylib resets the program when it changes.
-        Gl.Overlay();
-        Gl.DrawInto(to.Frame);
+        Gl.EnableOverlay();
+        Gl.DrawInto(to.Framebuffer);
         Rlgl.Viewport(0, 0, to.Width, to.Height);
         _mixed.Value.Use();
         _mixed.Value.Set("picture", 0);
@@ -79,7 +79,7 @@ internal sealed unsafe class FilterPainter : IDisposable
         Rlgl.DisableColorBlend();
         if (isOver)
         {
-            Gl.Overlay();
+            Gl.EnableOverlay();
         }
 
         Rlgl.ActiveTextureSlot(0);

@@ -35,7 +35,7 @@ internal static class FilterShader
         }
         """;
 
-    public const string Small = """
+    public const string Shrink = """
         #version 330
         in vec2 at;
         uniform sampler2D picture;
@@ -52,7 +52,7 @@ internal static class FilterShader
         }
         """;
 
-    public const string Mixed = """
+    public const string Mix = """
         #version 330
         in vec2 at;
         uniform sampler2D picture;

@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 /// <summary>Blends flashing pictures into each other until they have calmed down.</summary>
 internal sealed class FlashDamper(FilterPainter painter) : IDisposable
 {
-    private const double Slow = 0.5d;
+    private const double BlendSeconds = 0.5d;
 
     private readonly FlashWatch _watch = new();
     private readonly byte[] _fields = new byte[FlashWatch.Columns * FlashWatch.Rows * 4];
@@ -21,7 +21,7 @@ internal sealed class FlashDamper(FilterPainter painter) : IDisposable
     /// <summary>Without flashes this is the given picture itself.</summary>
     public PictureTarget Calm(PictureTarget picture, Vector3 eye, Vector3 way, double now)
     {
-        painter.Shrink(picture, _small[_frame++ % _small.Length], _watch.PartFor(eye, now));
+        painter.Shrink(picture, _small[_frame++ % _small.Length], _watch.FieldShareFor(eye, now));
         Gl.Read(_small[_frame % _small.Length].Texture, _fields);
         if (!_watch.Look(_fields, way, now))
         {
@@ -31,7 +31,7 @@ internal sealed class FlashDamper(FilterPainter painter) : IDisposable
 
         var before = _mixed;
         var mixed = PictureTarget.Fit(ref _mixed, picture.Width, picture.Height, isFlat: true);
-        painter.Mix(picture, mixed, mixed == before ? (float)(1d - Math.Exp((_mixedAt - now) / Slow)) : 1f);
+        painter.Mix(picture, mixed, mixed == before ? (float)(1d - Math.Exp((_mixedAt - now) / BlendSeconds)) : 1f);
         _mixedAt = now;
         return mixed;
     }

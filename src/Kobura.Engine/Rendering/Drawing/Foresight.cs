@@ -7,29 +7,29 @@ namespace Kobura.Engine;
 /// <summary>Compiles shader programs during loading, because each takes longer than a frame.</summary>
 internal sealed class Foresight(World world, DeviceStore store, SurfacePainter painter, SkyPainter sky)
 {
-    private const double Share = 0.015;
+    private const double LoadingPassSeconds = 0.015;
 
     private readonly Graphics _graphics = world.Get<Graphics>();
     private readonly List<DrawItem> _things = [];
     private readonly HashSet<(SurfaceTraits, SurfaceKind, bool)> _kinds = [];
     private readonly Dictionary<SurfaceKind, Texture> _textures = [];
-    private readonly Mesh _stiff = Triangle(isSkinned: false), _bending = Triangle(isSkinned: true);
+    private readonly Mesh _rigidTriangle = Triangle(isSkinned: false), _skinnedTriangle = Triangle(isSkinned: true);
     private readonly Skeleton _skeleton = new();
     private readonly Atmosphere _day = new(), _night = new() { Night = 1f };
-    private double _seconds;
+    private double _passSeconds;
     private bool _isDrawn;
-    private bool _hasShown;
-    private bool _hasUsual;
+    private bool _hasDrawnBefore;
+    private bool _hasPortableThings;
 
     public void Begin(bool isKept)
     {
         _isDrawn = false;
-        bool isArrival = _graphics.IsUnwatched && _hasShown;
-        _seconds = isKept ? 0d : isArrival ? double.PositiveInfinity : world.IsLoading ? Share : 0d;
-        if (_seconds > 0d && !_hasUsual)
+        bool isArrival = _graphics.IsUnwatched && _hasDrawnBefore;
+        _passSeconds = isKept ? 0d : isArrival ? double.PositiveInfinity : world.IsLoading ? LoadingPassSeconds : 0d;
+        if (_passSeconds > 0d && !_hasPortableThings)
         {
-            _hasUsual = true;
-            AddUsual();
+            _hasPortableThings = true;
+            AddPortableThings();
         }
 
         if (isArrival)
@@ -41,21 +41,21 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
         }
     }
 
-    public void Try(SurfaceTraits pass, bool clear)
+    public void Compile(SurfaceTraits pass, bool clear)
     {
         _isDrawn = true;
-        if (_seconds == 0d)
+        if (_passSeconds == 0d)
         {
             return;
         }
 
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(0, 0, 0, 0);
-        painter.Foresee(CollectionsMarshal.AsSpan(_things), pass, clear, _seconds, _graphics.ExpectsPhotographs);
-        if (clear && double.IsPositiveInfinity(_seconds))
+        painter.Precompile(CollectionsMarshal.AsSpan(_things), pass, clear, _passSeconds, _graphics.ExpectsPhotographs);
+        if (clear && double.IsPositiveInfinity(_passSeconds))
         {
             // People directly in front of the viewer may fade at any time.
-            painter.ForeseeFaded([.. _things
+            painter.PrecompileFaded([.. _things
                 .Where(static t => t is { Skeleton: not null, Distance: 0f, Material.Transparent: false })
                 .Select(static t => t with { Opacity = 0.5f })]);
         }
@@ -71,10 +71,10 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
 
     public void End()
     {
-        _seconds = 0d;
+        _passSeconds = 0d;
         if (_isDrawn)
         {
-            (_hasShown, _graphics.IsUnwatched) = (true, false);
+            (_hasDrawnBefore, _graphics.IsUnwatched) = (true, false);
         }
     }
 
@@ -87,13 +87,13 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
             return;
         }
 
-        thing.Piece = store.Of(isSkinned ? _bending : _stiff).Whole[0];
+        thing.Piece = store.Of(isSkinned ? _skinnedTriangle : _rigidTriangle).Whole[0];
         thing.Material = material.Copy();
-        thing.Material.Texture = material.Texture is null ? null : Like(kind);
+        thing.Material.Texture = material.Texture is null ? null : TinyTexture(kind);
         _things.Add(thing);
         if (isSkinned)
         {
-            _things.Add(thing with { Distance = SurfacePainter.RoughFrom + 1f });
+            _things.Add(thing with { Distance = SurfacePainter.RoughSkinningMetres + 1f });
         }
 
         if (material is { FromAbove: true, Shading: Shading.Toon, Wetness: 0f })
@@ -113,7 +113,7 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
     };
 
     /// <summary>People may bring such things into a scene that has none yet.</summary>
-    private void AddUsual()
+    private void AddPortableThings()
     {
         foreach (bool isSkinned in (ReadOnlySpan<bool>)[false, true])
         {
@@ -126,11 +126,11 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
         Add(new Material("glowing") { Shading = Shading.Unlit }, isSkinned: false);
         Add(new Material("airy") { Shading = Shading.Film, Transparent = true }, isSkinned: false);
         Add(new Material("wet") { Shading = Shading.Water }, isSkinned: false);
-        Add(new Material("text") { Shading = Shading.Unlit, Transparent = true, Texture = Like(default) }, isSkinned: false);
+        Add(new Material("text") { Shading = Shading.Unlit, Transparent = true, Texture = TinyTexture(default) }, isSkinned: false);
     }
 
     /// <summary>A texture that needs the same shader program as all others of its kind.</summary>
-    private Texture Like(SurfaceKind kind)
+    private Texture TinyTexture(SurfaceKind kind)
     {
         if (!_textures.TryGetValue(kind, out var texture))
         {

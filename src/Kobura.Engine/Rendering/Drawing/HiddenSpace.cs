@@ -7,30 +7,30 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed class HiddenSpace
 {
-    private const int Width = 320;
-    private const int Height = 180;
+    private const int PixelsWide = 320;
+    private const int PixelsHigh = 180;
 
-    private const float Near = 0.1f;
+    private const float NearPlaneMetres = 0.1f;
 
     /// <summary>Above 1, because surfaces would hide themselves otherwise.</summary>
-    private const float Margin = 1.002f;
+    private const float HidingDistanceRatio = 1.002f;
 
     /// <summary>Ratio between the distances of a box's far and near end.</summary>
-    private const float Deep = 1.5f;
+    private const float DeepBoxRatio = 1.5f;
 
-    private const int MostCuts = 5;
+    private const int MostHalvings = 5;
 
     /// <summary>1 / distance for each pixel; 0 without a surface.</summary>
-    private readonly float[] _nearness = new float[Width * Height];
+    private readonly float[] _nearness = new float[PixelsWide * PixelsHigh];
 
     private readonly Vector3[] _corners = new Vector3[4];
     private Matrix4x4 _view;
-    private float _front;
+    private float _frontSign;
 
     public void Begin(in Matrix4x4 viewProjection, bool isFlipped = false)
     {
         Array.Clear(_nearness);
-        (_view, _front) = (viewProjection, isFlipped ? 1f : -1f);
+        (_view, _frontSign) = (viewProjection, isFlipped ? 1f : -1f);
     }
 
     /// <summary>Triangles that face away from the viewer hide nothing.</summary>
@@ -40,13 +40,13 @@ public sealed class HiddenSpace
         var parts = cover.Parts;
         for (int i = 0; i < parts.Length; i += 9)
         {
-            var (a, b, c) = (Seen(At(parts[i..]), matrix), Seen(At(parts[(i + 3)..]), matrix), Seen(At(parts[(i + 6)..]), matrix));
-            if (!IsBeside(a, b, c) && Vector3.Dot(a, Vector3.Cross(b, c)) * _front > 0f)
+            var (a, b, c) = (ToClipSpace(At(parts[i..]), matrix), ToClipSpace(At(parts[(i + 3)..]), matrix), ToClipSpace(At(parts[(i + 6)..]), matrix));
+            if (!IsOutsidePicture(a, b, c) && Vector3.Dot(a, Vector3.Cross(b, c)) * _frontSign > 0f)
             {
                 int count = 0;
-                Cut(a, b, ref count);
-                Cut(b, c, ref count);
-                Cut(c, a, ref count);
+                AddClippedEdge(a, b, ref count);
+                AddClippedEdge(b, c, ref count);
+                AddClippedEdge(c, a, ref count);
                 if (count > 2)
                 {
                     Fill(_corners.AsSpan(0, count));
@@ -62,14 +62,14 @@ public sealed class HiddenSpace
     /// </summary>
     public void CloseCracks()
     {
-        for (int y = 2; y < Height - 2; y++)
+        for (int y = 2; y < PixelsHigh - 2; y++)
         {
-            for (int x = 2; x <= Width - 2 - Vector<float>.Count; x += Vector<float>.Count)
+            for (int x = 2; x <= PixelsWide - 2 - Vector<float>.Count; x += Vector<float>.Count)
             {
-                int at = (y * Width) + x;
-                var (left, right, above, below) = (At(at - 1), At(at + 1), At(at - Width), At(at + Width));
+                int at = (y * PixelsWide) + x;
+                var (left, right, above, below) = (At(at - 1), At(at + 1), At(at - PixelsWide), At(at + PixelsWide));
                 var flat = Vector.Min(Vector.Min(above, below), Vector.Min(Vector.Max(left, At(at - 2)), Vector.Max(right, At(at + 2))));
-                var steep = Vector.Min(Vector.Min(left, right), Vector.Min(Vector.Max(above, At(at - (2 * Width))), Vector.Max(below, At(at + (2 * Width)))));
+                var steep = Vector.Min(Vector.Min(left, right), Vector.Min(Vector.Max(above, At(at - (2 * PixelsWide))), Vector.Max(below, At(at + (2 * PixelsWide)))));
                 Vector.Max(At(at), Vector.Max(flat, steep)).CopyTo(_nearness, at);
             }
         }
@@ -82,11 +82,11 @@ public sealed class HiddenSpace
     {
         var size = box.Size;
         return Hides(
-            Seen(box.Min, _view),
+            ToClipSpace(box.Min, _view),
             new Vector3(_view.M11, _view.M12, _view.M14) * size.X,
             new Vector3(_view.M21, _view.M22, _view.M24) * size.Y,
             new Vector3(_view.M31, _view.M32, _view.M34) * size.Z,
-            MostCuts);
+            MostHalvings);
     }
 
     /// <summary>
@@ -100,30 +100,30 @@ public sealed class HiddenSpace
         for (int i = 0; i < 8; i++)
         {
             var corner = first + ((i & 1) * across) + (((i >> 1) & 1) * up) + ((i >> 2) * ahead);
-            if (corner.Z < Near)
+            if (corner.Z < NearPlaneMetres)
             {
                 return false;
             }
 
-            var at = OnPicture(corner);
+            var at = ToPixel(corner);
             (min, max) = (Vector2.Min(min, at.AsVector2()), Vector2.Max(max, at.AsVector2()));
             (nearest, farthest) = (MathF.Max(nearest, at.Z), MathF.Min(farthest, at.Z));
         }
 
         // One more pixel on each side, because a surface hides a pixel if it covers the pixel's middle.
-        var (left, right) = (Math.Clamp((int)min.X - 1, 0, Width - 1), Math.Clamp((int)max.X + 1, 0, Width - 1));
-        var (top, bottom) = (Math.Clamp((int)min.Y - 1, 0, Height - 1), Math.Clamp((int)max.Y + 1, 0, Height - 1));
+        var (left, right) = (Math.Clamp((int)min.X - 1, 0, PixelsWide - 1), Math.Clamp((int)max.X + 1, 0, PixelsWide - 1));
+        var (top, bottom) = (Math.Clamp((int)min.Y - 1, 0, PixelsHigh - 1), Math.Clamp((int)max.Y + 1, 0, PixelsHigh - 1));
         float least = float.MaxValue;
         for (int y = top; y <= bottom; y++)
         {
-            foreach (float nearness in _nearness.AsSpan((y * Width) + left, right - left + 1))
+            foreach (float nearness in _nearness.AsSpan((y * PixelsWide) + left, right - left + 1))
             {
                 least = nearness < least ? nearness : least;
             }
 
-            if (least < farthest * Margin)
+            if (least < farthest * HidingDistanceRatio)
             {
-                isDeep |= nearest > farthest * Deep;
+                isDeep |= nearest > farthest * DeepBoxRatio;
                 if (!isDeep)
                 {
                     return false;
@@ -133,9 +133,9 @@ public sealed class HiddenSpace
             }
         }
 
-        if (least >= nearest * Margin || cuts == 0)
+        if (least >= nearest * HidingDistanceRatio || cuts == 0)
         {
-            return least >= nearest * Margin;
+            return least >= nearest * HidingDistanceRatio;
         }
 
         var (wide, high, deep) = (MathF.Abs(across.Z), MathF.Abs(up.Z), MathF.Abs(ahead.Z));
@@ -155,32 +155,32 @@ public sealed class HiddenSpace
         return Hides(first, across, up, ahead, cuts - 1, isDeep) && Hides(first + ahead, across, up, ahead, cuts - 1, isDeep);
     }
 
-    private static bool IsBeside(Vector3 a, Vector3 b, Vector3 c) =>
+    private static bool IsOutsidePicture(Vector3 a, Vector3 b, Vector3 c) =>
         (a.X > a.Z && b.X > b.Z && c.X > c.Z) || (a.X < -a.Z && b.X < -b.Z && c.X < -c.Z)
         || (a.Y > a.Z && b.Y > b.Z && c.Y > c.Z) || (a.Y < -a.Z && b.Y < -b.Z && c.Y < -c.Z);
 
     /// <summary>The clip coordinates X, Y and W.</summary>
-    private static Vector3 Seen(Vector3 at, in Matrix4x4 matrix)
+    private static Vector3 ToClipSpace(Vector3 at, in Matrix4x4 matrix)
     {
         var clip = Vector4.Transform(at, matrix);
         return new Vector3(clip.X, clip.Y, clip.W);
     }
 
     /// <summary>Z of the result is 1 / distance.</summary>
-    private static Vector3 OnPicture(Vector3 seen) =>
-        new(((seen.X / seen.Z) + 1f) * (Width / 2f), ((seen.Y / seen.Z) + 1f) * (Height / 2f), 1f / seen.Z);
+    private static Vector3 ToPixel(Vector3 seen) =>
+        new(((seen.X / seen.Z) + 1f) * (PixelsWide / 2f), ((seen.Y / seen.Z) + 1f) * (PixelsHigh / 2f), 1f / seen.Z);
 
     /// <summary>Leaves out the edge's end, because the next edge begins there.</summary>
-    private void Cut(Vector3 from, Vector3 to, ref int count)
+    private void AddClippedEdge(Vector3 from, Vector3 to, ref int count)
     {
-        if (from.Z >= Near)
+        if (from.Z >= NearPlaneMetres)
         {
-            _corners[count++] = OnPicture(from);
+            _corners[count++] = ToPixel(from);
         }
 
-        if (from.Z >= Near != to.Z >= Near)
+        if (from.Z >= NearPlaneMetres != to.Z >= NearPlaneMetres)
         {
-            _corners[count++] = OnPicture(Vector3.Lerp(from, to, (Near - from.Z) / (to.Z - from.Z)));
+            _corners[count++] = ToPixel(Vector3.Lerp(from, to, (NearPlaneMetres - from.Z) / (to.Z - from.Z)));
         }
     }
 
@@ -192,7 +192,7 @@ public sealed class HiddenSpace
             (low, high) = (MathF.Min(low, corner.Y), MathF.Max(high, corner.Y));
         }
 
-        int last = (int)MathF.Min(Height, MathF.Ceiling(high - 0.5f));
+        int last = (int)MathF.Min(PixelsHigh, MathF.Ceiling(high - 0.5f));
         int row = (int)MathF.Max(0f, MathF.Ceiling(low - 0.5f));
         if (row >= last)
         {
@@ -224,10 +224,10 @@ public sealed class HiddenSpace
                 }
             }
 
-            int first = (int)Math.Clamp(MathF.Ceiling(left - 0.5f), 0f, Width);
-            int end = (int)Math.Clamp(MathF.Ceiling(right - 0.5f), first, Width);
+            int first = (int)Math.Clamp(MathF.Ceiling(left - 0.5f), 0f, PixelsWide);
+            int end = (int)Math.Clamp(MathF.Ceiling(right - 0.5f), first, PixelsWide);
             float nearness = corners[0].Z + ((first + 0.5f - corners[0].X) * slope.X) + ((middle - corners[0].Y) * slope.Y);
-            var pixels = _nearness.AsSpan((y * Width) + first, end - first);
+            var pixels = _nearness.AsSpan((y * PixelsWide) + first, end - first);
             int done = 0;
             for (; done <= pixels.Length - Vector<float>.Count; done += Vector<float>.Count)
             {

@@ -7,31 +7,31 @@ namespace Kobura.Engine;
 /// <summary>Loads <see cref="Arrival"/>s into the graphics card a little in each picture, so that no frame is delayed.</summary>
 internal sealed class Intake(World world, DeviceStore store, SurfacePainter painter, SkyPainter sky)
 {
-    private const double MostShares = 4d;
+    private const double MostTimeFactor = 4d;
 
     private readonly Graphics _graphics = world.Get<Graphics>();
     private readonly Foresight _foresight = new(world, store, painter, sky);
     private readonly List<DrawItem> _items = [];
     private LayoutAhead _layouts = new([]), _nextLayouts = new([]);
     private Arrival? _arrival, _next;
-    private int _taken;
-    private bool _hasTried;
+    private int _uploadedThings;
+    private bool _isCompiling;
 
     /// <param name="isKept">Whether this picture is saved to a file.</param>
     public void Begin(bool isKept)
     {
         _foresight.Begin(isKept);
-        _hasTried = false;
-        _graphics.Arrivals.RemoveAll(static a => a.IsGivenUp);
+        _isCompiling = false;
+        _graphics.Arrivals.RemoveAll(static a => a.IsCancelled);
         if (_arrival is null || !_graphics.Arrivals.Contains(_arrival))
         {
-            (_arrival, _taken) = (_graphics.Arrivals.MinBy(Distance), 0);
+            (_arrival, _uploadedThings) = (_graphics.Arrivals.MinBy(Distance), 0);
             _items.Clear();
-            _layouts = _arrival is not null && _arrival == _next ? _nextLayouts : Layouts(_arrival);
+            _layouts = _arrival is not null && _arrival == _next ? _nextLayouts : BeginLayouts(_arrival);
 
             // The next arrival is laid out meanwhile. Otherwise each would wait some frames for the workers.
             _next = _graphics.Arrivals.Where(a => a != _arrival).MinBy(Distance);
-            _nextLayouts = Layouts(_next);
+            _nextLayouts = BeginLayouts(_next);
         }
 
         if (_arrival?.Picture is { } picture)
@@ -40,35 +40,35 @@ internal sealed class Intake(World world, DeviceStore store, SurfacePainter pain
         }
 
         // More time while many arrivals wait, or a whole crowd would appear too slowly.
-        double share = (_arrival?.Share ?? 0d) * Math.Clamp(_graphics.Arrivals.Count / 2d, 1d, MostShares);
+        double share = (_arrival?.SecondsPerFrame ?? 0d) * Math.Clamp(_graphics.Arrivals.Count / 2d, 1d, MostTimeFactor);
         long began = Stopwatch.GetTimestamp();
-        while (_arrival is not null && _taken < _arrival.Things.Count && _layouts.IsReady(_taken)
+        while (_arrival is not null && _uploadedThings < _arrival.Things.Count && _layouts.IsReady(_uploadedThings)
             && Stopwatch.GetElapsedTime(began).TotalSeconds < share)
         {
-            Take(_arrival.Things[_taken]);
+            Upload(_arrival.Things[_uploadedThings]);
         }
     }
 
-    public void Try(SurfaceTraits pass, bool clear = false)
+    public void CompileNext(SurfaceTraits pass, bool clear = false)
     {
-        _foresight.Try(pass, clear);
-        if (!_hasTried && _arrival is not null && _taken == _arrival.Things.Count)
+        _foresight.Compile(pass, clear);
+        if (!_isCompiling && _arrival is not null && _uploadedThings == _arrival.Things.Count)
         {
-            _hasTried = painter.Try(CollectionsMarshal.AsSpan(_items), pass, clear);
+            _isCompiling = painter.CompileOne(CollectionsMarshal.AsSpan(_items), pass, clear);
         }
     }
 
     public void End()
     {
         _foresight.End();
-        if (!_hasTried && _arrival is not null && _taken == _arrival.Things.Count)
+        if (!_isCompiling && _arrival is not null && _uploadedThings == _arrival.Things.Count)
         {
             _graphics.Arrivals.Remove(_arrival);
             _arrival.IsReady = true;
         }
     }
 
-    private static LayoutAhead Layouts(Arrival? arrival)
+    private static LayoutAhead BeginLayouts(Arrival? arrival)
     {
         var layouts = new LayoutAhead([.. arrival?.Things.Select(static t => t.Mesh) ?? []]);
         // The first question makes a worker begin.
@@ -78,7 +78,7 @@ internal sealed class Intake(World world, DeviceStore store, SurfacePainter pain
 
     private float Distance(Arrival arrival) => arrival.Place is { } place && _graphics.Eye is { } eye ? Vector3.Distance(place.Position, eye) : 0f;
 
-    private void Take((Mesh Mesh, IReadOnlyList<Material> Materials) thing)
+    private void Upload((Mesh Mesh, IReadOnlyList<Material> Materials) thing)
     {
         if (thing.Materials.FirstOrDefault(static m => m.Texture is { Device: null }) is { } painted)
         {
@@ -101,6 +101,6 @@ internal sealed class Intake(World world, DeviceStore store, SurfacePainter pain
             }
         }
 
-        _taken++;
+        _uploadedThings++;
     }
 }

@@ -6,22 +6,22 @@ namespace Kobura.Engine;
 internal sealed unsafe class ParticlePainter : IDisposable
 {
     /// <summary>Limited by the 16 bits of an index.</summary>
-    private const int MostAtOnce = 16000;
+    private const int MostParticlesPerDraw = 16000;
 
     private readonly DeviceStore _store;
     private readonly GlslProgram _program = new(ParticleShader.Vertex, ParticleShader.Fragment);
     private readonly uint _array = Rlgl.LoadVertexArray();
     private readonly uint _indices;
     private uint _buffer;
-    private int _room;
+    private int _bufferCorners;
     private ParticleCorner[] _corners = new ParticleCorner[256 * 4];
 
     public ParticlePainter(DeviceStore store)
     {
         _store = store;
         Rlgl.EnableVertexArray(_array);
-        ushort[] indices = new ushort[MostAtOnce * 6];
-        for (int i = 0; i < MostAtOnce; i++)
+        ushort[] indices = new ushort[MostParticlesPerDraw * 6];
+        for (int i = 0; i < MostParticlesPerDraw; i++)
         {
             int corner = i * 4;
             ReadOnlySpan<ushort> quad = [(ushort)corner, (ushort)(corner + 1), (ushort)(corner + 2), (ushort)corner, (ushort)(corner + 2), (ushort)(corner + 3)];
@@ -44,11 +44,11 @@ internal sealed unsafe class ParticlePainter : IDisposable
     /// <summary>The caller must enable blending and disable the writing of depths.</summary>
     public void Draw(World world, in ViewPoint view, Atmosphere atmosphere)
     {
-        var frustum = new Frustum(view.Both);
+        var frustum = new Frustum(view.ViewProjection);
         foreach (var component in world.Live<ParticleEmitter>())
         {
             var emitter = (ParticleEmitter)component;
-            if (emitter.Count == 0 || !view.Takes(emitter.Object))
+            if (emitter.Count == 0 || !view.Shows(emitter.Object))
             {
                 continue;
             }
@@ -64,14 +64,14 @@ internal sealed unsafe class ParticlePainter : IDisposable
             Rlgl.DisableBackfaceCulling();
             Rlgl.EnableVertexArray(_array);
             _program.Use();
-            _program.Set("viewProjection", view.Both);
+            _program.Set("viewProjection", view.ViewProjection);
             _program.Set("cuts", view.Cuts);
             _program.Set("picture", 0);
             _program.Set("isDot", emitter.Texture is null ? 1f : 0f);
             _program.Set("light", emitter.Glows ? Vector3.One : LightOn(atmosphere));
             Rlgl.ActiveTextureSlot(0);
             Rlgl.EnableTexture(emitter.Texture is { } texture ? _store.Of(texture).Id : Rlgl.GetTextureIdDefault());
-            MakeRoom();
+            GrowBuffer();
             fixed (ParticleCorner* data = _corners)
             {
                 Rlgl.UpdateVertexBuffer(_buffer, data, count * 4 * sizeof(ParticleCorner), 0);
@@ -90,16 +90,16 @@ internal sealed unsafe class ParticlePainter : IDisposable
     }
 
     private static Vector3 LightOn(Atmosphere atmosphere) =>
-        Vector3.Lerp(atmosphere.Shadow.ToVector().AsVector3(), atmosphere.SunColor.ToVector().AsVector3(), 0.7f);
+        Vector3.Lerp(atmosphere.ShadowColor.ToVector().AsVector3(), atmosphere.SunColor.ToVector().AsVector3(), 0.7f);
 
     /// <summary>The buffer's vertex array must be in use.</summary>
-    private void MakeRoom()
+    private void GrowBuffer()
     {
-        if (_room < _corners.Length)
+        if (_bufferCorners < _corners.Length)
         {
             Rlgl.UnloadVertexBuffer(_buffer);
-            _room = _corners.Length;
-            _buffer = Rlgl.LoadVertexBuffer(null, _room * sizeof(ParticleCorner), true);
+            _bufferCorners = _corners.Length;
+            _buffer = Rlgl.LoadVertexBuffer(null, _bufferCorners * sizeof(ParticleCorner), true);
             Rlgl.SetVertexAttribute(0, 3, GlType.Float, false, sizeof(ParticleCorner), 0);
             Rlgl.SetVertexAttribute(1, 2, GlType.Float, false, sizeof(ParticleCorner), 12);
             Rlgl.SetVertexAttribute(2, 4, GlType.UnsignedByte, true, sizeof(ParticleCorner), 20);
@@ -113,9 +113,9 @@ internal sealed unsafe class ParticlePainter : IDisposable
         int count = 0;
         foreach (ref readonly var p in emitter.Particles)
         {
-            var (size, color) = emitter.At(p);
+            var (size, color) = emitter.LookOf(p);
             float opacity = ParticleEmitter.Opacity(size, Vector3.Distance(p.Position, view.Eye));
-            if (count == MostAtOnce || opacity == 0f || !frustum.Touches(new Bounds(p.Position - new Vector3(size), p.Position + new Vector3(size))))
+            if (count == MostParticlesPerDraw || opacity == 0f || !frustum.Touches(new Bounds(p.Position - new Vector3(size), p.Position + new Vector3(size))))
             {
                 continue;
             }
@@ -123,15 +123,15 @@ internal sealed unsafe class ParticlePainter : IDisposable
             color = color.WithAlpha(color.A / 255f * opacity);
             if (_corners.Length == count * 4)
             {
-                Array.Resize(ref _corners, Math.Min(MostAtOnce * 4, count * 8));
+                Array.Resize(ref _corners, Math.Min(MostParticlesPerDraw * 4, count * 8));
             }
 
             var (sin, cos) = MathF.SinCos(p.Angle);
             var x = ((right * cos) + (up * sin)) * (size / 2f);
             var y = ((up * cos) - (right * sin)) * (size / 2f);
-            if (emitter.Trail > 0f)
+            if (emitter.StreakSeconds > 0f)
             {
-                y = p.Velocity * (emitter.Trail / 2f);
+                y = p.Velocity * (emitter.StreakSeconds / 2f);
                 x = Vector3.Normalize(Vector3.Cross(y, p.Position - view.Eye)) * (size / 2f);
             }
 

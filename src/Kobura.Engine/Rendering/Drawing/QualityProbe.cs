@@ -6,9 +6,9 @@ namespace Kobura.Engine;
 /// <summary>Finds the quality that suits this machine by drawing a few skies.</summary>
 public static class QualityProbe
 {
-    private const int Rounds = 4;
+    private const int MeasurementCount = 4;
 
-    private const int Skies = 3;
+    private const int SkiesPerMeasurement = 3;
 
     /// <summary>
     /// Uses a hidden window of its own, because the game's window needs the quality when it opens. Throws <see cref="NoDisplayException"/> where no
@@ -27,7 +27,7 @@ public static class QualityProbe
 
         try
         {
-            return Choose(TimeOfSky());
+            return Choose(MillisecondsPerSky());
         }
         finally
         {
@@ -36,7 +36,7 @@ public static class QualityProbe
         }
     }
 
-    private static double TimeOfSky()
+    private static double MillisecondsPerSky()
     {
         using var store = new DeviceStore(new Log());
         using var sky = new SkyPainter(store);
@@ -44,22 +44,22 @@ public static class QualityProbe
         var atmosphere = new Atmosphere { Night = 1f };
         var view = new ViewPoint(System.Numerics.Matrix4x4.Identity, System.Numerics.Matrix4x4.Identity, default, 0);
         Rlgl.DrawRenderBatchActive();
-        Gl.DrawInto(picture.Frame);
+        Gl.DrawInto(picture.Framebuffer);
         Rlgl.Viewport(0, 0, picture.Width, picture.Height);
         Rlgl.DisableDepthTest();
         double best = double.MaxValue;
-        for (int i = 0; i < Rounds; i++)
+        for (int i = 0; i < MeasurementCount; i++)
         {
             long began = Stopwatch.GetTimestamp();
-            for (int j = 0; j < Skies; j++)
+            for (int j = 0; j < SkiesPerMeasurement; j++)
             {
                 sky.Draw(view, atmosphere, 0f);
             }
 
-            Finish();
+            WaitForDrawing();
 
             // The first measurement doesn't count, because the programs are compiled in it.
-            best = i == 0 ? best : Math.Min(best, Stopwatch.GetElapsedTime(began).TotalMilliseconds / Skies);
+            best = i == 0 ? best : Math.Min(best, Stopwatch.GetElapsedTime(began).TotalMilliseconds / SkiesPerMeasurement);
         }
 
         Rlgl.DisableVertexArray();
@@ -77,5 +77,5 @@ public static class QualityProbe
     };
 
     /// <summary>Reading a pixel waits for the graphics card.</summary>
-    private static unsafe void Finish() => Raylib.MemFree(Rlgl.ReadScreenPixels(1, 1));
+    private static unsafe void WaitForDrawing() => Raylib.MemFree(Rlgl.ReadScreenPixels(1, 1));
 }

@@ -13,7 +13,7 @@ internal sealed class SceneLight(in ViewPoint view, Atmosphere atmosphere, float
 
     public SurfaceTraits Traits { get; } =
         (shadows is null ? 0 : SurfaceTraits.Shadowed) | (shadows is not null && soft ? SurfaceTraits.Soft : 0)
-        | (lamps is not { IsOn: true } ? 0 : SurfaceTraits.Lamps);
+        | (lamps is not { HasLight: true } ? 0 : SurfaceTraits.Lamps);
 
     public bool IsCut => _view.IsCut;
 
@@ -26,15 +26,15 @@ internal sealed class SceneLight(in ViewPoint view, Atmosphere atmosphere, float
         program.Set("ground", _view.Ground);
         program.Set("toSun", ToSun);
         program.Set("sunColor", atmosphere.SunColor);
-        program.Set("shadeColor", atmosphere.Shadow);
-        program.Set("shadowing", atmosphere.Shadowing);
-        program.Set("fogColor", atmosphere.Fog);
-        program.Set("fogRange", new Vector2(atmosphere.FogStart, 1f / MathF.Max(0.01f, atmosphere.FogEnd - atmosphere.FogStart)));
+        program.Set("shadeColor", atmosphere.ShadowColor);
+        program.Set("shadowing", atmosphere.ShadowStrength);
+        program.Set("fogColor", atmosphere.FogColor);
+        program.Set("fogRange", new Vector2(atmosphere.FogStartMetres, 1f / MathF.Max(0.01f, atmosphere.FogEndMetres - atmosphere.FogStartMetres)));
         program.Set("time", time);
         program.Set("side", _view.IsFlipped ? -1f : 1f);
         program.Set("picture", 0);
         shadows?.SetTo(program);
-        if (program.Place("lamps") >= 0)
+        if (program.LocationOf("lamps") >= 0)
         {
             lamps?.SetTo(program);
         }

@@ -15,12 +15,12 @@ internal sealed unsafe class ShadowMap : IDisposable
 
         // The texture begins with one pixel, because its whole memory would be cleared twice otherwise.
         Texture = Rlgl.LoadTextureDepth(1, 1, false);
-        Gl.KeepDepthsShort(Texture, size);
+        Gl.Use16BitDepths(Texture, size);
         Gl.CompareDepths(Texture);
         Rlgl.FramebufferAttach(_frame, Texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
     }
 
-    public static int Weight(int size) => size * size * sizeof(ushort);
+    public static int BytesOf(int size) => size * size * sizeof(ushort);
 
     public int Size { get; }
 
@@ -29,11 +29,11 @@ internal sealed unsafe class ShadowMap : IDisposable
     /// <summary>In the sun's view: right, up, away.</summary>
     public Vector3 Center { get; private set; }
 
-    public Vector3 Reach { get; private set; }
+    public Vector3 HalfSize { get; private set; }
 
-    public Matrix4x4 ToClip { get; private set; }
+    public Matrix4x4 WorldToClip { get; private set; }
 
-    public Matrix4x4 ToMap => ToClip * Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f);
+    public Matrix4x4 WorldToTexture => WorldToClip * Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f);
 
     /// <param name="sun">Rotation from the world into the sun's view.</param>
     public void Begin(in Matrix4x4 sun, Vector3 middle, float reach, float depth)
@@ -42,14 +42,14 @@ internal sealed unsafe class ShadowMap : IDisposable
         float pixel = reach * 2f / Size;
         var center = Vector3.Transform(middle, sun);
         Center = new Vector3(MathF.Round(center.X / pixel) * pixel, MathF.Round(center.Y / pixel) * pixel, center.Z);
-        Reach = new Vector3(reach, reach, depth);
-        ToClip = sun * Matrix4x4.CreateTranslation(-Center) * Matrix4x4.CreateScale(Vector3.One / Reach);
-        Continue();
+        HalfSize = new Vector3(reach, reach, depth);
+        WorldToClip = sun * Matrix4x4.CreateTranslation(-Center) * Matrix4x4.CreateScale(Vector3.One / HalfSize);
+        SetAsTarget();
         Rlgl.EnableDepthMask();
         Rlgl.ClearScreenBuffers();
     }
 
-    public void Continue()
+    public void SetAsTarget()
     {
         Gl.DrawInto(_frame);
         Rlgl.Viewport(0, 0, Size, Size);
@@ -60,7 +60,7 @@ internal sealed unsafe class ShadowMap : IDisposable
     {
         var away = Vector3.Abs(Vector3.Transform(box.Center, sun) - Center);
         float half = box.Size.Length() / 2f;
-        return away.X < Reach.X + half && away.Y < Reach.Y + half;
+        return away.X < HalfSize.X + half && away.Y < HalfSize.Y + half;
     }
 
     public void Dispose() => Rlgl.UnloadFramebuffer(_frame);

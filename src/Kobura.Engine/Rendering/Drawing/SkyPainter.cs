@@ -20,10 +20,10 @@ internal sealed unsafe class SkyPainter(DeviceStore store) : IDisposable
         program.Set("forward", Vector3.TransformNormal(new Vector3(-view.Projection.M31 * back.M11, -view.Projection.M32 * back.M22, 1f), place));
         program.Set("top", atmosphere.SkyTop);
         program.Set("horizon", atmosphere.SkyHorizon);
-        program.Set("ground", atmosphere.Ground);
+        program.Set("ground", atmosphere.GroundColor);
         program.Set("toSun", -Vector3.Normalize(atmosphere.SunDirection));
         program.Set("sunColor", atmosphere.SunColor);
-        program.Set("cover", atmosphere.Clouds);
+        program.Set("cover", atmosphere.CloudShare);
         program.Set("night", atmosphere.Night);
         program.Set("time", time);
         program.Set("box", 0);

@@ -7,39 +7,39 @@ namespace Kobura.Engine;
 /// <summary>Draws surfaces with their materials. Equal things that follow each other are drawn together.</summary>
 internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 {
-    public const float RoughFrom = 7f;
+    public const float RoughSkinningMetres = 7f;
 
     /// <summary>Height of a metre in the picture, as a share of the picture's height.</summary>
-    private const float NearHeight = 0.3f;
+    private const float FineTextureViewShare = 0.3f;
 
     /// <summary>Software drawing would otherwise wait for the whole picture and leave processors idle.</summary>
-    private const int CornersAtOnce = 120_000;
+    private const int CornersPerFlush = 120_000;
 
     private const SurfaceTraits LightTraits = SurfaceTraits.Shadowed | SurfaceTraits.Soft | SurfaceTraits.Lamps;
 
     /// <summary>Can be left out until the complete program is compiled, the least noticeable first.</summary>
-    private static readonly SurfaceTraits[] Spare = [SurfaceTraits.Rough, SurfaceTraits.Soft, SurfaceTraits.Glossy, SurfaceTraits.Lamps];
+    private static readonly SurfaceTraits[] SpareTraits = [SurfaceTraits.Rough, SurfaceTraits.Soft, SurfaceTraits.Glossy, SurfaceTraits.Lamps];
 
     private readonly Dictionary<SurfaceTraits, GlslProgram> _programs = [];
 
-    private readonly HashSet<GlslProgram> _ready = [];
+    private readonly HashSet<GlslProgram> _preparedPrograms = [];
 
-    private readonly HashSet<(SurfaceTraits, SurfaceKind)> _known = [];
-    private readonly InstanceBuffer _places = new();
+    private readonly HashSet<(SurfaceTraits, SurfaceKind)> _compiled = [];
+    private readonly InstanceBuffer _instances = new();
 
     /// <summary>Shadows, bodies, hair and outlines of a frame share the rows.</summary>
-    private readonly Dictionary<Skeleton, int> _posed = [];
-    private Vector4[] _rows = new Vector4[SurfaceShader.MostBones * 3 * 16];
+    private readonly Dictionary<Skeleton, int> _firstBoneRows = [];
+    private Vector4[] _boneRows = new Vector4[SurfaceShader.MostBones * 3 * 16];
     private SceneLight? _light;
-    private bool _isNewAllowed;
+    private bool _canCompile;
     private bool _isPatient;
     private bool _isRepeated;
 
-    private float _near;
+    private float _fineTextureMetres;
     private float _opacity = 1f;
     private Matrix4x4 _viewProjection;
 
-    public int Finished => _known.Count;
+    public int CompiledCount => _compiled.Count;
 
     /// <summary>Whether something was left out since the frame began, because its program wasn't ready.</summary>
     public bool HasLeftOut { get; private set; }
@@ -49,16 +49,16 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     /// </summary>
     /// <param name="isPatient">Whether the picture must be complete, even if that takes long.</param>
     /// <param name="isRepeated">Whether the caller draws again as long as something <see cref="HasLeftOut">was left out</see>.</param>
-    public void Allow(bool isPatient, bool isRepeated = false)
+    public void BeginFrame(bool isPatient, bool isRepeated = false)
     {
-        (_isPatient, _isRepeated, _isNewAllowed, HasLeftOut) = (isPatient, isRepeated, true, false);
-        _posed.Clear();
+        (_isPatient, _isRepeated, _canCompile, HasLeftOut) = (isPatient, isRepeated, true, false);
+        _firstBoneRows.Clear();
     }
 
     public void Begin(in ViewPoint view, SceneLight light)
     {
-        (_viewProjection, _light, _near) = (view.Both, light, view.HeightOf(1f, 1f) / NearHeight);
-        _ready.Clear();
+        (_viewProjection, _light, _fineTextureMetres) = (view.ViewProjection, light, view.HeightShareOf(1f, 1f) / FineTextureViewShare);
+        _preparedPrograms.Clear();
     }
 
     public void Draw(ReadOnlySpan<DrawItem> items) => Draw(items, _light!.Traits);
@@ -68,7 +68,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     {
         for (int i = 0, end; i < items.Length; i = end)
         {
-            end = EndOfLike(items, i);
+            end = EndOfSameOpacity(items, i);
             _opacity = items[i].Opacity;
             Rlgl.EnableDepthMask();
             Rlgl.ColorMask(false, false, false, false);
@@ -85,7 +85,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     {
         for (int i = 0, end; i < items.Length; i = end)
         {
-            end = EndOfLike(items, i);
+            end = EndOfSameOpacity(items, i);
             _opacity = items[i].Opacity;
             Draw(items[i..end]);
         }
@@ -93,7 +93,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         _opacity = 1f;
     }
 
-    private static int EndOfLike(ReadOnlySpan<DrawItem> items, int first)
+    private static int EndOfSameOpacity(ReadOnlySpan<DrawItem> items, int first)
     {
         int end = first + 1;
         while (end < items.Length && items[end].Opacity == items[first].Opacity)
@@ -104,7 +104,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         return end;
     }
 
-    public void ForeseeFaded(ReadOnlySpan<DrawItem> things)
+    public void PrecompileFaded(ReadOnlySpan<DrawItem> things)
     {
         (bool isPatient, _isPatient) = (_isPatient, true);
         DrawFaded(things);
@@ -117,7 +117,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     public void DrawDepth(in Matrix4x4 viewProjection, ReadOnlySpan<DrawItem> items)
     {
         (_viewProjection, _light) = (viewProjection, null);
-        _ready.Clear();
+        _preparedPrograms.Clear();
         Draw(items, SurfaceTraits.Depth);
     }
 
@@ -125,15 +125,15 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     /// <param name="pass">Outlines, depths, or 0 for the surfaces themselves.</param>
     /// <param name="clear">True for transparent things, false for the others.</param>
     /// <returns>False if no program is missing.</returns>
-    public bool Try(ReadOnlySpan<DrawItem> things, SurfaceTraits pass, bool clear)
+    public bool CompileOne(ReadOnlySpan<DrawItem> things, SurfaceTraits pass, bool clear)
     {
         pass = pass == 0 ? _light!.Traits : pass;
         for (int i = 0; i < things.Length; i++)
         {
             var traits = TraitsOf(things[i], pass);
-            if (things[i].Material.Transparent == clear && !_known.Contains((traits, SurfaceKind.Of(things[i].Material, pass))))
+            if (things[i].Material.Transparent == clear && !_compiled.Contains((traits, SurfaceKind.Of(things[i].Material, pass))))
             {
-                if (!_isNewAllowed)
+                if (!_canCompile)
                 {
                     return true;
                 }
@@ -141,15 +141,15 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
                 if (!_programs.ContainsKey(traits))
                 {
                     Program(traits);
-                    _isNewAllowed = false;
+                    _canCompile = false;
                     return true;
                 }
 
                 Rlgl.EnableScissorTest();
                 Rlgl.Scissor(0, 0, 0, 0);
-                (float near, _near) = (_near, -1f);
+                (float near, _fineTextureMetres) = (_fineTextureMetres, -1f);
                 Draw(things.Slice(i, 1), pass);
-                _near = near;
+                _fineTextureMetres = near;
                 Rlgl.DisableScissorTest();
                 return true;
             }
@@ -160,7 +160,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 
     /// <param name="seconds">Time after which no further program begins.</param>
     /// <param name="isPhotographed">Whether the scene will also be photographed, which needs soft shadows.</param>
-    public void Foresee(ReadOnlySpan<DrawItem> things, SurfaceTraits pass, bool clear, double seconds, bool isPhotographed)
+    public void Precompile(ReadOnlySpan<DrawItem> things, SurfaceTraits pass, bool clear, double seconds, bool isPhotographed)
     {
         long began = Stopwatch.GetTimestamp();
         (bool isPatient, _isPatient) = (_isPatient, true);
@@ -190,13 +190,13 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             program.Dispose();
         }
 
-        _places.Dispose();
+        _instances.Dispose();
     }
 
     internal static SurfaceTraits TraitsOf(in DrawItem item, SurfaceTraits pass)
     {
         // Eyes and mouths have few corners, so rough programs for them would cost more than they save.
-        bool isRough = pass == SurfaceTraits.Depth || (item.Distance > RoughFrom && !item.Material.Transparent && !pass.HasFlag(SurfaceTraits.Soft));
+        bool isRough = pass == SurfaceTraits.Depth || (item.Distance > RoughSkinningMetres && !item.Material.Transparent && !pass.HasFlag(SurfaceTraits.Soft));
         var traits = pass | (item.Skeleton is null ? 0 : SurfaceTraits.Skinned | (isRough ? SurfaceTraits.Rough : 0));
         if ((pass & (SurfaceTraits.Depth | SurfaceTraits.Hull)) != 0)
         {
@@ -223,13 +223,13 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 
     private void Draw(ReadOnlySpan<DrawItem> items, SurfaceTraits pass)
     {
-        _places.Clear();
+        _instances.Clear();
         foreach (ref readonly var item in items)
         {
-            _places.Add(item.World);
+            _instances.Add(item.World);
         }
 
-        _places.Upload();
+        _instances.Upload();
         bool isDepth = pass == SurfaceTraits.Depth;
         GlslProgram? program = null;
         Material? material = null;
@@ -249,36 +249,36 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             // Things rarely fade far away, so all use the program for near ones.
             var (traits, kind) = (TraitsOf(item, pass), SurfaceKind.Of(item.Material, pass));
             (traits, kind) = _opacity < 1f ? (traits & ~SurfaceTraits.Rough, kind with { IsClear = true }) : (traits, kind);
-            int finished = Finished;
-            if (Known(traits, kind) is not { } known)
+            int finished = CompiledCount;
+            if (AvailableTraits(traits, kind) is not { } known)
             {
                 i = end;
                 continue;
             }
 
-            using var lasting = Finished > finished ? Lasting() : default;
+            using var lasting = CompiledCount > finished ? ProgramMemory() : default;
             var needed = Program(known);
             if (needed != program)
             {
                 (program, material, skeleton) = (needed, null, null);
                 program.Use();
-                if (_ready.Add(program))
+                if (_preparedPrograms.Add(program))
                 {
                     program.Set("viewProjection", _viewProjection);
                     _light?.SetTo(program);
                 }
             }
 
-            if (!isDepth && (material?.LooksLike(item.Material) != true || isNear != item.Distance < _near))
+            if (!isDepth && (material?.LooksLike(item.Material) != true || isNear != item.Distance < _fineTextureMetres))
             {
-                (material, isNear) = (item.Material, item.Distance < _near);
+                (material, isNear) = (item.Material, item.Distance < _fineTextureMetres);
                 SetMaterial(program, material, pass, isNear);
             }
 
             Rlgl.EnableVertexArray(item.Piece.Array);
             if (item.Skeleton is null)
             {
-                _places.Bind(i);
+                _instances.Bind(i);
                 Rlgl.DrawVertexArrayElementsInstanced(item.Piece.First, item.Piece.Count, null, end - i);
             }
             else
@@ -294,7 +294,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 
             corners += item.Piece.Count * (end - i);
             i = end;
-            if (corners > CornersAtOnce)
+            if (corners > CornersPerFlush)
             {
                 corners = 0;
                 Gl.StartPainting();
@@ -303,16 +303,16 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     }
 
     /// <summary>Null if the thing must wait until the picture is drawn again.</summary>
-    private SurfaceTraits? Known(SurfaceTraits traits, SurfaceKind kind)
+    private SurfaceTraits? AvailableTraits(SurfaceTraits traits, SurfaceKind kind)
     {
         // Shadows (without a light) are never left out, because they aren't drawn again.
-        if (_isRepeated && !_isNewAllowed && _light is not null)
+        if (_isRepeated && !_canCompile && _light is not null)
         {
             HasLeftOut = true;
             return null;
         }
 
-        if (_known.Contains((traits, kind)))
+        if (_compiled.Contains((traits, kind)))
         {
             return traits;
         }
@@ -321,34 +321,34 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         {
             // Read the GLSL code now. It is compiled when the picture is drawn again.
             Program(traits);
-            (_isNewAllowed, HasLeftOut) = (false, true);
+            (_canCompile, HasLeftOut) = (false, true);
             return null;
         }
 
         var left = traits;
-        foreach (var spare in Spare)
+        foreach (var spare in SpareTraits)
         {
             left &= ~spare;
-            if (!_isPatient && !_isNewAllowed && _known.Contains((left, kind)))
+            if (!_isPatient && !_canCompile && _compiled.Contains((left, kind)))
             {
                 return left;
             }
         }
 
-        _isNewAllowed = false;
-        _known.Add((traits, kind));
+        _canCompile = false;
+        _compiled.Add((traits, kind));
         return traits;
     }
 
     /// <summary>During play, free memory isn't divided first, because that takes long.</summary>
-    private NativeHeap.LastingScope Lasting() => _isPatient && !_isRepeated ? NativeHeap.LastingProgram() : NativeHeap.Lasting();
+    private NativeHeap.LastingScope ProgramMemory() => _isPatient && !_isRepeated ? NativeHeap.LastingProgram() : NativeHeap.Lasting();
 
     internal GlslProgram Program(SurfaceTraits traits)
     {
         if (!_programs.TryGetValue(traits, out var program))
         {
             string head = SurfaceShader.Version + string.Concat(traits.ToString().ToUpperInvariant().Split(", ").Select(static t => $"#define {t}\n"));
-            using var lasting = Lasting();
+            using var lasting = ProgramMemory();
             _programs[traits] = program = new GlslProgram(head + SurfaceShader.Vertex, head + SurfaceShader.Fragment);
         }
 
@@ -374,7 +374,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         program.Set("gloss", material.Gloss);
         program.Set("wet", _light.IsDry ? 0f : material.Wetness);
         program.Set("shadeTint", material.ShadeTint);
-        program.Set("clearOfShadow", _light.ToSun * material.ClearOfShadow);
+        program.Set("clearOfShadow", _light.ToSun * material.ShadowlessMetres);
         if (material.Shading == Shading.Hair)
         {
             program.Set("sheenMiddle", material.Sheen?.Middle ?? Vector3.Zero);
@@ -388,7 +388,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             program.Set("cutoff", material.Cutoff * _opacity);
             program.Set("textureArea", new Vector4(material.TextureScale, material.TextureOffset.X, material.TextureOffset.Y));
             Rlgl.ActiveTextureSlot(0);
-            Rlgl.EnableTexture((isNear ? store.NearOf(texture, _isPatient) : store.Of(texture)).Id);
+            Rlgl.EnableTexture((isNear ? store.FinerOf(texture, _isPatient) : store.Of(texture)).Id);
         }
 
         if (material.TwoSided)
@@ -404,24 +404,24 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     private void SetBones(GlslProgram program, Skeleton skeleton)
     {
         int count = Math.Min(skeleton.Bones.Count, SurfaceShader.MostBones);
-        if (!_posed.TryGetValue(skeleton, out int first))
+        if (!_firstBoneRows.TryGetValue(skeleton, out int first))
         {
-            _posed[skeleton] = first = _posed.Count * SurfaceShader.MostBones * 3;
-            if (first == _rows.Length)
+            _firstBoneRows[skeleton] = first = _firstBoneRows.Count * SurfaceShader.MostBones * 3;
+            if (first == _boneRows.Length)
             {
-                Array.Resize(ref _rows, _rows.Length * 2);
+                Array.Resize(ref _boneRows, _boneRows.Length * 2);
             }
 
             for (int i = 0; i < count; i++)
             {
                 var m = skeleton.InverseBind[i] * skeleton.Bones[i].WorldMatrix;
                 int row = first + (i * 3);
-                _rows[row] = new Vector4(m.M11, m.M21, m.M31, m.M41);
-                _rows[row + 1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
-                _rows[row + 2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
+                _boneRows[row] = new Vector4(m.M11, m.M21, m.M31, m.M41);
+                _boneRows[row + 1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
+                _boneRows[row + 2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
             }
         }
 
-        program.Set("bones", _rows.AsSpan(first, count * 3));
+        program.Set("bones", _boneRows.AsSpan(first, count * 3));
     }
 }

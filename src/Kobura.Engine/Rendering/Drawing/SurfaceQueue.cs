@@ -7,22 +7,22 @@ namespace Kobura.Engine;
 /// <summary>The visible things of one view, in the best order for drawing.</summary>
 internal sealed class SurfaceQueue(DeviceStore store)
 {
-    private const float LeastFeature = 0.0009f;
+    private const float LeastFeatureViewShare = 0.0009f;
 
-    private const float LeastWritten = 0.5f;
+    private const float LeastTextDetail = 0.5f;
 
-    private const float LeastDetail = 0.0015f;
+    private const float MergedCornersViewShare = 0.0015f;
 
-    private const float SimplifiedFrom = 15f;
+    private const float SimplificationMetres = 15f;
 
     /// <summary>Smaller things are drawn last. They hide little, and equal ones can then be drawn together at any distance.</summary>
-    private const float Slight = 0.2f;
+    private const float SmallThingViewShare = 0.2f;
 
     /// <summary>With fewer things in view, drawing them all is faster than a search for hidden ones.</summary>
-    private const int Crowd = 150;
+    private const int LeastSearchedThings = 150;
 
     /// <summary>Each layer fills the view. Hardly anything is visible behind them, and thousands of panes would take seconds to draw.</summary>
-    private const float MostLayers = 12f;
+    private const float MostTransparentLayers = 12f;
 
     private readonly List<DrawItem> _solid = [];
     private readonly List<DrawItem> _clear = [];
@@ -33,7 +33,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
     private readonly List<(MeshRenderer Renderer, Mesh Mesh, float Distance)> _inView = [];
     private readonly List<(Cover Cover, Matrix4x4 World)> _covers = [];
     private readonly HiddenSpace _hidden = new();
-    private Lazy<HiddenSpace>? _search;
+    private Lazy<HiddenSpace>? _hiddenSearch;
     private LampLight? _lamps;
     private ViewPoint _view;
     private Frustum _frustum;
@@ -45,7 +45,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
     public Span<DrawItem> Clear => CollectionsMarshal.AsSpan(_clear);
 
     /// <summary>Must be drawn before the fading things, which would hide them otherwise.</summary>
-    public Span<DrawItem> Behind => CollectionsMarshal.AsSpan(_behind);
+    public Span<DrawItem> ClearBehindFaded => CollectionsMarshal.AsSpan(_behind);
 
     /// <summary>Solid things that are half transparent for now, grouped by opacity.</summary>
     public Span<DrawItem> Faded => CollectionsMarshal.AsSpan(_faded);
@@ -53,34 +53,34 @@ internal sealed class SurfaceQueue(DeviceStore store)
     public Span<DrawItem> Outlined => CollectionsMarshal.AsSpan(_outlined);
 
     /// <summary>A worker then searches hidden things, so callers do other work before <see cref="Fill"/>.</summary>
-    public void Look(World world, in ViewPoint view, Quality quality)
+    public void CollectInView(World world, in ViewPoint view, Quality quality)
     {
         _inView.Clear();
-        (_view, _frustum, _quality) = (view, new Frustum(view.Both), quality);
+        (_view, _frustum, _quality) = (view, new Frustum(view.ViewProjection), quality);
         foreach (var component in world.Live<MeshRenderer>())
         {
             var renderer = (MeshRenderer)component;
-            if (renderer.Mesh is null || renderer.Materials.Count == 0 || renderer.Opacity <= 0f || !view.Takes(renderer.Object))
+            if (renderer.Mesh is null || renderer.Materials.Count == 0 || renderer.Opacity <= 0f || !view.Shows(renderer.Object))
             {
                 continue;
             }
 
             var bounds = renderer.WorldBounds;
             float distance = DistanceTo(bounds);
-            if (distance < renderer.Extent * quality.ViewDistance / 4f && IsInView(renderer, bounds)
+            if (distance < renderer.WeightedMetres * quality.ViewDistance / 4f && IsInView(renderer, bounds)
                 && !(view.IsCut && view.CutsAway(renderer)))
             {
-                float height = view.HeightOf(renderer.Span, Vector3.Distance(view.Eye, bounds.Center));
-                int level = DetailLevel.Choose(height, renderer.Coarser.Count + 1, quality.Detail);
+                float height = view.HeightShareOf(renderer.DiagonalMetres, Vector3.Distance(view.Eye, bounds.Center));
+                int level = DetailLevel.Choose(height, renderer.CoarserMeshes.Count + 1, quality.Detail);
                 _inView.Add((renderer, Simplified(renderer, renderer.MeshOf(level)!, distance), distance));
             }
         }
 
-        _search = null;
-        if (_inView.Count >= Crowd)
+        _hiddenSearch = null;
+        if (_inView.Count >= LeastSearchedThings)
         {
             FindCovers();
-            var search = _search = new Lazy<HiddenSpace>(FindHidden);
+            var search = _hiddenSearch = new Lazy<HiddenSpace>(FindHidden);
             Task.Run(() => search.Value);
         }
     }
@@ -96,7 +96,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         _outlined.Clear();
 
         // If no worker has begun the search yet, this thread does it.
-        _ = _search?.Value;
+        _ = _hiddenSearch?.Value;
         foreach (var (renderer, mesh, distance) in _inView)
         {
             if (!IsHidden(renderer, renderer.WorldBounds))
@@ -106,7 +106,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         }
 
         Solid.Sort(static (a, b) => a.Order.CompareTo(b.Order));
-        Clear.Sort(static (a, b) => a.Material.IsWriting != b.Material.IsWriting ? a.Material.IsWriting.CompareTo(b.Material.IsWriting) : b.Distance.CompareTo(a.Distance));
+        Clear.Sort(static (a, b) => a.Material.IsText != b.Material.IsText ? a.Material.IsText.CompareTo(b.Material.IsText) : b.Distance.CompareTo(a.Distance));
         LeaveOutDeepLayers();
         Faded.Sort(static (a, b) => a.Opacity != b.Opacity ? a.Opacity.CompareTo(b.Opacity) : a.Order.CompareTo(b.Order));
         if (_faded.Count > 0)
@@ -133,9 +133,9 @@ internal sealed class SurfaceQueue(DeviceStore store)
         {
             var item = _clear[i];
             ref float layers = ref CollectionsMarshal.GetValueRefOrAddDefault(_layers, (item.Piece, item.Material), out _);
-            if (layers < MostLayers)
+            if (layers < MostTransparentLayers)
             {
-                layers += item.Share;
+                layers += item.MostViewShare;
                 _clear[--first] = item;
             }
         }
@@ -152,7 +152,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         _covers.Clear();
         foreach (var (renderer, mesh, _) in _inView)
         {
-            if (renderer.Opacity < 1f || (_view.IsCut && !_view.Keeps(renderer.WorldBounds)))
+            if (renderer.Opacity < 1f || (_view.IsCut && !_view.IsInFrontOfCuts(renderer.WorldBounds)))
             {
                 // Cut-off and half transparent things hide nothing.
                 continue;
@@ -171,7 +171,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
 
     private HiddenSpace FindHidden()
     {
-        _hidden.Begin(_view.Both, _view.IsFlipped);
+        _hidden.Begin(_view.ViewProjection, _view.IsFlipped);
         foreach (var (cover, world) in _covers)
         {
             _hidden.Add(cover, world);
@@ -183,15 +183,15 @@ internal sealed class SurfaceQueue(DeviceStore store)
 
     /// <summary>Leaves always count as visible, because they reach out of their box.</summary>
     private bool IsHidden(MeshRenderer renderer, in Bounds bounds) =>
-        _search is not null && renderer.Materials[0].Shading != Shading.Leaves && _hidden.Hides(bounds);
+        _hiddenSearch is not null && renderer.Materials[0].Shading != Shading.Leaves && _hidden.Hides(bounds);
 
     private bool IsOutlined(Material material, float distance) =>
-        material.Outline > 0f && distance < _quality.OutlineDistance && distance < material.OutlineReach;
+        material.Outline > 0f && distance < _quality.OutlineDistance && distance < material.OutlineReachMetres;
 
     /// <summary>Pictures and outlines need all corners of the mesh.</summary>
     private Mesh Simplified(MeshRenderer renderer, Mesh mesh, float distance)
     {
-        if (distance < SimplifiedFrom)
+        if (distance < SimplificationMetres)
         {
             return mesh;
         }
@@ -207,7 +207,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         var m = renderer.Transform.WorldMatrix;
         float size = MathF.Sqrt(MathF.Max((m.M11 * m.M11) + (m.M12 * m.M12) + (m.M13 * m.M13), MathF.Max(
             (m.M21 * m.M21) + (m.M22 * m.M22) + (m.M23 * m.M23), (m.M31 * m.M31) + (m.M32 * m.M32) + (m.M33 * m.M33))));
-        return FarMeshes.Of(mesh, _view.SizeOf(LeastDetail / _quality.Detail, distance) / size);
+        return FarMeshes.Of(mesh, _view.MetresOf(MergedCornersViewShare / _quality.Detail, distance) / size);
     }
 
     private float DistanceTo(in Bounds box) => Vector3.Distance(_view.Eye, Vector3.Clamp(_view.Eye, box.Min, box.Max));
@@ -227,7 +227,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
             {
                 copy.PrepareRim(mesh);
             }
-            else if (copy.Fronts[i] is { } front && !material.TwoSided && LooksAway(front, renderer.Transform.WorldMatrix))
+            else if (copy.Fronts[i] is { } front && !material.TwoSided && IsSeenFromBehind(front, renderer.Transform.WorldMatrix))
             {
                 continue;
             }
@@ -246,7 +246,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
     }
 
     /// <param name="front">A plane in the thing's own space.</param>
-    private bool LooksAway(Plane front, in Matrix4x4 world)
+    private bool IsSeenFromBehind(Plane front, in Matrix4x4 world)
     {
         var at = Vector3.Transform(front.Normal * -front.D, world);
         var (x, y, z) = (new Vector3(world.M11, world.M12, world.M13), new Vector3(world.M21, world.M22, world.M23), new Vector3(world.M31, world.M32, world.M33));
@@ -264,7 +264,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         var (first, count, near, isFarFromLamps) = (0, 0, 0f, true);
 
         // Unlit things are often texts, which need more detail.
-        float least = LeastFeature / (material.Shading == Shading.Unlit ? MathF.Max(_quality.Detail, LeastWritten) : _quality.Detail);
+        float least = LeastFeatureViewShare / (material.Shading == Shading.Unlit ? MathF.Max(_quality.Detail, LeastTextDetail) : _quality.Detail);
         foreach (var cluster in clusters)
         {
             var bounds = cluster.Bounds.Transform(world);
@@ -274,7 +274,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
             }
 
             float distance = DistanceTo(bounds);
-            int visible = cluster.CountOf(_view.SizeOf(least, distance));
+            int visible = cluster.CountOf(_view.MetresOf(least, distance));
             if (count > 0 && first + count == cluster.First)
             {
                 (count, near, isFarFromLamps) = (count + visible, MathF.Min(near, distance), isFarFromLamps && IsFarFromLamps(bounds));
@@ -308,14 +308,14 @@ internal sealed class SurfaceQueue(DeviceStore store)
             Distance = distance,
             Opacity = renderer.Opacity,
             IsFarFromLamps = isFarFromLamps,
-            Share = material.Transparent ? ShareOf(renderer.WorldBounds.Size, distance) : 0f,
+            MostViewShare = material.Transparent ? ShareOf(renderer.WorldBounds.Size, distance) : 0f,
         };
-        item.Order = Order(item, item.Skeleton is null && _view.HeightOf(renderer.Span, distance) < Slight);
+        item.Order = Order(item, item.Skeleton is null && _view.HeightShareOf(renderer.DiagonalMetres, distance) < SmallThingViewShare);
         (material.Transparent ? _clear : renderer.Opacity < 1f ? _faded : _solid).Add(item);
     }
 
     private float ShareOf(Vector3 size, float distance) =>
-        MathF.Min(1f, _view.HeightOf(size.Y, distance)) * MathF.Min(1f, _view.HeightOf(MathF.Max(size.X, size.Z), distance));
+        MathF.Min(1f, _view.HeightShareOf(size.Y, distance)) * MathF.Min(1f, _view.HeightShareOf(MathF.Max(size.X, size.Z), distance));
 
     /// <summary>
     /// Near things come first, so that fewer hidden pixels are painted, and small things last. Then things are grouped by program, by skeleton or
@@ -323,13 +323,13 @@ internal sealed class SurfaceQueue(DeviceStore store)
     /// </summary>
     private static ulong Order(in DrawItem item, bool isSlight) =>
         ((ulong)(isSlight ? 15 : Math.Min(15, (int)(MathF.Log2(item.Distance + 1f) * 2f))) << 60)
-        | ((ulong)LikeProgram(item) << 53)
-        | ((ulong)((uint)(item.Skeleton is { } skeleton ? RuntimeHelpers.GetHashCode(skeleton) : item.Material.LookNumber) & 0x01FFFFFF) << 28)
+        | ((ulong)ProgramBits(item) << 53)
+        | ((ulong)((uint)(item.Skeleton is { } skeleton ? RuntimeHelpers.GetHashCode(skeleton) : item.Material.LookHash) & 0x01FFFFFF) << 28)
         | (((ulong)item.Piece.Array << 8) & 0x0FFFFFFF)
         | ((ulong)item.Piece.First & 0xFF);
 
     /// <summary>These usually differ between things with different programs.</summary>
-    private static uint LikeProgram(in DrawItem item) =>
+    private static uint ProgramBits(in DrawItem item) =>
         (item.Skeleton is null ? 0u : 64u) | ((uint)item.Material.Shading << 3) | (item.Material.Texture is null ? 0u : 4u)
         | (item.Material.Gloss > 0f || item.Material.FromAbove ? 2u : 0u) | (item.IsFarFromLamps ? 1u : 0u);
 }

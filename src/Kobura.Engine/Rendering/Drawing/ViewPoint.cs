@@ -6,7 +6,7 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
 {
     public static readonly Vector4[] NoCuts = [.. Enumerable.Repeat(Vector4.UnitW, Camera.MostCuts)];
 
-    public Matrix4x4 Both { get; } = View * Projection;
+    public Matrix4x4 ViewProjection { get; } = View * Projection;
 
     /// <summary>Textures are drawn upside down, because their rows begin at the top and those of the graphics card at the bottom.</summary>
     public bool IsFlipped { get; private init; }
@@ -17,7 +17,7 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
 
     public bool IsCut => Cuts != NoCuts;
 
-    private IReadOnlySet<SceneObject>? Without { get; init; }
+    private IReadOnlySet<SceneObject>? LeftOutObjects { get; init; }
 
     public Vector3 Forward => new(View.M13, View.M23, View.M33);
 
@@ -29,8 +29,8 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
         {
             IsFlipped = flipped,
             Cuts = camera.Cuts.Count == 0 ? NoCuts : [.. camera.Cuts.Select(static c => new Vector4(c.Normal, c.D)).Concat(NoCuts).Take(Camera.MostCuts)],
-            Ground = new Vector4(camera.Ground.Normal, camera.Ground.D),
-            Without = camera.Without.Count == 0 ? null : camera.Without,
+            Ground = new Vector4(camera.UncutGround.Normal, camera.UncutGround.D),
+            LeftOutObjects = camera.HiddenObjects.Count == 0 ? null : camera.HiddenObjects,
         };
     }
 
@@ -40,16 +40,16 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
         var cut = new Matrix4x4(
             (float)pictureWidth / width, 0f, 0f, 0f, 0f, (float)pictureHeight / height, 0f, 0f, 0f, 0f, 1f, 0f,
             (float)(pictureWidth - (2 * x) - width) / width, (float)(pictureHeight - (2 * y) - height) / height, 0f, 1f);
-        return new ViewPoint(View, Projection * cut, Eye, Layers) { IsFlipped = IsFlipped, Cuts = Cuts, Ground = Ground, Without = Without };
+        return new ViewPoint(View, Projection * cut, Eye, Layers) { IsFlipped = IsFlipped, Cuts = Cuts, Ground = Ground, LeftOutObjects = LeftOutObjects };
     }
 
-    public bool Takes(SceneObject it) => (Layers & (1u << it.Layer)) != 0 && !LeavesOut(it);
+    public bool Shows(SceneObject it) => (Layers & (1u << it.Layer)) != 0 && !LeavesOut(it);
 
     public bool LeavesOut(SceneObject it)
     {
-        for (var at = Without is null ? null : it; at is not null; at = at.Parent)
+        for (var at = LeftOutObjects is null ? null : it; at is not null; at = at.Parent)
         {
-            if (Without!.Contains(at))
+            if (LeftOutObjects!.Contains(at))
             {
                 return true;
             }
@@ -71,30 +71,30 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
             box = new Bounds(middle.Position, middle.Position);
         }
 
-        return Least(box, 1f) < 0f && Before(Ground, box, -1f) >= 0f;
+        return LeastDistance(box, 1f) < 0f && DistanceTo(Ground, box, -1f) >= 0f;
     }
 
-    public bool Keeps(in Bounds box) => Least(box, -1f) >= 0f;
+    public bool IsInFrontOfCuts(in Bounds box) => LeastDistance(box, -1f) >= 0f;
 
     /// <param name="side">1 for the box's foremost corner, -1 for its hindmost.</param>
-    private float Least(in Bounds box, float side)
+    private float LeastDistance(in Bounds box, float side)
     {
         float least = float.PositiveInfinity;
         foreach (var cut in Cuts)
         {
-            least = MathF.Min(least, Before(cut, box, side));
+            least = MathF.Min(least, DistanceTo(cut, box, side));
         }
 
         return least;
     }
 
-    private static float Before(Vector4 plane, in Bounds box, float side) =>
+    private static float DistanceTo(Vector4 plane, in Bounds box, float side) =>
         Vector4.Dot(plane, new Vector4(box.Center, 1f)) + (side * Vector3.Dot(Vector3.Abs(plane.AsVector3()), box.Size / 2f));
 
-    public float HeightOf(float size, float distance) =>
+    public float HeightShareOf(float size, float distance) =>
         MathF.Abs(Projection.M22) * size / 2f / (Projection.M34 == 0f ? 1f : MathF.Max(0.01f, distance));
 
     /// <summary>Size of a thing that fills that share of the view's height.</summary>
-    public float SizeOf(float height, float distance) =>
+    public float MetresOf(float height, float distance) =>
         height * 2f / MathF.Abs(Projection.M22) * (Projection.M34 == 0f ? 1f : MathF.Max(0.01f, distance));
 }

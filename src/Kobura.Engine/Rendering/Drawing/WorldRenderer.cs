@@ -7,9 +7,9 @@ namespace Kobura.Engine;
 /// <summary>Draws a world through its cameras. Needs an open window.</summary>
 public sealed class WorldRenderer : IDisposable
 {
-    private const float PartSize = 14_400f;
+    private const float PhotographPartPixels = 14_400f;
 
-    private const int ThingsInMenu = 200;
+    private const int MostMenuThings = 200;
 
     private readonly World _world;
     private readonly DeviceStore _store;
@@ -27,18 +27,18 @@ public sealed class WorldRenderer : IDisposable
     private PictureTarget? _shown;
     private FlashDamper? _damper;
 
-    private Vector3 _way;
+    private Vector3 _viewDirection;
 
-    private Mesh[]? _meshes;
-    private int _prepared;
+    private Mesh[]? _meshesToLoad;
+    private int _loadedMeshes;
     private LayoutAhead? _layouts;
 
-    private bool _isShaded;
+    private bool _hasPhotographShadows;
 
-    private int _parts;
-    private bool _isBegun;
+    private int _finishedParts;
+    private bool _hasSolidThings;
 
-    private Part? _drawn;
+    private Part? _unreadPart;
 
     private Task<Picture>? _photograph;
 
@@ -61,10 +61,10 @@ public sealed class WorldRenderer : IDisposable
     }
 
     /// <summary>Number of compiled shader programs. Each one delays a frame.</summary>
-    internal int Programs => _painter.Finished;
+    internal int Programs => _painter.CompiledCount;
 
     /// <summary>False after a menu, which shows only a few things.</summary>
-    internal bool IsFull => _queue.Solid.Length > ThingsInMenu;
+    internal bool HasDrawnScene => _queue.Solid.Length > MostMenuThings;
 
     internal bool HasPhotographs => _world.All<Camera>().Any(static c => c is { Target: not null, Photographed: not null });
 
@@ -91,7 +91,7 @@ public sealed class WorldRenderer : IDisposable
         finally
         {
             // The interface is drawn over the picture even after a fault.
-            Leave(width, height);
+            RestoreState(width, height);
         }
 
         _store.Tidy();
@@ -100,16 +100,16 @@ public sealed class WorldRenderer : IDisposable
     private void DrawAll(int width, int height, bool isPatient)
     {
         Rlgl.DrawRenderBatchActive();
-        _world.Get<Atmosphere>().Shine();
+        _world.Get<Atmosphere>().ApplyLooks();
         Camera? viewer = null;
         foreach (var camera in _world.All<Camera>().OrderBy(static c => c.Order))
         {
             if (camera.Target is { IsTarget: true } target)
             {
-                if (camera.Room is null)
+                if (camera.PhotoMemory is null)
                 {
-                    _painter.Allow(isPatient || camera.Photographed is not null);
-                    Draw(camera, target.Width, target.Height, _store.Of(target).Frame);
+                    _painter.BeginFrame(isPatient || camera.Photographed is not null);
+                    Draw(camera, target.Width, target.Height, _store.Of(target).Framebuffer);
                 }
 
                 Deliver(camera, target, isPatient);
@@ -120,7 +120,7 @@ public sealed class WorldRenderer : IDisposable
             }
         }
 
-        _painter.Allow(isPatient);
+        _painter.BeginFrame(isPatient);
         _intake?.Begin(isPatient);
         if (viewer is not null)
         {
@@ -131,7 +131,7 @@ public sealed class WorldRenderer : IDisposable
     }
 
     /// <summary>Comes after the names and texts of other players, which can flash too.</summary>
-    internal void Calm(int width, int height)
+    internal void DampFlashes(int width, int height)
     {
         if (!_world.Get<Graphics>().DampsFlashes)
         {
@@ -141,7 +141,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.DrawRenderBatchActive();
         var shown = PictureTarget.Fit(ref _shown, width, height, isFlat: true);
         Gl.CopyWindow(shown);
-        var calm = (_damper ??= new FlashDamper(_filter)).Calm(shown, _world.Get<Graphics>().Eye ?? Vector3.Zero, _way, _world.Time.RealNow);
+        var calm = (_damper ??= new FlashDamper(_filter)).Calm(shown, _world.Get<Graphics>().Eye ?? Vector3.Zero, _viewDirection, _world.Time.RealNow);
         if (calm != shown)
         {
             Gl.DrawInto(0);
@@ -149,25 +149,25 @@ public sealed class WorldRenderer : IDisposable
             _filter.Draw(calm, ColorFilter.None);
         }
 
-        Leave(width, height);
+        RestoreState(width, height);
     }
 
     /// <returns>Whether all meshes are loaded.</returns>
-    internal bool Prepare(double seconds)
+    internal bool LoadMeshes(double seconds)
     {
         long began = Stopwatch.GetTimestamp();
-        _meshes ??= [.. _world.All<MeshRenderer>().Select(static r => r.Mesh).OfType<Mesh>().Distinct()];
-        _layouts ??= new LayoutAhead(_meshes);
-        while (_prepared < _meshes.Length && _layouts.IsReady(_prepared) && Stopwatch.GetElapsedTime(began).TotalSeconds < seconds)
+        _meshesToLoad ??= [.. _world.All<MeshRenderer>().Select(static r => r.Mesh).OfType<Mesh>().Distinct()];
+        _layouts ??= new LayoutAhead(_meshesToLoad);
+        while (_loadedMeshes < _meshesToLoad.Length && _layouts.IsReady(_loadedMeshes) && Stopwatch.GetElapsedTime(began).TotalSeconds < seconds)
         {
-            _store.Of(_meshes[_prepared++]);
+            _store.Of(_meshesToLoad[_loadedMeshes++]);
         }
 
-        return _prepared == _meshes.Length;
+        return _loadedMeshes == _meshesToLoad.Length;
     }
 
     /// <summary>Returns whether all photographs are finished. The world must not change until then.</summary>
-    internal bool DrawPart()
+    internal bool DrawPhotographPart()
     {
         if (_world.All<Camera>().FirstOrDefault(static c => c is { Target: not null, Photographed: not null }) is not { } camera)
         {
@@ -175,54 +175,54 @@ public sealed class WorldRenderer : IDisposable
         }
 
         var target = camera.Target!;
-        _photograph ??= Picture.ToFillSoon(target.Width, target.Height);
-        if (_isShaded && !_photograph.IsCompleted)
+        _photograph ??= Picture.EmptyFromWorker(target.Width, target.Height);
+        if (_hasPhotographShadows && !_photograph.IsCompleted)
         {
             return false;
         }
 
-        int across = Math.Max(1, (int)MathF.Round(MathF.Sqrt(target.Width * target.Height / PartSize)));
-        _painter.Allow(isPatient: true, isRepeated: true);
+        int across = Math.Max(1, (int)MathF.Round(MathF.Sqrt(target.Width * target.Height / PhotographPartPixels)));
+        _painter.BeginFrame(isPatient: true, isRepeated: true);
         Rlgl.DrawRenderBatchActive();
-        _world.Get<Atmosphere>().Shine();
-        if (!_isShaded)
+        _world.Get<Atmosphere>().ApplyLooks();
+        if (!_hasPhotographShadows)
         {
-            _isShaded = UpdateShadows(ViewPoint.Of(camera, (float)target.Width / target.Height, flipped: true), isLeisurely: true);
+            _hasPhotographShadows = UpdateShadows(ViewPoint.Of(camera, (float)target.Width / target.Height, flipped: true), isLeisurely: true);
         }
         else
         {
             var film = _darkroom!.FilmFor((target.Width / across) + 1, (target.Height / across) + 1);
-            if (_drawn is { } drawn)
+            if (_unreadPart is { } drawn)
             {
                 // Read the pixels only now, because software drawing continues beside the frame.
                 Copy(_store.Of(film).Read(_darkroom.PrintOf(film)), _photograph.Result, drawn);
-                _drawn = null;
+                _unreadPart = null;
             }
 
-            if (_parts == across * across)
+            if (_finishedParts == across * across)
             {
                 var (told, picture) = (camera.Photographed!, _photograph.Result);
-                (camera.Photographed, _photograph, _isShaded, _parts) = (null, null, false, 0);
+                (camera.Photographed, _photograph, _hasPhotographShadows, _finishedParts) = (null, null, false, 0);
                 told(picture);
             }
             else
             {
-                var (column, row) = (_parts % across, _parts / across);
+                var (column, row) = (_finishedParts % across, _finishedParts / across);
                 var (x, y) = (target.Width * column / across, target.Height * row / across);
                 var part = new Part(x, y, (target.Width * (column + 1) / across) - x, (target.Height * (row + 1) / across) - y);
-                Draw(camera, target.Width, target.Height, _store.Of(film).Frame, part, _isBegun ? Layers.Rest : Layers.Solid);
+                Draw(camera, target.Width, target.Height, _store.Of(film).Framebuffer, part, _hasSolidThings ? Layers.Rest : Layers.Solid);
 
                 // A part that needs new programs is drawn again, because each program takes a whole frame.
-                if (!_painter.HasLeftOut && _isBegun)
+                if (!_painter.HasLeftOut && _hasSolidThings)
                 {
-                    (_drawn, _parts) = (part, _parts + 1);
+                    (_unreadPart, _finishedParts) = (part, _finishedParts + 1);
                 }
 
-                _isBegun = !_isBegun && !_painter.HasLeftOut;
+                _hasSolidThings = !_hasSolidThings && !_painter.HasLeftOut;
             }
         }
 
-        Leave(1, 1);
+        RestoreState(1, 1);
         return false;
     }
 
@@ -234,7 +234,7 @@ public sealed class WorldRenderer : IDisposable
         _damper?.Dispose();
         if (_darkroom is not null)
         {
-            _shadows.LetGo();
+            _shadows.ForgetWorld();
         }
         else
         {
@@ -251,8 +251,8 @@ public sealed class WorldRenderer : IDisposable
     private void DrawWindow(Camera camera, int width, int height)
     {
         var graphics = _world.Get<Graphics>();
-        (graphics.Eye, _way) = (camera.Transform.Position, camera.Transform.Forward);
-        float scale = MathF.Max(graphics.Quality.Scale, graphics.LeastScale) * graphics.Ease;
+        (graphics.Eye, _viewDirection) = (camera.Transform.Position, camera.Transform.Forward);
+        float scale = MathF.Max(graphics.Quality.Scale, graphics.LeastScale) * graphics.ResolutionFactor;
         if (scale == 1f && graphics.Filter == ColorFilter.None)
         {
             Draw(camera, width, height, 0);
@@ -261,10 +261,10 @@ public sealed class WorldRenderer : IDisposable
 
         var (innerWidth, innerHeight) = (Math.Max(1, (int)(width * scale)), Math.Max(1, (int)(height * scale)));
         var picture = PictureTarget.Fit(ref _picture, innerWidth, innerHeight);
-        Draw(camera, innerWidth, innerHeight, picture.Frame);
+        Draw(camera, innerWidth, innerHeight, picture.Framebuffer);
         if (scale < 1f)
         {
-            _filter.Smooth(picture, PictureTarget.Fit(ref _smooth, innerWidth, innerHeight, isFlat: true));
+            _filter.CopySmoothly(picture, PictureTarget.Fit(ref _smooth, innerWidth, innerHeight, isFlat: true));
             picture = _smooth!;
         }
 
@@ -288,14 +288,14 @@ public sealed class WorldRenderer : IDisposable
             return;
         }
 
-        if (camera.IsUnhurried && !isPatient && camera.Room is not { IsCompleted: true })
+        if (camera.CanPhotoWait && !isPatient && camera.PhotoMemory is not { IsCompleted: true })
         {
-            camera.Room ??= Picture.ToFillSoon(target.Width, target.Height);
+            camera.PhotoMemory ??= Picture.EmptyFromWorker(target.Width, target.Height);
             return;
         }
 
-        var room = camera.Room?.Result ?? Picture.ToFill(target.Width, target.Height);
-        (camera.Photographed, camera.Room) = (null, null);
+        var room = camera.PhotoMemory?.Result ?? Picture.Uninitialized(target.Width, target.Height);
+        (camera.Photographed, camera.PhotoMemory) = (null, null);
         told(_store.Of(target).Read(room));
     }
 
@@ -320,8 +320,8 @@ public sealed class WorldRenderer : IDisposable
             quality = quality with { Detail = quality.Detail * p.Height / height };
         }
 
-        _queue.Look(_world, view, quality);
-        if (part is null && (camera.Light is not { Shadowing: 0f } || !_shadows.HasMaps))
+        _queue.CollectInView(_world, view, quality);
+        if (part is null && (camera.Light is not { ShadowStrength: 0f } || !_shadows.HasMaps))
         {
             UpdateShadows(view, isKept: isTexture || _world.Get<Graphics>().IsUnwatched);
         }
@@ -355,44 +355,44 @@ public sealed class WorldRenderer : IDisposable
         _queue.Fill(_lamps);
         float time = (float)_world.Time.Now;
         _painter.Begin(view, new SceneLight(view, atmosphere, time, isShaded ? _shadows : null, quality.SoftShadows, _lamps));
-        Gl.Cut(Camera.MostCuts);
+        Gl.SetCutPlanes(Camera.MostCuts);
         if (layers.HasFlag(Layers.Solid))
         {
             _painter.Draw(_queue.Solid);
-            _intake?.Try(0);
+            _intake?.CompileNext(0);
         }
 
         if (!layers.HasFlag(Layers.Rest))
         {
-            Gl.Cut(0);
+            Gl.SetCutPlanes(0);
             return;
         }
 
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(front);
         _painter.DrawOutlines(_queue.Outlined);
-        _intake?.Try(SurfaceTraits.Hull);
+        _intake?.CompileNext(SurfaceTraits.Hull);
         Rlgl.SetCullFace(rear);
-        Gl.Cut(0);
+        Gl.SetCutPlanes(0);
         if (camera.Background is null)
         {
             _sky.Draw(view, atmosphere, time);
         }
 
-        Gl.Overlay();
+        Gl.EnableOverlay();
         Rlgl.DisableDepthMask();
-        Gl.Cut(Camera.MostCuts);
-        _painter.DrawClear(_queue.Behind);
+        Gl.SetCutPlanes(Camera.MostCuts);
+        _painter.DrawClear(_queue.ClearBehindFaded);
         _painter.DrawFaded(_queue.Faded);
         _painter.DrawClear(_queue.Clear);
-        _intake?.Try(0, clear: true);
+        _intake?.CompileNext(0, clear: true);
         _particles.Draw(_world, view, atmosphere);
-        Gl.Cut(0);
+        Gl.SetCutPlanes(0);
         Rlgl.EnableDepthMask();
     }
 
     /// <summary>Raylib's own drawing expects this state.</summary>
-    private static void Leave(int width, int height)
+    private static void RestoreState(int width, int height)
     {
         Gl.DrawInto(0);
         Rlgl.Viewport(0, 0, width, height);
@@ -405,7 +405,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.SetBlendMode(BlendMode.Alpha);
 
         // A fault may have interrupted the drawing with these set.
-        Gl.Cut(0);
+        Gl.SetCutPlanes(0);
         Rlgl.DisableScissorTest();
         Rlgl.EnableDepthMask();
         Rlgl.ColorMask(true, true, true, true);

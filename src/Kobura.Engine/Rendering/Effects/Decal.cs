@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 /// <summary>A picture on the surfaces below its object, such as a splash of paint. Its top points to the object's front.</summary>
 public sealed class Decal : Component
 {
-    private MeshRenderer? _shown;
+    private MeshRenderer? _renderer;
     private int _version = -1;
 
     /// <summary>Box around the object in which surfaces are covered.</summary>
@@ -23,9 +23,9 @@ public sealed class Decal : Component
 
     protected internal override void OnDisable()
     {
-        if (_shown is not null)
+        if (_renderer is not null)
         {
-            _shown.Enabled = false;
+            _renderer.Enabled = false;
         }
     }
 
@@ -36,10 +36,10 @@ public sealed class Decal : Component
             return;
         }
 
-        _shown ??= Object.AddChild("Shown").Add<MeshRenderer>(static r => r.CastsShadow = false);
-        _shown.Enabled = true;
-        _shown.Mesh = DecalCutter.Cut(World, Transform.WorldMatrix, Size, Wall);
-        _shown.Material = Material;
+        _renderer ??= Object.AddChild("Shown").Add<MeshRenderer>(static r => r.CastsShadow = false);
+        _renderer.Enabled = true;
+        _renderer.Mesh = DecalCutter.Cut(World, Transform.WorldMatrix, Size, Wall);
+        _renderer.Material = Material;
         _version = Transform.Version;
     }
 }

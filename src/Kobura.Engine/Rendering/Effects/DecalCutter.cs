@@ -6,7 +6,7 @@ namespace Kobura.Engine;
 internal static class DecalCutter
 {
     /// <summary>Keeps the decal and the surface from flickering.</summary>
-    private const float Lift = 0.006f;
+    private const float GapMetres = 0.006f;
 
     /// <summary>The result is in the decal's own space; null without surfaces.</summary>
     public static Mesh? Cut(World world, in Matrix4x4 place, Vector3 size, BoxCollider? wall = null)
@@ -41,7 +41,7 @@ internal static class DecalCutter
 
         if (wall is { IsDestroyed: false })
         {
-            foreach (var (a, b, c) in Faces(wall, wall.Transform.WorldMatrix * back))
+            foreach (var (a, b, c) in TrianglesOf(wall, wall.Transform.WorldMatrix * back))
             {
                 Add(a, b, c);
             }
@@ -64,7 +64,7 @@ internal static class DecalCutter
             int first = positions.Count;
             for (int j = 0; j < polygon.Count; j++)
             {
-                positions.Add(polygon[j] + (normal * Lift));
+                positions.Add(polygon[j] + (normal * GapMetres));
                 normals.Add(normal);
                 coords.Add(new Vector2((polygon[j].X / size.X) + 0.5f, 0.5f - (polygon[j].Z / size.Z)));
                 if (j >= 2)
@@ -75,7 +75,7 @@ internal static class DecalCutter
         }
     }
 
-    private static IEnumerable<(Vector3 A, Vector3 B, Vector3 C)> Faces(BoxCollider box, Matrix4x4 into)
+    private static IEnumerable<(Vector3 A, Vector3 B, Vector3 C)> TrianglesOf(BoxCollider box, Matrix4x4 into)
     {
         var half = box.Size / 2f;
         for (int side = 0; side < 6; side++)

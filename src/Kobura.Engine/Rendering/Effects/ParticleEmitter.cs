@@ -6,50 +6,50 @@ namespace Kobura.Engine;
 /// <summary>Emits particles, such as petals, dust or sparks, in the object's up direction. The object's scale enlarges everything.</summary>
 public sealed class ParticleEmitter : Component
 {
-    private const float WholeFrom = 10f;
+    private const float FadeDistancePerSize = 10f;
 
-    private const float WholeAtMost = 3f;
+    private const float MostFadeMetres = 3f;
 
     private readonly List<Particle> _particles = [];
     private Random _random = new(1);
-    private float _due;
+    private float _dueParticles;
 
-    public float Rate { get; set; } = 10f;
+    public float ParticlesPerSecond { get; set; } = 10f;
 
-    public bool Emits { get; set; } = true;
+    public bool IsEmitting { get; set; } = true;
 
-    public int Most { get; set; } = 300;
+    public int MostParticles { get; set; } = 300;
 
-    public float Life { get; set; } = 2f;
+    public float LifeSeconds { get; set; } = 2f;
 
-    public float LifeSpread { get; set; } = 0.3f;
+    public float LifeSpreadShare { get; set; } = 0.3f;
 
-    public float Speed { get; set; } = 1f;
+    public float StartSpeed { get; set; } = 1f;
 
-    public float SpeedSpread { get; set; } = 0.3f;
+    public float SpeedSpreadShare { get; set; } = 0.3f;
 
-    public float Angle { get; set; } = 25f;
+    public float MostTiltDegrees { get; set; } = 25f;
 
-    public Vector3 Area { get; set; }
+    public Vector3 StartBoxSize { get; set; }
 
     public Vector3 Gravity { get; set; }
 
     /// <summary>Loss of speed in a second, as a multiple of the speed.</summary>
     public float Drag { get; set; }
 
-    public float Sway { get; set; }
+    public float SwayMetres { get; set; }
 
     /// <summary>Fastest turn of a particle in degrees a second.</summary>
     public float Spin { get; set; }
 
     /// <summary>Each particle is a streak as long as its path in this time, such as rain; 0 draws dots.</summary>
-    public float Trail { get; set; }
+    public float StreakSeconds { get; set; }
 
     public float StartSize { get; set; } = 0.1f;
 
     public float EndSize { get; set; } = 0.1f;
 
-    public float SizeSpread { get; set; } = 0.3f;
+    public float SizeSpreadShare { get; set; } = 0.3f;
 
     public Color StartColor { get; set; } = Color.White;
 
@@ -68,11 +68,11 @@ public sealed class ParticleEmitter : Component
     internal ReadOnlySpan<Particle> Particles => CollectionsMarshal.AsSpan(_particles);
 
     /// <summary>Low directly before the camera, where a few large particles would hide everything.</summary>
-    public static float Opacity(float size, float distance) => Math.Clamp((distance * 2f / MathF.Min(size * WholeFrom, WholeAtMost)) - 1f, 0f, 1f);
+    public static float Opacity(float size, float distance) => Math.Clamp((distance * 2f / MathF.Min(size * FadeDistancePerSize, MostFadeMetres)) - 1f, 0f, 1f);
 
     public void Burst(int count)
     {
-        for (int i = 0; i < count && _particles.Count < Most; i++)
+        for (int i = 0; i < count && _particles.Count < MostParticles; i++)
         {
             var particle = Make();
             if (EndsAt?.Invoke(particle.Position) != true)
@@ -82,7 +82,7 @@ public sealed class ParticleEmitter : Component
         }
     }
 
-    internal (float Size, Color Color) At(in Particle particle)
+    internal (float Size, Color Color) LookOf(in Particle particle)
     {
         float part = particle.Age / particle.Life;
         return (float.Lerp(StartSize, EndSize, part) * particle.Size * Transform.WorldScale.Y, Color.Lerp(StartColor, EndColor, part));
@@ -103,10 +103,10 @@ public sealed class ParticleEmitter : Component
             p.Velocity = (p.Velocity + (Gravity * (scale * seconds))) * keep;
             p.Position += p.Velocity * seconds;
             p.Angle += p.Spin * seconds;
-            if (Sway > 0f)
+            if (SwayMetres > 0f)
             {
                 float phase = (p.Age * 2.5f) + (p.Size * 40f);
-                p.Position += new Vector3(MathF.Cos(phase), 0f, MathF.Sin(phase * 0.8f)) * (Sway * scale * seconds * 2.5f);
+                p.Position += new Vector3(MathF.Cos(phase), 0f, MathF.Sin(phase * 0.8f)) * (SwayMetres * scale * seconds * 2.5f);
             }
 
             // Checked after the move. Otherwise a slow frame would show rain below a roof.
@@ -117,28 +117,28 @@ public sealed class ParticleEmitter : Component
             }
         }
 
-        if (!Emits)
+        if (!IsEmitting)
         {
             return;
         }
 
-        _due += Rate * seconds;
-        Burst((int)_due);
-        _due -= (int)_due;
+        _dueParticles += ParticlesPerSecond * seconds;
+        Burst((int)_dueParticles);
+        _dueParticles -= (int)_dueParticles;
     }
 
     private Particle Make()
     {
-        float tilt = MathF.Acos(1f - (_random.NextSingle() * (1f - MathF.Cos(Angle * MathF.PI / 180f))));
+        float tilt = MathF.Acos(1f - (_random.NextSingle() * (1f - MathF.Cos(MostTiltDegrees * MathF.PI / 180f))));
         float turn = _random.NextSingle() * MathF.Tau;
         var way = new Vector3(MathF.Sin(tilt) * MathF.Cos(turn), MathF.Cos(tilt), MathF.Sin(tilt) * MathF.Sin(turn));
-        var at = (new Vector3(_random.NextSingle(), _random.NextSingle(), _random.NextSingle()) - new Vector3(0.5f)) * Area;
+        var at = (new Vector3(_random.NextSingle(), _random.NextSingle(), _random.NextSingle()) - new Vector3(0.5f)) * StartBoxSize;
         return new Particle
         {
             Position = Transform.Point(at),
-            Velocity = Transform.Direction(way) * (Speed * Transform.WorldScale.Y * Vary(SpeedSpread)),
-            Life = MathF.Max(0.02f, Life * Vary(LifeSpread)),
-            Size = Vary(SizeSpread),
+            Velocity = Transform.Direction(way) * (StartSpeed * Transform.WorldScale.Y * Vary(SpeedSpreadShare)),
+            Life = MathF.Max(0.02f, LifeSeconds * Vary(LifeSpreadShare)),
+            Size = Vary(SizeSpreadShare),
             Angle = Spin == 0f ? 0f : _random.NextSingle() * MathF.Tau,
             Spin = ((_random.NextSingle() * 2f) - 1f) * Spin * MathF.PI / 180f,
         };

@@ -5,10 +5,10 @@ namespace Kobura.Engine;
 /// <summary>Text in the world, such as a name above a head or a word on a sign.</summary>
 public sealed class TextLabel : Component
 {
-    private const float Pixels = 44f;
+    private const float LetterPixels = 44f;
 
     // A nearer text shrinks, because a name beside the camera would fill the picture.
-    private const float Nearest = 2.5f;
+    private const float FullSizeMetres = 2.5f;
 
     private static readonly Mesh Card = new(
         [new(-0.5f, -0.5f, 0f), new(0.5f, -0.5f, 0f), new(0.5f, 0.5f, 0f), new(-0.5f, 0.5f, 0f)],
@@ -25,7 +25,7 @@ public sealed class TextLabel : Component
 
     public string Text { get; set => Change(ref field, value); } = "";
 
-    public float Size { get; set => Change(ref field, value); } = 0.18f;
+    public float LetterMetres { get; set => Change(ref field, value); } = 0.18f;
 
     public Color Color { get; set => Change(ref field, value); } = Color.White;
 
@@ -69,7 +69,7 @@ public sealed class TextLabel : Component
         if (FacesViewer && _card is not null && Viewer() is { } viewer)
         {
             _card.Transform.Rotation = viewer.Rotation;
-            _card.Transform.LocalScale = _size * MathF.Min(1f, Vector3.Distance(viewer.Position, _card.Transform.Position) / Nearest);
+            _card.Transform.LocalScale = _size * MathF.Min(1f, Vector3.Distance(viewer.Position, _card.Transform.Position) / FullSizeMetres);
         }
     }
 
@@ -87,14 +87,14 @@ public sealed class TextLabel : Component
         _card ??= Object.AddChild("Text").Add<MeshRenderer>(r =>
         {
             (r.Mesh, r.CastsShadow) = (Card, false);
-            r.Material = new Material("text") { Shading = Shading.Unlit, Transparent = true, IsWriting = true };
+            r.Material = new Material("text") { Shading = Shading.Unlit, Transparent = true, IsText = true };
         });
         _card.Enabled = Text.Length > 0;
         if (_card.Enabled)
         {
-            var picture = World.Interface.Texts.Draw(Text, Pixels, Color, Outline, rich: IsRich);
+            var picture = World.Interface.Texts.Draw(Text, LetterPixels, Color, Outline, rich: IsRich);
             _card.Material.Texture = new Texture(picture, "text");
-            _card.Transform.LocalScale = _size = new Vector3(picture.Width, picture.Height, Pixels) * (Size / Pixels);
+            _card.Transform.LocalScale = _size = new Vector3(picture.Width, picture.Height, LetterPixels) * (LetterMetres / LetterPixels);
         }
     }
 

@@ -9,15 +9,15 @@ public sealed partial class CloudBackupManager
     private readonly Button _update = new("Back up now", null, Roles.Primary, "upload") { Name = "update-backup" };
     private readonly Button _load = new("Bring it back", null, Roles.Button, "download") { Name = "load-backup" };
 
-    private readonly Button _loadBefore = new("Bring the one before it back", null, Roles.Quiet, "download") { Name = "load-backup-before", Grow = 1f };
-    private readonly Label _beforeTime = new("", Roles.Caption) { Verbatim = true, Wrap = false };
-    private readonly Row _before = new() { Gap = 8f, Visible = false, Across = Align.Center };
+    private readonly Button _loadPreviousCopy = new("Bring the one before it back", null, Roles.Quiet, "download") { Name = "load-backup-before", Grow = 1f };
+    private readonly Label _previousCopyDate = new("", Roles.Caption) { Verbatim = true, Wrap = false };
+    private readonly Row _previousCopyRow = new() { Gap = 8f, Visible = false, Across = Align.Center };
 
     private readonly Column _undo = new() { Gap = 4f };
 
     protected override Widget Content()
     {
-        _before.Children.Add((Widget[])[_loadBefore, _beforeTime]);
+        _previousCopyRow.Children.Add((Widget[])[_loadPreviousCopy, _previousCopyDate]);
         return new ScrollView
         {
             Children =
@@ -32,7 +32,7 @@ public sealed partial class CloudBackupManager
                         new Panel { Role = Roles.Card, Children = { _state } },
                         Step("Keep it safe", "Replaces the copy on the server by what you have now.", _update),
                         Step("Lost something?", "Replaces what you have on this machine by the copy. The game then starts anew.", _load),
-                        _before,
+                        _previousCopyRow,
                         _undo,
                     },
                 },

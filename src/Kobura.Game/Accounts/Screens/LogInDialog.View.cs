@@ -28,6 +28,6 @@ public sealed partial class LogInDialog
                 },
             },
         },
-        Foot = { Children = { new Button("Cancel", Close), _logIn } },
+        ButtonRow = { Children = { new Button("Cancel", Close), _logIn } },
     };
 }

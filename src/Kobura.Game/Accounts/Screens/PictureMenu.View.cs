@@ -41,7 +41,7 @@ public sealed partial class PictureMenu
 
     private static string TileName(int frame) => "frame-" + frame.ToString(CultureInfo.InvariantCulture);
 
-    private Button FrameTile(int frame) => new("", () => Choose(frame), Roles.Tile)
+    private Button FrameTile(int frame) => new("", () => Preview(frame), Roles.Tile)
     {
         Name = TileName(frame),
         Tip = frame == 0 ? "None" : $"Picture frame {frame}",

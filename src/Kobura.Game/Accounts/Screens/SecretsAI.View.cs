@@ -20,7 +20,7 @@ public sealed partial class SecretsAI
                 Gap = 14f,
                 Children =
                 {
-                    Decode(secret.ImgBase64) is { } picture
+                    ReadDataUrl(secret.ImgBase64) is { } picture
                         ? new Image(picture) { Width = 84f, Height = 60f, Fit = Fit.Cover, Radius = 10f }
                         : new Icon("key", 32f),
                     new Column

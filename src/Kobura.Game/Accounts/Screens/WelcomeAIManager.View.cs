@@ -6,11 +6,11 @@ namespace Kobura.Game.Accounts;
 public sealed partial class WelcomeAIManager
 {
     private readonly Label _greeting = new("", Roles.Heading) { Name = "greeting", Verbatim = true, Wrap = false, Grow = 1f };
-    private readonly Button _edit = new("", null, Roles.Quiet, "pencil") { Name = "to-account", Tip = "Change your name", IsAside = true, Padding = 6f, MinHeight = 0f };
+    private readonly Button _edit = new("", null, Roles.Quiet, "pencil") { Name = "to-account", Tip = "Change your name", IsSecondary = true, Padding = 6f, MinHeight = 0f };
     private readonly Label _played = new("", Roles.Caption) { Name = "played" };
     private readonly FramedAvatar _avatar = new(104f) { Name = "avatar-picture" };
-    private readonly Button _portrait = new("", null, Roles.Quiet) { Name = "portrait", Tip = "Your picture", IsAside = true, Padding = 0f };
-    private readonly Button _picture = new("Your picture", null, Roles.Button, "camera") { Name = "to-picture", IsAside = true };
+    private readonly Button _portrait = new("", null, Roles.Quiet) { Name = "portrait", Tip = "Your picture", IsSecondary = true, Padding = 0f };
+    private readonly Button _picture = new("Your picture", null, Roles.Button, "camera") { Name = "to-picture", IsSecondary = true };
     private readonly Label _streak = new("", Roles.Heading) { Name = "streak" };
     private readonly Label _record = new("", Roles.Caption);
     private readonly Label _total = new("", Roles.Caption);

@@ -9,7 +9,7 @@ namespace Kobura.Game.Builder;
 /// <summary>Lists all things on the ground, the newest first.</summary>
 internal sealed class PlacedList : Column
 {
-    private const int MostAtFirst = 35;
+    private const int MostRowsAtFirst = 35;
     private const float PictureWidth = 60f;
 
     [Listed]
@@ -21,16 +21,16 @@ internal sealed class PlacedList : Column
     private readonly BuilderScreen _screen;
     private readonly ScrollList _rows = new() { Name = "placed", Gap = 8f, Grow = 1f };
     private readonly BlankState _nothing = new("flower", "Nothing stands here yet", "What you place is listed here, so that you find it again.") { Grow = 1f };
-    private readonly Button _all;
+    private readonly Button _showAll;
     private readonly Button _clear;
 
-    private readonly Button _strangers;
+    private readonly Button _clearStrangers;
     private bool _showsAll;
 
     private PlacedList(BuilderScreen screen)
     {
         (_screen, Gap, Grow) = (screen, 6f, 1f);
-        _all = new Button("Show all", () =>
+        _showAll = new Button("Show all", () =>
         {
             _showsAll = true;
             Show();
@@ -39,18 +39,18 @@ internal sealed class PlacedList : Column
             Name = "show-all",
         };
         _clear = new Button("Take all away", Ask, Roles.Quiet, "trash") { Name = "clear", Grow = 1f };
-        _strangers = new Button("Strangers' things", () => _screen.Clear(onlyStrangers: true), Roles.Quiet, "trash")
+        _clearStrangers = new Button("Strangers' things", () => _screen.Clear(onlyStrangers: true), Roles.Quiet, "trash")
         {
             Name = "strangers", Tip = "Take away what strangers have put up",
         };
         Children.Add(_nothing);
         Children.Add(_rows);
-        Children.Add(_all);
-        Children.Add(_strangers);
-        Children.Add(new Row { Gap = 4f, Children = { _clear, new Button("", screen.BringHere, Roles.Quiet, "place") { Name = "bring-here", Tip = "All of yours to my feet" } } });
+        Children.Add(_showAll);
+        Children.Add(_clearStrangers);
+        Children.Add(new Row { Gap = 4f, Children = { _clear, new Button("", screen.BringOwnThingsHere, Roles.Quiet, "place") { Name = "bring-here", Tip = "All of yours to my feet" } } });
 
         // In a room each row also names the thing's maker.
-        _rows.RowHeight = screen.Ground is { Builder: > 0 } ? 82f : 66f;
+        _rows.RowHeight = screen.Ground is { OwnAccount: > 0 } ? 82f : 66f;
         screen.Changed += Show;
         Show();
     }
@@ -58,11 +58,11 @@ internal sealed class PlacedList : Column
     private void Show()
     {
         PlacedThing[] things = [.. _screen.Ground?.Things.Reverse() ?? []];
-        _all.Visible = !_showsAll && things.Length > MostAtFirst;
+        _showAll.Visible = !_showsAll && things.Length > MostRowsAtFirst;
         (_nothing.Visible, _rows.Visible) = (things.Length == 0, things.Length > 0);
         _clear.Enabled = things.Any(t => _screen.Ground!.MayChange(t));
-        _strangers.Visible = things.Any(t => _screen.Ground!.MayChange(t) && _screen.Ground.IsStrangers(t));
-        var shown = _showsAll ? things : things[..Math.Min(MostAtFirst, things.Length)];
+        _clearStrangers.Visible = things.Any(t => _screen.Ground!.MayChange(t) && _screen.Ground.IsStrangers(t));
+        var shown = _showsAll ? things : things[..Math.Min(MostRowsAtFirst, things.Length)];
         _rows.MakeRow = i => RowOf(shown[i]);
         _rows.Refresh(shown.Length);
     }
@@ -70,8 +70,8 @@ internal sealed class PlacedList : Column
     private Row RowOf(PlacedThing thing)
     {
         bool isOpen = _screen.Ground?.MayChange(thing) == true;
-        string maker = _screen.Ground?.MakerOf(thing) ?? "";
-        string look = thing.Pattern is { } pattern ? $"{TranslationManager.Instance.Say(pattern.Seen)}  ·  " : "";
+        string maker = _screen.Ground?.MakerNameOf(thing) ?? "";
+        string look = thing.Pattern is { } pattern ? $"{TranslationManager.Instance.Translate(pattern.DescriptionOrText)}  ·  " : "";
         var row = new ThingRow(
             new Button(thing.Kind.Text, () => _screen.Choose(thing), Roles.Item)
             {
@@ -97,7 +97,7 @@ internal sealed class PlacedList : Column
 
     // A no-break space keeps each number and its unit on one line.
     private string WayTo(PlacedThing thing) => Avatar.Own(_screen.World)?.Object is { } own && _screen.Ground is { } ground
-        ? TranslationManager.Instance.Say(WayInWords.To(ground.Transform.Point(thing.Form.Place), own)).Replace(" m ", "\u00A0m ", StringComparison.Ordinal) : "";
+        ? TranslationManager.Instance.Translate(WayInWords.To(ground.Transform.Point(thing.Form.Place), own)).Replace(" m ", "\u00A0m ", StringComparison.Ordinal) : "";
 
     private void Ask() => _screen.Interface.Ask(
         "Take everything away?", "All that you may change here goes, for everybody who sees it.", "Take it away", () => _screen.Clear(onlyStrangers: false), destroys: true);

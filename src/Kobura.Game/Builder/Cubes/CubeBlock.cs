@@ -7,9 +7,9 @@ namespace Kobura.Game.Builder;
 /// <summary>A block of a land of cubes: its mesh with shaded edges, and a few boxes for collisions.</summary>
 internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
 {
-    public const int Size = 8;
+    public const int SideCubes = 8;
 
-    private const float Edge = 0.045f;
+    private const float EdgeMetres = 0.045f;
 
     private static readonly (Vector3 Normal, Vector3 Right, Vector3 Up)[] Faces =
     [
@@ -18,17 +18,17 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
         (Vector3.UnitZ, Vector3.UnitX, Vector3.UnitY), (-Vector3.UnitZ, Vector3.UnitY, Vector3.UnitX),
     ];
 
-    private static readonly Vector3[] Fronts = [Vector3.UnitZ, Vector3.UnitX, -Vector3.UnitZ, -Vector3.UnitX];
+    private static readonly Vector3[] FrontsByQuarterTurn = [Vector3.UnitZ, Vector3.UnitX, -Vector3.UnitZ, -Vector3.UnitX];
 
     private readonly List<Vector3> _points = [];
-    private readonly List<Vector2> _places = [];
+    private readonly List<Vector2> _texCoords = [];
     private readonly List<Vector3> _normals = [];
     private readonly List<Color> _colors = [];
-    private readonly List<int> _corners = [];
+    private readonly List<int> _indices = [];
 
     /// <summary>Meshes of a whole land, relative to its corner.</summary>
-    public static IEnumerable<Mesh> All(CubeGrid grid) => grid.All.Select(static c => CubeGrid.PlaceOf(c.Number))
-        .Select(static c => (X: c.X / Size * Size, Y: c.Y / Size * Size, Z: c.Z / Size * Size)).Distinct().Select(b => new CubeBlock(grid, b.X, b.Y, b.Z).Draw()).OfType<Mesh>();
+    public static IEnumerable<Mesh> LandMeshes(CubeGrid grid) => grid.All.Select(static c => CubeGrid.PlaceOf(c.Number))
+        .Select(static c => (X: c.X / SideCubes * SideCubes, Y: c.Y / SideCubes * SideCubes, Z: c.Z / SideCubes * SideCubes)).Distinct().Select(b => new CubeBlock(grid, b.X, b.Y, b.Z).Draw()).OfType<Mesh>();
 
     /// <summary>Null if no side of a cube shows. Each part of the mesh faces one way, so that parts that face away aren't drawn.</summary>
     public Mesh? Draw()
@@ -36,20 +36,20 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
         var parts = new MeshPart[Faces.Length];
         for (int i = 0; i < parts.Length; i++)
         {
-            int start = _corners.Count;
+            int start = _indices.Count;
             AddFaces(Faces[i]);
-            parts[i] = new MeshPart(start, _corners.Count - start);
+            parts[i] = new MeshPart(start, _indices.Count - start);
         }
 
-        return _points.Count == 0 ? null : new Mesh([.. _points], [.. _normals], [.. _corners], "cubes")
+        return _points.Count == 0 ? null : new Mesh([.. _points], [.. _normals], [.. _indices], "cubes")
         {
             Colors = [.. _colors],
-            TexCoords = [.. _places],
+            TexCoords = [.. _texCoords],
             Parts = [.. parts.Where(static p => p.Count > 0)],
         };
     }
 
-    public IEnumerable<(Vector3 Center, Vector3 Size)> Solids()
+    public IEnumerable<(Vector3 Center, Vector3 Size)> CollisionBoxes()
     {
         var done = new HashSet<(int, int, int)>();
         foreach (var (x, y, z) in Places())
@@ -60,17 +60,17 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
             }
 
             int right = x + 1, ahead = z + 1, top = y + 1;
-            while (right < left + Size && IsFree(right, y, z))
+            while (right < left + SideCubes && IsFree(right, y, z))
             {
                 right++;
             }
 
-            while (ahead < back + Size && Row(y, ahead))
+            while (ahead < back + SideCubes && Row(y, ahead))
             {
                 ahead++;
             }
 
-            while (top < foot + Size && Enumerable.Range(z, ahead - z).All(k => Row(top, k)))
+            while (top < foot + SideCubes && Enumerable.Range(z, ahead - z).All(k => Row(top, k)))
             {
                 top++;
             }
@@ -97,11 +97,11 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
 
     private IEnumerable<(int X, int Y, int Z)> Places()
     {
-        for (int y = foot; y < foot + Size; y++)
+        for (int y = foot; y < foot + SideCubes; y++)
         {
-            for (int z = back; z < back + Size; z++)
+            for (int z = back; z < back + SideCubes; z++)
             {
-                for (int x = left; x < left + Size; x++)
+                for (int x = left; x < left + SideCubes; x++)
                 {
                     yield return (x, y, z);
                 }
@@ -121,7 +121,7 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
         {
             byte cube = grid[x, y, z];
             var kind = CubeKind.Of(cube)!;
-            var look = n.Y != 0f ? kind.Top : kind.Front is { } picture && n == Fronts[CubeKind.TurnOf(cube)] ? picture : kind.Side;
+            var look = n.Y != 0f ? kind.Top : kind.Front is { } picture && n == FrontsByQuarterTurn[CubeKind.TurnOf(cube)] ? picture : kind.Side;
             Add(new Vector3(x, y, z) + new Vector3(0.5f), face, look, look.Color.Vary(CubeGrid.NumberOf(x, y, z), 0.035f));
         }
     }
@@ -134,24 +134,24 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
         for (int i = 0; i < 4; i++)
         {
             var (aside, up) = (face.Right * turns[i].X, face.Up * turns[i].Y);
-            open[i] = Openness(middle + face.Normal, aside, up);
+            open[i] = CornerBrightness(middle + face.Normal, aside, up);
             outer[i] = middle + ((aside + up + face.Normal) * 0.5f);
-            inner[i] = middle + ((((aside + up) * (1f - (2f * Edge))) + face.Normal) * 0.5f);
+            inner[i] = middle + ((((aside + up) * (1f - (2f * EdgeMetres))) + face.Normal) * 0.5f);
         }
 
         int first = AddCorners(inner, middle, look, face.Normal, color, open);
-        _corners.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+        _indices.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
 
         var edge = color.Shade(face.Normal.Y > 0f ? 1.09f : 0.93f);
         int rim = AddCorners(outer, middle, look, face.Normal, edge, open), hem = AddCorners(inner, middle, look, face.Normal, edge, open);
         for (int i = 0; i < 4; i++)
         {
             int j = (i + 1) % 4;
-            _corners.AddRange([rim + i, rim + j, hem + j, rim + i, hem + j, hem + i]);
+            _indices.AddRange([rim + i, rim + j, hem + j, rim + i, hem + j, hem + i]);
         }
     }
 
-    private byte Openness(Vector3 before, Vector3 aside, Vector3 up)
+    private byte CornerBrightness(Vector3 before, Vector3 aside, Vector3 up)
     {
         int near = (IsCube(before + aside) ? 1 : 0) + (IsCube(before + up) ? 1 : 0);
         return (byte)(255 - (42 * (near == 2 ? 3 : near + (IsCube(before + aside + up) ? 1 : 0))));
@@ -168,7 +168,7 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
         for (int i = 0; i < 4; i++)
         {
             _points.Add(points[i]);
-            _places.Add(look.Place(new Vector2(Vector3.Dot(points[i] - middle, right) + 0.5f, Vector3.Dot(points[i] - middle, down) + 0.5f)));
+            _texCoords.Add(look.TexCoordOf(new Vector2(Vector3.Dot(points[i] - middle, right) + 0.5f, Vector3.Dot(points[i] - middle, down) + 0.5f)));
             _normals.Add(normal);
             _colors.Add(color with { A = open[i] });
         }

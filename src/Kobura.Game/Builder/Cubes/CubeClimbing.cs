@@ -9,13 +9,13 @@ namespace Kobura.Game.Builder;
 public sealed class CubeClimbing : AvatarPart
 {
     // The avatar must stay above a cube for long enough to get onto it.
-    public const float Higher = 2.4f;
+    public const float JumpHeightFactor = 2.4f;
 
     protected override void OnStart()
     {
         if (World.First<CubeGround>() is not null && Object.Get<Jumping>() is { } jumping)
         {
-            jumping.Higher = Higher;
+            jumping.HeightFactor = JumpHeightFactor;
         }
     }
 }

@@ -7,23 +7,23 @@ namespace Kobura.Game.Builder;
 public sealed record CubeFace(Color Color, Pattern? Pattern)
 {
     // All patterns of cubes share one picture, so that a land needs few meshes. The first field is white.
-    private const int Fields = 4, Side = 128;
+    private const int FieldsPerSide = 4, FieldPixels = 128;
 
     // Smaller copies of the picture mix neighbouring fields at their rims.
-    private const float Rim = 0.03f;
+    private const float RimShare = 0.03f;
 
     private static readonly Lazy<(Material Material, List<Pattern> Patterns)> Shared = new(static () =>
     {
         List<Pattern> patterns = [.. CubeKind.All.SelectMany(static k => new[] { k.Top, k.Side, k.Front }).Select(static f => f?.Pattern).OfType<Pattern>().Distinct()];
-        var picture = new Picture(Fields * Side, Fields * Side);
+        var picture = new Picture(FieldsPerSide * FieldPixels, FieldsPerSide * FieldPixels);
         Array.Fill(picture.Pixels, (byte)255);
         for (int i = 0; i < patterns.Count; i++)
         {
             var tile = patterns[i].Texture.Picture!.Half();
-            var (left, top) = ((i + 1) % Fields * Side, (i + 1) / Fields * Side);
-            for (int k = 0; k < Side * Side; k++)
+            var (left, top) = ((i + 1) % FieldsPerSide * FieldPixels, (i + 1) / FieldsPerSide * FieldPixels);
+            for (int k = 0; k < FieldPixels * FieldPixels; k++)
             {
-                picture[left + (k % Side), top + (k / Side)] = tile[k % Side, k / Side];
+                picture[left + (k % FieldPixels), top + (k / FieldPixels)] = tile[k % FieldPixels, k / FieldPixels];
             }
         }
 
@@ -33,10 +33,10 @@ public sealed record CubeFace(Color Color, Pattern? Pattern)
     public static Material Material => Shared.Value.Material;
 
     /// <param name="at">Place on the face, from (0, 0) to (1, 1).</param>
-    public Vector2 Place(Vector2 at)
+    public Vector2 TexCoordOf(Vector2 at)
     {
         int field = Pattern is null ? 0 : Shared.Value.Patterns.IndexOf(Pattern) + 1;
-        at = new Vector2(Rim) + (at * (1f - (2f * Rim)));
-        return (new Vector2(field % Fields, field / Fields) + at) / Fields;
+        at = new Vector2(RimShare) + (at * (1f - (2f * RimShare)));
+        return (new Vector2(field % FieldsPerSide, field / FieldsPerSide) + at) / FieldsPerSide;
     }
 }

@@ -8,11 +8,11 @@ namespace Kobura.Game.Builder;
 /// <summary>A grid of cubes, each a metre wide. A cell holds a <see cref="CubeKind"/> with its turn, or 0.</summary>
 public sealed class CubeGrid
 {
-    public const int Side = BuildingLimits.LandSide, High = BuildingLimits.LandHeight;
+    public const int SideCubes = BuildingLimits.LandSideCubes, HeightCubes = BuildingLimits.LandHeightCubes;
 
-    public static int Most => DocumentKind.Cubes.Most;
+    public static int MostCubes => DocumentKind.Cubes.MostEntries;
 
-    private readonly byte[] _cells = new byte[Side * Side * High];
+    private readonly byte[] _cells = new byte[SideCubes * SideCubes * HeightCubes];
 
     public int Count { get; private set; }
 
@@ -23,18 +23,18 @@ public sealed class CubeGrid
 
     public byte this[long number] => number >= 0 && number < _cells.Length ? _cells[number] : (byte)0;
 
-    public static bool IsInside(int x, int y, int z) => x is >= 0 and < Side && y is >= 0 and < High && z is >= 0 and < Side;
+    public static bool IsInside(int x, int y, int z) => x is >= 0 and < SideCubes && y is >= 0 and < HeightCubes && z is >= 0 and < SideCubes;
 
-    public static int NumberOf(int x, int y, int z) => (((y * Side) + z) * Side) + x;
+    public static int NumberOf(int x, int y, int z) => (((y * SideCubes) + z) * SideCubes) + x;
 
-    public static (int X, int Y, int Z) PlaceOf(int number) => (number % Side, number / (Side * Side), number / Side % Side);
+    public static (int X, int Y, int Z) PlaceOf(int number) => (number % SideCubes, number / (SideCubes * SideCubes), number / SideCubes % SideCubes);
 
-    public static bool IsOfLater(long number, byte cube) => number is >= 0 and < Side * Side * High && cube > 0 && CubeKind.Of(cube) is null;
+    public static bool IsOfLaterVersion(long number, byte cube) => number is >= 0 and < SideCubes * SideCubes * HeightCubes && cube > 0 && CubeKind.Of(cube) is null;
 
     /// <summary>Puts a cube, or removes one with 0. Gives false if that is impossible or changes nothing.</summary>
     public bool Set(long number, byte cube)
     {
-        if (number < 0 || number >= _cells.Length || _cells[number] == cube || (cube > 0 && (CubeKind.Of(cube) is null || (_cells[number] == 0 && Count >= Most))))
+        if (number < 0 || number >= _cells.Length || _cells[number] == cube || (cube > 0 && (CubeKind.Of(cube) is null || (_cells[number] == 0 && Count >= MostCubes))))
         {
             return false;
         }

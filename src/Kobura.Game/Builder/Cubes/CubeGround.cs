@@ -16,35 +16,35 @@ namespace Kobura.Game.Builder;
 /// <summary>A floor on which all players put up and remove cubes. Its object is in the middle.</summary>
 public sealed class CubeGround : SharedGround
 {
-    private const double LongestDrawing = 3d;
+    private const double MostDrawingMilliseconds = 3d;
 
-    private const float FreeEvery = 0.5f;
+    private const float StuckCheckSeconds = 0.5f;
 
     private readonly Dictionary<(int X, int Y, int Z), SceneObject> _blocks = [];
-    private readonly HashSet<(int X, int Y, int Z)> _changed = [];
+    private readonly HashSet<(int X, int Y, int Z)> _changedBlocks = [];
 
-    private readonly HashSet<long> _own = [];
+    private readonly HashSet<long> _ownCubes = [];
 
-    private DocumentEntry[] _later = [];
+    private DocumentEntry[] _cubesOfLaterVersions = [];
 
     private Circle? _circle;
-    private float _untilFreed;
+    private float _secondsToStuckCheck;
 
     public CubeGrid Cubes { get; } = new();
 
-    public bool IsShown => _changed.Count == 0;
+    public bool IsDrawn => _changedBlocks.Count == 0;
 
     protected override DocumentKind Kind => DocumentKind.Cubes;
 
     protected override IEnumerable<DocumentEntry> Entries => Cubes.All.Select(static c => new DocumentEntry(c.Number, 0, [c.Cube]));
 
-    private IEnumerable<DocumentEntry> OfStrangers => IsCreators ? Client!.Document(Kind).All.Where(c => IsStranger(c.Maker)) : [];
+    private IEnumerable<DocumentEntry> CubesOfStrangers => IsCreators ? Client!.Document(Kind).All.Where(c => IsStranger(c.Maker)) : [];
 
-    public bool HasStrangers => OfStrangers.Any();
+    public bool HasStrangers => CubesOfStrangers.Any();
 
-    private IEnumerable<DocumentEntry> Land => Entries.Concat(_later.Where(c => Cubes[c.Number] == 0)).OrderBy(static c => c.Number).Take(CubeGrid.Most);
+    private IEnumerable<DocumentEntry> Land => Entries.Concat(_cubesOfLaterVersions.Where(c => Cubes[c.Number] == 0)).OrderBy(static c => c.Number).Take(CubeGrid.MostCubes);
 
-    private Vector3 Corner => Transform.Position - new Vector3(CubeGrid.Side / 2f, 0f, CubeGrid.Side / 2f);
+    private Vector3 Corner => Transform.Position - new Vector3(CubeGrid.SideCubes / 2f, 0f, CubeGrid.SideCubes / 2f);
 
     public Vector3 MiddleOf(int number)
     {
@@ -52,7 +52,7 @@ public sealed class CubeGround : SharedGround
         return Corner + new Vector3(x + 0.5f, y + 0.5f, z + 0.5f);
     }
 
-    internal IEnumerable<SceneObject> Shown => _blocks.Values;
+    internal IEnumerable<SceneObject> ShownBlocks => _blocks.Values;
 
     /// <summary>Shows a copy of one account's cubes, as players' cubes share meshes. The caller destroys it.</summary>
     internal SceneObject ShowAlone(long maker)
@@ -64,7 +64,7 @@ public sealed class CubeGround : SharedGround
         }
 
         it.Transform.Position = Corner;
-        foreach (var mesh in CubeBlock.All(theirs))
+        foreach (var mesh in CubeBlock.LandMeshes(theirs))
         {
             it.AddChild("Cubes").Add<MeshRenderer>(r => (r.Mesh, r.Material) = (mesh, CubeFace.Material));
         }
@@ -77,7 +77,7 @@ public sealed class CubeGround : SharedGround
     /// <summary>Puts up a cube, or removes one with 0.</summary>
     public void Set(int number, byte cube)
     {
-        Tell([new DocumentEntry(number, 0, cube == 0 ? [] : [cube])], answer =>
+        Send([new DocumentEntry(number, 0, cube == 0 ? [] : [cube])], answer =>
         {
             // Without a connection the player can go on building.
             if (answer == RoomRefusal.NotConnected)
@@ -87,7 +87,7 @@ public sealed class CubeGround : SharedGround
             else if (answer == RoomRefusal.None && Client?.Document(Kind)[number] is { } told && told.Value[0] != Cubes[number])
             {
                 // The room still has this cube, which the player removed without a connection, and so sends no news.
-                Hear([told]);
+                Receive([told]);
             }
         });
         if (IsAlone || IsComingHome)
@@ -101,9 +101,9 @@ public sealed class CubeGround : SharedGround
         }
     }
 
-    public void TakeStrangersAway() => Tell([.. OfStrangers.Select(static c => c with { Value = [] })]);
+    public void TakeStrangersAway() => Send([.. CubesOfStrangers.Select(static c => c with { Value = [] })]);
 
-    internal float Has(string land) => CubeText.Read(land) is { Count: > 0 } cubes ? cubes.Count(c => Cubes[c.Number] == c.Value[0]) / (float)cubes.Count : 0f;
+    internal float StandingShare(string land) => CubeText.Read(land) is { Count: > 0 } cubes ? cubes.Count(c => Cubes[c.Number] == c.Value[0]) / (float)cubes.Count : 0f;
 
     /// <summary>Gives a function that writes the present land. It can run on any thread while players go on building.</summary>
     public Func<string> Copy()
@@ -122,8 +122,8 @@ public sealed class CubeGround : SharedGround
         }
 
         cubes.RemoveAll(static c => c.IsGone);
-        _later = text is null ? _later : [.. cubes.Where(static c => CubeGrid.IsOfLater(c.Number, c.Value[0]))];
-        _own.Clear();
+        _cubesOfLaterVersions = text is null ? _cubesOfLaterVersions : [.. cubes.Where(static c => CubeGrid.IsOfLaterVersion(c.Number, c.Value[0]))];
+        _ownCubes.Clear();
         foreach (var (number, _) in Cubes.All.ToArray())
         {
             Change(number, 0);
@@ -133,19 +133,19 @@ public sealed class CubeGround : SharedGround
         return true;
     }
 
-    protected override void Hear(IReadOnlyList<DocumentEntry> news)
+    protected override void Receive(IReadOnlyList<DocumentEntry> news)
     {
         foreach (var entry in news)
         {
-            _ = entry.Maker == Client?.Me?.Account && !entry.IsGone ? _own.Add(entry.Number) : _own.Remove(entry.Number);
+            _ = entry.Maker == Client?.Me?.Account && !entry.IsGone ? _ownCubes.Add(entry.Number) : _ownCubes.Remove(entry.Number);
             Change(entry.Number, entry.IsGone ? (byte)0 : entry.Value[0]);
         }
 
         // Other players may have put cubes where people stand.
-        _untilFreed = 0f;
+        _secondsToStuckCheck = 0f;
     }
 
-    protected override void KeepCopy()
+    protected override void KeepBackup()
     {
         if (Cubes.Count > 0)
         {
@@ -155,7 +155,7 @@ public sealed class CubeGround : SharedGround
 
     protected override void KeepVisit()
     {
-        DocumentEntry[] built = [.. Visitor == 0 ? Land : Entries.Where(c => _own.Contains(c.Number))];
+        DocumentEntry[] built = [.. Visitor == 0 ? Land : Entries.Where(c => _ownCubes.Contains(c.Number))];
         if (built.Length > 0)
         {
             Write(KeptLands.Keep(KeptLands.LastVisit, () => CubeText.Write(built)));
@@ -168,32 +168,32 @@ public sealed class CubeGround : SharedGround
         if (_circle != Acquaintances.Instance.Circle)
         {
             _circle = Acquaintances.Instance.Circle;
-            TakeAwayOfBlocked();
+            TakeAwayCubesOfBlocked();
         }
 
         long began = Stopwatch.GetTimestamp();
-        while (_changed.Count > 0 && Stopwatch.GetElapsedTime(began).TotalMilliseconds < LongestDrawing)
+        while (_changedBlocks.Count > 0 && Stopwatch.GetElapsedTime(began).TotalMilliseconds < MostDrawingMilliseconds)
         {
-            var block = _changed.First();
-            _changed.Remove(block);
+            var block = _changedBlocks.First();
+            _changedBlocks.Remove(block);
             Show(block);
         }
 
-        _untilFreed -= seconds;
-        if (_untilFreed <= 0f)
+        _secondsToStuckCheck -= seconds;
+        if (_secondsToStuckCheck <= 0f)
         {
-            _untilFreed = FreeEvery;
-            FreeAll();
+            _secondsToStuckCheck = StuckCheckSeconds;
+            FreeStuckPeople();
         }
     }
 
     private void Put(long number, byte cube)
     {
-        _ = cube > 0 ? _own.Add(number) : _own.Remove(number);
+        _ = cube > 0 ? _ownCubes.Add(number) : _ownCubes.Remove(number);
         Change(number, cube);
     }
 
-    private void TakeAwayOfBlocked()
+    private void TakeAwayCubesOfBlocked()
     {
         if (IsCreators && Client!.Document(Kind).All.Where(static c => Acquaintances.Instance.IsBlocked(c.Maker)).ToArray() is { Length: > 0 } theirs)
         {
@@ -201,16 +201,16 @@ public sealed class CubeGround : SharedGround
         }
     }
 
-    private void FreeAll()
+    private void FreeStuckPeople()
     {
         foreach (CharacterBody body in World.Live<CharacterBody>())
         {
             var at = body.Transform.Position - Corner + new Vector3(0f, 0.5f, 0f);
             var (x, y, z) = ((int)MathF.Floor(at.X), (int)MathF.Floor(at.Y), (int)MathF.Floor(at.Z));
-            if (Cubes[x, y, z] > 0 && body.Object.Get<NetView>() is not { IsMine: false })
+            if (Cubes[x, y, z] > 0 && body.Object.Get<NetView>() is not { IsMovedHere: false })
             {
                 bool hasRoom = Cubes[x, y + 1, z] == 0 && Cubes[x, y + 2, z] == 0;
-                int top = hasRoom ? y + 1 : Enumerable.Range(y, CubeGrid.High - y).Last(i => Cubes[x, i, z] > 0) + 1;
+                int top = hasRoom ? y + 1 : Enumerable.Range(y, CubeGrid.HeightCubes - y).Last(i => Cubes[x, i, z] > 0) + 1;
                 body.Transform.Position = Corner + new Vector3(x + 0.5f, top, z + 0.5f);
             }
         }
@@ -232,7 +232,7 @@ public sealed class CubeGround : SharedGround
             var (a, b, c) = (x + (i % 3) - 1, y + (i / 3 % 3) - 1, z + (i / 9) - 1);
             if (CubeGrid.IsInside(a, b, c))
             {
-                _changed.Add((a / CubeBlock.Size, b / CubeBlock.Size, c / CubeBlock.Size));
+                _changedBlocks.Add((a / CubeBlock.SideCubes, b / CubeBlock.SideCubes, c / CubeBlock.SideCubes));
             }
         }
     }
@@ -244,7 +244,7 @@ public sealed class CubeGround : SharedGround
             old.Destroy();
         }
 
-        var block = new CubeBlock(Cubes, which.X * CubeBlock.Size, which.Y * CubeBlock.Size, which.Z * CubeBlock.Size);
+        var block = new CubeBlock(Cubes, which.X * CubeBlock.SideCubes, which.Y * CubeBlock.SideCubes, which.Z * CubeBlock.SideCubes);
         if (block.Draw() is not { } mesh)
         {
             return;
@@ -254,7 +254,7 @@ public sealed class CubeGround : SharedGround
         it.Transform.SetParent(Transform, keepWorld: false);
         it.Transform.Position = Corner;
         it.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (mesh, CubeFace.Material));
-        foreach (var (center, size) in block.Solids())
+        foreach (var (center, size) in block.CollisionBoxes())
         {
             it.Add<BoxCollider>(b => (b.Center, b.Size) = (center, size));
         }

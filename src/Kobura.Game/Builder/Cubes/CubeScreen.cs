@@ -9,17 +9,17 @@ namespace Kobura.Game.Builder;
 [Screen("cubes")]
 public sealed partial class CubeScreen : BuildScreen
 {
-    private const float Farthest = 24f;
+    private const float ReachMetres = 24f;
 
     // A longer press of the right button only turns the view.
-    private const float Moment = 0.3f;
+    private const float MostClickSeconds = 0.3f;
 
-    private const float Still = 8f;
+    private const float MostClickMoveUnits = 8f;
 
-    private int _turn;
+    private int _quarterTurns;
 
-    private Vector2 _pressedAt;
-    private double _pressed;
+    private Vector2 _pressPoint;
+    private double _pressTime;
 
     public bool TakesAway
     {
@@ -29,8 +29,8 @@ public sealed partial class CubeScreen : BuildScreen
 
     private byte Chosen
     {
-        get => World.Get<BuilderMemory>().Cube;
-        set => World.Get<BuilderMemory>().Cube = value;
+        get => World.Get<BuilderMemory>().CubeInHand;
+        set => World.Get<BuilderMemory>().CubeInHand = value;
     }
 
     private CubeGround? Ground => World.First<CubeGround>();
@@ -55,24 +55,24 @@ public sealed partial class CubeScreen : BuildScreen
             return;
         }
 
-        _count.Text = $"{ground.Cubes.Count} of {CubeGrid.Most} cubes";
-        _kept.Text = World.First<LandKeeper>()?.State ?? "";
+        _count.Text = $"{ground.Cubes.Count} of {CubeGrid.MostCubes} cubes";
+        _kept.Text = World.First<LandKeeper>()?.SyncState ?? "";
         _turning.Visible = CubeKind.Of(Chosen)?.Front is not null;
         var input = World.Input;
         bool isPad = input.UsesGamepad;
-        bool isFree = isPad ? Interface.Entered is null : !input.IsPointerTaken && !input.HoldsPointer;
+        bool isFree = isPad ? Interface.FocusedHud is null : !input.IsPointerTaken && !input.HoldsPointer;
         _howTo.Visible = !isPad || isFree;
-        var (cube, before) = isFree && _sight.Ray(isPad ? Interface.Size / 2f : input.Pointer) is var (from, way) ? ground.Meet(from, way, Farthest) : default;
-        _sight.Cube = (Chosen == 0 ? cube : before) is { } number ? ground.MiddleOf(number) : null;
+        var (cube, before) = isFree && _sight.Ray(isPad ? Interface.Size / 2f : input.Pointer) is var (from, way) ? ground.Meet(from, way, ReachMetres) : default;
+        _sight.CubeMiddle = (Chosen == 0 ? cube : before) is { } number ? ground.MiddleOf(number) : null;
         if (input.WasPressed(PointerButton.Right))
         {
-            (_pressedAt, _pressed) = (input.Pointer, World.Time.RealNow);
+            (_pressPoint, _pressTime) = (input.Pointer, World.Time.RealNow);
         }
 
         bool presses = isPad ? input.WasPressed(Key.PadRightShoulder) : input.WasPressed(PointerButton.Left);
         bool takes = Chosen == 0 ? presses
             : isPad ? input.WasPressed(Key.PadLeftShoulder)
-            : input.WasReleased(PointerButton.Right) && World.Time.RealNow - _pressed < Moment && Vector2.Distance(input.Pointer, _pressedAt) < Still;
+            : input.WasReleased(PointerButton.Right) && World.Time.RealNow - _pressTime < MostClickSeconds && Vector2.Distance(input.Pointer, _pressPoint) < MostClickMoveUnits;
         if (takes && cube is { } old)
         {
             ground.Set(old, 0);
@@ -91,29 +91,29 @@ public sealed partial class CubeScreen : BuildScreen
     private void Put(CubeGround ground, int place)
     {
         var middle = ground.MiddleOf(place);
-        if (World.All<CharacterBody>().Any(b => !b.IsPassable && Stands(b, middle)))
+        if (World.All<CharacterBody>().Any(b => !b.IsPassable && Overlaps(b, middle)))
         {
             Interface.Notice("Somebody stands there");
             return;
         }
 
-        if (ground.Cubes.Count >= CubeGrid.Most)
+        if (ground.Cubes.Count >= CubeGrid.MostCubes)
         {
-            Interface.Notice($"A land has at most {CubeGrid.Most} cubes", Roles.Failure);
+            Interface.Notice($"A land has at most {CubeGrid.MostCubes} cubes", Roles.Failure);
             return;
         }
 
-        ground.Set(place, CubeKind.Of(Chosen)!.Turned((QuarterTo(middle) + _turn) % 4));
+        ground.Set(place, CubeKind.Of(Chosen)!.Turned((QuarterTurnToCamera(middle) + _quarterTurns) % 4));
         AudioManagerArchive.Instance.playAudioClick();
     }
 
-    private static int QuarterTo(Vector3 middle)
+    private static int QuarterTurnToCamera(Vector3 middle)
     {
         var way = (UIOptions.Instance.mainCamera1?.Transform.Position ?? middle) - middle;
         return ((int)MathF.Round(MathF.Atan2(way.X, way.Z) / (MathF.PI / 2f)) + 4) % 4;
     }
 
-    private static bool Stands(CharacterBody who, Vector3 middle)
+    private static bool Overlaps(CharacterBody who, Vector3 middle)
     {
         // Half the width of a cube in metres.
         const float Half = 0.5f;

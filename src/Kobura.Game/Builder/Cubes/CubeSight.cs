@@ -7,11 +7,11 @@ namespace Kobura.Game.Builder;
 /// <summary>Draws the edges of a cube, or of the free place for a new one.</summary>
 internal sealed class CubeSight : Widget
 {
-    private const float Pen = 3f;
+    private const float LineWidth = 3f;
 
-    public CubeSight() => (IsPicture, Anchor) = (true, Engine.Anchor.Fill);
+    public CubeSight() => (IsClickThrough, Anchor) = (true, Engine.Anchor.Fill);
 
-    public Vector3? Cube
+    public Vector3? CubeMiddle
     {
         get;
         set
@@ -29,7 +29,7 @@ internal sealed class CubeSight : Widget
 
     protected override void Paint(Painter painter, Style style)
     {
-        if (Cube is not { } middle || Eye is not { } eye)
+        if (CubeMiddle is not { } middle || Eye is not { } eye)
         {
             return;
         }
@@ -48,7 +48,7 @@ internal sealed class CubeSight : Widget
                 var (from, to) = (corners[i / 3], corners[i / 3 | 1 << (i % 3)]);
                 if (from != to && from.Z > 0.05f && to.Z > 0.05f)
                 {
-                    painter.Line(Flat(from), Flat(to), pass == 0 ? Color.Black.WithAlpha(0.5f) : Color.White, pass == 0 ? Pen + 2f : Pen);
+                    painter.Line(Flat(from), Flat(to), pass == 0 ? Color.Black.WithAlpha(0.5f) : Color.White, pass == 0 ? LineWidth + 2f : LineWidth);
                 }
             }
         }

@@ -9,16 +9,16 @@ namespace Kobura.Game.Builder;
 /// <summary>A screen over the running map, in which the player changes things.</summary>
 public abstract class BuildScreen : Screen
 {
-    private HudMode _before;
-    private bool _heldPointer;
-    private Vector2 _keysAt;
-    private ScrollView? _keysIn;
-    private (bool IsPad, string) _told;
+    private HudMode _hudBefore;
+    private bool _viewHeldPointer;
+    private Vector2 _focusPoint;
+    private ScrollView? _focusList;
+    private (bool IsPad, string) _shownLegend;
     private WrapRow? _legend;
 
     public sealed override ScreenKind Kind => ScreenKind.Hud;
 
-    protected WrapRow PanelKey() => _legend = new WrapRow { Name = "panel-key", Gap = 6f };
+    protected WrapRow MakeLegend() => _legend = new WrapRow { Name = "panel-key", Gap = 6f };
 
     protected virtual EditHandles? Handles => null;
 
@@ -34,24 +34,24 @@ public abstract class BuildScreen : Screen
         Panel,
     }
 
-    private Place KeysAt => InHand is { } thing && Interface.Focused == thing ? Place.Thing
-        : Interface.Entered != this ? Place.Game
+    private Place FocusPlace => InHand is { } thing && Interface.Focused == thing ? Place.Thing
+        : Interface.FocusedHud != this ? Place.Game
         : Tools is { } bar && Interface.Focused?.IsInside(bar) == true ? Place.Tools
         : Place.Panel;
 
-    private KeyDeed Onward => KeysAt switch
+    private KeyDeed NextDeed => FocusPlace switch
     {
         Place.Game when InHand is not null => new("Back to it", TakeInHand),
         Place.Thing when Tools is { } bar => new("On to the tools", () =>
         {
-            Interface.Visit(this);
-            Interface.FocusByKey(bar.Current);
+            Interface.FocusHud(this);
+            Interface.FocusByKey(bar.CurrentTool);
         }),
         not Place.Panel => new("To the panel", GoToPanel),
-        _ => new(Avatar.Own(World) is null || !Engagements.OwnCan(Bars.Walking) ? "Look around" : "Walk on", () => Interface.Visit(null)),
+        _ => new(Avatar.Own(World) is null || !Engagements.OwnCan(Bars.Walking) ? "Look around" : "Walk on", () => Interface.FocusHud(null)),
     };
 
-    private KeyDeed Back => KeysAt switch
+    private KeyDeed Back => FocusPlace switch
     {
         Place.Tools when InHand is not null => new("Back to it", TakeInHand),
         Place.Thing => new("Leave it like this", PutDown),
@@ -69,9 +69,9 @@ public abstract class BuildScreen : Screen
     protected void TakeInHand()
     {
         // Without a chosen thing the focus stays among the buttons.
-        if (InHand is not null || Interface.Entered is null)
+        if (InHand is not null || Interface.FocusedHud is null)
         {
-            Interface.Visit(null);
+            Interface.FocusHud(null);
             Handles?.Focus();
         }
     }
@@ -89,8 +89,8 @@ public abstract class BuildScreen : Screen
     {
         // Lists have no rows before the layout.
         Interface.Layout();
-        Interface.Visit(this);
-        if (_keysAt != default)
+        Interface.FocusHud(this);
+        if (_focusPoint != default)
         {
             // The focus then goes to the button nearest to its last place.
             Interface.Focus(null);
@@ -103,12 +103,12 @@ public abstract class BuildScreen : Screen
     {
         if (Interface.Screen<MapHud>() is { } hud)
         {
-            (_before, hud.Mode) = (hud.Mode, HudMode.Hidden);
+            (_hudBefore, hud.Mode) = (hud.Mode, HudMode.Hidden);
         }
 
         if (World.First<FollowCamera>() is { } view)
         {
-            (_heldPointer, view.HoldsPointer) = (view.HoldsPointer, false);
+            (_viewHeldPointer, view.HasMouseLook) = (view.HasMouseLook, false);
         }
     }
 
@@ -117,11 +117,11 @@ public abstract class BuildScreen : Screen
         if (Interface.Screen<MapHud>() is { } hud)
         {
             // The player may have taken out the phone meanwhile.
-            hud.Mode = World.First<FollowCamera>()?.Hud ?? _before;
-            hud.Learn("Build");
+            hud.Mode = World.First<FollowCamera>()?.Hud ?? _hudBefore;
+            hud.HideKnownHint("Build");
         }
 
-        World.First<FollowCamera>()?.HoldsPointer = _heldPointer;
+        World.First<FollowCamera>()?.HasMouseLook = _viewHeldPointer;
     }
 
     protected override void OnBack() => Back.Do();
@@ -129,10 +129,10 @@ public abstract class BuildScreen : Screen
     // The game gets no keys while the panel has the focus.
     protected override bool OnKey(KeyPress key)
     {
-        bool leadsOn = key.Pressed == Key.PadMenu || World.Input.Keys("Panel").Contains(key.Pressed);
+        bool leadsOn = key.ActualKey == Key.PadMenu || World.Input.Keys("Panel").Contains(key.ActualKey);
         if (leadsOn)
         {
-            Onward.Do();
+            NextDeed.Do();
         }
 
         return leadsOn || base.OnKey(key);
@@ -143,7 +143,7 @@ public abstract class BuildScreen : Screen
         var input = World.Input;
         if (Interface.Top is null && (input.WasPressed("Panel") || input.WasPressed(Key.PadMenu)))
         {
-            Onward.Do();
+            NextDeed.Do();
         }
         else if (Interface.Top is null && (input.WasPressed(Key.Escape) || input.WasPressed(Key.PadEast)))
         {
@@ -151,30 +151,30 @@ public abstract class BuildScreen : Screen
             return;
         }
 
-        KeepPlace();
-        Tell();
+        KeepFocusInPlace();
+        ShowLegend();
     }
 
-    private void Tell()
+    private void ShowLegend()
     {
         bool isPad = World.Input.UsesGamepad;
-        string? moves = KeysAt != Place.Thing ? null : InHand!.Editing.Tool switch
+        string? moves = FocusPlace != Place.Thing ? null : InHand!.Editing.Tool switch
         {
             EditTools.Turn => "Hold to turn it",
             EditTools.Size => "Hold to resize it",
             _ => "Hold to move it",
         };
-        var (onward, back) = (Onward.Text, Back.Text);
-        if (_legend is null || _told == (isPad, moves + onward + back))
+        var (onward, back) = (NextDeed.Text, Back.Text);
+        if (_legend is null || _shownLegend == (isPad, moves + onward + back))
         {
             return;
         }
 
-        _told = (isPad, moves + onward + back);
+        _shownLegend = (isPad, moves + onward + back);
         _legend.Children.Set(
         [
             .. moves is null ? (Widget[])[] : [Row([new Badge(isPad ? "D-pad" : "Arrow keys")], moves)],
-            Row(isPad ? [KeyMark.Of(Key.PadMenu)] : Controls.Marks(World.Input, "Panel"), onward),
+            Row(isPad ? [KeyMark.Of(Key.PadMenu)] : Controls.KeyBadges(World.Input, "Panel"), onward),
             Row([KeyMark.Of(isPad ? Key.PadEast : Key.Escape)], back),
         ]);
 
@@ -182,9 +182,9 @@ public abstract class BuildScreen : Screen
             new() { Gap = 6f, Across = Align.Center, Children = { keys, new Label(text, Roles.Caption) { Wrap = false } } };
     }
 
-    private void KeepPlace()
+    private void KeepFocusInPlace()
     {
-        if (Interface.Entered != this)
+        if (Interface.FocusedHud != this)
         {
             return;
         }
@@ -192,12 +192,12 @@ public abstract class BuildScreen : Screen
         Interface.Layout();
         if (Interface.Focused is not { IsShown: true } on)
         {
-            Buttons.Where(w => !IsTool(w)).OrderBy(static w => w.IsAside).ThenBy(w => _keysIn is not null && !w.IsInside(_keysIn))
-                .ThenBy(w => Vector2.DistanceSquared(w.Area.Center, _keysAt)).FirstOrDefault()?.Focus();
+            Buttons.Where(w => !IsTool(w)).OrderBy(static w => w.IsSecondary).ThenBy(w => _focusList is not null && !w.IsInside(_focusList))
+                .ThenBy(w => Vector2.DistanceSquared(w.Area.Center, _focusPoint)).FirstOrDefault()?.Focus();
         }
         else if (!IsTool(on))
         {
-            (_keysAt, _keysIn) = (on.Area.Center, ScrollView.Around(on));
+            (_focusPoint, _focusList) = (on.Area.Center, ScrollView.Around(on));
         }
     }
 }

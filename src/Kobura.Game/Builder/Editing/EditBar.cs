@@ -10,7 +10,7 @@ namespace Kobura.Game.Builder;
 public sealed class EditBar : Panel
 {
     // Each new colour repaints the surfaces.
-    private const float ColorPause = 0.12f;
+    private const float ColorPauseSeconds = 0.12f;
 
     private static readonly (EditTools Tool, string Icon, string Text)[] Tools =
         [(EditTools.Move, "move", "Move"), (EditTools.Turn, "refresh", "Turn"), (EditTools.Size, "resize", "Size")];
@@ -24,13 +24,13 @@ public sealed class EditBar : Panel
     private readonly Label _name = new() { Name = "chosen", Bold = true, Wrap = false };
     private readonly Button _pattern = new("Pattern", null, Roles.Quiet, "grid") { Name = "choose-pattern", Tip = "Lay a pattern on it" };
     private readonly ColorPicker _picker = new();
-    private readonly Row _kept = new() { Gap = 6f };
+    private readonly Row _keptColors = new() { Gap = 6f };
     private readonly Button _straight;
     private readonly List<Button> _tools = [];
     private readonly List<Button> _steps = [];
     private readonly List<Button> _colors = [];
-    private Color? _wanted;
-    private float _untilColor;
+    private Color? _pickedColor;
+    private float _secondsToNextColor;
 
     /// <param name="edit">Runs a button's action and returns the focus to the handles.</param>
     /// <param name="beside">Widgets beside the thing's name.</param>
@@ -47,7 +47,7 @@ public sealed class EditBar : Panel
         _colors.Add(Swatch(null));
         _colors.AddRange(Colors.Select(static c => (Color?)c).Select(Swatch));
         _pattern.Clicked = () => Open(Patterns);
-        _picker.Changed = color => _wanted = color;
+        _picker.Changed = color => _pickedColor = color;
         _straight = Small("straight", "straight", "Not turned at all", () => Change(static f => f with { Turn = Quaternion.Identity }));
         Children.Add(new Column
         {
@@ -90,12 +90,12 @@ public sealed class EditBar : Panel
         Visible = false,
     };
 
-    public Button Current => _tools.Find(static b => b.Selected) ?? _tools[0];
+    public Button CurrentTool => _tools.Find(static b => b.Selected) ?? _tools[0];
 
     public Func<Vector3, float> Floor { get; init; } = static _ => 0f;
 
     /// <summary>Null for things in maps. With it, place, turn and size are reset and remembered together.</summary>
-    public Func<Form, Form>? AtFirst { get; init; }
+    public Func<Form, Form>? FormOnReset { get; init; }
 
     public Button Small(string icon, string name, string tip, Action act) => Small(_edit, icon, name, tip, act);
 
@@ -111,10 +111,10 @@ public sealed class EditBar : Panel
             return;
         }
 
-        _untilColor -= seconds;
-        if (_wanted is { } color && _untilColor < 0f)
+        _secondsToNextColor -= seconds;
+        if (_pickedColor is { } color && _secondsToNextColor < 0f)
         {
-            (_wanted, _untilColor) = (null, ColorPause);
+            (_pickedColor, _secondsToNextColor) = (null, ColorPauseSeconds);
             _editing.Change(it.Form with { Color = color });
         }
 
@@ -122,7 +122,7 @@ public sealed class EditBar : Panel
         _pattern.Visible = it.Patterns.Count > 0;
 
         // In maps, the reset button sets things upright while the tool for turning is chosen.
-        _straight.Visible = AtFirst is not null;
+        _straight.Visible = FormOnReset is not null;
         _tools.ForEach(b => (b.Selected, b.Enabled) = (_editing.Tool.Equals(b.Data), _editing.Can((EditTools)b.Data!)));
         _steps.ForEach(b => b.Selected = _editing.Step.Equals(b.Data));
         _colors.ForEach(b => b.Selected = Equals(it.Form.Color, b.Data));
@@ -140,9 +140,9 @@ public sealed class EditBar : Panel
     }
 
     // Places of things that hang on something mean nothing in a map.
-    private RememberedForm Remembered => AtFirst is null ? _memory.Standing : _memory.Hanging;
+    private RememberedForm Remembered => FormOnReset is null ? _memory.MapForm : _memory.WorkbenchForm;
 
-    private bool IsFor(EditTools tool) => AtFirst is not null || _editing.Tool == tool;
+    private bool IsFor(EditTools tool) => FormOnReset is not null || _editing.Tool == tool;
 
     private void Remember()
     {
@@ -154,7 +154,7 @@ public sealed class EditBar : Panel
         Remembered.Place = IsFor(EditTools.Move) ? form.Place : Remembered.Place;
         Remembered.Turn = IsFor(EditTools.Turn) ? form.Turn : Remembered.Turn;
         Remembered.Size = IsFor(EditTools.Size) ? form.Size : Remembered.Size;
-        Interface?.Notice(AtFirst is not null ? "Remembered" : _editing.Tool switch
+        Interface?.Notice(FormOnReset is not null ? "Remembered" : _editing.Tool switch
         {
             EditTools.Move => "Place remembered",
             EditTools.Turn => "Turn remembered",
@@ -169,7 +169,7 @@ public sealed class EditBar : Panel
         Size = IsFor(EditTools.Size) ? Remembered.Size ?? f.Size : f.Size,
     });
 
-    private void Reset() => Change(AtFirst ?? (f => _editing.Tool switch
+    private void Reset() => Change(FormOnReset ?? (f => _editing.Tool switch
     {
         EditTools.Move => f with { Place = f.Place with { Y = Floor(f.Place) } },
         EditTools.Turn => f with { Turn = Quaternion.Identity },
@@ -200,10 +200,10 @@ public sealed class EditBar : Panel
     {
         _picker.SetSilently(_editing.Chosen?.Form.Color ?? _picker.Value);
         ShowKept();
-        return new Column { Gap = 8f, Children = { _picker, _kept } };
+        return new Column { Gap = 8f, Children = { _picker, _keptColors } };
     }
 
-    private void ShowKept() => _kept.Children.Set(
+    private void ShowKept() => _keptColors.Children.Set(
     [
         .. _memory.Colors.Select((c, i) => new Button("", () => Paint(c), Roles.Tile)
         {
@@ -211,7 +211,7 @@ public sealed class EditBar : Panel
         }),
         new Button("Keep", () =>
         {
-            _memory.Keep(_picker.Value);
+            _memory.KeepColor(_picker.Value);
             ShowKept();
         }, Roles.Quiet, "save") { Name = "keep-color", Tip = "Keep this colour for later", Padding = 6f },
     ]);

@@ -6,32 +6,32 @@ namespace Kobura.Game.Builder;
 // Handles look equally large at any distance.
 public sealed partial class EditHandles
 {
-    private const float Reach = 96f;
-    private const float Pen = 4.5f;
+    private const float HandleLength = 96f;
+    private const float LineWidth = 4.5f;
 
     private const int RingPoints = 40;
 
     private static readonly Color Rim = Color.FromHex("#2B2233");
-    private static readonly (Vector3 Axis, Color Color)[] Ways =
+    private static readonly (Vector3 Axis, Color Color)[] AxisColors =
         [(Vector3.UnitX, Color.FromHex("#FF6F61")), (Vector3.UnitY, Color.FromHex("#7BE06A")), (Vector3.UnitZ, Color.FromHex("#5CA8FF"))];
 
     protected override void Paint(Painter painter, Style style)
     {
-        if (_under is { Exists: true } under && under != Editing.Chosen && Show(under.Middle) is { Z: > 0f } at)
+        if (_pointedThing is { Exists: true } under && under != Editing.Chosen && WindowPoint(under.Middle) is { Z: > 0f } at)
         {
-            painter.Knob(EditHandle.Flat(at), style.Text ?? Color.White);
+            painter.Knob(EditHandle.Flat(at), style.TextColor ?? Color.White);
         }
 
-        var held = _held ?? _near;
+        var held = _heldHandle ?? _pointedHandle;
         foreach (var handle in _handles.OrderBy(h => h.Is(held)))
         {
-            float strength = _held is null || handle.Is(_held) ? 1f : 0.3f;
-            Draw(painter, handle, handle.Is(held) ? Color.White : handle.Color, strength, handle.Is(held) ? Pen * 1.4f : Pen);
+            float strength = _heldHandle is null || handle.Is(_heldHandle) ? 1f : 0.3f;
+            Draw(painter, handle, handle.Is(held) ? Color.White : handle.Color, strength, handle.Is(held) ? LineWidth * 1.4f : LineWidth);
         }
 
-        if (_held is not null && _amount.Length > 0)
+        if (_heldHandle is not null && _amountText.Length > 0)
         {
-            painter.Text(_amount, new Rect(_last.X + 18f, _last.Y - 34f, 160f, 24f), style with { TextSize = 18f, Bold = true }, Color.White, Align.Start);
+            painter.Text(_amountText, new Rect(_lastPoint.X + 18f, _lastPoint.Y - 34f, 160f, 24f), style with { TextSize = 18f, Bold = true }, Color.White, Align.Start);
         }
     }
 
@@ -72,17 +72,17 @@ public sealed partial class EditHandles
         painter.Line(tip, tip + back - aside, color, 5f + rim);
     }
 
-    private void Lay()
+    private void LayOutHandles()
     {
         _handles.Clear();
-        if (Editing.Chosen is not { Exists: true } it || Eye() is not { } eye || Show(it.Middle) is not { Z: > 0.2f } middle)
+        if (Editing.Chosen is not { Exists: true } it || Eye() is not { } eye || WindowPoint(it.Middle) is not { Z: > 0.2f } middle)
         {
             return;
         }
 
-        float metres = Reach * 2f * middle.Z * MathF.Tan(eye.FieldOfView * MathF.PI / 360f) / Area.Height;
+        float metres = HandleLength * 2f * middle.Z * MathF.Tan(eye.FieldOfView * MathF.PI / 360f) / Area.Height;
         var axes = Editing.Tool == EditTools.Size ? it.Form.Turn : it.Axes;
-        foreach (var (axis, color) in Ways)
+        foreach (var (axis, color) in AxisColors)
         {
             var way = Vector3.Transform(axis, axes) * metres;
             Add(axis, color, Editing.Tool == EditTools.Turn ? Ring(axis, axes, metres) : [Vector3.Zero, way]);
@@ -95,7 +95,7 @@ public sealed partial class EditHandles
 
         void Add(Vector3 axis, Color color, Vector3[] line)
         {
-            var shown = Array.ConvertAll(line, p => Show(it.Middle + p));
+            var shown = Array.ConvertAll(line, p => WindowPoint(it.Middle + p));
             bool isSeen = shown.All(static p => p.Z > 0.05f) && shown.Max(p => Vector2.Distance(EditHandle.Flat(p), EditHandle.Flat(middle))) > 16f;
             if (isSeen && Editing.Can(Editing.Tool))
             {
@@ -118,7 +118,7 @@ public sealed partial class EditHandles
     }
 
     /// <summary>Z is the distance from the eye.</summary>
-    private Vector3 Show(Vector3 world)
+    private Vector3 WindowPoint(Vector3 world)
     {
         var seen = Eye()?.ToView(world, Aspect) ?? default;
         return new Vector3(Area.X + (seen.X * Area.Width), Area.Y + (seen.Y * Area.Height), seen.Z);

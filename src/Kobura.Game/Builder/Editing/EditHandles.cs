@@ -7,25 +7,25 @@ namespace Kobura.Game.Builder;
 /// <summary>Arrows, rings and knobs that move, turn and resize the chosen thing. A screen calls <see cref="Follow"/> once a frame.</summary>
 public sealed partial class EditHandles : Widget
 {
-    private const float CloseUnits = 11f;
+    private const float GrabDistanceUnits = 11f;
 
     // A gamepad's direction repeats less often than a key.
-    private const float PadSteps = 4f;
+    private const float PadStepsPerRepeat = 4f;
 
     private readonly List<EditHandle> _handles = [];
-    private EditHandle? _near;
-    private EditHandle? _held;
-    private IEditable? _under;
-    private Form _from;
-    private Quaternion _axes;
-    private Vector3 _middle;
-    private Vector2 _grabbed;
-    private Vector2 _last;
+    private EditHandle? _pointedHandle;
+    private EditHandle? _heldHandle;
+    private IEditable? _pointedThing;
+    private Form _formAtGrab;
+    private Quaternion _axesAtGrab;
+    private Vector3 _middleAtGrab;
+    private Vector2 _grabPoint;
+    private Vector2 _lastPoint;
     private int _ringPoint;
-    private float _turned;
-    private string _amount = "";
+    private float _turnedRadians;
+    private string _amountText = "";
 
-    public EditHandles() => (IsPicture, Anchor) = (true, Engine.Anchor.Fill);
+    public EditHandles() => (IsClickThrough, Anchor) = (true, Engine.Anchor.Fill);
 
     public required Editing Editing { get; init; }
 
@@ -42,34 +42,34 @@ public sealed partial class EditHandles : Widget
     public required Action PutDown { get; init; }
 
     /// <summary>The handles can't have the focus while the keys choose among buttons.</summary>
-    public override bool CanFocus => Editing.Chosen is not null && Interface?.Entered is null;
+    public override bool CanFocus => Editing.Chosen is not null && Interface?.FocusedHud is null;
 
-    private string Metres => Editing.Step.Metres < 0.01f ? "0.###" : "0.##";
+    private string MetresFormat => Editing.Step.Metres < 0.01f ? "0.###" : "0.##";
 
     private float Aspect => Area.Width / MathF.Max(1f, Area.Height);
 
     public void Follow(Input input, float seconds)
     {
-        Editing.Follow(seconds, _held is not null);
-        Lay();
+        Editing.Follow(seconds, _heldHandle is not null);
+        LayOutHandles();
         bool isFree = !input.IsPointerTaken && !input.HoldsPointer;
-        if (_held is not null)
+        if (_heldHandle is not null)
         {
             if (input.IsDown(PointerButton.Left) && Editing.Chosen is not null)
             {
                 Drag(input.Pointer);
-                Lay();
+                LayOutHandles();
             }
             else
             {
-                (_held, _amount) = (null, "");
+                (_heldHandle, _amountText) = (null, "");
                 Editing.Settle();
             }
         }
         else
         {
-            _near = isFree ? _handles.Where(h => h.From(input.Pointer).Distance < CloseUnits).MinBy(h => h.From(input.Pointer).Distance) : null;
-            _under = isFree && _near is null && Ray(input.Pointer) is var (from, way) ? Pick(from, way) : null;
+            _pointedHandle = isFree ? _handles.Where(h => h.From(input.Pointer).Distance < GrabDistanceUnits).MinBy(h => h.From(input.Pointer).Distance) : null;
+            _pointedThing = isFree && _pointedHandle is null && Ray(input.Pointer) is var (from, way) ? Pick(from, way) : null;
             if (isFree && input.WasPressed(PointerButton.Left))
             {
                 Press(input.Pointer);
@@ -84,14 +84,14 @@ public sealed partial class EditHandles : Widget
         switch (key.Key)
         {
             case Key.Escape when Editing.Chosen is not null:
-            case Key.Enter when key.Pressed == Key.PadSouth && Editing.Chosen is not null:
+            case Key.Enter when key.ActualKey == Key.PadSouth && Editing.Chosen is not null:
                 PutDown();
                 return true;
             case Key.Delete when Editing.Chosen is not null:
                 TakeAway?.Invoke();
                 return true;
             case Key.Left or Key.Right or Key.Up or Key.Down or Key.PageUp or Key.PageDown when Editing.Chosen is { } it:
-                Editing.Nudge(Way(key.Key, it) * (key is { Repeats: true, Pressed: >= Key.PadSouth } ? PadSteps : 1f));
+                Editing.Nudge(KeySteps(key.Key, it) * (key is { IsRepeat: true, ActualKey: >= Key.PadSouth } ? PadStepsPerRepeat : 1f));
                 return true;
             default:
                 return false;
@@ -99,7 +99,7 @@ public sealed partial class EditHandles : Widget
     }
 
     // Left is left on the screen, whichever way the thing faces.
-    private Vector3 Way(Key key, IEditable it)
+    private Vector3 KeySteps(Key key, IEditable it)
     {
         float sign = key is Key.Left or Key.Down or Key.PageDown ? -1f : 1f;
         if (Editing.Tool == EditTools.Size)
@@ -124,10 +124,10 @@ public sealed partial class EditHandles : Widget
 
     private void Press(Vector2 at)
     {
-        if (_near is null)
+        if (_pointedHandle is null)
         {
-            Editing.Choose(_under);
-            if (_under is null && Ray(at) is var (from, way))
+            Editing.Choose(_pointedThing);
+            if (_pointedThing is null && Ray(at) is var (from, way))
             {
                 Missed?.Invoke(from, way);
             }
@@ -140,38 +140,38 @@ public sealed partial class EditHandles : Widget
 
         Focus();
         Editing.Settle();
-        (_from, _axes, _middle) = (it.Form, it.Axes, it.Middle);
-        (_grabbed, _last, _turned) = (at, at, 0f);
-        _ringPoint = _near?.From(at).Point ?? 0;
-        _held = _near ?? (Editing.Can(EditTools.Move) ? new EditHandle(EditTools.Move, Vector3.Zero, Color.White, []) : null);
+        (_formAtGrab, _axesAtGrab, _middleAtGrab) = (it.Form, it.Axes, it.Middle);
+        (_grabPoint, _lastPoint, _turnedRadians) = (at, at, 0f);
+        _ringPoint = _pointedHandle?.From(at).Point ?? 0;
+        _heldHandle = _pointedHandle ?? (Editing.Can(EditTools.Move) ? new EditHandle(EditTools.Move, Vector3.Zero, Color.White, []) : null);
     }
 
     private void Drag(Vector2 at)
     {
         // A click without movement doesn't move anything.
-        if (at == _grabbed && _turned == 0f && _amount.Length == 0)
+        if (at == _grabPoint && _turnedRadians == 0f && _amountText.Length == 0)
         {
             return;
         }
 
-        var handle = _held!;
-        var axis = Vector3.Transform(handle.Axis, _axes);
+        var handle = _heldHandle!;
+        var axis = Vector3.Transform(handle.Axis, _axesAtGrab);
         switch (handle.Tool)
         {
             case EditTools.Move when handle.Axis == Vector3.Zero:
-                if (OnPlane(_grabbed) is { } before && OnPlane(at) is { } now)
+                if (OnPlane(_grabPoint) is { } before && OnPlane(at) is { } now)
                 {
-                    var way = Vector3.Transform(now - before, Quaternion.Inverse(_axes)) / Editing.Step.Metres;
+                    var way = Vector3.Transform(now - before, Quaternion.Inverse(_axesAtGrab)) / Editing.Step.Metres;
                     way = new Vector3(MathF.Round(way.X), 0f, MathF.Round(way.Z)) * Editing.Step.Metres;
-                    Tell(way.Length(), Metres, " m");
-                    Editing.Change(_from with { Place = _from.Place + Vector3.Transform(way, _axes) });
+                    ShowAmount(way.Length(), MetresFormat, " m");
+                    Editing.Change(_formAtGrab with { Place = _formAtGrab.Place + Vector3.Transform(way, _axesAtGrab) });
                 }
 
                 break;
             case EditTools.Move:
-                float far = Stop(Along(at, axis) - Along(_grabbed, axis), handle.Axis == Vector3.UnitY ? Editing.Step.Up : Editing.Step.Metres);
-                Tell(far, Metres, " m");
-                Editing.Change(_from with { Place = _from.Place + (axis * far) });
+                float far = Snap(Along(at, axis) - Along(_grabPoint, axis), handle.Axis == Vector3.UnitY ? Editing.Step.VerticalMetres : Editing.Step.Metres);
+                ShowAmount(far, MetresFormat, " m");
+                Editing.Change(_formAtGrab with { Place = _formAtGrab.Place + (axis * far) });
                 break;
             case EditTools.Turn:
                 Turn(at, handle);
@@ -181,7 +181,7 @@ public sealed partial class EditHandles : Widget
                 break;
         }
 
-        _last = at;
+        _lastPoint = at;
     }
 
     /// <summary>Turns the thing so that the held point of the ring follows the pointer.</summary>
@@ -194,12 +194,12 @@ public sealed partial class EditHandles : Widget
 
         int count = ring.Line.Length - 1;
         float corner = MathF.Tau / count;
-        int point = (((_ringPoint + (int)MathF.Round(_turned / corner)) % count) + count) % count;
+        int point = (((_ringPoint + (int)MathF.Round(_turnedRadians / corner)) % count) + count) % count;
         var pull = EditHandle.Flat(ring.Line[(point + 1) % count] - ring.Line[((point - 1) + count) % count]) / (2f * corner);
-        _turned += Vector2.Dot(at - _last, pull) / MathF.Max(pull.LengthSquared(), 400f);
-        float degrees = Stop(_turned * 180f / MathF.PI, Editing.Step.Degrees);
-        Tell(degrees, "0.##", "°");
-        Editing.Change(_from with { Turn = Editing.About(_axes, handle.Axis, degrees) * _from.Turn });
+        _turnedRadians += Vector2.Dot(at - _lastPoint, pull) / MathF.Max(pull.LengthSquared(), 400f);
+        float degrees = Snap(_turnedRadians * 180f / MathF.PI, Editing.Step.Degrees);
+        ShowAmount(degrees, "0.##", "°");
+        Editing.Change(_formAtGrab with { Turn = Editing.About(_axesAtGrab, handle.Axis, degrees) * _formAtGrab.Turn });
     }
 
     private void Resize(Vector2 at, EditHandle handle)
@@ -211,16 +211,16 @@ public sealed partial class EditHandles : Widget
 
         var (from, to) = (EditHandle.Flat(knob.Line[0]), EditHandle.Flat(knob.Line[^1]));
         var way = Vector2.Normalize(to - from);
-        float factor = Vector2.Dot(at - from, way) / MathF.Max(8f, Vector2.Dot(_grabbed - from, way));
-        float more = Stop(MathF.Max(0.02f, factor) - 1f, Editing.Step.Part);
-        var size = _from.Size * (Vector3.One + ((handle.Axis == Vector3.Zero ? Vector3.One : handle.Axis) * more));
-        Tell((1f + more) * 100f, "0.#", " %");
-        Editing.Change(_from with { Size = size });
+        float factor = Vector2.Dot(at - from, way) / MathF.Max(8f, Vector2.Dot(_grabPoint - from, way));
+        float more = Snap(MathF.Max(0.02f, factor) - 1f, Editing.Step.Part);
+        var size = _formAtGrab.Size * (Vector3.One + ((handle.Axis == Vector3.Zero ? Vector3.One : handle.Axis) * more));
+        ShowAmount((1f + more) * 100f, "0.#", " %");
+        Editing.Change(_formAtGrab with { Size = size });
     }
 
-    private void Tell(float amount, string format, string unit) => _amount = amount.ToString(format, CultureInfo.CurrentCulture) + unit;
+    private void ShowAmount(float amount, string format, string unit) => _amountText = amount.ToString(format, CultureInfo.CurrentCulture) + unit;
 
-    private static float Stop(float value, float step) => MathF.Round(value / step) * step;
+    private static float Snap(float value, float step) => MathF.Round(value / step) * step;
 
     private (Vector3 From, Vector3 Way)? Ray(Vector2 at) => Eye()?.Ray((at - new Vector2(Area.X, Area.Y)) / Area.Size, Aspect);
 
@@ -232,7 +232,7 @@ public sealed partial class EditHandles : Widget
             return 0f;
         }
 
-        var between = from - _middle;
+        var between = from - _middleAtGrab;
         float slant = Vector3.Dot(axis, way);
         return (Vector3.Dot(axis, between) - (slant * Vector3.Dot(way, between))) / MathF.Max(0.02f, 1f - (slant * slant));
     }
@@ -245,7 +245,7 @@ public sealed partial class EditHandles : Widget
             return null;
         }
 
-        float distance = (_middle.Y - from.Y) / way.Y;
+        float distance = (_middleAtGrab.Y - from.Y) / way.Y;
         return distance is > 0f and < 60f ? from + (way * distance) : null;
     }
 }

@@ -5,16 +5,16 @@ namespace Kobura.Game.Builder;
 public sealed record EditStep(string Text, float Metres, float Degrees, float Part)
 {
     // Walls and floors are multiples of the larger steps, so that they meet.
-    public static readonly IReadOnlyList<EditStep> All =
+    public static readonly IReadOnlyList<EditStep> MapSteps =
     [
-        new("XS", 0.01f, 1f, 0.05f) { Up = 0.1f / 3f },
-        new("S", 0.02f, 5f, 0.1f) { Up = 0.2f / 3f },
-        new("M", 0.04f, 15f, 0.2f) { Up = 0.4f / 3f },
-        new("L", 0.2f, 45f, 1f) { Up = 2f / 3f },
-        new("XXL", 0.4f, 90f, 2f) { Up = 4f / 3f },
+        new("XS", 0.01f, 1f, 0.05f) { VerticalMetres = 0.1f / 3f },
+        new("S", 0.02f, 5f, 0.1f) { VerticalMetres = 0.2f / 3f },
+        new("M", 0.04f, 15f, 0.2f) { VerticalMetres = 0.4f / 3f },
+        new("L", 0.2f, 45f, 1f) { VerticalMetres = 2f / 3f },
+        new("XXL", 0.4f, 90f, 2f) { VerticalMetres = 4f / 3f },
     ];
 
-    public static readonly IReadOnlyList<EditStep> Fine = [new("XS", 0.001f, 1f, 0.001f), new("S", 0.01f, 5f, 0.01f), new("M", 0.05f, 15f, 0.05f)];
+    public static readonly IReadOnlyList<EditStep> WornSteps = [new("XS", 0.001f, 1f, 0.001f), new("S", 0.01f, 5f, 0.01f), new("M", 0.05f, 15f, 0.05f)];
 
-    public float Up { get; init; } = Metres;
+    public float VerticalMetres { get; init; } = Metres;
 }

@@ -6,14 +6,14 @@ namespace Kobura.Game.Builder;
 /// <summary>The chosen thing, the tool that changes it, and the changes to undo. Handles, keys and buttons share it.</summary>
 public sealed class Editing
 {
-    private const float Pause = 0.6f;
+    private const float SettleSeconds = 0.6f;
 
-    private static readonly EditTools[] InTurn = [EditTools.Move, EditTools.Turn, EditTools.Size];
+    private static readonly EditTools[] ToolOrder = [EditTools.Move, EditTools.Turn, EditTools.Size];
 
     private readonly List<(Action Back, Action Again)> _done = [];
-    private int _reached;
-    private Form? _before;
-    private float _quiet;
+    private int _undoCount;
+    private Form? _formBefore;
+    private float _quietSeconds;
 
     public IEditable? Chosen { get; private set; }
 
@@ -27,39 +27,39 @@ public sealed class Editing
             field = value;
             Step = value[2];
         }
-    } = EditStep.All;
+    } = EditStep.MapSteps;
 
-    public EditStep Step { get; set; } = EditStep.All[2];
+    public EditStep Step { get; set; } = EditStep.MapSteps[2];
 
     /// <summary>Relative to what the thing hangs on.</summary>
-    public Form? Taken { get; private set; }
+    public Form? FormWhenChosen { get; private set; }
 
-    public bool CanUndo => _reached > 0 || IsChanged;
+    public bool CanUndo => _undoCount > 0 || IsChanged;
 
-    public bool CanRedo => _reached < _done.Count && !IsChanged;
+    public bool CanRedo => _undoCount < _done.Count && !IsChanged;
 
-    private bool IsChanged => _before is { } before && Chosen is { Exists: true } it && it.Own != before;
+    private bool IsChanged => _formBefore is { } before && Chosen is { Exists: true } it && it.Own != before;
 
     public bool Can(EditTools tool) => tool != EditTools.None && Chosen?.Tools.HasFlag(tool) == true;
 
     public void Choose(IEditable? it)
     {
         Settle();
-        Taken = it is null ? null : it.Equals(Chosen) ? Taken : it.Own;
+        FormWhenChosen = it is null ? null : it.Equals(Chosen) ? FormWhenChosen : it.Own;
         Chosen = it;
         Use(Tool);
     }
 
-    public void Use(EditTools tool) => Tool = Chosen is null || Can(tool) ? tool : InTurn.FirstOrDefault(Can);
+    public void Use(EditTools tool) => Tool = Chosen is null || Can(tool) ? tool : ToolOrder.FirstOrDefault(Can);
 
     /// <summary>All changes until <see cref="Settle"/> are undone in one step.</summary>
     public void Change(Form form)
     {
         if (Chosen is { Exists: true } it)
         {
-            _before ??= it.Own;
+            _formBefore ??= it.Own;
             it.Form = form;
-            _quiet = 0f;
+            _quietSeconds = 0f;
         }
     }
 
@@ -73,7 +73,7 @@ public sealed class Editing
         var form = it.Form;
         Change(Tool switch
         {
-            EditTools.Move => form with { Place = form.Place + Vector3.Transform(steps * new Vector3(Step.Metres, Step.Up, Step.Metres), it.Axes) },
+            EditTools.Move => form with { Place = form.Place + Vector3.Transform(steps * new Vector3(Step.Metres, Step.VerticalMetres, Step.Metres), it.Axes) },
             EditTools.Turn => form with { Turn = About(it.Axes, steps, Step.Degrees) * form.Turn },
             EditTools.Size => form with { Size = form.Size + (steps * Step.Part) },
             _ => form,
@@ -109,38 +109,38 @@ public sealed class Editing
     {
         if (IsChanged && Chosen is { } it)
         {
-            var (before, after) = (_before!.Value, it.Own);
-            _before = null;
+            var (before, after) = (_formBefore!.Value, it.Own);
+            _formBefore = null;
             it.Settle();
             Note(() => Put(it, before), () => Put(it, after));
         }
 
-        _before = null;
+        _formBefore = null;
     }
 
     /// <summary>Adds an action that is done already, such as placing a thing, to those that the player can undo.</summary>
     public void Note(Action back, Action again)
     {
-        _done.RemoveRange(_reached, _done.Count - _reached);
+        _done.RemoveRange(_undoCount, _done.Count - _undoCount);
         _done.Add((back, again));
-        _reached = _done.Count;
+        _undoCount = _done.Count;
     }
 
     public void Undo()
     {
         Settle();
-        if (_reached > 0)
+        if (_undoCount > 0)
         {
-            _done[--_reached].Back();
+            _done[--_undoCount].Back();
         }
     }
 
     public void Redo()
     {
         Settle();
-        if (_reached < _done.Count)
+        if (_undoCount < _done.Count)
         {
-            _done[_reached++].Again();
+            _done[_undoCount++].Again();
         }
     }
 
@@ -149,12 +149,12 @@ public sealed class Editing
     {
         if (Chosen is { Exists: false })
         {
-            _before = null;
+            _formBefore = null;
             Chosen = null;
         }
 
-        _quiet = isHeld ? 0f : _quiet + seconds;
-        if (_before is not null && _quiet > Pause)
+        _quietSeconds = isHeld ? 0f : _quietSeconds + seconds;
+        if (_formBefore is not null && _quietSeconds > SettleSeconds)
         {
             Settle();
         }

@@ -11,29 +11,29 @@ namespace Kobura.Game.Builder;
 [PartOf(Home.Map)]
 public sealed class LandKeeper : Component
 {
-    private const float Pause = 45f;
+    private const float SyncSeconds = 45f;
 
     // Marks a land that came from the server and that the player hasn't changed.
-    private const string Given = " given";
+    private const string ServerLandMark = " given";
 
     private CubeGround? _ground;
-    private string _sent = "";
+    private string _syncRecord = "";
 
-    private float _until;
+    private float _secondsToSync;
     private bool _isBusy, _failed;
 
-    private bool _isKnown;
+    private bool _isCompared;
 
-    private bool _isUnreadable;
+    private bool _isServerLandUnreadable;
 
     /// <summary>Empty for all but the host of a room.</summary>
-    public string State => _ground is not { IsAlone: false, IsCreators: true } ? ""
+    public string SyncState => _ground is not { IsAlone: false, IsCreators: true } ? ""
         : _isBusy ? "Updating . . ."
         : _failed ? "Not kept online yet"
-        : $"Kept online every {Pause:0} s";
+        : $"Kept online every {SyncSeconds:0} s";
 
     // Holds the date and digest of the land when this machine and the server last had the same one.
-    private string File => ServerFiles.Own($"{_ground!.Folder}/{Object.Scene.Name}{KeptFiles.Sent}");
+    private string SyncFile => ServerFiles.Own($"{_ground!.Folder}/{Object.Scene.Name}{KeptFiles.SentExtension}");
 
     // In a room this is known only after the room has sent its contents.
     private bool IsOwn => _ground is { IsAlone: true } or { IsCreators: true, IsToKeep: true } or { IsCreators: true, IsHome: true, IsStored: false };
@@ -50,14 +50,14 @@ public sealed class LandKeeper : Component
 
     protected override void OnFrame(float seconds)
     {
-        _until -= seconds;
-        if (_until > 0f || _isBusy || _isUnreadable || _ground is null)
+        _secondsToSync -= seconds;
+        if (_secondsToSync > 0f || _isBusy || _isServerLandUnreadable || _ground is null)
         {
             return;
         }
 
-        _until = Pause;
-        if (!_isKnown)
+        _secondsToSync = SyncSeconds;
+        if (!_isCompared)
         {
             Compare();
         }
@@ -78,14 +78,14 @@ public sealed class LandKeeper : Component
             return;
         }
 
-        bool isLost = !ground.IsStored && GameState.Storage.ReadText(File) is { Length: > 0 };
+        bool isLost = !ground.IsStored && GameState.Storage.ReadText(SyncFile) is { Length: > 0 };
         if (isLost)
         {
             // What was built after the loss isn't a newer state of the lost land.
-            GameState.Storage.TryWriteText(File, "");
+            GameState.Storage.TryWriteText(SyncFile, "");
         }
 
-        _sent = GameState.Storage.ReadText(File) ?? "";
+        _syncRecord = GameState.Storage.ReadText(SyncFile) ?? "";
         int version = ground.Version;
         var memory = World.Get<BuilderMemory>();
         string? here = ground.Cubes.Count == 0 ? null : ground.Text;
@@ -94,22 +94,22 @@ public sealed class LandKeeper : Component
         WebApi.Ask(this, "downloadVoxelMap", [new("voxel_map_id", "0")], reply =>
         {
             _isBusy = false;
-            if (here is not null && reply[2] != here && (reply.Status == "NONE" || IsOlder(reply[1])))
+            if (here is not null && reply[2] != here && (reply.Status == "NONE" || IsOlderThanKnown(reply[1])))
             {
                 // The server runs with an older copy of its data. The local land is newer, and is sent again.
-                (_sent, isUnchanged) = ("", false);
+                (_syncRecord, isUnchanged) = ("", false);
             }
 
-            if (!reply.IsOk || _sent.StartsWith(reply[1] + ' ', StringComparison.Ordinal))
+            if (!reply.IsOk || _syncRecord.StartsWith(reply[1] + ' ', StringComparison.Ordinal))
             {
-                _isKnown = reply.IsOk || reply.Status == "NONE";
+                _isCompared = reply.IsOk || reply.Status == "NONE";
             }
             else if (reply[2] == ground.Text)
             {
-                _isKnown = true;
+                _isCompared = true;
 
                 // Keeps the mark, as the server may have sent the same land again.
-                Remember(reply[1], reply[2], isUnchanged && _sent.Contains(Given, StringComparison.Ordinal) ? Given : "");
+                Remember(reply[1], reply[2], isUnchanged && _syncRecord.Contains(ServerLandMark, StringComparison.Ordinal) ? ServerLandMark : "");
             }
             else if (!isUnchanged || ground.Version != version)
             {
@@ -117,19 +117,19 @@ public sealed class LandKeeper : Component
             }
             else if (ground.Load(reply[2]))
             {
-                _isKnown = true;
-                bool wasGiven = _sent.Contains(Given, StringComparison.Ordinal);
+                _isCompared = true;
+                bool wasGiven = _syncRecord.Contains(ServerLandMark, StringComparison.Ordinal);
 
                 // Remembers the text as written here: another order of cubes would look like a change by the player.
-                Remember(reply[1], ground.Text, Given);
+                Remember(reply[1], ground.Text, ServerLandMark);
 
                 // Keeps the player's own last land, however many others the server has sent since.
-                memory.LandBefore = wasGiven ? memory.LandBefore ?? here : here ?? memory.LandBefore;
+                memory.PreviousLand = wasGiven ? memory.PreviousLand ?? here : here ?? memory.PreviousLand;
                 if (isLost)
                 {
                     World.Interface.Notice("Your land is back, as it was kept online", Roles.Success);
                 }
-                else if (here is not null && !wasGiven && ground.Has(here) < 0.5f)
+                else if (here is not null && !wasGiven && ground.StandingShare(here) < 0.5f)
                 {
                     // No message appears if the new land contains most of the old one, as after building on two machines.
                     World.Interface.Notice("This is your land as it was kept online. What stood here before waits under \"Lands\"");
@@ -137,7 +137,7 @@ public sealed class LandKeeper : Component
             }
             else
             {
-                (_isUnreadable, _failed) = (true, true);
+                (_isServerLandUnreadable, _failed) = (true, true);
                 World.Interface.TellUnasked("Your land online can't be read", "It stays as it is. What you build now is kept on this machine only.");
             }
         });
@@ -150,7 +150,7 @@ public sealed class LandKeeper : Component
         string name = string.Create(CultureInfo.InvariantCulture, $"{DateTime.Now:yyyy-MM-dd HH:mm:ss}");
         WebApi.Ask(this, "uploadNewVoxelMap", [new("voxel_map_name", name), new("voxel_overwrite", "False"), new("voxel_copy", "True"), new("content", land)], reply =>
         {
-            (_isBusy, _isKnown, _failed) = (false, reply.IsOk, !reply.IsOk);
+            (_isBusy, _isCompared, _failed) = (false, reply.IsOk, !reply.IsOk);
             World.Interface.Notice(
                 reply.IsOk ? $"Another land of yours was online. It is kept as \"{name}\"" : reply.Message, reply.IsOk ? Roles.Notice : Roles.Failure);
         });
@@ -169,7 +169,7 @@ public sealed class LandKeeper : Component
             yield break;
         }
 
-        string known = _sent.Length > 0 ? _sent.Split(' ')[0] : "0";
+        string known = _syncRecord.Length > 0 ? _syncRecord.Split(' ')[0] : "0";
         WebApi.Ask(this, "updateDefaultMapIfPossible", [new("content", text), new("known", known)], reply =>
         {
             (_isBusy, _failed) = (false, !reply.IsOk);
@@ -181,12 +181,12 @@ public sealed class LandKeeper : Component
     }
 
     private void Remember(string stamp, string text, string given = "") =>
-        GameState.Storage.TryWriteText(File, _sent = $"{stamp} {Digest(text)}{given}");
+        GameState.Storage.TryWriteText(SyncFile, _syncRecord = $"{stamp} {Digest(text)}{given}");
 
-    private bool IsOlder(string stamp) =>
-        long.TryParse(stamp, CultureInfo.InvariantCulture, out long kept) && long.TryParse(_sent.Split(' ')[0], CultureInfo.InvariantCulture, out long known) && kept < known;
+    private bool IsOlderThanKnown(string stamp) =>
+        long.TryParse(stamp, CultureInfo.InvariantCulture, out long kept) && long.TryParse(_syncRecord.Split(' ')[0], CultureInfo.InvariantCulture, out long known) && kept < known;
 
-    private bool IsSent(string digest) => _sent.Contains(' ' + digest, StringComparison.Ordinal);
+    private bool IsSent(string digest) => _syncRecord.Contains(' ' + digest, StringComparison.Ordinal);
 
     private static string Digest(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 }

@@ -58,7 +58,7 @@ public sealed class LandsMenu : SideMenu
             if (Ground is { } ground)
             {
                 // Cubes of former friends are removed, too, so the player can come back to this land.
-                Memory.LandBefore = ground.Text;
+                Memory.PreviousLand = ground.Text;
                 ground.TakeStrangersAway();
             }
 
@@ -93,7 +93,7 @@ public sealed class LandsMenu : SideMenu
                     Gap = 8f,
                     Children =
                     {
-                        new Label(reply.Status == "FAIL" ? reply.Message : BlankState.NoServer) { Grow = 1f },
+                        new Label(reply.Status == "FAIL" ? reply.Message : BlankState.NoServerText) { Grow = 1f },
                         new Button("Try again", List) { Name = "again" },
                     },
                 },
@@ -184,7 +184,7 @@ public sealed class LandsMenu : SideMenu
             string? before = Ground is { Cubes.Count: > 0 } ground ? ground.Text : null;
             if (Ground?.Load(text) == true)
             {
-                Memory.LandBefore = before ?? Memory.LandBefore;
+                Memory.PreviousLand = before ?? Memory.PreviousLand;
                 AudioManagerArchive.Instance.playAudioSucess();
                 Close();
             }

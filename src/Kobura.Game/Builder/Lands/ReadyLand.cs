@@ -9,10 +9,10 @@ namespace Kobura.Game.Builder;
 /// <summary>A land of cubes that comes with the game.</summary>
 internal sealed record ReadyLand(string Title, Action<CubeGrid> Draw)
 {
-    private const int Side = 30;
+    private const int SideCubes = 30;
 
     /// <summary>First, last and middle cube of a ready land along each side of the grid.</summary>
-    private const int First = (CubeGrid.Side - Side) / 2, Last = First + Side - 1, Middle = CubeGrid.Side / 2;
+    private const int First = (CubeGrid.SideCubes - SideCubes) / 2, Last = First + SideCubes - 1, Middle = CubeGrid.SideCubes / 2;
 
     /// <summary>Numbers of kinds of cubes.</summary>
     private const byte Green = 1, Grey = 3, Cream = 4, Red = 5, Yellow = 7, Blue = 11, Wood = 14,
@@ -33,9 +33,9 @@ internal sealed record ReadyLand(string Title, Action<CubeGrid> Draw)
     private static void Hills(CubeGrid g)
     {
         var (a, b, c) = (Random.Shared.NextSingle() * 9f, Random.Shared.NextSingle() * 9f, 0.24f + (Random.Shared.NextSingle() * 0.12f));
-        for (int i = 0; i < Side * Side; i++)
+        for (int i = 0; i < SideCubes * SideCubes; i++)
         {
-            var (x, z) = (First + (i % Side), First + (i / Side));
+            var (x, z) = (First + (i % SideCubes), First + (i / SideCubes));
             float high = 3.2f + (1.9f * MathF.Sin((x * c) + a)) + (1.7f * MathF.Cos((z * c) + b)) + (0.9f * MathF.Sin((x + z) * 0.5f));
             int top = Math.Clamp((int)high, 0, 7);
             for (int y = 0; y <= top; y++)

@@ -24,11 +24,11 @@ public sealed record Pattern(string Key, string Text, string Group, string Shape
     public static IReadOnlyList<Pattern> Pictures { get; } = [.. All.Where(static p => p.Group == "Pictures")];
 
     /// <summary>Empty if the text tells how the pattern looks.</summary>
-    public string Looks { get; private init; } = "";
+    public string Description { get; private init; } = "";
 
-    public string Seen => Looks.Length > 0 ? Looks : Text;
+    public string DescriptionOrText => Description.Length > 0 ? Description : Text;
 
-    public string Title => Looks.Length > 0 ? $"{TranslationManager.Instance.Say(Text)}: {TranslationManager.Instance.Say(Looks)}" : Text;
+    public string Title => Description.Length > 0 ? $"{TranslationManager.Instance.Translate(Text)}: {TranslationManager.Instance.Translate(Description)}" : Text;
 
     public Texture Texture => _texture.Value;
 
@@ -47,7 +47,7 @@ public sealed record Pattern(string Key, string Text, string Group, string Shape
         var colors = parts[2].Split(' ').Select(static c => Color.FromHex("#" + c));
         return new Pattern(line.Field, parts[0], group, shape[0], shape.Length > 1 ? int.Parse(shape[1], CultureInfo.InvariantCulture) : 1, [.. colors])
         {
-            Looks = parts.ElementAtOrDefault(3) ?? "",
+            Description = parts.ElementAtOrDefault(3) ?? "",
         };
     }
 }

@@ -7,10 +7,10 @@ namespace Kobura.Game.Builder;
 /// <summary>Old walls without a roof around a floor of slabs, with arches at open sides.</summary>
 internal static class RuinModel
 {
-    private const float Half = RuinPiece.Side / 2f;
-    private const float Thick = 0.5f;
-    private const float Gate = 1.5f;
-    private const float Row = 0.42f;
+    private const float HalfSide = RuinPiece.SideMetres / 2f;
+    private const float WallThickness = 0.5f;
+    private const float HalfGateWidth = 1.5f;
+    private const float StoneHeight = 0.42f;
 
     /// <param name="open">Whether the way continues at the top, right, bottom and left.</param>
     public static void Draw(Model m, IReadOnlyList<bool> open)
@@ -19,24 +19,24 @@ internal static class RuinModel
         Floor(m, seed);
         for (int side = 0; side < 4; side++)
         {
-            var away = Vector3.Normalize(RuinPiece.Anchor(side));
+            var away = Vector3.Normalize(RuinPiece.NeighbourOffset(side));
             var along = new Vector3(away.Z, 0f, -away.X);
-            var foot = away * (Half - (Thick / 2f));
+            var foot = away * (HalfSide - (WallThickness / 2f));
             if (open[side])
             {
-                Wall(m, foot, along, -Half, -Gate, seed + side, 4);
-                Wall(m, foot, along, Gate, Half, seed + side + 50, 4);
+                Wall(m, foot, along, -HalfSide, -HalfGateWidth, seed + side, 4);
+                Wall(m, foot, along, HalfGateWidth, HalfSide, seed + side + 50, 4);
                 Arch(m, foot, along);
             }
             else
             {
-                Wall(m, foot, along, -Half, Half, seed + side, 5);
+                Wall(m, foot, along, -HalfSide, HalfSide, seed + side, 5);
             }
         }
 
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-1f, -1f), (1f, 1f)])
         {
-            Column(m, new Vector3(x * (Half - 1.5f), 0f, z * (Half - 1.5f)), x > 0f ? 1.1f : 2.4f);
+            Column(m, new Vector3(x * (HalfSide - 1.5f), 0f, z * (HalfSide - 1.5f)), x > 0f ? 1.1f : 2.4f);
         }
     }
 
@@ -44,15 +44,15 @@ internal static class RuinModel
     {
         // Slabs along each side of the floor.
         const int Slabs = 5;
-        float wide = RuinPiece.Side / Slabs;
+        float wide = RuinPiece.SideMetres / Slabs;
         for (int i = 0; i < Slabs * Slabs; i++)
         {
-            var (x, z) = (((i % Slabs) + 0.5f) * wide - Half, ((i / Slabs) + 0.5f) * wide - Half);
+            var (x, z) = (((i % Slabs) + 0.5f) * wide - HalfSide, ((i / Slabs) + 0.5f) * wide - HalfSide);
             bool isGrass = Palette.Chance(i + seed) > 0.86f;
             m.Post(isGrass ? Palette.Grass : Palette.Sand.Vary(i + seed, 0.06f), x, 0f, z, wide - 0.04f, isGrass ? 0.05f : 0.08f, wide - 0.04f, 0.03f);
         }
 
-        m.SolidPost(Vector3.Zero, RuinPiece.Side, 0.08f, RuinPiece.Side);
+        m.SolidPost(Vector3.Zero, RuinPiece.SideMetres, 0.08f, RuinPiece.SideMetres);
     }
 
     private static void Wall(Model m, Vector3 foot, Vector3 along, float from, float to, int seed, int rows)
@@ -65,17 +65,17 @@ internal static class RuinModel
             var at = foot + (along * (from + ((i + 0.5f) * wide)));
             for (int row = 0; row < high; row++)
             {
-                var size = (Vector3.Abs(along) * (wide - 0.02f)) + ((Vector3.One - Vector3.UnitY - Vector3.Abs(along)) * (Thick - (0.06f * Palette.Chance(i + (row * 7) + seed))));
-                m.Paint(Palette.Sand.Shade(0.94f).Vary((i * 13) + row + seed, 0.07f), Finish.Painted).Post(at + new Vector3(0f, row * Row, 0f), size.X, Row - 0.02f, size.Z, 0.05f);
+                var size = (Vector3.Abs(along) * (wide - 0.02f)) + ((Vector3.One - Vector3.UnitY - Vector3.Abs(along)) * (WallThickness - (0.06f * Palette.Chance(i + (row * 7) + seed))));
+                m.Paint(Palette.Sand.Shade(0.94f).Vary((i * 13) + row + seed, 0.07f), Finish.Painted).Post(at + new Vector3(0f, row * StoneHeight, 0f), size.X, StoneHeight - 0.02f, size.Z, 0.05f);
             }
 
             if (Palette.Chance(seed + (i * 3)) > 0.7f)
             {
-                m.Paint(Palette.Leaf.Vary(i)).Ball(at + new Vector3(0f, high * Row, 0f), new Vector3(0.34f, 0.14f, 0.34f));
+                m.Paint(Palette.Leaf.Vary(i)).Ball(at + new Vector3(0f, high * StoneHeight, 0f), new Vector3(0.34f, 0.14f, 0.34f));
             }
 
-            var solid = (Vector3.Abs(along) * wide) + ((Vector3.One - Vector3.UnitY - Vector3.Abs(along)) * Thick);
-            m.SolidPost(at, solid.X, high * Row, solid.Z);
+            var solid = (Vector3.Abs(along) * wide) + ((Vector3.One - Vector3.UnitY - Vector3.Abs(along)) * WallThickness);
+            m.SolidPost(at, solid.X, high * StoneHeight, solid.Z);
         }
     }
 
@@ -85,10 +85,10 @@ internal static class RuinModel
 
         // Height and width of the arch's posts in metres.
         const float Foot = 1.5f, Wide = 0.42f;
-        var across = Vector3.Cross(along, Vector3.UnitY) * Thick;
+        var across = Vector3.Cross(along, Vector3.UnitY) * WallThickness;
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
-            var at = foot + (along * (side * (Gate + (Wide / 2f))));
+            var at = foot + (along * (side * (HalfGateWidth + (Wide / 2f))));
             var size = (Vector3.Abs(along) * Wide) + (Vector3.Abs(across) * 1.1f);
             m.Paint(Palette.Cream.Shade(0.96f), Finish.Painted).Post(at, size.X, Foot, size.Z, 0.04f);
             m.SolidPost(at, size.X, Foot, size.Z);
@@ -97,8 +97,8 @@ internal static class RuinModel
         for (int i = 0; i < Stones; i++)
         {
             var (from, to) = (Out(i + 0.03f), Out(i + 0.97f));
-            var start = foot + (from * Gate) + new Vector3(0f, Foot, 0f) - (across / 2f);
-            m.Paint(Palette.Cream.Shade(0.96f).Vary(i, 0.06f), Finish.Painted).Plate(start, (to - from) * (Gate + (Wide / 2f)), (from + to) / 2f * Wide, across);
+            var start = foot + (from * HalfGateWidth) + new Vector3(0f, Foot, 0f) - (across / 2f);
+            m.Paint(Palette.Cream.Shade(0.96f).Vary(i, 0.06f), Finish.Painted).Plate(start, (to - from) * (HalfGateWidth + (Wide / 2f)), (from + to) / 2f * Wide, across);
         }
 
         Vector3 Out(float stone)

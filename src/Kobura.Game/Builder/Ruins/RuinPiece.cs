@@ -8,7 +8,7 @@ namespace Kobura.Game.Builder;
 /// <param name="Place">Middle of the piece, relative to that of the first piece.</param>
 public sealed record RuinPiece(ThingKind Kind, Vector3 Place, int Number)
 {
-    public const float Side = 7f;
+    public const float SideMetres = 7f;
 
     private static readonly string[] Sides = ["top", "right", "bottom", "left"];
 
@@ -27,7 +27,7 @@ public sealed record RuinPiece(ThingKind Kind, Vector3 Place, int Number)
             }
             else if (parts.Length == 3 && placed.TryGetValue(parts[2], out var beside))
             {
-                placed[line.Field] = new RuinPiece(kind, beside.Place + Anchor(Array.IndexOf(Sides, parts[1])), number);
+                placed[line.Field] = new RuinPiece(kind, beside.Place + NeighbourOffset(Array.IndexOf(Sides, parts[1])), number);
             }
             else
             {
@@ -38,7 +38,7 @@ public sealed record RuinPiece(ThingKind Kind, Vector3 Place, int Number)
         return [.. placed.Values];
     }
 
-    public static Vector3 Anchor(int side) =>
+    public static Vector3 NeighbourOffset(int side) =>
         side switch
         {
             0 => Vector3.UnitZ,
@@ -46,5 +46,5 @@ public sealed record RuinPiece(ThingKind Kind, Vector3 Place, int Number)
             2 => -Vector3.UnitZ,
             3 => -Vector3.UnitX,
             _ => throw new ArgumentOutOfRangeException(nameof(side)),
-        } * Side;
+        } * SideMetres;
 }

@@ -9,13 +9,13 @@ namespace Kobura.Game.Builder;
 
 public sealed partial class BuilderScreen
 {
-    private const float Edge = 16f, PanelWidth = 250f;
+    private const float PanelMargin = 16f, PanelWidth = 250f;
 
     private readonly Tabs _tabs = new();
     private readonly Label _title = new("", Roles.Heading) { Grow = 1f, Wrap = false };
     private readonly Widget _page = new() { Grow = 1f };
     private readonly Label _count = new("", Roles.Caption) { Wrap = false, Grow = 1f, Tip = "Things that stand here, and how many can" };
-    private readonly Label _foreign = new("This isn't kept: save it as a world of yours", Roles.Caption) { Name = "not-kept" };
+    private readonly Label _notKept = new("This isn't kept: save it as a world of yours", Roles.Caption) { Name = "not-kept" };
     private readonly Button _undo = new("", null, Roles.Quiet, "undo") { Name = "undo", Tip = "Undo (Ctrl+Z)", Padding = 8f };
     private readonly Button _redo = new("", null, Roles.Quiet, "redo") { Name = "redo", Tip = "Redo (Ctrl+Y)", Padding = 8f };
     private readonly Button _photo = new("Photo", null, Roles.Quiet, "picture") { Name = "choose-photo", Tip = "Choose the photo in the frame" };
@@ -32,8 +32,8 @@ public sealed partial class BuilderScreen
             Small("place", "here", "To my feet", MoveHere), Small("copy", "copy", "One more beside it", Copy), Small("trash", "remove", "Take away (Del)", Remove),
         ])
         {
-            Margin = new Edges(PanelWidth, 0f, 0f, Edge),
-            Floor = FloorBelow,
+            Margin = new Edges(PanelWidth, 0f, 0f, PanelMargin),
+            Floor = FloorHeightBelow,
         };
         _keys = new Panel
         {
@@ -67,7 +67,7 @@ public sealed partial class BuilderScreen
             new Panel
             {
                 Anchor = new Anchor(Align.Start, Align.Stretch),
-                Margin = Edge,
+                Margin = PanelMargin,
                 Width = PanelWidth,
                 Padding = 14f,
                 Children =
@@ -83,21 +83,21 @@ public sealed partial class BuilderScreen
                                 Children =
                                 {
                                     _title,
-                                    new Button("", Close, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsAside = true },
+                                    new Button("", Close, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsSecondary = true },
                                 },
                             },
                             _tabs,
                             _page,
-                            _foreign,
-                            PanelKey(),
+                            _notKept,
+                            MakeLegend(),
                             new Row
                             {
                                 Gap = 2f,
                                 Across = Align.Center,
                                 Children =
                                 {
-                                    _count, Small("door", "free", "Walk through walls, or no longer", TurnFree),
-                                    Small("eye", "view", "From above, or on foot", TurnView), _undo, _redo,
+                                    _count, Small("door", "free", "Walk through walls, or no longer", ToggleCollisions),
+                                    Small("eye", "view", "From above, or on foot", ToggleView), _undo, _redo,
                                 },
                             },
                         },
@@ -115,11 +115,11 @@ public sealed partial class BuilderScreen
     protected override void ShowChosen()
     {
         _bar.Visible = Editing.Chosen is EditedThing && Interface.Screen<SideMenu>() is null;
-        _keys.Visible = _above is not null && Editing.Chosen is null && Interface.Entered is null && Interface.Screen<SideMenu>() is null;
+        _keys.Visible = _above is not null && Editing.Chosen is null && Interface.FocusedHud is null && Interface.Screen<SideMenu>() is null;
         (_undo.Enabled, _redo.Enabled) = (Editing.CanUndo, Editing.CanRedo);
-        _foreign.Visible = Ground?.IsForeign == true;
-        _count.Text = $"{Ground?.Things.Count ?? 0}/{PlacedThings.Most}";
-        _photo.Visible = Chosen is { } thing && Ground?.Shown(thing.Id)?.Get<FramedPhoto>() is not null;
+        _notKept.Visible = Ground?.IsForeign == true;
+        _count.Text = $"{Ground?.Things.Count ?? 0}/{PlacedThings.MostThings}";
+        _photo.Visible = Chosen is { } thing && Ground?.ObjectOf(thing.Id)?.Get<FramedPhoto>() is not null;
     }
 
     internal void Renew() => ShowPage(_tabs.Index);
@@ -133,6 +133,6 @@ public sealed partial class BuilderScreen
 
     private Button Small(string icon, string name, string tip, Action act) => EditBar.Small(Edit, icon, name, tip, act);
 
-    private float FloorBelow(Vector3 place) =>
-        World.Get<PhysicsWorld>().Raycast(place + (Vector3.UnitY * 0.1f), -Vector3.UnitY, out var floor, FloorWithin) ? floor.Point.Y : Ground?.Transform.Position.Y ?? 0f;
+    private float FloorHeightBelow(Vector3 place) =>
+        World.Get<PhysicsWorld>().Raycast(place + (Vector3.UnitY * 0.1f), -Vector3.UnitY, out var floor, FloorSearchMetres) ? floor.Point.Y : Ground?.Transform.Position.Y ?? 0f;
 }

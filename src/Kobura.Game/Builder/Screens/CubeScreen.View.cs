@@ -14,7 +14,7 @@ public sealed partial class CubeScreen
 
     protected override Widget Build()
     {
-        _turning.Clicked = () => _turn = (_turn + 1) % 4;
+        _turning.Clicked = () => _quarterTurns = (_quarterTurns + 1) % 4;
         _colors.AddRange(CubeKind.All.Select(kind =>
         {
             var face = kind.Front ?? kind.Side;
@@ -54,12 +54,12 @@ public sealed partial class CubeScreen
                                     Children =
                                     {
                                         (_howTo = HowTo()),
-                                        PanelKey(),
+                                        MakeLegend(),
                                         _count,
                                         _turning,
                                         new Button("Lands", () => Interface.Open<LandsMenu>(), Roles.Quiet, "map") { Name = "lands", Padding = 6f },
                                         new Button("Things", OpenThings, Roles.Quiet, "flower") { Name = "things", Padding = 6f },
-                                        new Button("", Close, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsAside = true },
+                                        new Button("", Close, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsSecondary = true },
                                     },
                                 },
                                 new Row { Gap = 4f, Along = Align.Center, Children = { _colors.Take(13) } },
@@ -100,7 +100,7 @@ public sealed partial class CubeScreen
         if (World.Input.UsesGamepad)
         {
             // Returns the keys to the game, where they put cubes.
-            Interface.Visit(null);
+            Interface.FocusHud(null);
         }
     }
 

@@ -8,7 +8,7 @@ namespace Kobura.Game.Builder;
 
 /// <summary>Lists places that are made for building.</summary>
 [Screen("builder-menu")]
-[MenuDoor("Builder", "cube", Order = 25, IsFirst = true)]
+[MenuDoor("Builder", "cube", Order = 25, IsInStartMenu = true)]
 public sealed class BuilderMenu : SideMenu
 {
     private static readonly string[] Scenes = [BuildersGreen.Name, AllStaticMemberVariable.SCENE_GIRL_QZ_VOXEL, AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY];

@@ -7,7 +7,7 @@ namespace Kobura.Game.Builder;
 [PartOf(Home.Map, Order = -10)]
 public sealed class MapGrounds : Component
 {
-    private static readonly Dictionary<string, float> Radius = new()
+    private static readonly Dictionary<string, float> RadiusMetres = new()
     {
         [AllStaticMemberVariable.SCENE_GIRL_QZ] = 130f,
         [AllStaticMemberVariable.SCENE_GIRL_QZ_PARTY] = 60f,
@@ -16,7 +16,7 @@ public sealed class MapGrounds : Component
 
     protected override void OnWake()
     {
-        if (World.First<BuildingGround>() is null && Radius.TryGetValue(Object.Scene.Name, out float radius))
+        if (World.First<BuildingGround>() is null && RadiusMetres.TryGetValue(Object.Scene.Name, out float radius))
         {
             World.Create("BuildingGround").Add<BuildingGround>(g => g.Radius = radius);
         }

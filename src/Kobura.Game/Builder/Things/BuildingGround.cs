@@ -28,59 +28,59 @@ namespace Kobura.Game.Builder;
 /// <summary>A round area of a map where players may place things. Its object is in the middle.</summary>
 public sealed class BuildingGround : SharedGround
 {
-    private const float Highest = 15f;
+    private const float MostHeightMetres = 15f;
 
-    private const float NumberHeight = 2.8f;
+    private const float NumberHeightMetres = 2.8f;
 
     // Thousands of numbers would use hundreds of megabytes and delay a frame.
-    private const int MostNumbered = 300;
+    private const int MostNumberSigns = 300;
 
-    private const int MostWelcome = 100;
+    private const int MostWelcomeBuilders = 100;
 
-    private const float AskEvery = 5f;
+    private const float ResendSeconds = 5f;
 
-    private const float BesideHips = 1f;
+    private const float PersonalSpaceMetres = 1f;
 
-    private const int MostAtOnce = 40;
+    private const int MostThingsPerFrame = 40;
 
     // Heavy things have more colliders.
-    private const int Weighty = 5;
+    private const int WeightPerExtraThing = 5;
 
     // The graphics card has to load a new mesh.
-    private const int ForNew = 2;
+    private const int ThingsPerNewMesh = 2;
 
     private static readonly Vector3 Hips = new(0f, 0.8f, 0f);
 
-    private static readonly TimeSpan AFrame = TimeSpan.FromMilliseconds(8);
+    private static readonly TimeSpan MostTimePerFrame = TimeSpan.FromMilliseconds(8);
 
     private readonly Dictionary<string, SceneObject> _shown = [];
-    private readonly Queue<string> _waiting = [];
-    private readonly HashSet<string> _isWaiting = [];
+    private readonly Queue<string> _showQueue = [];
+    private readonly HashSet<string> _queuedIds = [];
 
-    private readonly HashSet<string> _told = [];
+    private readonly HashSet<string> _changedByOthers = [];
 
-    private readonly RateLimit _beside = new(pauseSeconds: 1, atOnce: 3);
+    private readonly RateLimit _besidePeopleLimit = new(pauseSeconds: 1, atOnce: 3);
 
-    private readonly List<SceneObject> _numbers = [];
+    private readonly List<SceneObject> _numberSigns = [];
 
-    private int _named = -1;
+    private int _lastNamedVersion = -1;
 
     // Whether the ground in the player's own file hasn't been saved under a name.
     private bool _isUnnamedAtHome;
 
-    private readonly HashSet<string> _come = [];
+    private readonly HashSet<string> _appearedIds = [];
 
-    private readonly HashSet<string> _onlyHere = [];
+    private readonly HashSet<string> _idsToResend = [];
 
     // Rooms don't know these lines, so they stay here when a room's contents replace the ground.
-    private IReadOnlyList<string> _later = [];
+    private IReadOnlyList<string> _unshownLines = [];
 
     private ThingLook _look = ThingLook.Usual;
-    private bool _isLoose;
-    private float _untilAsked;
+    private bool _knocksLoose;
+    private float _secondsToResend;
 
-    private readonly HashSet<long> _othersTold = [];
-    private bool _hasToldGuest;
+    private readonly HashSet<long> _mentionedBuilders = [];
+    private bool _hasToldWhoSees;
     private Circle? _circle;
 
     public float Radius { get; set; } = 20f;
@@ -88,11 +88,11 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Whether players also see the things of strangers whom they haven't chosen.</summary>
     public bool IsOpenToAll { get; set; }
 
-    public bool IsAllThereIs { get; set; }
+    public bool IsOnlyForBuilding { get; set; }
 
-    public bool KeepsThings { get; set; }
+    public bool KeepsRemovedThings { get; set; }
 
-    public bool HidesCreator
+    public bool HidesCreatorsThings
     {
         get;
         set
@@ -100,7 +100,7 @@ public sealed class BuildingGround : SharedGround
             if (field != value)
             {
                 field = value;
-                LookAgain();
+                UpdateVisibleBuilders();
             }
         }
     }
@@ -112,23 +112,23 @@ public sealed class BuildingGround : SharedGround
     protected override IEnumerable<DocumentEntry> Entries => Things.Select(EntryOf);
 
     /// <summary>0 outside rooms.</summary>
-    public long Builder => Client?.Me?.Account ?? 0;
+    public long OwnAccount => Client?.Me?.Account ?? 0;
 
     /// <summary>Empty if the maker isn't in the room.</summary>
-    public string MakerOf(PlacedThing thing) => Client?.Players.FirstOrDefault(p => p.Account == thing.Maker)?.Name ?? "";
+    public string MakerNameOf(PlacedThing thing) => Client?.Players.FirstOrDefault(p => p.Account == thing.Maker)?.Name ?? "";
 
     /// <summary>Null while the thing waits to be shown.</summary>
-    public SceneObject? Shown(string id) => _shown.GetValueOrDefault(id);
+    public SceneObject? ObjectOf(string id) => _shown.GetValueOrDefault(id);
 
-    internal IEnumerable<SceneObject> ShownOfOthers(long maker) => _shown.Where(s => Things[s.Key]?.Maker != maker).Select(static s => s.Value);
+    internal IEnumerable<SceneObject> ObjectsOfOthers(long maker) => _shown.Where(s => Things[s.Key]?.Maker != maker).Select(static s => s.Value);
 
-    public bool MayChange(PlacedThing thing) => Client is not { } client || client.IsCreator || IsMine(thing);
+    public bool MayChange(PlacedThing thing) => Client is not { } client || client.IsHost || IsMine(thing);
 
-    public bool IsMine(PlacedThing thing) => IsAlone || thing.Maker == 0 || thing.Maker == Builder;
+    public bool IsMine(PlacedThing thing) => IsAlone || thing.Maker == 0 || thing.Maker == OwnAccount;
 
     public bool IsStrangers(PlacedThing thing) => IsStranger(thing.Maker);
 
-    public Vector3 Inside(Vector3 local)
+    public Vector3 AllowedPlaceNear(Vector3 local)
     {
         var flat = new Vector2(local.X, local.Z);
         flat = flat.Length() > Radius ? Vector2.Normalize(flat) * Radius : flat;
@@ -139,7 +139,7 @@ public sealed class BuildingGround : SharedGround
             flat += away.Length() is > 0f and var far && far < free.Radius ? away * ((free.Radius / far) - 1f) : Vector2.Zero;
         }
 
-        return new Vector3(flat.X, Math.Clamp(local.Y, -1f, Highest), flat.Y);
+        return new Vector3(flat.X, Math.Clamp(local.Y, -1f, MostHeightMetres), flat.Y);
     }
 
     /// <summary>Gives null if the ground is full.</summary>
@@ -149,7 +149,7 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Gives null if the ground is full.</summary>
     public PlacedThing? Place(PlacedThing thing)
     {
-        thing = thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = Builder };
+        thing = thing with { Form = thing.Form with { Place = AllowedPlaceNear(thing.Form.Place) }, Maker = OwnAccount };
         if (!Put(thing))
         {
             return null;
@@ -158,9 +158,9 @@ public sealed class BuildingGround : SharedGround
         QuessaStatistics.Instance.postStat(DoStats.BUILD_OBJECT);
         if (Client is not null)
         {
-            if (!_hasToldGuest && !IsForAll && Client.Players.Count > 1 && Builder != Client.Room?.Creator)
+            if (!_hasToldWhoSees && !IsForAll && Client.Players.Count > 1 && OwnAccount != Client.Room?.Creator)
             {
-                _hasToldGuest = true;
+                _hasToldWhoSees = true;
                 World.Interface.Notice("Your friends see what you place. Others can choose to");
             }
 
@@ -179,43 +179,43 @@ public sealed class BuildingGround : SharedGround
         }
 
         Change(thing.Id);
-        Tell([thing]);
+        Send([thing]);
         return true;
     }
 
     public void TakeAway(params IEnumerable<string> ids)
     {
         string[] gone = [.. ids.Where(Things.Take)];
-        _onlyHere.ExceptWith(gone);
+        _idsToResend.ExceptWith(gone);
         Array.ForEach(gone, id => Change(id));
-        Tell(gone.Select(static id => new DocumentEntry(NumberOf(id), 0, [])));
+        Send(gone.Select(static id => new DocumentEntry(NumberOf(id), 0, [])));
     }
 
     /// <summary>The things keep their makers.</summary>
     public void Bring(PlacedThing[] things)
     {
         PlacedThing[] back = [.. things.Where(Things.Put)];
-        _come.UnionWith(back.Select(static t => t.Id));
+        _appearedIds.UnionWith(back.Select(static t => t.Id));
         Array.ForEach(back, t => Change(t.Id));
-        Tell(back);
+        Send(back);
     }
 
-    private void Tell(PlacedThing[] things) => Tell(things.Where(t => !_onlyHere.Contains(t.Id)).Select(EntryOf));
+    private void Send(PlacedThing[] things) => Send(things.Where(t => !_idsToResend.Contains(t.Id)).Select(EntryOf));
 
     protected override void Answer(IReadOnlyList<DocumentEntry> wanted, RoomRefusal answer)
     {
         base.Answer(wanted, answer);
         if (answer is RoomRefusal.TooHeavy or RoomRefusal.NoWater)
         {
-            _onlyHere.UnionWith(wanted.Where(static e => !e.IsGone).Select(static e => IdOf(e.Number)));
+            _idsToResend.UnionWith(wanted.Where(static e => !e.IsGone).Select(static e => IdOf(e.Number)));
         }
     }
 
-    private void AskAgain()
+    private void ResendSome()
     {
-        _onlyHere.RemoveWhere(id => Things[id] is null);
+        _idsToResend.RemoveWhere(id => Things[id] is null);
         int left = AllStaticMemberVariable.AISettings.B_LIMIT_P_PER_MINUTE();
-        var next = _onlyHere.Select(id => Things[id]!).OrderBy(static t => t.Kind.Weight).GroupBy(static t => BuildingLimits.IsWater(t.Kind.Entry)).MinBy(static g => g.Key);
+        var next = _idsToResend.Select(id => Things[id]!).OrderBy(static t => t.Kind.Weight).GroupBy(static t => BuildingLimits.IsWater(t.Kind.Entry)).MinBy(static g => g.Key);
         PlacedThing[] some = [.. next?.TakeWhile((t, i) => (left -= t.Kind.Weight) >= 0 || i == 0) ?? []];
         if (some.Length > 0)
         {
@@ -223,8 +223,8 @@ public sealed class BuildingGround : SharedGround
             {
                 if (answer is not (RoomRefusal.TooHeavy or RoomRefusal.NoWater or RoomRefusal.NotConnected))
                 {
-                    _onlyHere.ExceptWith(some.Select(static t => t.Id));
-                    if (answer == RoomRefusal.None && _onlyHere.Count == 0)
+                    _idsToResend.ExceptWith(some.Select(static t => t.Id));
+                    if (answer == RoomRefusal.None && _idsToResend.Count == 0)
                     {
                         World.Interface.Notice("Others get what you build again", Roles.Success);
                     }
@@ -253,22 +253,22 @@ public sealed class BuildingGround : SharedGround
         return true;
     }
 
-    public void NoteNamed() => _named = Version;
+    public void NoteNamed() => _lastNamedVersion = Version;
 
     /// <summary>Whether loading another world would delete buildings of the player that aren't saved under a name.</summary>
     /// <param name="keeps">As in <see cref="Load(PlacedThings, bool, long)"/>.</param>
     public bool WouldLose(bool keeps) => MayLoad && ((IsUnnamed && (keeps || !IsHome)) || (keeps && _isUnnamedAtHome));
 
-    private bool IsUnnamed => Things.Count > 0 && Version != _named;
+    private bool IsUnnamed => Things.Count > 0 && Version != _lastNamedVersion;
 
     private bool IsForAll => IsOpenToAll || EditionHas.BuildingForAll;
 
-    public bool Shows(long maker) => !(HidesCreator && maker != Builder && maker == Client?.Room?.Creator) && (IsShownAnyway(maker) || IsWelcome(maker));
+    public bool Shows(long maker) => !(HidesCreatorsThings && maker != OwnAccount && maker == Client?.Room?.Creator) && (IsShownAnyway(maker) || IsWelcome(maker));
 
-    public bool HasChoice(long maker) => !Acquaintances.Instance.IsBlocked(maker) && !IsShownAnyway(maker);
+    public bool CanWelcome(long maker) => !Acquaintances.Instance.IsBlocked(maker) && !IsShownAnyway(maker);
 
     private bool IsShownAnyway(long maker) =>
-        IsForAll || maker == Builder || maker == Client?.Room?.Creator || Acquaintances.Instance.Friends.Any(f => f.Id == maker);
+        IsForAll || maker == OwnAccount || maker == Client?.Room?.Creator || Acquaintances.Instance.Friends.Any(f => f.Id == maker);
 
     /// <summary>Whether the player has chosen to see things of that account, in addition to friends.</summary>
     public static bool IsWelcome(long maker) => SaveGame.Instance.newJSON.jsonConfig.building.buildersShown.Contains(maker);
@@ -280,31 +280,31 @@ public sealed class BuildingGround : SharedGround
         all.Remove(maker);
         if (isWelcome)
         {
-            all.RemoveRange(0, Math.Max(0, all.Count + 1 - MostWelcome));
+            all.RemoveRange(0, Math.Max(0, all.Count + 1 - MostWelcomeBuilders));
             all.Add(maker);
         }
 
         SaveGame.Instance.autoSaveReturn();
-        world.First<BuildingGround>()?.LookAgain();
+        world.First<BuildingGround>()?.UpdateVisibleBuilders();
     }
 
     /// <summary>Updates a thing's object after a change that other players don't see.</summary>
-    internal void Refresh(string id) => Show(id);
+    internal void Refresh(string id) => UpdateObject(id);
 
-    internal void Try(PlacedThing thing)
+    internal void Preview(PlacedThing thing)
     {
         Things.Put(thing);
-        Show(thing.Id);
+        UpdateObject(thing.Id);
     }
 
     protected override void OnWake()
     {
         var own = GameState.IsRunning ? SaveGame.Instance.newJSON.jsonConfig : new JSONConfig();
         var plan = Client?.Room is { } room ? RoomPlan.Of(room.Properties) : new RoomPlan { Look = own.mapShader, KnocksLoose = own.destroyable };
-        (_look, _isLoose) = (ThingLook.All.ElementAtOrDefault(plan.Look) ?? ThingLook.Usual, plan.KnocksLoose);
+        (_look, _knocksLoose) = (ThingLook.All.ElementAtOrDefault(plan.Look) ?? ThingLook.Usual, plan.KnocksLoose);
     }
 
-    protected override string Write() => Things.ToText() + string.Concat(_later.Select(static l => l + '\n'));
+    protected override string Write() => Things.ToText() + string.Concat(_unshownLines.Select(static l => l + '\n'));
 
     protected override bool Begin(string? text)
     {
@@ -313,64 +313,64 @@ public sealed class BuildingGround : SharedGround
             return false;
         }
 
-        var later = text is null ? _later : things.Later;
+        var later = text is null ? _unshownLines : things.UnshownLines;
         Begin(things);
-        _later = later;
+        _unshownLines = later;
         return true;
     }
 
     private bool Begin(PlacedThings things)
     {
-        _come.UnionWith(things.Select(static t => t.Id));
-        (Things, _later) = (things, []);
-        _onlyHere.Clear();
+        _appearedIds.UnionWith(things.Select(static t => t.Id));
+        (Things, _unshownLines) = (things, []);
+        _idsToResend.Clear();
         Version++;
-        _waiting.Clear();
-        _isWaiting.Clear();
+        _showQueue.Clear();
+        _queuedIds.Clear();
         long start = Stopwatch.GetTimestamp();
         foreach (string old in _shown.Keys.ToArray())
         {
-            if (Stopwatch.GetElapsedTime(start) < AFrame)
+            if (Stopwatch.GetElapsedTime(start) < MostTimePerFrame)
             {
-                Show(old);
+                UpdateObject(old);
             }
             else
             {
-                ShowLater(old);
+                UpdateObjectLater(old);
             }
         }
 
         foreach (var thing in things)
         {
-            ShowLater(thing.Id);
+            UpdateObjectLater(thing.Id);
         }
 
         return true;
     }
 
-    protected override void KeepCopy()
+    protected override void KeepBackup()
     {
-        string name = TranslationManager.Instance.Say("Before others came");
-        KeepWorld(Journey.To(Object.Scene.Name) is { } map ? $"{name} ({TranslationManager.Instance.Say(map.Title)})" : name, Things);
+        string name = TranslationManager.Instance.Translate("Before others came");
+        KeepWorld(Journey.To(Object.Scene.Name) is { } map ? $"{name} ({TranslationManager.Instance.Translate(map.Title)})" : name, Things);
     }
 
-    protected override void KeepVisit() => KeepWorld(TranslationManager.Instance.Say("Last visit"), Things.Where(t => t.Maker == 0 || t.Maker == Visitor));
+    protected override void KeepVisit() => KeepWorld(TranslationManager.Instance.Translate("Last visit"), Things.Where(t => t.Maker == 0 || t.Maker == Visitor));
 
     private void KeepWorld(string name, IEnumerable<PlacedThing> things)
     {
         if (BuiltWorld.Of(World, things) is { jsonJSONSaveObjects.Count: > 0 } record && SaveSlots<WorldRecord>.FileName(name) is { } file)
         {
-            Write(() => new SaveSlots<WorldRecord>(WorldsMenu.Folder).Keep(file, record));
+            Write(() => new SaveSlots<WorldRecord>(WorldsMenu.Folder).SaveIfPossible(file, record));
         }
     }
 
     // Data from other players may be invalid.
-    protected override void Hear(IReadOnlyList<DocumentEntry> news)
+    protected override void Receive(IReadOnlyList<DocumentEntry> news)
     {
         foreach (var (number, maker, value) in news)
         {
             string id = IdOf(number);
-            if (value.Length == 0 && KeepsThings && Things[id] is not null)
+            if (value.Length == 0 && KeepsRemovedThings && Things[id] is not null)
             {
                 World.Interface.Notice("Somebody took a thing away. It stays here for you");
                 continue;
@@ -386,9 +386,9 @@ public sealed class BuildingGround : SharedGround
             }
             else if (Shows(maker))
             {
-                Things.Put(thing with { Form = thing.Form with { Place = Inside(thing.Form.Place) }, Maker = maker });
+                Things.Put(thing with { Form = thing.Form with { Place = AllowedPlaceNear(thing.Form.Place) }, Maker = maker });
             }
-            else if (Client?.Players.FirstOrDefault(p => p.Account == maker) is { IsHidden: false } guest && _othersTold.Add(maker))
+            else if (Client?.Players.FirstOrDefault(p => p.Account == maker) is { IsHidden: false } guest && _mentionedBuilders.Add(maker))
             {
                 World.Interface.Notice($"\"{guest.Name}\" builds here. To see it, choose the cube beside their name: Pause, Players");
             }
@@ -404,69 +404,69 @@ public sealed class BuildingGround : SharedGround
         if (_circle != Acquaintances.Instance.Circle)
         {
             _circle = Acquaintances.Instance.Circle;
-            TakeAwayOfBlocked();
-            LookAgain();
+            TakeAwayThingsOfBlocked();
+            UpdateVisibleBuilders();
         }
 
-        _untilAsked -= World.Time.RealDelta;
-        if (_onlyHere.Count > 0 && _untilAsked <= 0f && Client is { State: ConnectionState.Connected })
+        _secondsToResend -= World.Time.RealDelta;
+        if (_idsToResend.Count > 0 && _secondsToResend <= 0f && Client is { State: ConnectionState.Connected })
         {
-            _untilAsked = AskEvery;
-            AskAgain();
+            _secondsToResend = ResendSeconds;
+            ResendSome();
         }
 
-        if (_told.Count > 0)
+        if (_changedByOthers.Count > 0)
         {
-            string[] beside = [.. _told.Where(IsBesideSomebody)];
-            string[] seen = [.. beside.Length == 0 || _beside.Take(World.Time.RealNow) ? _told : _told.Except(beside)];
-            Array.ForEach(seen, ShowLater);
-            _come.UnionWith(seen.Where(id => Things[id] is { } thing && (Shown(id) is not { } it || !IsAt(it, thing.Form))));
-            _told.ExceptWith(seen);
+            string[] beside = [.. _changedByOthers.Where(IsBesideSomebody)];
+            string[] seen = [.. beside.Length == 0 || _besidePeopleLimit.TryTake(World.Time.RealNow) ? _changedByOthers : _changedByOthers.Except(beside)];
+            Array.ForEach(seen, UpdateObjectLater);
+            _appearedIds.UnionWith(seen.Where(id => Things[id] is { } thing && (ObjectOf(id) is not { } it || !IsAt(it, thing.Form))));
+            _changedByOthers.ExceptWith(seen);
         }
 
         long start = Stopwatch.GetTimestamp();
-        for (int taken = 0; taken < MostAtOnce && Stopwatch.GetElapsedTime(start) < AFrame && _waiting.TryDequeue(out string? id);)
+        for (int taken = 0; taken < MostThingsPerFrame && Stopwatch.GetElapsedTime(start) < MostTimePerFrame && _showQueue.TryDequeue(out string? id);)
         {
-            _isWaiting.Remove(id);
-            Show(id, isOwn: false);
-            taken += 1 + ((Things[id]?.Kind.Weight ?? 0) / Weighty) + (Shown(id) is { } thing ? ForNew * NewMeshesOf(thing) : 0);
+            _queuedIds.Remove(id);
+            UpdateObject(id, isOwn: false);
+            taken += 1 + ((Things[id]?.Kind.Weight ?? 0) / WeightPerExtraThing) + (ObjectOf(id) is { } thing ? ThingsPerNewMesh * NewMeshesOf(thing) : 0);
         }
 
-        if (_come.Count > 0 && _waiting.Count == 0)
+        if (_appearedIds.Count > 0 && _showQueue.Count == 0)
         {
-            Free();
-            _come.Clear();
+            MovePlayerOutOfThings();
+            _appearedIds.Clear();
         }
     }
 
     private int NewMeshesOf(SceneObject thing)
     {
         var graphics = World.Get<Graphics>();
-        return thing.AllBelow<MeshRenderer>().Count(r => r.Mesh is { } mesh && !graphics.Has(mesh));
+        return thing.AllBelow<MeshRenderer>().Count(r => r.Mesh is { } mesh && !graphics.IsLoaded(mesh));
     }
 
     private bool IsBuilding => World.Interface.Screen<BuilderScreen>() is not null;
 
     private void ShowNumbers()
     {
-        if (_numbers.Count == 0)
+        if (_numberSigns.Count == 0)
         {
             return;
         }
 
-        _numbers.RemoveAll(static n => n.IsDestroyed);
+        _numberSigns.RemoveAll(static n => n.IsDestroyed);
         bool isBuilding = IsBuilding;
-        foreach (var sign in _numbers.Where(n => n.ActiveSelf != isBuilding))
+        foreach (var sign in _numberSigns.Where(n => n.ActiveSelf != isBuilding))
         {
             sign.ActiveSelf = isBuilding;
         }
     }
 
     // Older things don't count, as the player may stand on a bridge or in a pool.
-    private void Free()
+    private void MovePlayerOutOfThings()
     {
-        if (Avatar.Own(World)?.Object is { } own && own.Get<CharacterBody>() is { IsFree: false } && own.Get<Sitter>() is not { IsSeated: true }
-            && FreeGround.Beside(World, own.Transform.Position, _shown.Where(s => _come.Contains(s.Key)).Select(s => (s.Value, IsWater(s.Key)))) is { } place)
+        if (Avatar.Own(World)?.Object is { } own && own.Get<CharacterBody>() is { IsNoClip: false } && own.Get<Sitter>() is not { IsSeated: true }
+            && FreeGround.Beside(World, own.Transform.Position, _shown.Where(s => _appearedIds.Contains(s.Key)).Select(s => (s.Value, IsWater(s.Key)))) is { } place)
         {
             // Turns the camera outwards, as its old place may be inside the new thing, too.
             World.First<FollowCamera>()?.SwingTo(Angles.FromRotation(Angles.Look((own.Transform.Position - place) with { Y = 0f })).Y);
@@ -476,17 +476,17 @@ public sealed class BuildingGround : SharedGround
         bool IsWater(string id) => Things[id] is { } thing && BuildingLimits.IsWater(thing.Kind.Entry);
     }
 
-    private void TakeAwayOfBlocked()
+    private void TakeAwayThingsOfBlocked()
     {
         if (IsCreators && Client!.Document(Kind).All.Where(static e => Acquaintances.Instance.IsBlocked(e.Maker)).ToArray() is { Length: > 0 } theirs)
         {
             DocumentEntry[] gone = Array.ConvertAll(theirs, static e => e with { Value = [] });
             Client!.Edit(Kind, gone);
-            Hear(gone);
+            Receive(gone);
         }
     }
 
-    private void LookAgain()
+    private void UpdateVisibleBuilders()
     {
         if (Client is not { } client || IsComingHome)
         {
@@ -499,7 +499,7 @@ public sealed class BuildingGround : SharedGround
             Change(thing.Id);
         }
 
-        Hear([.. client.Document(Kind).All.Where(e => Things[IdOf(e.Number)] is null)]);
+        Receive([.. client.Document(Kind).All.Where(e => Things[IdOf(e.Number)] is null)]);
     }
 
     private static long NumberOf(string id) => Convert.ToInt64(id, 16);
@@ -514,30 +514,30 @@ public sealed class BuildingGround : SharedGround
         Version++;
         if (!isOwn)
         {
-            _told.Add(id);
+            _changedByOthers.Add(id);
         }
         else if (Things[id] is null || _shown.ContainsKey(id))
         {
-            Show(id);
+            UpdateObject(id);
         }
         else
         {
-            ShowLater(id);
+            UpdateObjectLater(id);
         }
     }
 
-    private void ShowLater(string id)
+    private void UpdateObjectLater(string id)
     {
-        if (_isWaiting.Add(id))
+        if (_queuedIds.Add(id))
         {
-            _waiting.Enqueue(id);
+            _showQueue.Enqueue(id);
         }
     }
 
     /// <summary>Whether the thing stands right beside a person, or is about to.</summary>
     private bool IsBesideSomebody(string id)
     {
-        var (it, next) = (Shown(id), Things[id] is { } thing ? Transform.Position + thing.Form.Place : (Vector3?)null);
+        var (it, next) = (ObjectOf(id), Things[id] is { } thing ? Transform.Position + thing.Form.Place : (Vector3?)null);
         if ((it?.Transform.Position ?? next) is not { } now)
         {
             return false;
@@ -547,19 +547,19 @@ public sealed class BuildingGround : SharedGround
         var way = next is { } there ? there - now : Vector3.Zero;
         return World.Live<Person>().Any(p => IsNear(p.Transform.Point(Hips)) || IsNear(p.Transform.Point(Hips) - way));
 
-        bool IsNear(Vector3 body) => Vector3.Distance(Vector3.Clamp(body, box.Min, box.Max), body) < BesideHips;
+        bool IsNear(Vector3 body) => Vector3.Distance(Vector3.Clamp(body, box.Min, box.Max), body) < PersonalSpaceMetres;
     }
 
     private bool IsAt(SceneObject it, Form form) =>
         it.Transform.Position == Transform.Position + form.Place && it.Transform.Rotation == form.Turn && it.Transform.LocalScale == form.Size;
 
-    private void Show(string id, bool isOwn = true)
+    private void UpdateObject(string id, bool isOwn = true)
     {
         if (Things[id] is not { } thing)
         {
             if (_shown.Remove(id, out var gone))
             {
-                SetDown(gone);
+                FreeSeats(gone);
                 gone.Destroy();
             }
 
@@ -571,34 +571,34 @@ public sealed class BuildingGround : SharedGround
         {
             _shown[id] = it = World.Spawn(thing.Kind.Template, Transform.Position + place, turn, Transform);
             it.Add(new RoomName { Name = id });
-            if (thing.Number is { } number && (IsMine(thing) || _numbers.Count < MostNumbered))
+            if (thing.Number is { } number && (IsMine(thing) || _numberSigns.Count < MostNumberSigns))
             {
-                var sign = it.AddChild("Number", new Vector3(0f, NumberHeight, 0f));
-                sign.Add<TextLabel>(t => (t.Text, t.Size) = ($"ID {number}", 0.3f));
+                var sign = it.AddChild("Number", new Vector3(0f, NumberHeightMetres, 0f));
+                sign.Add<TextLabel>(t => (t.Text, t.LetterMetres) = ($"ID {number}", 0.3f));
                 sign.ActiveSelf = IsBuilding;
-                _numbers.Add(sign);
+                _numberSigns.Add(sign);
             }
 
-            if (_isLoose)
+            if (_knocksLoose)
             {
-                it.Add<LooseBrick>(b => b.Leaving = () => SetDown(it));
+                it.Add<LooseBrick>(b => b.BeforeMove = () => FreeSeats(it));
             }
         }
 
         it.Get<LooseBrick>()?.PutBack();
         if (!IsAt(it, thing.Form))
         {
-            SetDown(it);
+            FreeSeats(it);
             if (!isOwn)
             {
-                World.Get<PhysicsWorld>().Lift(it);
+                World.Get<PhysicsWorld>().PrepareTeleport(it);
             }
 
             it.Transform.SetPositionAndRotation(Transform.Position + place, turn);
             it.Transform.LocalScale = size;
             foreach (var free in World.All<KeptFree>())
             {
-                it.Transform.LocalScale *= free.Fitting(it.Transform.Position, Bounds.Of(it));
+                it.Transform.LocalScale *= free.ShrinkFactor(it.Transform.Position, Bounds.Of(it));
             }
         }
 
@@ -607,7 +607,7 @@ public sealed class BuildingGround : SharedGround
         it.Get<FramedPhoto>()?.OwnPhoto = thing.Kind.Name == ThingKind.OwnFrame && MayChange(thing) ? World.Get<OwnFrames>()[id] : null;
     }
 
-    private static void SetDown(SceneObject it)
+    private static void FreeSeats(SceneObject it)
     {
         foreach (var seat in it.AllBelow<Seat>())
         {

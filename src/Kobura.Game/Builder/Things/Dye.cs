@@ -12,7 +12,7 @@ namespace Kobura.Game.Builder;
 public sealed class Dye : Component
 {
     // Players can choose any colour, which would fill the memory.
-    private const int Kept = 200;
+    private const int CacheSize = 200;
 
     // All worlds share these, also those that are built for pictures. A mesh is kept as long as something shows it.
     private static readonly ConcurrentDictionary<(Mesh, Color?, bool IsPatterned, bool IsMirrored), WeakReference<Mesh>> Dyed = [];
@@ -20,11 +20,11 @@ public sealed class Dye : Component
     private static readonly ConcurrentDictionary<(Material, Color), Material> Tinted = [];
 
     // Its lightest shade is white.
-    private static readonly Color Neutral = Color.White.Shade(1f / ShadeOf(1f));
+    private static readonly Color NeutralGrey = Color.White.Shade(1f / ShadeOf(1f));
 
-    private static int _tidyAt = Kept;
+    private static int _tidyCount = CacheSize;
 
-    private readonly Dictionary<MeshRenderer, (Mesh Mesh, IReadOnlyList<Mesh> Coarser, Material Material)> _own = [];
+    private readonly Dictionary<MeshRenderer, (Mesh Mesh, IReadOnlyList<Mesh> Coarser, Material Material)> _originals = [];
     private (Color? Color, Pattern? Pattern, bool IsMirrored, ThingLook Look) _shown = (null, null, false, ThingLook.Usual);
 
     /// <param name="color">Colour of the thing; null for its own colours.</param>
@@ -42,22 +42,22 @@ public sealed class Dye : Component
         {
             if (renderer.Mesh is { Colors: not null, IsSkinned: false } mesh)
             {
-                _own.TryAdd(renderer, (mesh, renderer.Coarser, renderer.Material));
+                _originals.TryAdd(renderer, (mesh, renderer.CoarserMeshes, renderer.Material));
             }
         }
 
-        bool hasPainted = _own.Values.Any(static o => o.Material == Finish.Painted.Material());
-        foreach (var (renderer, (mesh, coarser, material)) in _own)
+        bool hasPainted = _originals.Values.Any(static o => o.Material == Finish.Painted.Material());
+        foreach (var (renderer, (mesh, coarser, material)) in _originals)
         {
             bool takes = hasPainted ? material == Finish.Painted.Material() : TakesColor(material);
 
             // A mesh for each colour would fill the memory. Things in one colour therefore share a mesh in shades of grey.
-            Color? shades = takes && color is not null ? Neutral : null;
-            Lay(renderer, mesh, material, shades, takes ? pattern : null, isMirrored, TakesColor(material) ? look : null);
+            Color? shades = takes && color is not null ? NeutralGrey : null;
+            Apply(renderer, mesh, material, shades, takes ? pattern : null, isMirrored, TakesColor(material) ? look : null);
             renderer.Material = takes && color is { } tint ? Tint(renderer.Material, tint) : renderer.Material;
 
             // Leaves use other meshes at a distance.
-            renderer.Coarser = [.. coarser.Select(m => Find(m, shades, takes && pattern is not null, isMirrored))];
+            renderer.CoarserMeshes = [.. coarser.Select(m => Find(m, shades, takes && pattern is not null, isMirrored))];
         }
     }
 
@@ -65,7 +65,7 @@ public sealed class Dye : Component
     {
         if (!Tinted.TryGetValue((shown, color), out var tinted))
         {
-            if (Tinted.Count >= Kept)
+            if (Tinted.Count >= CacheSize)
             {
                 Tinted.Clear();
             }
@@ -79,7 +79,7 @@ public sealed class Dye : Component
         return tinted;
     }
 
-    internal static void Lay(MeshRenderer renderer, Mesh mesh, Material material, Color? color, Pattern? pattern, bool isMirrored, ThingLook? look = null)
+    internal static void Apply(MeshRenderer renderer, Mesh mesh, Material material, Color? color, Pattern? pattern, bool isMirrored, ThingLook? look = null)
     {
         renderer.Mesh = Find(mesh, color, pattern is not null, isMirrored);
         renderer.Material = Find(material, pattern, look ?? ThingLook.Usual);
@@ -123,26 +123,26 @@ public sealed class Dye : Component
             return known;
         }
 
-        if (Dyed.Count >= _tidyAt)
+        if (Dyed.Count >= _tidyCount)
         {
             foreach (var gone in Dyed.Where(static d => !d.Value.TryGetTarget(out _)).Select(static d => d.Key).ToArray())
             {
                 Dyed.TryRemove(gone, out _);
             }
 
-            _tidyAt = Math.Max(Kept, Dyed.Count * 2);
+            _tidyCount = Math.Max(CacheSize, Dyed.Count * 2);
         }
 
-        var dyed = Make(own, color ?? (isPatterned ? Color.White : null), isPatterned, isMirrored);
+        var dyed = DyedCopy(own, color ?? (isPatterned ? Color.White : null), isPatterned, isMirrored);
         Dyed[key] = new(dyed);
         return dyed;
     }
 
     /// <summary>Can run on any thread.</summary>
-    internal static Mesh Make(Mesh own, Color? color, bool isPatterned, bool isMirrored)
+    internal static Mesh DyedCopy(Mesh own, Color? color, bool isPatterned, bool isMirrored)
     {
-        float lightest = own.Colors!.Max(Light);
-        var colors = color is { } c ? Array.ConvertAll(own.Colors!, o => c.Shade(ShadeOf(Light(o) / lightest)) with { A = o.A }) : own.Colors!;
+        float lightest = own.Colors!.Max(LightnessOf);
+        var colors = color is { } c ? Array.ConvertAll(own.Colors!, o => c.Shade(ShadeOf(LightnessOf(o) / lightest)) with { A = o.A }) : own.Colors!;
         int[] indices = [.. own.Indices];
         for (int i = 0; isMirrored && i < indices.Length; i += 3)
         {
@@ -179,5 +179,5 @@ public sealed class Dye : Component
     internal static float ShadeOf(float light) => 0.45f + (0.6f * light);
 
     /// <summary>Never 0, so that it can be a divisor.</summary>
-    internal static float Light(Color c) => 1f + (c.R * 0.3f) + (c.G * 0.59f) + (c.B * 0.11f);
+    internal static float LightnessOf(Color c) => 1f + (c.R * 0.3f) + (c.G * 0.59f) + (c.B * 0.11f);
 }

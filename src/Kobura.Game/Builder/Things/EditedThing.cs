@@ -12,7 +12,7 @@ public sealed record EditedThing(BuildingGround Ground, string Id) : IEditable
 
     public bool Exists => !Ground.IsDestroyed && Ground.Things[Id] is not null;
 
-    public Vector3 Middle => Ground.Shown(Id) is { } it ? Bounds.Of(it).Center : Form.Place;
+    public Vector3 Middle => Ground.ObjectOf(Id) is { } it ? Bounds.Of(it).Center : Form.Place;
 
     /// <summary>The vertical axis stays upright; the others follow the thing's direction.</summary>
     public Quaternion Axes => Quaternion.CreateFromAxisAngle(Vector3.UnitY, Angles.FromRotation(Form.Turn).Y * MathF.PI / 180f);
@@ -24,10 +24,10 @@ public sealed record EditedThing(BuildingGround Ground, string Id) : IEditable
         {
             if (Ground.Things[Id] is { } thing)
             {
-                Ground.Try(thing with
+                Ground.Preview(thing with
                 {
                     Pattern = value.Pattern,
-                    Form = value with { Pattern = null, Place = Ground.Inside(value.Place - Ground.Transform.Position), Size = PlacedThing.Size(value.Size) },
+                    Form = value with { Pattern = null, Place = Ground.AllowedPlaceNear(value.Place - Ground.Transform.Position), Size = PlacedThing.ClampSize(value.Size) },
                 });
             }
         }

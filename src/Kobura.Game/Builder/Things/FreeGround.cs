@@ -6,12 +6,12 @@ namespace Kobura.Game.Builder;
 /// <summary>Finds a free place for a person where something was built.</summary>
 internal static class FreeGround
 {
-    private const float Half = 0.3f, Tall = 1.4f, Farthest = 60f, Apart = 0.5f;
+    private const float HalfWidthMetres = 0.3f, PersonHeightMetres = 1.4f, SearchMetres = 60f, SearchStepMetres = 0.5f;
 
     // Metres above the feet up to which things are no obstacles.
     private const float Step = 0.25f;
 
-    private const int Ways = 12;
+    private const int SearchDirections = 12;
 
     /// <summary>The nearest free place that can be reached on foot; null if the present place is free or no other exists.</summary>
     /// <param name="things">Things nearby, and whether each is water in which a person would stand.</param>
@@ -24,12 +24,12 @@ internal static class FreeGround
         }
 
         var (ways, corners) = (world.Get<Navigation>(), new List<NavCorner>());
-        for (float far = Apart; far < Farthest; far += Apart)
+        for (float far = SearchStepMetres; far < SearchMetres; far += SearchStepMetres)
         {
-            for (int i = 0; i < Ways; i++)
+            for (int i = 0; i < SearchDirections; i++)
             {
-                var (sin, cos) = MathF.SinCos(i * MathF.Tau / Ways);
-                if (ways.NearestPoint(at + new Vector3(sin * far, 0f, cos * far), out var ground, Half) && IsFree(ground)
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / SearchDirections);
+                if (ways.NearestPoint(at + new Vector3(sin * far, 0f, cos * far), out var ground, HalfWidthMetres) && IsFree(ground)
                     && ways.FindPath(at, ground, corners) == NavPathState.Complete)
                 {
                     return ground;
@@ -39,11 +39,11 @@ internal static class FreeGround
 
         return null;
 
-        static Bounds Deep(Bounds water) => new(water.Min, water.Max + (Vector3.UnitY * Tall));
+        static Bounds Deep(Bounds water) => new(water.Min, water.Max + (Vector3.UnitY * PersonHeightMetres));
 
         bool IsFree(Vector3 feet)
         {
-            var (low, high) = (feet + new Vector3(-Half, Step, -Half), feet + new Vector3(Half, Tall, Half));
+            var (low, high) = (feet + new Vector3(-HalfWidthMetres, Step, -HalfWidthMetres), feet + new Vector3(HalfWidthMetres, PersonHeightMetres, HalfWidthMetres));
             return !Array.Exists(taken, b => Vector3.Min(b.Max, high) == Vector3.Max(Vector3.Min(b.Max, high), Vector3.Max(b.Min, low)));
         }
     }

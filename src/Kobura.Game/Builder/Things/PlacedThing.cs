@@ -11,7 +11,7 @@ namespace Kobura.Game.Builder;
 public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Maker)
 {
     // Factors along each axis. A thing with a negative size is mirrored.
-    public const float Least = 0.1f, Most = 10f;
+    public const float LeastSize = 0.1f, MostSize = 10f;
 
     private const int IdLetters = 12;
 
@@ -62,7 +62,7 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
         }
 
         var fields = new Dictionary<string, string>();
-        foreach (string part in parts[2].Contains('=') ? parts[2..] : Named(parts[2..]))
+        foreach (string part in parts[2].Contains('=') ? parts[2..] : NameFields(parts[2..]))
         {
             int at = part.IndexOf('=');
             if (at < 1 || !fields.TryAdd(part[..at], part[(at + 1)..]))
@@ -71,7 +71,7 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
             }
         }
 
-        return Vector("at", 1000f, default) is { } place && Vector("turn", 10f, default) is { } turn && Vector("size", 100f, Vector3.One) is { } size && Size(size) == size
+        return Vector("at", 1000f, default) is { } place && Vector("turn", 10f, default) is { } turn && Vector("size", 100f, Vector3.One) is { } size && ClampSize(size) == size
             && Whole("photo") is >= 0 and var photo
             ? new PlacedThing(parts[0], kind, new Form(place, Angles.ToRotation(turn), size, ReadColor()), 0)
             {
@@ -99,17 +99,17 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
         Color? ReadColor() => Color.TryFromHex(fields.GetValueOrDefault("color") ?? "", out var read) ? read with { A = 255 } : null;
     }
 
-    public static bool IsOfLater(string line) => line.Split(' ') is [var id, var kind, _, ..] && IsId(id) && ThingKind.Find(kind) is null;
+    public static bool IsOfLaterVersion(string line) => line.Split(' ') is [var id, var kind, _, ..] && IsId(id) && ThingKind.Find(kind) is null;
 
-    public static Vector3 Size(Vector3 wanted)
+    public static Vector3 ClampSize(Vector3 wanted)
     {
         return new Vector3(Nearest(wanted.X), Nearest(wanted.Y), Nearest(wanted.Z));
 
-        static float Nearest(float size) => MathF.CopySign(Math.Clamp(MathF.Abs(size), Least, Most), size);
+        static float Nearest(float size) => MathF.CopySign(Math.Clamp(MathF.Abs(size), LeastSize, MostSize), size);
     }
 
     // The fields of old lines had no names.
-    private static string[] Named(string[] values) => values.Length is 11 or 12
+    private static string[] NameFields(string[] values) => values.Length is 11 or 12
         ?
         [
             $"at={values[0]},{values[1]},{values[2]}", $"turn={values[3]},{values[4]},{values[5]}", $"size={values[6]},{values[7]},{values[8]}",

@@ -7,20 +7,20 @@ namespace Kobura.Game.Builder;
 /// <summary>All things on one ground, in the order in which they were placed.</summary>
 public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
 {
-    public static int Most => DocumentKind.Things.Most;
+    public static int MostThings => DocumentKind.Things.MostEntries;
 
-    private const string Head = "kobura things 2";
+    private const string Header = "kobura things 2";
 
-    private const string OldHead = "kobura things 1";
+    private const string OldHeader = "kobura things 1";
 
-    private const int LongestLine = 400;
+    private const int LineLetterLimit = 400;
 
     private readonly OrderedDictionary<string, PlacedThing> _things = [];
 
     public int Count => _things.Count;
 
     /// <summary>Their things belong to later versions of the game, or the ground is full.</summary>
-    public IReadOnlyList<string> Later { get; private set; } = [];
+    public IReadOnlyList<string> UnshownLines { get; private set; } = [];
 
     public PlacedThing? this[string id] => _things.GetValueOrDefault(id);
 
@@ -28,27 +28,27 @@ public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
     public static PlacedThings? Read(string text)
     {
         var lines = text.AsSpan().EnumerateLines();
-        if (!lines.MoveNext() || !(lines.Current.SequenceEqual(Head) || lines.Current.SequenceEqual(OldHead)))
+        if (!lines.MoveNext() || !(lines.Current.SequenceEqual(Header) || lines.Current.SequenceEqual(OldHeader)))
         {
             return null;
         }
 
         var (things, later) = (new PlacedThings(), new List<string>());
-        while (things.Count + later.Count < 2 * Most && lines.MoveNext())
+        while (things.Count + later.Count < 2 * MostThings && lines.MoveNext())
         {
-            if (lines.Current.Length >= LongestLine)
+            if (lines.Current.Length >= LineLetterLimit)
             {
                 continue;
             }
 
             string line = lines.Current.ToString();
-            if (PlacedThing.Read(line) is { } thing ? !things.Put(thing) : PlacedThing.IsOfLater(line))
+            if (PlacedThing.Read(line) is { } thing ? !things.Put(thing) : PlacedThing.IsOfLaterVersion(line))
             {
                 later.Add(line);
             }
         }
 
-        things.Later = later;
+        things.UnshownLines = later;
         return things;
     }
 
@@ -56,7 +56,7 @@ public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
 
     public static string ToText(IEnumerable<PlacedThing> things)
     {
-        var text = new StringBuilder(Head).Append('\n');
+        var text = new StringBuilder(Header).Append('\n');
         foreach (var thing in things)
         {
             text.Append(thing.ToText()).Append('\n');
@@ -68,7 +68,7 @@ public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
     /// <summary>Gives false if the ground is full.</summary>
     public bool Put(PlacedThing thing)
     {
-        if (_things.Count >= Most && !_things.ContainsKey(thing.Id))
+        if (_things.Count >= MostThings && !_things.ContainsKey(thing.Id))
         {
             return false;
         }

@@ -13,15 +13,15 @@ namespace Kobura.Game.Cards;
 internal sealed partial class BoardPage
 {
     // The layout is scaled to the window.
-    private const float Wide = 1248f, High = 688f;
+    private const float LayoutWidth = 1248f, LayoutHeight = 688f;
     private const float SlotWidth = 150f, SlotHeight = 188f, HandWidth = 124f, HandHeight = 155f, Gap = 8f, Top = 100f;
-    private const float HandRoom = (2f * HandWidth) + Gap, BoardLeft = HandRoom + 20f,
-        BoardRoom = (3f * SlotWidth) + (2f * Gap), MyLeft = BoardLeft + BoardRoom + 20f, ChatLeft = MyLeft + HandRoom + 18f;
+    private const float HandsWidth = (2f * HandWidth) + Gap, BoardLeft = HandsWidth + 20f,
+        BoardWidth = (3f * SlotWidth) + (2f * Gap), MyLeft = BoardLeft + BoardWidth + 20f, ChatLeft = MyLeft + HandsWidth + 18f;
 
     private readonly Label _myPoints = Points("my-points", CardPaint.Mine), _theirPoints = Points("their-points", CardPaint.Theirs);
     private readonly Label _turn = new("", Roles.Heading) { Name = "turn", TextAlign = Align.Center, Color = Color.White };
     private readonly Label _time = new("", Roles.Caption) { Name = "time-left", TextAlign = Align.Center, Color = Color.White, TextSize = 15f };
-    private readonly Label _words = new("") { Name = "their-words", Rich = true, Bold = true, TextSize = 15f, MostLines = 2, Smallest = 0.7f };
+    private readonly Label _words = new("") { Name = "their-words", Rich = true, Bold = true, TextSize = 15f, MostLines = 2, LeastTextScale = 0.7f };
     private readonly Panel _bubble = new() { Anchor = Engine.Anchor.Left, Padding = new Edges(14f, 8f), Visible = false };
     private readonly Column _chat = new() { Gap = 8f };
     private readonly List<(Widget Widget, Rect Place)> _places = [];
@@ -39,13 +39,13 @@ internal sealed partial class BoardPage
             return;
         }
 
-        Place(Side(_battle.TheirName, TheirPicture(), _theirPoints), new Rect(0f, 0f, HandRoom, 84f));
+        Place(Side(_battle.TheirName, TheirPicture(), _theirPoints), new Rect(0f, 0f, HandsWidth, 84f));
         Place(
             Side(_battle.MyName, TCG_Manager.Instance.Account?.player is { } me ? PlayerPictures.PictureOf(me, 60f) : new Icon("person", 40f), _myPoints),
-            new Rect(MyLeft, 0f, HandRoom, 84f));
-        Place(new Column { Gap = 0f, Anchor = Engine.Anchor.Center, Children = { _turn, _time } }, new Rect(BoardLeft, 8f, BoardRoom, 76f));
+            new Rect(MyLeft, 0f, HandsWidth, 84f));
+        Place(new Column { Gap = 0f, Anchor = Engine.Anchor.Center, Children = { _turn, _time } }, new Rect(BoardLeft, 8f, BoardWidth, 76f));
         _bubble.Children.Add(_words);
-        Place(new Widget { Children = { _bubble } }, new Rect(HandRoom + 8f, 8f, 180f, 68f));
+        Place(new Widget { Children = { _bubble } }, new Rect(HandsWidth + 8f, 8f, 180f, 68f));
         for (int slot = 1; slot <= CardBoard.Slots; slot++)
         {
             int number = slot;
@@ -57,13 +57,13 @@ internal sealed partial class BoardPage
             Add(card);
         }
 
-        Place(ChatPanel(), new Rect(ChatLeft, 0f, Wide - ChatLeft, High));
+        Place(ChatPanel(), new Rect(ChatLeft, 0f, LayoutWidth - ChatLeft, LayoutHeight));
     }
 
     protected override void ArrangeContent(Rect inner)
     {
-        float scale = MathF.Min(inner.Width / Wide, inner.Height / High);
-        var start = new Vector2(inner.X + ((inner.Width - (Wide * scale)) / 2f), inner.Y + ((inner.Height - (High * scale)) / 2f));
+        float scale = MathF.Min(inner.Width / LayoutWidth, inner.Height / LayoutHeight);
+        var start = new Vector2(inner.X + ((inner.Width - (LayoutWidth * scale)) / 2f), inner.Y + ((inner.Height - (LayoutHeight * scale)) / 2f));
         foreach (var (widget, place) in _places)
         {
             widget.Arrange(In(place), Engine.Anchor.Fill);
@@ -108,7 +108,7 @@ internal sealed partial class BoardPage
 
     private Rect PlaceOf(BoardCard card)
     {
-        if (_slots.TryGetValue(card, out int slot))
+        if (_drawnSlots.TryGetValue(card, out int slot))
         {
             return PlaceOf(slot);
         }
@@ -131,7 +131,7 @@ internal sealed partial class BoardPage
                 Children =
                 {
                     picture,
-                    new Label(Broken(TranslationManager.Painted(name)))
+                    new Label(BreakLongName(TranslationManager.SignText(name)))
                     {
                         Verbatim = true, Bold = true, Grow = 1f, MostLines = 2, TextSize = 15f, Name = "name-of-" + points.Name,
                     },
@@ -141,7 +141,7 @@ internal sealed partial class BoardPage
         },
     };
 
-    private static string Broken(string name)
+    private static string BreakLongName(string name)
     {
         // Letters that fit in one line.
         const int Fits = 11;
@@ -167,15 +167,15 @@ internal sealed partial class BoardPage
 
     private void Add(BoardCard card)
     {
-        bool isLying = card.Slot > 0 && card != _battle.Picked;
+        bool isLying = card.Slot > 0 && card != _battle.ComputersCard;
         if (isLying)
         {
-            _slots[card] = card.Slot;
+            _drawnSlots[card] = card.Slot;
         }
 
         var shown = new TCG_CardListing(card.Card, World.Get<CardPictures>(), card.IsMine ? CardPaint.Mine : CardPaint.Theirs)
         {
-            IsCovered = !card.CameFromMine && !isLying && _battle.IsCovered,
+            IsFaceDown = !card.CameFromMine && !isLying && _battle.IsTheirHandFaceDown,
             Bonus = isLying ? card.Bonus : 0,
             Name = (card.CameFromMine ? "mine-" : "theirs-") + (card.Index + 1),
             Clicked = card.Slot > 0 ? null : card.CameFromMine ? () => _battle.Select(card.Index) : () => World.Interface.Notice("Your cards are on the right", Roles.Notice),
@@ -215,7 +215,7 @@ internal sealed partial class BoardPage
                     {
                         new Button("Close", TCG_Manager.Instance.OnClick_HideCanvas, Roles.Button, "close")
                         {
-                            Name = "close-board", Tip = "The battle waits for you", IsAside = true,
+                            Name = "close-board", Tip = "The battle waits for you", IsSecondary = true,
                         },
                         view,
                         _battle.TheirPlayer is null ? new Button("Give up", GiveUp, Roles.Quiet, "flag") { Name = "give-up" } : null,
@@ -242,7 +242,7 @@ internal sealed partial class BoardPage
         };
         foreach (var (card, shown) in _cards)
         {
-            shown.IsUp = card.Slot == 0 && (card.CameFromMine ? card.Index == _battle.Selected : false) || card == _battle.Picked;
+            shown.IsPicked = card.Slot == 0 && (card.CameFromMine ? card.Index == _battle.SelectedIndex : false) || card == _battle.ComputersCard;
         }
 
         Repaint();

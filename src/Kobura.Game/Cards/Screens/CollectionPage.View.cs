@@ -21,8 +21,8 @@ internal sealed partial class CollectionPage
         : base(canvas)
     {
         static BlankState Nothing() => new("cards", "Nothing here yet", "Win battles to collect cards.");
-        _list = new(canvas, PageSize, Ask, Card, Nothing, "The cards can't be had now.") { Grow = 1f, Came = ShowTotal };
-        (_list.List.CellWidth, _list.List.RowHeight, _list.List.Gap, _list.List.Name) = (CardWidth, (CardWidth * CardPaint.Ratio) + 8f, 12f, "collection");
+        _list = new(canvas, PageSize, Ask, Card, Nothing, "The cards can't be had now.") { Grow = 1f, PageArrived = ShowTotal };
+        (_list.List.CellWidth, _list.List.RowHeight, _list.List.Gap, _list.List.Name) = (CardWidth, (CardWidth * CardPaint.HeightPerWidth) + 8f, 12f, "collection");
         (_inDeck.Clicked, _forTrade.Clicked) = (OnClick_ToggleInDeck, OnClick_ToggleForTrade);
         Children.Add(Sheet("Cards", "cards", new Row
         {
@@ -62,14 +62,14 @@ internal sealed partial class CollectionPage
         {
             new TCG_CardListing(card, Pictures)
             {
-                IsCovered = card.card_count == 0, IsPale = card.card_count == 0, Clicked = () => Choose(card), Width = CardWidth,
-                Height = CardWidth * CardPaint.Ratio, Anchor = Engine.Anchor.Center,
+                IsFaceDown = card.card_count == 0, IsPale = card.card_count == 0, Clicked = () => Choose(card), Width = CardWidth,
+                Height = CardWidth * CardPaint.HeightPerWidth, Anchor = Engine.Anchor.Center,
             },
             new Row
             {
                 Anchor = Engine.Anchor.BottomRight,
                 Gap = 3f,
-                IsPicture = true,
+                IsClickThrough = true,
                 Children =
                 {
                     card.for_trade == 1 || card.in_trade == 1 ? new Mark("friendship", card.in_trade == 1 ? "#FF0059" : "#6B7280") : null,
@@ -80,7 +80,7 @@ internal sealed partial class CollectionPage
         },
     };
 
-    private TCG_CardListing DeckCard(TCG_JSONCard card) => new(card, Pictures) { Width = DeckWidth, Height = DeckWidth * CardPaint.Ratio, Clicked = () => Choose(card) };
+    private TCG_CardListing DeckCard(TCG_JSONCard card) => new(card, Pictures) { Width = DeckWidth, Height = DeckWidth * CardPaint.HeightPerWidth, Clicked = () => Choose(card) };
 
     private void Describe()
     {
@@ -95,10 +95,10 @@ internal sealed partial class CollectionPage
         {
             _large.Children.Set(
             [
-                new TCG_CardListing(card, Pictures) { IsCovered = true, IsPale = true, Width = LargeWidth, Height = LargeWidth * CardPaint.Ratio, Name = "missing-card" },
+                new TCG_CardListing(card, Pictures) { IsFaceDown = true, IsPale = true, Width = LargeWidth, Height = LargeWidth * CardPaint.HeightPerWidth, Name = "missing-card" },
                 new Label(rarity, Roles.Heading) { TextAlign = Align.Center },
                 new Label(
-                    $"You don't have it yet. Battles fill the bar \"{TranslationManager.Instance.Say(rarity)}\", and a full one can bring this card. You can also trade for it.",
+                    $"You don't have it yet. Battles fill the bar \"{TranslationManager.Instance.Translate(rarity)}\", and a full one can bring this card. You can also trade for it.",
                     Roles.Caption)
                 {
                     TextAlign = Align.Center,
@@ -111,7 +111,7 @@ internal sealed partial class CollectionPage
         (_forTrade.Text, _forTrade.Selected) = (card.for_trade == 1 ? "Marked for trade" : "Mark for trade", card.for_trade == 1);
         _large.Children.Set(
         [
-            new TCG_CardListing(card, Pictures) { Width = LargeWidth, Height = LargeWidth * CardPaint.Ratio, Name = "chosen-card" },
+            new TCG_CardListing(card, Pictures) { Width = LargeWidth, Height = LargeWidth * CardPaint.HeightPerWidth, Name = "chosen-card" },
             new Label(rarity, Roles.Heading) { TextAlign = Align.Center },
             new Label(card.card_count == 1 ? "You have one" : $"You have {card.card_count}", Roles.Caption) { TextAlign = Align.Center },
             _inDeck,

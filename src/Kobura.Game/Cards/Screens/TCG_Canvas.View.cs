@@ -44,7 +44,7 @@ public sealed partial class TCG_Canvas
                         _player,
                         entries,
                         new Widget { Grow = 1f },
-                        new Button("Close", OnBack, Roles.Button, "close") { Name = "close-cards", IsAside = true },
+                        new Button("Close", OnBack, Roles.Button, "close") { Name = "close-cards", IsSecondary = true },
                     },
                 },
             },
@@ -63,7 +63,7 @@ public sealed partial class TCG_Canvas
         _player.Children.Set(
         [
             account.player is { } player ? PlayerPictures.PictureOf(player, 76f) : null,
-            new Label(account.user_name_styled) { Verbatim = true, Bold = true, Wrap = false, Smallest = 0.7f, TextAlign = Align.Center },
+            new Label(account.user_name_styled) { Verbatim = true, Bold = true, Wrap = false, LeastTextScale = 0.7f, TextAlign = Align.Center },
             new Label($"Level {account.level.ToString(CultureInfo.InvariantCulture)}", Roles.Caption) { TextAlign = Align.Center },
             new ProgressBar
             {

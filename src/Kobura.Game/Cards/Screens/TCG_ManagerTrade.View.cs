@@ -25,7 +25,7 @@ internal sealed partial class TCG_ManagerTrade : CardPage
     private readonly DropDown _choice = new([PickCard]) { Name = "trade-card" };
     private readonly TextField _name = new("Name of the trade") { Name = "trade-name", MostLetters = 40 };
     private readonly Row _partnerRow = new() { Gap = 10f };
-    private readonly Widget _mine = new() { Width = CardWidth, Height = CardWidth * CardPaint.Ratio }, _theirs = new() { Width = CardWidth, Height = CardWidth * CardPaint.Ratio };
+    private readonly Widget _mine = new() { Width = CardWidth, Height = CardWidth * CardPaint.HeightPerWidth }, _theirs = new() { Width = CardWidth, Height = CardWidth * CardPaint.HeightPerWidth };
 
     public TCG_ManagerTrade(TCG_Canvas canvas)
         : base(canvas)
@@ -98,7 +98,7 @@ internal sealed partial class TCG_ManagerTrade : CardPage
         Width = 120f,
         Children =
         {
-            new Label(player.Length > 0 ? player : "—", Roles.Caption) { Verbatim = true, Wrap = false, Smallest = 0.7f, TextAlign = Align.Center },
+            new Label(player.Length > 0 ? player : "—", Roles.Caption) { Verbatim = true, Wrap = false, LeastTextScale = 0.7f, TextAlign = Align.Center },
             new Label(card.Length > 0 ? card : "…") { Bold = true, TextSize = 14f, MostLines = 2, TextAlign = Align.Center },
         },
     };
@@ -115,7 +115,7 @@ internal sealed partial class TCG_ManagerTrade : CardPage
     /// <param name="trade">Null for a new trade.</param>
     private void ShowForm(TCG_JSONTrade? trade)
     {
-        (_trade, _partner) = (trade, null);
+        (_shownTrade, _partner) = (trade, null);
         _name.SetSilently(trade?.trade_name ?? "");
         _choice.SetSilently(0);
         _mine.Children.Set([new EmptyPlace(CardWidth)]);
@@ -189,7 +189,7 @@ internal sealed partial class TCG_ManagerTrade : CardPage
 
     private static Button Action(string text, string name, string role, Action<Widget> clicked)
     {
-        var button = new Button(text, null, role) { Name = name, IsGrave = true };
+        var button = new Button(text, null, role) { Name = name, IgnoresHastyClicks = true };
         button.Clicked = () => clicked(button);
         return button;
     }
@@ -198,13 +198,13 @@ internal sealed partial class TCG_ManagerTrade : CardPage
         new()
         {
             Gap = 6f, Across = Align.Center, Width = CardWidth,
-            Children = { card, new Label(name, Roles.Caption) { Verbatim = isName, Wrap = false, Smallest = 0.7f, TextAlign = Align.Center } },
+            Children = { card, new Label(name, Roles.Caption) { Verbatim = isName, Wrap = false, LeastTextScale = 0.7f, TextAlign = Align.Center } },
         };
 
     /// <param name="picked">Card that stays chosen, even if its place in the list changes.</param>
     private void FillCards(string? picked)
     {
-        _choice.Options = [PickCard, .. _marked.Select(static c => $"{TranslationManager.Instance.Say(c.card_name)} ({c.card_count})")];
+        _choice.Options = [PickCard, .. _marked.Select(static c => $"{TranslationManager.Instance.Translate(c.card_name)} ({c.card_count})")];
         _choice.SetSilently(1 + _marked.FindIndex(c => c.id == picked));
         if (picked is not null)
         {
@@ -227,10 +227,10 @@ internal sealed partial class TCG_ManagerTrade : CardPage
             return;
         }
 
-        var trade = _trade;
+        var trade = _shownTrade;
         TCG_Service.Post(Canvas, "loadCardById", reply =>
         {
-            if (trade == _trade && Records.TryFromJson<TCG_JSONCards>(reply.Text) is { jsonTCGCards: [var card] })
+            if (trade == _shownTrade && Records.TryFromJson<TCG_JSONCards>(reply.Text) is { jsonTCGCards: [var card] })
             {
                 place.Children.Set([new TCG_CardListing(card, Pictures)]);
             }

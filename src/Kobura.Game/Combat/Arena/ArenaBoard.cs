@@ -11,15 +11,15 @@ namespace Kobura.Game.Combat;
 [Screen("arena-board")]
 public sealed partial class ArenaBoard : Screen
 {
-    private const float LookEvery = 0.25f;
+    private const float UpdateSeconds = 0.25f;
 
-    private float _untilLook;
-    private bool _isIn, _isOut;
+    private float _secondsToUpdate;
+    private bool _wasIn, _wasOut;
 
     // Totals from the server, plus the results since the player entered the arena.
     private int _wins, _defeats;
 
-    internal void Won()
+    internal void AddWin()
     {
         _wins++;
         ShowRecord();
@@ -31,26 +31,26 @@ public sealed partial class ArenaBoard : Screen
     {
         var own = Avatar.Own(World)?.Object.Get<ArenaPlayer>();
         bool isIn = own is { IsIn: true }, isOut = isIn && own!.Object.Get<Life>()!.IsOut;
-        if (isIn && !_isIn)
+        if (isIn && !_wasIn)
         {
             Load();
         }
 
-        if (isOut && !_isOut)
+        if (isOut && !_wasOut)
         {
             _defeats++;
             ShowRecord();
         }
 
-        (_isIn, _isOut) = (isIn, isOut);
+        (_wasIn, _wasOut) = (isIn, isOut);
         _panel.Visible = isIn && Interface.Screen<MapHud>() is { IsWhole: true };
-        _untilLook -= seconds;
-        if (!_panel.Visible || _untilLook > 0f)
+        _secondsToUpdate -= seconds;
+        if (!_panel.Visible || _secondsToUpdate > 0f)
         {
             return;
         }
 
-        _untilLook = LookEvery;
+        _secondsToUpdate = UpdateSeconds;
         ArenaPlayer[] all = [.. World.Live<ArenaPlayer>().Cast<ArenaPlayer>().Where(static p => p.IsIn).OrderByDescending(static p => p.Wins).Take(_rows.Length)];
         for (int i = 0; i < _rows.Length; i++)
         {
@@ -79,7 +79,7 @@ public sealed partial class ArenaBoard : Screen
             }
             else
             {
-                Interface.Notice(ApiReply.Trouble, Roles.Failure);
+                Interface.Notice(ApiReply.GeneralError, Roles.Failure);
             }
         });
     }

@@ -8,24 +8,24 @@ namespace Kobura.Game.Combat;
 /// <summary>Players join the match of the paint arena by walking onto this field.</summary>
 public sealed class ArenaField : Component
 {
-    public const int Ground = 1;
+    public const int GameAreaNumber = 1;
 
-    public const int Elsewhere = ~(1 << Ground);
+    public const int PasserbyAreas = ~(1 << GameAreaNumber);
 
-    private const float Half = 14.7f, Height = 6f;
+    private const float HalfWidthMetres = 14.7f, HeightMetres = 6f;
 
-    private const float Whole = 22f;
+    private const float RadiusWithStandsMetres = 22f;
 
-    private static readonly (float X, float Z)[] Corners = [(12.6f, 12.6f), (-12.6f, -12.6f), (12.6f, -12.6f), (-12.6f, 12.6f), (12.6f, 5f), (-12.6f, -5f)];
+    private static readonly (float X, float Z)[] ReturnPlaces = [(12.6f, 12.6f), (-12.6f, -12.6f), (12.6f, -12.6f), (-12.6f, 12.6f), (12.6f, 5f), (-12.6f, -5f)];
 
     public static void AddTo(SceneObject arena)
     {
         arena.Add<ArenaField>();
 
         // A wall that other players don't see would protect its builder from shots.
-        arena.Add<KeptFree>(static k => k.Radius = Whole);
-        arena.Add<NavArea>(static a => (a.Size, a.Area) = (new Vector3(Half * 2f, Height, Half * 2f), Ground));
-        foreach (var (x, z) in Corners)
+        arena.Add<KeptFree>(static k => k.Radius = RadiusWithStandsMetres);
+        arena.Add<NavArea>(static a => (a.Size, a.Area) = (new Vector3(HalfWidthMetres * 2f, HeightMetres, HalfWidthMetres * 2f), GameAreaNumber));
+        foreach (var (x, z) in ReturnPlaces)
         {
             arena.AddChild("PVPSpot", new Vector3(x, 0.05f, z), new Vector3(0f, float.RadiansToDegrees(MathF.Atan2(-x, -z)), 0f)).Tag = AllStaticMemberVariable.Tag.AI_PVP_SPOT;
         }
@@ -34,6 +34,6 @@ public sealed class ArenaField : Component
     public bool Contains(Vector3 place)
     {
         var from = Vector3.Transform(place - Transform.Position, Quaternion.Inverse(Transform.Rotation));
-        return MathF.Abs(from.X) < Half && MathF.Abs(from.Z) < Half && from.Y > -1f && from.Y < Height;
+        return MathF.Abs(from.X) < HalfWidthMetres && MathF.Abs(from.Z) < HalfWidthMetres && from.Y > -1f && from.Y < HeightMetres;
     }
 }

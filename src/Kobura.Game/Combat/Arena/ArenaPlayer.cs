@@ -12,23 +12,23 @@ namespace Kobura.Game.Combat;
 public sealed class ArenaPlayer : AvatarPart, IShown
 {
     // A smaller avatar would be hard to hit.
-    private const int Smallest = 85;
+    private const int LeastSizePercent = 85;
 
-    private const float Apart = 6f;
-    private const int Tries = 20;
+    private const float ReturnGapMetres = 6f;
+    private const int MostReturnTries = 20;
 
     // Time to take cover after a hit.
-    private const float Safe = 1.25f;
+    private const float SafeSeconds = 1.25f;
 
-    private const double Told = 20d;
+    private const double NoticePauseSeconds = 20d;
 
-    private const double ToldOfToys = 600d;
+    private const double ToyNoticePauseSeconds = 600d;
 
     private static readonly CarriedTool Blaster = CarriedTool.All.First(static t => t.Tag == AllStaticMemberVariable.Tag.WEAPON_RIFLE);
 
     private SceneObject? _lent;
-    private double _silentUntil;
-    private double _toldUntil;
+    private double _nextHitNotice;
+    private double _nextExplanation;
     private bool _wasOut;
     private string _refusal = "";
 
@@ -37,8 +37,8 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     public int Wins { get; internal set; }
 
     /// <summary>Empty if the avatar can take part.</summary>
-    private string Unfairness =>
-        Object.Get<Growing>() is { Size: < Smallest } ? "You are too small for the arena"
+    private string RefusalReason =>
+        Object.Get<Growing>() is { Size: < LeastSizePercent } ? "You are too small for the arena"
         : Object.Get<Disguise>() is { IsUnseen: true } ? "In the arena everybody has to see you"
         : "";
 
@@ -51,20 +51,20 @@ public sealed class ArenaPlayer : AvatarPart, IShown
     void IShown.Show(ReadOnlySpan<byte> told)
     {
         Wins = told[1];
-        Play(told[0] > 0);
+        SetIsIn(told[0] > 0);
     }
 
     protected override void OnStart()
     {
         var life = Object.Get<Life>()!;
         life.Guards.Add(hit => !hit.Tickles || Object.Get<Avatar>() is null ? hit
-            : AreBothIn(hit.By, Object) && !Prank.IsForbidden(hit.By) && life.SinceHit > Safe ? hit with { Strength = 1 } : default);
-        life.Met += Explain;
+            : AreBothIn(hit.By, Object) && !Prank.IsForbidden(hit.By) && life.SecondsSinceHit > SafeSeconds ? hit with { Strength = 1 } : default);
+        life.Met += ExplainHarmlessHit;
         life.Taken += hit =>
         {
-            if (IsOwn && hit.Tickles && !life.IsOut && World.Time.Now > _silentUntil)
+            if (IsOwn && hit.Tickles && !life.IsOut && World.Time.Now > _nextHitNotice)
             {
-                _silentUntil = World.Time.Now + 3d;
+                _nextHitNotice = World.Time.Now + 3d;
                 World.Interface.Notice($"\"{hit.By!.Get<Avatar>()!.Name}\" has hit you");
             }
         };
@@ -72,7 +72,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         {
             if (IsOwn && IsIn && hit.By?.Get<Avatar>() is { } winner)
             {
-                World.Do(new BeOut(winner.Player));
+                World.Do(new BeOut(winner.PlayerNumber));
             }
         };
     }
@@ -85,14 +85,14 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         }
 
         bool isThere = World.First<ArenaField>()?.Contains(Transform.Position) == true;
-        string refusal = isThere ? Unfairness : "";
+        string refusal = isThere ? RefusalReason : "";
         if (refusal != _refusal)
         {
             _refusal = refusal;
             Tell(refusal);
         }
 
-        Play(isThere && refusal.Length == 0);
+        SetIsIn(isThere && refusal.Length == 0);
 
         bool isOut = Object.Get<Life>()!.IsOut;
         if (_wasOut && !isOut && IsIn)
@@ -103,10 +103,10 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         _wasOut = isOut;
     }
 
-    internal SceneObject? WayBack()
+    internal SceneObject? FindReturnPlace()
     {
         SceneObject? spot = null;
-        for (int i = 0; i < Tries && (spot is null || IsTaken(spot)); i++)
+        for (int i = 0; i < MostReturnTries && (spot is null || IsTaken(spot)); i++)
         {
             spot = AllStaticMemberVariable.FindRandomSpot();
         }
@@ -114,23 +114,23 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         return spot;
 
         bool IsTaken(SceneObject at) =>
-            World.Live<ArenaPlayer>().Any(p => Vector3.Distance(p.Transform.Position, at.Transform.Position) < Apart);
+            World.Live<ArenaPlayer>().Any(p => Vector3.Distance(p.Transform.Position, at.Transform.Position) < ReturnGapMetres);
     }
 
-    private void Explain(Hit hit)
+    private void ExplainHarmlessHit(Hit hit)
     {
         if (IsOwn && hit.Tickles && hit.By?.Get<Avatar>() is { IsOwn: false } joker && !AreBothIn(hit.By, Object) && !Prank.IsForbidden(hit.By)
-            && World.Time.Now > _silentUntil)
+            && World.Time.Now > _nextHitNotice)
         {
-            _silentUntil = World.Time.Now + Told;
+            _nextHitNotice = World.Time.Now + NoticePauseSeconds;
             World.Interface.Notice($"\"{joker.Name}\" has hit you for fun");
         }
 
         if (hit.Tickles && hit.By?.Get<Avatar>() is { IsOwn: true } && !AreBothIn(hit.By, Object) && Object.Get<Avatar>() is { IsOwn: false } other
-            && World.Time.Now > _toldUntil)
+            && World.Time.Now > _nextExplanation)
         {
-            bool shoots = hit.By.Get<Aiming>() is { IsUp: true };
-            _toldUntil = World.Time.Now + (shoots ? Told : ToldOfToys);
+            bool shoots = hit.By.Get<Aiming>() is { IsRaised: true };
+            _nextExplanation = World.Time.Now + (shoots ? NoticePauseSeconds : ToyNoticePauseSeconds);
             World.Interface.Notice(hit.By.Get<ArenaPlayer>()!.IsIn
                 ? $"\"{other.Name}\" isn't in the paint arena and loses no life"
                 : World.First<ArenaField>() is not null ? "That only makes others laugh. For a match go through the gate of the paint arena"
@@ -138,7 +138,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         }
     }
 
-    private void Play(bool isIn)
+    private void SetIsIn(bool isIn)
     {
         if (IsIn == isIn)
         {
@@ -150,11 +150,11 @@ public sealed class ArenaPlayer : AvatarPart, IShown
         {
             World.Interface.Notice(!isIn ? "You have left the arena"
                 : World.Room is null ? "The paint arena is for several players: in a room others can join you"
-                : $"You are in the paint arena. Whoever first beats others {WinMatch.Wins} times wins the match");
+                : $"You are in the paint arena. Whoever first beats others {WinMatch.NeededWins} times wins the match");
         }
         else
         {
-            Onlookers.Read(Object.Get<Avatar>(), isIn ? "is in the paint arena" : "has left the arena", float.PositiveInfinity);
+            Onlookers.Tell(Object.Get<Avatar>(), isIn ? "is in the paint arena" : "has left the arena", float.PositiveInfinity);
         }
 
         if (isIn)

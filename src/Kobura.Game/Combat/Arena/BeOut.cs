@@ -8,7 +8,7 @@ using Kobura.Stage.Audio;
 namespace Kobura.Game.Combat;
 
 /// <summary>Reports that a player in the paint arena has run out of life.</summary>
-[Deed("be out", Every = 3f)]
+[Deed("be out", PauseSeconds = 3f)]
 public sealed record BeOut(int Winner) : RoomDeed
 {
     public override void Happen(Doer by)
@@ -18,7 +18,7 @@ public sealed record BeOut(int Winner) : RoomDeed
             return;
         }
 
-        if (Winner != own.Player)
+        if (Winner != own.PlayerNumber)
         {
             by.World.Interface.Notice($"\"{beaten.Name}\" is out");
             return;
@@ -28,8 +28,8 @@ public sealed record BeOut(int Winner) : RoomDeed
         own.Object.Get<Pause>()?.Begin();
         AudioManagerArchive.Instance.playAudioSucess();
         QuessaStatistics.Instance.postDuel(DoStats.PVP_KILL, beaten.Name);
-        by.World.Interface.Screen<ArenaBoard>()?.Won();
-        if (++own.Object.Get<ArenaPlayer>()!.Wins >= WinMatch.Wins)
+        by.World.Interface.Screen<ArenaBoard>()?.AddWin();
+        if (++own.Object.Get<ArenaPlayer>()!.Wins >= WinMatch.NeededWins)
         {
             by.World.Do(new WinMatch());
         }

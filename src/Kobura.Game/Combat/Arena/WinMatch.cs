@@ -8,12 +8,12 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Combat;
 
 /// <summary>Reports that a player in the paint arena has won the match.</summary>
-[Deed("win match", InTurn = true, Every = 5f)]
+[Deed("win match", InTurn = true, PauseSeconds = 5f)]
 public sealed record WinMatch : RoomDeed
 {
-    public const int Wins = 3;
+    public const int NeededWins = 3;
 
-    private const float Cheer = 1.5f;
+    private const float StarHeightMetres = 1.5f;
 
     public override void Happen(Doer by)
     {
@@ -23,7 +23,7 @@ public sealed record WinMatch : RoomDeed
         }
 
         own.Wins = 0;
-        ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", winner.Transform.Position + (Vector3.UnitY * Cheer));
+        ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", winner.Transform.Position + (Vector3.UnitY * StarHeightMetres));
         by.World.Interface.Notice(by.IsMe ? "You have won the match. Congratulations!" : $"\"{winner.Name}\" has won the match. The next one begins",
             by.IsMe ? Roles.Success : Roles.Notice);
         if (by.IsMe)

@@ -10,11 +10,11 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class AimSkills : AvatarPart
 {
-    private const float Held = 0.1f;
+    private const float MostHeldBreathSway = 0.1f;
 
-    private const float DuckEvery = 0.7f;
+    private const float DuckPauseSeconds = 0.7f;
 
-    internal const float Nearest = 0.9f, Farthest = 2.1f, Slightest = 0.3f, Widest = 0.9f;
+    internal const float LeastCameraMetres = 0.9f, MostCameraMetres = 2.1f, LeastSideMetres = 0.3f, MostSideMetres = 0.9f;
 
     /// <summary>Metres by which one press moves the view: nearer or further, and to the side.</summary>
     private const float Step = 0.15f, StepAside = 0.06f;
@@ -29,10 +29,10 @@ public sealed class AimSkills : AvatarPart
 
     private bool IsAiming => Body.m_CrossbowAim;
 
-    internal void Settle(Barrel barrel)
+    internal void SetSway(Barrel barrel)
     {
-        _trigger.Sway = Breath.IsOn ? MathF.Min(1f, Held / MathF.Max(barrel.Weight, 0.01f)) : 1f;
-        Body.m_Animator?.SetLayerWeight(PersonController.Sway, barrel.Weight * _trigger.Sway);
+        _trigger.SwayFactor = Breath.IsOn ? MathF.Min(1f, MostHeldBreathSway / MathF.Max(barrel.Weight, 0.01f)) : 1f;
+        Body.m_Animator?.SetLayerWeight(PersonController.SwayLayer, barrel.Weight * _trigger.SwayFactor);
     }
 
     protected override void OnStart() => _trigger = Object.Get<Trigger>()!;
@@ -44,19 +44,19 @@ public sealed class AimSkills : AvatarPart
             Breath.End();
         }
 
-        if (Breath.Pass(World.Time.Now) && IsAiming)
+        if (Breath.UpdateTime(World.Time.Now) && IsAiming)
         {
             Breathe("Breathing2");
         }
 
-        Measure.Pass(World.Time.Now);
-        LastHits.Pass(World.Time.Now);
+        Measure.UpdateTime(World.Time.Now);
+        LastHits.UpdateTime(World.Time.Now);
     }
 
     [MenuAction("BLASTER", "V2")]
     private void Duck()
     {
-        if (Rest(DuckEvery, refusal: ""))
+        if (StartPause(DuckPauseSeconds, refusal: ""))
         {
             AudioManagerArchive.Instance.PlayAt("CrouchTransition", Transform.Position);
             _trigger.IsDucked = !_trigger.IsDucked;
@@ -69,16 +69,16 @@ public sealed class AimSkills : AvatarPart
         Row("Hold your breath", Breath, HoldBreath),
         Row("Measure the target", Measure, () => Begin(Measure, needsAim: true)),
         Row("Your last ten hits", LastHits, () => Begin(LastHits, needsAim: false)),
-        new("Come closer while you aim", ToggleCloseUp, "camera") { IsOn = static () => SaveGame.Instance.newJSON.jsonConfig.AUTO_ON },
+        new("Come closer while you aim", ToggleCloseUp, "camera") { IsTicked = static () => SaveGame.Instance.newJSON.jsonConfig.AUTO_ON },
         ActionRow.To("View over the shoulder", () =>
         [
-            new("Nearer", () => Shift(-Step, 0f), "plus"), new("Further", () => Shift(Step, 0f), "minus"),
-            new("More to the side", () => Shift(0f, StepAside), "next"), new("Less to the side", () => Shift(0f, -StepAside), "back"),
+            new("Nearer", () => MoveCamera(-Step, 0f), "plus"), new("Further", () => MoveCamera(Step, 0f), "minus"),
+            new("More to the side", () => MoveCamera(0f, StepAside), "next"), new("Less to the side", () => MoveCamera(0f, -StepAside), "back"),
         ], "camera"),
-        new("Hear yourself breathe", ToggleSound, "sound") { IsOn = static () => SaveGame.Instance.newJSON.jsonConfig.BREATH },
+        new("Hear yourself breathe", ToggleSound, "sound") { IsTicked = static () => SaveGame.Instance.newJSON.jsonConfig.BREATH },
     ];
 
-    private static ActionRow Row(string text, TimedSkill skill, Action use) => new(text, use, skill.Icon) { IsOn = () => skill.IsOn };
+    private static ActionRow Row(string text, TimedSkill skill, Action use) => new(text, use, skill.Icon) { IsTicked = () => skill.IsOn };
 
     private void HoldBreath()
     {
@@ -112,20 +112,20 @@ public sealed class AimSkills : AvatarPart
         SaveGame.Instance.autoSaveReturn();
         if (IsAiming)
         {
-            Object.Get<Aiming>()!.ComeCloser();
+            Object.Get<Aiming>()!.MoveCameraCloser();
         }
     }
 
-    private void Shift(float away, float aside)
+    private void MoveCamera(float away, float aside)
     {
         var config = SaveGame.Instance.newJSON.jsonConfig;
         config.AUTO_ON = true;
-        config.SHOULDER_AWAY = Math.Clamp(config.SHOULDER_AWAY + away, Nearest, Farthest);
-        config.SHOULDER_ASIDE = Math.Clamp(config.SHOULDER_ASIDE + aside, Slightest, Widest);
+        config.SHOULDER_AWAY = Math.Clamp(config.SHOULDER_AWAY + away, LeastCameraMetres, MostCameraMetres);
+        config.SHOULDER_ASIDE = Math.Clamp(config.SHOULDER_ASIDE + aside, LeastSideMetres, MostSideMetres);
         SaveGame.Instance.autoSaveReturn();
         if (IsAiming)
         {
-            Object.Get<Aiming>()!.ComeCloser();
+            Object.Get<Aiming>()!.MoveCameraCloser();
         }
         else
         {

@@ -8,7 +8,7 @@ namespace Kobura.Game.Combat;
 /// <param name="Most">Upper limit of these points, exclusive.</param>
 public sealed record Barrel(int Least, int Most)
 {
-    private const float Spread = 1.1f;
+    private const float SpreadDegrees = 1.1f;
 
     public int Beams { get; init; } = 1;
 
@@ -18,22 +18,22 @@ public sealed record Barrel(int Least, int Most)
     /// <summary>Strength of the sway in the hands, from 0 to 1.</summary>
     public float Weight { get; init; }
 
-    public float Speed { get; init; } = 5f;
+    public float RecoilSpeedFactor { get; init; } = 5f;
 
-    public float Length { get; init; } = 0.48f;
+    public float MuzzleMetres { get; init; } = 0.48f;
 
-    public bool Grows { get; init; }
+    public bool HasGrowingBeams { get; init; }
 
-    public Quaternion Aside(int beam)
+    public Quaternion BeamRotation(int beam)
     {
         var (sin, cos) = MathF.SinCos(beam * MathF.Tau / Math.Max(1, Beams - 1));
-        return beam == 0 ? Quaternion.Identity : Angles.ToRotation(sin * Spread, cos * Spread, 0f);
+        return beam == 0 ? Quaternion.Identity : Angles.ToRotation(sin * SpreadDegrees, cos * SpreadDegrees, 0f);
     }
 
     /// <param name="beam">Number among the beams that hit something, from 1.</param>
-    public int Roll(Random random, int beam, PaintKind? paint, int times = 1) => random.Next(Least * times, Most * times) + (Grows ? beam : 0) + Extra(random, paint);
+    public int DrawDamage(Random random, int beam, PaintKind? paint, int times = 1) => random.Next(Least * times, Most * times) + (HasGrowingBeams ? beam : 0) + DrawPaintDamage(random, paint);
 
-    private static int Extra(Random random, PaintKind? paint) => paint switch
+    private static int DrawPaintDamage(Random random, PaintKind? paint) => paint switch
     {
         PaintKind.Power => random.Next(12, 17),
         PaintKind.Fire => random.Next(17, 35),

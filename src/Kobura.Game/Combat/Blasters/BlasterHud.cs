@@ -10,9 +10,9 @@ namespace Kobura.Game.Combat;
 [Screen("blaster")]
 public sealed partial class BlasterHud : Screen
 {
-    private const float LookEvery = 0.1f;
+    private const float UpdateSeconds = 0.1f;
 
-    private float _untilLook;
+    private float _secondsToUpdate;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -20,21 +20,21 @@ public sealed partial class BlasterHud : Screen
     {
         var player = Avatar.Own(World)?.Object;
         var tool = player?.Get<ToolBelt>()?.InHand;
-        bool isAiming = tool?.Barrel is not null && player!.Get<Aiming>() is { IsUp: true };
+        bool isAiming = tool?.Barrel is not null && player!.Get<Aiming>() is { IsRaised: true };
         var map = Interface.Screen<MapHud>();
         bool wasVisible = _panel.Visible;
-        _panel.Visible = tool?.Barrel is not null && (isAiming || tool.Lent.Length > 0) && map is { IsWhole: true };
-        _untilLook -= seconds;
+        _panel.Visible = tool?.Barrel is not null && (isAiming || tool.LentTemplate.Length > 0) && map is { IsWhole: true };
+        _secondsToUpdate -= seconds;
         _parts.Visible &= _panel.Visible;
-        _panel.Margin = new Edges(0f, 0f, 0f, MathF.Max(Above, (map?.OffersTake ?? 0f) + Gap));
-        if (_untilLook > 0f && _panel.Visible == wasVisible)
+        _panel.Margin = new Edges(0f, 0f, 0f, MathF.Max(LeastBottomMargin, (map?.OffersHeight ?? 0f) + OfferGap));
+        if (_secondsToUpdate > 0f && _panel.Visible == wasVisible)
         {
             return;
         }
 
-        _untilLook = LookEvery;
-        var met = isAiming && player!.Get<Trigger>()!.Meets(tool!.Barrel!, 0, out var hit, out _) ? hit.Collider : null;
-        map?.Aim = isAiming ? met is not null && Life.Of(met) is not null : player?.Get<Sparring>()?.WouldHit == true ? true : null;
+        _secondsToUpdate = UpdateSeconds;
+        var met = isAiming && player!.Get<Trigger>()!.FindHit(tool!.Barrel!, 0, out var hit, out _) ? hit.Collider : null;
+        map?.IsAimOnTarget = isAiming ? met is not null && Life.Of(met) is not null : player?.Get<Sparring>()?.WouldHit == true ? true : null;
         if (!_panel.Visible)
         {
             return;
@@ -52,7 +52,7 @@ public sealed partial class BlasterHud : Screen
 
     private static string Loaded(SceneObject player, CarriedTool tool)
     {
-        if (tool.Lent.Length > 0)
+        if (tool.LentTemplate.Length > 0)
         {
             var magazine = player.Get<Magazine>()!;
 
@@ -66,7 +66,7 @@ public sealed partial class BlasterHud : Screen
     private static (string Name, string Distance) Target(SceneObject player, CarriedTool tool, Collider? met)
     {
         var view = UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();
-        bool isRange = tool.Lent.Length > 0;
+        bool isRange = tool.LentTemplate.Length > 0;
         if (isRange ? !EditionHas.PaintFights && !player.Get<AimSkills>()!.Measure.IsOn : view?.View != CameraView.Eyes)
         {
             return ("", "");

@@ -9,13 +9,13 @@ public sealed class EmptyCapsule : Component
     // In metres per second squared.
     private const float Gravity = 9.81f;
 
-    private const float Lies = 2f;
+    private const float LifeSeconds = 2f;
 
     // Degrees per second.
     private const float Spin = 700f;
 
-    private Vector3 _speed;
-    private float _ground, _age;
+    private Vector3 _velocity;
+    private float _groundHeight, _age;
 
     public static void Throw(SceneObject blaster, bool isBig)
     {
@@ -24,8 +24,8 @@ public sealed class EmptyCapsule : Component
         var it = blaster.World.Spawn(isBig ? "Shell Items/SNIPER_SHELL_3" : "Shell Items/SNIPER_SHELL_2", from.Point(new(0.03f, 0.07f, 0.1f)), from.Rotation);
         it.Add<EmptyCapsule>(c =>
         {
-            c._speed = (from.Right * (1.1f + (random.NextSingle() * 0.5f))) + (Vector3.UnitY * (1.3f + (random.NextSingle() * 0.6f)));
-            c._ground = blaster.World.Get<PhysicsWorld>().Raycast(from.Position + (from.Right * 0.5f), -Vector3.UnitY, out var hit, 3f)
+            c._velocity = (from.Right * (1.1f + (random.NextSingle() * 0.5f))) + (Vector3.UnitY * (1.3f + (random.NextSingle() * 0.6f)));
+            c._groundHeight = blaster.World.Get<PhysicsWorld>().Raycast(from.Position + (from.Right * 0.5f), -Vector3.UnitY, out var hit, 3f)
                 ? hit.Point.Y + 0.01f
                 : from.Position.Y - 3f;
         });
@@ -34,16 +34,16 @@ public sealed class EmptyCapsule : Component
     protected override void OnFrame(float seconds)
     {
         _age += seconds;
-        if (_age > Lies)
+        if (_age > LifeSeconds)
         {
             Object.Destroy();
         }
-        else if (Transform.Position.Y > _ground)
+        else if (Transform.Position.Y > _groundHeight)
         {
-            _speed.Y -= Gravity * seconds;
-            var next = Transform.Position + (_speed * seconds);
+            _velocity.Y -= Gravity * seconds;
+            var next = Transform.Position + (_velocity * seconds);
             Transform.SetPositionAndRotation(
-                next with { Y = MathF.Max(next.Y, _ground) },
+                next with { Y = MathF.Max(next.Y, _groundHeight) },
                 Transform.Rotation * Quaternion.CreateFromAxisAngle(Vector3.UnitX, Spin * MathF.PI / 180f * seconds));
         }
     }

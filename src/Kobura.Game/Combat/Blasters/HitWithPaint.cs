@@ -11,10 +11,10 @@ namespace Kobura.Game.Combat;
 /// <param name="Whom">Numbers of the networked objects.</param>
 /// <param name="Parts">Name of the part that was hit on each target; empty for the whole target.</param>
 /// <param name="Strengths">Points of life to subtract.</param>
-[Deed("hit with paint", Every = 0.1f)]
+[Deed("hit with paint", PauseSeconds = 0.1f)]
 public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths, bool Cuts) : RoomDeed
 {
-    public static void Tell(World world, SceneObject shooter, IReadOnlyList<Shot> shots, bool cuts)
+    public static void HitTargets(World world, SceneObject shooter, IReadOnlyList<Shot> shots, bool cuts)
     {
         List<(int Whom, string Part, int Strength)> shared = [];
         foreach (var (met, life, strength) in shots)
@@ -56,7 +56,7 @@ public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths, b
 
             if (!by.IsMe)
             {
-                shooter.Get<Trigger>()?.Meet(life.Transform);
+                shooter.Get<Trigger>()?.RememberTarget(life.Transform);
             }
 
             string part = Parts[i] ?? "";

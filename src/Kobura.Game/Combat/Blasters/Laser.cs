@@ -6,7 +6,7 @@ namespace Kobura.Game.Combat;
 /// <summary>The aiming light of a blaster, with a dot on the target.</summary>
 public sealed class Laser : Component
 {
-    private const float Width = 0.006f, Dot = 0.035f;
+    private const float BeamWidthMetres = 0.006f, DotWidthMetres = 0.035f;
 
     private static readonly Mesh Beam = Box();
 
@@ -18,7 +18,7 @@ public sealed class Laser : Component
     public void Show(Vector3 from, Vector3 way, float length)
     {
         _beam.SetPositionAndRotation(from, Angles.Look(way));
-        _beam.LocalScale = new Vector3(Width, Width, length);
+        _beam.LocalScale = new Vector3(BeamWidthMetres, BeamWidthMetres, length);
         _dot.Position = from + (way * (length - 0.02f));
     }
 
@@ -26,7 +26,7 @@ public sealed class Laser : Component
     {
         _beam = Part("Beam");
         _dot = Part("Dot");
-        _dot.LocalScale = new Vector3(Dot);
+        _dot.LocalScale = new Vector3(DotWidthMetres);
     }
 
     private Transform Part(string name)

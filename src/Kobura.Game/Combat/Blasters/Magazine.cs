@@ -7,16 +7,16 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class Magazine : AvatarPart
 {
-    private const int Size = 40, Stock = 200;
+    private const int MagazineShots = 40, StartShots = 200;
 
-    public int Loaded { get; private set; } = Size;
+    public int Loaded { get; private set; } = MagazineShots;
 
     /// <summary>Includes the loaded ones.</summary>
-    public int Total { get; private set; } = Stock;
+    public int Total { get; private set; } = StartShots;
 
     public void Add(int shots) => Total += shots;
 
-    public void Refill() => (Loaded, Total) = Total == 0 ? (Size, Stock) : (Loaded, Total);
+    public void Refill() => (Loaded, Total) = Total == 0 ? (MagazineShots, StartShots) : (Loaded, Total);
 
     public bool Spend()
     {
@@ -26,7 +26,7 @@ public sealed class Magazine : AvatarPart
         }
 
         Refill();
-        Loaded = Loaded == 0 ? Math.Min(Size, Total) : Loaded;
+        Loaded = Loaded == 0 ? Math.Min(MagazineShots, Total) : Loaded;
         (Loaded, Total) = (Loaded - 1, Total - 1);
         return true;
     }

@@ -8,11 +8,11 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class RangeHands : AvatarPart, IInHands
 {
-    private static readonly (string, string)[] Free = [("Strike", "Choose a blaster")];
+    private static readonly (string, string)[] EmptyHandKeys = [("Strike", "Choose a blaster")];
 
     int IInHands.Rank => World.ActiveScene.Name == AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE && Engagements.Can(Bars.Hand) ? 2 : 0;
 
-    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Free;
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => EmptyHandKeys;
 
     void IInHands.Use()
     {

@@ -8,7 +8,7 @@ public sealed record TimedSkill(string Icon, float Lasts, float Pause)
     private double _began = double.NegativeInfinity;
     private double _now;
 
-    public float Left => Math.Clamp(1f - ((float)(_now - _began) / Lasts), 0f, 1f);
+    public float LeftShare => Math.Clamp(1f - ((float)(_now - _began) / Lasts), 0f, 1f);
 
     public bool IsOn => _now < _began + Lasts;
 
@@ -29,7 +29,7 @@ public sealed record TimedSkill(string Icon, float Lasts, float Pause)
     public void End() => _began = Math.Min(_began, _now - Lasts);
 
     /// <summary>Gives true when the skill has just ended.</summary>
-    public bool Pass(double now)
+    public bool UpdateTime(double now)
     {
         bool wasOn = IsOn;
         _now = now;

@@ -18,68 +18,68 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.Avatar, Order = 1)]
 public sealed class Trigger : AvatarPart, IShown
 {
-    public const float Farthest = 450f;
+    public const float RangeMetres = 450f;
 
-    private const float MarkSeen = 60f;
+    private const float VisiblePaintMetres = 60f;
 
-    private const float Sways = 0.8f, Jumps = 7f;
+    private const float SwayDegrees = 0.8f, RecoilDegrees = 7f;
 
-    private const float Calms = 0.09f;
+    private const float RecoilHalfLifeSeconds = 0.09f;
 
-    private const float Bends = 0.75f;
+    private const float BackBendShare = 0.75f;
 
-    private const float Ducks = 0.4f, Straightens = 0.3f;
+    private const float DuckSeconds = 0.4f, StandUpSeconds = 0.3f;
 
-    private const float Depth = 0.16f;
+    private const float DuckMetres = 0.16f;
 
-    private const float Elbows = 0.2f;
+    private const float CloseHitRadiusMetres = 0.2f;
 
-    private const float Chest = 0.9f;
+    private const float ChestHeightMetres = 0.9f;
 
-    private const float FineYaw = 4f;
+    private const float YawStepsPerDegree = 4f;
 
-    private const double Remembered = 0.6;
+    private const double ReportedTargetSeconds = 0.6;
 
-    private const float Knees = 0.6f, Feet = 0.45f;
+    private const float CreepHeightMetres = 0.6f, CreepHitMetres = 0.45f;
 
     private readonly List<Laser> _lights = [];
     private Transform? _spine, _hand, _arm;
     private Color _color = Color.White;
     private float _pitch, _yaw;
-    private Transform? _met;
-    private double _metUntil;
-    private float _jump;
-    private float _duck;
-    private float _time;
-    private float _untilShot;
-    private float _untilDone;
+    private Transform? _reportedTarget;
+    private double _reportedUntil;
+    private float _recoil;
+    private float _duckShare;
+    private float _swaySeconds;
+    private float _secondsToShot;
+    private float _shootPoseSeconds;
 
-    public bool IsUp { get; private set; }
+    public bool IsRaised { get; private set; }
 
     public bool IsDucked { get; set; }
 
     public bool IsPulled { get; set; }
 
-    public float Sway { get; set; } = 1f;
+    public float SwayFactor { get; set; } = 1f;
 
     /// <summary>Null for plain paint.</summary>
     public PaintKind? Paint { get; set; }
 
     /// <summary>Another player's point is known only for a moment after a hit.</summary>
-    internal Vector3? Goal { get; set; }
+    internal Vector3? AimPoint { get; set; }
 
     private CarriedTool? Tool => Object.Get<ToolBelt>()?.InHand;
 
-    private bool IsSeen => IsOwn || !Disguise.Conceals(Object);
+    private bool IsSeen => IsOwn || !Disguise.IsInvisible(Object);
 
     int IShown.Length => 6;
 
     void IShown.Note(Span<byte> into)
     {
-        into[0] = (byte)((IsUp ? 1 : 0) | (IsPulled ? 2 : 0) | (IsDucked ? 4 : 0) | ((Paint is { } kind ? (int)kind + 1 : 0) << 3));
+        into[0] = (byte)((IsRaised ? 1 : 0) | (IsPulled ? 2 : 0) | (IsDucked ? 4 : 0) | ((Paint is { } kind ? (int)kind + 1 : 0) << 3));
         into[1] = (byte)(sbyte)Math.Clamp(_pitch, -90f, 90f);
         (into[2], into[3], into[4]) = (_color.R, _color.G, _color.B);
-        into[5] = (byte)(sbyte)Math.Clamp(_yaw * FineYaw, sbyte.MinValue, sbyte.MaxValue);
+        into[5] = (byte)(sbyte)Math.Clamp(_yaw * YawStepsPerDegree, sbyte.MinValue, sbyte.MaxValue);
     }
 
     void IShown.Show(ReadOnlySpan<byte> told)
@@ -87,21 +87,21 @@ public sealed class Trigger : AvatarPart, IShown
         int paint = (told[0] >> 3) - 1;
         Paint = paint >= 0 && Enum.IsDefined((PaintKind)paint) ? (PaintKind)paint : null;
         (IsPulled, IsDucked, _pitch, _color) = ((told[0] & 2) > 0, (told[0] & 4) > 0, (sbyte)told[1], new Color(told[2], told[3], told[4]));
-        _yaw = (sbyte)told[5] / FineYaw;
-        Goal = World.Time.Now < _metUntil && _met is { Object.IsDestroyed: false } met ? met.Point(Vector3.UnitY * Chest) : null;
+        _yaw = (sbyte)told[5] / YawStepsPerDegree;
+        AimPoint = World.Time.Now < _reportedUntil && _reportedTarget is { Object.IsDestroyed: false } met ? met.Point(Vector3.UnitY * ChestHeightMetres) : null;
         Raise((told[0] & 1) > 0);
     }
 
-    internal void Meet(Transform whom) => (_met, _metUntil) = (whom, World.Time.Now + Remembered);
+    internal void RememberTarget(Transform whom) => (_reportedTarget, _reportedUntil) = (whom, World.Time.Now + ReportedTargetSeconds);
 
     public void Raise(bool isUp)
     {
-        if (IsUp == isUp)
+        if (IsRaised == isUp)
         {
             return;
         }
 
-        IsUp = isUp;
+        IsRaised = isUp;
         if (IsOwn)
         {
             _color = Color.FromHex(SaveGame.Instance.newJSON.jsonConfig.LASER_COLOR_HEX);
@@ -109,7 +109,7 @@ public sealed class Trigger : AvatarPart, IShown
 
         if (!isUp)
         {
-            (IsPulled, Goal, _jump) = (false, null, 0f);
+            (IsPulled, AimPoint, _recoil) = (false, null, 0f);
             PutOutLights();
         }
     }
@@ -118,7 +118,7 @@ public sealed class Trigger : AvatarPart, IShown
     {
         var barrel = tool.Barrel!;
         AudioManagerArchive.Instance.PlayAt(tool.Sound, Transform.Position);
-        _jump = MathF.Min(1.5f, _jump + barrel.Recoil);
+        _recoil = MathF.Min(1.5f, _recoil + barrel.Recoil);
         if (IsOwn && !tool.NeedsLoading && Object.Get<ToolBelt>()?.ThingInHand is { } thing)
         {
             EmptyCapsule.Throw(thing, barrel.Beams > 1);
@@ -126,18 +126,18 @@ public sealed class Trigger : AvatarPart, IShown
 
         if (Body.m_Animator is { } animator)
         {
-            animator.SetLayerWeight(PersonController.Recoil, barrel.Recoil);
-            animator.SetFloat("ai/MyShootingRecoilSpeed", barrel.Speed);
+            animator.SetLayerWeight(PersonController.RecoilLayer, barrel.Recoil);
+            animator.SetFloat("ai/MyShootingRecoilSpeed", barrel.RecoilSpeedFactor);
             animator.SetBool("ai/shoot/shootRifle", true);
-            _untilDone = 0.1f;
+            _shootPoseSeconds = 0.1f;
         }
     }
 
-    internal void Mark(CarriedTool tool, CastHit hit, Vector3 way, PaintKind? paint)
+    internal void ShowHit(CarriedTool tool, CastHit hit, Vector3 way, PaintKind? paint)
     {
         if (tool.NeedsLoading)
         {
-            Dart.Shoot(hit.Object, Mouth(tool.Barrel!, out _), hit.Point);
+            Dart.Shoot(hit.Object, MuzzleOf(tool.Barrel!, out _), hit.Point);
         }
         else
         {
@@ -145,18 +145,18 @@ public sealed class Trigger : AvatarPart, IShown
         }
     }
 
-    internal bool Meets(Barrel barrel, int beam, out CastHit hit, out Vector3 way)
+    internal bool FindHit(Barrel barrel, int beam, out CastHit hit, out Vector3 way)
     {
-        var mouth = Mouth(barrel, out var turn);
-        way = Vector3.Transform(Vector3.UnitZ, turn * barrel.Aside(beam));
-        var chest = Transform.Position + (Transform.Up * (Chest * Transform.WorldScale.Y));
+        var mouth = MuzzleOf(barrel, out var turn);
+        way = Vector3.Transform(Vector3.UnitZ, turn * barrel.BeamRotation(beam));
+        var chest = Transform.Position + (Transform.Up * (ChestHeightMetres * Transform.WorldScale.Y));
 
         float length = Vector3.Distance(chest, mouth);
 
         // If the barrel sticks through a wall, the shot hits the wall.
         return IsOverCreep(mouth, out hit)
-            || (World.Get<PhysicsWorld>().SphereCast(chest, Elbows, mouth - chest, out hit, length) && !IsRoomOfPuppet(hit.Collider) && Life.Of(hit.Collider) is not null)
-            || Finds(chest, mouth - chest, length, out hit) || Finds(mouth, way, Farthest, out hit);
+            || (World.Get<PhysicsWorld>().SphereCast(chest, CloseHitRadiusMetres, mouth - chest, out hit, length) && !IsPuppetCapsule(hit.Collider) && Life.Of(hit.Collider) is not null)
+            || CastRay(chest, mouth - chest, length, out hit) || CastRay(mouth, way, RangeMetres, out hit);
     }
 
     /// <summary>A creep at the feet is hard to aim at, so a barrel held over it counts as a hit.</summary>
@@ -168,9 +168,9 @@ public sealed class Trigger : AvatarPart, IShown
         {
             var to = it.Transform.Position - Transform.Position;
             var beside = (to with { Y = 0f }) - (along * Math.Clamp(Vector3.Dot(to, along) / along.LengthSquared(), 0f, 1f));
-            if (IsOwn && MathF.Abs(to.Y) < Knees && beside.Length() < Feet && it.Object.Get<CharacterBody>() is { } body)
+            if (IsOwn && MathF.Abs(to.Y) < CreepHeightMetres && beside.Length() < CreepHitMetres && it.Object.Get<CharacterBody>() is { } body)
             {
-                var middle = it.Transform.Position + (Transform.Up * (Knees / 2f));
+                var middle = it.Transform.Position + (Transform.Up * (CreepHeightMetres / 2f));
                 hit = new CastHit(middle, Transform.Up, Vector3.Distance(mouth, middle), body);
                 return true;
             }
@@ -179,15 +179,15 @@ public sealed class Trigger : AvatarPart, IShown
         return false;
     }
 
-    private static bool IsRoomOfPuppet(Collider met) => met is CharacterBody && met.Object.Get<Puppet>() is not null;
+    private static bool IsPuppetCapsule(Collider met) => met is CharacterBody && met.Object.Get<Puppet>() is not null;
 
     /// <summary>Puppets are hit at their parts, not at the capsule with which they walk.</summary>
-    private bool Finds(Vector3 from, Vector3 way, float distance, out CastHit hit)
+    private bool CastRay(Vector3 from, Vector3 way, float distance, out CastHit hit)
     {
         way = Vector3.Normalize(way);
         for (float left = distance; World.Get<PhysicsWorld>().Raycast(from, way, out hit, left);)
         {
-            if (!IsRoomOfPuppet(hit.Collider))
+            if (!IsPuppetCapsule(hit.Collider))
             {
                 return true;
             }
@@ -208,29 +208,29 @@ public sealed class Trigger : AvatarPart, IShown
 
     protected override void OnFrame(float seconds)
     {
-        _time += seconds;
+        _swaySeconds += seconds;
         IsDucked &= Tool?.Barrel is not null;
-        float change = Math.Clamp((IsDucked ? 1f : 0f) - _duck, -seconds / Straightens, seconds / Ducks);
+        float change = Math.Clamp((IsDucked ? 1f : 0f) - _duckShare, -seconds / StandUpSeconds, seconds / DuckSeconds);
         if (change != 0f)
         {
-            _duck += change;
-            Object.Get<PlantedFeet>()?.Ducks = _duck * Depth;
+            _duckShare += change;
+            Object.Get<PlantedFeet>()?.DuckMetres = _duckShare * DuckMetres;
         }
 
-        _jump *= MathF.Exp(-seconds * 0.7f / Calms);
-        if (_untilDone > 0f && (_untilDone -= seconds) <= 0f)
+        _recoil *= MathF.Exp(-seconds * 0.7f / RecoilHalfLifeSeconds);
+        if (_shootPoseSeconds > 0f && (_shootPoseSeconds -= seconds) <= 0f)
         {
             Body.m_Animator?.SetBool("ai/shoot/shootRifle", false);
         }
 
-        _untilShot -= seconds;
-        if (!IsOwn && IsUp && IsPulled && _untilShot <= 0f && Tool is { Barrel: { } barrel } tool && IsSeen)
+        _secondsToShot -= seconds;
+        if (!IsOwn && IsRaised && IsPulled && _secondsToShot <= 0f && Tool is { Barrel: { } barrel } tool && IsSeen)
         {
-            _untilShot = tool.Pause;
+            _secondsToShot = tool.PauseSeconds;
             Shoot(tool);
-            if (Meets(barrel, 0, out var hit, out var way) && hit.Distance < MarkSeen)
+            if (FindHit(barrel, 0, out var hit, out var way) && hit.Distance < VisiblePaintMetres)
             {
-                Mark(tool, hit, way, Paint);
+                ShowHit(tool, hit, way, Paint);
             }
         }
     }
@@ -238,13 +238,13 @@ public sealed class Trigger : AvatarPart, IShown
     /// <summary>Runs after the animator, which has posed the arms for looking straight ahead.</summary>
     protected override void OnLateFrame(float seconds)
     {
-        if (!IsUp || Tool is not { Barrel: { } barrel } || Object.Get<ToolBelt>()!.ThingInHand is not { } thing)
+        if (!IsRaised || Tool is not { Barrel: { } barrel } || Object.Get<ToolBelt>()!.ThingInHand is not { } thing)
         {
             return;
         }
 
         var ahead = Transform.Forward;
-        if (Goal is { } goal)
+        if (AimPoint is { } goal)
         {
             var way = goal - (thing.Transform.Position + (Transform.Up * 0.08f));
             _pitch = -MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()) * 180f / MathF.PI;
@@ -258,12 +258,12 @@ public sealed class Trigger : AvatarPart, IShown
 
         if (_spine is not null)
         {
-            _spine.Rotation = Quaternion.CreateFromAxisAngle(Transform.Right, _pitch * Bends * MathF.PI / 180f) * _spine.Rotation;
+            _spine.Rotation = Quaternion.CreateFromAxisAngle(Transform.Right, _pitch * BackBendShare * MathF.PI / 180f) * _spine.Rotation;
         }
 
-        float sway = barrel.Weight * Sway * Sways;
+        float sway = barrel.Weight * SwayFactor * SwayDegrees;
         thing.Transform.Rotation = Angles.Look(ahead.LengthSquared() > 1e-4f ? ahead : Transform.Forward)
-            * Angles.ToRotation(_pitch + (sway * Wave(0.9f)) - (_jump * Jumps), sway * Wave(0.53f), 0f);
+            * Angles.ToRotation(_pitch + (sway * Wave(0.9f)) - (_recoil * RecoilDegrees), sway * Wave(0.53f), 0f);
         if (_hand is not null && _arm is not null)
         {
             // The grip lies in the palm, a little beyond the wrist.
@@ -281,13 +281,13 @@ public sealed class Trigger : AvatarPart, IShown
         _ => null,
     };
 
-    private float Wave(float speed) => (MathF.Sin(_time * speed * 2.1f) + (0.6f * MathF.Sin(_time * speed * 5.3f)) + (0.25f * MathF.Sin(_time * speed * 11.9f))) / 1.3f;
+    private float Wave(float speed) => (MathF.Sin(_swaySeconds * speed * 2.1f) + (0.6f * MathF.Sin(_swaySeconds * speed * 5.3f)) + (0.25f * MathF.Sin(_swaySeconds * speed * 11.9f))) / 1.3f;
 
-    private Vector3 Mouth(Barrel barrel, out Quaternion turn)
+    private Vector3 MuzzleOf(Barrel barrel, out Quaternion turn)
     {
         var thing = Object.Get<ToolBelt>()!.ThingInHand!.Transform;
         turn = thing.Rotation;
-        return thing.Position + Vector3.Transform(new Vector3(0f, 0.07f, barrel.Length), turn);
+        return thing.Position + Vector3.Transform(new Vector3(0f, 0.07f, barrel.MuzzleMetres), turn);
     }
 
     private void ShowLights(Barrel barrel)
@@ -305,10 +305,10 @@ public sealed class Trigger : AvatarPart, IShown
 
         for (int i = 0; i < _lights.Count; i++)
         {
-            var mouth = Mouth(barrel, out _);
+            var mouth = MuzzleOf(barrel, out _);
             _lights[i].Show(
-                mouth, Meets(barrel, i, out var hit, out var way) && hit.Point != mouth ? Vector3.Normalize(hit.Point - mouth) : way,
-                hit.Collider is null ? Farthest : Vector3.Distance(mouth, hit.Point));
+                mouth, FindHit(barrel, i, out var hit, out var way) && hit.Point != mouth ? Vector3.Normalize(hit.Point - mouth) : way,
+                hit.Collider is null ? RangeMetres : Vector3.Distance(mouth, hit.Point));
         }
     }
 

@@ -12,9 +12,9 @@ namespace Kobura.Game.Combat;
 /// <summary>A small monster that exists only in the player's own game; others in the room don't see it.</summary>
 public sealed class Creep : Component
 {
-    private const float Smallest = 0.8f, Largest = 1.4f;
+    private const float SmallestScale = 0.8f, LargestScale = 1.4f;
 
-    private const float Above = 1f;
+    private const float SignHeightMetres = 1f;
 
     private static readonly Color Calm = Color.White, Alert = Color.FromHex("#FFEB04"), Cross = Color.FromHex("#FF5A4E");
 
@@ -26,30 +26,30 @@ public sealed class Creep : Component
 
     public bool IsCross => _life.Left < _life.Most;
 
-    public IReadOnlyList<Vector3> Round { get; set; } = [];
+    public IReadOnlyList<Vector3> PatrolCorners { get; set; } = [];
 
-    public int Corner { get; set; }
+    public int CornerIndex { get; set; }
 
-    public static Creep Let(World world, Vector3 at, IReadOnlyList<Vector3> round)
+    public static Creep Release(World world, Vector3 at, IReadOnlyList<Vector3> round)
     {
         var it = world.Spawn("Creeps/ENEMEY_CREEPER", at);
         float pace = it.Get<Animal>()!.Kind.Clip("walk").GroundVelocity.Z;
         it.Add<CharacterBody>(static b => (b.Radius, b.Height, b.PassesPeople) = (0.25f, 0.75f, true));
         it.Add<NavAgent>(a => (a.Speed, a.StoppingDistance) = (pace, 0.2f));
-        it.Add<Mind>(m => (m.Nature, m.Habits) = (Nature.Monster, new() { Heart = at }));
-        return it.Add<Creep>(c => (c.Round, c.Corner) = (round, round.Count == 0 ? 0 : round.Index().MinBy(r => Vector3.DistanceSquared(r.Item, at)).Index));
+        it.Add<Mind>(m => (m.Nature, m.Habits) = (Nature.Monster, new() { FavouritePlace = at }));
+        return it.Add<Creep>(c => (c.PatrolCorners, c.CornerIndex) = (round, round.Count == 0 ? 0 : round.Index().MinBy(r => Vector3.DistanceSquared(r.Item, at)).Index));
     }
 
     protected override void OnWake()
     {
-        Transform.LocalScale = new Vector3(Smallest + (World.Random.NextSingle() * (Largest - Smallest)));
-        _name = TranslationManager.Instance.Say("Creep");
+        Transform.LocalScale = new Vector3(SmallestScale + (World.Random.NextSingle() * (LargestScale - SmallestScale)));
+        _name = TranslationManager.Instance.Translate("Creep");
         _life = Object.GetOrAdd<Life>();
         _life.Most = World.Random.Next(35, 100);
         _life.Guards.Add(static hit => hit.By?.Get<Avatar>() is { IsOwn: false } ? default : hit);
         _life.Taken += _ => Object.Get<Animal>()?.Stand();
         _life.RanOut += _ => Burst();
-        _sign = Object.AddChild("Sign", new Vector3(0f, Above, 0f)).Add<TextLabel>(static l => l.Size = 0.11f);
+        _sign = Object.AddChild("Sign", new Vector3(0f, SignHeightMetres, 0f)).Add<TextLabel>(static l => l.LetterMetres = 0.11f);
     }
 
     protected override void OnFrame(float seconds)

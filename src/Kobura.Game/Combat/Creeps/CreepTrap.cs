@@ -7,28 +7,28 @@ namespace Kobura.Game.Combat;
 /// <summary>Releases creeps when the player comes to this place, unless some are already out.</summary>
 public sealed class CreepTrap : Component
 {
-    private const float LookEvery = 0.3f;
+    private const float CheckSeconds = 0.3f;
 
-    private float _untilLook;
-    private bool _isInside = true;
+    private float _secondsToCheck;
+    private bool _wasInside = true;
 
     public float Radius { get; set; } = 3f;
 
     protected override void OnFrame(float seconds)
     {
-        _untilLook -= seconds;
-        if (_untilLook > 0f || Avatar.Own(World) is not { } player)
+        _secondsToCheck -= seconds;
+        if (_secondsToCheck > 0f || Avatar.Own(World) is not { } player)
         {
             return;
         }
 
-        _untilLook = LookEvery;
+        _secondsToCheck = CheckSeconds;
         bool isInside = Vector3.Distance(player.Transform.Position, Transform.Position) < Radius;
-        if (isInside && !_isInside && World.Live<Creep>().Count == 0 && World.Get<Navigation>().IsReady)
+        if (isInside && !_wasInside && World.Live<Creep>().Count == 0 && World.Get<Navigation>().IsReady)
         {
             Creeps.LetOutFew(World);
         }
 
-        _isInside = isInside;
+        _wasInside = isInside;
     }
 }

@@ -11,16 +11,16 @@ namespace Kobura.Game.Combat;
 
 public static class Creeps
 {
-    private const int OnRequest = 20, ByTheRiver = 5;
+    private const int RequestedCount = 20, RiverCount = 5;
 
-    private const float ScatteredWithin = 3f;
+    private const float ScatterMetres = 3f;
 
     [Listed(Order = 15)]
     private static readonly ClockButton Counter = new(
         "creeps", static world => world.Live<Creep>().Count is > 0 and var left ? new("paw", "Creeps left", left.ToString(CultureInfo.CurrentCulture)) : null,
         TellWhere);
 
-    public static void LetOutFew(World world) => LetOut(world, "Waypoints_CreepExtra", ByTheRiver);
+    public static void LetOutFew(World world) => LetOut(world, "Waypoints_CreepExtra", RiverCount);
 
     [MenuRows("UTIL_LVL2_FIGHT", "V1", Order = 3)]
     private static IReadOnlyList<ActionRow> Rows() => GameState.World.Live<Creep>().Count > 0 ? [new("Send creeps home", SendHome, "home")]
@@ -29,7 +29,7 @@ public static class Creeps
         new("Let twenty creeps out", static () =>
         {
             ActionMenu.Instance.CloseList();
-            LetOut(GameState.World, "Waypoints_Creep", OnRequest);
+            LetOut(GameState.World, "Waypoints_Creep", RequestedCount);
         }, "paw"),
     ];
 
@@ -47,7 +47,7 @@ public static class Creeps
         Vector3[] corners = [.. world.Find(path)?.Children.Select(static c => c.Transform.Position) ?? []];
         for (int i = 0; i < count && corners.Length > 0; i++)
         {
-            Creep.Let(world, Acts.FreeSpot(world, corners[world.Random.Next(corners.Length)], ScatteredWithin), corners);
+            Creep.Release(world, Acts.FreeSpot(world, corners[world.Random.Next(corners.Length)], ScatterMetres), corners);
         }
 
         MotionTextManager.Instance.instentiateTextWithMotion2D($"{count} creeps are out");
@@ -59,7 +59,7 @@ public static class Creeps
         var here = Avatar.Own(world)?.Transform.Position ?? default;
         if (Nearest(world.Live<Creep>(), here) is { } creep && Nearest(world.All<Place>(), creep.Transform.Position) is { } place)
         {
-            world.Interface.Notice($"The nearest creep is here: {TranslationManager.Instance.Say(PlaceNames.Read(place.Object.Name))}");
+            world.Interface.Notice($"The nearest creep is here: {TranslationManager.Instance.Translate(PlaceNames.ReadableName(place.Object.Name))}");
         }
     }
 

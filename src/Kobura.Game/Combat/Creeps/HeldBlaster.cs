@@ -12,37 +12,37 @@ namespace Kobura.Game.Combat;
 /// <summary>The blaster in a student's hand.</summary>
 public sealed class HeldBlaster : Component
 {
-    private const float Reach = 6f, FromMouth = 0.45f, Farthest = 16f;
+    private const float PickUpMetres = 6f, MuzzleMetres = 0.45f, RangeMetres = 16f;
 
-    private const float Falls = 0.12f;
+    private const float RepeatedShotSlope = 0.12f;
 
-    private const double Pause = 0.5;
+    private const double LeastShotPauseSeconds = 0.5;
 
     private SceneObject? _blaster;
     private int _shots;
-    private byte? _toShow;
+    private byte? _receivedState;
 
-    private double _next;
+    private double _nextShowTime;
 
     public bool IsThere => _blaster is { IsDestroyed: false };
 
     /// <summary>0 for empty hands. Changes with each shot.</summary>
-    internal byte Told => (byte)(IsThere ? 1 + (_shots % 100) : 0);
+    internal byte SharedState => (byte)(IsThere ? 1 + (_shots % 100) : 0);
 
-    private Vector3 Mouth => Transform.Position + new Vector3(0f, 0.85f, 0f) + (Transform.Forward * FromMouth);
+    private Vector3 Muzzle => Transform.Position + new Vector3(0f, 0.85f, 0f) + (Transform.Forward * MuzzleMetres);
 
-    internal void PickUp(float reach = Reach)
+    internal void PickUp(float reach = PickUpMetres)
     {
         var near = World.FindAllTagged(AllStaticMemberVariable.Tag.WEAPON_RIFLE)
             .Where(t => Claims.HolderOf(t) is null && t.Get<RigidBody>() is { Enabled: true } && Vector3.Distance(t.Transform.Position, Transform.Position) < reach)
             .MinBy(t => Vector3.DistanceSquared(t.Transform.Position, Transform.Position));
-        if (near is null || Object.Get<Skeleton>()?["RightHand"] is not { } hand || !Claims.Take(near, Object))
+        if (near is null || Object.Get<Skeleton>()?["RightHand"] is not { } hand || !Claims.TryTake(near, Object))
         {
             return;
         }
 
         _blaster = near;
-        Loose.Solidify(near, false);
+        Loose.SetSolid(near, false);
         near.Transform.SetParent(hand, keepWorld: false);
         (near.Transform.LocalPosition, near.Transform.LocalRotation) = (new Vector3(-0.07f, -0.02f, 0.05f), Quaternion.Identity);
         Object.Get<ThirdPersonCharacter>()?.m_Crossbow = true;
@@ -57,7 +57,7 @@ public sealed class HeldBlaster : Component
             thing.Transform.SetParent(null);
             thing.Transform.LocalScale = Vector3.One;
             thing.Transform.Position = Transform.Position + new Vector3(0f, 0.4f, 0f);
-            Loose.Solidify(thing, true);
+            Loose.SetSolid(thing, true);
             Claims.Leave(thing, Object);
         }
 
@@ -67,11 +67,11 @@ public sealed class HeldBlaster : Component
     internal Collider? Shoot(Vector3 at)
     {
         _shots++;
-        var mouth = Mouth;
+        var mouth = Muzzle;
         var way = Vector3.Normalize(at - mouth);
         AudioManagerArchive.Instance.PlayAt("weaponSoundFire/SOUND_PISTOL_1", mouth);
-        Object.Get<Animator>()?.Play("shoot", PersonController.Arms, 0.05f);
-        if (!World.Get<PhysicsWorld>().Raycast(mouth, way, out var hit, Farthest))
+        Object.Get<Animator>()?.Play("shoot", PersonController.ArmsLayer, 0.05f);
+        if (!World.Get<PhysicsWorld>().Raycast(mouth, way, out var hit, RangeMetres))
         {
             return null;
         }
@@ -80,9 +80,9 @@ public sealed class HeldBlaster : Component
         return hit.Collider;
     }
 
-    internal void Show(byte told) => _toShow = told;
+    internal void Show(byte told) => _receivedState = told;
 
-    private void Follow(byte told)
+    private void ApplyState(byte told)
     {
         if (told == 0)
         {
@@ -97,9 +97,9 @@ public sealed class HeldBlaster : Component
             _shots = told - 1;
         }
 
-        if (told != Told && IsThere)
+        if (told != SharedState && IsThere)
         {
-            Shoot(Mouth + Transform.Forward - new Vector3(0f, Falls, 0f));
+            Shoot(Muzzle + Transform.Forward - new Vector3(0f, RepeatedShotSlope, 0f));
             _shots = told - 1;
         }
     }
@@ -108,17 +108,17 @@ public sealed class HeldBlaster : Component
     {
         if (Object.Get<Animator>() is { IsLed: false })
         {
-            _toShow = null;
+            _receivedState = null;
             if (IsThere && Object.Get<Recruit>() is null)
             {
                 // Another game controlled the student until now, and the fight is over.
                 LayDown();
             }
         }
-        else if (_toShow is { } told && World.Time.Now >= _next)
+        else if (_receivedState is { } told && World.Time.Now >= _nextShowTime)
         {
-            (_toShow, _next) = (null, World.Time.Now + Pause);
-            Follow(told);
+            (_receivedState, _nextShowTime) = (null, World.Time.Now + LeastShotPauseSeconds);
+            ApplyState(told);
         }
     }
 

@@ -10,16 +10,16 @@ namespace Kobura.Game.Combat;
 /// <summary>Lets a student who follows the player fight with a blaster that lies nearby.</summary>
 public sealed class Recruit : Component
 {
-    private const float LookEvery = 0.4f, Pause = 1.1f;
+    private const float CheckSeconds = 0.4f, ShotPauseSeconds = 1.1f;
 
-    private const float Sight = 11f, NearPlayer = 5f;
+    private const float SightMetres = 11f, GuardMetres = 5f;
 
-    private const int Weakest = 3, Strongest = 10;
+    private const int LeastDamage = 3, DamageLimit = 10;
 
     private HeldBlaster _blaster = null!;
     private SceneObject? _enemy;
-    private float _untilLook;
-    private float _untilShot = Pause;
+    private float _secondsToCheck;
+    private float _secondsToShot = ShotPauseSeconds;
 
     public SceneObject Leader { get; set; } = null!;
 
@@ -40,11 +40,11 @@ public sealed class Recruit : Component
 
     protected override void OnFrame(float seconds)
     {
-        _untilShot -= seconds;
-        _untilLook -= seconds;
-        if (_untilLook <= 0f)
+        _secondsToShot -= seconds;
+        _secondsToCheck -= seconds;
+        if (_secondsToCheck <= 0f)
         {
-            _untilLook = LookEvery;
+            _secondsToCheck = CheckSeconds;
             if (Leader.IsDestroyed || Leader.Get<Recruits>()?.Follows(Object) != true)
             {
                 Destroy();
@@ -68,7 +68,7 @@ public sealed class Recruit : Component
                 Transform.Rotation = Quaternion.Slerp(Transform.Rotation, Angles.Look(way), MathF.Min(1f, seconds * 8f));
             }
 
-            if (_untilShot <= 0f)
+            if (_secondsToShot <= 0f)
             {
                 Shoot(enemy);
             }
@@ -85,22 +85,22 @@ public sealed class Recruit : Component
     {
         var (from, within) = Style switch
         {
-            RecruitStyle.Guard => (Leader.Transform.Position, NearPlayer),
-            RecruitStyle.Patrol => (Transform.Position, Sight * 0.6f),
-            _ => (Transform.Position, Sight),
+            RecruitStyle.Guard => (Leader.Transform.Position, GuardMetres),
+            RecruitStyle.Patrol => (Transform.Position, SightMetres * 0.6f),
+            _ => (Transform.Position, SightMetres),
         };
         return World.All<Life>()
             .Where(l => l is { IsOut: false } && (l.Object.Get<Creep>() is not null || l.Object.Get<Puppet>() is { IsEnding: false, Left: > 0 })
-                && Vector3.Distance(l.Transform.Position, from) < within && Vector3.Distance(l.Transform.Position, Transform.Position) < Sight)
+                && Vector3.Distance(l.Transform.Position, from) < within && Vector3.Distance(l.Transform.Position, Transform.Position) < SightMetres)
             .MinBy(l => Vector3.DistanceSquared(l.Transform.Position, Transform.Position))?.Object;
     }
 
     private void Shoot(SceneObject enemy)
     {
-        _untilShot = Pause;
+        _secondsToShot = ShotPauseSeconds;
         if (_blaster.Shoot(enemy.Transform.Position + new Vector3(0f, 0.4f, 0f)) is { } met && Life.Of(met) is { } life && life.Object == enemy)
         {
-            HitWithPaint.Tell(World, Leader, [new Shot(met, life, World.Random.Next(Weakest, Strongest))], cuts: false);
+            HitWithPaint.HitTargets(World, Leader, [new Shot(met, life, World.Random.Next(LeastDamage, DamageLimit))], cuts: false);
         }
     }
 }

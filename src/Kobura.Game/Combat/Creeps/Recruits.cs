@@ -10,19 +10,19 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class Recruits : Component
 {
-    private const float LookEvery = 0.5f;
+    private const float CheckSeconds = 0.5f;
 
-    private float _untilLook;
+    private float _secondsToCheck;
 
     protected override void OnFrame(float seconds)
     {
-        _untilLook -= seconds;
-        if (_untilLook > 0f)
+        _secondsToCheck -= seconds;
+        if (_secondsToCheck > 0f)
         {
             return;
         }
 
-        _untilLook = LookEvery;
+        _secondsToCheck = CheckSeconds;
         foreach (var it in World.Live<Mind>())
         {
             if (it.Object.Get<Recruit>() is null && Follows(it.Object))

@@ -18,28 +18,28 @@ public sealed class Dizziness : AvatarPart, IShown
 {
     private static readonly Engagement Kind = new("rests", Bars.Posture | Bars.Hands, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
 
-    private const float GettingUp = 3f;
+    private const float MostGetUpSeconds = 3f;
 
-    private const float ToGround = 0.4f;
+    private const float FallSeconds = 0.4f;
 
-    private const float Healing = 15f;
-    private const float HealEvery = 3f;
+    private const float HealDelaySeconds = 15f;
+    private const float HealPointSeconds = 3f;
 
     // Nobody falls at the first blow with a toy.
-    private const int MostAtOnce = 6;
+    private const int MostToyDamage = 6;
 
     // Time to talk to a student who has got up, before other players can hit them again.
-    private const double StaysUp = 15;
+    private const double SafeSeconds = 15;
 
     private bool _isHelped;
-    private double _fallsFrom;
+    private double _safeUntil;
 
     public Life Life { get; private set; } = null!;
 
-    public float RestTime { get; set; } = 5f;
+    public float RestSeconds { get; set; } = 5f;
 
     /// <summary>For a player whom nobody helps up; null for the place of the fall.</summary>
-    public Func<Vector3>? ComesBackAt { get; set; }
+    public Func<Vector3>? ReturnPlace { get; set; }
 
     /// <summary>Time at which the player of this machine last helped this person up.</summary>
     internal double HelpedAt { get; set; } = double.NegativeInfinity;
@@ -55,9 +55,9 @@ public sealed class Dizziness : AvatarPart, IShown
     protected override void OnWake()
     {
         Life = Object.GetOrAdd<Life>();
-        Life.Guards.Add(static hit => hit is { Tickles: true, Strength: > MostAtOnce } && hit.By?.Get<Avatar>() is not null ? hit with { Strength = MostAtOnce } : hit);
+        Life.Guards.Add(static hit => hit is { Tickles: true, Strength: > MostToyDamage } && hit.By?.Get<Avatar>() is not null ? hit with { Strength = MostToyDamage } : hit);
         Life.Guards.Add(hit => DialogueManager.Instance.IsTalking(Object) || Object.Get<PhotoModel>() is { IsOn: true } ? default : hit);
-        Life.Guards.Add(hit => Object.Get<Avatar>() is null && hit.By?.Get<Avatar>() is { IsOwn: false } && World.Time.Now < _fallsFrom ? default : hit);
+        Life.Guards.Add(hit => Object.Get<Avatar>() is null && hit.By?.Get<Avatar>() is { IsOwn: false } && World.Time.Now < _safeUntil ? default : hit);
         Life.Met += hit =>
         {
             if (hit.Tickles)
@@ -71,10 +71,10 @@ public sealed class Dizziness : AvatarPart, IShown
 
     protected override void OnFrame(float seconds)
     {
-        Life.SinceHit += seconds;
-        if (!Life.IsOut && Life.Left < Life.Most && Life.SinceHit > Healing)
+        Life.SecondsSinceHit += seconds;
+        if (!Life.IsOut && Life.Left < Life.Most && Life.SecondsSinceHit > HealDelaySeconds)
         {
-            (Life.SinceHit, Life.Left) = (Healing - HealEvery, Life.Left + 1);
+            (Life.SecondsSinceHit, Life.Left) = (HealDelaySeconds - HealPointSeconds, Life.Left + 1);
         }
     }
 
@@ -90,9 +90,9 @@ public sealed class Dizziness : AvatarPart, IShown
 
     private void Stagger(Vector3 push)
     {
-        if (push != Vector3.Zero && Body.m_Capsule is { Enabled: true, IsSimple: false } capsule && Engagements.Can(Bars.Walking))
+        if (push != Vector3.Zero && Body.m_Capsule is { Enabled: true, IsKinematic: false } capsule && Engagements.Can(Bars.Walking))
         {
-            capsule.Momentum += push;
+            capsule.ExtraVelocity += push;
             Body.setAnimationStateRAW("action/ThrowB", true);
         }
     }
@@ -105,7 +105,7 @@ public sealed class Dizziness : AvatarPart, IShown
 
     private IEnumerable<Wait> Thud()
     {
-        yield return Wait.Seconds(ToGround);
+        yield return Wait.Seconds(FallSeconds);
         AudioManagerArchive.Instance.PlayAt($"BodyFall{World.Random.Next(5) + 1}", Transform.Position);
     }
 
@@ -117,7 +117,7 @@ public sealed class Dizziness : AvatarPart, IShown
             AudioManagerArchive.Instance.playPlayerHasLeft();
         }
 
-        float rests = hit.Rests > 0f ? hit.Rests : RestTime;
+        float rests = hit.RestSeconds > 0f ? hit.RestSeconds : RestSeconds;
         Tell($"You lost. You are back in {rests} seconds");
 
         if (IsOwn && ArenaPlayer.AreBothIn(hit.By, Object) && hit.By!.Get<Avatar>() is { Name.Length: > 0 } winner)
@@ -129,10 +129,10 @@ public sealed class Dizziness : AvatarPart, IShown
         {
             // A sitting student gets up first.
             FallingOver.Fall(student);
-            double soon = World.Time.Now + GettingUp;
+            double soon = World.Time.Now + MostGetUpSeconds;
             yield return Wait.Until(() => FallingOver.IsDown(Object) || World.Time.Now > soon);
             yield return Wait.Until(() => !FallingOver.IsDown(Object));
-            _fallsFrom = World.Time.Now + StaysUp;
+            _safeUntil = World.Time.Now + SafeSeconds;
             Life.Renew();
             yield break;
         }
@@ -141,13 +141,13 @@ public sealed class Dizziness : AvatarPart, IShown
         _isHelped = false;
         double end = World.Time.Now + rests;
         yield return Wait.Until(() => _isHelped || World.Time.Now >= end);
-        if (IsOwn && !_isHelped && ComesBackAt is { } place)
+        if (IsOwn && !_isHelped && ReturnPlace is { } place)
         {
             Transform.Position = place();
         }
 
         Engagements.End(Kind);
-        if (IsOwn && Object.Get<ArenaPlayer>() is { IsIn: true } player && player.WayBack() is { } spot)
+        if (IsOwn && Object.Get<ArenaPlayer>() is { IsIn: true } player && player.FindReturnPlace() is { } spot)
         {
             Transform.SetPositionAndRotation(spot.Transform.Position, spot.Transform.Rotation);
             World.First<FollowCamera>()?.GoBehind(Transform);

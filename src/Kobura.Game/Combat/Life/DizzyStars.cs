@@ -6,11 +6,11 @@ namespace Kobura.Game.Combat;
 
 public sealed class DizzyStars : Component
 {
-    private const int Count = 4;
+    private const int StarCount = 4;
 
-    private const float Above = 0.42f, Round = 0.3f;
+    private const float HeightMetres = 0.42f, CircleRadiusMetres = 0.3f;
 
-    private const float Pace = 2.6f;
+    private const float RadiansPerSecond = 2.6f;
 
     private readonly List<SceneObject> _stars = [];
     private float _turn;
@@ -29,22 +29,22 @@ public sealed class DizzyStars : Component
 
     protected override void OnStart()
     {
-        for (int i = 0; i < Count; i++)
+        for (int i = 0; i < StarCount; i++)
         {
             var star = World.Create("DizzyStar");
-            star.Add<TextLabel>(static l => (l.Text, l.IsRich, l.Size, l.Color) = ("<icon=star>", true, 0.13f, Palette.Mustard));
+            star.Add<TextLabel>(static l => (l.Text, l.IsRich, l.LetterMetres, l.Color) = ("<icon=star>", true, 0.13f, Palette.Mustard));
             _stars.Add(star);
         }
     }
 
     protected override void OnFrame(float seconds)
     {
-        _turn += seconds * Pace;
-        var head = (Object.Get<Skeleton>()?["Head"]?.Position ?? Transform.Position) + (Vector3.UnitY * Above);
+        _turn += seconds * RadiansPerSecond;
+        var head = (Object.Get<Skeleton>()?["Head"]?.Position ?? Transform.Position) + (Vector3.UnitY * HeightMetres);
         for (int i = 0; i < _stars.Count; i++)
         {
-            var (sin, cos) = MathF.SinCos(_turn + (i * MathF.Tau / Count));
-            _stars[i].Transform.Position = head + new Vector3(cos * Round, sin * 0.05f, sin * Round);
+            var (sin, cos) = MathF.SinCos(_turn + (i * MathF.Tau / StarCount));
+            _stars[i].Transform.Position = head + new Vector3(cos * CircleRadiusMetres, sin * 0.05f, sin * CircleRadiusMetres);
         }
     }
 

@@ -22,12 +22,12 @@ public readonly record struct Hit(long Strength, SceneObject? By = null)
     public bool Tickles { get; init; }
 
     /// <summary>0 for the usual time.</summary>
-    public float Rests { get; init; }
+    public float RestSeconds { get; init; }
 
     /// <summary>Whether parts of puppets come off at once.</summary>
     public bool Cuts { get; init; }
 
     public MotionTextManager.DoColor Color { get; init; } = MotionTextManager.DoColor.Yellow;
 
-    public int Size { get; init; } = 40;
+    public int NumberSize { get; init; } = 40;
 }

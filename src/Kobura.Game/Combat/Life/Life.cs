@@ -8,7 +8,7 @@ namespace Kobura.Game.Combat;
 /// <summary>The life points of a person, an animal or a thing.</summary>
 public sealed class Life : Component
 {
-    public const int Full = 10;
+    public const int PersonPoints = 10;
 
     private readonly List<Func<Hit, Hit>> _guards = [];
 
@@ -25,14 +25,14 @@ public sealed class Life : Component
     {
         get;
         set => Left = field = value;
-    } = Full;
+    } = PersonPoints;
 
     /// <summary>Other players' games send it for their avatars.</summary>
-    public long Left { get; internal set; } = Full;
+    public long Left { get; internal set; } = PersonPoints;
 
     public bool IsOut { get; private set; }
 
-    internal float SinceHit { get; set; } = float.PositiveInfinity;
+    internal float SecondsSinceHit { get; set; } = float.PositiveInfinity;
 
     /// <summary>Each can weaken or block a hit. They must not change anything, as every game that sees the hit calls them.</summary>
     public IList<Func<Hit, Hit>> Guards => _guards;
@@ -60,7 +60,7 @@ public sealed class Life : Component
         }
 
         ShowNumber(hit);
-        SinceHit = 0f;
+        SecondsSinceHit = 0f;
         if (Object.Get<Animator>() is { IsLed: true })
         {
             return false;
@@ -81,18 +81,18 @@ public sealed class Life : Component
 
     public void Heal(long points) => Left = IsOut ? Left : Math.Min(Most, Left + points);
 
-    public void Renew() => (IsOut, Left, SinceHit) = (false, Most, 0f);
+    public void Renew() => (IsOut, Left, SecondsSinceHit) = (false, Most, 0f);
 
     private void ShowNumber(Hit hit)
     {
         string number = hit.Strength.ToString("n0", CultureInfo.CurrentCulture);
         if (hit.By?.Get<Avatar>() is { IsOwn: true })
         {
-            MotionTextManager.Instance.instentiateTextWithMotion3d($"+{number}", (hit.Part ?? (Component)this).Transform, hit.Size, hit.Color, doRandom: true);
+            MotionTextManager.Instance.instentiateTextWithMotion3d($"+{number}", (hit.Part ?? (Component)this).Transform, hit.NumberSize, hit.Color, doRandom: true);
         }
         else if (Object.Get<Avatar>() is { IsOwn: true })
         {
-            MotionTextManager.Instance.instentiateTextWithMotion3d($"-{number}", Transform, hit.Size, MotionTextManager.DoColor.Red, doRandom: true);
+            MotionTextManager.Instance.instentiateTextWithMotion3d($"-{number}", Transform, hit.NumberSize, MotionTextManager.DoColor.Red, doRandom: true);
         }
     }
 }

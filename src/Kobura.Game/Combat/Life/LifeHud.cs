@@ -11,7 +11,7 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class LifeHud : Component
 {
-    private const float Top = 96f, Gap = 8f;
+    private const float LeastTopMargin = 96f, CardGap = 8f;
 
     private readonly SkillsCard _card = new() { Visible = false };
     private Life _life = null!;
@@ -26,11 +26,11 @@ public sealed class LifeHud : Component
             hud._isOpen = !hud._isOpen;
         }
     })
-    { HasDoor = true };
+    { IsReachableInMenus = true };
 
     // The heart beside the clock is hidden at full life.
     [Listed(Order = 30)]
-    private static readonly PauseRow InPause = new(static pause => new Button("Life and skills", () =>
+    private static readonly PauseRow PauseMenuButton = new(static pause => new Button("Life and skills", () =>
     {
         pause.Close();
         var hud = Own(pause.World)!;
@@ -58,7 +58,7 @@ public sealed class LifeHud : Component
         _card.Visible = _isOpen && hud is { IsWhole: true };
         if (_card.Visible)
         {
-            hud!.Opened.Margin = new Edges(16f, MathF.Max(Top, ICornerCard.Corner(World.Interface, but: hud).Bottom + Gap), 0f, 0f);
+            hud!.Opened.Margin = new Edges(16f, MathF.Max(LeastTopMargin, ICornerCard.CoveredCorner(World.Interface, but: hud).Bottom + CardGap), 0f, 0f);
             _card.Show(_life, _paints, Object.Get<Presence>() is { IsArmed: true } armed ? armed.Gear : null);
         }
     }

@@ -26,7 +26,7 @@ public sealed class SkillsCard : Panel
         rows.Children.Add(Line(ComesWithGifts ? "Experience from gifts" : "Experience", _experience));
         rows.Children.Add(Paints.Select((p, i) => Line(p.Name, _paints[i])));
         rows.Children.Add(new Label("Life, damage and armour count in games with paint, puppets and monsters.", Roles.Caption));
-        rows.Children.Add(ComesWithGifts ? null : new Label(SaveGame.WhatExperienceIs, Roles.Caption));
+        rows.Children.Add(ComesWithGifts ? null : new Label(SaveGame.ExperienceExplanation, Roles.Caption));
         Children.Add(rows);
     }
 
@@ -54,5 +54,5 @@ public sealed class SkillsCard : Panel
     private static Label Number(string text = "") => new(text) { Bold = true, Verbatim = true, Wrap = false };
 
     private static Row Line(string name, Widget value) =>
-        new() { Gap = 12f, Children = { new Label(name) { Wrap = false, Smallest = 0.8f, Grow = value is ProgressBar ? 0f : 1f, TextSize = 15f }, value } };
+        new() { Gap = 12f, Children = { new Label(name) { Wrap = false, LeastTextScale = 0.8f, Grow = value is ProgressBar ? 0f : 1f, TextSize = 15f }, value } };
 }

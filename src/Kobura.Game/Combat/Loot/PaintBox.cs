@@ -13,13 +13,13 @@ namespace Kobura.Game.Combat;
 /// <summary>A box with paint for the blaster, which a beaten creep or puppet leaves behind.</summary>
 public sealed class PaintBox : Component
 {
-    private const float Near = 0.8f;
+    private const float PickUpMetres = 0.8f;
 
-    private const float Turns = 40f;
+    private const float TurnDegreesPerSecond = 40f;
 
-    private const float Size = 0.6f;
+    private const float ModelScale = 0.6f;
 
-    private const float WithShock = 0.12f, WithFire = 0.25f;
+    private const float ShockPaintChance = 0.12f, FirePaintChance = 0.25f;
 
     private const int MostBoxes = 50;
 
@@ -37,16 +37,16 @@ public sealed class PaintBox : Component
 
     protected override void OnStart()
     {
-        Transform.LocalScale = new Vector3(Size);
+        Transform.LocalScale = new Vector3(ModelScale);
         Transform.Rotation = Angles.ToRotation(0f, 10f + (World.Random.NextSingle() * 190f), 0f);
     }
 
     protected override void OnFrame(float seconds)
     {
         _age += seconds;
-        Transform.Rotation *= Angles.ToRotation(0f, Turns * seconds, 0f);
-        Transform.LocalScale = new Vector3(Size * (1f + (0.05f * MathF.Sin(_age * 4f))));
-        if (_age > 0.5f && Avatar.Own(World)?.Object is { } player && Vector3.Distance(player.Transform.Position, Transform.Position) < Near)
+        Transform.Rotation *= Angles.ToRotation(0f, TurnDegreesPerSecond * seconds, 0f);
+        Transform.LocalScale = new Vector3(ModelScale * (1f + (0.05f * MathF.Sin(_age * 4f))));
+        if (_age > 0.5f && Avatar.Own(World)?.Object is { } player && Vector3.Distance(player.Transform.Position, Transform.Position) < PickUpMetres)
         {
             Open(player);
             Object.Destroy();
@@ -70,9 +70,9 @@ public sealed class PaintBox : Component
             paints.Add(PaintKind.Power, shots + extra);
             told = extra > 0 ? $"+{shots} +({extra}) power paint" : $"+{shots} power paint";
             float luck = World.Random.NextSingle();
-            if (luck < WithShock + WithFire)
+            if (luck < ShockPaintChance + FirePaintChance)
             {
-                paints.Find(luck < WithShock ? PaintKind.Shock : PaintKind.Fire, World.Random.Next(1, 4));
+                paints.AddLuckyFind(luck < ShockPaintChance ? PaintKind.Shock : PaintKind.Fire, World.Random.Next(1, 4));
             }
         }
 

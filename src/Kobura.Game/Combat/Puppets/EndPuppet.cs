@@ -8,10 +8,10 @@ namespace Kobura.Game.Combat;
 /// <summary>Ends a straw puppet with a joke. If several players try, the first one in the server's order succeeds.</summary>
 /// <param name="Puppet">Number of the networked object; 0 for the nearest puppet outside rooms.</param>
 /// <param name="Move">Number of the <see cref="FinishingMove"/>.</param>
-[Deed("end puppet", Every = 1f, Reach = MostAway, InTurn = true)]
+[Deed("end puppet", PauseSeconds = 1f, ReachMetres = ReachMetres, InTurn = true)]
 public sealed record EndPuppet(int Puppet, int Move) : RoomDeed
 {
-    public const float MostAway = 3f;
+    public const float ReachMetres = 3f;
 
     public override Vector3? Where(World world) => Find(world)?.Transform.Position;
 
@@ -33,7 +33,7 @@ public sealed record EndPuppet(int Puppet, int Move) : RoomDeed
         }
 
         var move = FinishingMove.All[Move - 1];
-        puppet.BeginEnd(move.Undoing, FinishingMove.SecondsOf(move.Undoing), avatar.Object);
+        puppet.BeginEnd(move.PuppetMovement, FinishingMove.SecondsOf(move.PuppetMovement), avatar.Object);
         avatar.Object.Get<Finales>()?.Show(move, puppet);
     }
 

@@ -17,7 +17,7 @@ public sealed class Finales : AvatarPart
 
     internal void Show(FinishingMove move, Puppet puppet)
     {
-        move.GiveToy(Object)?.Destroy(FinishingMove.SecondsOf(move.Movement));
+        move.GiveToy(Object)?.Destroy(FinishingMove.SecondsOf(move.PlayerMovement));
         if (!IsOwn)
         {
             // The other player's own game controls the movement.
@@ -25,18 +25,18 @@ public sealed class Finales : AvatarPart
         }
 
         var belt = Object.Get<ToolBelt>()!;
-        var (tool, wasAiming) = (belt.InHand, Object.Get<Aiming>()!.IsUp);
+        var (tool, wasAiming) = (belt.InHand, Object.Get<Aiming>()!.IsRaised);
         Engagements.Begin(Kind with
         {
             With = puppet.Object,
             Begins = () =>
             {
                 Place(puppet.Transform, move);
-                StartRoutine(Play(move.Movement));
+                StartRoutine(Play(move.PlayerMovement));
             },
             Ends = () =>
             {
-                Body.m_Animator?.Play(PersonController.Moving, blend: 0.3f);
+                Body.m_Animator?.Play(PersonController.MovingState, blend: 0.3f);
                 if (tool is not null)
                 {
                     belt.Borrow(tool);
@@ -64,7 +64,7 @@ public sealed class Finales : AvatarPart
     {
         var way = (Transform.Position - puppet.Position) with { Y = 0f };
         way = move.IsBehind ? -puppet.Forward : way.LengthSquared() < 0.01f ? puppet.Forward : Vector3.Normalize(way);
-        var place = puppet.Position + (way * move.Away);
+        var place = puppet.Position + (way * move.ReachMetres);
         if (World.Get<PhysicsWorld>().CanSee(
             puppet.Position + new Vector3(0f, 0.7f, 0f), place + new Vector3(0f, 0.7f, 0f),
             Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC)))
@@ -73,8 +73,8 @@ public sealed class Finales : AvatarPart
         }
 
         Transform.Rotation = Angles.Look(-way);
-        Object.Get<CharacterBody>()?.Walk = default;
-        Object.Get<PaceMeter>()?.Rest();
+        Object.Get<CharacterBody>()?.WalkVelocity = default;
+        Object.Get<PaceMeter>()?.ResetAfterTeleport();
         if (!move.IsBehind)
         {
             puppet.Rotation = Angles.Look(way);

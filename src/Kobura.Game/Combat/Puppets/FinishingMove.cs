@@ -11,7 +11,7 @@ namespace Kobura.Game.Combat;
 /// <param name="Farther">Additional distance in metres, so that a toy held straight ahead only touches the straw.</param>
 public sealed record FinishingMove(int Number, string Title, int Toy = 0, bool IsBehind = false, float Farther = 0f)
 {
-    private const float Ahead = 50f;
+    private const float ToyTiltDegrees = 50f;
 
     private static readonly string[] Toys =
     [
@@ -29,11 +29,11 @@ public sealed record FinishingMove(int Number, string Title, int Toy = 0, bool I
         new(19, "High five"), new(20, "Leapfrog"), new(21, "Wave goodbye"), new(22, "Penalty kick", Farther: 0.45f),
     ];
 
-    public float Away => (Toy > 0 ? 0.95f : 0.67f) + Farther;
+    public float ReachMetres => (Toy > 0 ? 0.95f : 0.67f) + Farther;
 
-    public string Movement => $"finale-{Number}";
+    public string PlayerMovement => $"finale-{Number}";
 
-    public string Undoing => $"undone-{Number}";
+    public string PuppetMovement => $"undone-{Number}";
 
     internal SceneObject? GiveToy(SceneObject to)
     {
@@ -44,7 +44,7 @@ public sealed record FinishingMove(int Number, string Title, int Toy = 0, bool I
 
         var toy = to.World.Spawn(Toys[Toy], parent: hand);
         toy.Transform.LocalPosition = new Vector3(0.07f, -0.03f, 0.01f);
-        toy.Transform.LocalRotation = Angles.ToRotation(0f, Ahead, 0f) * Angles.ToRotation(90f, 0f, 0f);
+        toy.Transform.LocalRotation = Angles.ToRotation(0f, ToyTiltDegrees, 0f) * Angles.ToRotation(90f, 0f, 0f);
         return toy;
     }
 

@@ -10,21 +10,21 @@ public sealed partial class Puppet
     // Speed of a flying piece in metres per second.
     private const float Push = 3.5f;
 
-    private const float Rolls = 20f;
+    private const float PieceSeconds = 20f;
 
     private static readonly string[] Names = [.. PuppetShape.Pieces.Select(static p => p.Name)];
 
     private readonly SceneObject[] _pieces = new SceneObject[PuppetShape.Pieces.Length];
 
-    private readonly HashSet<string> _fell = [];
+    private readonly HashSet<string> _lostParts = [];
 
-    private uint _gone;
+    private uint _missingPieceBits;
 
     public bool IsCrawling => !Has("LeftLegUp") || !Has("LeftLegDown") || !Has("RightLegUp") || !Has("RightLegDown");
 
-    public bool Has(string piece) => (_gone & (1u << Array.IndexOf(Names, piece))) == 0;
+    public bool Has(string piece) => (_missingPieceBits & (1u << Array.IndexOf(Names, piece))) == 0;
 
-    public static uint Mark(IEnumerable<string> pieces) => pieces.Aggregate(0u, static (all, p) => all | (1u << Array.IndexOf(Names, p)));
+    public static uint BitsOf(IEnumerable<string> pieces) => pieces.Aggregate(0u, static (all, p) => all | (1u << Array.IndexOf(Names, p)));
 
     /// <summary>Call this before the component wakes.</summary>
     internal void Build(Skeleton bones)
@@ -50,7 +50,7 @@ public sealed partial class Puppet
             box.Layer = AllStaticMemberVariable.Layer.TARGETS;
             box.Transform.SetParent(bones[part.Bone], keepWorld: false);
             box.Add<RigidBody>(static b => b.IsKinematic = true);
-            box.Add<BoxCollider>(c => (c.Center, c.Size, c.BlocksWay) = (part.Middle, part.Size, false));
+            box.Add<BoxCollider>(c => (c.Center, c.Size, c.BlocksPaths) = (part.Middle, part.Size, false));
         }
     }
 
@@ -74,8 +74,8 @@ public sealed partial class Puppet
         string side = part.StartsWith("Left", StringComparison.Ordinal) ? "Left" : "Right";
         string[] pieces = part switch
         {
-            "Hips" => [HipOff(isForced)],
-            "Torso" => [ChestOff()],
+            "Hips" => [DrawLostHip(isForced)],
+            "Torso" => [DrawLostChestQuarter()],
             "LeftLegUp" or "RightLegUp" => [side + "LegUp", side + "LegDown"],
             "LeftArmDown" or "RightArmDown" => [side + "ArmDown", side + "Hand"],
             "LeftArmUp" or "RightArmUp" => [side + "ArmDown", side + "Hand", side + "ArmUp"],
@@ -89,7 +89,7 @@ public sealed partial class Puppet
 
     /// <summary>Empty if no half of the hips comes off.</summary>
     /// <param name="isForced">Whether the leg of this half must be gone. Otherwise the leg must still be there.</param>
-    private string HipOff(bool isForced)
+    private string DrawLostHip(bool isForced)
     {
         bool isRight = World.Random.Next(2) == 1;
         string half = isRight ? "Hips2" : "Hips1";
@@ -97,7 +97,7 @@ public sealed partial class Puppet
     }
 
     /// <summary>Each half of the chest loses only one quarter, until the puppet falls to pieces.</summary>
-    private string ChestOff()
+    private string DrawLostChestQuarter()
     {
         bool[] there = [.. Enumerable.Range(1, 4).Select(i => Has($"Torso{i}"))];
         int first = (there[0] && there[1], there[2] && there[3]) switch
@@ -112,12 +112,12 @@ public sealed partial class Puppet
 
     private void Drop(int piece, Vector3 way, bool isSeen)
     {
-        if ((_gone & (1u << piece)) != 0)
+        if ((_missingPieceBits & (1u << piece)) != 0)
         {
             return;
         }
 
-        _gone |= 1u << piece;
+        _missingPieceBits |= 1u << piece;
         var it = _pieces[piece];
         it.ActiveSelf = false;
         foreach (var part in PuppetPart.All.Where(p => !IsThere(p)))
@@ -142,15 +142,15 @@ public sealed partial class Puppet
         loose.Transform.SetPositionAndRotation(from.Position, from.Rotation);
         var model = loose.AddChild("Model");
         PuppetShape.Pieces[piece].Shape.Build(model);
-        loose.Add<BoxCollider>(static c => (c.Size, c.BlocksWay) = (new Vector3(0.14f), false));
+        loose.Add<BoxCollider>(static c => (c.Size, c.BlocksPaths) = (new Vector3(0.14f), false));
         loose.Add<RigidBody>(b => (b.Mass, b.Velocity) = (0.3f, (way * Push) + new Vector3(World.Random.NextSingle() - 0.5f, 1.6f, World.Random.NextSingle() - 0.5f)));
-        loose.Add<ShrinksAway>(static s => s.Seconds = Rolls);
+        loose.Add<ShrinksAway>(static s => s.LifeSeconds = PieceSeconds);
         World.Spawn("Splatter Items/CONFETTI_SMALL", from.Position).Destroy(2f);
     }
 
     private void FallToPieces(Vector3? way)
     {
-        if (!IsDecidedHere)
+        if (!IsControlledHere)
         {
             return;
         }
@@ -167,8 +167,8 @@ public sealed partial class Puppet
         IEnumerable<Wait> Go()
         {
             // The last pieces must first be sent to the other players.
-            yield return Wait.Seconds(Farewell);
-            if (_view is { IsMine: true } view && World.First<RoomWorld>() is { } room)
+            yield return Wait.Seconds(FarewellSeconds);
+            if (_view is { IsMovedHere: true } view && World.First<RoomWorld>() is { } room)
             {
                 room.Remove(view);
             }

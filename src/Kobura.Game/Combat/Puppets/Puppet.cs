@@ -13,48 +13,48 @@ namespace Kobura.Game.Combat;
 /// <summary>A straw puppet that follows the player who has hit it, until it falls to pieces.</summary>
 public sealed partial class Puppet : Component
 {
-    private const float NearShooter = 2f, Near = 1.6f, Aside = 0.6f;
+    private const float ShooterDistanceMetres = 2f, SwordDistanceMetres = 1.6f, SideMetres = 0.6f;
 
-    private const float Pace = 1.1f, CrawlingPace = 0.25f;
+    private const float WalkMetresPerSecond = 1.1f, CrawlMetresPerSecond = 0.25f;
 
-    private const float LookEvery = 0.3f;
+    private const float UpdateSeconds = 0.3f;
 
-    private const float Farewell = 1f;
+    private const float FarewellSeconds = 1f;
 
-    private const int Squares = 8;
+    private const int LifeBarSquares = 8;
 
-    private const int LeastExtra = 5;
+    private const int LeastExtraDamage = 5;
 
-    private const float Between = 0.35f;
+    private const float PartTextDelaySeconds = 0.35f;
 
-    private static readonly Color Weak = Color.FromHex("#FF9A85"), Strong = Color.FromHex("#8FE86A"), Dark = Color.FromHex("#2B2233");
+    private static readonly Color LowLifeColor = Color.FromHex("#FF9A85"), FullLifeColor = Color.FromHex("#8FE86A"), RimColor = Color.FromHex("#2B2233");
 
-    private readonly byte[] _now = new byte[ShownLength];
+    private readonly byte[] _sentState = new byte[StateBytes];
     private MovementCode _body = null!;
     private Animator _animator = null!;
     private NetView? _view;
     private Life _life = null!;
     private TextLabel _label = null!, _bar = null!;
-    private ReadOnlyMemory<byte> _shown;
-    private readonly int[] _parts = new int[PuppetPart.All.Count];
-    private int _extra;
+    private ReadOnlyMemory<byte> _shownState;
+    private readonly int[] _partLife = new int[PuppetPart.All.Count];
+    private int _extraDamage;
     private SceneObject? _target;
-    private float _untilLook;
-    private bool _isKnown;
+    private float _secondsToUpdate;
+    private bool _hasShownState;
 
     private bool _hasFallen;
 
     /// <summary>The last 8 bytes hold the missing pieces, the life points left and the life points at first.</summary>
-    public static int ShownLength => MovementCode.Length + PuppetPart.All.Count + 8;
+    public static int StateBytes => MovementCode.Length + PuppetPart.All.Count + 8;
 
-    public bool IsDecidedHere => _view is null or { IsMine: true };
+    public bool IsControlledHere => _view is null or { IsMovedHere: true };
 
     public int Left { get; private set; }
 
     public int Most { get; private set; }
 
     /// <summary>In the order of <see cref="PuppetPart.All"/>; less than 0 for a missing part.</summary>
-    public IEnumerable<int> Parts => PuppetPart.All.Select((p, i) => IsThere(p) ? _parts[i] : -1);
+    public IEnumerable<int> PartLife => PuppetPart.All.Select((p, i) => IsThere(p) ? _partLife[i] : -1);
 
     public bool IsEnding => EndedBy is not null;
 
@@ -63,7 +63,7 @@ public sealed partial class Puppet : Component
     public void GoAfter(SceneObject whom)
     {
         _target = whom;
-        whom.Get<PuppetPlay>()?.BeFollowed();
+        whom.Get<PuppetPlay>()?.ExplainFollowing();
     }
 
     internal void BeginEnd(string movement, float seconds, SceneObject by)
@@ -78,7 +78,7 @@ public sealed partial class Puppet : Component
         {
             double end = World.Time.Now + seconds;
             yield return Wait.Until(() => World.Time.Now >= end || by.IsDestroyed);
-            if (by.IsDestroyed || !IsDecidedHere)
+            if (by.IsDestroyed || !IsControlledHere)
             {
                 EndedBy = null;
                 yield break;
@@ -97,12 +97,12 @@ public sealed partial class Puppet : Component
         _life = Object.GetOrAdd<Life>();
         _life.Guards.Add(static _ => default);
         _life.Met += BeHit;
-        _label = Object.AddChild("Life", new Vector3(0f, 1.75f, 0f)).Add<TextLabel>(static l => l.Size = 0.17f);
-        _bar = Object.AddChild("LifeBar", new Vector3(0f, 1.6f, 0f)).Add<TextLabel>(static l => l.Size = 0.07f);
-        if (IsDecidedHere)
+        _label = Object.AddChild("Life", new Vector3(0f, 1.75f, 0f)).Add<TextLabel>(static l => l.LetterMetres = 0.17f);
+        _bar = Object.AddChild("LifeBar", new Vector3(0f, 1.6f, 0f)).Add<TextLabel>(static l => l.LetterMetres = 0.07f);
+        if (IsControlledHere)
         {
-            Draw();
-            Wear(PuppetPart.WornBy(PuppetDice.Instance.NextTurn()));
+            DrawLife();
+            Wear(PuppetPart.ProtectionsOf(PuppetDice.Instance.NextProtectionSet()));
         }
     }
 
@@ -111,34 +111,34 @@ public sealed partial class Puppet : Component
 
     protected override void OnFrame(float seconds)
     {
-        bool isLed = !IsDecidedHere;
+        bool isLed = !IsControlledHere;
         if (_animator.IsLed != isLed)
         {
             _animator.IsLed = isLed;
-            Object.Get<CharacterBody>()!.IsSimple = isLed;
+            Object.Get<CharacterBody>()!.IsKinematic = isLed;
             Object.Get<NavAgent>()!.Enabled = !isLed;
         }
 
         if (isLed)
         {
-            ShowTold();
+            ShowReceivedState();
             return;
         }
 
         if (Most == 0)
         {
             // The game that made the puppet left before it sent any state.
-            Draw();
+            DrawLife();
         }
 
-        _untilLook -= seconds;
-        if (_untilLook > 0f || IsEnding || Object.Get<NavAgent>() is not { } legs)
+        _secondsToUpdate -= seconds;
+        if (_secondsToUpdate > 0f || IsEnding || Object.Get<NavAgent>() is not { } legs)
         {
             return;
         }
 
-        _untilLook = LookEvery;
-        legs.Speed = IsCrawling ? CrawlingPace : Pace;
+        _secondsToUpdate = UpdateSeconds;
+        legs.Speed = IsCrawling ? CrawlMetresPerSecond : WalkMetresPerSecond;
         legs.Destination = _target is { IsDestroyed: false } target ? PlaceBefore(target.Transform) : null;
     }
 
@@ -146,9 +146,9 @@ public sealed partial class Puppet : Component
     private Vector3? PlaceBefore(Transform whom)
     {
         var way = Transform.Position - whom.Position;
-        float near = whom.Object.Get<Trigger>() is { IsUp: true } ? NearShooter : Near;
+        float near = whom.Object.Get<Trigger>() is { IsRaised: true } ? ShooterDistanceMetres : SwordDistanceMetres;
         var view = whom.Object.Get<Avatar>() is { IsOwn: true } ? World.First<FollowCamera>() : null;
-        var side = whom.Right * (view is { View: CameraView.Eyes } ? 0f : view is { Side: < 0 } ? -Aside : Aside);
+        var side = whom.Right * (view is { View: CameraView.Eyes } ? 0f : view is { Side: < 0 } ? -SideMetres : SideMetres);
         return way.Length() < near && Vector3.Dot(way, whom.Forward) > 0f && Vector3.Dot(way, side) >= side.LengthSquared() / 3f
             ? null : Surroundings.OnGround(Object, whom.Position + (whom.Forward * (near * 0.75f)) + side);
     }
@@ -159,55 +159,55 @@ public sealed partial class Puppet : Component
         float part = Most > 0 ? Math.Clamp(Left / (float)Most, 0f, 1f) : 0f;
         _label.Color = Color.FromParts(Math.Clamp((17f / MathF.Max(part, 0.07f) + 85f) / 255f, 0f, 1f), part, 0.25f);
 
-        _label.Outline = part > 0.75f ? Dark : Color.White;
-        int full = (int)MathF.Ceiling(part * Squares);
-        (_bar.Text, _bar.Color) = (full > 0 ? new string('■', full) + new string('□', Squares - full) : "", Color.Lerp(Weak, Strong, part));
-        if (_view is { IsMine: true } view)
+        _label.Outline = part > 0.75f ? RimColor : Color.White;
+        int full = (int)MathF.Ceiling(part * LifeBarSquares);
+        (_bar.Text, _bar.Color) = (full > 0 ? new string('■', full) + new string('□', LifeBarSquares - full) : "", Color.Lerp(LowLifeColor, FullLifeColor, part));
+        if (_view is { IsMovedHere: true } view)
         {
-            _body.Note(_now);
-            for (int i = 0; i < _parts.Length; i++)
+            _body.Note(_sentState);
+            for (int i = 0; i < _partLife.Length; i++)
             {
-                _now[MovementCode.Length + i] = (byte)Math.Min(_parts[i], byte.MaxValue);
+                _sentState[MovementCode.Length + i] = (byte)Math.Min(_partLife[i], byte.MaxValue);
             }
 
-            var state = _now.AsSpan(MovementCode.Length + _parts.Length);
-            BinaryPrimitives.WriteUInt32LittleEndian(state, _gone);
+            var state = _sentState.AsSpan(MovementCode.Length + _partLife.Length);
+            BinaryPrimitives.WriteUInt32LittleEndian(state, _missingPieceBits);
             BinaryPrimitives.WriteInt16LittleEndian(state[4..], (short)Left);
             BinaryPrimitives.WriteInt16LittleEndian(state[6..], (short)Most);
-            if (!view.Extra.Span.SequenceEqual(_now))
+            if (!view.Extra.Span.SequenceEqual(_sentState))
             {
-                view.Extra = _now.ToArray();
+                view.Extra = _sentState.ToArray();
             }
         }
     }
 
-    private void Draw()
+    private void DrawLife()
     {
         (int[] parts, Most) = PuppetDice.Instance.Draw();
-        parts.CopyTo(_parts, 0);
+        parts.CopyTo(_partLife, 0);
         Left = Most;
     }
 
-    private void ShowTold()
+    private void ShowReceivedState()
     {
-        if (_view!.Extra.Length != _now.Length || _hasFallen)
+        if (_view!.Extra.Length != _sentState.Length || _hasFallen)
         {
             return;
         }
 
         _body.Show(_view.Extra.Span);
-        if (_view.Extra.Equals(_shown))
+        if (_view.Extra.Equals(_shownState))
         {
             return;
         }
 
-        _shown = _view.Extra;
-        for (int i = 0; i < _parts.Length; i++)
+        _shownState = _view.Extra;
+        for (int i = 0; i < _partLife.Length; i++)
         {
-            _parts[i] = _shown.Span[MovementCode.Length + i];
+            _partLife[i] = _shownState.Span[MovementCode.Length + i];
         }
 
-        var state = _shown.Span[(MovementCode.Length + _parts.Length)..];
+        var state = _shownState.Span[(MovementCode.Length + _partLife.Length)..];
         uint gone = BinaryPrimitives.ReadUInt32LittleEndian(state);
         int before = Left;
         (Left, Most) = (BinaryPrimitives.ReadInt16LittleEndian(state[4..]), BinaryPrimitives.ReadInt16LittleEndian(state[6..]));
@@ -218,7 +218,7 @@ public sealed partial class Puppet : Component
         }
 
         string[] lost = [.. PuppetShape.Pieces.Where((p, i) => (gone & (1u << i)) != 0 && Has(p.Name)).Select(static p => p.Name)];
-        if (_isKnown && lost.Length > 0)
+        if (_hasShownState && lost.Length > 0)
         {
             SayLost(lost);
         }
@@ -228,11 +228,11 @@ public sealed partial class Puppet : Component
             if ((gone & (1u << i)) != 0)
             {
                 // Players who join late don't see the piece fly off.
-                Drop(i, Vector3.Zero, isSeen: _isKnown);
+                Drop(i, Vector3.Zero, isSeen: _hasShownState);
             }
         }
 
-        _isKnown = true;
+        _hasShownState = true;
     }
 
     private void BeHit(Hit hit)
@@ -256,7 +256,7 @@ public sealed partial class Puppet : Component
 
         // The hit's strength replaces a random number, so that all games get the same result.
         int damage = 1 + (int)(hit.Strength & 1);
-        _extra = LeastExtra + (int)(hit.Strength / 2 % 5);
+        _extraDamage = LeastExtraDamage + (int)(hit.Strength / 2 % 5);
         if (part?.IsProtection == true)
         {
             Say(part.Bone == "Head" ? $"+{damage} on the helmet only" : $"+{damage} on the shield only", at, MotionTextManager.DoColor.LightGrey, 30);
@@ -266,16 +266,16 @@ public sealed partial class Puppet : Component
             Say($"+{damage}", at, MotionTextManager.DoColor.Yellow);
         }
 
-        if (IsDecidedHere)
+        if (IsControlledHere)
         {
             _target = hit.By ?? _target;
-            Object.Get<CharacterBody>()?.Momentum += hit.Push;
+            Object.Get<CharacterBody>()?.ExtraVelocity += hit.Push;
             Weaken(part, damage, hit.Cuts, hit.By?.Transform.Forward ?? Vector3.UnitZ);
         }
 
         if (hit.By?.Get<Avatar>() is { IsOwn: true })
         {
-            hit.By.Get<PuppetPlay>()?.Consider(this);
+            hit.By.Get<PuppetPlay>()?.OfferByChance(this);
         }
     }
 
@@ -285,11 +285,11 @@ public sealed partial class Puppet : Component
         if (part is not null && IsThere(part))
         {
             int number = PuppetPart.All.Index().First(p => p.Item == part).Index;
-            _parts[number] = Math.Max(0, _parts[number] - damage);
-            if ((_parts[number] == 0 || cuts) && !_fell.Contains(part.Key))
+            _partLife[number] = Math.Max(0, _partLife[number] - damage);
+            if ((_partLife[number] == 0 || cuts) && !_lostParts.Contains(part.Key))
             {
-                _fell.Add(part.Key);
-                extra = _extra;
+                _lostParts.Add(part.Key);
+                extra = _extraDamage;
                 SayOff(part);
                 Cut(part.Key, way, isForced: cuts);
             }
@@ -324,7 +324,7 @@ public sealed partial class Puppet : Component
 
     private void SayOff(PuppetPart part)
     {
-        int extra = _extra;
+        int extra = _extraDamage;
         var at = Object.AllBelow<BoxCollider>().FirstOrDefault(c => c.Object.Name == part.Key)?.Transform ?? Transform;
         AudioManagerArchive.Instance.PlayAt("confetti_pop_01", at.Position);
         World.Spawn("Splatter Items/CONFETTI", at.Position).Destroy(2f);
@@ -332,7 +332,7 @@ public sealed partial class Puppet : Component
 
         IEnumerable<Wait> Tell()
         {
-            yield return Wait.Seconds(Between);
+            yield return Wait.Seconds(PartTextDelaySeconds);
             Say(part.IsProtection ? $"Knocked off: \"{part.Title}\" (+{extra})" : $"Came off: \"{part.Title}\" (+{extra})", at, MotionTextManager.DoColor.Orange, 55);
         }
     }

@@ -8,18 +8,18 @@ public sealed class PuppetDice : Manager<PuppetDice>
 {
     private const string Coins = "1101100001000000011100111010110000111111011101001010100110100100";
 
-    private const int Turns = 10;
+    private const int ProtectionSetCount = 10;
 
-    private int _next;
-    private int _turn;
+    private int _nextCoin;
+    private int _protectionSet;
 
     public bool Throw()
     {
-        _next %= Coins.Length;
-        return Coins[_next++] == '1';
+        _nextCoin %= Coins.Length;
+        return Coins[_nextCoin++] == '1';
     }
 
-    public int NextTurn() => _turn = (_turn % Turns) + 1;
+    public int NextProtectionSet() => _protectionSet = (_protectionSet % ProtectionSetCount) + 1;
 
     public (int[] Parts, int All) Draw()
     {

@@ -32,11 +32,11 @@ internal static class PuppetGallery
             var place = grid[move.Number - 1];
             var puppet = Add(it, place, move.IsBehind ? -90f : 90f, []);
             PersonController.AddTo(puppet);
-            puppet.Get<Animator>()!.Play(move.Undoing, blend: 0f);
-            var player = PersonBuilder.Build(it.AddChild(move.Title, place + new Vector3(move.Away, 0f, 0f), new Vector3(0f, -90f, 0f)), Students.Look(move.Number));
+            puppet.Get<Animator>()!.Play(move.PuppetMovement, blend: 0f);
+            var player = PersonBuilder.Build(it.AddChild(move.Title, place + new Vector3(move.ReachMetres, 0f, 0f), new Vector3(0f, -90f, 0f)), Students.Look(move.Number));
             player.Finish();
             player.Object.Get<Attention>()!.Enabled = false;
-            player.Object.Get<Animator>()!.Play(move.Movement, blend: 0f);
+            player.Object.Get<Animator>()!.Play(move.PlayerMovement, blend: 0f);
             move.GiveToy(player.Object);
         }
     }

@@ -12,14 +12,14 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class PuppetLesson : AvatarPart
 {
-    private const float StandWidth = 3f;
+    private const float StandRadiusMetres = 3f;
 
     private bool _hasUsedStand, _hasSeenIdeas;
 
     protected override void OnStart()
     {
         base.OnStart();
-        if (Journey.To(World.ActiveScene.Name)?.IsFirst() == true)
+        if (Journey.To(World.ActiveScene.Name)?.IsMainMap() == true)
         {
             StartRoutine(Lead());
         }
@@ -36,7 +36,7 @@ public sealed class PuppetLesson : AvatarPart
             (new("The trophy beside the clock calls them, and tells what to try.", "") { Title = PuppetPlay.CallTitle }, () => play.HasCalled),
             (new($"The straw arms and the straw head come off soonest, and count most. With your own eyes (\"{Controls.Hint(World.Input, "OwnEyes")}\") each hit takes a part off.", "")
                 { Title = "Weaken a puppet" }, () => play.HasWeakened),
-            (new($"Go on hitting it until \"Finish\" lights up below, then go near and press \"{Controls.Hint(World.Input, PuppetPlay.Key)}\".", "")
+            (new($"Go on hitting it until \"Finish\" lights up below, then go near and press \"{Controls.Hint(World.Input, PuppetPlay.FinishKey)}\".", "")
                 { Title = "Finish a puppet" }, () => play.HasFinished),
             (new("From the numbered stands one splashes ghosts and bottles.", "Place_Stand_3") { Title = "Try a stand" }, () => _hasUsedStand),
             (new("The trophy beside the clock has a list of ideas.", "") { Title = "Look at what one can try" }, () => _hasSeenIdeas),
@@ -51,5 +51,5 @@ public sealed class PuppetLesson : AvatarPart
     }
 
     private bool IsAtStand() => Enumerable.Range(1, PaintRange.StandCount)
-        .Any(i => World.Find($"Place_Stand_{i}") is { } stand && Vector3.Distance(stand.Transform.Position, Transform.Position) < StandWidth);
+        .Any(i => World.Find($"Place_Stand_{i}") is { } stand && Vector3.Distance(stand.Transform.Position, Transform.Position) < StandRadiusMetres);
 }

@@ -32,7 +32,7 @@ public sealed record PuppetPart(string Key, string Title, string Bone, Vector3 M
 
     public bool IsProtection => Key.StartsWith("Helmet", StringComparison.Ordinal) || Key.EndsWith("Shield", StringComparison.Ordinal);
 
-    public static IReadOnlyList<string> WornBy(int turn) => turn switch
+    public static IReadOnlyList<string> ProtectionsOf(int turn) => turn switch
     {
         3 => ["PoliceShield"],
         4 => ["HelmetWarrior"],

@@ -16,18 +16,18 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class PuppetPlay : AvatarPart
 {
-    internal const string Key = "Finish";
+    internal const string FinishKey = "Finish";
 
     // Metres ahead of the player and to the side.
     private static readonly Vector2[] One = [new(7f, 0f)], Six = [new(7f, 0f), new(7f, 6f), new(7f, -6f), new(14f, 0f), new(14f, -6f), new(14f, 6f)];
 
-    private const float FromWall = 1f;
+    private const float WallGapMetres = 1f;
 
-    private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
+    private static readonly int SolidLayers = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
     private Puppet? _offered;
     private int _move = 1;
-    private bool _isAlwaysOffered, _isTold;
+    private bool _isAlwaysOffered, _hasExplainedFollowing;
 
     internal const string HomeTitle = "Send straw puppets home";
 
@@ -41,9 +41,9 @@ public sealed class PuppetPlay : AvatarPart
 
     internal bool HasFinished { get; private set; }
 
-    internal void Consider(Puppet puppet)
+    internal void OfferByChance(Puppet puppet)
     {
-        BeFollowed();
+        ExplainFollowing();
         HasWeakened |= puppet.Left < puppet.Most / 2;
         if (_offered is { IsDestroyed: false, IsEnding: false } || puppet.Left <= 0)
         {
@@ -61,16 +61,16 @@ public sealed class PuppetPlay : AvatarPart
         }
     }
 
-    internal void BeFollowed()
+    internal void ExplainFollowing()
     {
-        if (!_isTold)
+        if (!_hasExplainedFollowing)
         {
-            _isTold = true;
+            _hasExplainedFollowing = true;
             World.Interface.Notice("The puppet only follows you and never hits back. \"Tools\" in \"Sparring\" can send it home");
         }
     }
 
-    private void Offer() => World.Interface.Screen<MapHud>()?.Offer(Key, $"Finish: \"{FinishingMove.All[_move - 1].Title}\"", Finish);
+    private void Offer() => World.Interface.Screen<MapHud>()?.Offer(FinishKey, $"Finish: \"{FinishingMove.All[_move - 1].Title}\"", Finish);
 
     private void Choose(FinishingMove move)
     {
@@ -86,7 +86,7 @@ public sealed class PuppetPlay : AvatarPart
         if (_offered is { } puppet && (puppet.IsDestroyed || puppet.IsEnding || puppet.Left <= 0))
         {
             _offered = null;
-            World.Interface.Screen<MapHud>()?.Withdraw(Key);
+            World.Interface.Screen<MapHud>()?.Withdraw(FinishKey);
         }
     }
 
@@ -96,7 +96,7 @@ public sealed class PuppetPlay : AvatarPart
     private void Finish()
     {
         var puppet = _offered!;
-        if (Vector3.Distance(puppet.Transform.Position, Transform.Position) > EndPuppet.MostAway)
+        if (Vector3.Distance(puppet.Transform.Position, Transform.Position) > EndPuppet.ReachMetres)
         {
             Tell("Go nearer to the puppet");
             Offer();
@@ -119,14 +119,14 @@ public sealed class PuppetPlay : AvatarPart
 
     private IReadOnlyList<ActionRow> Moves() =>
     [
-        new("See what each part can take", () => ShowsParts = !ShowsParts, "search") { IsOn = () => ShowsParts },
-        new("Offer it after each hit", () => _isAlwaysOffered = !_isAlwaysOffered, "star") { IsOn = () => _isAlwaysOffered },
-        .. FinishingMove.All.Select(m => new ActionRow(m.Title, () => Choose(m), "smile") { IsOn = () => _move == m.Number }),
+        new("See what each part can take", () => ShowsParts = !ShowsParts, "search") { IsTicked = () => ShowsParts },
+        new("Offer it after each hit", () => _isAlwaysOffered = !_isAlwaysOffered, "star") { IsTicked = () => _isAlwaysOffered },
+        .. FinishingMove.All.Select(m => new ActionRow(m.Title, () => Choose(m), "smile") { IsTicked = () => _move == m.Number }),
     ];
 
     internal void Call()
     {
-        if (!Clear())
+        if (!RemovePuppets())
         {
             return;
         }
@@ -141,7 +141,7 @@ public sealed class PuppetPlay : AvatarPart
         foreach (var spot in EditionHas.PaintFights ? Six : One)
         {
             var way = (ahead * spot.X) + (aside * spot.Y);
-            float free = World.Get<PhysicsWorld>().Raycast(chest, way, out var wall, way.Length(), Solid) ? MathF.Max(0f, wall.Distance - FromWall) : way.Length();
+            float free = World.Get<PhysicsWorld>().Raycast(chest, way, out var wall, way.Length(), SolidLayers) ? MathF.Max(0f, wall.Distance - WallGapMetres) : way.Length();
             var place = Acts.FreeSpot(World, Transform.Position + (Vector3.Normalize(way) * free), 2f);
             var turn = Angles.Look((Transform.Position - place) with { Y = 0f });
             if (room is not null)
@@ -157,7 +157,7 @@ public sealed class PuppetPlay : AvatarPart
 
     public void SendHome()
     {
-        if (Clear())
+        if (RemovePuppets())
         {
             Tell("The straw puppets have gone home");
         }
@@ -166,7 +166,7 @@ public sealed class PuppetPlay : AvatarPart
     /// <summary>Null for a player alone.</summary>
     private RoomWorld? Room => World.Room?.Room is null ? null : World.First<RoomWorld>();
 
-    private bool Clear()
+    private bool RemovePuppets()
     {
         ActionMenu.Instance.CloseList();
         if (World.Room is { Room: not null, IsMaster: false } client)

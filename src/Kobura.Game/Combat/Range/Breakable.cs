@@ -8,9 +8,9 @@ namespace Kobura.Game.Combat;
 
 public sealed class Breakable : Component
 {
-    private const int Bits = 7;
+    private const int ShardCount = 7;
 
-    private const float Shrinks = 25f;
+    private const float ShardSeconds = 25f;
 
     private static readonly ConcurrentDictionary<Color, Prop> Shards = [];
 
@@ -30,7 +30,7 @@ public sealed class Breakable : Component
         var shard = Shards.GetOrAdd(Color, static color => new Prop(m => m.Paint(color).Block(new(-0.5f, -0.5f, -0.12f), new(0.5f, 0.5f, 0.12f), 0.08f)));
 
         var size = Object.GetBelow<BoxCollider>()?.Size ?? new Vector3(0.2f);
-        for (int i = 0; i < Bits; i++)
+        for (int i = 0; i < ShardCount; i++)
         {
             var off = new Vector3(World.Random.NextSingle() - 0.5f, World.Random.NextSingle(), World.Random.NextSingle() - 0.5f) * size;
             var bit = World.Create("Shard");
@@ -39,9 +39,9 @@ public sealed class Breakable : Component
             var model = bit.AddChild("Model");
             shard.Build(model);
             model.Transform.LocalScale = new Vector3(part);
-            bit.Add<BoxCollider>(c => (c.Size, c.BlocksWay) = (new Vector3(part, part, part * 0.3f), false));
+            bit.Add<BoxCollider>(c => (c.Size, c.BlocksPaths) = (new Vector3(part, part, part * 0.3f), false));
             bit.Add<RigidBody>(b => (b.Mass, b.Velocity) = (0.05f, (off * 6f) + (Vector3.UnitY * World.Random.NextSingle())));
-            bit.Add<ShrinksAway>(s => s.Seconds = Shrinks);
+            bit.Add<ShrinksAway>(s => s.LifeSeconds = ShardSeconds);
         }
 
         Burst?.Invoke();

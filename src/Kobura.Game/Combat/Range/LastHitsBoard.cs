@@ -10,7 +10,7 @@ namespace Kobura.Game.Combat;
 public sealed partial class LastHitsBoard : Screen
 {
     private RangeLog? _log;
-    private int _shown = -1;
+    private int _shownCount = -1;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -19,19 +19,19 @@ public sealed partial class LastHitsBoard : Screen
     protected override void OnFrame(float seconds)
     {
         _panel.Visible = _log is not null && Avatar.Own(World)?.Object.Get<AimSkills>() is { LastHits.IsOn: true } && Interface.Screen<MapHud>() is { IsWhole: true };
-        if (!_panel.Visible || _log!.Count == _shown)
+        if (!_panel.Visible || _log!.ShotCount == _shownCount)
         {
             return;
         }
 
-        _shown = _log.Count;
-        _average.Text = $"~{_log.Average.ToString(CultureInfo.CurrentCulture)} m";
+        _shownCount = _log.ShotCount;
+        _average.Text = $"~{_log.AverageMetres.ToString(CultureInfo.CurrentCulture)} m";
         for (int i = 0; i < _rows.Length; i++)
         {
             var (name, distance) = _log.Last[i];
             _rows[i].Name.Text = name is null ? "" : TargetNames.Of(name);
             _rows[i].Distance.Text = name is null or "missed" ? "" : $"{RangeLog.Round(distance).ToString(CultureInfo.CurrentCulture)} m";
-            _rows[i].Name.Role = _shown > 0 && i == (_shown - 1) % RangeLog.Kept ? Roles.Badge : Roles.Text;
+            _rows[i].Name.Role = _shownCount > 0 && i == (_shownCount - 1) % RangeLog.KeptShots ? Roles.Badge : Roles.Text;
         }
     }
 }

@@ -4,7 +4,7 @@ namespace Kobura.Game.Combat;
 /// <param name="Kind">Name of the things' template, without "range/" at the start.</param>
 public sealed record RangeGroup(string Kind, int Count)
 {
-    private static readonly Dictionary<string, RangeGroup[]> Days = new()
+    private static readonly Dictionary<string, RangeGroup[]> Scenarios = new()
     {
         ["A"] = [new("GREEN_BOTTLE", 10), new("MEDALLION", 8), new("RED_BOTTLE", 10), new("ZOMBIE_RAT", 5)],
         ["B"] = [new("VASE_12_TERRACOTTA_02", 8), new("PURPLE_BOTTLE", 10), new("GOLDEN_MUG", 8), new("ZOMBIE_RAT", 6)],
@@ -12,12 +12,12 @@ public sealed record RangeGroup(string Kind, int Count)
         ["D"] = [new("GOLDEN_MUG", 10), new("GOLDEN_WINE_BOTTLE", 10), new("MEDALLION", 10), new("ZOMBIE_RAT", 9)],
     };
 
-    public static IEnumerable<string> Letters => Days.Keys;
+    public static IEnumerable<string> ScenarioLetters => Scenarios.Keys;
 
-    public bool IsAlive => Kind == "ZOMBIE_RAT";
+    public bool IsMouse => Kind == "ZOMBIE_RAT";
 
     /// <summary>The server's name for the task with these things.</summary>
-    public string Challenge => IsAlive ? "Search_and_Kill_Everything" : "Search_and_Destroy_Everything";
+    public string Challenge => IsMouse ? "Search_and_Kill_Everything" : "Search_and_Destroy_Everything";
 
-    public static IReadOnlyList<RangeGroup> Of(string scenario) => Days.GetValueOrDefault(scenario) ?? Days["A"];
+    public static IReadOnlyList<RangeGroup> Of(string scenario) => Scenarios.GetValueOrDefault(scenario) ?? Scenarios["A"];
 }

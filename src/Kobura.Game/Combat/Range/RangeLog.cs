@@ -11,14 +11,14 @@ namespace Kobura.Game.Combat;
 /// <summary>Stores the player's last hits at the paint range, and reports them to the server, which checks the challenges.</summary>
 public sealed class RangeLog : Component
 {
-    public const int Kept = 10;
+    public const int KeptShots = 10;
 
     private const string Shot = "accomplishSRangSnipingAnything", Cleared = "accomplishSRangeQuest", Scored = "accomplishSRangSniping";
 
     [Listed]
     private static readonly OutboxAnswer[] Answers = [new(Shot, TellOfReward), new(Cleared, TellOfReward), new(Scored, TellOfReward)];
 
-    private readonly (string Name, float Distance)[] _last = new (string, float)[Kept];
+    private readonly (string Name, float Distance)[] _last = new (string, float)[KeptShots];
     private readonly List<string> _broken = [];
     private Aiming? _aiming;
     private bool _isNew;
@@ -26,18 +26,18 @@ public sealed class RangeLog : Component
     public event Action? Changed;
 
     /// <summary>Includes misses, and shots that are no longer stored.</summary>
-    public int Count { get; private set; }
+    public int ShotCount { get; private set; }
 
     public IReadOnlyList<(string Name, float Distance)> Last => _last;
 
     /// <summary>A miss counts as 0.</summary>
-    public float Average => Count == 0 ? 0f : Round(_last.Sum(static l => l.Distance) / Math.Min(Count, Kept));
+    public float AverageMetres => ShotCount == 0 ? 0f : Round(_last.Sum(static l => l.Distance) / Math.Min(ShotCount, KeptShots));
 
     internal static float Round(float metres) => MathF.Round(metres * 10f) / 10f;
 
     public void Note(string name, float distance)
     {
-        _last[Count++ % Kept] = (name, distance);
+        _last[ShotCount++ % KeptShots] = (name, distance);
         _isNew = true;
         Changed?.Invoke();
     }
@@ -45,13 +45,13 @@ public sealed class RangeLog : Component
     internal void Break(RangeGroup group, SceneObject it)
     {
         _broken.Add(group.Kind);
-        if (group.IsAlive)
+        if (group.IsMouse)
         {
             Score("RatID", group.Kind, "SnipingRat", -1, DistanceTo(it), -1f);
         }
     }
 
-    internal void Clear(string scenario, RangeGroup group)
+    internal void ReportCleared(string scenario, RangeGroup group)
     {
         Report();
         Outbox.Instance.Send(Cleared, new("scenario", scenario), new("challenge_type", group.Challenge), new("destroyable_type", group.Kind));
@@ -79,7 +79,7 @@ public sealed class RangeLog : Component
         }
 
         // Reports are collected while a request is running, and sent together.
-        if (!Outbox.Instance.Holds(Shot))
+        if (!Outbox.Instance.Contains(Shot))
         {
             Report();
         }
@@ -119,14 +119,14 @@ public sealed class RangeLog : Component
         _isNew = false;
 
         // A foam sword can break things without a shot.
-        var (name, distance) = Count == 0 ? ("missed", 0f) : _last[(Count - 1) % Kept];
+        var (name, distance) = ShotCount == 0 ? ("missed", 0f) : _last[(ShotCount - 1) % KeptShots];
         Outbox.Instance.Send(Shot,
         [
             new("scenario", World.First<RangeShelves>()?.Scenario ?? "A"),
             new("challenge_type", "SnipingAnything"),
             new("destroyable_type", name),
             new("distanceLastHit", Text(distance)),
-            new("totalDistanceAverage", Text(Average)),
+            new("totalDistanceAverage", Text(AverageMetres)),
             new("broken", string.Join(',', _broken)),
             .. _last.Select(static (l, i) => new ExtraParam($"obj_hit_history_{i}", l.Name ?? "")),
         ]);

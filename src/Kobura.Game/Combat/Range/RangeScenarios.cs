@@ -7,12 +7,12 @@ namespace Kobura.Game.Combat;
 /// <summary>Four ways to fill the stalls of the paint range.</summary>
 internal static class RangeScenarios
 {
-    private const float Board = 0.9f, Between = 0.55f;
+    private const float LowerShelfMetres = 0.9f, ShelfGapMetres = 0.55f;
 
-    private const int OnShelf = 5;
+    private const int MostPerShelf = 5;
 
     // Bottles are slim and far away.
-    private const float Slimmest = 0.16f;
+    private const float LeastHitWidthMetres = 0.16f;
 
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Color.FromHex("#9A7BC9")];
 
@@ -37,7 +37,7 @@ internal static class RangeScenarios
     [CatalogueFamily("range-scenarios")]
     public static void AddTo(Catalogue catalogue)
     {
-        foreach (string letter in RangeGroup.Letters)
+        foreach (string letter in RangeGroup.ScenarioLetters)
         {
             catalogue.AddTemplate("ai_zombies/SHOOTING_MAP_SCENE_SCENARIO_" + letter, it => Fill(it, RangeGroup.Of(letter)));
         }
@@ -51,7 +51,7 @@ internal static class RangeScenarios
         var it = on.AddChild(kind.StartsWith("BALLOON", StringComparison.Ordinal) ? "BALLOON" : kind, at);
         on.World.Spawn("range/" + kind, parent: it.Transform);
         float middle = it.Name == "BALLOON" ? 0.55f : size.Y / 2f;
-        it.Add<BoxCollider>(c => (c.Center, c.Size, c.BlocksWay) = (new Vector3(0f, middle, 0f), Vector3.Max(size, new Vector3(Slimmest, 0f, 0f)), false));
+        it.Add<BoxCollider>(c => (c.Center, c.Size, c.BlocksPaths) = (new Vector3(0f, middle, 0f), Vector3.Max(size, new Vector3(LeastHitWidthMetres, 0f, 0f)), false));
         it.Add<Life>(l => l.Most = life);
         it.Add<RangeTarget>(t => t.Group = group);
         it.Add<Breakable>(b => (b.Color, b.Sound) = (color, sound));
@@ -64,7 +64,7 @@ internal static class RangeScenarios
         {
             var stall = it.AddChild($"Stall {i + 1}", StallAt(i), new Vector3(0f, 180f, 0f));
             Frames[i].Build(stall.AddChild("Frame"));
-            if (groups[i].IsAlive)
+            if (groups[i].IsMouse)
             {
                 AddMice(stall, groups[i]);
             }
@@ -77,12 +77,12 @@ internal static class RangeScenarios
 
     private static void AddRows(SceneObject stall, RangeGroup group)
     {
-        int perShelf = group.Count <= OnShelf ? group.Count : (group.Count + 1) / 2;
+        int perShelf = group.Count <= MostPerShelf ? group.Count : (group.Count + 1) / 2;
         for (int i = 0; i < group.Count; i++)
         {
             var (shelf, place) = (i / perShelf, i % perShelf);
             int here = Math.Min(perShelf, group.Count - (shelf * perShelf));
-            Put(stall, group.Kind, new Vector3((place - ((here - 1) / 2f)) * (3f / here), Board + (shelf * Between), -0.12f - (shelf * 0.2f)), group);
+            Put(stall, group.Kind, new Vector3((place - ((here - 1) / 2f)) * (3f / here), LowerShelfMetres + (shelf * ShelfGapMetres), -0.12f - (shelf * 0.2f)), group);
         }
     }
 
@@ -90,7 +90,7 @@ internal static class RangeScenarios
     {
         for (int i = 0; i < 6; i++)
         {
-            Put(stall, "BALLOON_" + (i % 3) switch { 0 => "RED", 1 => "BLUE", _ => "YELLOW" }, new Vector3((i - 2.5f) * 0.5f, Board, -0.15f));
+            Put(stall, "BALLOON_" + (i % 3) switch { 0 => "RED", 1 => "BLUE", _ => "YELLOW" }, new Vector3((i - 2.5f) * 0.5f, LowerShelfMetres, -0.15f));
         }
 
         for (int i = 0; i < group.Count; i++)
@@ -98,10 +98,10 @@ internal static class RangeScenarios
             var mouse = stall.AddChild(group.Kind, new Vector3((i - ((group.Count - 1) / 2f)) * 0.5f, 0f, 1f + (i % 3 * 0.4f)));
             stall.World.Spawn("range/ZOMBIE_RAT", parent: mouse.Transform);
             mouse.Add<RigidBody>(static b => b.IsKinematic = true);
-            mouse.Add<BoxCollider>(static c => (c.Center, c.Size, c.BlocksWay) = (new Vector3(0f, 0.12f, 0f), new Vector3(0.18f, 0.24f, 0.34f), false));
+            mouse.Add<BoxCollider>(static c => (c.Center, c.Size, c.BlocksPaths) = (new Vector3(0f, 0.12f, 0f), new Vector3(0.18f, 0.24f, 0.34f), false));
             mouse.Add<Life>(static l => l.Most = 5);
             mouse.Add<RangeTarget>(t => t.Group = group);
-            mouse.Add<WindUpMouse>(static m => m.Room = new Vector2(1.6f, 0.9f));
+            mouse.Add<WindUpMouse>(static m => m.RunMetres = new Vector2(1.6f, 0.9f));
             mouse.Add<Breakable>(static b => (b.Color, b.Sound) = (Color.FromHex("#9CC39A"), "toySqueak"));
         }
     }
@@ -119,13 +119,13 @@ internal static class RangeScenarios
         m.Solid(new(-1.75f, 0f, -0.72f), new(1.75f, 2.6f, -0.6f));
         for (int shelf = 0; shelf < 2; shelf++)
         {
-            float y = Board + (shelf * Between);
+            float y = LowerShelfMetres + (shelf * ShelfGapMetres);
             m.Paint(Palette.WoodLight).Block(new(-1.7f, y - 0.05f, -0.55f), new(1.7f, y, 0.05f - (shelf * 0.2f)), 0.01f);
             m.Solid(new(-1.7f, y - 0.05f, -0.55f), new(1.7f, y, 0.05f - (shelf * 0.2f)));
         }
 
-        m.Paint(color).Block(new(-1.75f, 0f, 0.05f), new(1.75f, Board - 0.06f, 0.1f), 0.01f);
-        m.Solid(new(-1.75f, 0f, 0f), new(1.75f, Board - 0.06f, 0.1f));
+        m.Paint(color).Block(new(-1.75f, 0f, 0.05f), new(1.75f, LowerShelfMetres - 0.06f, 0.1f), 0.01f);
+        m.Solid(new(-1.75f, 0f, 0f), new(1.75f, LowerShelfMetres - 0.06f, 0.1f));
         for (int i = 0; i < 10; i++)
         {
             var stripe = i % 2 == 0 ? color : Palette.White;

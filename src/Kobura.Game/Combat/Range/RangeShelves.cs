@@ -15,7 +15,7 @@ public sealed class RangeShelves : Component
 
     protected override void OnStart()
     {
-        Scenario = AllStaticMemberVariable.basicUser?.SCENARIO is { } today && RangeGroup.Letters.Contains(today) ? today : "A";
+        Scenario = AllStaticMemberVariable.basicUser?.SCENARIO is { } today && RangeGroup.ScenarioLetters.Contains(today) ? today : "A";
         World.Spawn("ai_zombies/SHOOTING_MAP_SCENE_SCENARIO_" + Scenario, parent: Transform);
         foreach (var group in RangeGroup.Of(Scenario))
         {
@@ -27,21 +27,21 @@ public sealed class RangeShelves : Component
             if (target.Group is { } group)
             {
                 _left[group]++;
-                target.Gone += () => Count(group, target);
+                target.Gone += () => CountDown(group, target);
             }
         }
     }
 
-    private void Count(RangeGroup group, RangeTarget target)
+    private void CountDown(RangeGroup group, RangeTarget target)
     {
         int left = --_left[group];
         var log = World.First<RangeLog>();
         log?.Break(group, target.Object);
         MotionTextManager.Instance.instentiateTextWithMotion2DupperCenterFast(
-            $"\"{TargetNames.Of(group.Kind)}\": {left} left", group.IsAlive ? MotionTextManager.DoColor.DarkOrange : MotionTextManager.DoColor.Lila, SILENT_MODE: false, 20);
+            $"\"{TargetNames.Of(group.Kind)}\": {left} left", group.IsMouse ? MotionTextManager.DoColor.DarkOrange : MotionTextManager.DoColor.Lila, SILENT_MODE: false, 20);
         if (left == 0)
         {
-            log?.Clear(Scenario, group);
+            log?.ReportCleared(Scenario, group);
         }
     }
 }

@@ -5,7 +5,7 @@ namespace Kobura.Game.Combat;
 public sealed class RangeTarget : Component
 {
     // Bottles must be visible from the counters.
-    private const float Prominence = 5f;
+    private const float DrawDistanceFactor = 5f;
 
     /// <summary>Null for targets that are only for fun.</summary>
     public RangeGroup? Group { get; set; }
@@ -17,7 +17,7 @@ public sealed class RangeTarget : Component
         Object.Get<Life>()!.RanOut += _ => Gone?.Invoke();
         foreach (var renderer in Object.AllBelow<MeshRenderer>())
         {
-            renderer.Prominence = Prominence;
+            renderer.Prominence = DrawDistanceFactor;
         }
     }
 }

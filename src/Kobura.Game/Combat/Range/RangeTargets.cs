@@ -73,17 +73,17 @@ internal static class RangeTargets
             Ears = Ears.Round,
             EarSize = 1f,
             Snout = 0.45f,
-            Leg = 0.08f,
+            LegLength = 0.08f,
             LegWidth = 0.017f,
-            Back = 0.1f,
-            Girth = 0.052f,
-            Head = 0.075f,
+            BackLength = 0.1f,
+            BodyRadius = 0.052f,
+            HeadRadius = 0.075f,
             Neck = 0.035f,
             Tail = 0.16f,
             TailWidth = 0.009f,
-            TailRise = 30f,
+            TailRiseDegrees = 30f,
             Nose = Palette.Coral,
-            More = static (body, shape) => AddKey(body, shape),
+            AddDetails = static (body, shape) => AddKey(body, shape),
         });
         catalogue.AddTemplate("range/ZOMBIE_RAT", it => it.Add(new Animal { Kind = mouse }));
 
@@ -111,7 +111,7 @@ internal static class RangeTargets
 
     private static void AddKey(Plush body, AnimalShape shape)
     {
-        var at = ((shape.HipsAt + shape.ChestAt) / 2f) + new Vector3(0f, shape.Girth, 0f);
+        var at = ((shape.HipsAt + shape.ChestAt) / 2f) + new Vector3(0f, shape.BodyRadius, 0f);
         body.On("Hips", Palette.Metal).Rod(at, at + new Vector3(0f, 0.03f, 0f), 0.006f, 8);
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {

@@ -5,9 +5,9 @@ namespace Kobura.Game.Combat;
 
 public sealed class SpinsWhenHit : Component
 {
-    private const float Rounds = 2f;
+    private const float TurnCount = 2f;
 
-    private const float Takes = 1.1f;
+    private const float SpinSeconds = 1.1f;
 
     private float _left;
 
@@ -28,8 +28,8 @@ public sealed class SpinsWhenHit : Component
     {
         if (_left > 0f)
         {
-            _left = MathF.Max(0f, _left - (seconds / Takes));
-            Figure.LocalAngles = new System.Numerics.Vector3(0f, 360f * Rounds * _left * _left, 0f);
+            _left = MathF.Max(0f, _left - (seconds / SpinSeconds));
+            Figure.LocalAngles = new System.Numerics.Vector3(0f, 360f * TurnCount * _left * _left, 0f);
         }
     }
 }

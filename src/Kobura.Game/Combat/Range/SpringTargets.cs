@@ -47,8 +47,8 @@ internal static class SpringTargets
         Disc.Build(board.AddChild("Disc"));
         var target = it.Add<SpringTarget>(t =>
         {
-            t.Board = board.Transform;
-            t.Text = it.AddChild("Text", new Vector3(0f, 2.6f, 0f)).Add<TextLabel>(static l => l.Size = 0.17f);
+            t.TiltingBoard = board.Transform;
+            t.Text = it.AddChild("Text", new Vector3(0f, 2.6f, 0f)).Add<TextLabel>(static l => l.LetterMetres = 0.17f);
         });
         for (int i = 0; i < Rings.Length; i++)
         {
@@ -61,13 +61,13 @@ internal static class SpringTargets
         for (int i = 0; i < balloons; i++)
         {
             var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / balloons);
-            target.Carry(RangeScenarios.Put(it, "BALLOON_" + (i % 3) switch { 0 => "RED", 1 => "BLUE", _ => "YELLOW" }, new Vector3(sin * 0.8f, 0.85f + (cos * 0.75f), -0.1f)));
+            target.AddBalloon(RangeScenarios.Put(it, "BALLOON_" + (i % 3) switch { 0 => "RED", 1 => "BLUE", _ => "YELLOW" }, new Vector3(sin * 0.8f, 0.85f + (cos * 0.75f), -0.1f)));
         }
 
         void Zone(SceneObject on, Vector3 at, Vector3 size, int score)
         {
             var zone = on.AddChild("TARGET", at);
-            zone.Add<BoxCollider>(c => (c.Size, c.BlocksWay) = (size, false));
+            zone.Add<BoxCollider>(c => (c.Size, c.BlocksPaths) = (size, false));
             zone.Add<HitZone>(z => (z.Points, z.Target) = (score, target));
         }
     }

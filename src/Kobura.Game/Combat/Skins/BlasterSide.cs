@@ -6,11 +6,11 @@ namespace Kobura.Game.Combat;
 /// <summary>Lays a picture over one side of a blaster, from its back to its muzzle.</summary>
 internal static class BlasterSide
 {
-    private const float Above = 0.0015f;
+    private const float PictureGapMetres = 0.0015f;
 
-    private const float Aside = 0.3f;
+    private const float LeastSidewaysNormal = 0.3f;
 
-    private const int Width = 512;
+    private const int PictureWidthPixels = 512;
 
     public static SceneObject? Cover(SceneObject toy, bool isLeft, Picture picture)
     {
@@ -21,7 +21,7 @@ internal static class BlasterSide
 
         var mesh = body.Mesh!;
         float side = isLeft ? -1f : 1f;
-        int[] corners = [.. mesh.Indices.Chunk(3).Where(t => t.Length == 3 && t.All(c => mesh.Normals[c].X * side > Aside)).SelectMany(static t => t)];
+        int[] corners = [.. mesh.Indices.Chunk(3).Where(t => t.Length == 3 && t.All(c => mesh.Normals[c].X * side > LeastSidewaysNormal)).SelectMany(static t => t)];
         if (corners.Length == 0)
         {
             return null;
@@ -29,7 +29,7 @@ internal static class BlasterSide
 
         // The muzzle points along Z.
         var size = mesh.Bounds.Size;
-        Vector3[] places = [.. corners.Select(c => mesh.Positions[c] + (mesh.Normals[c] * Above))];
+        Vector3[] places = [.. corners.Select(c => mesh.Positions[c] + (mesh.Normals[c] * PictureGapMetres))];
         var cover = body.Object.AddChild("Skin");
         cover.Add<MeshRenderer>(r =>
         {
@@ -45,7 +45,7 @@ internal static class BlasterSide
         float Along(float part) => isLeft ? part : 1f - part;
     }
 
-    public static Picture? Draw(SceneObject toy)
+    public static Picture? DrawTemplate(SceneObject toy)
     {
         if (toy.AllBelow<MeshRenderer>().FirstOrDefault(static r => r.Mesh is not null)?.Mesh is not { } mesh)
         {
@@ -53,7 +53,7 @@ internal static class BlasterSide
         }
 
         var size = mesh.Bounds.Size;
-        var picture = new Picture(Width, Math.Max(1, (int)(Width * size.Y / size.Z)));
+        var picture = new Picture(PictureWidthPixels, Math.Max(1, (int)(PictureWidthPixels * size.Y / size.Z)));
         float[] near = new float[picture.Width * picture.Height];
         Array.Fill(near, float.MinValue);
         foreach (int[] corners in mesh.Indices.Chunk(3))

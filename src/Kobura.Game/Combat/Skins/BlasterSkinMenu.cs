@@ -13,26 +13,26 @@ namespace Kobura.Game.Combat;
 [Screen("blaster-skins")]
 public sealed class BlasterSkinMenu : SideMenu
 {
-    private const int LongestSide = 512, Small = 256;
+    private const int LongestSidePixels = 512, SmallSidePixels = 256;
 
-    private static readonly MenuDoor Way = new("blaster-skins", "Paint your blasters", "paint");
+    private static readonly MenuDoor Entrance = new("blaster-skins", "Paint your blasters", "paint");
 
     private readonly DropDown _blaster = new([.. Blasters.Select(static b => b.Title)]) { Name = "blaster", Grow = 1f };
     private readonly DropDown _side = new(["Right side", "Left side"]) { Name = "side", Grow = 1f };
     private readonly Image _preview = new() { Name = "preview", Height = 90f, Visible = false };
-    private byte[]? _file, _small;
+    private byte[]? _file, _smallFile;
 
     private static IReadOnlyList<CarriedTool> Blasters => [.. CarriedTool.All.Where(static t => t is { Barrel: not null, NeedsLoading: false })];
 
-    protected override string Title => Way.Title;
+    protected override string Title => Entrance.Title;
 
-    protected override string Icon => Way.Icon;
+    protected override string Icon => Entrance.Icon;
 
     private CarriedTool Chosen => Blasters[_blaster.Index];
 
     [MenuRows("BLASTER", "V1", Order = 4)]
     [MenuRows("UTIL_LVL2_FIGHT", "V1", Order = 5)]
-    private static IReadOnlyList<ActionRow> Rows() => [new(Way.Title, static () => Open(GameState.World, Way), Way.Icon)];
+    private static IReadOnlyList<ActionRow> Rows() => [new(Entrance.Title, static () => Open(GameState.World, Entrance), Entrance.Icon)];
 
     protected override Widget Content()
     {
@@ -48,7 +48,7 @@ public sealed class BlasterSkinMenu : SideMenu
                     new("weapon", Chosen.Name), new("weapon_index", _side.Index.ToString(CultureInfo.InvariantCulture)));
                 return true;
             },
-            Nothing = "Choose a picture, then give it a name here to keep it.",
+            EmptyText = "Choose a picture, then give it a name here to keep it.",
         };
         skins.List();
         return new Column
@@ -90,7 +90,7 @@ public sealed class BlasterSkinMenu : SideMenu
         if (reply.IsOk)
         {
             AudioManagerArchive.Instance.playImpactReputationGained();
-            Avatar.Own(World)?.Object.Get<BlasterSkins>()?.Renew();
+            Avatar.Own(World)?.Object.Get<BlasterSkins>()?.LoadPictures();
         }
         else
         {
@@ -111,7 +111,7 @@ public sealed class BlasterSkinMenu : SideMenu
 
     private IEnumerable<Wait> Read(string path)
     {
-        var read = Task.Run(() => PictureFiles.Decode(File.ReadAllBytes(path)) is { } picture ? PictureFiles.Fit(picture, LongestSide) : null);
+        var read = Task.Run(() => PictureFiles.Decode(File.ReadAllBytes(path)) is { } picture ? PictureFiles.Fit(picture, LongestSidePixels) : null);
         yield return Wait.For(read);
         if (read is not { IsCompletedSuccessfully: true, Result: { } fitted })
         {
@@ -119,20 +119,20 @@ public sealed class BlasterSkinMenu : SideMenu
             yield break;
         }
 
-        (_file, _small) = (PictureFiles.EncodeJpeg(fitted), PictureFiles.EncodeJpeg(PictureFiles.Fit(fitted, Small)));
+        (_file, _smallFile) = (PictureFiles.EncodeJpeg(fitted), PictureFiles.EncodeJpeg(PictureFiles.Fit(fitted, SmallSidePixels)));
         (_preview.Texture, _preview.Visible) = (new Texture(fitted, "skin"), true);
     }
 
     private IEnumerable<Wait> Preview(Action<byte[]?> done)
     {
-        done(_small);
+        done(_smallFile);
         yield break;
     }
 
     private void SaveTemplate()
     {
-        var toy = World.Spawn(Chosen.Lent.Length > 0 ? Chosen.Lent : "loose/blaster");
-        var picture = BlasterSide.Draw(toy);
+        var toy = World.Spawn(Chosen.LentTemplate.Length > 0 ? Chosen.LentTemplate : "loose/blaster");
+        var picture = BlasterSide.DrawTemplate(toy);
         toy.Destroy();
         StartRoutine(Steps());
 

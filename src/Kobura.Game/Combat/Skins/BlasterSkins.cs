@@ -15,7 +15,7 @@ public sealed class BlasterSkins : AvatarPart
     private readonly SceneObject?[] _sides = new SceneObject?[2];
     private SceneObject? _held;
 
-    public void Renew()
+    public void LoadPictures()
     {
         var (held, tool) = (_held, Object.Get<ToolBelt>()?.InHand);
         if (held is null || tool?.Barrel is null)
@@ -42,7 +42,7 @@ public sealed class BlasterSkins : AvatarPart
         if (Object.Get<ToolBelt>()?.ThingInHand is var now && now != _held)
         {
             _held = now;
-            Renew();
+            LoadPictures();
         }
     }
 

@@ -31,7 +31,7 @@ public sealed partial class AvatarSlotManager : Column
 
     private static bool GoesByLevel => EditionHas.SmallFigures;
 
-    private static bool IsLocked(int slot) => slot > FreeSlots && (GoesByLevel ? Figure.Level < Levels.Known : Stage.Saves.Runes.Total < RunesToOpen);
+    private static bool IsLocked(int slot) => slot > FreeSlots && (GoesByLevel ? Figure.Level < Levels.FullAccessLevel : Stage.Saves.Runes.Total < RunesToOpen);
 
     public void List()
     {
@@ -54,7 +54,7 @@ public sealed partial class AvatarSlotManager : Column
         if (IsLocked(slot))
         {
             AudioManagerArchive.Instance.playImpactReputationLost();
-            _owner.Interface.Notice(GoesByLevel ? $"Reach level {Levels.Known} for this place" : $"You need at least {RunesToOpen} Runes", Roles.Failure);
+            _owner.Interface.Notice(GoesByLevel ? $"Reach level {Levels.FullAccessLevel} for this place" : $"You need at least {RunesToOpen} Runes", Roles.Failure);
             return;
         }
 
@@ -88,7 +88,7 @@ public sealed partial class AvatarSlotManager : Column
                 return;
             }
 
-            string look = Convert.ToBase64String(Encoding.UTF8.GetBytes(AvatarStyle.Played.Mine()));
+            string look = Convert.ToBase64String(Encoding.UTF8.GetBytes(AvatarStyle.Current.OwnLook()));
             _owner.Send(
                 "copyCurrentAvatarToSlot", _actions, _ => Done("Saved"),
                 [Field(slot), new("equipment", look), new("avatar", Convert.ToBase64String(picture)), new("empty", isEmpty ? "1" : "0")], refused: List);

@@ -32,18 +32,18 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         _stage = new GirlsStage(World);
         _lineUp = new GirlsLineUp(World);
         _who = new Stepper("girl", Step);
-        var all = new Button("This for all", ThisForAll, Roles.Button, "people") { Name = "for-all", Grow = 1f, Tip = "All girls get what she wears from this shelf" };
+        var all = new Button("This for all", ShareOpenShelf, Roles.Button, "people") { Name = "for-all", Grow = 1f, Tip = "All girls get what she wears from this shelf" };
         var forAll = new Row { Gap = 12f, Children = { all, _mixed } };
         _dress = new WardrobePage(this, () => Girl(0).outfit.ToWorn(), Dress, isGirl: true)
         {
             Grow = 1f,
-            Surprised = () => _stage.Play("cheer"),
-            Mixed = isOpen => _who.Visible = forAll.Visible = !isOpen,
+            WholeLookChanged = () => _stage.Play("cheer"),
+            PickerToggled = isOpen => _who.Visible = forAll.Visible = !isOpen,
         };
         var choose = new Column { Gap = 10f, Children = { _who, _dress, forAll } };
         var copy = CopyPage();
         copy.Visible = false;
-        var kept = Kept();
+        var kept = KeptPage();
         var meet = new MeetPage(Greet) { Visible = false };
         _tabs.Changed = tab =>
         {
@@ -51,7 +51,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
             _dress.SearchField.Visible = tab == 0;
             LineUp(meet.Visible);
         };
-        Frame.Head.Children.Insert(Frame.Head.Children.Count - 1, _dress.SearchField);
+        Frame.TitleRow.Children.Insert(Frame.TitleRow.Children.Count - 1, _dress.SearchField);
         kept.List();
         kept.Visible = false;
         Show();
@@ -121,7 +121,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
                         Row("person", "give-mine", "Give her mine", "She dresses like your avatar", GiveHerMine),
                         Row("people", "give-all-mine", "Give all of them mine", "Every girl dresses like your avatar", () => Interface.Ask(
                             "For all?", "All girls will wear what your avatar wears.", "Yes", () => GiveMine(_girls.jsonQuessasList), "Not yet", destroys: true)),
-                        Row("people", "uniform-for-all", "Her uniform for everybody", "Also for those who wear something else", () => ForAll(everybody: true)),
+                        Row("people", "uniform-for-all", "Her uniform for everybody", "Also for those who wear something else", () => ShareUniform(everybody: true)),
                         Row("refresh", "built-in", "Their first looks back", "As the girls came with the game", () => Interface.Ask(
                             "All first looks back?", "What you chose for the girls is gone then.", "Bring them back", RestoreAll, "Not yet", destroys: true)),
                     },
@@ -139,8 +139,8 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
             return;
         }
 
-        Girl(0).outfit.PutOn(worn);
-        MenuAvatar.WearTheirs(World, worn);
+        Girl(0).outfit.DressPlayer(worn);
+        MenuAvatar.WearUnlocked(World, worn);
         Interface.Notice("Your avatar wears it now", Roles.Success);
     }
 
@@ -148,7 +148,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
     {
         var hers = Girl(0).outfit.ToWorn();
         GiveMine([Girl(0)]);
-        _dress.Remember(hers);
+        _dress.AddUndoStep(hers);
     }
 
     private void GiveMine(IEnumerable<JSONQuessa> girls)
@@ -187,12 +187,12 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         Show();
     }
 
-    private void ThisForAll()
+    private void ShareOpenShelf()
     {
-        string[] slots = [.. _dress.Slots.Except(["MERMAID", "FLAG"])];
+        string[] slots = [.. _dress.ShelfSlots.Except(["MERMAID", "FLAG"])];
         if (slots.Length == 0 || slots.Contains("UNIFORM"))
         {
-            ForAll(everybody: false);
+            ShareUniform(everybody: false);
             return;
         }
 
@@ -222,7 +222,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
     }
 
     /// <param name="everybody">Whether all girls change. Otherwise only girls in a school uniform do.</param>
-    private void ForAll(bool everybody)
+    private void ShareUniform(bool everybody)
     {
         string uniform = Girl(0).outfit.keyUniform;
         if (!everybody && !Dresser.IsSchoolUniform(uniform))
@@ -253,7 +253,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
 
     private EquippedKoburaTransfer LookOf(int from) => SchoolPeople.LookOf(Girl(from));
 
-    private LocalSlots<JSONQuessas> Kept() =>
+    private LocalSlots<JSONQuessas> KeptPage() =>
         new(this, new SaveSlots<JSONQuessas>("girls-customization-safes"), "friendship", "Name of these looks", "Looks for everybody")
         {
             Present = () => _girls,
@@ -263,7 +263,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
                 SaveGame.Instance.saveJSONQuessas(_girls);
                 Show();
             },
-            Loses = ("Other looks for all?", "What the girls wear now is kept under no name, and is gone then."),
-            Nothing = "Keep what all the girls wear now under a name.",
+            ReplaceWarning = ("Other looks for all?", "What the girls wear now is kept under no name, and is gone then."),
+            EmptyText = "Keep what all the girls wear now under a name.",
         };
 }

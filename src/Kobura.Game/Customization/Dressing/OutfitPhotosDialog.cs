@@ -22,7 +22,7 @@ public sealed class OutfitPhotosDialog : Screen
         {
             Width = 440f,
             Body = { Children = { new Column { Gap = 10f, Children = { new Label("The colour behind them"), _background } } } },
-            Foot = { Children = { new Button("Cancel", Close), new Button("Take them", Agree, Roles.Primary) { Name = "yes" } } },
+            ButtonRow = { Children = { new Button("Cancel", Close), new Button("Take them", Agree, Roles.Primary) { Name = "yes" } } },
         };
     }
 

@@ -12,7 +12,7 @@ namespace Kobura.Game.Customization.Dressing;
 
 /// <summary>The avatar's look: chooses clothes, and stores looks on this machine or on the server.</summary>
 [Screen("looks")]
-[MenuDoor("Looks", "shirt", Order = 20, IsFirst = true)]
+[MenuDoor("Looks", "shirt", Order = 20, IsInStartMenu = true)]
 public sealed class OutfitSaveManager : SideMenu
 {
     private static IEnumerable<LookPage> Pages => Doors.All<LookPage>().Where(static p => p.IsThere());
@@ -51,7 +51,7 @@ public sealed class OutfitSaveManager : SideMenu
             all.Children.Add(page);
         }
 
-        Frame.Head.Children.Insert(Frame.Head.Children.Count - 1, _dress.SearchField);
+        Frame.TitleRow.Children.Insert(Frame.TitleRow.Children.Count - 1, _dress.SearchField);
         Show(0);
         return new Column { Gap = 8f, Children = { _tabs, all } };
 
@@ -82,16 +82,16 @@ public sealed class OutfitSaveManager : SideMenu
 
     private void Face(float away) => Avatar.Own(World)?.Object.Get<TurnsToCamera>()?.Face(away);
 
-    private WardrobePage Dress() => new(this, static () => AvatarStyle.Played.Clothes(), worn =>
+    private WardrobePage Dress() => new(this, static () => AvatarStyle.Current.Clothes(), worn =>
     {
-        AvatarStyle.Played.Keep(worn);
+        AvatarStyle.Current.Keep(worn);
         MenuAvatar.Show(World);
     })
     {
-        Surprised = () => MenuAvatar.Play(World, "cheer"),
-        Looked = view =>
+        WholeLookChanged = () => MenuAvatar.Play(World, "cheer"),
+        ViewWanted = view =>
         {
-            bool isBehind = view == WardrobePage.Behind;
+            bool isBehind = view == WardrobePage.BehindView;
             Face(isBehind ? 150f : 0f);
             Look(isBehind ? View : view);
         },
@@ -99,7 +99,7 @@ public sealed class OutfitSaveManager : SideMenu
 
     private void Wear(EquippedKobura worn)
     {
-        _dress.Remember();
+        _dress.AddUndoStep();
         MenuAvatar.Wear(World, worn);
         if (!_hasToldUndo)
         {
@@ -111,15 +111,15 @@ public sealed class OutfitSaveManager : SideMenu
     private LocalSlots<EquippedKobura> Local() =>
         new(this, new SaveSlots<EquippedKobura>("outfits-safes"), "shirt", "Name of this look", "Wear it")
         {
-            Present = static () => AvatarStyle.Played.Clothes(),
+            Present = static () => AvatarStyle.Current.Clothes(),
             Apply = Wear,
-            Nothing = "Name the look you wear now to keep it.",
-            Pictures = "outfits-pictures",
+            EmptyText = "Name the look you wear now to keep it.",
+            PictureFolder = "outfits-pictures",
         };
 
     private CreationsPage Online() => new(this, "outfit", "shirt", "Name of this look", "Wear it")
     {
-        Present = static () => Encoding.UTF8.GetBytes(Records.ToJson(AvatarStyle.Played.Clothes())),
+        Present = static () => Encoding.UTF8.GetBytes(Records.ToJson(AvatarStyle.Current.Clothes())),
         Apply = (_, data) =>
         {
             if (Records.TryFromJson<EquippedKobura>(Encoding.UTF8.GetString(data)) is not { } worn)
@@ -131,7 +131,7 @@ public sealed class OutfitSaveManager : SideMenu
             Interface.Notice("Loaded", Roles.Success);
             return true;
         },
-        Nothing = "Looks that you keep online have their place on your server.",
-        Text = static () => SaveGame.Instance.newJSON.jsonConfig.myIdle.ToString(CultureInfo.InvariantCulture),
+        EmptyText = "Looks that you keep online have their place on your server.",
+        UploadText = static () => SaveGame.Instance.newJSON.jsonConfig.myIdle.ToString(CultureInfo.InvariantCulture),
     };
 }

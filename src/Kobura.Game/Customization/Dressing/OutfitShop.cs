@@ -15,10 +15,10 @@ namespace Kobura.Game.Customization.Dressing;
 
 /// <summary>Outfits that the server sells for loyalty points. The avatar tries on the chosen one.</summary>
 [Screen("outfit-shop")]
-[MenuDoor("Outfit shop", "gift", "New clothes for your loyalty points", Order = 60, IsForTall = true, Group = MenuGroup.You)]
+[MenuDoor("Outfit shop", "gift", "New clothes for your loyalty points", Order = 60, IsForTallAvatars = true, Group = MenuGroup.You)]
 public sealed partial class OutfitShop : SideMenu
 {
-    private const int PageSize = 20, MostPhotographed = 50;
+    private const int PageSize = 20, MostPhotographedOutfits = 50;
 
     private static readonly string[] Genders = ["both", "f", "m"];
 
@@ -73,7 +73,7 @@ public sealed partial class OutfitShop : SideMenu
     private void ShowCoins() => _coins.Text = Currency.Loyalty.Text(AllStaticMemberVariable.PLAYER_LOYALTY);
 
     /// <summary>Only the game's own thread creates the offers, as several pages can load at the same time.</summary>
-    private Task<Page<Offer>?> Ask(int page)
+    private Task<Page<Offer>?> LoadPage(int page)
     {
         var answer = new TaskCompletionSource<Page<Offer>?>();
         StartRoutine(Steps());
@@ -99,7 +99,7 @@ public sealed partial class OutfitShop : SideMenu
     private Offer OfferOf(JSONQevListings.JSONQevListing listing)
     {
         var offer = _offers.GetValueOrDefault(listing.id) ?? (_offers[listing.id] = new Offer(listing.id, listing.outfit_name_pretty));
-        offer.Photo = listing.outfit_base64_preview;
+        offer.PhotoBase64 = listing.outfit_base64_preview;
         (offer.Version, offer.Price, offer.IsOwn) = (listing.asset_hash,
             listing.outfit_price is "0" or "" ? "Free" : listing.outfit_price, listing.j_fk_kx_qev_outfits_id.Length > 0);
         return offer;
@@ -168,7 +168,7 @@ public sealed partial class OutfitShop : SideMenu
             Go();
         }
 
-        void Go() => Open(World, ClothTree.Way, this);
+        void Go() => Open(World, ClothTree.Entrance, this);
     }
 
     private void Wear(Action? done = null)
@@ -197,7 +197,7 @@ public sealed partial class OutfitShop : SideMenu
     private IEnumerable<Wait> PhotographAll(Color background)
     {
         _photograph.Enabled = false;
-        var listed = WebApi.Ask("qevLoadOutfits", [new("page", "0"), new("gender", Genders[0]), new("limit", $"{MostPhotographed}")]);
+        var listed = WebApi.Ask("qevLoadOutfits", [new("page", "0"), new("gender", Genders[0]), new("limit", $"{MostPhotographedOutfits}")]);
         yield return Wait.For(listed);
         var all = listed.IsCompletedSuccessfully ? Records.TryFromJson<JSONQevListings>(listed.Result.Text)?.jsonQevListings ?? [] : [];
         int done = 0;
@@ -236,9 +236,9 @@ public sealed partial class OutfitShop : SideMenu
         public string Version { get; set; } = "";
 
         /// <summary>Empty if the server has no picture; the game takes one itself then.</summary>
-        public string Photo { get; set; } = "";
+        public string PhotoBase64 { get; set; } = "";
 
         /// <summary>False while the outfit is only tried on.</summary>
-        public bool IsWorn => SaveGame.Instance.getKoburasEquipment().uniform_KEY.StartsWith($"{OutfitKeys.Made}{Id}_", StringComparison.Ordinal);
+        public bool IsWorn => SaveGame.Instance.getKoburasEquipment().uniform_KEY.StartsWith($"{OutfitKeys.HeroPrefix}{Id}_", StringComparison.Ordinal);
     }
 }

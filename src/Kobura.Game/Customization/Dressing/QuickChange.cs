@@ -18,7 +18,7 @@ public sealed class QuickChange : AvatarPart
 
     public void WearSurprise() => WebApi.Ask(this, "getRandomOutfit", null, reply =>
     {
-        var worn = AvatarStyle.Played.Clothes();
+        var worn = AvatarStyle.Current.Clothes();
         var theirs = reply.IsOk && Base64.IsValid(reply[1]) ? AvatarStyle.Read(Encoding.UTF8.GetString(Convert.FromBase64String(reply[1])))?.ToWorn() : null;
         if (reply.IsOk && theirs is null)
         {
@@ -29,13 +29,13 @@ public sealed class QuickChange : AvatarPart
         if (theirs is not null && CutOf(theirs) != CutOf(worn))
         {
             (theirs.skin, theirs.traits, theirs.RINGS) = (worn.skin, worn.traits, worn.RINGS);
-            MenuAvatar.WearTheirs(World, theirs);
+            MenuAvatar.WearUnlocked(World, theirs);
             return;
         }
 
         // Where clothes cost points, unpaid ones are removed later.
         var other = Copy(worn);
-        WardrobePage.Surprise(other, World.Random, reply.IsOk && EditionHas.ClothesForPoints ? null : t => WardrobePage.IsFree(t, worn));
+        WardrobePage.WearRandomLook(other, World.Random, reply.IsOk && EditionHas.ClothesForPoints ? null : t => WardrobePage.IsFree(t, worn));
         MenuAvatar.Wear(World, other);
     });
 
@@ -65,7 +65,7 @@ public sealed class QuickChange : AvatarPart
                 WearSurprise();
                 Tell("\"Undo\" under Outfits brings your old look back");
             }), "dice"),
-            .. MenuAvatar.Before is { } before
+            .. MenuAvatar.PreviousClothes is { } before
                 ? [new("Undo", () => Change(() => MenuAvatar.Wear(World, before)), "undo")]
                 : Array.Empty<ActionRow>(),
             .. Kept.Names.Order(StringComparer.CurrentCulture).Select(name => new ActionRow(name, () => Change(() => Wear(name)), "shirt") { Verbatim = true }),
@@ -87,7 +87,7 @@ public sealed class QuickChange : AvatarPart
 
     private void Change(Action change)
     {
-        if (Engagements.Free(Bars.Dressing) && Rest(World.Room is null ? 3f : 8f, "You can change again"))
+        if (Engagements.Free(Bars.Dressing) && StartPause(World.Room is null ? 3f : 8f, "You can change again"))
         {
             ActionMenu.Instance.CloseList();
             change();

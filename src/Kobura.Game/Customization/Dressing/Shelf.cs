@@ -10,7 +10,7 @@ public sealed record Shelf(string Name, string Icon, params IReadOnlyList<string
     public static readonly IReadOnlyList<Shelf> All =
     [
         new("Outfits", "shirt", "UNIFORM"),
-        new("Patterns", "paint", [.. PaintedPart.All.Select(static p => p.Print)]),
+        new("Patterns", "paint", [.. PaintedPart.All.Select(static p => p.PrintSlot)]),
         new("Hair", "hair", "HAIR", "TIE_HAIR"),
         new("Eyes and skin", "smile", "LENSE"),
         new("Head", "hat", "HAT", "EAR", "CROWN", "HALO", "HORN"),
@@ -37,7 +37,7 @@ public sealed record Shelf(string Name, string Icon, params IReadOnlyList<string
     }
 
     private static bool Suits(JSONUniform thing, BodyKind kind) => thing.type == "UNIFORM"
-        ? SmallUniforms.IsOne(thing.key) == EditionHas.SmallFigures
-        : Prints.OpacityOf(thing.key) < 1f ? EditionHas.HeroOutfits
-        : thing.type != "HAIR" || HairStyles.For(kind).Contains(thing.textureLink.Split('/')[^1]);
+        ? SmallUniforms.IsSmallUniform(thing.key) == EditionHas.SmallFigures
+        : Prints.HairOpacityOf(thing.key) < 1f ? EditionHas.HeroOutfits
+        : thing.type != "HAIR" || HairStyles.KeysFor(kind).Contains(thing.textureLink.Split('/')[^1]);
 }

@@ -8,7 +8,7 @@ namespace Kobura.Game.Customization.Dressing;
 
 /// <summary>Rings, nails, studs and armour. The player marks places on the body, then chooses a kind and a colour for them.</summary>
 [Screen("trimmings")]
-[MenuDoor("Rings, nails and studs", "gem", "For each finger, arm and leg", Order = 21, IsForTall = true, Group = MenuGroup.You)]
+[MenuDoor("Rings, nails and studs", "gem", "For each finger, arm and leg", Order = 21, IsForTallAvatars = true, Group = MenuGroup.You)]
 public sealed partial class TrimmingsMenu : SideMenu
 {
     private readonly Tabs _tabs = new([.. TrimmingFamily.All.Select(static f => f.Name)]) { Name = "families" };
@@ -82,7 +82,7 @@ public sealed partial class TrimmingsMenu : SideMenu
 
     private void Fill()
     {
-        int rank = AvatarStyle.Played.Clothes().RINGS.HIGHEST_RANK;
+        int rank = AvatarStyle.Current.Clothes().RINGS.HIGHEST_RANK;
         _places.Children.Set(Family.Places.Select(p => Choice(p.Text, "", _marked.Contains(p.Key), () => Mark(p.Key)))
             .Prepend(Choice("All", "", _marked.Count == Family.Places.Count, MarkAll)));
         _kinds.Children.Set(Family.Kinds.Select((k, i) => Choice(k.Text, k.Rank > rank ? "lock" : "", i == _kind, () =>
@@ -128,7 +128,7 @@ public sealed partial class TrimmingsMenu : SideMenu
     /// <param name="kind">Null keeps the kind of each place, and -1 takes the things off.</param>
     private void Wear(int? kind, int? color)
     {
-        var worn = AvatarStyle.Played.Clothes();
+        var worn = AvatarStyle.Current.Clothes();
         var now = _marked.Select(p => (Place: p, Is: Family.At(worn, p))).Where(p => kind is not null || p.Is.Kind >= 0).ToList();
         if (now.Count == 0)
         {
@@ -142,7 +142,7 @@ public sealed partial class TrimmingsMenu : SideMenu
             Family.Put(worn, place, kind ?? present.Kind, color ?? (present.Kind >= 0 ? present.Color : 0));
         }
 
-        AvatarStyle.Played.Keep(worn);
+        AvatarStyle.Current.Keep(worn);
         MenuAvatar.Show(World);
         Fill();
     }

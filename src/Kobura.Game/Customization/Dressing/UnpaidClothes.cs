@@ -9,10 +9,10 @@ internal static class UnpaidClothes
 {
     /// <returns>Number of removed things.</returns>
     /// <param name="goods">Null if the player's purchases are unknown.</param>
-    public static int LeaveOut(EquippedKobura look, EquippedKobura before, ShopGoods? goods)
+    public static int RemoveFrom(EquippedKobura look, EquippedKobura before, ShopGoods? goods)
     {
         bool IsMissing(string key) => Wearables.Find(key) is { } thing && (EditionHas.ClothesForPoints || !WardrobePage.IsWorn(before, thing))
-            && (Gates.IsLocked(thing) || (goods is null ? !WardrobePage.IsFree(thing, before) : goods.Missing(key) is not null));
+            && (Gates.IsLocked(thing) || (goods is null ? !WardrobePage.IsFree(thing, before) : goods.MissingPurchase(key) is not null));
         bool IsOpenWithTrousers(JSONUniform thing) => thing.type == "UNIFORM" && Dresser.HasTrousers(thing.key) && !IsMissing(thing.key);
         int count = 0;
         foreach (var slot in OutfitSlot.All.Where(slot => IsMissing(slot.Key(look))))

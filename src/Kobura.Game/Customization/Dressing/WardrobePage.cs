@@ -12,18 +12,18 @@ namespace Kobura.Game.Customization.Dressing;
 /// <summary>Shelves with pictures of everything that can be worn.</summary>
 public sealed partial class WardrobePage : Column
 {
-    private static readonly string[] Always = ["UNIFORM", "HAIR", "LENSE"];
+    private static readonly string[] RequiredSlots = ["UNIFORM", "HAIR", "LENSE"];
 
     private readonly SideMenu _owner;
     private readonly Func<EquippedKobura> _read;
     private readonly Action<EquippedKobura> _write;
     private readonly bool _isGirl;
     private readonly List<SampleLook> _ideas;
-    private readonly Stack<string> _before = [];
+    private readonly Stack<string> _undoLooks = [];
     private bool _hasUndone;
 
     // Mixing a colour makes hundreds of changes.
-    private const double Mixing = 1.5d;
+    private const double UndoMergeSeconds = 1.5d;
 
     private double _dyedAt = double.NegativeInfinity;
     private int _shelf;
@@ -32,7 +32,7 @@ public sealed partial class WardrobePage : Column
     // Null where all clothes are open, and until the server has sent the prices.
     private ShopGoods? _goods;
 
-    private IReadOnlyList<string> _dyed = [];
+    private IReadOnlyList<string> _dyedSlots = [];
 
     /// <param name="isGirl">Whether the page dresses a girl of the school, whose body and skin can't change.</param>
     public WardrobePage(SideMenu owner, Func<EquippedKobura> read, Action<EquippedKobura> write, bool isGirl = false)
@@ -52,28 +52,28 @@ public sealed partial class WardrobePage : Column
 
         if (!isGirl && EditionHas.HeroOutfits)
         {
-            owner.World.Routines.Start(FetchHeroes());
+            owner.World.Routines.Start(FetchHeroOutfits());
         }
     }
 
-    public Action? Surprised { get; init; }
+    public Action? WholeLookChanged { get; init; }
 
-    public Action<bool>? Mixed { get; init; }
+    public Action<bool>? PickerToggled { get; init; }
 
     /// <summary>Empty for the shelf of whole looks.</summary>
-    public IReadOnlyList<string> Slots => _shelf == 0 ? [] : Shelf.All[_shelf - 1].Slots;
+    public IReadOnlyList<string> ShelfSlots => _shelf == 0 ? [] : Shelf.All[_shelf - 1].Slots;
 
-    public Action<string>? Looked { get; init; }
+    public Action<string>? ViewWanted { get; init; }
 
     /// <param name="isOpen">Whether the player may wear a thing without buying it. Null allows all things that aren't locked.</param>
-    public static void Surprise(EquippedKobura worn, Random random, Func<JSONUniform, bool>? isOpen = null)
+    public static void WearRandomLook(EquippedKobura worn, Random random, Func<JSONUniform, bool>? isOpen = null)
     {
         T Any<T>(IReadOnlyList<T> of) => of[random.Next(of.Count)];
         var kind = Dresser.KindOf(worn.uniform_KEY);
         Wearables.TakeOff(worn);
         foreach (string type in (string[])
         [
-            .. Always,
+            .. RequiredSlots,
             .. Shelf.All.SelectMany(static s => s.Slots).Where(static s => s is not ("UNIFORM" or "HAIR" or "LENSE" or "FLAG" or "MERMAID"))
                 .OrderBy(_ => random.Next()).Take(random.Next(4)),
         ])
@@ -113,7 +113,7 @@ public sealed partial class WardrobePage : Column
         bool isBoy = !_isGirl && (kind == BodyKind.Boy || AllStaticMemberVariable.basicUser?.gender == "male");
         _things = shelf == 0 ? [] :
         [
-            .. _heroes.Where(h => Slots.Contains(h.type)),
+            .. _heroOutfits.Where(h => ShelfSlots.Contains(h.type)),
             .. Shelf.All[shelf - 1].Things(kind).Where(t => t.type != "UNIFORM" || Fits(t.key))
                 .OrderBy(t => isBoy && t.type == "UNIFORM" && Dresser.KindOf(t.key) != BodyKind.Boy),
         ];
@@ -133,7 +133,7 @@ public sealed partial class WardrobePage : Column
 
         // Includes worn things that the shelf doesn't list, such as a boy's haircut with a skirt.
         var all = shelf == 0 ? [] : _things.Concat(Wearables.All.Where(t => Shelf.All[shelf - 1].Slots.Contains(t.type)));
-        Dye(all.FirstOrDefault(t => OutfitSlot.Find(t.type)!.HasColor && IsWorn(worn, t)));
+        OfferColors(all.FirstOrDefault(t => OutfitSlot.Find(t.type)!.HasColor && IsWorn(worn, t)));
         Describe();
     }
 
@@ -159,7 +159,7 @@ public sealed partial class WardrobePage : Column
             _things.Any(static t => t.type.EndsWith("_LEFT", StringComparison.Ordinal) || t.type.EndsWith("_RIGHT", StringComparison.Ordinal)), isPaintable: false);
         (_found.Text, _found.Visible) = ($"{_things.Count} found", true);
         _list.Show(_things, ThingCard);
-        Dye(null);
+        OfferColors(null);
     }
 
     internal static bool IsWorn(EquippedKobura worn, JSONUniform thing) => thing.type switch
@@ -171,7 +171,7 @@ public sealed partial class WardrobePage : Column
 
     private void Wear(JSONUniform thing)
     {
-        if (_inShop.ContainsKey(thing))
+        if (_unownedPrices.ContainsKey(thing))
         {
             Open("outfit-shop");
             return;
@@ -179,7 +179,7 @@ public sealed partial class WardrobePage : Column
 
         if (Gates.IsLocked(thing))
         {
-            _owner.Interface.Notice(Gates.Reason(thing), Roles.Failure);
+            _owner.Interface.Notice(Gates.LockReason(thing), Roles.Failure);
             return;
         }
 
@@ -195,9 +195,9 @@ public sealed partial class WardrobePage : Column
 
         string before = Records.ToJson(worn);
 
-        bool isDyed = _picker.Visible && _dyed.Contains(thing.type);
-        bool isTakenOff = !Always.Contains(thing.type) && !isDyed && chosen.All(t => worn[t.type] == t.key);
-        if (!isTakenOff && chosen.Select(Missing).OfType<Good>().FirstOrDefault() is { } good)
+        bool isDyed = _picker.Visible && _dyedSlots.Contains(thing.type);
+        bool isTakenOff = !RequiredSlots.Contains(thing.type) && !isDyed && chosen.All(t => worn[t.type] == t.key);
+        if (!isTakenOff && chosen.Select(MissingPurchase).OfType<Good>().FirstOrDefault() is { } good)
         {
             // Each side of a pair is bought separately.
             Get(thing, good);
@@ -216,19 +216,19 @@ public sealed partial class WardrobePage : Column
             }
         }
 
-        _before.Push(before);
+        _undoLooks.Push(before);
         _write(worn);
         if (isTakenOff)
         {
-            Dye(null);
+            OfferColors(null);
         }
         else
         {
-            Dye(thing, chosen);
-            TellPainting(before, worn);
+            OfferColors(thing, chosen);
+            TellWherePaintingIs(before, worn);
             if (_search.Text.Length > 0)
             {
-                Looked?.Invoke(ViewOf(Shelf.All.First(s => s.Slots.Contains(thing.type))));
+                ViewWanted?.Invoke(ViewOf(Shelf.All.First(s => s.Slots.Contains(thing.type))));
             }
         }
 
@@ -236,7 +236,7 @@ public sealed partial class WardrobePage : Column
         Describe();
     }
 
-    private void TellPainting(string before, EquippedKobura worn)
+    private void TellWherePaintingIs(string before, EquippedKobura worn)
     {
         var had = Records.FromJson<EquippedKobura>(before).STREAMING_TEXTURE_ASSET;
         if (PaintedPart.All.Any(p => had.IdOf(p).Length > 0 && worn.STREAMING_TEXTURE_ASSET.IdOf(p).Length == 0))
@@ -245,7 +245,7 @@ public sealed partial class WardrobePage : Column
         }
     }
 
-    private Good? Missing(JSONUniform thing) => _goods?.Missing(thing.key);
+    private Good? MissingPurchase(JSONUniform thing) => _goods?.MissingPurchase(thing.key);
 
     /// <summary>Also true for worn things.</summary>
     internal static bool IsFree(JSONUniform thing, EquippedKobura worn) => thing.price == 0 || IsWorn(worn, thing);
@@ -265,7 +265,7 @@ public sealed partial class WardrobePage : Column
     /// <summary>The thing costs nothing; the server only records its owner.</summary>
     private void Unlock(JSONUniform thing, Good good) => WebApi.Ask(_owner, "simpleEcho", [new("key", good.Item)], reply =>
     {
-        _owner.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, reply.IsOk ? Roles.Success : Roles.Failure);
+        _owner.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.GeneralError, reply.IsOk ? Roles.Success : Roles.Failure);
         if (reply.IsOk && !good.IsOwned)
         {
             good.IsOwned = true;
@@ -290,42 +290,42 @@ public sealed partial class WardrobePage : Column
     private void Wear(SampleLook idea)
     {
         var worn = _read();
-        var before = Remember(worn);
+        var before = AddUndoStep(worn);
         idea.PutOn(worn);
         if (HasPrices)
         {
-            MenuAvatar.TellUnpaid(_owner.World, UnpaidClothes.LeaveOut(worn, before, _goods), _goods);
+            MenuAvatar.TellUnpaid(_owner.World, UnpaidClothes.RemoveFrom(worn, before, _goods), _goods);
         }
 
         Changed(worn);
     }
 
-    private void Surprise()
+    private void WearRandomLook()
     {
         var worn = _read();
-        var before = Remember(worn);
-        Surprise(worn, _owner.World.Random, t => LacksPrices ? IsFree(t, before) : Missing(t) is null);
-        Looked?.Invoke("UNIFORM");
+        var before = AddUndoStep(worn);
+        WearRandomLook(worn, _owner.World.Random, t => LacksPrices ? IsFree(t, before) : MissingPurchase(t) is null);
+        ViewWanted?.Invoke("UNIFORM");
         Changed(worn);
     }
 
-    public void Remember() => Remember(_read());
+    public void AddUndoStep() => AddUndoStep(_read());
 
     /// <returns>A copy of the look.</returns>
-    public EquippedKobura Remember(EquippedKobura worn)
+    public EquippedKobura AddUndoStep(EquippedKobura worn)
     {
-        _before.Push(Records.ToJson(worn));
-        return Records.FromJson<EquippedKobura>(_before.Peek());
+        _undoLooks.Push(Records.ToJson(worn));
+        return Records.FromJson<EquippedKobura>(_undoLooks.Peek());
     }
 
     private void Undo()
     {
         _dyedAt = double.NegativeInfinity;
-        if (_before.TryPop(out string? before))
+        if (_undoLooks.TryPop(out string? before))
         {
             Changed(Records.FromJson<EquippedKobura>(before));
         }
-        else if (!_isGirl && !_hasUndone && MenuAvatar.Before is { } own)
+        else if (!_isGirl && !_hasUndone && MenuAvatar.PreviousClothes is { } own)
         {
             // Another person's look was put on elsewhere, such as in a contest.
             MenuAvatar.Wear(_owner.World, own);
@@ -350,7 +350,7 @@ public sealed partial class WardrobePage : Column
             return;
         }
 
-        _before.Push(before);
+        _undoLooks.Push(before);
         _write(worn);
         Show(_shelf);
     }
@@ -358,7 +358,7 @@ public sealed partial class WardrobePage : Column
     private void WearFirst()
     {
         var (worn, first) = (_read(), JSONMiyaneKoburaCustomization.createDefaultOutfit().equippedKobura);
-        Remember(worn);
+        AddUndoStep(worn);
         foreach (var thing in OutfitSlot.All.Select(slot => Wearables.Find(slot.Key(first))).OfType<JSONUniform>())
         {
             Wearables.PutOn(worn, thing);
@@ -376,20 +376,20 @@ public sealed partial class WardrobePage : Column
     {
         _write(worn);
         Show(_shelf);
-        Surprised?.Invoke();
+        WholeLookChanged?.Invoke();
     }
 
     private void Color(Color color)
     {
         var worn = _read();
         double now = _owner.World.Time.RealNow;
-        if (now - _dyedAt > Mixing)
+        if (now - _dyedAt > UndoMergeSeconds)
         {
-            Remember(worn);
+            AddUndoStep(worn);
         }
 
         _dyedAt = now;
-        foreach (string slot in _dyed)
+        foreach (string slot in _dyedSlots)
         {
             worn.SetColor(slot, color);
         }
@@ -401,21 +401,21 @@ public sealed partial class WardrobePage : Column
     private void WearSkin(int tone)
     {
         var worn = _read();
-        Remember(worn);
+        AddUndoStep(worn);
         worn.skin = tone;
         _write(worn);
         Describe();
     }
 
     /// <param name="thing">Null hides the colours.</param>
-    private void Dye(JSONUniform? thing, params IReadOnlyList<JSONUniform> chosen)
+    private void OfferColors(JSONUniform? thing, params IReadOnlyList<JSONUniform> chosen)
     {
         var worn = _read();
         JSONUniform?[] pair = [.. chosen, thing, thing is null ? null : Shelf.OtherSide(thing)];
-        _dyed = [.. pair.Take(chosen.Count > 0 ? chosen.Count : 2).OfType<JSONUniform>()
+        _dyedSlots = [.. pair.Take(chosen.Count > 0 ? chosen.Count : 2).OfType<JSONUniform>()
             .Where(t => OutfitSlot.Find(t.type)!.HasColor && IsWorn(worn, t)).Select(static t => t.type)];
-        _colors.Visible = _dyed.Count > 0;
-        Mix(_picker.Visible && _colors.Visible);
+        _colors.Visible = _dyedSlots.Count > 0;
+        ShowPicker(_picker.Visible && _colors.Visible);
     }
 
     public void Describe()
@@ -426,9 +426,9 @@ public sealed partial class WardrobePage : Column
             _skins[i].Selected = i == worn.skin;
         }
 
-        if (_dyed.Count > 0)
+        if (_dyedSlots.Count > 0)
         {
-            var color = worn.GetColor(_dyed[0]);
+            var color = worn.GetColor(_dyedSlots[0]);
             _picker.SetSilently(color);
             for (int i = 0; i < _spots.Count; i++)
             {
@@ -440,7 +440,7 @@ public sealed partial class WardrobePage : Column
     /// <summary>Must be called after changes from outside. Earlier changes can't be undone then.</summary>
     public void Renew()
     {
-        _before.Clear();
+        _undoLooks.Clear();
         Show(_shelf);
     }
 }

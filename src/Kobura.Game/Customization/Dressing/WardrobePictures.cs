@@ -13,15 +13,15 @@ namespace Kobura.Game.Customization.Dressing;
 public sealed class WardrobePictures : WorldSystem
 {
     // Photographs are halved before they are stored.
-    private const int Width = 448, Height = 592, Quality = 88;
+    private const int PhotoWidth = 448, PhotoHeight = 592, JpegQuality = 88;
 
-    private const int Side = 480;
+    private const int SquarePhotoSide = 480;
 
     // Seconds without a new picture after which a model is removed.
     private const double Idle = 3d;
 
     // A body can take long to build on a busy machine.
-    private const double MostSeconds = 30d;
+    private const double MostBuildSeconds = 30d;
 
     private static readonly Color Wall = Color.FromHex("#F6EAD6");
     private static readonly string Version = typeof(WardrobePictures).Module.ModuleVersionId.ToString("N")[..8];
@@ -29,7 +29,7 @@ public sealed class WardrobePictures : WorldSystem
     private readonly Queue<(Task<EquippedKoburaTransfer?> Worn, Portrait.Framing Framing, Action<SceneObject>? Pose, TaskCompletionSource<byte[]?> Done)> _asked = [];
 
     // Far enough apart for separate pictures. One model is dressed while another is photographed.
-    private readonly Stack<Vector3> _places = new([new(40f, -300f, 0f), new(40f, -320f, 0f), new(40f, -340f, 0f)]);
+    private readonly Stack<Vector3> _freePlaces = new([new(40f, -300f, 0f), new(40f, -320f, 0f), new(40f, -340f, 0f)]);
 
     // Several pictures in one frame would make the menu stutter.
     private bool _isTaking;
@@ -37,19 +37,19 @@ public sealed class WardrobePictures : WorldSystem
     // Reused, as a new texture for each picture would make the game stutter.
     private Texture? _film;
 
-    public PictureSource Of(JSONUniform thing) => Source("thing-" + thing.key, () => Look(Wearing(thing)), FramingOf(thing.type) with { Width = Side, Height = Side });
+    public PictureSource Of(JSONUniform thing) => Source("thing-" + thing.key, () => Look(PlainLookWith(thing)), FramingOf(thing.type) with { Width = SquarePhotoSide, Height = SquarePhotoSide });
 
     public PictureSource Of(SchoolPerson who)
     {
         // The face is in the middle for people of any height, as playing cards have numbers around it.
         var look = Dresser.LookOf(who.Look);
-        float size = Person.SizeOf(look, Dresser.KindOf(who.Look.uniformTexture_KEY));
+        float size = Person.ScaleOf(look, Dresser.KindOf(who.Look.uniformTexture_KEY));
         return Source("person-" + who.Key, () => Task.FromResult<EquippedKoburaTransfer?>(who.Look), Frame(1.62f * size, 1.16f * size, 8f));
     }
 
     public PictureSource Of(FaceShape eyes, Cheeks cheeks) => Source($"face-{eyes}-{cheeks}", () =>
     {
-        var worn = EquippedKoburaTransfer.Of(Wearing(Wearables.Find("LENSE_BROWN")!));
+        var worn = EquippedKoburaTransfer.Of(PlainLookWith(Wearables.Find("LENSE_BROWN")!));
         worn.traits = $"{eyes} {cheeks}";
         return Task.FromResult<EquippedKoburaTransfer?>(worn);
     }, Frame(0.95f, 1.16f, 0f));
@@ -59,7 +59,7 @@ public sealed class WardrobePictures : WorldSystem
         var worn = new EquippedKobura();
         look.PutOn(worn);
         return Look(worn);
-    }, Frame(2.9f, 0.80f, 14f, 0.95f) with { Width = Side, Height = Side });
+    }, Frame(2.9f, 0.80f, 14f, 0.95f) with { Width = SquarePhotoSide, Height = SquarePhotoSide });
 
     /// <param name="name">Key that differs from those of other looks.</param>
     /// <param name="worn">Gives the look; null if it can't be loaded.</param>
@@ -67,9 +67,9 @@ public sealed class WardrobePictures : WorldSystem
 
     /// <summary>An outfit that is stored only on the server.</summary>
     /// <param name="version">Changes whenever the outfit changes.</param>
-    public PictureSource Of(int outfit, string version, Color? background = null) => Source($"{OutfitKeys.Made}{outfit}-{version}{background?.ToHex()}", async () =>
+    public PictureSource Of(int outfit, string version, Color? background = null) => Source($"{OutfitKeys.HeroPrefix}{outfit}-{version}{background?.ToHex()}", async () =>
         await QevAssetManager.loadAsset(outfit).ConfigureAwait(false) is { } key
-            ? EquippedKoburaTransfer.Of(Wearing(new JSONUniform { key = key, type = "UNIFORM", textureLink = key }))
+            ? EquippedKoburaTransfer.Of(PlainLookWith(new JSONUniform { key = key, type = "UNIFORM", textureLink = key }))
             : null,
         Frame(2.75f, 0.73f, 14f, 0.95f) with { Background = background ?? Wall });
 
@@ -80,7 +80,7 @@ public sealed class WardrobePictures : WorldSystem
         Action<SceneObject>? shown = null;
         return Source("pose-" + name, async () => (shown = await pose().ConfigureAwait(false)) is null
             ? null
-            : EquippedKoburaTransfer.Of(Wearing(new JSONUniform { key = "BLAZER_WINTER_DEFAULT", type = "UNIFORM", textureLink = "BLAZER_WINTER_DEFAULT" })),
+            : EquippedKoburaTransfer.Of(PlainLookWith(new JSONUniform { key = "BLAZER_WINTER_DEFAULT", type = "UNIFORM", textureLink = "BLAZER_WINTER_DEFAULT" })),
             Frame(2.9f, 0.80f, 14f, 0.95f), model => shown?.Invoke(model));
     }
 
@@ -89,7 +89,7 @@ public sealed class WardrobePictures : WorldSystem
         {
             var done = new TaskCompletionSource<byte[]?>();
             _asked.Enqueue((worn(), framing, pose, done));
-            if (_places.TryPop(out var place))
+            if (_freePlaces.TryPop(out var place))
             {
                 World.Routines.Start(TakeAll(place));
             }
@@ -141,8 +141,8 @@ public sealed class WardrobePictures : WorldSystem
                     _isTaking = false;
                 }
 
-                World.Get<PeopleWorkshop>().LetGo(person.Look.Outfit);
-                _ = Task.Run(() => next.Done.SetResult(taken is null ? null : PictureFiles.EncodeJpeg(taken.Half(), Quality)));
+                World.Get<PeopleWorkshop>().ReleaseBody(person.Look.Outfit);
+                _ = Task.Run(() => next.Done.SetResult(taken is null ? null : PictureFiles.EncodeJpeg(taken.Half(), JpegQuality)));
                 if (next.Pose is not null)
                 {
                     model.Destroy();
@@ -155,7 +155,7 @@ public sealed class WardrobePictures : WorldSystem
         finally
         {
             model.Destroy();
-            _places.Push(place);
+            _freePlaces.Push(place);
             _film = null;
         }
     }
@@ -169,17 +169,17 @@ public sealed class WardrobePictures : WorldSystem
 
     private static IEnumerable<Wait> Settle(Person person)
     {
-        double end = person.World.Time.RealNow + MostSeconds;
-        yield return Wait.Until(() => person.World.Time.RealNow > end || (person.IsReady && person.Object.Get<Worn>()!.IsReady));
+        double end = person.World.Time.RealNow + MostBuildSeconds;
+        yield return Wait.Until(() => person.World.Time.RealNow > end || (person.IsLookVisible && person.Object.Get<Worn>()!.IsReady));
 
         // Gives hanging parts time to settle.
         yield return Wait.Frame;
         yield return Wait.Frame;
     }
 
-    private static EquippedKobura Wearing(JSONUniform thing)
+    private static EquippedKobura PlainLookWith(JSONUniform thing)
     {
-        bool boy = thing.type == "HAIR" && HairStyles.For(BodyKind.Boy).Contains(thing.textureLink.Split('/')[^1]);
+        bool boy = thing.type == "HAIR" && HairStyles.KeysFor(BodyKind.Boy).Contains(thing.textureLink.Split('/')[^1]);
         var worn = new EquippedKobura { uniform_KEY = boy ? "BOY_SHIRT" : "SAILOR_SUMMER_DEFAULT", hair_KEY = "HAIR_STYLE_1_X0", lense_KEY = "LENSE_BROWN" };
         worn.SetColor("HAIR", Color.FromHex(thing.type == "HAIR" ? "#8A5540" : "#B9A99B"));
         if (thing.type == "UNIFORM" && Dresser.KindOf(thing.key) == BodyKind.Boy)
@@ -192,7 +192,7 @@ public sealed class WardrobePictures : WorldSystem
     }
 
     private static Portrait.Framing Frame(float distance, float middle, float around, float? eye = null) =>
-        new(Width, Height, distance, eye ?? middle) { Middle = middle, Around = around, Background = Wall };
+        new(PhotoWidth, PhotoHeight, distance, eye ?? middle) { MiddleHeight = middle, AroundDegrees = around, Background = Wall };
 
     private static Portrait.Framing FramingOf(string slot) => slot switch
     {

@@ -9,20 +9,20 @@ namespace Kobura.Game.Customization.Dyeing;
 /// </summary>
 public static class ClothDyes
 {
-    public const int Most = 16;
+    public const int MostDyedParts = 16;
 
     public static IReadOnlyList<(string Id, Color Color)> AreasOf(string outfit) =>
         Wardrobe.Shared.Find(outfit) is { } found ? [.. found.Pieces.Where(static p => p.Name != "print").Select(static p => (p.Id, p.Color()))] : [];
 
     public static string Write(string uniform, IReadOnlyDictionary<string, Color> dyes) =>
-        dyes.Count == 0 ? "" : $"{Mark(uniform)} {string.Join(' ', dyes.Select(static d => $"{d.Key}={d.Value.ToHex()[..7]}"))}";
+        dyes.Count == 0 ? "" : $"{HashOf(uniform)} {string.Join(' ', dyes.Select(static d => $"{d.Key}={d.Value.ToHex()[..7]}"))}";
 
     /// <summary>Ignores colours for other outfits, and invalid ones.</summary>
     public static Dictionary<string, Color> Read(string uniform, string dyes)
     {
         string[] words = dyes.Split(' ');
         var read = new Dictionary<string, Color>();
-        foreach (string[] pair in words[0] == Mark(uniform) ? words.Skip(1).Take(Most).Select(static w => w.Split('=')) : [])
+        foreach (string[] pair in words[0] == HashOf(uniform) ? words.Skip(1).Take(MostDyedParts).Select(static w => w.Split('=')) : [])
         {
             if (pair.Length == 2 && Color.TryFromHex(pair[1], out var color))
             {
@@ -36,11 +36,11 @@ public static class ClothDyes
 
     /// <param name="outfit">Key of the outfit in the wardrobe.</param>
     /// <param name="uniform">Key of the outfit in looks.</param>
-    public static string On(string outfit, string uniform, string dyes) =>
-        dyes.Length > 0 && Read(uniform, dyes) is { Count: > 0 } colors ? Wardrobe.Shared.Dyed(outfit, colors) : outfit;
+    public static string DyedOutfit(string outfit, string uniform, string dyes) =>
+        dyes.Length > 0 && Read(uniform, dyes) is { Count: > 0 } colors ? Wardrobe.Shared.DyedKey(outfit, colors) : outfit;
 
     /// <summary>Equal on all machines, unlike the hash code of a string.</summary>
-    private static string Mark(string uniform)
+    private static string HashOf(string uniform)
     {
         uint sum = 2166136261;
         foreach (char c in uniform)

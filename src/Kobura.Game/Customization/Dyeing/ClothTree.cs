@@ -39,7 +39,7 @@ public sealed class ClothTree : SideMenu
     private string _chosen = "";
     private Color _hair;
 
-    public static MenuDoor Way { get; } = new("cloth-tree", "What you wear", "paint");
+    public static MenuDoor Entrance { get; } = new("cloth-tree", "What you wear", "paint");
 
     protected override string Title => "What you wear";
 
@@ -49,7 +49,7 @@ public sealed class ClothTree : SideMenu
 
     protected override IReadOnlyList<(string View, string Icon, string Tip)> Views => ViewsOfClothes;
 
-    private EquippedKobura Worn { get; } = AvatarStyle.Played.Clothes();
+    private EquippedKobura Worn { get; } = AvatarStyle.Current.Clothes();
 
     protected override Widget Content()
     {
@@ -115,9 +115,9 @@ public sealed class ClothTree : SideMenu
         {
             _hair = color;
         }
-        else if (_dyes.Count >= ClothDyes.Most && !_dyes.ContainsKey(_chosen))
+        else if (_dyes.Count >= ClothDyes.MostDyedParts && !_dyes.ContainsKey(_chosen))
         {
-            Interface.Notice($"{ClothDyes.Most} parts of an outfit can be dyed", Roles.Failure);
+            Interface.Notice($"{ClothDyes.MostDyedParts} parts of an outfit can be dyed", Roles.Failure);
             return;
         }
         else
@@ -138,7 +138,7 @@ public sealed class ClothTree : SideMenu
     private void TryOn()
     {
         Show();
-        var look = AvatarStyle.Played.MineToWear();
+        var look = AvatarStyle.Current.MineToWear();
         look.dyes = ClothDyes.Write(Worn.uniform_KEY, _dyes);
         (look.hair_R, look.hair_G, look.hair_B) = (_hair.R / 255f, _hair.G / 255f, _hair.B / 255f);
         Avatar.Own(World)?.Object.Dress(look);
@@ -147,7 +147,7 @@ public sealed class ClothTree : SideMenu
     private void TakeOff(string id)
     {
         Worn.ASSET_EQUIPS_2_0.RemoveAll(a => "@" + a.asset_id + a.combination_name == id);
-        AvatarStyle.Played.Keep(Worn);
+        AvatarStyle.Current.Keep(Worn);
         TryOn();
     }
 
@@ -156,7 +156,7 @@ public sealed class ClothTree : SideMenu
         AudioManagerArchive.Instance.playAudioSucess();
         Worn.dyes = ClothDyes.Write(Worn.uniform_KEY, _dyes);
         Worn.SetColor("HAIR", _hair);
-        AvatarStyle.Played.Keep(Worn);
+        AvatarStyle.Current.Keep(Worn);
         QuessaStatistics.Instance.postLook();
         MenuAvatar.Show(World);
         Interface.Notice("Saved", Roles.Success);

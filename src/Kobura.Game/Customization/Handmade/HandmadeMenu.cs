@@ -17,9 +17,9 @@ namespace Kobura.Game.Customization.Handmade;
 [MenuDoor("Handmade things", "star", "Built from small parts, to wear", Order = 23, Group = MenuGroup.Made)]
 public sealed class HandmadeMenu : SideMenu
 {
-    private const int Built = 1;
+    private const int BuiltTab = 1;
 
-    private readonly Tabs _tabs = new(EditionHas.Cloning ? ["Find", "Built", "Worn", "Makers", "Clone"] : ["Find", "Built", "Worn", "Makers"])
+    private readonly Tabs _tabs = new(EditionHas.ClonedThings ? ["Find", "Built", "Worn", "Makers", "Clone"] : ["Find", "Built", "Worn", "Makers"])
     {
         Name = "handmade-tabs", Grow = 1f,
     };
@@ -28,7 +28,7 @@ public sealed class HandmadeMenu : SideMenu
     private readonly Toggle _alone = new("Take all others off first") { Name = "wear-alone" };
 
     private CreationsPage _online = null!, _clones = null!;
-    private int _pages;
+    private int _turnedPages;
 
     protected override string Title => "Handmade things";
 
@@ -42,21 +42,21 @@ public sealed class HandmadeMenu : SideMenu
 
     private HandmadeThings Things => World.Get<HandmadeThings>();
 
-    public static void ComeBack(World world)
+    public static void ReopenAfterWorkbench(World world)
     {
-        if (world.Get<Workbench>() is { IsLeft: true } bench)
+        if (world.Get<Workbench>() is { HasPlayerLeft: true } bench)
         {
-            bool hasUploaded = bench.HasUploaded;
-            (bench.IsLeft, bench.HasUploaded) = (false, false);
-            Open(world, MenuDoor.Others.First(static d => d.Screen == "handmade"));
+            bool hasUploaded = bench.HasUploadedClone;
+            (bench.HasPlayerLeft, bench.HasUploadedClone) = (false, false);
+            Open(world, MenuDoor.MoreMenuEntries.First(static d => d.Screen == "handmade"));
             if (hasUploaded)
             {
                 world.Interface.Screen<HandmadeMenu>()?._online.ShowOwn();
             }
             else
             {
-                world.Interface.Screen<HandmadeMenu>()?._tabs.Index = Built;
-                if (bench.IsUnkept)
+                world.Interface.Screen<HandmadeMenu>()?._tabs.Index = BuiltTab;
+                if (bench.HasUnsavedWork)
                 {
                     world.Interface.Notice("What you began still lies on the workbench. Save it there to wear it.");
                 }
@@ -130,18 +130,18 @@ public sealed class HandmadeMenu : SideMenu
             }
 
             var worn = new Asset20 { asset_id = name, assetName = listed.Name, category = listed.Category, live = listed.State == CreationState.Public ? 1 : 0 };
-            ThingWearing.Choose(this, thing, worn, _online.Refresh, WearsAlone);
+            ThingWearing.PutOnOrTakeOff(this, thing, worn, _online.Refresh, WearsAlone);
             return true;
         },
-        Nothing = "Build something on the workbench and upload it at \"Built\". Then you can show it to others.",
+        EmptyText = "Build something on the workbench and upload it at \"Built\". Then you can show it to others.",
         IsShared = true,
         OnlyAdminsDecide = true,
         IsLasting = true,
         HasTraits = true,
-        IsHeldWhileChecked = true,
+        IsLockedWhileChecked = true,
         IsWorn = static listed => ThingWearing.IsWorn(NameOf(listed)),
-        UseOf = listed => WearsAlone ? "Wear it" : ThingWearing.UseOf(World, NameOf(listed)),
-        IsWide = true,
+        UseLabelOf = listed => WearsAlone ? "Wear it" : ThingWearing.ButtonText(World, NameOf(listed)),
+        HasWidePictures = true,
         HasViews = true,
         Categories = [.. HandmadeThing.Categories.Select(static c => (c, c))],
         Facets = [("place", "Anywhere", [.. BodyPlace.All.Select(static p => (p.Bone, p.Text))])],
@@ -151,16 +151,16 @@ public sealed class HandmadeMenu : SideMenu
             ? $"Weighs {listed.Weight}  #{listed.Id}, made from number {listed.Text}"
             : $"Weighs {listed.Weight}  #{listed.Id}",
         ReadyPicture = PictureOf,
-        Turned = () => AdsEngine.CountClick(ref _pages, AllStaticMemberVariable.AISettings.SHOW_ADS_AFTER_X_CLICKS()),
-        More =
+        Turned = () => AdsEngine.CountClick(ref _turnedPages, AllStaticMemberVariable.AISettings.SHOW_ADS_AFTER_X_CLICKS()),
+        MoreActions =
         [
             new(
                 "contains", "list", "What it is built from", static c => c.State == CreationState.Public,
                 (listed, _) => Interface.Tell(
-                    "Built from", $"{InWords(listed, "part", ThingKind.NameOf)}\n{TranslationManager.Instance.Say("Worn here")}: "
+                    "Built from", $"{InWords(listed, "part", ThingKind.NameOf)}\n{TranslationManager.Instance.Translate("Worn here")}: "
                         + InWords(listed, "place", static bone => BodyPlace.Of(bone).Text))),
             new(
-                "original", "link", "What it was made from", static c => EditionHas.Cloning && SharedFiles.IsNumber(c.Text),
+                "original", "link", "What it was made from", static c => EditionHas.ClonedThings && SharedFiles.IsNumber(c.Text),
                 (listed, _) => FindOriginal(listed)),
             new(
                 "modify", "puzzle", "Make something of your own from it", static c => c.IsOwn || c.Traits.HasFlag(CreationTraits.Reusable),
@@ -188,11 +188,11 @@ public sealed class HandmadeMenu : SideMenu
             Workbench.Clone(this, listed, thing);
             return true;
         },
-        Nothing = "Nothing here yet",
+        EmptyText = "Nothing here yet",
         IsShared = true,
         OnlyAdminsDecide = true,
         IsLasting = true,
-        IsWide = true,
+        HasWidePictures = true,
         HasViews = true,
         Categories = [.. HandmadeThing.Categories.Select(static c => (c, c))],
         Details = static listed => $"Weighs {listed.Weight}  #{listed.Id}",
@@ -203,7 +203,7 @@ public sealed class HandmadeMenu : SideMenu
         Read(await CreationLibrary.Fetch("handmade", listed.Id.ToString(CultureInfo.InvariantCulture)).ConfigureAwait(false))?.item);
 
     private static string InWords(ListedCreation listed, string facet, Func<string, string> nameOf) => string.Join(", ", listed.Facets
-        .Select(static f => f.Split('=', 2)).Where(f => f[0] == facet).Select(f => TranslationManager.Instance.Say(nameOf(f[1]))).Distinct().Order(StringComparer.CurrentCulture));
+        .Select(static f => f.Split('=', 2)).Where(f => f[0] == facet).Select(f => TranslationManager.Instance.Translate(nameOf(f[1]))).Distinct().Order(StringComparer.CurrentCulture));
 
     private static HandmadeThing? Read(byte[]? file) => file is null ? null : HandmadeThing.Read(Encoding.UTF8.GetString(file));
 }

@@ -14,29 +14,29 @@ namespace Kobura.Game.Customization.Handmade;
 /// </summary>
 public sealed class HandmadeThings : WorldSystem
 {
-    private const string Folder = "handmade", Pieces = "handmade-", Own = LookRecord.AtHome;
+    private const string Folder = "handmade", PiecePrefix = "handmade-", OwnPrefix = LookRecord.LocalThingPrefix;
 
     // Large things take hundreds of kilobytes.
-    private const int MostKnown = 200;
+    private const int MostCachedThings = 200;
 
     // Nested parts weigh nothing, but tens of thousands of them would freeze the game.
-    private const int MostParts = 2000;
+    private const int MostWornParts = 2000;
 
-    private readonly Dictionary<string, HandmadeThing?> _known = [];
+    private readonly Dictionary<string, HandmadeThing?> _cache = [];
     private readonly HashSet<string> _pieces = [];
     private readonly Dictionary<string, int> _versions = [];
     private SharedFiles? _online;
 
-    public static IReadOnlyList<string> Club { get; } = [.. BuiltIn.Files(Folder, "*.json").Select(Path.GetFileNameWithoutExtension).OfType<string>()];
+    public static IReadOnlyList<string> CraftClubNames { get; } = [.. BuiltIn.Files(Folder, "*.json").Select(Path.GetFileNameWithoutExtension).OfType<string>()];
 
     private SharedFiles Online => _online ??= new(World, "handmade", "handmade-online");
 
-    public static HandmadeThing? OfClub(string name) => Club.Contains(name) ? HandmadeThing.Read(BuiltIn.ReadText($"{Folder}/{name}.json")) : null;
+    public static HandmadeThing? OfClub(string name) => CraftClubNames.Contains(name) ? HandmadeThing.Read(BuiltIn.ReadText($"{Folder}/{name}.json")) : null;
 
     /// <summary>Other players don't see things that are stored only on this machine.</summary>
-    public static string NameOfOwn(string name) => Own + name;
+    public static string NameOfOwn(string name) => OwnPrefix + name;
 
-    public static bool IsOwn(string name) => name.StartsWith(Own, StringComparison.Ordinal);
+    public static bool IsOwn(string name) => name.StartsWith(OwnPrefix, StringComparison.Ordinal);
 
     /// <summary>Adds those handmade things of the record that are loaded.</summary>
     internal Look PutOn(Look look, EquippedKoburaTransfer record)
@@ -46,13 +46,13 @@ public sealed class HandmadeThings : WorldSystem
             Forget(name);
         }
 
-        var worn = Affordable(record.ASSET_2_0_EQUIPS).SelectMany(PiecesOf).Select(static piece => new WornThing(piece)).ToList();
+        var worn = WithinLimits(record.ASSET_2_0_EQUIPS).SelectMany(PiecesOf).Select(static piece => new WornThing(piece)).ToList();
         return worn.Count == 0 ? look : look with { Accessories = [.. look.Accessories, .. worn] };
     }
 
-    internal static IEnumerable<string> NamesIn(EquippedKoburaTransfer record) => record.ASSET_2_0_EQUIPS.Select(static t => t.asset_id).Where(SharedFiles.IsNumber);
+    internal static IEnumerable<string> OnlineNamesIn(EquippedKoburaTransfer record) => record.ASSET_2_0_EQUIPS.Select(static t => t.asset_id).Where(SharedFiles.IsNumber);
 
-    internal IEnumerable<Wait> Fetch(EquippedKoburaTransfer record, Func<bool> isWorn) => Online.Fetch(NamesIn(record), isWorn);
+    internal IEnumerable<Wait> Fetch(EquippedKoburaTransfer record, Func<bool> isWorn) => Online.Fetch(OnlineNamesIn(record), isWorn);
 
     /// <summary>Stores a thing that the server has just sent or accepted.</summary>
     /// <returns>Null if the thing can't be worn.</returns>
@@ -71,7 +71,7 @@ public sealed class HandmadeThings : WorldSystem
     /// <summary>Must be called when a thing has changed.</summary>
     public void Forget(string name)
     {
-        _known.Remove(name);
+        _cache.Remove(name);
         _versions[name] = _versions.GetValueOrDefault(name) + 1;
     }
 
@@ -89,11 +89,11 @@ public sealed class HandmadeThings : WorldSystem
     public bool HasWays(string name) => Find(name) is { Ways.Count: > 1 };
 
     public bool HasRoom(IEnumerable<Asset20> worn, Asset20 more) =>
-        worn.Append(more).ToList() is var all && WeightOf(all) <= AllStaticMemberVariable.AISettings.MAX_EQUIP_LIMIT() && all.Sum(PartsOf) <= MostParts;
+        worn.Append(more).ToList() is var all && WeightOf(all) <= AllStaticMemberVariable.AISettings.MAX_EQUIP_LIMIT() && all.Sum(PartsOf) <= MostWornParts;
 
-    private IEnumerable<Asset20> Affordable(IEnumerable<Asset20> worn)
+    private IEnumerable<Asset20> WithinLimits(IEnumerable<Asset20> worn)
     {
-        var (left, parts) = (AllStaticMemberVariable.AISettings.MAX_EQUIP_LIMIT(), MostParts);
+        var (left, parts) = (AllStaticMemberVariable.AISettings.MAX_EQUIP_LIMIT(), MostWornParts);
         return worn.DistinctBy(static t => (t.asset_id, t.combination_name)).Where(t => Find(t) is not null)
             .TakeWhile(t => (left -= WeightOf(t)) >= 0 && (parts -= PartsOf(t)) >= 0);
     }
@@ -114,15 +114,15 @@ public sealed class HandmadeThings : WorldSystem
             return null;
         }
 
-        if (!_known.TryGetValue(name, out var thing))
+        if (!_cache.TryGetValue(name, out var thing))
         {
-            if (_known.Count >= MostKnown)
+            if (_cache.Count >= MostCachedThings)
             {
-                _known.Clear();
+                _cache.Clear();
             }
 
-            _known[name] = thing = SharedFiles.IsNumber(name) ? Online.Read(name) is { } file ? HandmadeThing.Read(Encoding.UTF8.GetString(file)) : null
-                : IsOwn(name) ? FindOwn(name[Own.Length..])
+            _cache[name] = thing = SharedFiles.IsNumber(name) ? Online.Read(name) is { } file ? HandmadeThing.Read(Encoding.UTF8.GetString(file)) : null
+                : IsOwn(name) ? FindOwn(name[OwnPrefix.Length..])
                 : OfClub(name);
         }
 
@@ -143,7 +143,7 @@ public sealed class HandmadeThings : WorldSystem
 
     private IEnumerable<string> PiecesOf(Asset20 worn) =>
         Find(worn) is var (_, way)
-            ? way.mappings.Select((place, i) => Piece($"{Pieces}{worn.asset_id}-{_versions.GetValueOrDefault(worn.asset_id)}-{worn.combination_name}-{i}", worn, i, place.node))
+            ? way.mappings.Select((place, i) => Piece($"{PiecePrefix}{worn.asset_id}-{_versions.GetValueOrDefault(worn.asset_id)}-{worn.combination_name}-{i}", worn, i, place.node))
             : [];
 
     private string Piece(string piece, Asset20 worn, int number, string bone)
@@ -171,8 +171,8 @@ public sealed class HandmadeThings : WorldSystem
                 {
                     Bone = bone,
                     Model = () => joined.ToMesh(piece),
-                    Simpler = WornPiece.SlowlySimpler(joined.Size, joined.Materials.Count),
-                    Materials = joined.Worn,
+                    CoarserLevels = WornPiece.ManyPartLevels(joined.DiagonalMetres, joined.Materials.Count),
+                    Materials = joined.OutlinedMaterials,
                 });
             });
         }

@@ -10,9 +10,9 @@ namespace Kobura.Game.Customization.Handmade;
 internal sealed class JoinedParts
 {
     // On the back, parts farther ahead would stick out in front of the body.
-    private const float BehindTheBack = -0.04f;
+    private const float MostBackZ = -0.04f;
 
-    private const float Farthest = 1.5f;
+    private const float MostMetresFromBone = 1.5f;
 
     private readonly List<(Mesh Mesh, MeshPart Part, PartSurfaces.Coat Coat, Matrix4x4 To, int Material)> _pieces = [];
 
@@ -24,12 +24,12 @@ internal sealed class JoinedParts
 
     public List<Material> Materials { get; } = [];
 
-    public float Size => _bounds?.Size.Length() ?? 0f;
+    public float DiagonalMetres => _bounds?.Size.Length() ?? 0f;
 
-    public IReadOnlyList<Material> Worn => field ??= Materials.ConvertAll(static m =>
+    public IReadOnlyList<Material> OutlinedMaterials => field ??= Materials.ConvertAll(static m =>
     {
         var worn = m.Copy();
-        worn.Outline = WornTemplates.Outline;
+        worn.Outline = WornTemplates.OutlineMetres;
         return worn;
     });
 
@@ -41,14 +41,14 @@ internal sealed class JoinedParts
             Angles.ToRotation(place.rot.ToVector()), place.scale.ToVector());
         foreach (var part in thing.item.jsonUserGeneratedItemList)
         {
-            PartObjects.Make(part, whole.Transform, place.isTinted ? PartObjects.Wearable(place.color) : null, isJoined: true);
+            PartObjects.Make(part, whole.Transform, place.isTinted ? PartObjects.WearableColor(place.color) : null, isJoined: true);
         }
 
-        var coats = whole.AllBelow<PartSurfaces>().SelectMany(static s => s.Missing).ToDictionary();
+        var coats = whole.AllBelow<PartSurfaces>().SelectMany(static s => s.JoinedCoats).ToDictionary();
         foreach (var renderer in whole.AllBelow<MeshRenderer>().Where(static r => r.Object.Active && r.Mesh is { IsSkinned: false, Indices.Length: > 0 }))
         {
             var (at, bounds) = (renderer.Transform.WorldMatrix, renderer.WorldBounds);
-            if ((place.node != HandmadeThing.Back || bounds.Center.Z < BehindTheBack) && bounds.Center.Length() + (bounds.Size.Length() / 2f) < Farthest)
+            if ((place.node != HandmadeThing.Back || bounds.Center.Z < MostBackZ) && bounds.Center.Length() + (bounds.Size.Length() / 2f) < MostMetresFromBone)
             {
                 all._bounds = all._bounds?.Join(bounds) ?? bounds;
                 all.Add(renderer, coats.GetValueOrDefault(renderer), at);
@@ -70,11 +70,11 @@ internal sealed class JoinedParts
             {
                 float size = Vector3.TransformNormal(mesh.Bounds.Size, to).Length() / MathF.Sqrt(3f);
                 var color = coat.Color ?? (coat.Pattern is null ? null : Color.White);
-                var thinned = PartThinning.Thin(color is null ? mesh : Dye.Make(mesh, color, isPatterned: false, isMirrored: false), part, size);
+                var thinned = PartThinning.Thin(color is null ? mesh : Dye.DyedCopy(mesh, color, isPatterned: false, isMirrored: false), part, size);
                 if (coat.Pattern is not null)
                 {
                     // Patterns are added last: they split the triangles, and the mesh can't be simplified afterwards.
-                    var patterned = Dye.Make(thinned.ToMesh(), null, isPatterned: true, isMirrored: false);
+                    var patterned = Dye.DyedCopy(thinned.ToMesh(), null, isPatterned: true, isMirrored: false);
                     thinned = Surface.Of(patterned, patterned.Parts[0]);
                 }
 

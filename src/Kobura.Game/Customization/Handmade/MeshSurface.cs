@@ -11,7 +11,7 @@ namespace Kobura.Game.Customization.Handmade;
 internal sealed record MeshSurface(Color Color, float Light, Mesh Mesh)
 {
     // For channels from 0 to 255.
-    private const float Near = 34f;
+    private const float MostShadeDistance = 34f;
 
     private static readonly ConditionalWeakTable<Mesh, IReadOnlyList<MeshSurface>> Known = [];
 
@@ -32,7 +32,7 @@ internal sealed record MeshSurface(Color Color, float Light, Mesh Mesh)
         var (mains, groups) = (new List<Color>(), new Dictionary<Color, int>());
         foreach (var color in areas.OrderByDescending(static a => a.Value).ThenBy(static a => a.Key.ToHex(), StringComparer.Ordinal).Select(static a => a.Key))
         {
-            int group = mains.FindIndex(m => Vector4.Distance(m.ToVector(), color.ToVector()) * 255f < Near);
+            int group = mains.FindIndex(m => Vector4.Distance(m.ToVector(), color.ToVector()) * 255f < MostShadeDistance);
             if (group < 0)
             {
                 group = mains.Count;
@@ -47,9 +47,9 @@ internal sealed record MeshSurface(Color Color, float Light, Mesh Mesh)
             return mains.ConvertAll(color => new MeshSurface(color, 1f, mesh));
         }
 
-        float lightest = mesh.Colors!.Max(Dye.Light);
+        float lightest = mesh.Colors!.Max(Dye.LightnessOf);
         return mains.Select((color, group) => new MeshSurface(
-            color, Dye.ShadeOf(Dye.Light(color) / lightest) / Dye.ShadeOf(1f), Only(mesh, i => groups[ColorOf(mesh, i)] == group))).ToList();
+            color, Dye.ShadeOf(Dye.LightnessOf(color) / lightest) / Dye.ShadeOf(1f), Only(mesh, i => groups[ColorOf(mesh, i)] == group))).ToList();
     }
 
     /// <summary>Leaves out the opacity, which stores shading.</summary>

@@ -18,7 +18,7 @@ public static class OwnThings
     /// <summary>Fills the file of a way whose name is already in the file's name.</summary>
     private const string Marker = ":)";
 
-    private const int OfPlace = 40, OfPlaceName = 20;
+    private const int ReservedPlaceBytes = 40, MostPlaceNameBytes = 20;
 
     [Listed]
     private static readonly KeptFiles[] Kept = [new(Folder, IsInBackUps: true), new("handmade-online", Place: ServerFiles.Shared)];
@@ -47,10 +47,10 @@ public static class OwnThings
 
     public static void Save(HandmadeThing.Tree parts) => Write(parts.rootName, HandmadeThing.ToJson(parts));
 
-    public static void AddWay(string name, string way) => Write(Marked(name, way), StandsInside(name, way) ? way : Marker);
+    public static void AddWay(string name, string way) => Write(WayFile(name, way), IsNameInFile(name, way) ? way : Marker);
 
     public static void Save(string name, string way, HandmadeThing.Place place) =>
-        Write(FileOf(name, way, place), HandmadeThing.ToJson(place));
+        Write(PlaceFile(name, way, place), HandmadeThing.ToJson(place));
 
     public static void Delete(string name) => DeleteAll(f => f == name || f.StartsWith(name + HandmadeThing.Dagger, StringComparison.Ordinal));
 
@@ -65,7 +65,7 @@ public static class OwnThings
             {
                 var place = way.mappings[i];
                 bool isName = HandmadeThing.IsName(place.mappingName) && PrivateStorage.IsSafeName(place.mappingName);
-                place.mappingName = isName && Encoding.UTF8.GetByteCount(place.mappingName) <= OfPlaceName ? place.mappingName : $"{i + 1}";
+                place.mappingName = isName && Encoding.UTF8.GetByteCount(place.mappingName) <= MostPlaceNameBytes ? place.mappingName : $"{i + 1}";
                 Save(name, called, place);
             }
         }
@@ -79,7 +79,7 @@ public static class OwnThings
     {
         var before = GameState.Storage.Files(Folder).Where(f => f.StartsWith(name + HandmadeThing.Dagger, StringComparison.Ordinal)).ToHashSet();
         Save(thing, name);
-        before.ExceptWith(thing.Ways.SelectMany(w => w.mappings.Select(p => FileOf(name, w.Name, p)).Append(Marked(name, w.Name))));
+        before.ExceptWith(thing.Ways.SelectMany(w => w.mappings.Select(p => PlaceFile(name, w.Name, p)).Append(WayFile(name, w.Name))));
         DeleteAll(before.Contains);
     }
 
@@ -105,15 +105,15 @@ public static class OwnThings
 
     private static void Write(string file, string text) => GameState.Storage.WriteText(PathOf(file), text + "\n");
 
-    private static string FileOf(string name, string way, HandmadeThing.Place place) =>
-        $"{Marked(name, way)}#{place.node}{HandmadeThing.Dagger}{place.mappingName}";
+    private static string PlaceFile(string name, string way, HandmadeThing.Place place) =>
+        $"{WayFile(name, way)}#{place.node}{HandmadeThing.Dagger}{place.mappingName}";
 
-    private static string Marked(string name, string way) =>
-        name + HandmadeThing.Dagger + (StandsInside(name, way) ? Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(way)))[..12] : way);
+    private static string WayFile(string name, string way) =>
+        name + HandmadeThing.Dagger + (IsNameInFile(name, way) ? Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(way)))[..12] : way);
 
     /// <summary>Ways of other players' things can have names that are too long or not valid for a file name.</summary>
-    private static bool StandsInside(string name, string way) =>
-        Encoding.UTF8.GetByteCount(name + HandmadeThing.Dagger + way) > PrivateStorage.LongestName - OfPlace || !PrivateStorage.IsSafeName(way);
+    private static bool IsNameInFile(string name, string way) =>
+        Encoding.UTF8.GetByteCount(name + HandmadeThing.Dagger + way) > PrivateStorage.MostNameBytes - ReservedPlaceBytes || !PrivateStorage.IsSafeName(way);
 
     private static string PathOf(string file) => $"{Folder}/{file}";
 }

@@ -23,9 +23,9 @@ internal sealed class OwnThingsPage : SlotPage<string>
     {
         _online = new CreationLibrary(owner, "handmade");
         IsWorn = static name => ThingWearing.IsWorn(HandmadeThings.NameOfOwn(name));
-        UseOf = name => ThingWearing.UseOf(owner.World, HandmadeThings.NameOfOwn(name));
-        PictureCard.Shape(_list, hasCaptions: true, isWide: true);
-        (Naming.Visible, Tools.Visible) = (false, true);
+        UseLabelOf = name => ThingWearing.ButtonText(owner.World, HandmadeThings.NameOfOwn(name));
+        PictureCard.SetCellSize(_list, hasCaptions: true, isWide: true);
+        (SaveRow.Visible, Tools.Visible) = (false, true);
         CanRename = false;
         Tools.Children.Add(new Row { Gap = 10f, Children = { _category, _all } });
         if (AllStaticMemberVariable.basicUser is { strikeInfo: { Length: > 0 } strikes })
@@ -47,8 +47,8 @@ internal sealed class OwnThingsPage : SlotPage<string>
     public override void List()
     {
         var all = OwnThings.Names;
-        Shelf.Children.Clear();
-        Shelf.Children.Add(all.Count == 0 ? new BlankState("puzzle", "Nothing built yet", "On the workbench a few small parts become a hat.") : _list);
+        EntryArea.Children.Clear();
+        EntryArea.Children.Add(all.Count == 0 ? new BlankState("puzzle", "Nothing built yet", "On the workbench a few small parts become a hat.") : _list);
         Tools.Visible = all.Count > 0;
         _list.Show(all, name => Card(
             name, PictureOf(name), "star",
@@ -66,12 +66,12 @@ internal sealed class OwnThingsPage : SlotPage<string>
         thing.combinations.RemoveAll(static w => w.mappings.Count == 0);
         if (thing.Ways.Count == 0)
         {
-            Tell(false, "Say first where it is worn: on the workbench, at \"Wear\"");
+            TellResult(false, "Say first where it is worn: on the workbench, at \"Wear\"");
         }
         else
         {
             var worn = new Asset20 { asset_id = HandmadeThings.NameOfOwn(slot), assetName = slot, category = HandmadeThing.Categories[_category.Index] };
-            ThingWearing.Choose(Owner, thing, worn, Refresh);
+            ThingWearing.PutOnOrTakeOff(Owner, thing, worn, Refresh);
         }
     }
 
@@ -84,7 +84,7 @@ internal sealed class OwnThingsPage : SlotPage<string>
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Tell(false, "Another program has this thing open. Close it there and try again");
+            TellResult(false, "Another program has this thing open. Close it there and try again");
         }
 
         List();
@@ -107,7 +107,7 @@ internal sealed class OwnThingsPage : SlotPage<string>
         var thing = OwnThings.Load(name);
         if (thing is null)
         {
-            Tell(false, $"\"{name}\" is damaged and can't be loaded");
+            TellResult(false, $"\"{name}\" is damaged and can't be loaded");
         }
 
         return thing;
@@ -164,15 +164,15 @@ internal sealed class OwnThingsPage : SlotPage<string>
             thing?.combinations.RemoveAll(static w => w.mappings.Count == 0);
             if (thing is null || HandmadeThing.Read(thing.ToJson()) is null)
             {
-                Tell(false, $"\"{name}\" has no place where it is worn, or a part too far away");
+                TellResult(false, $"\"{name}\" has no place where it is worn, or a part too far away");
                 continue;
             }
 
             Picture? taken = null;
-            yield return Wait.Run(Owner.World.Get<ThingPortraits>().Take(thing.item, ThingPortraits.Small, ThingPortraits.Plain, picture => taken = picture));
+            yield return Wait.Run(Owner.World.Get<ThingPortraits>().Take(thing.item, ThingPortraits.ListPicturePixels, ThingPortraits.PlainBackground, picture => taken = picture));
             if (taken is null)
             {
-                Tell(false, "The picture could not be taken");
+                TellResult(false, "The picture could not be taken");
                 continue;
             }
 
@@ -195,7 +195,7 @@ internal sealed class OwnThingsPage : SlotPage<string>
 
             void Done(long id)
             {
-                ThingWearing.WearOnline(Owner.World, name, id, data);
+                ThingWearing.ReplaceByUploaded(Owner.World, name, id, data);
                 isAnswered = true;
                 done++;
             }
@@ -204,7 +204,7 @@ internal sealed class OwnThingsPage : SlotPage<string>
         (Actions.Enabled, _all.Enabled) = (true, true);
         if (done > 0)
         {
-            Tell(true, names.Length == 1 ? "Uploaded. Choose it here to show it to others." : string.Create(CultureInfo.CurrentCulture, $"{done} things are online now"));
+            TellResult(true, names.Length == 1 ? "Uploaded. Choose it here to show it to others." : string.Create(CultureInfo.CurrentCulture, $"{done} things are online now"));
             Uploaded?.Invoke();
         }
     }

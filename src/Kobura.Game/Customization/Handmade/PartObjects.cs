@@ -39,7 +39,7 @@ public static class PartObjects
     public static void Show(HandmadeThing.Part part, SceneObject it, Color? dye = null, bool isJoined = false)
     {
         (it.Transform.LocalPosition, it.Transform.LocalRotation, it.Transform.LocalScale) = (part.pos.ToVector(), Angles.ToRotation(part.rot.ToVector()), part.scale.ToVector());
-        var own = part.materials.Where(static m => m.materialIndex is > 0 and <= PartSurfaces.Most).DistinctBy(static m => m.materialIndex)
+        var own = part.materials.Where(static m => m.materialIndex is > 0 and <= PartSurfaces.MostNumberedSurfaces).DistinctBy(static m => m.materialIndex)
             .ToDictionary(static m => m.materialIndex, m => CoatOf(m, dye));
         it.Children.First().GetOrAdd<PartSurfaces>().Show(
             CoatOf(part.materials.Find(static m => m.materialIndex == 0), dye), own, isMirrored: it.Transform.WorldMatrix.GetDeterminant() < 0f, isJoined);
@@ -47,10 +47,10 @@ public static class PartObjects
     }
 
     private static PartSurfaces.Coat CoatOf(HandmadeThing.Paint? paint, Color? dye) =>
-        new(dye ?? (paint is { colorUntouched: false } ? Wearable(paint.color) : null), Pattern.Find(paint?.textureMap ?? ""));
+        new(dye ?? (paint is { colorUntouched: false } ? WearableColor(paint.color) : null), Pattern.Find(paint?.textureMap ?? ""));
 
     /// <summary>Tones of skin turn grey.</summary>
-    internal static Color Wearable(HandmadeThing.Triple color)
+    internal static Color WearableColor(HandmadeThing.Triple color)
     {
         var paint = Color.FromParts(color.x, color.y, color.z);
         return OpaqueCloth.Of(paint, paint);

@@ -11,7 +11,7 @@ namespace Kobura.Game.Customization.Handmade;
 public sealed class PartSurfaces : Component
 {
     // More would confuse players. The others follow the whole part.
-    public const int Most = 5;
+    public const int MostNumberedSurfaces = 5;
 
     private List<Piece>? _pieces;
     private List<(Piece Of, MeshSurface Surface)> _surfaces = [];
@@ -21,7 +21,7 @@ public sealed class PartSurfaces : Component
     public readonly record struct Coat(Color? Color, Pattern? Pattern);
 
     /// <summary>Coats that <see cref="JoinedParts"/> applies to the joined mesh.</summary>
-    internal Dictionary<MeshRenderer, Coat> Missing { get; } = [];
+    internal Dictionary<MeshRenderer, Coat> JoinedCoats { get; } = [];
 
     /// <summary>The original colours of the surfaces, by which players recognise them.</summary>
     public IReadOnlyList<Color> Colors
@@ -29,7 +29,7 @@ public sealed class PartSurfaces : Component
         get
         {
             Read();
-            return [.. _surfaces.Take(Most).Select(static s => s.Surface.Color)];
+            return [.. _surfaces.Take(MostNumberedSurfaces).Select(static s => s.Surface.Color)];
         }
     }
 
@@ -41,7 +41,7 @@ public sealed class PartSurfaces : Component
         Read();
         if (!_isSplit && own.Keys.Any(number => number <= _surfaces.Count))
         {
-            Split();
+            SplitSurfaces();
         }
 
         bool hasPainted = _pieces!.Exists(static p => p.Material == Finish.Painted.Material());
@@ -56,11 +56,11 @@ public sealed class PartSurfaces : Component
 
             if (isJoined)
             {
-                (piece.Renderer.Mesh, piece.Renderer.Material, Missing[piece.Renderer]) = (piece.Mesh, Dye.Find(piece.Material, coat.Pattern, ThingLook.Usual), coat);
+                (piece.Renderer.Mesh, piece.Renderer.Material, JoinedCoats[piece.Renderer]) = (piece.Mesh, Dye.Find(piece.Material, coat.Pattern, ThingLook.Usual), coat);
             }
             else
             {
-                Dye.Lay(piece.Renderer, piece.Mesh, piece.Material, coat.Color, coat.Pattern, isMirrored);
+                Dye.Apply(piece.Renderer, piece.Mesh, piece.Material, coat.Color, coat.Pattern, isMirrored);
             }
         }
     }
@@ -75,7 +75,7 @@ public sealed class PartSurfaces : Component
         }
     }
 
-    private void Split()
+    private void SplitSurfaces()
     {
         _isSplit = true;
         var pieces = _pieces!.Where(p => !_surfaces.Exists(s => s.Of == p)).ToList();
@@ -85,7 +85,7 @@ public sealed class PartSurfaces : Component
             bool isFirst = i == 0 || _surfaces[i - 1].Of != whole;
             var renderer = isFirst ? whole.Renderer : Object.World.Create("surface", whole.Renderer.Transform).Add<MeshRenderer>();
             renderer.CastsShadow = whole.Renderer.CastsShadow;
-            pieces.Add(new Piece(renderer, surface.Mesh, whole.Material, i < Most ? i + 1 : 0, surface.Light));
+            pieces.Add(new Piece(renderer, surface.Mesh, whole.Material, i < MostNumberedSurfaces ? i + 1 : 0, surface.Light));
         }
 
         _pieces = pieces;

@@ -6,16 +6,16 @@ namespace Kobura.Game.Customization.Handmade;
 /// <summary>Simplifies parts for wearing. They are made for gardens, but worn ones are small, and a room can contain thousands.</summary>
 internal static class PartThinning
 {
-    private const float TrianglesAMetre = 600f;
+    private const float TrianglesPerMetre = 600f;
 
-    private const int Fewest = 24;
+    private const int LeastTriangles = 24;
 
     /// <param name="size">Size in metres as worn.</param>
     public static Surface Thin(Mesh mesh, MeshPart part, float size)
     {
-        int enough = Math.Max(Fewest, (int)(size * TrianglesAMetre));
+        int enough = Math.Max(LeastTriangles, (int)(size * TrianglesPerMetre));
         var all = new Surface();
-        foreach (var shell in Shells(mesh, part))
+        foreach (var shell in ConnectedPieces(mesh, part))
         {
             // Only closed pieces are simplified, as gaps would open at the seams of others.
             all.Add(shell.TriangleCount > enough && IsClosed(shell) ? EdgeCollapse.Thin(shell, enough) : shell, Matrix4x4.Identity);
@@ -24,7 +24,7 @@ internal static class PartThinning
         return all;
     }
 
-    private static IEnumerable<Surface> Shells(Mesh mesh, MeshPart part)
+    private static IEnumerable<Surface> ConnectedPieces(Mesh mesh, MeshPart part)
     {
         int[] above = [.. Enumerable.Range(0, mesh.Positions.Length)];
         for (int i = part.Start; i < part.Start + part.Count; i += 3)

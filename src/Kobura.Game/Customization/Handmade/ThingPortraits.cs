@@ -8,21 +8,21 @@ namespace Kobura.Game.Customization.Handmade;
 /// <summary>Takes pictures of handmade things and of the game's models.</summary>
 public sealed class ThingPortraits : WorldSystem
 {
-    public static readonly (int Width, int Height) Small = (456, 252);
+    public static readonly (int Width, int Height) ListPicturePixels = (456, 252);
 
-    public static readonly (int Width, int Height) Large = (1280, 720);
+    public static readonly (int Width, int Height) AlbumPicturePixels = (1280, 720);
 
-    public static readonly Color Plain = Color.FromHex("#CBC6D2");
+    public static readonly Color PlainBackground = Color.FromHex("#CBC6D2");
 
-    private const float FieldOfView = 24f;
+    private const float FieldOfViewDegrees = 24f;
 
     // Without a window no picture is ever taken.
-    private const float MostSeconds = 3f;
+    private const float MostWaitSeconds = 3f;
 
-    private const int Quality = 85;
+    private const int JpegQuality = 85;
 
     // Out of sight of every map.
-    private static readonly Vector3 Away = new(80f, -300f, 0f), FromFront = new(0.3f, 0.25f, 1f);
+    private static readonly Vector3 StagePosition = new(80f, -300f, 0f), CameraDirection = new(0.3f, 0.25f, 1f);
 
     // Two things at a time would be in each other's picture.
     private bool _isTaking;
@@ -39,12 +39,12 @@ public sealed class ThingPortraits : WorldSystem
     {
         var done = new TaskCompletionSource<byte[]?>();
         World.Routines.Start(Take(
-            stage => World.Spawn(template).Transform.SetParent(stage.Transform, keepWorld: false), Small, Plain,
+            stage => World.Spawn(template).Transform.SetParent(stage.Transform, keepWorld: false), ListPicturePixels, PlainBackground,
             picture => Task.Run(() => done.SetResult(picture is null ? null : ToFile(picture)))));
         return done.Task;
     });
 
-    public static byte[] ToFile(Picture picture) => PictureFiles.EncodeJpeg(picture, Quality);
+    public static byte[] ToFile(Picture picture) => PictureFiles.EncodeJpeg(picture, JpegQuality);
 
     /// <param name="done">Gets null if no picture could be taken.</param>
     public IEnumerable<Wait> Take(HandmadeThing.Tree parts, (int Width, int Height) size, Color background, Action<Picture?> done) =>
@@ -81,14 +81,14 @@ public sealed class ThingPortraits : WorldSystem
             yield break;
         }
 
-        yield return Wait.Run(Take(parts, Small, Plain, picture => Task.Run(() => done.SetResult(picture is null ? null : ToFile(picture)))));
+        yield return Wait.Run(Take(parts, ListPicturePixels, PlainBackground, picture => Task.Run(() => done.SetResult(picture is null ? null : ToFile(picture)))));
     }
 
     private IEnumerable<Wait> TakeNow(Action<SceneObject> build, (int Width, int Height) size, Color background, Action<Picture?> done)
     {
         var world = World;
         var stage = world.Create("thing portrait");
-        stage.Transform.Position = Away;
+        stage.Transform.Position = StagePosition;
         build(stage);
         if (!stage.AllBelow<MeshRenderer>().Any(static r => r.Object.Active))
         {
@@ -98,22 +98,22 @@ public sealed class ThingPortraits : WorldSystem
         }
 
         // Animals are modelled on a worker thread.
-        double end = world.Time.RealNow + MostSeconds;
+        double end = world.Time.RealNow + MostWaitSeconds;
         yield return Wait.Until(() => world.Time.RealNow > end || stage.AllBelow<SkinnedMeshRenderer>().All(static r => r.Mesh is not null));
         var box = stage.AllBelow<MeshRenderer>().Select(static r => r.ModelledBounds).Aggregate(static (a, b) => a.Join(b));
 
         float half = MathF.Max(0.02f, MathF.Max(box.Size.Y, MathF.Max(box.Size.X, box.Size.Z) * size.Height / size.Width) * 0.6f);
-        var from = Vector3.Normalize(FromFront) * ((half / MathF.Tan(FieldOfView * MathF.PI / 360f)) + (box.Size.Z / 2f));
+        var from = Vector3.Normalize(CameraDirection) * ((half / MathF.Tan(FieldOfViewDegrees * MathF.PI / 360f)) + (box.Size.Z / 2f));
         Picture? taken = null;
         var eye = world.Create("lens");
         eye.Transform.SetPositionAndRotation(box.Center + from, Angles.Look(-from));
         eye.Add<Camera>(c =>
         {
-            (c.FieldOfView, c.Near, c.Order, c.Background) = (FieldOfView, 0.01f, -1, background);
+            (c.FieldOfView, c.NearMetres, c.Order, c.Background) = (FieldOfViewDegrees, 0.01f, -1, background);
             c.Target = new Texture(size.Width, size.Height, "thing");
             c.Photographed = picture => taken = picture;
         });
-        end = world.Time.RealNow + MostSeconds;
+        end = world.Time.RealNow + MostWaitSeconds;
         yield return Wait.Until(() => taken is not null || world.Time.RealNow > end);
         eye.Destroy();
         stage.Destroy();

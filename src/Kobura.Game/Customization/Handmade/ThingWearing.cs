@@ -13,13 +13,13 @@ internal static class ThingWearing
 {
     private const string Hair = "Hair";
 
-    private const string ShortHair = "HAIR_STYLE_171_X0";
+    private const string HairBelowHandmade = "HAIR_STYLE_171_X0";
 
     private static EquippedKobura Equipment => SaveGame.Instance.getKoburasEquipment();
 
     /// <param name="worn">The thing's entry for the look. The way to wear it is filled in.</param>
     /// <param name="isAlone">Whether the thing is always put on and replaces all other handmade things.</param>
-    public static void Choose(Screen screen, HandmadeThing thing, Asset20 worn, Action? changed = null, bool isAlone = false)
+    public static void PutOnOrTakeOff(Screen screen, HandmadeThing thing, Asset20 worn, Action? changed = null, bool isAlone = false)
     {
         if (thing.Ways.Count == 1)
         {
@@ -27,14 +27,14 @@ internal static class ThingWearing
         }
         else
         {
-            screen.Interface.Open<WaysDialog>(d => (d.Thing, d.Worn, d.Chosen) =
+            screen.Interface.Open<WaysDialog>(d => (d.Thing, d.NameInLooks, d.Chosen) =
                 (thing, worn.asset_id, way => Toggle(screen, thing, worn, way, changed, isAlone)));
         }
     }
 
     public static bool IsWorn(string id) => Equipment.ASSET_EQUIPS_2_0.Exists(a => a.asset_id == id);
 
-    public static string UseOf(World world, string id) =>
+    public static string ButtonText(World world, string id) =>
         !IsWorn(id) ? "Wear it" : world.Get<HandmadeThings>().HasWays(id) ? "On or off" : "Take it off";
 
     public static bool IsWorn(string id, string way) => SaveGame.Instance.doesAsset20Exists(id, way);
@@ -52,7 +52,7 @@ internal static class ThingWearing
         Show(world);
     }
 
-    public static void WearOnline(World world, string own, long id, byte[] file)
+    public static void ReplaceByUploaded(World world, string own, long id, byte[] file)
     {
         string online = id.ToString(CultureInfo.InvariantCulture);
         world.Get<HandmadeThings>().Keep(online, file);
@@ -94,13 +94,13 @@ internal static class ThingWearing
                 ? "You wear it now. Others see it once you have uploaded it and an administrator agrees."
                 : SharedFiles.IsNumber(worn.asset_id) && worn.live == 0 ? "You wear it now. Others see it once an administrator agrees."
                 : "You wear it now", Roles.Success);
-            if (worn.category == Hair && AvatarStyle.Played.Clothes().hair_KEY != ShortHair)
+            if (worn.category == Hair && AvatarStyle.Current.Clothes().hair_KEY != HairBelowHandmade)
             {
                 screen.Interface.Ask("Remove Hair?", "You wear other hair, too. It can be short and smooth below this.", "Remove Hair?", () =>
                 {
-                    var clothes = AvatarStyle.Played.Clothes();
-                    clothes.hair_KEY = ShortHair;
-                    AvatarStyle.Played.Keep(clothes);
+                    var clothes = AvatarStyle.Current.Clothes();
+                    clothes.hair_KEY = HairBelowHandmade;
+                    AvatarStyle.Current.Keep(clothes);
                     Show(world);
                 }, "Keep it");
             }

@@ -11,7 +11,7 @@ public sealed class WaysDialog : Screen
 
     public HandmadeThing Thing { get; set; } = new();
 
-    public string Worn { get; set; } = "";
+    public string NameInLooks { get; set; } = "";
 
     public Action<HandmadeThing.Way> Chosen { get; set; } = static _ => { };
 
@@ -31,10 +31,10 @@ public sealed class WaysDialog : Screen
                         {
                             Close();
                             Chosen(way);
-                        }, Roles.Button, ThingWearing.IsWorn(Worn, way.Name) ? "check" : "")
+                        }, Roles.Button, ThingWearing.IsWorn(NameInLooks, way.Name) ? "check" : "")
                         {
                             Name = "way " + way.Name,
-                            Tip = ThingWearing.IsWorn(Worn, way.Name) ? "Take it off" : null,
+                            Tip = ThingWearing.IsWorn(NameInLooks, way.Name) ? "Take it off" : null,
                             Children = { new Label(way.Name) { Verbatim = true, Wrap = false } },
                         }),
                     },

@@ -10,18 +10,18 @@ namespace Kobura.Game.Customization.Handmade;
 /// <summary>The handmade things that the avatar wears, and their weight.</summary>
 internal sealed class WornThingsPage : Column
 {
-    private const float Lowest = 1f, Highest = 2f, Usual = 1.6f;
+    private const float LeastColliderMetres = 1f, MostColliderMetres = 2f, UsualColliderMetres = 1.6f;
 
     private readonly Screen _owner;
     private readonly CreationLibrary _online;
 
-    private readonly Dictionary<string, string> _seen = [];
+    private readonly Dictionary<string, string> _audienceTexts = [];
     private readonly ScrollList _list = new() { Name = "worn", RowHeight = 84f, Gap = 6f };
     private readonly Widget _shelf = new() { Grow = 1f };
     private readonly Label _total = new("") { Name = "worn-total", Bold = true, Grow = 1f };
     private readonly Button _all = new("Take all off", null, Roles.Button, "close") { Name = "take-all-off" };
     private readonly Toggle _hair = new("Wear several handmade hair styles") { Name = "several-hair" };
-    private readonly Slider _height = new(Lowest, Highest, Usual) { Name = "collider-height", Step = 0.05f, Grow = 1f };
+    private readonly Slider _height = new(LeastColliderMetres, MostColliderMetres, UsualColliderMetres) { Name = "collider-height", Step = 0.05f, Grow = 1f };
 
     public WornThingsPage(Screen owner)
     {
@@ -61,7 +61,7 @@ internal sealed class WornThingsPage : Column
         {
             var told = SeenBy(id);
             yield return Wait.For(told);
-            _seen[id] = told.IsCompletedSuccessfully ? told.Result : "";
+            _audienceTexts[id] = told.IsCompletedSuccessfully ? told.Result : "";
         }
 
         Show();
@@ -118,7 +118,7 @@ internal sealed class WornThingsPage : Column
                             {
                                 new Label(things.NameOf(thing)) { Verbatim = true, Bold = true, Wrap = false },
                                 new Label(About(thing, things), Roles.Caption) { Name = "about", Verbatim = true, Wrap = false },
-                                new Label(_seen.GetValueOrDefault(thing.asset_id, ""), Roles.Caption) { Name = "seen-by", Wrap = false },
+                                new Label(_audienceTexts.GetValueOrDefault(thing.asset_id, ""), Roles.Caption) { Name = "seen-by", Wrap = false },
                             },
                         },
                         new Button("", () => Change(() => TakeOff(thing)), Roles.Quiet, "close")
@@ -134,8 +134,8 @@ internal sealed class WornThingsPage : Column
     /// <summary>Such as "Hats  #12  Usual  Weighs 8".</summary>
     private static string About(Asset20 thing, HandmadeThings things) => string.Join("  ", ((string[])
     [
-        TranslationManager.Instance.Say(thing.category), SharedFiles.IsNumber(thing.asset_id) ? "#" + thing.asset_id : "",
-        things.WayOf(thing), TranslationManager.Instance.Say($"Weighs {things.WeightOf(thing)}"),
+        TranslationManager.Instance.Translate(thing.category), SharedFiles.IsNumber(thing.asset_id) ? "#" + thing.asset_id : "",
+        things.WayOf(thing), TranslationManager.Instance.Translate($"Weighs {things.WeightOf(thing)}"),
     ]).Where(static part => part.Length > 0));
 
     private void TakeOff(Asset20 thing)
@@ -153,7 +153,7 @@ internal sealed class WornThingsPage : Column
 
     private void KeepUsual()
     {
-        Keep(Usual);
+        Keep(UsualColliderMetres);
         _owner.Interface.Notice("Collider height Default");
     }
 

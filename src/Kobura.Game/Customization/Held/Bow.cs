@@ -7,14 +7,14 @@ namespace Kobura.Game.Customization;
 internal sealed class Bow : Component
 {
     // Relative to the instrument.
-    private static readonly Vector3 Strings = new(0f, 0.04f, 0.042f);
+    private static readonly Vector3 BowedPoint = new(0f, 0.04f, 0.042f);
 
     protected override void OnLateFrame(float seconds)
     {
         if (Object.GetAbove<Skeleton>()?["RightHand"] is { } hand && Object.GetAbove<Equipment>()?.At("Shoulder")?.Transform is { } instrument)
         {
             var palm = hand.Point(Equipment.Palm("RightHand"));
-            var along = Vector3.Normalize(instrument.Point(Strings) - palm);
+            var along = Vector3.Normalize(instrument.Point(BowedPoint) - palm);
 
             // The hair of the bow faces the strings.
             var down = -instrument.Direction(Vector3.UnitZ);

@@ -7,10 +7,10 @@ namespace Kobura.Game.Customization;
 /// <summary>Things that a person holds and wears, one for each place of the body. Of those for one hand only the foremost is visible.</summary>
 public sealed class Equipment : Component
 {
-    public const string Gift = "Gift";
+    public const string GiftPlace = "Gift";
 
     // The foremost place comes first.
-    private static readonly string[] InRight = [Gift, "RightHand/now", "RightHand/swings", "RightHand"], InLeft = ["LeftHand/swings", "LeftHand"];
+    private static readonly string[] RightHandPlaces = [GiftPlace, "RightHand/now", "RightHand/swings", "RightHand"], LeftHandPlaces = ["LeftHand/swings", "LeftHand"];
 
     private static readonly (string Bone, Quaternion Turn)[] RightGrip = [.. HandShape.Of("Right", static _ => new(0.8f, 0f, 0f))],
         LeftGrip = [.. HandShape.Of("Left", static _ => new(0.8f, 0f, 0f))];
@@ -19,7 +19,7 @@ public sealed class Equipment : Component
     {
         ["RightHand"] = Hand("Right", 1f),
         ["LeftHand"] = Hand("Left", -1f),
-        [Gift] = Hand("Right", 1f),
+        [GiftPlace] = Hand("Right", 1f),
         ["RightHand/now"] = Hand("Right", 1f),
         ["RightHand/swings"] = Hand("Right", 1f, ahead: 0.75f),
         ["LeftHand/swings"] = Hand("Left", -1f, ahead: 0.75f),
@@ -39,9 +39,9 @@ public sealed class Equipment : Component
 
     private readonly Dictionary<string, SceneObject> _worn = [];
     private readonly HashSet<string> _hidden = [], _atHand = [];
-    private readonly Dictionary<string, (int, int)> _ofLook = [];
+    private readonly Dictionary<string, (int, int)> _numbersInLook = [];
 
-    private bool HasRoom
+    private bool HasFreeHands
     {
         get;
         set
@@ -72,7 +72,7 @@ public sealed class Equipment : Component
     public static Vector3 Palm(string hand) => Places[hand].Offset;
 
     /// <summary>Towards the upper end of the thing, relative to the hand's bone.</summary>
-    public static Vector3 Along(string hand) => Vector3.Transform(Vector3.UnitY, Places[hand].Turn);
+    public static Vector3 HandleDirection(string hand) => Vector3.Transform(Vector3.UnitY, Places[hand].Turn);
 
     /// <summary>Closes the fingers for this frame only.</summary>
     public static void Grip(Skeleton bones, string hand)
@@ -116,11 +116,11 @@ public sealed class Equipment : Component
     }
 
     /// <param name="what">Numbers of the thing in the look.</param>
-    internal void Follow(string place, (int, int) what, Func<SceneObject?> make)
+    internal void PutIfChanged(string place, (int, int) what, Func<SceneObject?> make)
     {
-        if (!_ofLook.TryGetValue(place, out var before) || before != what)
+        if (!_numbersInLook.TryGetValue(place, out var before) || before != what)
         {
-            _ofLook[place] = what;
+            _numbersInLook[place] = what;
             Put(place, make());
         }
     }
@@ -134,7 +134,7 @@ public sealed class Equipment : Component
             hasRoom &= all[i] is not IFillsHands { FillsHands: true };
         }
 
-        HasRoom = hasRoom;
+        HasFreeHands = hasRoom;
     }
 
     protected override void OnLateFrame(float seconds)
@@ -158,7 +158,7 @@ public sealed class Equipment : Component
 
     private void Show(string hand)
     {
-        bool isFree = HasRoom;
+        bool isFree = HasFreeHands;
         _atHand.Remove(hand);
         foreach (string place in InHand(hand))
         {
@@ -166,7 +166,7 @@ public sealed class Equipment : Component
             isFree &= place != hand || (At("Lap") ?? At("Shoulder")) is null;
             if (At(place) is { } thing)
             {
-                bool isHeld = place == Gift || (isFree && !_hidden.Contains(place));
+                bool isHeld = place == GiftPlace || (isFree && !_hidden.Contains(place));
                 thing.ActiveSelf = isHeld && !(IsPutAway && place == hand);
                 if (isHeld && place == hand)
                 {
@@ -178,7 +178,7 @@ public sealed class Equipment : Component
         }
     }
 
-    private static string[] InHand(string hand) => hand == "RightHand" ? InRight : InLeft;
+    private static string[] InHand(string hand) => hand == "RightHand" ? RightHandPlaces : LeftHandPlaces;
 
     private void Close(string hand)
     {

@@ -12,7 +12,7 @@ namespace Kobura.Game.Customization;
 public sealed class Flashlight : AvatarPart
 {
     // The strong and the soft torch, which are first in the table.
-    private const int Beams = 2;
+    private const int KeyTorchCount = 2;
 
     private static readonly (string, string)[] Keys = [("Torch", "Torch")];
 
@@ -25,7 +25,7 @@ public sealed class Flashlight : AvatarPart
     public void Switch()
     {
         int next = _lit is null ? 0 : TorchLight.All.TakeWhile(t => t != _lit).Count() + 1;
-        if (Light(next < Beams ? TorchLight.All[next] : null))
+        if (Light(next < KeyTorchCount ? TorchLight.All[next] : null))
         {
             AudioManagerArchive.Instance.playAudioClick();
             if (_lit is not null)
@@ -45,7 +45,7 @@ public sealed class Flashlight : AvatarPart
     /// <summary>A night in the story begins with the torch on, as its key is hard to find in the dark.</summary>
     protected override void OnStart()
     {
-        if (Tale.Now.IsWide && Tale.At(World.ActiveScene.Name) == Tale.Now && StoryDays.Instance.IsNight && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight"))
+        if (Tale.Now.HasManyPlaces && Tale.At(World.ActiveScene.Name) == Tale.Now && StoryDays.Instance.IsNight && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight"))
         {
             Light(TorchLight.All[0]);
         }
@@ -63,7 +63,7 @@ public sealed class Flashlight : AvatarPart
     /// <returns>False if the player has no torch yet.</returns>
     private bool Light(ActionOption? torch)
     {
-        if (torch is not null && !Torchlight.IsThere())
+        if (torch is not null && !Torchlight.CheckTorch())
         {
             return false;
         }

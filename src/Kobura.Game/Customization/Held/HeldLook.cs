@@ -11,9 +11,9 @@ public sealed class HeldLook : AvatarPart
 {
     public void Change(Action<EquippedKobura> change)
     {
-        var worn = AvatarStyle.Played.Clothes();
+        var worn = AvatarStyle.Current.Clothes();
         change(worn);
-        AvatarStyle.Played.Keep(worn);
+        AvatarStyle.Current.Keep(worn);
         AudioManagerArchive.Instance.Play("gunHide");
         AvatarStyle.ShowMine(Object);
     }

@@ -23,13 +23,13 @@ public static class HeldThings
         {
             int scepter = left ? worn.SCEPTER_L : worn.SCEPTER_R - 1;
             int ribbon = left ? worn.STROKE_L : worn.STROKE_R - 1;
-            equipment.Follow(left ? "LeftHand" : "RightHand", (scepter, ribbon), () => Make("AIScepters", "Scepters", scepter) ?? Ribbon(ribbon));
+            equipment.PutIfChanged(left ? "LeftHand" : "RightHand", (scepter, ribbon), () => Make("AIScepters", "Scepters", scepter) ?? Ribbon(ribbon));
         }
 
         foreach (var finger in ActionOption.Read("equipment", "Fingers"))
         {
             int ring = Finger(worn.RINGS, finger.Key);
-            equipment.Follow(finger.Key, (ring, 0), () => Ring(ring));
+            equipment.PutIfChanged(finger.Key, (ring, 0), () => Ring(ring));
         }
     }
 

@@ -12,22 +12,22 @@ public sealed class Musician : AvatarPart, IInHands
 {
     private static readonly Engagement Kind = new("holds a toy", Bars.Hands, Bars.Hands);
 
-    private const string Tools = "Play tools";
+    private const string PlayToolTable = "Play tools";
 
-    private static readonly (string, string)[] Plays = [("MenuDROP", "Put away")], Swings = [("Strike", "Swing"), ("MenuDROP", "Put away")];
+    private static readonly (string, string)[] InstrumentKeys = [("MenuDROP", "Put away")], PlayToolKeys = [("Strike", "Swing"), ("MenuDROP", "Put away")];
 
     private bool _isTool;
 
-    public bool HasTool => _isTool && Engagements.Does(Kind);
+    public bool HasPlayTool => _isTool && Engagements.Does(Kind);
 
     int IInHands.Rank => Engagements.Does(Kind) ? 15 : 0;
 
-    IReadOnlyList<(string Action, string Text)> IInHands.Keys => HasTool ? Swings : Plays;
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => HasPlayTool ? PlayToolKeys : InstrumentKeys;
 
     // Instruments play without clicks.
     void IInHands.Use()
     {
-        if (HasTool)
+        if (HasPlayTool)
         {
             Object.Get<Sparring>()?.Swing();
         }
@@ -39,11 +39,11 @@ public sealed class Musician : AvatarPart, IInHands
     private IReadOnlyList<ActionRow> Instruments() => Rows("Instruments");
 
     [MenuRows("UTIL_LVL2_FIGHT", "V1", Order = 1)]
-    private IReadOnlyList<ActionRow> PlayTools() => Rows(Tools);
+    private IReadOnlyList<ActionRow> PlayTools() => Rows(PlayToolTable);
 
     private IReadOnlyList<ActionRow> Rows(string table) =>
     [
-        .. ActionOption.Read("equipment", table).Select(o => new ActionRow(o.Text, () => Take(o, table == Tools), o.Icon)),
+        .. ActionOption.Read("equipment", table).Select(o => new ActionRow(o.Text, () => Take(o, table == PlayToolTable), o.Icon)),
         .. Engagements.Does(Kind) ? (ActionRow[])[new("Put away", () => Engagements.End(Kind), "close")] : [],
     ];
 

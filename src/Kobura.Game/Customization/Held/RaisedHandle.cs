@@ -8,19 +8,19 @@ namespace Kobura.Game.Customization;
 public sealed class RaisedHandle : Component
 {
     /// <summary>Rate of an exponential approach, per second.</summary>
-    private const float PerSecond = 9f;
+    private const float ArmFollowRate = 9f;
 
     // Along the handle, from the right hand.
-    private const float OtherGrip = -0.105f;
+    private const float LeftHandMetres = -0.105f;
 
     // Relative to the chest.
-    private static readonly Vector3 Hold = new(0.06f, -0.12f, 0.18f), Up = Vector3.Normalize(new(0.68f, 0.72f, 0.2f)), Elbow = new(0.35f, -1f, -0.35f);
+    private static readonly Vector3 HandPosition = new(0.06f, -0.12f, 0.18f), ThingDirection = Vector3.Normalize(new(0.68f, 0.72f, 0.2f)), ElbowDirection = new(0.35f, -1f, -0.35f);
 
-    private static readonly Vector3 LightHold = new(0.17f, -0.16f, 0.16f), Ahead = Vector3.Normalize(new(0.45f, 0.6f, 0.75f));
+    private static readonly Vector3 LightHandPosition = new(0.17f, -0.16f, 0.16f), LightThingDirection = Vector3.Normalize(new(0.45f, 0.6f, 0.75f));
 
-    private float _held, _both;
+    private float _raisedShare, _bothHandsShare;
 
-    public bool NeedsBoth { get; init; }
+    public bool NeedsBothHands { get; init; }
 
     protected override void OnLateFrame(float seconds)
     {
@@ -29,24 +29,24 @@ public sealed class RaisedHandle : Component
             return;
         }
 
-        bool isFree = animator.StateName(PersonController.Arms) is PersonController.Free or "";
-        bool holds = isFree && animator.StateName(PersonController.Body) is PersonController.Moving or PersonController.Gap;
+        bool isFree = animator.StateName(PersonController.ArmsLayer) is PersonController.FreeArmsState or "";
+        bool holds = isFree && animator.StateName(PersonController.Body) is PersonController.MovingState or PersonController.GapState;
         bool swings = isFree && animator.StateName(PersonController.Body) is var does
-            && (does == PersonController.Swinging || does.StartsWith(FencingMovements.Both, StringComparison.Ordinal));
-        float speed = 1f - MathF.Exp(-seconds * PerSecond);
-        _held += ((holds ? 1f : 0f) - _held) * speed;
-        _both += ((holds || swings ? 1f : 0f) - _both) * speed;
-        if (_both < 0.01f)
+            && (does == PersonController.SwingState || does.StartsWith(FencingMovements.TwoHandedPrefix, StringComparison.Ordinal));
+        float speed = 1f - MathF.Exp(-seconds * ArmFollowRate);
+        _raisedShare += ((holds ? 1f : 0f) - _raisedShare) * speed;
+        _bothHandsShare += ((holds || swings ? 1f : 0f) - _bothHandsShare) * speed;
+        if (_bothHandsShare < 0.01f)
         {
             return;
         }
 
-        var (hold, up) = NeedsBoth ? (Hold, Up) : (LightHold, Ahead);
+        var (hold, up) = NeedsBothHands ? (HandPosition, ThingDirection) : (LightHandPosition, LightThingDirection);
         var chest = bones["Spine3"]!;
         var right = bones["RightHand"]!;
-        Reach(bones, "Right", chest.Point(hold), Elbow, _held);
-        right.Rotation = Quaternion.Slerp(right.Rotation, Angles.Between(Transform.Up, chest.Direction(up)) * right.Rotation, _held);
-        if (!NeedsBoth)
+        Reach(bones, "Right", chest.Point(hold), ElbowDirection, _raisedShare);
+        right.Rotation = Quaternion.Slerp(right.Rotation, Angles.Between(Transform.Up, chest.Direction(up)) * right.Rotation, _raisedShare);
+        if (!NeedsBothHands)
         {
             return;
         }
@@ -57,12 +57,12 @@ public sealed class RaisedHandle : Component
         {
             // Turning the hand moves its palm, so the arm is adjusted again.
             var palm = left.Point(Equipment.Palm("LeftHand")) - left.Position;
-            Reach(bones, "Left", Transform.Point(new Vector3(0f, OtherGrip, 0f)) - palm, Elbow with { X = -Elbow.X }, _both);
-            left.Rotation = Angles.Between(left.Direction(Equipment.Along("LeftHand")), Transform.Up) * left.Rotation;
+            Reach(bones, "Left", Transform.Point(new Vector3(0f, LeftHandMetres, 0f)) - palm, ElbowDirection with { X = -ElbowDirection.X }, _bothHandsShare);
+            left.Rotation = Angles.Between(left.Direction(Equipment.HandleDirection("LeftHand")), Transform.Up) * left.Rotation;
         }
 
-        left.LocalRotation = Quaternion.Slerp(free, left.LocalRotation, _both);
-        if (_both > 0.5f)
+        left.LocalRotation = Quaternion.Slerp(free, left.LocalRotation, _bothHandsShare);
+        if (_bothHandsShare > 0.5f)
         {
             Equipment.Grip(bones, "LeftHand");
         }

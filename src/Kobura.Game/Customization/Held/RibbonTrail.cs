@@ -9,9 +9,9 @@ namespace Kobura.Game.Customization;
 /// <summary>The sparks behind a swung ribbon.</summary>
 internal sealed class RibbonTrail : Component
 {
-    private const float Short = 1.5f, Long = 240f, ShortRate = 40f, LongRate = 20f;
+    private const float ShortTrailSeconds = 1.5f, LongTrailSeconds = 240f, ShortTrailSparksPerSecond = 40f, LongTrailSparksPerSecond = 20f;
 
-    private const float Swings = 0.2f;
+    private const float SwingMetresPerSecond = 0.2f;
 
     [Listed]
     private static readonly SettingsRows Rows = new("Picture", static page => page.AddChoice(
@@ -22,12 +22,12 @@ internal sealed class RibbonTrail : Component
 
     private ParticleEmitter? _sparks;
     private float _speed;
-    private Vector3 _was;
+    private Vector3 _lastPosition;
 
     protected override void OnStart()
     {
         _sparks = Object.GetBelow<ParticleEmitter>();
-        _speed = _sparks?.Speed ?? 0f;
+        _speed = _sparks?.StartSpeed ?? 0f;
     }
 
     protected override void OnFrame(float seconds)
@@ -40,10 +40,10 @@ internal sealed class RibbonTrail : Component
 
         // Sparks that stay for minutes must not pile up at a resting hand, or drift away.
         bool isLong = config.SMOKE_TRAILS_XXL;
-        float moved = Vector3.Distance(Transform.Position, _was);
-        _was = Transform.Position;
-        _sparks.Emits = config.SMOKE_TRAILS_ENABLED && (!isLong || moved > Swings * seconds);
-        (_sparks.Life, _sparks.Rate, _sparks.Speed) = isLong ? (Long, LongRate, 0f) : (Short, ShortRate, _speed);
-        _sparks.Most = (int)(_sparks.Life * _sparks.Rate * 1.3f);
+        float moved = Vector3.Distance(Transform.Position, _lastPosition);
+        _lastPosition = Transform.Position;
+        _sparks.IsEmitting = config.SMOKE_TRAILS_ENABLED && (!isLong || moved > SwingMetresPerSecond * seconds);
+        (_sparks.LifeSeconds, _sparks.ParticlesPerSecond, _sparks.StartSpeed) = isLong ? (LongTrailSeconds, LongTrailSparksPerSecond, 0f) : (ShortTrailSeconds, ShortTrailSparksPerSecond, _speed);
+        _sparks.MostParticles = (int)(_sparks.LifeSeconds * _sparks.ParticlesPerSecond * 1.3f);
     }
 }

@@ -14,7 +14,7 @@ namespace Kobura.Game.Customization;
 [PartOf(Home.Avatar)]
 public sealed class TakenUp : AvatarPart, IShown
 {
-    private const float Walks = 0.3f;
+    private const float MusicStopMetresPerSecond = 0.3f;
 
     private static readonly IReadOnlyList<ActionOption> Instruments = [.. ActionOption.Read("equipment", "Instruments")];
     private static readonly IReadOnlyList<ActionOption> Things =
@@ -25,8 +25,8 @@ public sealed class TakenUp : AvatarPart, IShown
 
     private readonly TorchLight _light = new();
     private SoundSource? _music;
-    private byte _thing;
-    private byte _torch;
+    private byte _thingNumber;
+    private byte _torchNumber;
 
     int IShown.Length => 3;
 
@@ -39,7 +39,7 @@ public sealed class TakenUp : AvatarPart, IShown
     public void Light(string key) => Light(TorchLight.All.NumberOf(t => t.Key == key));
 
     void IShown.Note(Span<byte> into) =>
-        (into[0], into[1], into[2]) = (_thing, _torch, (byte)((Worn.IsHidden("RightHand") ? 1 : 0) | (Worn.IsHidden("LeftHand") ? 2 : 0)));
+        (into[0], into[1], into[2]) = (_thingNumber, _torchNumber, (byte)((Worn.IsHidden("RightHand") ? 1 : 0) | (Worn.IsHidden("LeftHand") ? 2 : 0)));
 
     void IShown.Show(ReadOnlySpan<byte> told)
     {
@@ -51,7 +51,7 @@ public sealed class TakenUp : AvatarPart, IShown
 
     protected override void OnFrame(float seconds)
     {
-        bool plays = Body.getAnimatorFloat(PaceMeter.Pace) < Walks;
+        bool plays = Body.getAnimatorFloat(PaceMeter.Pace) < MusicStopMetresPerSecond;
         if (_music is not null && _music.IsPlaying != plays)
         {
             if (_music.IsPlaying)
@@ -75,21 +75,21 @@ public sealed class TakenUp : AvatarPart, IShown
 
     private void Light(byte number)
     {
-        if (_torch != number)
+        if (_torchNumber != number)
         {
-            _torch = number;
+            _torchNumber = number;
             _light.Show(Object, TorchLight.All.At(number));
         }
     }
 
     private void Take(byte number)
     {
-        if (_thing == number)
+        if (_thingNumber == number)
         {
             return;
         }
 
-        _thing = number;
+        _thingNumber = number;
         _music?.Destroy();
         _music = null;
         foreach (string place in Places)

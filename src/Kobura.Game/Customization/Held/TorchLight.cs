@@ -12,9 +12,9 @@ namespace Kobura.Game.Customization;
 internal sealed class TorchLight
 {
     // Lights shine in all directions, so one ahead of the person stands in for a beam.
-    private const float Ahead = 3.5f;
+    private const float LightDistanceMetres = 3.5f;
 
-    private const float MoreBatteries = 1.4f;
+    private const float BatteryRangeFactor = 1.4f;
 
     private const float Strength = 1.5f;
 
@@ -41,9 +41,9 @@ internal sealed class TorchLight
         if (_lamp is { } light)
         {
             light.IsCarried = true;
-            light.Transform.LocalPosition = new Vector3(0f, 0f, Ahead);
-            float fresh = Avatar.IsMine(who) && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/AdditionalBatteries") ? MoreBatteries : 1f;
-            (light.Color, light.Range) = (Color.FromHex(kind!.More[0]), float.Parse(kind.More[1], CultureInfo.InvariantCulture) * fresh);
+            light.Transform.LocalPosition = new Vector3(0f, 0f, LightDistanceMetres);
+            float fresh = Avatar.IsMine(who) && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/AdditionalBatteries") ? BatteryRangeFactor : 1f;
+            (light.Color, light.ReachMetres) = (Color.FromHex(kind!.More[0]), float.Parse(kind.More[1], CultureInfo.InvariantCulture) * fresh);
             light.Strength = Strength;
         }
     }

@@ -17,7 +17,7 @@ internal sealed record ClothMaterial(string Word, string Name, ClothArea Area, s
 
     public bool IsPartOf(Outfit outfit) => Piece.Length == 0 || outfit.Find(Piece) is not null;
 
-    public static IEnumerable<ClothMaterial> In(Picture painting) => All.Where(m => m.Rows(painting).Any(row => HasPaint(painting, row)));
+    public static IEnumerable<ClothMaterial> PaintedIn(Picture painting) => All.Where(m => m.Rows(painting).Any(row => HasPaint(painting, row)));
 
     /// <summary>For each material the last painting with paint there counts.</summary>
     public static Picture? Join(IEnumerable<Picture> paintings)
@@ -26,7 +26,7 @@ internal sealed record ClothMaterial(string Word, string Name, ClothArea Area, s
         foreach (var painting in paintings)
         {
             joined ??= new Picture(painting.Width, painting.Height);
-            foreach (var (start, length) in In(painting).SelectMany(m => m.Rows(painting)))
+            foreach (var (start, length) in PaintedIn(painting).SelectMany(m => m.Rows(painting)))
             {
                 painting.Pixels.AsSpan(start, length).CopyTo(joined.Pixels.AsSpan(start, length));
             }

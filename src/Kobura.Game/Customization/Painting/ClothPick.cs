@@ -8,12 +8,12 @@ namespace Kobura.Game.Customization.Painting;
 /// <param name="body">Mesh of a person in the worn outfit, without a pose.</param>
 internal sealed class ClothPick(Mesh body)
 {
-    private readonly Vector3[] _places = new Vector3[body.Positions.Length];
+    private readonly Vector3[] _posedPositions = new Vector3[body.Positions.Length];
 
     /// <summary>Null if there is no cloth where the ray meets the person.</summary>
     public Vector2? Find(Person person, (Vector3 Origin, Vector3 Direction) ray)
     {
-        Bend(person.Object.Get<Skeleton>()!);
+        ApplyPose(person.Object.Get<Skeleton>()!);
         float nearest = float.PositiveInfinity;
         Vector2? found = null;
         for (int part = 0; part < body.Parts.Count; part++)
@@ -22,7 +22,7 @@ internal sealed class ClothPick(Mesh body)
             for (int i = start; i < start + count; i += 3)
             {
                 var (a, b, c) = (body.Indices[i], body.Indices[i + 1], body.Indices[i + 2]);
-                if (Meet(ray, _places[a], _places[b] - _places[a], _places[c] - _places[a]) is var (far, u, v) && far < nearest)
+                if (MeetFront(ray, _posedPositions[a], _posedPositions[b] - _posedPositions[a], _posedPositions[c] - _posedPositions[a]) is var (far, u, v) && far < nearest)
                 {
                     nearest = far;
                     var coord = (body.TexCoords![a] * (1f - u - v)) + (body.TexCoords[b] * u) + (body.TexCoords[c] * v);
@@ -37,7 +37,7 @@ internal sealed class ClothPick(Mesh body)
     }
 
     /// <summary>Null if the ray misses the triangle or meets its back.</summary>
-    private static (float Far, float U, float V)? Meet((Vector3 Origin, Vector3 Direction) ray, Vector3 a, Vector3 toB, Vector3 toC)
+    private static (float Far, float U, float V)? MeetFront((Vector3 Origin, Vector3 Direction) ray, Vector3 a, Vector3 toB, Vector3 toC)
     {
         var across = Vector3.Cross(ray.Direction, toC);
         float facing = Vector3.Dot(toB, across);
@@ -53,10 +53,10 @@ internal sealed class ClothPick(Mesh body)
         return u < 0f || v < 0f || u + v > 1f ? null : (Vector3.Dot(toC, up) / facing, u, v);
     }
 
-    private void Bend(Skeleton skeleton)
+    private void ApplyPose(Skeleton skeleton)
     {
         var bones = skeleton.Bones.Select((bone, i) => skeleton.InverseBind[i] * bone.WorldMatrix).ToArray();
-        for (int i = 0; i < _places.Length; i++)
+        for (int i = 0; i < _posedPositions.Length; i++)
         {
             var place = Vector3.Zero;
             for (int j = i * 4; j < (i * 4) + 4; j++)
@@ -64,7 +64,7 @@ internal sealed class ClothPick(Mesh body)
                 place += Vector3.Transform(body.Positions[i], bones[body.BoneIndices![j]]) * body.BoneWeights![j];
             }
 
-            _places[i] = place;
+            _posedPositions[i] = place;
         }
     }
 }

@@ -18,8 +18,8 @@ internal sealed class OwnPaintings : SlotPage<string>
         : base(owner, "", "Go on painting")
     {
         _paint = paint;
-        PictureCard.Shape(_list, hasCaptions: false, isWide: true);
-        Naming.Visible = false;
+        PictureCard.SetCellSize(_list, hasCaptions: false, isWide: true);
+        SaveRow.Visible = false;
         CanRename = false;
     }
 
@@ -27,16 +27,16 @@ internal sealed class OwnPaintings : SlotPage<string>
 
     public override void List()
     {
-        var all = PaintedPart.All.SelectMany(Paintings.Kept).ToList();
-        Shelf.Children.Clear();
-        Shelf.Children.Add(all.Count == 0 ? new BlankState("paint", "Nothing painted yet", "Whatever you paint is kept here by itself.") : _list);
-        _list.Show(all, name => Card(name, new PictureSource(name, () => Task.Run(() => Small(name))) { IsLocal = true }, "paint", isWide: true));
+        var all = PaintedPart.All.SelectMany(Paintings.LocalNames).ToList();
+        EntryArea.Children.Clear();
+        EntryArea.Children.Add(all.Count == 0 ? new BlankState("paint", "Nothing painted yet", "Whatever you paint is kept here by itself.") : _list);
+        _list.Show(all, name => Card(name, new PictureSource(name, () => Task.Run(() => ThumbnailOf(name))) { IsLocal = true }, "paint", isWide: true));
         Choose(null);
     }
 
-    private static byte[]? Small(string name)
+    private static byte[]? ThumbnailOf(string name)
     {
-        if (Paintings.Read(name) is not { } file || PictureFiles.Decode(file) is not { } painting)
+        if (Paintings.ReadOwn(name) is not { } file || PictureFiles.Decode(file) is not { } painting)
         {
             return null;
         }
@@ -51,7 +51,7 @@ internal sealed class OwnPaintings : SlotPage<string>
 
     protected override void Use(string slot)
     {
-        _paint.GoOn(slot);
+        _paint.WearAndOpen(slot);
         Opened?.Invoke();
     }
 
@@ -64,14 +64,14 @@ internal sealed class OwnPaintings : SlotPage<string>
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Tell(false, "Another program has this painting open. Close it there and try again");
+            TellResult(false, "Another program has this painting open. Close it there and try again");
         }
 
         MenuAvatar.Show(Owner.World);
         List();
     }
 
-    protected override string NameOf(string slot) => Dates.DayAndTime(Paintings.DateOf(slot));
+    protected override string NameOf(string slot) => Dates.DayAndTime(Paintings.StartDateOf(slot));
 
     protected override void RefreshCards() => _list.Refresh();
 }

@@ -7,9 +7,9 @@ namespace Kobura.Game.Customization.Painting;
 /// <summary>Shows an area of a sheet as large as possible, and paints on it with the pointer.</summary>
 internal sealed class PaintBoard : Widget
 {
-    private const float High = 140f;
+    private const float BoardHeight = 140f;
 
-    private const float Leap = 90f;
+    private const float LongestDragPixels = 90f;
 
     private PaintSheet? _sheet;
     private Texture? _shown;
@@ -20,16 +20,16 @@ internal sealed class PaintBoard : Widget
     public Color Color { get; set; } = Color.FromHex("#DB4A48");
 
     /// <summary>In pixels of the sheet.</summary>
-    public float Size { get; set; } = 7f;
+    public float BrushRadius { get; set; } = 7f;
 
     public string Motif { get; set; } = "heart";
 
     /// <summary>Depends on the pixel of the sheet, so that stamps keep their shape on the body.</summary>
-    public Func<Vector2, float> Flat { get; set; } = static _ => 1f;
+    public Func<Vector2, float> StampHeightFactor { get; set; } = static _ => 1f;
 
-    public Action? Wet { get; set; }
+    public Action? StrokeChanged { get; set; }
 
-    public Action? Painted { get; set; }
+    public Action? StrokeFinished { get; set; }
 
     protected override bool ClipsChildren => true;
 
@@ -37,15 +37,15 @@ internal sealed class PaintBoard : Widget
     {
         if (_shown is null)
         {
-            painter.Shine(Area, Ink, 12f);
+            painter.DrawLight(Area, Ink, 12f);
             return;
         }
 
-        var place = Place();
+        var place = SheetArea();
         painter.Image(_shown, place, new Rect(0f, 0f, 1f, 1f), Color.White, 8f);
         if (IsHovered && Tool is PaintTool.Brush or PaintTool.Wipe)
         {
-            float half = Size * place.Width / _sheet!.Area.Width;
+            float half = BrushRadius * place.Width / _sheet!.Area.Width;
             var at = Interface!.Pointer;
             painter.Border(new Rect(at.X - half, at.Y - half, half * 2f, half * 2f), Color.Black.WithAlpha(0.6f), half, 1.5f);
             painter.ChangeAt(painter.Now);
@@ -57,7 +57,7 @@ internal sealed class PaintBoard : Widget
     {
         _sheet = sheet;
         _shown = sheet is null ? null : new Texture(new Picture(sheet.Area.Width, sheet.Area.Height), "sheet");
-        Renew();
+        UpdateTexture();
         InvalidateLayout();
     }
 
@@ -85,13 +85,13 @@ internal sealed class PaintBoard : Widget
     {
         if (_sheet is not null)
         {
-            Painted?.Invoke();
+            StrokeFinished?.Invoke();
         }
     }
 
     public void Press(Vector2 pixel)
     {
-        _sheet!.Begin();
+        _sheet!.AddUndoStep();
         _last = pixel;
         Use(pixel);
     }
@@ -99,7 +99,7 @@ internal sealed class PaintBoard : Widget
     /// <summary>Large jumps, such as from front to back, draw no line.</summary>
     public void Drag(Vector2 pixel)
     {
-        _last = Vector2.Distance(_last, pixel) > Leap ? pixel : _last;
+        _last = Vector2.Distance(_last, pixel) > LongestDragPixels ? pixel : _last;
         GoOn(pixel);
     }
 
@@ -111,7 +111,7 @@ internal sealed class PaintBoard : Widget
         }
     }
 
-    protected override Vector2 MeasureContent(Vector2 room) => new(float.IsFinite(room.X) ? room.X : 400f, High);
+    protected override Vector2 MeasureContent(Vector2 room) => new(float.IsFinite(room.X) ? room.X : 400f, BoardHeight);
 
     private void Use(Vector2 to)
     {
@@ -121,19 +121,19 @@ internal sealed class PaintBoard : Widget
                 _sheet!.Pour(to, Color);
                 break;
             case PaintTool.Stamp:
-                _sheet!.Stamp(to, Motif, Size * 2.2f, Color, Flat(to));
+                _sheet!.Stamp(to, Motif, BrushRadius * 2.2f, Color, StampHeightFactor(to));
                 break;
             default:
-                _sheet!.Stroke(_last, to, Size, Tool == PaintTool.Wipe ? null : Color);
+                _sheet!.Stroke(_last, to, BrushRadius, Tool == PaintTool.Wipe ? null : Color);
                 break;
         }
 
         _last = to;
-        Renew();
-        Wet?.Invoke();
+        UpdateTexture();
+        StrokeChanged?.Invoke();
     }
 
-    private void Renew()
+    private void UpdateTexture()
     {
         if (_shown?.Picture is not { } picture || _sheet is null)
         {
@@ -152,7 +152,7 @@ internal sealed class PaintBoard : Widget
         Repaint();
     }
 
-    private Rect Place()
+    private Rect SheetArea()
     {
         float scale = MathF.Min(Area.Width / _sheet!.Area.Width, Area.Height / _sheet.Area.Height);
         var size = new Vector2(_sheet.Area.Width, _sheet.Area.Height) * scale;
@@ -161,7 +161,7 @@ internal sealed class PaintBoard : Widget
 
     private Vector2 OnSheet(Vector2 at)
     {
-        var place = Place();
+        var place = SheetArea();
         return new Vector2(
             _sheet!.Area.X + ((at.X - place.X) / place.Width * _sheet.Area.Width), _sheet.Area.Y + ((at.Y - place.Y) / place.Height * _sheet.Area.Height));
     }

@@ -23,7 +23,7 @@ public sealed class PaintMenu : SideMenu
 
     private readonly Tabs _tabs = new(["Paint", "Light", "Kept here", "Online"]) { Grow = 1f };
     private PaintPage _paint = null!;
-    private int _steps;
+    private int _turnedPages;
 
     protected override string Title => "Paint your own";
 
@@ -35,7 +35,7 @@ public sealed class PaintMenu : SideMenu
 
     protected override Widget Content()
     {
-        _paint = new PaintPage(this) { Grow = 1f, Turned = Turn };
+        _paint = new PaintPage(this) { Grow = 1f, PartChanged = LookAtPart };
         var kept = new OwnPaintings(this, _paint) { Visible = false };
         var online = Online();
         var light = new LightPage(World) { Visible = false };
@@ -60,7 +60,7 @@ public sealed class PaintMenu : SideMenu
             (_paint.Visible, light.Visible, kept.Visible, online.Visible) = (tab == 0, tab == 1, tab == 2, tab == 3);
             link.Visible = tab == 3 && (AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.basicUser?.isAdmin() == true);
             links.Visible = link.Selected = false;
-            (tab switch { 1 => () => Look("FACE"), 2 => (Action)kept.List, 3 => online.List, _ => Turn })();
+            (tab switch { 1 => () => Look("FACE"), 2 => (Action)kept.List, 3 => online.List, _ => LookAtPart })();
         }
     }
 
@@ -78,12 +78,12 @@ public sealed class PaintMenu : SideMenu
 
     private AvatarTouch? Touch => Interface.Find("avatar") as AvatarTouch;
 
-    private void Turn() => Look(_paint.Part == PaintedPart.Clothes ? "UNIFORM" : _paint.Part == PaintedPart.Eyes ? "EYES" : "FACE");
+    private void LookAtPart() => Look(_paint.Part == PaintedPart.Clothes ? "UNIFORM" : _paint.Part == PaintedPart.Eyes ? "EYES" : "FACE");
 
     private CreationsPage Online()
     {
-        string outfit = AvatarStyle.Played.Clothes().uniform_KEY;
-        var materials = ClothMaterial.All.Where(m => Wardrobe.Shared.Find(Dresser.LookOf(AvatarStyle.Played.MineToWear()).Outfit) is { } worn && m.IsPartOf(worn));
+        string outfit = AvatarStyle.Current.Clothes().uniform_KEY;
+        var materials = ClothMaterial.All.Where(m => Wardrobe.Shared.Find(Dresser.LookOf(AvatarStyle.Current.MineToWear()).Outfit) is { } worn && m.IsPartOf(worn));
         CreationsPage page = null!;
 
         // The player may choose another part before the server has received this one.
@@ -123,28 +123,28 @@ public sealed class PaintMenu : SideMenu
                 World.Get<Paintings>().Keep(id, file, isOwn: true);
                 Wear(id, sent, "");
             },
-            Nothing = "Paint something, then give it a name here to keep it online. There you can show it to others.",
+            EmptyText = "Paint something, then give it a name here to keep it online. There you can show it to others.",
             IsShared = true,
             OnlyAdminsDecide = true,
-            HoldsPicture = true,
-            GoesOn = true,
-            Turned = () => AdsEngine.CountClick(ref _steps, AllStaticMemberVariable.AISettings.SHOW_ADS_SHOPDL_AFTER_X_CLICKS()),
+            HasPictureData = true,
+            HasStepArrows = true,
+            Turned = () => AdsEngine.CountClick(ref _turnedPages, AllStaticMemberVariable.AISettings.SHOW_ADS_SHOPDL_AFTER_X_CLICKS()),
             Categories = [.. PaintedPart.All.Select(static p => (p.Slot, p.Name))],
             Facets = [(Outfit, "Any outfit", [(outfit, "Your outfit"), .. materials.Select(m => (ClothMaterials.Of(outfit, m.Word), m.Name))])],
-            Category = () => sent.Slot,
-            Text = _paint.Purpose,
+            UploadCategory = () => sent.Slot,
+            UploadText = _paint.Purpose,
         };
     }
 
     private void Wear(long painting, PaintedPart part, string outfit)
     {
-        var worn = AvatarStyle.Played.Clothes();
+        var worn = AvatarStyle.Current.Clothes();
         string name = painting.ToString(CultureInfo.InvariantCulture);
 
         // Where heroes have their own outfits, each material can have a separate painting.
         bool isMaterial = EditionHas.HeroOutfits && part == PaintedPart.Clothes && worn.uniform_KEY == outfit;
-        Wearables.PutOn(worn, part, isMaterial ? World.Get<Paintings>().Over(worn.STREAMING_TEXTURE_ASSET.IdOf(part), name) : name);
-        AvatarStyle.Played.Keep(worn);
+        Wearables.PutOn(worn, part, isMaterial ? World.Get<Paintings>().CombineNames(worn.STREAMING_TEXTURE_ASSET.IdOf(part), name) : name);
+        AvatarStyle.Current.Keep(worn);
         MenuAvatar.Show(World);
         if (Wearables.Find(outfit) is { type: "UNIFORM" } clothes && clothes.key != worn.uniform_KEY && !Dressing.Gates.IsLocked(clothes))
         {

@@ -18,10 +18,10 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
 
     private ClothPick? _pick;
 
-    private Texture? _wet;
+    private Texture? _unsavedTexture;
 
     // Empty until something is painted.
-    private string _name = "";
+    private string _fileName = "";
 
     // A large painting can finish loading after the next one, and is ignored then.
     private int _openings;
@@ -40,31 +40,31 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
 
     public PaintedPart Part => PaintedPart.All[_parts.Index];
 
-    public Action? Turned { get; init; }
+    public Action? PartChanged { get; init; }
 
-    private static EquippedKobura Worn => AvatarStyle.Played.Clothes();
+    private static EquippedKobura Worn => AvatarStyle.Current.Clothes();
 
     /// <summary>Null if nothing is painted yet.</summary>
     public byte[]? File()
     {
         Task.WaitAny(Saved);
-        return _name.Length > 0 ? Paintings.Read(_name) : null;
+        return _fileName.Length > 0 ? Paintings.ReadOwn(_fileName) : null;
     }
 
     /// <summary>The outfit and its painted materials, for the server; empty for eyes and hair.</summary>
     public string Purpose() => Part == PaintedPart.Clothes
-        ? string.Join(' ', [Worn.uniform_KEY, .. _sheet is { Paint: var paint } ? ClothMaterial.In(paint).Select(static m => m.Word) : []])
+        ? string.Join(' ', [Worn.uniform_KEY, .. _sheet is { Paint: var paint } ? ClothMaterial.PaintedIn(paint).Select(static m => m.Word) : []])
         : "";
 
     /// <summary>Continues the painting that the avatar wears, if it is stored on this machine.</summary>
     public void Open() => Open(() => Worn.STREAMING_TEXTURE_ASSET.IdOf(Part));
 
-    public void GoOn(string name)
+    public void WearAndOpen(string name)
     {
         var part = PaintedPart.Find(name.Split('-')[0]);
         Wear(part, name);
         _parts.SetSilently(PaintedPart.All.ToList().IndexOf(part));
-        Turned?.Invoke();
+        PartChanged?.Invoke();
         Open(name);
     }
 
@@ -75,7 +75,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
     {
         var part = Part;
         int opening = ++_openings;
-        _name = "";
+        _fileName = "";
         Show(null);
         _owner.StartRoutine(Steps());
 
@@ -88,13 +88,13 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
             }
 
             string name = which();
-            byte[]? file = Paintings.Read(name);
+            byte[]? file = Paintings.ReadOwn(name);
 
             // Paintings from the server aren't changed.
-            _name = file is not null && name.StartsWith(part.Slot + "-", StringComparison.Ordinal) ? name : "";
-            var look = Dresser.LookOf(AvatarStyle.Played.MineToWear());
+            _fileName = file is not null && name.StartsWith(part.Slot + "-", StringComparison.Ordinal) ? name : "";
+            var look = Dresser.LookOf(AvatarStyle.Current.MineToWear());
             _outfit = Wardrobe.Shared.Find(look.Outfit) ?? _outfit;
-            var below = _owner.World.Get<PeopleWorkshop>().Ground(part, look);
+            var below = _owner.World.Get<PeopleWorkshop>().BlankPainting(part, look);
             var paint = Task.Run(() => file is not null && PictureFiles.Decode(file) is { } picture ? Paintings.Fit(picture, part) : new Picture(part.Width, part.Height));
             yield return Wait.For(Task.WhenAll(below, paint));
             if (opening == _openings && part == Part)
@@ -112,8 +112,8 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
             return false;
         }
 
-        Hold(true);
-        Turn(pixel);
+        Freeze(true);
+        ShowAreaAt(pixel);
         _board.Press(pixel);
         return true;
     }
@@ -128,11 +128,11 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
 
     public void Release()
     {
-        Hold(false);
-        Keep();
+        Freeze(false);
+        SaveAndWear();
     }
 
-    private void Hold(bool on) => Avatar.Own(_owner.World)?.Object.Get<Animator>()?.Speed = on ? 0f : 1f;
+    private void Freeze(bool on) => Avatar.Own(_owner.World)?.Object.Get<Animator>()?.Speed = on ? 0f : 1f;
 
     private static bool IsIn((int X, int Y, int Width, int Height) area, Vector2 pixel) =>
         pixel.X >= area.X && pixel.Y >= area.Y && pixel.X < area.X + area.Width && pixel.Y < area.Y + area.Height;
@@ -144,30 +144,30 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
             ? _pick.Find(avatar, camera.Ray(at / size, size.X / size.Y)) : null;
     }
 
-    private void Try()
+    private void PreviewOnAvatar()
     {
         if (Part != PaintedPart.Clothes || Avatar.Own(_owner.World)?.Object.Get<Person>() is not { } avatar)
         {
             return;
         }
 
-        if (_wet is null)
+        if (_unsavedTexture is null)
         {
-            _wet = new Texture(new Picture(Part.Width / 2, Part.Height / 2), "wet paint");
+            _unsavedTexture = new Texture(new Picture(Part.Width / 2, Part.Height / 2), "wet paint");
             var area = _sheet!.Area;
             _sheet.Area = (0, 0, Part.Width, Part.Height);
-            _sheet.Wear(_wet.Picture!);
+            _sheet.DrawHalfSize(_unsavedTexture.Picture!);
             _sheet.Area = area;
         }
 
-        _sheet!.Wear(_wet.Picture!);
-        _wet.Update(_wet.Picture!);
-        avatar.Try(_wet);
+        _sheet!.DrawHalfSize(_unsavedTexture.Picture!);
+        _unsavedTexture.Update(_unsavedTexture.Picture!);
+        avatar.TryOn(_unsavedTexture);
     }
 
     private void Show(PaintSheet? sheet)
     {
-        (_sheet, _wet) = (sheet, null);
+        (_sheet, _unsavedTexture) = (sheet, null);
         ShowAreas();
         Describe();
     }
@@ -179,14 +179,14 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
             sheet.Undo();
             _areas.SetSilently(Math.Max(0, ClothMaterial.All.ToList().FindIndex(m => (m.Area.X, m.Area.Y) == (sheet.Area.X, sheet.Area.Y))));
             ShowAreas();
-            Keep();
+            SaveAndWear();
         }
     }
 
-    private void Keep()
+    private void SaveAndWear()
     {
         var part = Part;
-        string name = _name = _name.Length > 0 ? _name : Paintings.NewName(part);
+        string name = _fileName = _fileName.Length > 0 ? _fileName : Paintings.NewName(part);
         var copy = new Picture(part.Width, part.Height, [.. _sheet!.Paint.Pixels]);
         var saved = Saved.ContinueWith(_ => Paintings.Save(name, copy), TaskScheduler.Default);
         Saved = saved;
@@ -216,7 +216,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         if (worn.STREAMING_TEXTURE_ASSET.IdOf(part) != name)
         {
             Wearables.PutOn(worn, part, name);
-            AvatarStyle.Played.Keep(worn);
+            AvatarStyle.Current.Keep(worn);
         }
 
         MenuAvatar.Show(_owner.World);
@@ -229,7 +229,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
     }
 
     /// <summary>A painted template replaces the whole painting, any other picture only the visible area.</summary>
-    private void Choose()
+    private void LoadOwnPicture()
     {
         _owner.Interface.FilePicker.PickPicture(path =>
         {
@@ -252,10 +252,10 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
             else if (sheet == _sheet)
             {
                 sheet.Area = painting.Width == part.Width ? (0, 0, part.Width, part.Height) : area;
-                sheet.Begin();
+                sheet.AddUndoStep();
                 sheet.Lay(painting);
                 ShowAreas();
-                Keep();
+                SaveAndWear();
             }
         }
     }
@@ -307,7 +307,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         var (picture, cut) = (new Picture(cloth.Width, cloth.Height, [.. cloth.Pixels]), new Cut(_outfit));
         foreach (var material in ClothMaterial.All.Where(m => m.IsPartOf(_outfit)))
         {
-            var (x, y, width, height) = cut.Seen(material.Area);
+            var (x, y, width, height) = cut.VisiblePixels(material.Area);
             new Canvas(picture).Line(Flat.Box(new(x + (width / 2f), y + (height / 2f)), new((width / 2f) - 2f, (height / 2f) - 2f), 0f), 3f, Color.FromHex("#DB4A88"));
             var text = _owner.Interface.Texts.Draw(_owner.Interface.Language?.Invoke(material.Name) ?? material.Name, 22f, Color.White, Color.FromHex("#DB4A88"));
             Template.Lay(text, picture, x + 8, y + 8);

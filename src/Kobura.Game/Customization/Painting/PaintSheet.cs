@@ -7,25 +7,25 @@ namespace Kobura.Game.Customization.Painting;
 /// <summary>A painting with its background and undo steps. Positions are in pixels. Nothing is painted outside the area.</summary>
 internal sealed class PaintSheet(Picture below, Picture paint)
 {
-    private const int MostSteps = 16;
+    private const int MostUndoSteps = 16;
 
     // Sum of the differences in red, green and blue.
-    private const int SameCloth = 84;
+    private const int SameClothDifference = 84;
 
-    private readonly List<((int X, int Y, int Width, int Height) Area, byte[] Pixels)> _before = [];
+    private readonly List<((int X, int Y, int Width, int Height) Area, byte[] Pixels)> _undoSteps = [];
 
     public Picture Paint => paint;
 
     public Picture Below => below;
 
-    public bool CanUndo => _before.Count > 0;
+    public bool CanUndo => _undoSteps.Count > 0;
 
     public (int X, int Y, int Width, int Height) Area { get; set; } = (0, 0, below.Width, below.Height);
 
     /// <summary>The visible colour at a pixel.</summary>
     public Color this[int x, int y] => Color.Lerp(below[x, y], paint[x, y] with { A = 255 }, paint[x, y].A / 255f);
 
-    public void Wear(Picture half)
+    public void DrawHalfSize(Picture half)
     {
         for (int y = Area.Y / 2; y < (Area.Y + Area.Height) / 2; y++)
         {
@@ -36,7 +36,7 @@ internal sealed class PaintSheet(Picture below, Picture paint)
         }
     }
 
-    public void Begin()
+    public void AddUndoStep()
     {
         byte[] pixels = new byte[Area.Width * Area.Height * 4];
         for (int y = 0; y < Area.Height; y++)
@@ -44,17 +44,17 @@ internal sealed class PaintSheet(Picture below, Picture paint)
             Row(y).CopyTo(pixels.AsSpan(y * Area.Width * 4));
         }
 
-        _before.Add((Area, pixels));
-        if (_before.Count > MostSteps)
+        _undoSteps.Add((Area, pixels));
+        if (_undoSteps.Count > MostUndoSteps)
         {
-            _before.RemoveAt(0);
+            _undoSteps.RemoveAt(0);
         }
     }
 
     public void Undo()
     {
-        (Area, byte[] pixels) = _before[^1];
-        _before.RemoveAt(_before.Count - 1);
+        (Area, byte[] pixels) = _undoSteps[^1];
+        _undoSteps.RemoveAt(_undoSteps.Count - 1);
         for (int y = 0; y < Area.Height; y++)
         {
             pixels.AsSpan(y * Area.Width * 4, Area.Width * 4).CopyTo(Row(y));
@@ -117,7 +117,7 @@ internal sealed class PaintSheet(Picture below, Picture paint)
             }
 
             var here = this[x, y];
-            if (Math.Abs(here.R - from.R) + Math.Abs(here.G - from.G) + Math.Abs(here.B - from.B) > SameCloth)
+            if (Math.Abs(here.R - from.R) + Math.Abs(here.G - from.G) + Math.Abs(here.B - from.B) > SameClothDifference)
             {
                 continue;
             }

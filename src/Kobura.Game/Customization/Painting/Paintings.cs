@@ -11,20 +11,20 @@ namespace Kobura.Game.Customization.Painting;
 /// <summary>Pictures that players painted. Looks contain a number for those on the server, and a file name for those on this machine.</summary>
 public sealed class Paintings : WorldSystem
 {
-    private const string Folder = "paintings", FromServer = "paintings-online";
+    private const string Folder = "paintings", OnlineFolder = "paintings-online";
 
     [Listed]
     private static readonly PaintingReader Known = new(static (world, part, name) => world.Get<Paintings>().Reader(part, name));
 
     [Listed]
-    private static readonly KeptFiles[] Files = [new(Folder), new(FromServer, Place: ServerFiles.Shared)];
+    private static readonly KeptFiles[] Files = [new(Folder), new(OnlineFolder, Place: ServerFiles.Shared)];
 
     // Separates the name of a painting from its time, so that a look changes with the painting.
     private const char Version = '@';
 
     private SharedFiles? _online;
 
-    private SharedFiles Online => _online ??= new(World, "texture", FromServer);
+    private SharedFiles Online => _online ??= new(World, "texture", OnlineFolder);
 
     /// <summary>Ends when all paintings so far are saved, or couldn't be saved.</summary>
     internal Task Saved { get; set; } = Task.CompletedTask;
@@ -34,12 +34,12 @@ public sealed class Paintings : WorldSystem
     /// <summary>Adds those paintings of the record that are loaded.</summary>
     internal Look PutOn(Look look, EquippedKoburaTransfer record) => look with
     {
-        Cloth = AtHand(record, PaintedPart.Clothes),
-        Iris = AtHand(record, PaintedPart.Eyes),
-        Strands = AtHand(record, PaintedPart.Hair),
+        ClothesPainting = AvailableName(record, PaintedPart.Clothes),
+        EyePainting = AvailableName(record, PaintedPart.Eyes),
+        HairPainting = AvailableName(record, PaintedPart.Hair),
     };
 
-    internal IEnumerable<Wait> Fetch(EquippedKoburaTransfer record, Func<bool> isWorn) => Online.Fetch(NamesIn(record), isWorn);
+    internal IEnumerable<Wait> Fetch(EquippedKoburaTransfer record, Func<bool> isWorn) => Online.Fetch(OnlineNamesIn(record), isWorn);
 
     /// <summary>Stores a painting that was just loaded from the server or uploaded.</summary>
     /// <param name="isOwn">Whether the player made the painting and may continue it.</param>
@@ -49,38 +49,38 @@ public sealed class Paintings : WorldSystem
         Online.Keep(name, file);
         if (isOwn)
         {
-            Online.Keep(name + SharedFiles.Own, []);
+            Online.Keep(name + SharedFiles.OwnSuffix, []);
         }
     }
 
     /// <summary>Leaves out paintings that later ones cover completely.</summary>
-    public string Over(string worn, string more)
+    public string CombineNames(string worn, string more)
     {
         var (all, covered) = (new List<string>(), new HashSet<ClothMaterial>());
-        foreach (string name in Together(worn).Where(n => n != more).Append(more).Reverse())
+        foreach (string name in WornNames(worn).Where(n => n != more).Append(more).Reverse())
         {
-            if (AtHand(name) is { Length: > 0 } file && Reader(PaintedPart.Clothes, file)() is { } painting && ClothMaterial.In(painting).Count(covered.Add) > 0)
+            if (AvailableName(name) is { Length: > 0 } file && Reader(PaintedPart.Clothes, file)() is { } painting && ClothMaterial.PaintedIn(painting).Count(covered.Add) > 0)
             {
                 all.Insert(0, name);
             }
         }
 
-        return string.Join(ClothMaterials.And, all);
+        return string.Join(ClothMaterials.PaintingSeparator, all);
     }
 
     /// <summary>The function can run on any thread. It gives null if the file is missing or damaged.</summary>
     public Func<Picture?> Reader(PaintedPart part, string name)
     {
         // Only clothes have several materials. Invalid looks can name several paintings for eyes or hair; their wearers must still appear.
-        name = part == PaintedPart.Clothes ? name : name[(name.LastIndexOf(ClothMaterials.And) + 1)..];
+        name = part == PaintedPart.Clothes ? name : name[(name.LastIndexOf(ClothMaterials.PaintingSeparator) + 1)..];
         if (Prints.Has(name))
         {
             return () => Prints.Paint(name, part);
         }
 
-        if (name.Contains(ClothMaterials.And))
+        if (name.Contains(ClothMaterials.PaintingSeparator))
         {
-            var all = Together(name).Select(one => Reader(part, one)).ToList();
+            var all = WornNames(name).Select(one => Reader(part, one)).ToList();
             return () => ClothMaterial.Join(all.Select(static read => read()).OfType<Picture>());
         }
 
@@ -89,15 +89,15 @@ public sealed class Paintings : WorldSystem
     }
 
     /// <summary>The newest comes first.</summary>
-    public static IReadOnlyList<string> Kept(PaintedPart part) => [.. GameState.Storage.Files(Folder, part.Slot + "-*").OrderDescending(StringComparer.Ordinal)];
+    public static IReadOnlyList<string> LocalNames(PaintedPart part) => [.. GameState.Storage.Files(Folder, part.Slot + "-*").OrderDescending(StringComparer.Ordinal)];
 
     public static string NewName(PaintedPart part) => $"{part.Slot}-{DateTime.Now:yyyyMMdd-HHmmss}-{Guid.NewGuid().ToString("N")[..8]}";
 
-    public static DateTime DateOf(string name) =>
+    public static DateTime StartDateOf(string name) =>
         DateTime.TryParseExact(name.Split('-', 2)[1][..15], "yyyyMMdd-HHmmss", CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal, out var date) ? date : default;
 
-    public static byte[]? Read(string name) =>
-        name.Length > 0 && (!SharedFiles.IsNumber(name) || GameState.Storage.Exists(PathOf(name + SharedFiles.Own))) ? GameState.Storage.ReadBytes(PathOf(name)) : null;
+    public static byte[]? ReadOwn(string name) =>
+        name.Length > 0 && (!SharedFiles.IsNumber(name) || GameState.Storage.Exists(PathOf(name + SharedFiles.OwnSuffix))) ? GameState.Storage.ReadBytes(PathOf(name)) : null;
 
     /// <returns>False if the painting couldn't be saved, as on a full disk.</returns>
     public static bool Save(string name, Picture picture) => GameState.Storage.TryWriteBytes(PathOf(name), PictureFiles.EncodePng(picture));
@@ -107,26 +107,26 @@ public sealed class Paintings : WorldSystem
     public static Picture Fit(Picture picture, PaintedPart part) =>
         (picture.Width, picture.Height) == (part.Width, part.Height) ? picture : PictureFiles.Resize(picture, part.Width, part.Height);
 
-    internal static IEnumerable<string> NamesIn(EquippedKoburaTransfer record) =>
-        PaintedPart.All.SelectMany(p => record.STREAMING_TEXTURE_ASSET.IdOf(p).Split(ClothMaterials.And)).Where(SharedFiles.IsNumber);
+    internal static IEnumerable<string> OnlineNamesIn(EquippedKoburaTransfer record) =>
+        PaintedPart.All.SelectMany(p => record.STREAMING_TEXTURE_ASSET.IdOf(p).Split(ClothMaterials.PaintingSeparator)).Where(SharedFiles.IsNumber);
 
     /// <summary>Invalid looks can name more paintings than there are materials.</summary>
-    private static IEnumerable<string> Together(string worn) => worn.Split(ClothMaterials.And).TakeLast(ClothMaterials.All.Count);
+    private static IEnumerable<string> WornNames(string worn) => worn.Split(ClothMaterials.PaintingSeparator).TakeLast(ClothMaterials.All.Count);
 
-    private static string PathOf(string name) => char.IsDigit(name[0]) ? SharedFiles.PathOf(FromServer, name) : $"{Folder}/{name}";
+    private static string PathOf(string name) => char.IsDigit(name[0]) ? SharedFiles.PathOf(OnlineFolder, name) : $"{Folder}/{name}";
 
-    private string AtHand(EquippedKoburaTransfer record, PaintedPart part)
+    private string AvailableName(EquippedKoburaTransfer record, PaintedPart part)
     {
         string name = record.STREAMING_TEXTURE_ASSET.IdOf(part);
-        if (name.Length == 0 && Wearables.Find(record[part.Print]) is { } print && print.type == part.Print)
+        if (name.Length == 0 && Wearables.Find(record[part.PrintSlot]) is { } print && print.type == part.PrintSlot)
         {
             return print.key;
         }
 
-        return string.Join(ClothMaterials.And, name.Split(ClothMaterials.And).Select(AtHand).Where(static one => one.Length > 0));
+        return string.Join(ClothMaterials.PaintingSeparator, name.Split(ClothMaterials.PaintingSeparator).Select(AvailableName).Where(static one => one.Length > 0));
     }
 
-    private string AtHand(string name) => SharedFiles.IsNumber(name) ? Online.IsShown(name) ? name : ""
+    private string AvailableName(string name) => SharedFiles.IsNumber(name) ? Online.IsShown(name) ? name : ""
         : PrivateStorage.IsSafeName(name) && Storage is { } storage && storage.Exists(PathOf(name))
             ? $"{name}{Version}{File.GetLastWriteTimeUtc(storage.FullPath(PathOf(name))).Ticks:x}" : "";
 }

@@ -15,7 +15,7 @@ internal sealed class SheenSpot(Sheen sheen) : Widget
         float high = Area.Height / Bands;
         for (int i = 0; i < Bands; i++)
         {
-            painter.Fill(new Rect(Area.X, Area.Y + (i * high), Area.Width, high + 0.5f), sheen.At(i / (float)Bands), 0f);
+            painter.Fill(new Rect(Area.X, Area.Y + (i * high), Area.Width, high + 0.5f), sheen.ColorAt(i / (float)Bands), 0f);
         }
     }
 }

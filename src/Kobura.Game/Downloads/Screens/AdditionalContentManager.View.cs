@@ -17,8 +17,8 @@ public sealed partial class AdditionalContentManager
         _bar = new DownloadBar(this)
         {
             Visible = false,
-            Missing = () => [.. _all.Where(static f => !IsHere(f)).Select(static f => (Func<Task<bool>>)(() => ClanFlags.Fetch(f)))],
-            Came = Count,
+            MissingDownloads = () => [.. _all.Where(static f => !IsHere(f)).Select(static f => (Func<Task<bool>>)(() => ClanFlags.Fetch(f)))],
+            FileLoaded = ShowCount,
         };
         return new Column { Gap = 14f, Children = { new Widget { Grow = 1f, Children = { _list, _state } }, _bar } };
     }

@@ -16,8 +16,8 @@ public sealed partial class StreamingAssetManager
         _bar = new DownloadBar(this)
         {
             Visible = false,
-            Missing = () => [.. _all.Where(static a => !StreamingAssets.Store.Has(a.id)).Select(static a => (Func<Task<bool>>)(() => Fetch(a)))],
-            Came = Count,
+            MissingDownloads = () => [.. _all.Where(static a => !StreamingAssets.Store.Has(a.id)).Select(static a => (Func<Task<bool>>)(() => Fetch(a)))],
+            FileLoaded = ShowCount,
         };
         return new Column { Gap = 14f, Children = { _kinds, new Widget { Grow = 1f, Children = { _list, _state } }, _bar } };
     }
@@ -26,7 +26,7 @@ public sealed partial class StreamingAssetManager
     {
         bool plays = asset == _playing;
         string icon = plays ? "stop" : StreamingAssets.Store.Has(asset.id) ? "play" : "download";
-        Widget end = asset == _coming ? new Spinner { Size = 20f } : new Icon(icon, 20f);
+        Widget end = asset == _loading ? new Spinner { Size = 20f } : new Icon(icon, 20f);
         return new ListRow("pose", asset.asset_name, asset.description, () => Choose(asset), end) { Selected = plays };
     }
 }

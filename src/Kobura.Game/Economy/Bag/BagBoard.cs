@@ -9,17 +9,17 @@ namespace Kobura.Game.Economy.Bag;
 /// <summary>The bag's cells, and the places for new, held and worn things.</summary>
 internal sealed class BagBoard : Widget
 {
-    public const float SideWidth = Worn - (4f * Gap);
+    public const float ButtonsWidth = WornWidth - (4f * Gap);
 
     private const float Cell = 42f, Gap = 4f, Pitch = Cell + Gap;
 
-    private const float BarWidth = 10f, Strip = 54f, Worn = 274f;
+    private const float ScrollBarWidth = 10f, NewStripHeight = 54f, WornWidth = 274f;
 
     private const float ShownRows = 7f;
 
-    private const float Edge = 30f, ScrollSpeed = 360f;
+    private const float ScrollEdge = 30f, ScrollUnitsPerSecond = 360f;
 
-    private const int MostNew = 9;
+    private const int MostShownNew = 9;
 
     private static readonly Color Good = Color.FromHex("#BFE8CF"), Bad = Color.FromHex("#F6C0C0"),
         Marked = Color.FromHex("#DC4A86"), Strong = Color.FromHex("#E2574C"), Lucky = Color.FromHex("#F0A92E");
@@ -47,7 +47,7 @@ internal sealed class BagBoard : Widget
     private IReadOnlyList<BagItem> _items = [];
     private IReadOnlyDictionary<long, GearRoll> _rolls = new Dictionary<long, GearRoll>();
     private BagItem? _marked, _carried;
-    private Vector2 _pointer, _held;
+    private Vector2 _pointer, _grabOffset;
     private float _scrolled;
 
     /// <summary>Called with the dropped thing, its new place and its new cell.</summary>
@@ -63,15 +63,15 @@ internal sealed class BagBoard : Widget
 
     public override bool CanFocus => _items.Count > 0;
 
-    protected override Rect FocusArea => _marked is not { } item || AreaOf(item) is not { } area ? Area : item.Place == BagPlace.Bag ? area.Common(Bag) : area;
+    protected override Rect FocusArea => _marked is not { } item || AreaOf(item) is not { } area ? Area : item.Place == BagPlace.Bag ? area.Intersection(Bag) : area;
 
     protected override bool TakesPointer => true;
 
     protected override bool KeepsDrag => true;
 
-    private float Top => Area.Y + Strip + 10f;
+    private float Top => Area.Y + NewStripHeight + 10f;
 
-    private Rect Bag => new(Area.Right - BarWidth - (BagRules.Columns * Pitch) + Gap, Top, (BagRules.Columns * Pitch) - Gap, (ShownRows * Pitch) - Gap);
+    private Rect Bag => new(Area.Right - ScrollBarWidth - (BagRules.Columns * Pitch) + Gap, Top, (BagRules.Columns * Pitch) - Gap, (ShownRows * Pitch) - Gap);
 
     private Rect Bin => new(Area.X + Pitch, Top + (4f * Pitch), Cell + Pitch, Cell);
 
@@ -92,9 +92,9 @@ internal sealed class BagBoard : Widget
     public BagItem? ItemAt(Vector2 at) =>
         _items.LastOrDefault(i => AreaOf(i) is { } area && area.Contains(at) && (i.Place != BagPlace.Bag || Bag.Contains(at)));
 
-    public string PlaceAt(Vector2 at) => Slots.FirstOrDefault(s => SlotArea(s.Place).Contains(at)).For ?? "";
+    public string PlaceTextAt(Vector2 at) => Slots.FirstOrDefault(s => SlotArea(s.Place).Contains(at)).For ?? "";
 
-    protected override Vector2 MeasureContent(Vector2 room) => new(Worn + (BagRules.Columns * Pitch), Strip + 10f + (ShownRows * Pitch));
+    protected override Vector2 MeasureContent(Vector2 room) => new(WornWidth + (BagRules.Columns * Pitch), NewStripHeight + 10f + (ShownRows * Pitch));
 
     protected override void OnPointerDown(Vector2 at)
     {
@@ -104,7 +104,7 @@ internal sealed class BagBoard : Widget
         {
             AudioManagerArchive.Instance.Play("Bag_02", 0.5f);
             var held = at - new Vector2(AreaOf(item)!.Value.X, AreaOf(item)!.Value.Y);
-            (_carried, _pointer, _held) = (item, at, Vector2.Min(held, CarriedSize(item)));
+            (_carried, _pointer, _grabOffset) = (item, at, Vector2.Min(held, CarriedSize(item)));
         }
     }
 
@@ -127,7 +127,7 @@ internal sealed class BagBoard : Widget
         {
             Thrown?.Invoke(item);
         }
-        else if (Target(item) is { } target && (target.Place, target.Cell) != (item.Place, item.Cell))
+        else if (DropPlace(item) is { } target && (target.Place, target.Cell) != (item.Place, item.Cell))
         {
             Moved?.Invoke(item, target.Place, target.Cell);
         }
@@ -173,7 +173,7 @@ internal sealed class BagBoard : Widget
         if (Next(way) is not { } next)
         {
             // Only a new press up or down leaves the board.
-            return way.X != 0f || key.Repeats;
+            return way.X != 0f || key.IsRepeat;
         }
 
         Chosen?.Invoke(next);
@@ -212,7 +212,7 @@ internal sealed class BagBoard : Widget
     protected override void Paint(Painter painter, Style style)
     {
         ScrollAtEdges(painter);
-        var target = _carried is { } item ? Target(item) : null;
+        var target = _carried is { } item ? DropPlace(item) : null;
         string? refusal = _carried is null || target is null ? null : _rules.Move(_items, _carried.Id, target.Value.Place, target.Value.Cell).Refusal;
         PaintNew(painter, style);
         foreach (var (place, _, _, icon, _) in Slots)
@@ -235,35 +235,35 @@ internal sealed class BagBoard : Widget
 
         if (target is { Place: not BagPlace.Bag } over && _items.Any(i => i != _carried && i.Place == over.Place))
         {
-            PaintOver(painter, SlotArea(over.Place), refusal);
+            PaintDropHint(painter, SlotArea(over.Place), refusal);
         }
 
         if (_carried is not null)
         {
             var size = CarriedSize(_carried);
             painter.PushLayer(Vector2.Zero, 0.85f);
-            Paint(painter, _carried, new Rect(_pointer.X - _held.X, _pointer.Y - _held.Y, size.X, size.Y), isCarried: true);
+            Paint(painter, _carried, new Rect(_pointer.X - _grabOffset.X, _pointer.Y - _grabOffset.Y, size.X, size.Y), isCarried: true);
             painter.PopLayer();
         }
     }
 
     private void PaintNew(Painter painter, Style style)
     {
-        painter.Fill(new Rect(Area.X, Area.Y, Area.Width, Strip), Free, 10f);
+        painter.Fill(new Rect(Area.X, Area.Y, Area.Width, NewStripHeight), Free, 10f);
         if (_items.All(static i => i.Place != BagPlace.New))
         {
-            painter.Icon("gift", new Vector2(Area.X + 30f, Area.Y + (Strip / 2f)), 24f, Ink.WithAlpha(0.3f));
+            painter.Icon("gift", new Vector2(Area.X + 30f, Area.Y + (NewStripHeight / 2f)), 24f, Ink.WithAlpha(0.3f));
         }
 
         var fresh = _items.Where(static i => i.Place == BagPlace.New).ToList();
-        foreach (var item in fresh.Take(MostNew))
+        foreach (var item in fresh.Take(MostShownNew))
         {
             Paint(painter, item, AreaOf(item)!.Value);
         }
 
-        if (fresh.Count > MostNew)
+        if (fresh.Count > MostShownNew)
         {
-            painter.Text($"+{fresh.Count - MostNew}", new Rect(Area.Right - Pitch, Area.Y, Cell, Strip), style, Ink, Align.Center);
+            painter.Text($"+{fresh.Count - MostShownNew}", new Rect(Area.Right - Pitch, Area.Y, Cell, NewStripHeight), style, Ink, Align.Center);
         }
     }
 
@@ -289,9 +289,9 @@ internal sealed class BagBoard : Widget
 
             var area = CellArea(inside.Cell, inside.Kind.Cells);
             Paint(painter, inside, area);
-            if (carried is not null && BagRules.Touch(inside.Kind, inside.Cell, carried.Kind, over) && inside != carried)
+            if (carried is not null && BagRules.Overlap(inside.Kind, inside.Cell, carried.Kind, over) && inside != carried)
             {
-                PaintOver(painter, area, refusal);
+                PaintDropHint(painter, area, refusal);
             }
         }
 
@@ -311,7 +311,7 @@ internal sealed class BagBoard : Widget
         }
 
         var rarity = Rarities[_rolls[item.Id].Rarity];
-        painter.Fill(area, GearPictures.Ground, 8f);
+        painter.Fill(area, GearPictures.BackgroundColor, 8f);
         var inner = new Rect(area.X + 3f, area.Y + 3f, area.Width - 6f, area.Height - 6f);
         if (!_pictures.TryGetValue(item.Id, out var source))
         {
@@ -335,8 +335,8 @@ internal sealed class BagBoard : Widget
             painter.KeepMoving();
         }
 
-        Bar(painter, area, 0f, _rolls[item.Id].Damage, Strong);
-        Bar(painter, area, 6f, _rolls[item.Id].Critical, Lucky);
+        PaintRollBar(painter, area, 0f, _rolls[item.Id].Damage, Strong);
+        PaintRollBar(painter, area, 6f, _rolls[item.Id].Critical, Lucky);
         if (_rolls[item.Id].Rarity > 0)
         {
             painter.Icon("gem", new Vector2(area.Right - 11f, area.Y + 11f), 14f, rarity);
@@ -345,12 +345,12 @@ internal sealed class BagBoard : Widget
         painter.Border(area, item.Id == _marked?.Id ? Marked : rarity, 8f, item.Id == _marked?.Id ? 3f : 2f);
     }
 
-    private static void PaintOver(Painter painter, Rect area, string? refusal) => painter.Fill(area, (refusal is null ? Good : Bad).WithAlpha(0.7f), 8f);
+    private static void PaintDropHint(Painter painter, Rect area, string? refusal) => painter.Fill(area, (refusal is null ? Good : Bad).WithAlpha(0.7f), 8f);
 
-    private static void Bar(Painter painter, Rect area, float aside, int rolled, Color color)
+    private static void PaintRollBar(Painter painter, Rect area, float aside, int rolled, Color color)
     {
         const float Wide = 4f, Margin = 6f;
-        float part = rolled / (float)GearRoll.Best;
+        float part = rolled / (float)GearRoll.MostQuality;
         if (part >= 0.2f)
         {
             float high = (area.Height - (2f * Margin)) * (part > 0.9f ? 1f : part);
@@ -361,7 +361,7 @@ internal sealed class BagBoard : Widget
     private Color Shade(BagPlace place, (BagPlace Place, int Cell)? target, string? refusal) =>
         _carried is null || !_carried.Kind.Fits(place) ? Free : target?.Place == place ? refusal is null ? Good : Bad : Color.Lerp(Free, Good, 0.45f);
 
-    private (BagPlace Place, int Cell)? Target(BagItem item)
+    private (BagPlace Place, int Cell)? DropPlace(BagItem item)
     {
         foreach (var (place, _, _, _, _) in Slots)
         {
@@ -377,7 +377,7 @@ internal sealed class BagBoard : Widget
         }
 
         // The thing's top cell counts, whichever part the pointer holds.
-        float above = item.Place == BagPlace.New ? Cell / 2f : _held.Y;
+        float above = item.Place == BagPlace.New ? Cell / 2f : _grabOffset.Y;
         var at = new Vector2(_pointer.X - Bag.X, MathF.Max(0f, _pointer.Y - above + (Cell / 2f) - Bag.Y + _scrolled));
         return (BagPlace.Bag, ((int)(at.Y / Pitch) * BagRules.Columns) + Math.Min((int)(at.X / Pitch), BagRules.Columns - 1));
     }
@@ -392,7 +392,7 @@ internal sealed class BagBoard : Widget
     private Rect? AreaOfNew(long id)
     {
         int turn = _items.Where(static i => i.Place == BagPlace.New).TakeWhile(i => i.Id != id).Count();
-        return turn < MostNew ? new Rect(Area.X + 6f + (turn * Pitch), Area.Y + 6f, Cell, Cell) : null;
+        return turn < MostShownNew ? new Rect(Area.X + 6f + (turn * Pitch), Area.Y + 6f, Cell, Cell) : null;
     }
 
     /// <summary>Places beside the bag can be larger than the thing.</summary>
@@ -414,8 +414,8 @@ internal sealed class BagBoard : Widget
             return;
         }
 
-        float way = _pointer.Y < Bag.Y + Edge ? -1f : _pointer.Y > Bag.Bottom - Edge ? 1f : 0f;
-        float next = Math.Clamp(_scrolled + (way * ScrollSpeed * Interface!.World.Time.RealDelta), 0f, MostScrolled);
+        float way = _pointer.Y < Bag.Y + ScrollEdge ? -1f : _pointer.Y > Bag.Bottom - ScrollEdge ? 1f : 0f;
+        float next = Math.Clamp(_scrolled + (way * ScrollUnitsPerSecond * Interface!.World.Time.RealDelta), 0f, MostScrolled);
         if (next != _scrolled)
         {
             _scrolled = next;

@@ -9,12 +9,12 @@ namespace Kobura.Game.Economy.Bag;
 /// <summary>Saves the bag's latest state on the server, one request at a time, even after the screen has closed.</summary>
 internal sealed class BagKeeper(int version)
 {
-    private static readonly TimeSpan MostWait = TimeSpan.FromSeconds(60), Pause = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan MostRetryTime = TimeSpan.FromSeconds(60), RetryPause = TimeSpan.FromSeconds(2);
 
     private readonly Lock _state = new();
     private readonly HashSet<long> _thrown = [];
-    private List<BagSpot>? _wanted;
-    private bool _sends;
+    private List<BagSpot>? _unsent;
+    private bool _isSending;
     private string? _trouble;
 
     public bool IsBusy
@@ -23,7 +23,7 @@ internal sealed class BagKeeper(int version)
         {
             lock (_state)
             {
-                return _sends;
+                return _isSending;
             }
         }
     }
@@ -43,36 +43,36 @@ internal sealed class BagKeeper(int version)
     {
         lock (_state)
         {
-            _wanted = [.. items.Select(static i => new BagSpot(i.Id, i.Place, i.Cell))];
+            _unsent = [.. items.Select(static i => new BagSpot(i.Id, i.Place, i.Cell))];
             if (thrown is { } id)
             {
                 _thrown.Add(id);
             }
 
-            if (_sends)
+            if (_isSending)
             {
                 return;
             }
 
-            _sends = true;
+            _isSending = true;
         }
 
         Errands.Add(Send());
     }
 
     /// <summary>If only the answer was lost, the server recognises the repetition.</summary>
-    private static async Task<ApiReply> Insist(ExtraParam[] bag)
+    private static async Task<ApiReply> AskUntilHeard(ExtraParam[] bag)
     {
         var game = GameState.Storage;
         for (long begun = Stopwatch.GetTimestamp(); ;)
         {
             var reply = await WebApi.Ask("saveInventory", bag).ConfigureAwait(false);
-            if (reply.IsHeard || Stopwatch.GetElapsedTime(begun) > MostWait || GameState.Storage != game)
+            if (reply.IsHandled || Stopwatch.GetElapsedTime(begun) > MostRetryTime || GameState.Storage != game)
             {
                 return reply;
             }
 
-            await Task.Delay(Pause).ConfigureAwait(false);
+            await Task.Delay(RetryPause).ConfigureAwait(false);
         }
     }
 
@@ -84,16 +84,16 @@ internal sealed class BagKeeper(int version)
             long[] thrown;
             lock (_state)
             {
-                if (_wanted is null)
+                if (_unsent is null)
                 {
-                    _sends = false;
+                    _isSending = false;
                     return;
                 }
 
-                (spots, thrown, _wanted) = (_wanted, [.. _thrown], null);
+                (spots, thrown, _unsent) = (_unsent, [.. _thrown], null);
             }
 
-            var reply = await Insist(
+            var reply = await AskUntilHeard(
             [
                 new("bag_version", version.ToString(CultureInfo.InvariantCulture)), new("payload", JsonSerializer.Serialize(spots)), new("thrown", string.Join(',', thrown)),
             ]).ConfigureAwait(false);
@@ -107,7 +107,7 @@ internal sealed class BagKeeper(int version)
                 else
                 {
                     _trouble = reply.Text.Length > 0 ? reply.Message : "Your bag couldn't be kept: the server can't be reached";
-                    (_wanted, _sends) = (null, false);
+                    (_unsent, _isSending) = (null, false);
                     return;
                 }
             }

@@ -13,18 +13,18 @@ namespace Kobura.Game.Economy.Bag;
 [Screen("bag")]
 public sealed partial class BagMenu : SideMenu
 {
-    private static readonly MenuDoor Way = new("bag", "Bag", "bag");
+    private static readonly MenuDoor Entrance = new("bag", "Bag", "bag");
 
     [Listed]
-    private static readonly PauseRow InPause = new(
-        static pause => new Button(Way.Title, () => Show(pause.World), icon: Way.Icon)
+    private static readonly PauseRow PauseMenuButton = new(
+        static pause => new Button(Entrance.Title, () => Show(pause.World), icon: Entrance.Icon)
         {
-            Name = Way.Screen, Visible = EditionHas.SmallFigures || EditionHas.Mysteries,
+            Name = Entrance.Screen, Visible = EditionHas.SmallFigures || EditionHas.Mysteries,
         });
 
-    private const float SlowSaving = 0.4f;
+    private const float SavingNoteDelaySeconds = 0.4f;
 
-    private const float DoubleClick = 0.5f;
+    private const float DoubleClickSeconds = 0.5f;
 
     private BagRules _rules = new(0);
     private Dictionary<long, GearRoll> _rolls = [];
@@ -32,25 +32,25 @@ public sealed partial class BagMenu : SideMenu
     private BagKeeper? _keeper;
     private BagItem? _chosen;
 
-    private float _saving;
+    private float _savingSeconds;
 
-    private int _changes;
+    private int _changeCount;
 
-    private BagItem? _looked;
-    private string _place = "";
+    private BagItem? _hovered;
+    private string _hoveredPlace = "";
 
     private static Currency Price => EditionHas.SmallFigures ? Currency.Gems : Currency.Loyalty;
 
-    protected override string Title => Way.Title;
+    protected override string Title => Entrance.Title;
 
-    protected override string Icon => Way.Icon;
+    protected override string Icon => Entrance.Icon;
 
-    protected override float PanelWidth => HighWidth;
+    protected override float PanelWidth => MostFullHeightWidth;
 
     protected override bool IsHigh => true;
 
     /// <param name="from">Menu that the bag replaces; null for none.</param>
-    internal static void Show(World world, SideMenu? from = null) => Open(world, Way, from);
+    internal static void Show(World world, SideMenu? from = null) => Open(world, Entrance, from);
 
     protected override void OnBuilt()
     {
@@ -58,7 +58,7 @@ public sealed partial class BagMenu : SideMenu
         _board.Thrown = AskToThrow;
         _board.Chosen = Choose;
         _use.Clicked = _board.Used = Use;
-        _present.Clicked = Present;
+        _present.Clicked = GiveToFriend;
         _throw.Clicked = () => AskToThrow(_chosen!);
         Load();
     }
@@ -67,15 +67,15 @@ public sealed partial class BagMenu : SideMenu
     {
         base.OnFrame(seconds);
         var over = _board.IsCarrying ? null : _board.ItemAt(Interface.Pointer);
-        string place = over is null && !_board.IsCarrying ? _board.PlaceAt(Interface.Pointer) : "";
-        if (over != _looked || place != _place)
+        string place = over is null && !_board.IsCarrying ? _board.PlaceTextAt(Interface.Pointer) : "";
+        if (over != _hovered || place != _hoveredPlace)
         {
-            (_looked, _place) = (over, place);
+            (_hovered, _hoveredPlace) = (over, place);
             Describe(over ?? (place.Length > 0 ? null : _chosen), place);
         }
 
-        _saving = _keeper?.IsBusy == true ? _saving + World.Time.RealDelta : 0f;
-        _note.Visible = _saving > SlowSaving;
+        _savingSeconds = _keeper?.IsBusy == true ? _savingSeconds + World.Time.RealDelta : 0f;
+        _note.Visible = _savingSeconds > SavingNoteDelaySeconds;
         if (_keeper?.TakeTrouble() is { } trouble)
         {
             Interface.Notice(trouble, Roles.Failure);
@@ -103,16 +103,16 @@ public sealed partial class BagMenu : SideMenu
         }));
     }
 
-    private void Renew()
+    private void FetchNewThings()
     {
-        int? changes = _keeper?.IsBusy == true ? null : _changes;
+        int? changes = _keeper?.IsBusy == true ? null : _changeCount;
         WebApi.Ask(this, "loadInventory", null, reply =>
         {
             if (Read(reply.Text) is not { } bag)
             {
-                Interface.Notice(ApiReply.Trouble, Roles.Failure);
+                Interface.Notice(ApiReply.GeneralError, Roles.Failure);
             }
-            else if (changes == _changes)
+            else if (changes == _changeCount)
             {
                 Take(bag);
             }
@@ -190,10 +190,10 @@ public sealed partial class BagMenu : SideMenu
         (_grow.Text, _grow.Visible, _grow.Clicked) = ($"More room: costs {bag.RowsPrice}", bag.RowsPrice > 0, () => Buy("INVENTORY_CAPACITY", bag.RowsPrice, _grow));
     }
 
-    private void ShowOthers()
+    private void TellOtherPlayers()
     {
         var keeper = _keeper!;
-        Avatar.Own(World)?.Object.Get<Presence>()?.RenewAfter(() => keeper.IsBusy);
+        Avatar.Own(World)?.Object.Get<Presence>()?.UpdateForAllOnceSaved(() => keeper.IsBusy);
     }
 
     private void Show()
@@ -225,13 +225,13 @@ public sealed partial class BagMenu : SideMenu
             return;
         }
 
-        if (item.IsEquipped || Home(item.Kind) is not { } place)
+        if (item.IsEquipped || EquipPlace(item.Kind) is not { } place)
         {
             PutAway(item);
             return;
         }
 
-        var other = item.Kind.IsBig ? _items.FirstOrDefault(static i => i.Place == BagPlace.OtherHand) : place == BagPlace.OtherHand ? BigWeapon : null;
+        var other = item.Kind.IsTwoHanded ? _items.FirstOrDefault(static i => i.Place == BagPlace.OtherHand) : place == BagPlace.OtherHand ? BigWeapon : null;
         if (other is not null)
         {
             PutAway(other);
@@ -241,11 +241,11 @@ public sealed partial class BagMenu : SideMenu
         Move(item, place, 0);
     }
 
-    private BagItem? BigWeapon => _items.FirstOrDefault(static i => i.Place == BagPlace.Hand && i.Kind.IsBig);
+    private BagItem? BigWeapon => _items.FirstOrDefault(static i => i.Place == BagPlace.Hand && i.Kind.IsTwoHanded);
 
     private void PutAway(BagItem item) => Move(item, BagPlace.Bag, _rules.FirstFree([.. _items.Where(i => i.Id != item.Id)], item.Kind) ?? -1);
 
-    private BagPlace? Home(GearKind kind)
+    private BagPlace? EquipPlace(GearKind kind)
     {
         BagPlace[] places = [.. Enum.GetValues<BagPlace>().Where(p => p is not (BagPlace.Bag or BagPlace.New) && kind.Fits(p))];
         return places.Length == 0 ? null : places.FirstOrDefault(p => _items.All(i => i.Place != p) && (p != BagPlace.OtherHand || BigWeapon is null), places[0]);
@@ -273,9 +273,9 @@ public sealed partial class BagMenu : SideMenu
     private void Change(IReadOnlyList<BagItem> items, long? thrown = null)
     {
         _items = items;
-        _changes++;
+        _changeCount++;
         _keeper!.Keep(_items, thrown);
-        ShowOthers();
+        TellOtherPlayers();
         Show();
     }
 
@@ -303,12 +303,12 @@ public sealed partial class BagMenu : SideMenu
             pressed.Enabled = true;
             if (isBought)
             {
-                Renew();
+                FetchNewThings();
             }
         }
     }
 
-    private void Present()
+    private void GiveToFriend()
     {
         var thing = _chosen!;
         if (thing.IsEquipped)
@@ -329,10 +329,10 @@ public sealed partial class BagMenu : SideMenu
     {
         this.Send("unlockItem", _surprise, reply =>
         {
-            UntoldPrize.Forget();
+            UntoldPrize.MarkAsTold();
             AudioManagerArchive.Instance.playAudioSucess();
             Interface.Notice(reply.Message, Roles.Success);
-            Renew();
+            FetchNewThings();
             StartRoutine(Pause());
         });
 
@@ -340,7 +340,7 @@ public sealed partial class BagMenu : SideMenu
         IEnumerable<Wait> Pause()
         {
             _surprise.Enabled = false;
-            yield return Wait.RealSeconds(DoubleClick);
+            yield return Wait.RealSeconds(DoubleClickSeconds);
             _surprise.Enabled = true;
         }
     }

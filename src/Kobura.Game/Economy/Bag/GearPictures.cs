@@ -8,14 +8,14 @@ namespace Kobura.Game.Economy.Bag;
 
 internal static class GearPictures
 {
-    public static readonly Color Ground = Color.FromHex("#FFF8EE");
+    public static readonly Color BackgroundColor = Color.FromHex("#FFF8EE");
 
-    private const int PerCell = 96, Quality = 88;
+    private const int PixelsPerCell = 96, JpegQuality = 88;
 
     // The models stand below the ground of the scene, where nobody sees them.
-    private const float Deep = -330f;
+    private const float StageHeightMetres = -330f;
 
-    private const float MostSeconds = 4f;
+    private const float MostWaitSeconds = 4f;
 
     public static PictureSource Of(World world, GearKind kind) => new($"gear-{kind.Category}-{kind.Number}-1", () =>
     {
@@ -27,7 +27,7 @@ internal static class GearPictures
     private static IEnumerable<Wait> Take(World world, GearKind kind, TaskCompletionSource<byte[]?> done)
     {
         var stand = world.Create("GearPicture");
-        stand.Transform.Position = new Vector3(kind.Number * 4f, Deep - ((int)kind.Category * 6f), 0f);
+        stand.Transform.Position = new Vector3(kind.Number * 4f, StageHeightMetres - ((int)kind.Category * 6f), 0f);
         var thing = world.Spawn(GearThings.TemplateOf(kind));
         thing.Transform.SetParent(stand.Transform, keepWorld: false);
         thing.Transform.LocalAngles = new Vector3(0f, 18f, kind.Cells > 1 ? 0f : -6f);
@@ -40,20 +40,20 @@ internal static class GearPictures
         }
 
         Picture? picture = null;
-        double end = world.Time.RealNow + MostSeconds;
+        double end = world.Time.RealNow + MostWaitSeconds;
         var size = high - low;
         var eye = world.Create("GearCamera");
         eye.Transform.SetParent(stand.Transform, keepWorld: false);
         eye.Transform.SetPositionAndRotation(((low + high) / 2f) + new Vector3(0f, 0f, 3f), Angles.Look(-Vector3.UnitZ));
         eye.Add<Camera>(c =>
         {
-            (c.Order, c.Far, c.Background) = (-1, 6f, Ground);
-            c.FlatSize = MathF.Max(size.Y, size.X * kind.Cells) * 0.54f;
-            c.Target = new Texture(PerCell, PerCell * kind.Cells, "gear");
+            (c.Order, c.FarMetres, c.Background) = (-1, 6f, BackgroundColor);
+            c.OrthographicSize = MathF.Max(size.Y, size.X * kind.Cells) * 0.54f;
+            c.Target = new Texture(PixelsPerCell, PixelsPerCell * kind.Cells, "gear");
             c.Photographed = taken => picture = taken;
         });
         yield return Wait.Until(() => picture is not null || world.Time.RealNow > end);
         stand.Destroy();
-        _ = Task.Run(() => done.SetResult(picture is null ? null : PictureFiles.EncodeJpeg(picture, Quality)));
+        _ = Task.Run(() => done.SetResult(picture is null ? null : PictureFiles.EncodeJpeg(picture, JpegQuality)));
     }
 }

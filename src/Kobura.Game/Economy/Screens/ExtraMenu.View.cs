@@ -5,7 +5,7 @@ namespace Kobura.Game.Economy;
 
 public sealed partial class ExtraMenu
 {
-    private const int SpinsForPoint = 3;
+    private const int SpinsPerPoint = 3;
 
     private readonly Label _points = new() { Name = "points", Bold = true, Grow = 1f };
     private readonly Label _spins = new() { Name = "spins", Bold = true, Grow = 1f };
@@ -30,10 +30,10 @@ public sealed partial class ExtraMenu
         _points.Text = $"Unlock points: {goods.points}";
         _spins.Text = $"Spins: {goods.spins}";
         _earn.Enabled = goods.pointTips > 0;
-        _convert.Enabled = goods.spins >= SpinsForPoint;
+        _convert.Enabled = goods.spins >= SpinsPerPoint;
 
-        int points = Math.Max(1, goods.spins / SpinsForPoint);
-        _convert.Text = $"{points * SpinsForPoint} spins for {points}";
+        int points = Math.Max(1, goods.spins / SpinsPerPoint);
+        _convert.Text = $"{points * SpinsPerPoint} spins for {points}";
         _list.Children.Clear();
         foreach (var extra in Extra.All.Where(static e => EditionHas.SpecialUnlocks || !e.IsFreeOutsideQZ))
         {

@@ -26,7 +26,7 @@ public sealed partial class LoyaltyMenu
         _content.Children.Add(_about);
         foreach (string screen in (string[])["prize-wheel", "wheel", "skills", "extras", "outfit-shop"])
         {
-            if (MenuDoor.Others.FirstOrDefault(d => d.Screen == screen && d.IsOpen(World)) is { } door)
+            if (MenuDoor.MoreMenuEntries.FirstOrDefault(d => d.Screen == screen && d.CanOpen(World)) is { } door)
             {
                 _content.Children.Add(new ListRow(door.Icon, door.Title, door.Caption, () => Open(World, door, this), new Icon("forward", 18f)) { MinHeight = 60f });
             }

@@ -95,7 +95,7 @@ public sealed partial class RuneMenu
         var tile = new Button("", null, Roles.Tile)
         {
             Name = $"sign-{sign.ID}",
-            Selected = sign.ID == Runes.Selected,
+            Selected = sign.ID == Runes.SelectedSign,
             Enabled = isOpen,
             Tip = isOpen ? "" : goesByLevel ? $"Needs level {sign.Stars}" : $"Needs {sign.Stars} runes",
             Children =

@@ -31,7 +31,7 @@ public sealed partial class SkillMenu
                 skill.Icon, skill.Title, skill.Text, skill.IsOwned ? null : GoodCard.PriceButton(skill.Item, Currency.Loyalty, price, button => Buy(skill, price, button))));
         }
 
-        if (MenuDoor.First.FirstOrDefault(d => d.Screen == "global-chat" && d.IsOpen(World)) is { } chat)
+        if (MenuDoor.StartMenuEntries.FirstOrDefault(d => d.Screen == "global-chat" && d.CanOpen(World)) is { } chat)
         {
             list.Children.Add(GoodCard.Of(chat.Icon, chat.Title, "Talk with everybody who plays", new Button("Open", () => Open(World, chat, this)) { Name = "to-chat" }));
         }

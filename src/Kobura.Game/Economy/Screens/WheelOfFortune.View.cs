@@ -43,11 +43,11 @@ public sealed partial class WheelOfFortune
                     slot.Prize == WheelPrize.Frame
                         ? new FramedAvatar(42f) { Frame = slot.Amount }
                         : new Widget { Width = 42f, Children = { new Icon(IconOf(slot), 26f) { Anchor = Anchor.Center } } },
-                    new Label(NameOf(slot)) { Grow = 1f, Wrap = false, Smallest = 0.75f },
+                    new Label(NameOf(slot)) { Grow = 1f, Wrap = false, LeastTextScale = 0.75f },
                     Wheels.Has(slot.Number) && slot.Prize == WheelPrize.Frame
-                        ? new Button("Your picture", () => Open(World, MenuDoor.To("picture"), this), Roles.Button)
+                        ? new Button("Your picture", () => Open(World, MenuDoor.FindMoreMenuEntry("picture"), this), Roles.Button)
                         {
-                            Name = "use-frame", IsAside = true, MinHeight = 0f, Padding = new Edges(12f, 6f),
+                            Name = "use-frame", IsSecondary = true, MinHeight = 0f, Padding = new Edges(12f, 6f),
                         } : null,
                     new Icon(Wheels.Has(slot.Number) ? "check" : "lock", 20f),
                 },

@@ -13,5 +13,5 @@ public sealed record Accord(Invitation What, Avatar Me, Avatar Other, bool IsMin
     public string Name { get; } = $"\"{Other.Name}\"";
 
     /// <summary>Stays known after the other player has left.</summary>
-    public long Account { get; } = Other.Object.Get<NetView>()?.Owner?.Account ?? 0;
+    public long OtherAccount { get; } = Other.Object.Get<NetView>()?.Owner?.Account ?? 0;
 }

@@ -21,11 +21,11 @@ public sealed record AnswerInvitation(int Other, int Number, int Word) : RoomDee
         {
             if (by.IsMe)
             {
-                own.Told(About, (Reply)Word);
+                own.OnAnswerSent(About, (Reply)Word);
             }
             else if (own.IsFor(Other))
             {
-                own.Take(by.Player!.Number, Number, (Reply)Word);
+                own.ReceiveReply(by.Player!.Number, Number, (Reply)Word);
             }
         }
     }

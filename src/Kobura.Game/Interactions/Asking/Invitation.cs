@@ -15,20 +15,20 @@ public sealed record Invitation(string Key, string Text, string Icon)
     public required Func<string, string, string> Question { get; init; }
 
     /// <summary>Null for actions that end with the yes, such as becoming friends.</summary>
-    public Engagement? Together { get; init; }
+    public Engagement? SharedEngagement { get; init; }
 
     public float SecondsToAnswer { get; init; } = 20f;
 
-    public float Lasts { get; init; } = float.PositiveInfinity;
+    public float MostSharedSeconds { get; init; } = float.PositiveInfinity;
 
-    public DoStats? Counts { get; init; }
+    public DoStats? YesStatistic { get; init; }
 
     public Func<IEnumerable<ActionOption>>? Options { get; init; }
 
     /// <summary>The gift for the chosen option; empty for none. The asker holds it during the question, the other player after a yes.</summary>
     public Func<string, string> Gift { get; init; } = static _ => "";
 
-    public bool NeedsAlike { get; init; }
+    public bool NeedsSimilarHeight { get; init; }
 
     public Func<SceneObject, bool> IsWelcome { get; init; } = static _ => true;
 
@@ -36,7 +36,7 @@ public sealed record Invitation(string Key, string Text, string Icon)
     public Func<Avatar, Avatar, string, string?> WhyNot { get; init; } = static (_, _, _) => null;
 
     /// <summary>Asks the player to allow such questions; empty if no permission is needed.</summary>
-    public string Leave { get; init; } = "";
+    public string PermissionText { get; init; } = "";
 
     public Action<SceneObject> Allow { get; init; } = static _ => { };
 

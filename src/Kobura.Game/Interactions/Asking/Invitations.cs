@@ -18,25 +18,25 @@ namespace Kobura.Game.Interactions;
 public sealed class Invitations : AvatarPart
 {
     /// <summary>The asked player has less time, as the answer needs a moment to arrive.</summary>
-    private const float Earlier = 1.5f;
+    private const float AnswerTravelSeconds = 1.5f;
 
-    private const float Surprise = 0.8f;
+    private const float LeastReadingSeconds = 0.8f;
 
-    private const double Moment = 10;
+    private const double RefusalPauseSeconds = 10;
 
     /// <summary>A sitting player gets up first.</summary>
-    private const float GettingReady = 3.5f;
+    private const float MostPreparationSeconds = 3.5f;
 
-    private const float Alike = 1.15f;
+    private const float MostHeightRatio = 1.15f;
 
-    private const string Asked = "*_STAGE_1", Asks = "*_STAGE_2";
+    private const string AskedPage = "*_STAGE_1", AskingPage = "*_STAGE_2";
 
     [Listed]
-    private static readonly Prompt Near = new(
+    private static readonly Prompt NearbyPrompt = new(
         AllStaticMemberVariable.Tag.PLAYER,
         static (_, who) => who.Get<Avatar>() is { IsOwn: false } other && Own(who.World) is { Question: null } own && own.Together.All(t => t.Other != other)
-            && !RidingAlong.AreTogether(own.Object.Get<Avatar>()!, other)
-            && own.IsAtLeisure && who.Get<NetView>()?.Owner is not { IsAway: true } ? QuickScan?.Prompt ?? "Together" : "",
+            && !RidingAlong.AreRidingTogether(own.Object.Get<Avatar>()!, other)
+            && own.IsAtLeisure && who.Get<NetView>()?.Owner is not { HasLostConnection: true } ? QuickScan?.Prompt ?? "Together" : "",
         static (_, who) =>
         {
             if (QuickScan is { } scanning)
@@ -49,26 +49,26 @@ public sealed class Invitations : AvatarPart
             }
         })
     {
-        Range = 3.5f,
-        Height = 1.1f,
-        Extra = static who => who.Get<Avatar>()!.Name,
+        RangeMetres = 3.5f,
+        MiddleHeightMetres = 1.1f,
+        SecondLine = static who => who.Get<Avatar>()!.Name,
     };
 
     private readonly List<Accord> _together = [];
 
-    private readonly HashSet<Invitation> _refused = [];
+    private readonly HashSet<Invitation> _refusedPermissions = [];
 
     // By account.
-    private readonly Dictionary<long, double> _saidNo = [];
-    private int _count;
+    private readonly Dictionary<long, double> _askAgainTimes = [];
+    private int _lastQuestionNumber;
     private bool _isQuiet;
 
     /// <summary>The question that waits for an answer, from the player or to the player.</summary>
     public Accord? Question { get; private set; }
 
-    internal static int Reach => AllStaticMemberVariable.AISettings.PLAYERS_RANGE_MUST_BE();
+    internal static int ReachMetres => AllStaticMemberVariable.AISettings.PLAYERS_RANGE_MUST_BE();
 
-    public float Left { get; private set; }
+    public float SecondsLeft { get; private set; }
 
     public IReadOnlyList<Accord> Together => _together;
 
@@ -77,7 +77,7 @@ public sealed class Invitations : AvatarPart
     private RoomsClient? Client => World.Room;
 
     private bool IsAtLeisure =>
-        World.First<GameField>()?.Round is null && Object.Get<ToolBelt>()?.InHand is null && Object.Get<Swordplay>() is not { IsFighting: true };
+        World.First<GameField>()?.OwnRound is null && Object.Get<ToolBelt>()?.InHand is null && Object.Get<Swordplay>() is not { IsFighting: true };
 
     internal static Invitations? Own(World world) => Avatar.Own(world)?.Object.Get<Invitations>();
 
@@ -96,7 +96,7 @@ public sealed class Invitations : AvatarPart
         {
             Tell("You are too far away from each other");
         }
-        else if (what.NeedsAlike && !IsAlike(who))
+        else if (what.NeedsSimilarHeight && !HasSimilarHeight(who))
         {
             Tell("One of you is too small for that");
         }
@@ -112,11 +112,11 @@ public sealed class Invitations : AvatarPart
         {
             Tell("You are busy with something else");
         }
-        else if (World.Time.RealNow < _saidNo.GetValueOrDefault(who.Object.Get<NetView>()?.Owner?.Account ?? 0))
+        else if (World.Time.RealNow < _askAgainTimes.GetValueOrDefault(who.Object.Get<NetView>()?.Owner?.Account ?? 0))
         {
             Tell($"Give \"{who.Name}\" a moment");
         }
-        else if (!World.Do(new Invite(who.Player, what.Key, option, ++_count)))
+        else if (!World.Do(new Invite(who.PlayerNumber, what.Key, option, ++_lastQuestionNumber)))
         {
             Tell("Wait a moment before you do that again");
         }
@@ -128,11 +128,11 @@ public sealed class Invitations : AvatarPart
     {
         if (_together.Contains(it))
         {
-            Engagements.End(it.What.Together!);
+            Engagements.End(it.What.SharedEngagement!);
         }
     }
 
-    internal void FlyOff(Accord it)
+    internal void EndAsThrown(Accord it)
     {
         Say(it, Reply.Thrown);
         Leave(it);
@@ -140,7 +140,7 @@ public sealed class Invitations : AvatarPart
 
     internal bool IsFor(int player) => player == Client?.Me?.Number;
 
-    internal void Wait(Invite sent, Invitation what)
+    internal void AwaitAnswer(Invite sent, Invitation what)
     {
         if (Avatar.Of(World, sent.Other) is not { } other)
         {
@@ -150,81 +150,81 @@ public sealed class Invitations : AvatarPart
         var it = new Accord(what, Object.Get<Avatar>()!, other, IsMine: true, sent.Option, sent.Number);
         if (Question is null)
         {
-            Begin(it, Asks);
+            Begin(it, AskingPage);
         }
         else if (Question is { IsMine: false } theirs && IsSameIdea(theirs, what, other))
         {
             // Both players asked for the same, and the other question was faster.
-            if (other.Player < it.Me.Player)
+            if (other.PlayerNumber < it.Me.PlayerNumber)
             {
                 Say(theirs, Reply.Yes);
             }
             else
             {
-                Begin(it, Asks);
+                Begin(it, AskingPage);
             }
         }
     }
 
-    internal void Hear(Invite asked, Invitation what, Avatar asker)
+    internal void ReceiveQuestion(Invite asked, Invitation what, Avatar asker)
     {
         var it = new Accord(what, Object.Get<Avatar>()!, asker, IsMine: false, asked.Option, asked.Number);
         if (Question is { IsMine: true } own && IsSameIdea(own, what, asker))
         {
             // Both players asked for the same. The question of the player with the lower number counts.
-            if (asker.Player < own.Me.Player)
+            if (asker.PlayerNumber < own.Me.PlayerNumber)
             {
                 Question = it;
                 Say(it, Reply.Yes);
             }
         }
         else if (Prank.IsForbidden(asker.Object) || _isQuiet
-            || World.Get<HouseRules>().WhyNot(Customs.Pairs) is not null || (what.NeedsAlike && !IsAlike(asker)))
+            || World.Get<HouseRules>().WhyNot(Customs.Pairs) is not null || (what.NeedsSimilarHeight && !HasSimilarHeight(asker)))
         {
-            Decline(asker.Player, asked.Number, Reply.Unwelcome);
+            Decline(asker.PlayerNumber, asked.Number, Reply.Unwelcome);
         }
         else if (!what.IsWelcome(Object))
         {
-            if (_refused.Contains(what))
+            if (_refusedPermissions.Contains(what))
             {
                 World.Interface.Notice(new Column
                 {
-                    Children = { new Label(what.Question(it.Name, it.Option)) { Bold = true }, new Label(what.Leave, Roles.Caption) { Wrap = true, Width = 380f } },
+                    Children = { new Label(what.Question(it.Name, it.Option)) { Bold = true }, new Label(what.PermissionText, Roles.Caption) { Wrap = true, Width = 380f } },
                 });
-                Decline(asker.Player, asked.Number, Reply.Unwelcome);
+                Decline(asker.PlayerNumber, asked.Number, Reply.Unwelcome);
                 return;
             }
 
             // The permission dialog covers the game and takes the keys, so it doesn't open while the player writes.
-            if (IsAtLeisure && World.Interface.Written is null && World.Interface.Screen<QuestionDialog>() is null && !IsTooFar(asker))
+            if (IsAtLeisure && World.Interface.WrittenField is null && World.Interface.Screen<QuestionDialog>() is null && !IsTooFar(asker))
             {
-                var question = World.Interface.Ask(what.Question(it.Name, it.Option), what.Leave, "Allow it", () => what.Allow(Object), "No");
-                (question.IsUnasked, question.OnNo) = (true, () => _refused.Add(what));
+                var question = World.Interface.Ask(what.Question(it.Name, it.Option), what.PermissionText, "Allow it", () => what.Allow(Object), "No");
+                (question.IsUnasked, question.OnNo) = (true, () => _refusedPermissions.Add(what));
             }
 
-            Decline(asker.Player, asked.Number, Reply.NotAllowed);
+            Decline(asker.PlayerNumber, asked.Number, Reply.NotAllowed);
         }
         else if (IsTooFar(asker))
         {
-            Decline(asker.Player, asked.Number, Reply.TooFar);
+            Decline(asker.PlayerNumber, asked.Number, Reply.TooFar);
         }
         else if (Question is not null || !IsFree(what, asker))
         {
-            if (World.Get<Onlookers>().MayTell(it.Account))
+            if (World.Get<Onlookers>().MayTell(it.OtherAccount))
             {
                 Tell($"{it.Name} asked you for something, but you are busy");
             }
 
-            Decline(asker.Player, asked.Number, Reply.Busy);
+            Decline(asker.PlayerNumber, asked.Number, Reply.Busy);
         }
         else
         {
-            Begin(it, Asked);
-            Left -= Earlier;
+            Begin(it, AskedPage);
+            SecondsLeft -= AnswerTravelSeconds;
         }
     }
 
-    internal void Told(Accord? about, Reply word)
+    internal void OnAnswerSent(Accord? about, Reply word)
     {
         if (Question is { } it && it == about)
         {
@@ -236,9 +236,9 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    internal void Take(int other, int number, Reply word)
+    internal void ReceiveReply(int other, int number, Reply word)
     {
-        if (Question is { } it && it.Other.Player == other && it.Number == number)
+        if (Question is { } it && it.Other.PlayerNumber == other && it.Number == number)
         {
             if (!it.IsMine && word == Reply.Over)
             {
@@ -269,11 +269,11 @@ public sealed class Invitations : AvatarPart
                 }
                 else if (word is Reply.No or Reply.Unwelcome)
                 {
-                    _saidNo[it.Account] = World.Time.RealNow + Moment;
+                    _askAgainTimes[it.OtherAccount] = World.Time.RealNow + RefusalPauseSeconds;
                 }
             }
         }
-        else if (_together.Find(t => t.Other.Player == other && t.Number == number) is { } now)
+        else if (_together.Find(t => t.Other.PlayerNumber == other && t.Number == number) is { } now)
         {
             if (word is Reply.Over or Reply.TooFar or Reply.Thrown)
             {
@@ -297,13 +297,13 @@ public sealed class Invitations : AvatarPart
     {
         if (Question is { } it)
         {
-            Left -= seconds;
-            if (Gone(it) is { } why)
+            SecondsLeft -= seconds;
+            if (WhyGone(it) is { } why)
             {
                 Forget();
                 Tell(why);
             }
-            else if (Left < 0f)
+            else if (SecondsLeft < 0f)
             {
                 Forget();
                 Tell(it.IsMine ? $"{it.Name} doesn't answer" : $"{it.Name} doesn't ask any more");
@@ -314,24 +314,24 @@ public sealed class Invitations : AvatarPart
             }
         }
 
-        if (_together.Find(t => Gone(t) is not null) is { } now)
+        if (_together.Find(t => WhyGone(t) is not null) is { } now)
         {
-            Tell(Gone(now)!);
+            Tell(WhyGone(now)!);
             Leave(now);
         }
 
         // A player's size can change after the yes.
-        if (_together.Find(t => t.What.NeedsAlike && !IsAlike(t.Other)) is { } unlike)
+        if (_together.Find(t => t.What.NeedsSimilarHeight && !HasSimilarHeight(t.Other)) is { } unlike)
         {
             Tell("One of you is too small for that");
             Stop(unlike);
         }
     }
 
-    [MenuAction(Asked, "V4")]
+    [MenuAction(AskedPage, "V4")]
     private void Accept()
     {
-        if (Question is { IsMine: false } it && Left < it.What.SecondsToAnswer - Earlier - Surprise)
+        if (Question is { IsMine: false } it && SecondsLeft < it.What.SecondsToAnswer - AnswerTravelSeconds - LeastReadingSeconds)
         {
             if (IsTooFar(it.Other))
             {
@@ -342,10 +342,10 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    [MenuAction(Asked, "V1")]
+    [MenuAction(AskedPage, "V1")]
     private void Refuse() => Say(Question, Reply.No);
 
-    [MenuAction(Asks, "V2")]
+    [MenuAction(AskingPage, "V2")]
     private void Withdraw() => Say(Question, Reply.Over);
 
     [MenuAction("UTIL_LVL9", "V3")]
@@ -367,7 +367,7 @@ public sealed class Invitations : AvatarPart
     {
         if (about is not null)
         {
-            World.Do(new AnswerInvitation(about.Other.Player, about.Number, (int)word) { About = about });
+            World.Do(new AnswerInvitation(about.Other.PlayerNumber, about.Number, (int)word) { About = about });
         }
     }
 
@@ -375,7 +375,7 @@ public sealed class Invitations : AvatarPart
 
     private void Begin(Accord question, string page)
     {
-        (Question, Left) = (question, question.What.SecondsToAnswer);
+        (Question, SecondsLeft) = (question, question.What.SecondsToAnswer);
         ActionMenu.Instance.disableForPairGame();
         ActionMenu.Instance.Enter(page, page.Replace("*", question.What.Key, StringComparison.Ordinal));
     }
@@ -389,19 +389,19 @@ public sealed class Invitations : AvatarPart
 
     private void Start(Accord it)
     {
-        if (it.What.Counts is { } counts)
+        if (it.What.YesStatistic is { } counts)
         {
             QuessaStatistics.Instance.postWithPartner(counts, it.Other.Object.Get<NetView>()!.Id);
         }
 
-        if (it.What.Together is not { } kind)
+        if (it.What.SharedEngagement is not { } kind)
         {
             it.What.Begins(it);
             return;
         }
 
         // No message is needed: the other player's game changes to the new action, too.
-        foreach (var before in _together.Where(t => t.Other == it.Other && (t.What.Together!.Needs & kind.Needs) != 0).ToArray())
+        foreach (var before in _together.Where(t => t.Other == it.Other && (t.What.SharedEngagement!.Needs & kind.Needs) != 0).ToArray())
         {
             Leave(before);
         }
@@ -409,7 +409,7 @@ public sealed class Invitations : AvatarPart
         _together.Add(it);
         if (Engagements.Begin(kind with { With = it.Other.Object, Begins = () => it.What.Begins(it), Ends = End }))
         {
-            StartRoutine(Last(it, kind));
+            StartRoutine(LimitDuration(it, kind));
         }
         else
         {
@@ -429,17 +429,17 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    private IEnumerable<Wait> Last(Accord it, Engagement kind)
+    private IEnumerable<Wait> LimitDuration(Accord it, Engagement kind)
     {
-        double latest = World.Time.Now + GettingReady;
+        double latest = World.Time.Now + MostPreparationSeconds;
         yield return Engine.Wait.Until(() => Engagements.Does(kind) || !_together.Contains(it) || World.Time.Now > latest);
         if (!Engagements.Does(kind) && _together.Remove(it))
         {
             Say(it, Reply.Over);
         }
-        else if (float.IsFinite(it.What.Lasts))
+        else if (float.IsFinite(it.What.MostSharedSeconds))
         {
-            yield return Engine.Wait.Seconds(it.What.Lasts);
+            yield return Engine.Wait.Seconds(it.What.MostSharedSeconds);
             Leave(it);
         }
     }
@@ -449,20 +449,20 @@ public sealed class Invitations : AvatarPart
     {
         if (_together.Remove(it))
         {
-            Engagements.End(it.What.Together!);
+            Engagements.End(it.What.SharedEngagement!);
         }
     }
 
     /// <summary>Present actions of the same two players don't count, as they would end.</summary>
     private bool IsFree(Invitation what, Avatar other) =>
-        _together.Exists(t => t.Other == other) ? !Engagements.Does(Engagements.Reading) : Engagements.CanMakeWay((what.Together?.Needs ?? Bars.None) | Bars.View);
+        _together.Exists(t => t.Other == other) ? !Engagements.Does(Engagements.Reading) : Engagements.CanFree((what.SharedEngagement?.Needs ?? Bars.None) | Bars.View);
 
-    private bool IsTooFar(Avatar other) => (int)Vector3.Distance(other.Transform.Position, Transform.Position) > Reach;
+    private bool IsTooFar(Avatar other) => (int)Vector3.Distance(other.Transform.Position, Transform.Position) > ReachMetres;
 
-    private bool IsAlike(Avatar other)
+    private bool HasSimilarHeight(Avatar other)
     {
         float ratio = other.Transform.WorldScale.Y / Transform.WorldScale.Y;
-        return MathF.Max(ratio, 1f / ratio) < Alike;
+        return MathF.Max(ratio, 1f / ratio) < MostHeightRatio;
     }
 
     /// <summary>
@@ -472,10 +472,10 @@ public sealed class Invitations : AvatarPart
     private bool IsSameIdea(Accord question, Invitation what, Avatar who) =>
         question.What == what && question.Other == who && what.Options is null && !IsTooFar(who);
 
-    private string? Gone(Accord with) =>
+    private string? WhyGone(Accord with) =>
         with.Other.IsDestroyed ? $"{with.Name} isn't here any more"
         : Client?.State != ConnectionState.Connected ? "You have lost the connection"
         : with.Other.Object.Get<NetView>()?.Owner is not { } other ? $"{with.Name} isn't here any more"
-        : other.IsAway ? $"{with.Name} has lost the connection"
+        : other.HasLostConnection ? $"{with.Name} has lost the connection"
         : null;
 }

@@ -8,7 +8,7 @@ namespace Kobura.Game.Interactions;
 /// <param name="What">Key of the <see cref="Invitation"/>.</param>
 /// <param name="Option">Key of the chosen option; empty for none.</param>
 /// <param name="Number">Number of the question, repeated in the answer.</param>
-[Deed("invite", Every = 1f, Signed = true)]
+[Deed("invite", PauseSeconds = 1f, Signed = true)]
 public sealed record Invite(int Other, string What, string Option, int Number) : RoomDeed
 {
     public override CallTarget To => CallTarget.Player(Other);
@@ -21,11 +21,11 @@ public sealed record Invite(int Other, string What, string Option, int Number) :
         {
             if (by.IsMe)
             {
-                own.Wait(this, what);
+                own.AwaitAnswer(this, what);
             }
             else if (by.Avatar is { } asker && own.IsFor(Other))
             {
-                own.Hear(this, what, asker);
+                own.ReceiveQuestion(this, what, asker);
             }
         }
     }

@@ -11,12 +11,12 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.OwnAvatar)]
 public sealed class Scanning : AvatarPart
 {
-    private const float Pause = 5.5f;
+    private const float PauseSeconds = 5.5f;
 
     /// <summary>Whether the key "Use" scans players instead of listing actions.</summary>
     public bool IsQuick { get; private set; }
 
-    public string Prompt => IsResting(nameof(Scan)) ? "Wait a moment" : "Scan";
+    public string Prompt => IsPauseRunning(nameof(Scan)) ? "Wait a moment" : "Scan";
 
     public void Scan(SceneObject who)
     {
@@ -28,7 +28,7 @@ public sealed class Scanning : AvatarPart
         {
             Tell("Put your tool away first");
         }
-        else if (Rest(Pause))
+        else if (StartPause(PauseSeconds))
         {
             ScanPlayerManager.Open(World, ScanPlayerManager.PlayerOf(who));
         }

@@ -7,7 +7,7 @@ namespace Kobura.Game.Interactions;
 /// <summary>A fainted person in a player's arms. When this component is removed, the person lies on the ground.</summary>
 public sealed class Carried : Component
 {
-    private const float Before = 0.6f;
+    private const float LayDownMetres = 0.6f;
 
     private ThirdPersonCharacter _body = null!;
 
@@ -43,7 +43,7 @@ public sealed class Carried : Component
         if (!By.IsDestroyed)
         {
             By.Get<ThirdPersonCharacter>()?.setAnimationBool("action/CradleA", false);
-            float room = Surroundings.Room(By, By.Transform.Forward, Before);
+            float room = Surroundings.FreeMetres(By, By.Transform.Forward, LayDownMetres);
             var ground = Surroundings.OnGround(By, By.Transform.Position + (By.Transform.Forward * room));
             Transform.SetPositionAndRotation(ground, Angles.Look(By.Transform.Right with { Y = 0f }));
             Object.Get<NavAgent>()?.Warp(ground);

@@ -14,31 +14,31 @@ public sealed class Carrying : AvatarPart, IInHands
 {
     private const string OnBack = "BACK", InArms = "ARMS";
 
-    private const float Fall = 7f;
+    private const float MostFallMetresPerSecond = 7f;
 
-    private const float Shoulders = 0.36f;
+    private const float HipsToShouldersMetres = 0.36f;
 
     private static readonly (string, string)[]
-        Rides = [("MenuCANCEL", "Get off")],
-        Carries = [("MenuCANCEL", "Set down"), ("Strike", "Throw")];
+        RiderKeys = [("MenuCANCEL", "Get off")],
+        CarrierKeys = [("MenuCANCEL", "Set down"), ("Strike", "Throw")];
 
-    private static readonly (string, string) News = ("carries", "no longer carries");
+    private static readonly (string, string) CarryingTexts = ("carries", "no longer carries");
 
     [Listed]
-    internal static readonly Companionship Piggyback = new("carried on the back", static (leader, other) => At(leader, other, new(-0.05f, 0.26f, -0.203f), 0f, Shoulders))
+    internal static readonly Companionship Piggyback = new("carried on the back", static (leader, other) => At(leader, other, new(-0.05f, 0.26f, -0.203f), 0f, HipsToShouldersMetres))
     {
-        Walks = true,
-        Holds = ("action/CarryA", "action/CarryB"),
+        CanWalk = true,
+        AnimatorFlags = ("action/CarryA", "action/CarryB"),
         Touches = (Touch.Both("SideLeg", new(0.055f, -0.03f, 0.055f), new(-0.6f, 0f, -0.8f), new(1f, -0.6f, -0.6f)),
             Touch.Both("Spine3", new(0.07f, 0.07f, 0.07f), -Vector3.UnitY, new(1f, -0.4f, 0f))),
-        Told = News,
+        OnlookerTexts = CarryingTexts,
     };
 
     [Listed]
     internal static readonly Companionship Cradled = new("carried in arms", static (leader, other) => At(leader, other, new(-0.06f, 0.11f, 0.3f), 90f, 0f))
     {
-        Walks = true,
-        Holds = ("action/CradleA", "action/CradleB"),
+        CanWalk = true,
+        AnimatorFlags = ("action/CradleA", "action/CradleB"),
         Touches =
         (
             [
@@ -46,7 +46,7 @@ public sealed class Carrying : AvatarPart, IInHands
                 new("Left", "Spine2", new(-0.1f, 0.02f, -0.06f), Vector3.UnitX, new(0.6f, -1f, 0f)),
             ],
             [new("Right", "Spine3", new(-0.05f, 0.09f, -0.08f), Vector3.UnitZ, new(1f, 0.4f, 0f))]),
-        Told = News,
+        OnlookerTexts = CarryingTexts,
     };
 
     [Listed(Order = 0)]
@@ -55,14 +55,14 @@ public sealed class Carrying : AvatarPart, IInHands
         Question = static (name, way) => way == OnBack ? $"{name} would like to carry you on the back" : $"{name} would like to carry you",
         Options = static () => [new(OnBack, "On your back", "people", []), new(InArms, "In your arms", "people", [])],
         IsWelcome = static who => who.Get<Carrying>() is { IsAllowed: true },
-        Leave = "Others do that only with your leave. You can change it in the list of tools, under \"You and others\"",
+        PermissionText = "Others do that only with your leave. You can change it in the list of tools, under \"You and others\"",
         Allow = static who => who.Get<Carrying>()!.Allow(),
-        Together = new("carries a friend", Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Travelling) { WayOut = "CANCEL" },
+        SharedEngagement = new("carries a friend", Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Travelling) { EndButton = "CANCEL" },
         Begins = static it => it.Me.Object.Get<Carrying>()?.Begin(it),
         Ends = static it => it.Me.Object.Get<Carrying>()?.End(),
     };
 
-    private Accord? _with;
+    private Accord? _accord;
 
     public bool IsAllowed
     {
@@ -74,11 +74,11 @@ public sealed class Carrying : AvatarPart, IInHands
         }
     }
 
-    public Avatar? Carried => _with is { IsMine: true } with ? with.Other : null;
+    public Avatar? Carried => _accord is { IsMine: true } with ? with.Other : null;
 
-    int IInHands.Rank => _with is null ? 0 : 30;
+    int IInHands.Rank => _accord is null ? 0 : 30;
 
-    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Carried is null ? Rides : Carries;
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Carried is null ? RiderKeys : CarrierKeys;
 
     void IInHands.Use()
     {
@@ -104,19 +104,19 @@ public sealed class Carrying : AvatarPart, IInHands
         {
             Tell("Carry somebody who allows it, then throw them");
         }
-        else if (Surroundings.Room(Object, Transform.Forward, ThrowFriend.Room) < ThrowFriend.Room)
+        else if (Surroundings.FreeMetres(Object, Transform.Forward, ThrowFriend.LeastRoomMetres) < ThrowFriend.LeastRoomMetres)
         {
             Tell("There is no room ahead");
         }
         else
         {
-            World.Do(new ThrowFriend(friend.Player));
+            World.Do(new ThrowFriend(friend.PlayerNumber));
         }
     }
 
-    internal void Fly(Avatar by, Vector3 push)
+    internal void BeThrown(Avatar by, Vector3 push)
     {
-        if (_with is not { IsMine: false } with || with.Other != by)
+        if (_accord is not { IsMine: false } with || with.Other != by)
         {
             return;
         }
@@ -128,7 +128,7 @@ public sealed class Carrying : AvatarPart, IInHands
         }
 
         var start = by.Transform.Position + (by.Transform.Forward * 0.5f) + (by.Transform.Up * 0.5f);
-        Object.Get<Invitations>()!.FlyOff(with);
+        Object.Get<Invitations>()!.EndAsThrown(with);
 
         // The carrier's game may have put the player too near to a wall. The throw is then cancelled.
         if (!World.Get<PhysicsWorld>().CanSee(Transform.Position + (by.Transform.Up * 0.5f), start, Surroundings.Solid))
@@ -137,14 +137,14 @@ public sealed class Carrying : AvatarPart, IInHands
         }
 
         Transform.Position = start;
-        Body.m_Capsule!.Momentum = push;
+        Body.m_Capsule!.ExtraVelocity = push;
         Body.setAnimationStateRAW("action/ThrowB", true);
         AudioManagerArchive.Instance.playOuchRandom(Transform.Position);
     }
 
     protected override void OnFrame(float seconds)
     {
-        if (Carried is not null && Body.m_Capsule is { } body && Vector3.Dot(body.Velocity, body.Up) < -Fall)
+        if (Carried is not null && Body.m_Capsule is { } body && Vector3.Dot(body.Velocity, body.Up) < -MostFallMetresPerSecond)
         {
             Object.Get<Invitations>()!.Stop();
         }
@@ -152,7 +152,7 @@ public sealed class Carrying : AvatarPart, IInHands
 
     private void Begin(Accord it)
     {
-        _with = it;
+        _accord = it;
         var (own, how) = (Object.Get<Companion>()!, it.Option == OnBack ? Piggyback : Cradled);
         if (it.IsMine)
         {
@@ -166,12 +166,12 @@ public sealed class Carrying : AvatarPart, IInHands
 
     private void End()
     {
-        if (_with is not { } was)
+        if (_accord is not { } was)
         {
             return;
         }
 
-        _with = null;
+        _accord = null;
         Object.Get<Companion>()!.Leave(was.IsMine ? null : () => StandUp(was.Other));
     }
 
@@ -184,7 +184,7 @@ public sealed class Carrying : AvatarPart, IInHands
             foreach (float degrees in (ReadOnlySpan<float>)[180f, 90f, -90f, 0f])
             {
                 var way = Vector3.Transform(carrier.Transform.Forward, Quaternion.CreateFromAxisAngle(carrier.Transform.Up, degrees * MathF.PI / 180f));
-                if (Surroundings.Room(carrier.Object, way, 0.55f) >= 0.55f)
+                if (Surroundings.FreeMetres(carrier.Object, way, 0.55f) >= 0.55f)
                 {
                     place = Surroundings.OnGround(carrier.Object, carrier.Transform.Position + (way * 0.55f));
                     break;

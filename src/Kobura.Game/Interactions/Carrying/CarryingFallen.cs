@@ -10,30 +10,30 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.OwnAvatar)]
 public sealed class CarryingFallen : AvatarPart, IInHands
 {
-    internal static readonly Engagement Kind = new("carries a student", Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands) { WayOut = "CANCEL" };
+    internal static readonly Engagement Kind = new("carries a student", Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands) { EndButton = "CANCEL" };
 
-    private const float Reach = 2f;
+    private const float ReachMetres = 2f;
 
-    private const float AtInfirmary = 4f;
+    private const float InfirmaryMetres = 4f;
 
-    private const float LookEvery = 0.3f;
+    private const float SearchPauseSeconds = 0.3f;
 
     private static readonly (string, string)[]
-        Finds = [("Carry", "Carry")],
-        Carries = [("MenuCANCEL", "Lay down")];
+        FoundKeys = [("Carry", "Carry")],
+        CarryKeys = [("MenuCANCEL", "Lay down")];
 
     [Listed]
-    private static readonly KeyHints Hints = new(static avatar => avatar.Get<CarryingFallen>() is { _near: not null } ? Finds : null);
+    private static readonly KeyHints Hints = new(static avatar => avatar.Get<CarryingFallen>() is { _foundStudent: not null } ? FoundKeys : null);
 
     public SceneObject? Student => _carried is { IsDestroyed: false } carried ? carried.Object : null;
 
-    private SceneObject? _near;
+    private SceneObject? _foundStudent;
     private Carried? _carried;
-    private float _untilLook;
+    private float _secondsUntilSearch;
 
     int IInHands.Rank => _carried is null ? 0 : 30;
 
-    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Carries;
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => CarryKeys;
 
     void IInHands.Use()
     {
@@ -70,12 +70,12 @@ public sealed class CarryingFallen : AvatarPart, IInHands
 
     protected override void OnFrame(float seconds)
     {
-        _untilLook -= seconds;
-        if (_untilLook <= 0f)
+        _secondsUntilSearch -= seconds;
+        if (_secondsUntilSearch <= 0f)
         {
-            _untilLook = LookEvery;
-            _near = _carried is null ? Fallen() : null;
-            if (_carried is { Object: var student } && World.Find("Place_Infirmary") is { } infirmary && Acts.IsNear(infirmary.Transform.Position, Transform.Position, AtInfirmary))
+            _secondsUntilSearch = SearchPauseSeconds;
+            _foundStudent = _carried is null ? Fallen() : null;
+            if (_carried is { Object: var student } && World.Find("Place_Infirmary") is { } infirmary && Acts.IsNear(infirmary.Transform.Position, Transform.Position, InfirmaryMetres))
             {
                 Engagements.End(Kind);
                 FallingOver.Lift(student);
@@ -83,7 +83,7 @@ public sealed class CarryingFallen : AvatarPart, IInHands
             }
         }
 
-        if (_near is { IsDestroyed: false } near && World.Input.WasPressed("Carry"))
+        if (_foundStudent is { IsDestroyed: false } near && World.Input.WasPressed("Carry"))
         {
             Carry(near);
         }
@@ -97,7 +97,7 @@ public sealed class CarryingFallen : AvatarPart, IInHands
     {
         foreach (var mind in World.Live<Mind>())
         {
-            if (Vector3.DistanceSquared(mind.Transform.Position, Transform.Position) < Reach * Reach && FallingOver.IsDown(mind.Object))
+            if (Vector3.DistanceSquared(mind.Transform.Position, Transform.Position) < ReachMetres * ReachMetres && FallingOver.IsDown(mind.Object))
             {
                 return mind.Object;
             }

@@ -16,17 +16,17 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
 {
     private const string Limb = "RightForeArm";
 
-    private const float Strength = 8888f;
+    private const float PullNewtonsPerMetre = 8888f;
 
     private const float ReachMetres = 2.5f;
 
     // Such a distance means that the player or the dummy was moved elsewhere.
-    private const float Lost = 10f;
+    private const float LetGoMetres = 10f;
 
     private const int PullingStyle = 20;
 
     private static readonly Engagement Kind =
-        new("drags a dummy", Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Dressing | Bars.Travelling) { WayOut = "CANCEL" };
+        new("drags a dummy", Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Dressing | Bars.Travelling) { EndButton = "CANCEL" };
 
     private static readonly (string, string)[] Keys = [("MenuCANCEL", "Let go")];
 
@@ -36,18 +36,18 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
         static (_, it) => HolderOf(it.Get<PracticeDummy>()!) is null ? "Pull it along" : "",
         static (_, it) => Avatar.Own(it.World)?.Object.Get<Dragging>()?.Begin(it.Get<PracticeDummy>()!))
     {
-        Range = 2f,
-        Height = 0.3f,
-        Weight = 0.2f,
+        RangeMetres = 2f,
+        MiddleHeightMetres = 0.3f,
+        CostBonus = 0.2f,
     };
 
     private PracticeDummy? _dummy;
-    private byte _told;
+    private byte _shownNumber;
 
     public bool IsPulling => _dummy is { IsDestroyed: false };
 
     /// <summary>Whether this is another player's invisible avatar. Its dummy isn't pulled in this game.</summary>
-    private bool IsUnseen => !IsOwn && Disguise.Conceals(Object);
+    private bool IsUnseen => !IsOwn && Disguise.IsInvisible(Object);
 
     int IShown.Length => 1;
 
@@ -74,12 +74,12 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
     void IShown.Show(ReadOnlySpan<byte> told)
     {
         byte number = told[0];
-        if (number == _told)
+        if (number == _shownNumber)
         {
             return;
         }
 
-        _told = number;
+        _shownNumber = number;
         LetGo();
         if (!IsUnseen && World.Live<PracticeDummy>().Cast<PracticeDummy>().FirstOrDefault(d => d.Number == number - 1) is { } dummy
             && (HolderOf(dummy) is not { } other || PlayerOf(this) < PlayerOf(other)))
@@ -91,7 +91,7 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
 
     private static Dragging? HolderOf(PracticeDummy dummy) => dummy.World.Live<Dragging>().Cast<Dragging>().FirstOrDefault(d => d._dummy == dummy);
 
-    private static int PlayerOf(Dragging who) => who.Object.Get<Avatar>()?.Player ?? 0;
+    private static int PlayerOf(Dragging who) => who.Object.Get<Avatar>()?.PlayerNumber ?? 0;
 
     private void Begin(PracticeDummy dummy) => Engagements.Begin(Kind with
     {
@@ -123,15 +123,15 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
 
     private void Pull(PracticeDummy dummy)
     {
-        if (Object.Get<Skeleton>()?["RightHand"] is { } hand && hand.Position.Length() < RoomThings.Lost)
+        if (Object.Get<Skeleton>()?["RightHand"] is { } hand && hand.Position.Length() < RoomThings.MapRadiusMetres)
         {
             _dummy = dummy;
             if (Vector3.Distance(dummy.Middle, hand.Position) > ReachMetres)
             {
-                dummy.Bring(hand.Position);
+                dummy.MoveTo(hand.Position);
             }
 
-            dummy.Hold(Limb, hand, Strength);
+            dummy.Hold(Limb, hand, PullNewtonsPerMetre);
         }
     }
 
@@ -147,7 +147,7 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
 
     protected override void OnFrame(float seconds)
     {
-        if (IsPulling && (Vector3.Distance(_dummy!.Middle, Transform.Position) > Lost || IsUnseen))
+        if (IsPulling && (Vector3.Distance(_dummy!.Middle, Transform.Position) > LetGoMetres || IsUnseen))
         {
             LetGo();
         }

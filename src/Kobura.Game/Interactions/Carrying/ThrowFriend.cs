@@ -6,10 +6,10 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Interactions;
 
-[Deed("throw friend", Every = 3f)]
+[Deed("throw friend", PauseSeconds = 3f)]
 public sealed record ThrowFriend(int Other) : RoomDeed
 {
-    internal const float Room = 1.2f;
+    internal const float LeastRoomMetres = 1.2f;
 
     public override void Happen(Doer by)
     {
@@ -24,6 +24,6 @@ public sealed record ThrowFriend(int Other) : RoomDeed
             carrier.Object.Get<ThirdPersonCharacter>()?.setAnimationStateRAW("action/ThrowA", true);
         }
 
-        friend.Object.Get<Carrying>()?.Fly(carrier, (carrier.Transform.Forward * 4f) + (Vector3.UnitY * 2.6f));
+        friend.Object.Get<Carrying>()?.BeThrown(carrier, (carrier.Transform.Forward * 4f) + (Vector3.UnitY * 2.6f));
     }
 }

@@ -22,12 +22,12 @@ public sealed record BeAnimal(string Pet) : RoomDeed
         if (by.World.Catalogue.HasTemplate(template))
         {
             Disguise.AsAnimal(who, template);
-            Onlookers.Read(avatar, "is an animal now");
+            Onlookers.Tell(avatar, "is an animal now");
         }
         else if (Disguise.HidesAsAnimal(who))
         {
             Disguise.End(who);
-            Onlookers.Read(avatar, "has turned back");
+            Onlookers.Tell(avatar, "has turned back");
         }
     }
 }

@@ -15,7 +15,7 @@ public sealed record BeUnseen(bool On) : RoomDeed
             {
                 AudioManagerArchive.Instance.PlayAt("STEALTH_ON", who.Transform.Position);
                 ResourceContainer.Instance.Make("AISplatterItem", "getShockWaveSplatter", who.Transform.Position + (who.Transform.Forward * 0.5f));
-                Onlookers.Read(avatar, "can't be seen any more");
+                Onlookers.Tell(avatar, "can't be seen any more");
                 Disguise.Unseen(who);
             }
             else if (who.Get<Disguise>() is { IsUnseen: true })
@@ -23,7 +23,7 @@ public sealed record BeUnseen(bool On) : RoomDeed
                 // If the player is an animal by now, that stays.
                 AudioManagerArchive.Instance.PlayAt("STEALTH_OFF", who.Transform.Position);
                 Disguise.End(who);
-                Onlookers.Read(avatar, "can be seen again");
+                Onlookers.Tell(avatar, "can be seen again");
             }
         }
     }

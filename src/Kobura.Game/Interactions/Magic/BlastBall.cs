@@ -38,10 +38,10 @@ public static class BlastBall
         Ball.Build(it);
         new Spray(Palette.White, Palette.Sky.WithAlpha(0f))
         {
-            Glows = true, Rate = 60f, Speed = 1.5f, Angle = 180f, Lift = 0f, Life = 0.7f, Size = 0.3f, Sign = Signs.Star,
+            Glows = true, PerSecond = 60f, Speed = 1.5f, SpreadDegrees = 180f, Lift = 0f, LifeSeconds = 0.7f, Size = 0.3f, Sign = Signs.Star,
         }
             .Build(it.AddChild("Sparks"));
-        it.Add<SphereCollider>(static c => (c.Radius, c.BlocksWay) = (1f, false));
+        it.Add<SphereCollider>(static c => (c.Radius, c.BlocksPaths) = (1f, false));
         it.Add<RigidBody>();
         it.Add<BlastWave>();
     }

@@ -12,9 +12,9 @@ public sealed class BlastWave : Component
     [Listed]
     private static readonly Prank Sweeping = new("energy blast", Immune.Throw, 2, 7f, "has swept you away with an energy blast", "was swept away by an energy blast");
 
-    private const float Speed = 10f;
+    private const float RollMetresPerSecond = 10f;
 
-    private const float Lasts = 3.5f;
+    private const float LifeSeconds = 3.5f;
 
     private readonly HashSet<SceneObject> _swept = [];
     private SceneObject _caster = null!;
@@ -33,7 +33,7 @@ public sealed class BlastWave : Component
         (wave._caster, wave._way) = (caster, way);
         wave._swept.Add(caster);
         it.Get<RigidBody>()!.Mass = power * 2f;
-        it.Get<RigidBody>()!.Velocity = way * Speed;
+        it.Get<RigidBody>()!.Velocity = way * RollMetresPerSecond;
     }
 
     protected override void OnStart()
@@ -54,7 +54,7 @@ public sealed class BlastWave : Component
             if (Vector3.Distance(middle, Transform.Position) < Radius + 0.5f && _swept.Add(it))
             {
                 ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", middle);
-                Sweeping.Meet(it, _caster, it.Transform.Position - Transform.Position + (_way * Radius));
+                Sweeping.Apply(it, _caster, it.Transform.Position - Transform.Position + (_way * Radius));
             }
         }
     }
@@ -63,7 +63,7 @@ public sealed class BlastWave : Component
 
     private IEnumerable<Wait> Burst()
     {
-        yield return Wait.Seconds(Lasts);
+        yield return Wait.Seconds(LifeSeconds);
         ResourceContainer.Instance.Make("AISplatterItem", "getShockWaveSplatter", Transform.Position);
         ResourceContainer.Instance.Make("AISplatterItem", "getEnergySplatter", Transform.Position);
         Object.Destroy();

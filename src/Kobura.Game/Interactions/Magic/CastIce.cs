@@ -7,29 +7,29 @@ namespace Kobura.Game.Interactions;
 
 /// <summary>A path of ice lies on the ground until it melts. Players who join late see what is left.</summary>
 /// <param name="At">Time of the start on the clock that all players share.</param>
-[Deed("cast ice", Every = 3f, Reach = FarthestRun, Stays = true, Custom = Customs.Throws)]
+[Deed("cast ice", PauseSeconds = 3f, ReachMetres = FarthestRunMetres, Stays = true, Custom = Customs.Throws)]
 public sealed record CastIce(Vector3 From, Vector3 Way, double At) : RoomDeed
 {
     // The caster can run so far before the ice has melted.
-    private const float FarthestRun = 30f;
+    private const float FarthestRunMetres = 30f;
 
-    private const double SecondsLate = 1.5;
+    private const double NewPathSeconds = 1.5;
 
     public override Vector3? Where(World world) => From;
 
     public override void Happen(Doer by)
     {
         double gone = Math.Max(0, by.World.Get<RoomDeeds>().Now - At);
-        if (by.Avatar is not { } avatar || gone > Ice.Lasts || (Way with { Y = 0f }).LengthSquared() is not (> 0.5f and < 1.1f))
+        if (by.Avatar is not { } avatar || gone > Ice.MeltSeconds || (Way with { Y = 0f }).LengthSquared() is not (> 0.5f and < 1.1f))
         {
             return;
         }
 
-        Ice.Lay(avatar.Object, From, Way with { Y = 0f }, Ice.Lasts - (float)gone);
-        if (gone < SecondsLate)
+        Ice.Lay(avatar.Object, From, Way with { Y = 0f }, Ice.MeltSeconds - (float)gone);
+        if (gone < NewPathSeconds)
         {
             AudioManagerArchive.Instance.PlayAt("CAST_ICE", From);
-            Onlookers.Read(avatar, "has laid a path of ice");
+            Onlookers.Tell(avatar, "has laid a path of ice");
         }
     }
 }

@@ -15,11 +15,11 @@ public sealed class Casting : AvatarPart
         Refusal = "You are casting a spell",
     };
 
-    private const string Show = "SpellCast";
+    private const string CastState = "SpellCast";
 
     private Routine? _cast;
     private string _gesture = "";
-    private bool _seen;
+    private bool _wasCasting;
 
     public bool BreakOff(string gesture)
     {
@@ -89,13 +89,13 @@ public sealed class Casting : AvatarPart
 
     protected override void OnFrame(float seconds)
     {
-        bool casts = Object.Get<Animator>()?.StateName() == Show;
-        if (casts && !_seen)
+        bool casts = Object.Get<Animator>()?.StateName() == CastState;
+        if (casts && !_wasCasting)
         {
             ResourceContainer.Instance.Make("AISplatterItem", "getRingSplatter", Transform.Position);
             AudioManagerArchive.Instance.PlayAt("MAGIC_SHORT", Transform.Position);
         }
 
-        _seen = casts;
+        _wasCasting = casts;
     }
 }

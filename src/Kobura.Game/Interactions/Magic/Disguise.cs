@@ -11,29 +11,29 @@ namespace Kobura.Game.Interactions;
 /// <summary>Makes a person look like an animal, or invisible. An invisible player sees their own avatar as a walking bush.</summary>
 public sealed class Disguise : Component
 {
-    private const float AnimalSize = 1.6f, BushSize = 0.8f;
+    private const float AnimalScale = 1.6f, BushScale = 0.8f;
     private const string Bush = "props/bush-leaves";
-    private SceneObject? _instead;
+    private SceneObject? _standIn;
     private float _left;
 
     public bool IsUnseen { get; private set; }
 
-    private bool IsOn => _instead is not null || IsUnseen;
+    private bool IsOn => _standIn is not null || IsUnseen;
 
     private bool IsUnseenOther => IsUnseen && Object.Get<Avatar>() is { IsOwn: false };
 
     public static bool HidesAsAnimal(SceneObject who) => who.Get<Disguise>() is { IsUnseen: false, IsOn: true };
 
-    public static bool Conceals(SceneObject who) => who.Get<Disguise>() is { IsUnseen: true } || who.Get<Hiding>() is not null;
+    public static bool IsInvisible(SceneObject who) => who.Get<Disguise>() is { IsUnseen: true } || who.Get<Hiding>() is not null;
 
     public static void AsAnimal(SceneObject who, string template, float seconds = float.PositiveInfinity) =>
-        who.GetOrAdd<Disguise>().Begin(template, AnimalSize, seconds);
+        who.GetOrAdd<Disguise>().Begin(template, AnimalScale, seconds);
 
     public static void Unseen(SceneObject who)
     {
         bool isOwn = Avatar.Own(GameState.World)?.Object == who;
         var disguise = who.GetOrAdd<Disguise>();
-        disguise.Begin(isOwn ? Bush : "", BushSize, float.PositiveInfinity);
+        disguise.Begin(isOwn ? Bush : "", BushScale, float.PositiveInfinity);
         disguise.IsUnseen = true;
     }
 
@@ -41,9 +41,9 @@ public sealed class Disguise : Component
 
     internal void Call()
     {
-        if (_instead?.Get<Animal>() is { } animal)
+        if (_standIn?.Get<Animal>() is { } animal)
         {
-            string key = _instead.Name.Replace("(Clone)", "", StringComparison.Ordinal);
+            string key = _standIn.Name.Replace("(Clone)", "", StringComparison.Ordinal);
             animal.Do("greet");
             if (ActionOption.Groups("animals").SelectMany(static g => ActionOption.Read("animals", g)).FirstOrDefault(o => o.Key == key) is { } kind)
             {
@@ -66,7 +66,7 @@ public sealed class Disguise : Component
             return;
         }
 
-        if (_instead?.Get<Animal>() is { IsMade: false })
+        if (_standIn?.Get<Animal>() is { HasBody: false })
         {
             return;
         }
@@ -82,7 +82,7 @@ public sealed class Disguise : Component
         // Hair, clothes and things in the hands can be replaced in any frame.
         foreach (var part in Object.AllBelow<MeshRenderer>())
         {
-            part.Enabled = IsInstead(part.Object);
+            part.Enabled = IsPartOfStandIn(part.Object);
         }
     }
 
@@ -92,9 +92,9 @@ public sealed class Disguise : Component
         _left = seconds;
         if (template.Length > 0)
         {
-            _instead = World.Spawn(template);
-            _instead.Transform.SetParent(Transform, keepWorld: false);
-            _instead.Transform.LocalScale *= size;
+            _standIn = World.Spawn(template);
+            _standIn.Transform.SetParent(Transform, keepWorld: false);
+            _standIn.Transform.LocalScale *= size;
         }
     }
 
@@ -107,16 +107,16 @@ public sealed class Disguise : Component
                 Object.Get<CharacterBody>()?.IsPassable = false;
             }
 
-            _instead?.Destroy();
-            (_instead, IsUnseen) = (null, false);
+            _standIn?.Destroy();
+            (_standIn, IsUnseen) = (null, false);
             Visibility.ShowAll(Object, shows: true);
         }
     }
 
-    private bool IsInstead(SceneObject part)
+    private bool IsPartOfStandIn(SceneObject part)
     {
         var it = part;
-        while (it is not null && it != _instead)
+        while (it is not null && it != _standIn)
         {
             it = it.Parent;
         }

@@ -16,46 +16,46 @@ public sealed class EnergyBall : Component
     [Listed]
     private static readonly Prank Lifting = new("energy ball", Immune.Throw, 1, 0f, "lifts you up with an energy ball", "floats on an energy ball");
 
-    private const float Tall = 1.5f, AboveHead = 0.3f, Gathers = 6f;
+    private const float PersonMetres = 1.5f, AboveHeadMetres = 0.3f, GatherMetres = 6f;
 
-    private const float Glides = 1.3f;
+    private const float HoverMetresPerSecond = 1.3f;
 
-    private const float First = 0.5f, Smallest = 0.3f, Largest = 3.1f;
+    private const float FirstScale = 0.5f, LeastScale = 0.3f, MostScale = 3.1f;
 
-    private const float Grows = 0.075f, Shrinks = 0.06f;
+    private const float GrowthPerSecond = 0.075f, ShrinkagePerSecond = 0.06f;
 
-    private const float Walks = 0.1f;
+    private const float WalkMetresPerSecond = 0.1f;
 
-    private const float RingEvery = 5f;
+    private const float RingPauseSeconds = 5f;
 
-    private const float FirstSpeed = 3f, Sinks = 0.55f;
+    private const float FirstMetresPerSecond = 3f, SinkMetresPerSecond = 0.55f;
 
-    private const float Hastens = 0.3f;
+    private const float SpeedGrowthPerSecond = 0.3f;
 
-    private const float Lasts = 15f;
+    private const float MostFlightSeconds = 15f;
 
-    private const float Aims = 12.5f;
+    private const float AimMetres = 12.5f;
 
-    private const float Loud = 0.5f, Fades = 0.15f;
+    private const float FirstVolume = 0.5f, VolumeLossPerSecond = 0.15f;
 
-    private const float Reach = 0.75f;
+    private const float TouchMetres = 0.75f;
 
-    private const float Narrow = 0.93f;
+    private const float LeastAimCosine = 0.93f;
 
-    private const float Strength = 0.5f;
+    private const float LiftShare = 0.5f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
     private Vector3? _way;
-    private float _flown, _untilRing, _speed = FirstSpeed, _loudness = Loud;
+    private float _flownSeconds, _secondsUntilRing, _speed = FirstMetresPerSecond, _loudness = FirstVolume;
     private Voice? _hum;
-    private string _hums = "";
+    private string _humName = "";
 
     public SceneObject Maker { get; set; } = null!;
 
     public void Throw(Vector3 way) => _way ??= Vector3.Normalize(way);
 
-    protected override void OnStart() => Transform.LocalScale = new Vector3(First);
+    protected override void OnStart() => Transform.LocalScale = new Vector3(FirstScale);
 
     protected override void OnFrame(float seconds)
     {
@@ -65,11 +65,11 @@ public sealed class EnergyBall : Component
             return;
         }
 
-        _flown += seconds;
-        _speed += _speed * Hastens * seconds;
-        _loudness = MathF.Max(0f, _loudness - (Fades * seconds));
+        _flownSeconds += seconds;
+        _speed += _speed * SpeedGrowthPerSecond * seconds;
+        _loudness = MathF.Max(0f, _loudness - (VolumeLossPerSecond * seconds));
         Hum(_loudness > 0f ? "energyBallIdle" : "");
-        var step = ((way * _speed) - (Vector3.UnitY * Sinks)) * seconds;
+        var step = ((way * _speed) - (Vector3.UnitY * SinkMetresPerSecond)) * seconds;
         bool hits = World.Get<PhysicsWorld>().Raycast(Transform.Position, Vector3.Normalize(step), out var hit, step.Length() + 0.15f, Solid);
         if (hits && Maker == Avatar.Own(World)?.Object)
         {
@@ -87,7 +87,7 @@ public sealed class EnergyBall : Component
             hits = true;
         }
 
-        if (hits || _flown > Lasts)
+        if (hits || _flownSeconds > MostFlightSeconds)
         {
             ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", Transform.Position);
             Object.Destroy();
@@ -102,15 +102,15 @@ public sealed class EnergyBall : Component
     {
         var ahead = Maker.Transform.Forward;
         var way = ahead;
-        float nearest = Aims;
+        float nearest = AimMetres;
         foreach (var (it, middle) in Prank.Targets(World))
         {
             var to = middle - Transform.Position;
             var flat = it.Transform.Position - Maker.Transform.Position;
-            if (it != Maker && flat.Length() < nearest && Vector3.Dot(Vector3.Normalize(flat), ahead) > Narrow)
+            if (it != Maker && flat.Length() < nearest && Vector3.Dot(Vector3.Normalize(flat), ahead) > LeastAimCosine)
             {
-                float takes = MathF.Log(1f + (to.Length() * Hastens / FirstSpeed)) / Hastens;
-                (nearest, way) = (flat.Length(), to + (Vector3.UnitY * (Sinks * takes)));
+                float takes = MathF.Log(1f + (to.Length() * SpeedGrowthPerSecond / FirstMetresPerSecond)) / SpeedGrowthPerSecond;
+                (nearest, way) = (flat.Length(), to + (Vector3.UnitY * (SinkMetresPerSecond * takes)));
             }
         }
 
@@ -118,7 +118,7 @@ public sealed class EnergyBall : Component
     }
 
     private SceneObject? Touched() =>
-        Prank.Targets(World).FirstOrDefault(t => t.It != Maker && Vector3.Distance(t.Middle, Transform.Position) < Reach).It;
+        Prank.Targets(World).FirstOrDefault(t => t.It != Maker && Vector3.Distance(t.Middle, Transform.Position) < TouchMetres).It;
 
     private void Lift(SceneObject whom)
     {
@@ -127,9 +127,9 @@ public sealed class EnergyBall : Component
             return;
         }
 
-        if (Lifting.Meet(whom, Maker, whom.Transform.Position - Transform.Position))
+        if (Lifting.Apply(whom, Maker, whom.Transform.Position - Transform.Position))
         {
-            whom.Get<ThirdPersonCharacter>()?.getEnergyHit(Strength);
+            whom.Get<ThirdPersonCharacter>()?.getEnergyHit(LiftShare);
             whom.Get<Respite>()?.Begin();
         }
     }
@@ -142,24 +142,24 @@ public sealed class EnergyBall : Component
             return;
         }
 
-        if (Maker.Get<Animator>()?.GetFloat(PaceMeter.Pace) > Walks)
+        if (Maker.Get<Animator>()?.GetFloat(PaceMeter.Pace) > WalkMetresPerSecond)
         {
             Hum("");
             return;
         }
 
         float size = Transform.LocalScale.X;
-        var place = Maker.Transform.Position + (Maker.Transform.Up * ((Tall * Maker.Transform.WorldScale.Y) + (size * 0.13f) + AboveHead));
+        var place = Maker.Transform.Position + (Maker.Transform.Up * ((PersonMetres * Maker.Transform.WorldScale.Y) + (size * 0.13f) + AboveHeadMetres));
         var way = place - Transform.Position;
-        float step = Glides * seconds;
+        float step = HoverMetresPerSecond * seconds;
         Transform.Position = way.Length() <= step ? place : Transform.Position + (Vector3.Normalize(way) * step);
-        bool gathers = Vector3.Distance(Transform.Position, Maker.Transform.Position) < Gathers;
-        Transform.LocalScale = new Vector3(gathers ? MathF.Min(Largest, size + (Grows * seconds)) : MathF.Max(Smallest, size - (Shrinks * seconds)));
+        bool gathers = Vector3.Distance(Transform.Position, Maker.Transform.Position) < GatherMetres;
+        Transform.LocalScale = new Vector3(gathers ? MathF.Min(MostScale, size + (GrowthPerSecond * seconds)) : MathF.Max(LeastScale, size - (ShrinkagePerSecond * seconds)));
         Hum(gathers ? "energyBallGathering" : "energyBallIdle");
-        _untilRing -= seconds;
-        if (_untilRing <= 0f)
+        _secondsUntilRing -= seconds;
+        if (_secondsUntilRing <= 0f)
         {
-            _untilRing = RingEvery;
+            _secondsUntilRing = RingPauseSeconds;
             ResourceContainer.Instance.Make("AISplatterItem", "getRingSplatter", Maker.Transform.Position);
         }
     }
@@ -167,9 +167,9 @@ public sealed class EnergyBall : Component
     /// <summary>An empty name stops the sound.</summary>
     private void Hum(string sound)
     {
-        if (_hums != sound || _hum is { IsDone: true })
+        if (_humName != sound || _hum is { IsDone: true })
         {
-            _hums = sound;
+            _humName = sound;
             _hum?.Stop();
             _hum = sound.Length == 0 ? null : World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds[sound], _loudness);
         }

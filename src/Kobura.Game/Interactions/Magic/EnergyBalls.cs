@@ -13,7 +13,7 @@ namespace Kobura.Game.Interactions;
 public sealed class EnergyBalls : AvatarPart, IShown
 {
     private EnergyBall? _ball;
-    private bool _told, _isThrown;
+    private bool _isBallReported, _isThrown;
 
     int IShown.Length => 1;
 
@@ -22,7 +22,7 @@ public sealed class EnergyBalls : AvatarPart, IShown
     [MenuAction("UTIL_LVL4", "V1", Needs = Bars.Spells)]
     public void Gather()
     {
-        if (Ball is null && IsResting(nameof(Throw)))
+        if (Ball is null && IsPauseRunning(nameof(Throw)))
         {
             Tell("You need a moment before the next energy ball");
             return;
@@ -43,7 +43,7 @@ public sealed class EnergyBalls : AvatarPart, IShown
         {
             Tell("Gather energy first");
         }
-        else if (Rest(20f, "You can gather a new energy ball"))
+        else if (StartPause(20f, "You can gather a new energy ball"))
         {
             StartRoutine(Cast());
         }
@@ -63,7 +63,7 @@ public sealed class EnergyBalls : AvatarPart, IShown
     {
         Show(true);
         _ball?.Throw(way);
-        (_ball, _isThrown) = (null, _told);
+        (_ball, _isThrown) = (null, _isBallReported);
     }
 
     void IShown.Note(Span<byte> into) => into[0] = (byte)(Ball is null ? 0 : 1);
@@ -71,10 +71,10 @@ public sealed class EnergyBalls : AvatarPart, IShown
     void IShown.Show(ReadOnlySpan<byte> told)
     {
         // A message from before the throw is about the ball that already flies.
-        _told = told[0] > 0;
-        _isThrown &= _told;
+        _isBallReported = told[0] > 0;
+        _isThrown &= _isBallReported;
 
-        Show(_told && !_isThrown && !Disguise.Conceals(Object));
+        Show(_isBallReported && !_isThrown && !Disguise.IsInvisible(Object));
     }
 
     private void Show(bool hasBall)

@@ -15,16 +15,16 @@ public sealed class EnergyBlast : AvatarPart
 {
     private const Bars All = Bars.Walking | Bars.Posture | Bars.Hands | Bars.Spells;
 
-    private static readonly Engagement Kind = new("gathers energy", All, All | Bars.Travelling) { WayOut = "CANCEL", Refusal = "You are gathering energy" };
+    private static readonly Engagement Kind = new("gathers energy", All, All | Bars.Travelling) { EndButton = "CANCEL", Refusal = "You are gathering energy" };
 
-    private const string Gathers = "ai/EnergyBlast", Show = "EnergyBlast";
+    private const string GatherParameter = "ai/EnergyBlast", GatherState = "EnergyBlast";
 
-    private const int Step = 10, Weakest = 1, Strongest = 1000;
+    private const int Step = 10, LeastPower = 1, MostRoomPower = 1000;
 
-    private const float Time = 11f, Pause = 16f;
+    private const float GatherSeconds = 11f, PauseSeconds = 16f;
 
     // Other players can learn late that the gathering has begun.
-    private const float Leeway = 3f;
+    private const float MostLateSeconds = 3f;
 
     // Times in seconds from the start.
     private static readonly (float At, string[] Sounds)[] Stages =
@@ -35,15 +35,15 @@ public sealed class EnergyBlast : AvatarPart
     ];
 
     private SceneObject? _fire;
-    private float _since;
-    private float _gathered;
+    private float _secondsSinceChange;
+    private float _gatheredSeconds;
     private int _stage;
     private Routine? _charge;
 
     public int Power { get; private set; } = 200;
 
     /// <summary>Whether this game has seen the player gather energy for long enough, and until now.</summary>
-    internal bool IsFull => (_fire is not null ? _since : _since < Leeway ? _gathered : 0f) >= Time - Leeway;
+    internal bool HasGatheredEnough => (_fire is not null ? _secondsSinceChange : _secondsSinceChange < MostLateSeconds ? _gatheredSeconds : 0f) >= GatherSeconds - MostLateSeconds;
 
     [MenuAction("U_LVL_3_ENERGY", "V1", Custom = Customs.Blasts, Repeats = true)]
     private void MakeStronger() => Change(Step);
@@ -62,7 +62,7 @@ public sealed class EnergyBlast : AvatarPart
         {
             Tell("You are gathering energy");
         }
-        else if (IsResting(nameof(Gather)))
+        else if (IsPauseRunning(nameof(Gather)))
         {
             Tell("Your energy needs a moment");
         }
@@ -74,22 +74,22 @@ public sealed class EnergyBlast : AvatarPart
 
     protected override void OnFrame(float seconds)
     {
-        bool burns = Object.Get<Animator>()?.StateName(PersonController.Body) == Show;
+        bool burns = Object.Get<Animator>()?.StateName(PersonController.Body) == GatherState;
         if (burns && _fire is null && Object.Get<Skeleton>()?["RightHand"] is { } hand)
         {
             _fire = ResourceContainer.Instance.Make("AISplatterItem", "getFireBlue", parent: hand);
             _fire?.Add<EnergyCharge>();
             ResourceContainer.Instance.Make("AISplatterItem", "getEnergySplatter", hand.Position);
-            (_since, _stage) = (0f, 0);
+            (_secondsSinceChange, _stage) = (0f, 0);
         }
         else if (!burns && _fire is not null)
         {
             _fire.Destroy();
-            (_fire, _gathered, _since) = (null, _since, 0f);
+            (_fire, _gatheredSeconds, _secondsSinceChange) = (null, _secondsSinceChange, 0f);
         }
 
-        _since += seconds;
-        if (_fire is not null && _stage < Stages.Length && _since >= Stages[_stage].At)
+        _secondsSinceChange += seconds;
+        if (_fire is not null && _stage < Stages.Length && _secondsSinceChange >= Stages[_stage].At)
         {
             Array.ForEach(Stages[_stage++].Sounds, sound => AudioManagerArchive.Instance.PlayAt("music/EnergyBlast/" + sound, Transform.Position));
             if (_stage == Stages.Length)
@@ -101,8 +101,8 @@ public sealed class EnergyBlast : AvatarPart
 
     private void Change(int by)
     {
-        int wanted = Math.Max(Weakest, Power / Step * Step + by);
-        Power = Possible(wanted);
+        int wanted = Math.Max(LeastPower, Power / Step * Step + by);
+        Power = AllowedPower(wanted);
         Tell($"Power: {Power}");
         if (by > 0 && Power < wanted)
         {
@@ -111,22 +111,22 @@ public sealed class EnergyBlast : AvatarPart
     }
 
     /// <summary>In rooms the power is limited, so that a ball doesn't knock over all other players.</summary>
-    private int Possible(int power) => World.Room is null ? power : Math.Min(power, Strongest);
+    private int AllowedPower(int power) => World.Room is null ? power : Math.Min(power, MostRoomPower);
 
     private IEnumerable<Wait> Charge()
     {
-        Body.setAnimationBool(Gathers, true);
+        Body.setAnimationBool(GatherParameter, true);
         Tell("You gather energy. Wait for it");
-        yield return Wait.Seconds(Time);
+        yield return Wait.Seconds(GatherSeconds);
         _charge = null;
-        Rest(Pause, "You can gather energy again", what: nameof(Gather));
+        StartPause(PauseSeconds, "You can gather energy again", what: nameof(Gather));
         Engagements.End(Kind);
-        World.Do(new ReleaseBlast(Transform.Position, Transform.Forward, Possible(Power)));
+        World.Do(new ReleaseBlast(Transform.Position, Transform.Forward, AllowedPower(Power)));
     }
 
     private void Stop()
     {
         _charge?.Stop();
-        Body.setAnimationBool(Gathers, false);
+        Body.setAnimationBool(GatherParameter, false);
     }
 }

@@ -10,9 +10,9 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.Avatar)]
 public sealed class HotFeet : AvatarPart
 {
-    private const float Sneeze = 4f;
+    private const float SneezeSeconds = 4f;
 
-    private const string Hops = "hot-feet";
+    private const string HopState = "hot-feet";
 
     private static readonly Engagement Kind = new("hops about", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Walking | Bars.Posture)
     {
@@ -23,7 +23,7 @@ public sealed class HotFeet : AvatarPart
 
     /// <param name="lasts">Seconds of hopping.</param>
     /// <param name="rider">Name of the dragon's rider; empty for a little dragon.</param>
-    internal void Begin(float lasts = Sneeze, string rider = "")
+    internal void Begin(float lasts = SneezeSeconds, string rider = "")
     {
         if (Object.Get<Protection>() is { ScaresDragons: true })
         {
@@ -41,7 +41,7 @@ public sealed class HotFeet : AvatarPart
 
     protected override void OnFrame(float seconds)
     {
-        bool hops = Object.Get<Animator>()?.StateName() == Hops;
+        bool hops = Object.Get<Animator>()?.StateName() == HopState;
         if (hops && _smoke is null)
         {
             _smoke = ResourceContainer.Instance.Make("AISplatterItem", "getSmoke", parent: Transform);
@@ -50,7 +50,7 @@ public sealed class HotFeet : AvatarPart
                 AudioManagerArchive.Instance.playOuchRandom(Transform.Position);
             }
 
-            Onlookers.Read(Object.Get<Avatar>(), "was sneezed at by a dragon");
+            Onlookers.Tell(Object.Get<Avatar>(), "was sneezed at by a dragon");
         }
         else if (!hops && _smoke is not null)
         {
@@ -67,7 +67,7 @@ public sealed class HotFeet : AvatarPart
 
     private IEnumerable<Wait> Hop(float lasts)
     {
-        Body.m_Animator?.Play(Hops);
+        Body.m_Animator?.Play(HopState);
         yield return Wait.Seconds(lasts);
         Engagements.End(Kind);
     }

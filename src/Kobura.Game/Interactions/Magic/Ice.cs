@@ -9,21 +9,21 @@ namespace Kobura.Game.Interactions;
 /// <summary>Ice on the ground. Players walk slowly on it, except its maker and protected players.</summary>
 public sealed class Ice : Component
 {
-    public const float Lasts = 8f;
+    public const float MeltSeconds = 8f;
 
-    private const float Slowed = 0.25f;
+    private const float IceGripShare = 0.25f;
 
     // Step: metres above the start at which the search for the ground begins.
-    private const float Step = 0.4f, Deepest = 20f;
+    private const float Step = 0.4f, GroundSearchMetres = 20f;
 
-    private ThirdPersonUserControl? _slips;
+    private ThirdPersonUserControl? _slowedLegs;
 
     public SceneObject Caster { get; set; } = null!;
 
     /// <summary>Without ground below nothing is laid, as ice in the air would hide things from other players.</summary>
     public static void Lay(SceneObject caster, Vector3 from, Vector3 way, float seconds)
     {
-        if (!caster.World.Get<PhysicsWorld>().Raycast(from + (Vector3.UnitY * Step), -Vector3.UnitY, out var ground, Deepest, Surroundings.Solid))
+        if (!caster.World.Get<PhysicsWorld>().Raycast(from + (Vector3.UnitY * Step), -Vector3.UnitY, out var ground, GroundSearchMetres, Surroundings.Solid))
         {
             return;
         }
@@ -38,22 +38,22 @@ public sealed class Ice : Component
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (_slips is null && other.Object != Caster && other.Object.Get<Avatar>() is { IsOwn: true } avatar
+        if (_slowedLegs is null && other.Object != Caster && other.Object.Get<Avatar>() is { IsOwn: true } avatar
             && !Prank.IsForbidden(Caster) && avatar.Object.Get<Respite>() is not { IsOn: true } && avatar.Object.Get<ThirdPersonUserControl>() is { } legs)
         {
             bool isImmune = avatar.Object.Get<Protection>()?.KeepsOff(Immune.Ice) == true;
             World.Interface.Notice(isImmune ? "The ice can't hold you" : $"Ice of \"{Caster.Get<Avatar>()?.Name}\"! You get on slowly");
             if (!isImmune)
             {
-                _slips = legs;
-                legs.Grip = Slowed;
+                _slowedLegs = legs;
+                legs.Grip = IceGripShare;
             }
         }
     }
 
     protected override void OnTriggerExit(Collider other)
     {
-        if (other.Object == _slips?.Object)
+        if (other.Object == _slowedLegs?.Object)
         {
             Release();
         }
@@ -63,8 +63,8 @@ public sealed class Ice : Component
 
     private void Release()
     {
-        _slips?.Grip = 1f;
-        _slips?.Object.Get<Respite>()?.Begin();
-        _slips = null;
+        _slowedLegs?.Grip = 1f;
+        _slowedLegs?.Object.Get<Respite>()?.Begin();
+        _slowedLegs = null;
     }
 }

@@ -7,14 +7,14 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.OwnAvatar)]
 public sealed class IcePath : AvatarPart
 {
-    private const float CastTime = 1.2f;
+    private const float CastSeconds = 1.2f;
 
     [MenuAction("UTIL_LVL3_THROW", "V1", Needs = Bars.Spells)]
     public void Cast()
     {
-        if (Rest(15f, "You can cast ice again"))
+        if (StartPause(15f, "You can cast ice again"))
         {
-            Object.Get<Casting>()?.Begin(CastTime, () => World.Do(new CastIce(Transform.Position + Transform.Forward, Transform.Forward, World.Get<RoomDeeds>().Now)));
+            Object.Get<Casting>()?.Begin(CastSeconds, () => World.Do(new CastIce(Transform.Position + Transform.Forward, Transform.Forward, World.Get<RoomDeeds>().Now)));
         }
     }
 }

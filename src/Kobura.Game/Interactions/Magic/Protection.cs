@@ -14,7 +14,7 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.Avatar)]
 public sealed class Protection : AvatarPart, IShown
 {
-    private const float ShieldTime = 18f;
+    private const float ShieldSeconds = 18f;
 
     private SceneObject? _shield;
 
@@ -22,24 +22,24 @@ public sealed class Protection : AvatarPart, IShown
 
     public bool KeepsOff(Immune kind) => IsShielded || (kind != Immune.None && (Protects("LeftHand", kind) || Protects("RightHand", kind)));
 
-    public bool ScaresDragons => Has("LeftHand") == Immune.TOTALITY_DRAGON || Has("RightHand") == Immune.TOTALITY_DRAGON;
+    public bool ScaresDragons => ProtectionIn("LeftHand") == Immune.TOTALITY_DRAGON || ProtectionIn("RightHand") == Immune.TOTALITY_DRAGON;
 
     [MenuAction("UTIL_LVL3_THROW", "V3", Needs = Bars.Spells)]
     public void RaiseShield()
     {
-        if (!Rest(22f, "You can raise a shield again"))
+        if (!StartPause(22f, "You can raise a shield again"))
         {
             return;
         }
 
         if (FastTime.IsOn(World))
         {
-            FastTime.Run(World, FastTime.Usual);
+            FastTime.SetSpeed(World, FastTime.UsualSpeed);
         }
 
         AudioManagerArchive.Instance.PlayAt("MAGIC_SHORT", Transform.Position);
         Show(true);
-        _shield!.Add<Passing>(static p => p.Seconds = ShieldTime);
+        _shield!.Add<Passing>(static p => p.Seconds = ShieldSeconds);
     }
 
     int IShown.Length => 1;
@@ -66,7 +66,7 @@ public sealed class Protection : AvatarPart, IShown
         {
             _shield = ResourceContainer.Instance.Make("AISpellCasts", "SHIELD_NATURE", parent: Transform);
             Tell("Nothing can hit you for a while");
-            Onlookers.Read(Object.Get<Avatar>(), "has raised a shield");
+            Onlookers.Tell(Object.Get<Avatar>(), "has raised a shield");
         }
         else if (!isShielded)
         {
@@ -75,7 +75,7 @@ public sealed class Protection : AvatarPart, IShown
         }
     }
 
-    private bool Protects(string hand, Immune kind) => Has(hand) is var has && (has == kind || has is Immune.TOTALITY or Immune.TOTALITY_DRAGON);
+    private bool Protects(string hand, Immune kind) => ProtectionIn(hand) is var has && (has == kind || has is Immune.TOTALITY or Immune.TOTALITY_DRAGON);
 
-    private Immune Has(string hand) => Object.Get<Equipment>()?.At(hand) is { } held ? Scepters.ProtectionOf(held) : Immune.None;
+    private Immune ProtectionIn(string hand) => Object.Get<Equipment>()?.At(hand) is { } held ? Scepters.ProtectionOf(held) : Immune.None;
 }

@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-[Deed("release blast", Every = 10f, Reach = 2f, Custom = Customs.Blasts)]
+[Deed("release blast", PauseSeconds = 10f, ReachMetres = 2f, Custom = Customs.Blasts)]
 public sealed record ReleaseBlast(Vector3 From, Vector3 Way, int Power) : RoomDeed
 {
     public override Vector3? Where(World world) => From;
@@ -14,7 +14,7 @@ public sealed record ReleaseBlast(Vector3 From, Vector3 Way, int Power) : RoomDe
     public override void Happen(Doer by)
     {
         var way = Way with { Y = 0f };
-        if (by.Avatar is not { } avatar || way.Length() is not (> 0.5f and < 1.1f) || (!by.IsMe && avatar.Object.Get<EnergyBlast>() is not { IsFull: true }))
+        if (by.Avatar is not { } avatar || way.Length() is not (> 0.5f and < 1.1f) || (!by.IsMe && avatar.Object.Get<EnergyBlast>() is not { HasGatheredEnough: true }))
         {
             return;
         }

@@ -46,7 +46,7 @@ public sealed class Scepters : AvatarPart
             Immune.None => ("star", ""),
             _ => ("shield", "against everything"),
         };
-        string missing = Missing(scepter).Note;
+        string missing = MissingCondition(scepter).Note;
         return (new ActionRow(scepter.Text, () => Take(scepter, left), icon, missing.Length > 0 ? missing : against), missing.Length > 0);
     }
 
@@ -72,7 +72,7 @@ public sealed class Scepters : AvatarPart
             return;
         }
 
-        if (scepter is not null && Missing(scepter) is { Refusal.Length: > 0 } missing)
+        if (scepter is not null && MissingCondition(scepter) is { Refusal.Length: > 0 } missing)
         {
             Tell(missing.Refusal);
             return;
@@ -83,7 +83,7 @@ public sealed class Scepters : AvatarPart
     }
 
     /// <summary>Reads conditions such as "wheel 50". Both texts are empty if the player has met the condition.</summary>
-    private static (string Note, string Refusal) Missing(ActionOption scepter)
+    private static (string Note, string Refusal) MissingCondition(ActionOption scepter)
     {
         if (scepter.More.ElementAtOrDefault(2) is not { } need)
         {
@@ -94,7 +94,7 @@ public sealed class Scepters : AvatarPart
         int number = int.Parse(need.Split(' ')[1], CultureInfo.InvariantCulture);
         return need.Split(' ')[0] switch
         {
-            "wheel" when Wheels.Won < number => ($"{number} wins", $"Win {number} times at the wheel of fortune first"),
+            "wheel" when Wheels.WonCount < number => ($"{number} wins", $"Win {number} times at the wheel of fortune first"),
             "runes" when Runes.Total < number => ($"{number} runes", $"You need {number} runes"),
             "exclusive" when !(number == 13 ? config.SCEPTER_13 : config.SCEPTER_14) => ("exclusive", $"Unlock special content {number} first"),
             _ => ("", ""),

@@ -4,7 +4,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Interactions;
 
-[Deed("throw energy ball", Every = 3f, Custom = Customs.Throws)]
+[Deed("throw energy ball", PauseSeconds = 3f, Custom = Customs.Throws)]
 public sealed record ThrowEnergyBall(Vector3 Way) : RoomDeed
 {
     public override void Happen(Doer by)

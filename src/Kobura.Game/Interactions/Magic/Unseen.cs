@@ -12,7 +12,7 @@ namespace Kobura.Game.Interactions;
 public sealed class Unseen : AvatarPart
 {
     // Counted from the start of the spell.
-    private const float CastTime = 1.5f, Ends = 60f, Ready = 65f;
+    private const float CastSeconds = 1.5f, EndSeconds = 60f, ReadySeconds = 65f;
     private const string Gesture = "ai/Stealth1";
     private Routine? _ends;
 
@@ -36,23 +36,23 @@ public sealed class Unseen : AvatarPart
         {
             Tell("You can't use Stealth now", MotionTextManager.DoColor.Orange);
         }
-        else if (IsResting(nameof(Toggle)))
+        else if (IsPauseRunning(nameof(Toggle)))
         {
             Tell("Cooldown Stealth");
         }
         else
         {
-            Object.Get<Casting>()?.Begin(CastTime, () =>
+            Object.Get<Casting>()?.Begin(CastSeconds, () =>
             {
                 World.Do(new BeUnseen(true));
                 Tell("STEALTH!", MotionTextManager.DoColor.Green);
-                Rest(Ready - CastTime, "Stealth is ready", what: nameof(Toggle));
+                StartPause(ReadySeconds - CastSeconds, "Stealth is ready", what: nameof(Toggle));
                 _ends = StartRoutine(Wear());
             }, Gesture);
         }
     }
 
-    internal void Lift()
+    internal void EndEarly()
     {
         if (_ends is not null)
         {
@@ -62,7 +62,7 @@ public sealed class Unseen : AvatarPart
 
     private IEnumerable<Wait> Wear()
     {
-        yield return Wait.Seconds(Ends - CastTime);
+        yield return Wait.Seconds(EndSeconds - CastSeconds);
         _ends = null;
         End();
     }

@@ -6,7 +6,7 @@ using Kobura.Game.Player;
 namespace Kobura.Game.Interactions;
 
 /// <summary>A spell turns another player into an animal for a while. The target's own game decides whether the spell works.</summary>
-[Deed("witch", Every = 8f, Reach = Witching.Reach, Custom = Customs.Magic)]
+[Deed("witch", PauseSeconds = 8f, ReachMetres = Witching.ReachMetres, Custom = Customs.Magic)]
 public sealed record Witch(int Other, string Pet) : RoomDeed
 {
     public override Vector3? Where(World world) => Avatar.Of(world, Other)?.Transform.Position;
@@ -21,7 +21,7 @@ public sealed record Witch(int Other, string Pet) : RoomDeed
             }
             else
             {
-                Onlookers.Read(witch, $"casts a spell on \"{other.Name}\"");
+                Onlookers.Tell(witch, $"casts a spell on \"{other.Name}\"");
             }
         }
     }

@@ -16,37 +16,37 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.OwnAvatar)]
 public sealed class Witching : AvatarPart, IInHands
 {
-    public const float Reach = 8f;
+    public const float ReachMetres = 8f;
 
-    private const float CastTime = 3.8f, Lasts = 25f;
+    private const float CastSeconds = 3.8f, AnimalSeconds = 25f;
 
-    private const float Chest = 0.8f, Aim = 0.35f;
+    private const float SpellHeightMetres = 0.8f, SpellRadiusMetres = 0.35f;
 
-    private const double Arriving = 10;
+    private const double ArrivalSafetySeconds = 10;
 
-    private static readonly (string, string)[] Voice = [("Strike", "Call"), ("MenuDROP", "Be yourself again")];
+    private static readonly (string, string)[] AnimalKeys = [("Strike", "Call"), ("MenuDROP", "Be yourself again")];
 
     private static readonly Lazy<string[]> Pets = new(static () => [.. TextTable.Read("pets").Rows.Skip(1).Select(static row => row[0])]);
 
     private Routine? _recovers;
-    private double _came;
+    private double _arrivedAt;
 
     int IInHands.Rank => Disguise.HidesAsAnimal(Object) ? 30 : 0;
 
-    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Voice;
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => AnimalKeys;
 
     void IInHands.Use() => World.Do(new AnimalCall());
 
     void IInHands.PutDown() => TurnBack();
 
-    internal static void Change(SceneObject who, string pet)
+    internal static void TurnIntoAnimal(SceneObject who, string pet)
     {
         string template = "pets/" + pet;
         if (!Disguise.HidesAsAnimal(who) && who.World.Catalogue.HasTemplate(template))
         {
             ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", who.Transform.Position);
             AudioManagerArchive.Instance.PlayAt("MAGIC_SHORT", who.Transform.Position);
-            Disguise.AsAnimal(who, template, Lasts);
+            Disguise.AsAnimal(who, template, AnimalSeconds);
         }
     }
 
@@ -57,7 +57,7 @@ public sealed class Witching : AvatarPart, IInHands
             return;
         }
 
-        if (World.Time.Now < _came + Arriving || AllStaticMemberVariable.noobProtection || Object.Get<Respite>()!.IsOn
+        if (World.Time.Now < _arrivedAt + ArrivalSafetySeconds || AllStaticMemberVariable.noobProtection || Object.Get<Respite>()!.IsOn
             || Object.Get<Protection>()?.KeepsOff(Immune.Magic) == true)
         {
             Tell("Protected!");
@@ -69,7 +69,7 @@ public sealed class Witching : AvatarPart, IInHands
         }
         else if (!Disguise.HidesAsAnimal(Object))
         {
-            Object.Get<Unseen>()?.Lift();
+            Object.Get<Unseen>()?.EndEarly();
             World.Do(new BeAnimal(pet));
             Tell($"\"{by.Name}\" has turned you into an animal");
             _recovers?.Stop();
@@ -78,36 +78,36 @@ public sealed class Witching : AvatarPart, IInHands
 
         IEnumerable<Wait> Recover()
         {
-            yield return Wait.Seconds(Lasts);
+            yield return Wait.Seconds(AnimalSeconds);
             World.Do(new BeAnimal(""));
             Object.Get<Respite>()!.Begin();
         }
     }
 
-    protected override void OnStart() => _came = World.Time.Now;
+    protected override void OnStart() => _arrivedAt = World.Time.Now;
 
     [MenuRows("PLAYER", Order = 7)]
     private IReadOnlyList<ActionRow> Rows(SceneObject who) =>
-        Disguise.HidesAsAnimal(who) || MeetsWhoIsAhead ? [] : [new("Turn into an animal", () => Bewitch(() => who), "magic")];
+        Disguise.HidesAsAnimal(who) || HasNoChoice ? [] : [new("Turn into an animal", () => Bewitch(() => who), "magic")];
 
     [MenuRows("SKILL", "V1", Custom = Customs.Magic)]
     private IReadOnlyList<ActionRow> Rows() =>
     [
         Disguise.HidesAsAnimal(Object) ? new("Be yourself again", TurnBack, "person")
-            : MeetsWhoIsAhead ? new("Be an animal", () => TurnInto(AnyPet()), "paw")
+            : HasNoChoice ? new("Be an animal", () => TurnInto(AnyPet()), "paw")
             : ActionRow.To("Be an animal", Animals, "paw"),
-        MeetsWhoIsAhead
+        HasNoChoice
             ? new("Bewitch who is ahead", () => Bewitch(WhoIsAhead), "magic", Skill.Witching.IsOwned ? "" : "a skill to buy")
             : ActionRow.To("Bewitch somebody", People, "magic"),
     ];
 
     /// <summary>In edition KX, spells hit whoever is ahead, and the player becomes a random animal.</summary>
-    private static bool MeetsWhoIsAhead => !AllStaticMemberVariable.NOT_KX;
+    private static bool HasNoChoice => !AllStaticMemberVariable.NOT_KX;
 
     private SceneObject? WhoIsAhead()
     {
         var way = UIOptions.Instance.mainCamera1!.Transform.Forward with { Y = 0f };
-        return World.Get<PhysicsWorld>().SphereCast(Transform.Position + (Transform.Up * Chest), Aim, way, out var hit, Reach)
+        return World.Get<PhysicsWorld>().SphereCast(Transform.Position + (Transform.Up * SpellHeightMetres), SpellRadiusMetres, way, out var hit, ReachMetres)
             ? hit.Object.GetAbove<Person>()?.Object
             : null;
     }
@@ -125,7 +125,7 @@ public sealed class Witching : AvatarPart, IInHands
     private IReadOnlyList<ActionRow> People() =>
     [
         .. World.Live<Person>().Select(static p => p.Object)
-            .Where(o => o != Object && Distance(o) < Reach && !Disguise.HidesAsAnimal(o))
+            .Where(o => o != Object && Distance(o) < ReachMetres && !Disguise.HidesAsAnimal(o))
             .OrderBy(Distance)
             .Select(o => new ActionRow(NameOf(o), () => Bewitch(() => o), "person", $"{Distance(o):0} m") { Verbatim = true }),
     ];
@@ -137,7 +137,7 @@ public sealed class Witching : AvatarPart, IInHands
     private void TurnInto(string pet)
     {
         ActionMenu.Instance.CloseList();
-        if (IsResting(nameof(TurnInto)))
+        if (IsPauseRunning(nameof(TurnInto)))
         {
             Tell("Cooldown Morph");
             return;
@@ -151,9 +151,9 @@ public sealed class Witching : AvatarPart, IInHands
 
         // Creates the animal's model in advance.
         World.Spawn("pets/" + pet).Destroy();
-        Object.Get<Casting>()?.Begin(CastTime, () =>
+        Object.Get<Casting>()?.Begin(CastSeconds, () =>
         {
-            Rest(7f, "Morph is ready", what: nameof(TurnInto));
+            StartPause(7f, "Morph is ready", what: nameof(TurnInto));
             World.Do(new BeAnimal(pet));
             AudioManagerArchive.Instance.PlayAt("MAGIC_BOOM", Transform.Position);
             Tell("You have morphed");
@@ -185,36 +185,36 @@ public sealed class Witching : AvatarPart, IInHands
         {
             Tell("You can't use magic while morphed");
         }
-        else if (IsResting(nameof(Bewitch)))
+        else if (IsPauseRunning(nameof(Bewitch)))
         {
             Tell("Cooldown Magic");
         }
         else
         {
-            Object.Get<Casting>()?.Begin(CastTime, () => Hit(target()));
+            Object.Get<Casting>()?.Begin(CastSeconds, () => Hit(target()));
         }
     }
 
     private void Hit(SceneObject? who)
     {
-        if (who is null || who.IsDestroyed || Distance(who) > Reach || Disguise.HidesAsAnimal(who))
+        if (who is null || who.IsDestroyed || Distance(who) > ReachMetres || Disguise.HidesAsAnimal(who))
         {
             Tell("MAGIC! No target", MotionTextManager.DoColor.Green);
             return;
         }
 
-        Rest(32f, "Magic is ready", what: nameof(Bewitch));
+        StartPause(32f, "Magic is ready", what: nameof(Bewitch));
         string pet = AnyPet();
         Tell($"You have witched \"{NameOf(who)}\"", MotionTextManager.DoColor.Green);
         AudioManagerArchive.Instance.PlayAt("MAGIC_BOOM", who.Transform.Position);
         AudioManagerArchive.Instance.PlayAt("MAGIC_LAUGH", Transform.Position);
         if (who.Get<Avatar>() is { } avatar)
         {
-            World.Do(new Witch(avatar.Player, pet));
+            World.Do(new Witch(avatar.PlayerNumber, pet));
         }
         else
         {
-            Change(who, pet);
+            TurnIntoAnimal(who, pet);
         }
     }
 }

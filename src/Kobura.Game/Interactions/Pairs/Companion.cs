@@ -15,24 +15,24 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 {
     private static readonly Engagement Kind = new("goes along", Bars.None, Bars.Walking);
 
-    private static readonly float[] Ways = [0f, 30f, -30f, 60f, -60f, 90f, -90f, 130f, -130f, 180f];
+    private static readonly float[] OpenWayDegrees = [0f, 30f, -30f, 60f, -60f, 90f, -90f, 130f, -130f, 180f];
 
-    private const float Shoulder = 20f;
+    private const float ShoulderDegrees = 20f;
 
-    private const float Stopping = 0.1f;
+    private const float ArrivalPauseSeconds = 0.1f;
 
     // If the leader leans further, the companion would lie on their body or hang head down.
-    private const float Standing = 0.9f;
+    private const float LeastUprightCosine = 0.9f;
 
-    private const float OverHips = 0.2f;
+    private const float LeastHeadOverHipsMetres = 0.2f;
 
     private MeetingHands? _hands;
     private Routine? _moves;
-    private string _movement = "", _held = "";
+    private string _movement = "", _heldFlag = "";
     private int _layer;
-    private Vector3 _from;
-    private Quaternion _turned;
-    private float _since;
+    private Vector3 _startPosition;
+    private Quaternion _startRotation;
+    private float _joinedSeconds;
     private bool _staysApart;
 
     /// <summary>Null if the avatar is alone or leads.</summary>
@@ -41,13 +41,13 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
     public Avatar? Leader { get; private set; }
 
     /// <summary>Number of the player; 0 for none.</summary>
-    public int Leads { get; private set; }
+    public int LedPlayer { get; private set; }
 
-    private Companionship? LeadsTo { get; set; }
+    private Companionship? LedHow { get; set; }
 
     bool IFillsHands.FillsHands => !HasFreeHands;
 
-    public bool HasFreeHands => (How ?? LeadsTo)?.NeedsHands != true;
+    public bool HasFreeHands => (How ?? LedHow)?.NeedsHands != true;
 
     int IShown.Length => 1 + (2 * sizeof(int));
 
@@ -55,34 +55,34 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
     {
         Leave();
         (Leader, How) = (leader, how);
-        (_from, _turned, _since, _staysApart) = (Transform.Position, Transform.Rotation, 0f, false);
+        (_startPosition, _startRotation, _joinedSeconds, _staysApart) = (Transform.Position, Transform.Rotation, 0f, false);
         if (Body.m_Capsule is { } body)
         {
-            body.Walk = body.Momentum = Vector3.Zero;
+            body.WalkVelocity = body.ExtraVelocity = Vector3.Zero;
             body.Enabled = false;
         }
 
         Engagements.Begin(Kind);
-        News(how.Told.Start);
-        if (how.Meets)
+        TellOnlookers(how.OnlookerTexts.Start);
+        if (how.HandsMeet)
         {
             _hands = Object.Add<MeetingHands>(h => (h.Leader, h.How) = (leader.Object, how));
         }
 
-        Hold(how.Holds.Companion);
+        Hold(how.AnimatorFlags.Companion);
         Move(how, how.Movements.Companion, leader);
     }
 
     public void Lead(Avatar companion, Companionship how)
     {
         Leave();
-        (Leads, LeadsTo) = (companion.Player, how);
-        if (how.Room > 0f)
+        (LedPlayer, LedHow) = (companion.PlayerNumber, how);
+        if (how.RoomMetres > 0f)
         {
-            Body.TurnTo(Transform.Position + OpenWay(companion.Transform.Position - Transform.Position, how.Room));
+            Body.TurnTo(Transform.Position + OpenWay(companion.Transform.Position - Transform.Position, how.RoomMetres));
         }
 
-        Hold(how.Holds.Leader);
+        Hold(how.AnimatorFlags.Leader);
         Move(how, how.Movements.Leader, companion);
     }
 
@@ -93,17 +93,17 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         _moves?.Stop();
         if (_movement.Length > 0 && Object.Get<Animator>() is { IsLed: false } animator && animator.StateName(_layer) == _movement)
         {
-            animator.Play(_layer == PersonController.Body ? PersonController.Moving : PersonController.Free, _layer);
+            animator.Play(_layer == PersonController.Body ? PersonController.MovingState : PersonController.FreeArmsState, _layer);
         }
 
-        (_moves, _movement, Leads, LeadsTo) = (null, "", 0, null);
+        (_moves, _movement, LedPlayer, LedHow) = (null, "", 0, null);
         Hold("");
         Object.Get<PaceMeter>()?.Enabled = true;
         _hands?.Destroy();
         _hands = null;
         if (How is not null)
         {
-            News(How.Told.End);
+            TellOnlookers(How.OnlookerTexts.End);
             (Leader, How) = (null, null);
             Engagements.End(Kind);
             Body.m_Capsule?.Enabled = true;
@@ -118,15 +118,15 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         standUp?.Invoke();
         if (IsOwn && leader is not null)
         {
-            Transform.Position = Surroundings.FirstFree(Object, _from, Transform.Position, IsNear(leader) ? leader.Transform.Position : _from);
+            Transform.Position = Surroundings.FirstFree(Object, _startPosition, Transform.Position, IsNear(leader) ? leader.Transform.Position : _startPosition);
         }
     }
 
     void IShown.Note(Span<byte> into)
     {
-        into[0] = Companionship.All.NumberOf(c => c == (How ?? LeadsTo));
-        BinaryPrimitives.WriteInt32LittleEndian(into[1..], Leader?.Player ?? 0);
-        BinaryPrimitives.WriteInt32LittleEndian(into[(1 + sizeof(int))..], Leads);
+        into[0] = Companionship.All.NumberOf(c => c == (How ?? LedHow));
+        BinaryPrimitives.WriteInt32LittleEndian(into[1..], Leader?.PlayerNumber ?? 0);
+        BinaryPrimitives.WriteInt32LittleEndian(into[(1 + sizeof(int))..], LedPlayer);
     }
 
     void IShown.Show(ReadOnlySpan<byte> told)
@@ -135,7 +135,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         int leader = BinaryPrimitives.ReadInt32LittleEndian(told[1..]);
         int leads = BinaryPrimitives.ReadInt32LittleEndian(told[(1 + sizeof(int))..]);
         if (how is null || Avatar.Of(World, leader) is not { } other || other.Object == Object
-            || !IsStanding(other) || other.Object.Get<Companion>() is not { } leading || leading.Leads != Object.Get<Avatar>()!.Player || leading.LeadsTo != how)
+            || !IsStanding(other) || other.Object.Get<Companion>() is not { } leading || leading.LedPlayer != Object.Get<Avatar>()!.PlayerNumber || leading.LedHow != how)
         {
             Leave();
         }
@@ -144,7 +144,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
             Join(other, how);
         }
 
-        (Leads, LeadsTo) = (leads, leads == 0 ? null : how);
+        (LedPlayer, LedHow) = (leads, leads == 0 ? null : how);
     }
 
     protected override void OnLateFrame(float seconds)
@@ -160,7 +160,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
             return;
         }
 
-        _since += seconds;
+        _joinedSeconds += seconds;
         var (at, turn) = How.Place(Leader.Object, Object);
         if (!IsStanding(Leader) || (IsOwn && !IsNear(Leader)))
         {
@@ -169,35 +169,35 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
             return;
         }
 
-        float part = Companionship.Eased(_since / How.Coming);
+        float part = Companionship.Eased(_joinedSeconds / How.ArrivalSeconds);
 
         // The players stay apart if one of them kneels, bows or sinks. That would bring a face to the other player's hips.
-        _staysApart |= _since > How.Nearer.From && !(IsUpright(Leader.Object, Object) && IsUpright(Object, Leader.Object));
-        at -= Vector3.Transform(-Vector3.UnitZ, turn) * (_staysApart ? 0f : How.NearerAt(_since, Leader.Object, Object));
-        Transform.SetPositionAndRotation(Vector3.Lerp(_from, at, part), Quaternion.Slerp(_turned, turn, part));
+        _staysApart |= _joinedSeconds > How.Approach.From && !(IsUpright(Leader.Object, Object) && IsUpright(Object, Leader.Object));
+        at -= Vector3.Transform(-Vector3.UnitZ, turn) * (_staysApart ? 0f : How.ApproachMetresAt(_joinedSeconds, Leader.Object, Object));
+        Transform.SetPositionAndRotation(Vector3.Lerp(_startPosition, at, part), Quaternion.Slerp(_startRotation, turn, part));
     }
 
     private bool IsNear(Avatar leader) => !leader.IsDestroyed && Vector3.Distance(Transform.Position, leader.Transform.Position) < Surroundings.LeapMetres;
 
-    private bool IsStanding(Avatar leader) => Vector3.Dot(leader.Transform.Up, Body.m_Capsule?.Up ?? Vector3.UnitY) > Standing;
+    private bool IsStanding(Avatar leader) => Vector3.Dot(leader.Transform.Up, Body.m_Capsule?.Up ?? Vector3.UnitY) > LeastUprightCosine;
 
     private static bool IsUpright(SceneObject who, SceneObject before) =>
         who.Get<Skeleton>() is not { } bones || before.Get<Skeleton>() is not { } others
-        || (StandsBeside.IsUp(who, "Head") && Vector3.Dot(bones["Head"]!.Position - others["Hips"]!.Position, who.Transform.Up) > OverHips);
+        || (StandsBeside.IsAtStandingHeight(who, "Head") && Vector3.Dot(bones["Head"]!.Position - others["Hips"]!.Position, who.Transform.Up) > LeastHeadOverHipsMetres);
 
-    private void News(string text)
+    private void TellOnlookers(string text)
     {
         if (text.Length > 0 && Leader is { IsDestroyed: false } leader && Object.Get<Avatar>() is { IsOwn: false } me)
         {
-            Onlookers.Read(leader, $"{text} \"{me.Name}\"");
+            Onlookers.Tell(leader, $"{text} \"{me.Name}\"");
         }
     }
 
     private void Hold(string parameter)
     {
-        if (_held.Length > 0)
+        if (_heldFlag.Length > 0)
         {
-            Body.setAnimationBool(_held, false);
+            Body.setAnimationBool(_heldFlag, false);
         }
 
         if (parameter.Length > 0)
@@ -205,7 +205,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
             Body.setAnimationBool(parameter, true);
         }
 
-        _held = parameter;
+        _heldFlag = parameter;
     }
 
     /// <summary>Other players' avatars are animated by their own games.</summary>
@@ -213,15 +213,15 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
     {
         if (movement.Length > 0 && Object.Get<Animator>() is { IsLed: false } animator)
         {
-            (_movement, _layer) = (movement, how.Walks ? PersonController.Arms : PersonController.Body);
+            (_movement, _layer) = (movement, how.CanWalk ? PersonController.ArmsLayer : PersonController.Body);
             _moves = StartRoutine(Together(animator));
         }
 
         IEnumerable<Wait> Together(Animator animator)
         {
-            yield return Wait.Seconds(how.Coming + Stopping);
+            yield return Wait.Seconds(how.ArrivalSeconds + ArrivalPauseSeconds);
 
-            if (!how.Walks)
+            if (!how.CanWalk)
             {
                 // The walking animation stops later, and would end the movement.
                 Object.Get<PaceMeter>()?.Enabled = false;
@@ -239,9 +239,9 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
     {
         wanted = wanted with { Y = 0f };
         wanted = wanted.LengthSquared() > 0.01f ? Vector3.Normalize(wanted) : Transform.Forward;
-        foreach (float degrees in Ways)
+        foreach (float degrees in OpenWayDegrees)
         {
-            if (IsOpen(degrees) && IsOpen(degrees - Shoulder) && IsOpen(degrees + Shoulder))
+            if (IsOpen(degrees) && IsOpen(degrees - ShoulderDegrees) && IsOpen(degrees + ShoulderDegrees))
             {
                 return Turned(degrees);
             }
@@ -251,6 +251,6 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
         Vector3 Turned(float degrees) => Vector3.Transform(wanted, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
 
-        bool IsOpen(float degrees) => Surroundings.Room(Object, Turned(degrees), room) >= room;
+        bool IsOpen(float degrees) => Surroundings.FreeMetres(Object, Turned(degrees), room) >= room;
     }
 }

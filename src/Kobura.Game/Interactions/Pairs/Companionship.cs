@@ -14,30 +14,30 @@ public sealed record Companionship(string Key, Func<SceneObject, SceneObject, (V
 
     public static IReadOnlyList<Companionship> All { get; } = [.. Doors.All<Companionship>().OrderBy(static c => c.Key, StringComparer.Ordinal)];
 
-    public float Coming { get; init; } = 0.5f;
+    public float ArrivalSeconds { get; init; } = 0.5f;
 
     /// <summary>Free ground needed in front of the leader; 0 if the players don't face each other.</summary>
-    public float Room { get; init; }
+    public float RoomMetres { get; init; }
 
     public (string Leader, string Companion) Movements { get; init; } = ("", "");
 
-    public bool Walks { get; init; }
+    public bool CanWalk { get; init; }
 
-    public (string Leader, string Companion) Holds { get; init; } = ("", "");
+    public (string Leader, string Companion) AnimatorFlags { get; init; } = ("", "");
 
     /// <summary>"Left" or "Right"; null for none.</summary>
     public (string Leader, string Companion)? Hands { get; init; }
 
-    public bool Meets => Hands is not null || Touches.Leader.Count + Touches.Companion.Count > 0;
+    public bool HandsMeet => Hands is not null || Touches.Leader.Count + Touches.Companion.Count > 0;
 
-    public bool NeedsHands => Meets || Holds != ("", "");
+    public bool NeedsHands => HandsMeet || AnimatorFlags != ("", "");
 
     /// <summary>Both times are seconds after the start.</summary>
-    public (float Metres, float From, float To) Nearer { get; init; }
+    public (float Metres, float From, float To) Approach { get; init; }
 
     /// <summary>Small players have shorter arms.</summary>
-    public float NearerAt(float since, SceneObject leader, SceneObject other) =>
-        Nearer.Metres * MeanSize(leader, other) * Eased((since - Nearer.From) / Step) * Eased((Nearer.To - since) / Step);
+    public float ApproachMetresAt(float since, SceneObject leader, SceneObject other) =>
+        Approach.Metres * MeanSize(leader, other) * Eased((since - Approach.From) / Step) * Eased((Approach.To - since) / Step);
 
     internal static float MeanSize(SceneObject one, SceneObject other) => (one.Transform.WorldScale.Y + other.Transform.WorldScale.Y) / 2f;
 
@@ -48,9 +48,9 @@ public sealed record Companionship(string Key, Func<SceneObject, SceneObject, (V
     }
 
     /// <summary>Texts between the names of leader and companion; empty for none.</summary>
-    public (string Start, string End) Told { get; init; } = ("", "");
+    public (string Start, string End) OnlookerTexts { get; init; } = ("", "");
 
     public (IReadOnlyList<Touch> Leader, IReadOnlyList<Touch> Companion) Touches { get; init; } = ([], []);
 
-    public bool Embraces => !Walks && Touches.Leader.Count > 0;
+    public bool Embraces => !CanWalk && Touches.Leader.Count > 0;
 }

@@ -13,16 +13,16 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.Avatar)]
 public sealed class Gifts : AvatarPart, IShown, IInHands
 {
-    private const float Handing = 1.1f;
+    private const float HandoverSeconds = 1.1f;
 
     private static readonly Engagement Kind = new("has a gift", Bars.Hand, Bars.Hand);
 
     private static readonly (string, string)[] Keys = [("MenuDROP", "Put away")];
 
-    private Routine? _hands;
-    private string _own = "";
-    private byte _shown;
-    private bool _holdsOut;
+    private Routine? _handover;
+    private string _ownGift = "";
+    private byte _shownNumber;
+    private bool _isHoldingOut;
 
     /// <summary>The keys are also the names of the models.</summary>
     public static IReadOnlyList<ActionOption> All { get; } = [.. ActionOption.Read("equipment", "Gifts")];
@@ -35,31 +35,31 @@ public sealed class Gifts : AvatarPart, IShown, IInHands
 
     internal static string NameOf(string gift) => All.First(g => g.Key == gift).Text;
 
-    private static string In(Accord it) => it.What.Gift(it.Option);
+    private static string GiftOf(Accord it) => it.What.Gift(it.Option);
 
     internal void Begin(Accord it)
     {
-        _own = it.IsMine ? In(it) : _own;
-        _hands = StartRoutine(Hand());
+        _ownGift = it.IsMine ? GiftOf(it) : _ownGift;
+        _handover = StartRoutine(Hand());
 
         IEnumerable<Wait> Hand()
         {
-            yield return Wait.Seconds(PairGames.Giving.Coming + Handing);
-            _own = it.IsMine ? "" : In(it);
+            yield return Wait.Seconds(PairGames.Giving.ArrivalSeconds + HandoverSeconds);
+            _ownGift = it.IsMine ? "" : GiftOf(it);
             AudioManagerArchive.Instance.PlayAt("audioPickUpObject", Transform.Position);
         }
     }
 
     internal void End(Accord it)
     {
-        _hands?.Stop();
+        _handover?.Stop();
         if (it.IsMine)
         {
-            _own = "";
+            _ownGift = "";
         }
-        else if (_own.Length > 0)
+        else if (_ownGift.Length > 0)
         {
-            Engagements.Begin(Kind with { Ends = () => _own = "" });
+            Engagements.Begin(Kind with { Ends = () => _ownGift = "" });
         }
     }
 
@@ -69,7 +69,7 @@ public sealed class Gifts : AvatarPart, IShown, IInHands
 
     void IInHands.PutDown() => Engagements.End(Kind);
 
-    void IShown.Note(Span<byte> into) => into[0] = _shown;
+    void IShown.Note(Span<byte> into) => into[0] = _shownNumber;
 
     void IShown.Show(ReadOnlySpan<byte> told) => Show(told[0]);
 
@@ -78,22 +78,22 @@ public sealed class Gifts : AvatarPart, IShown, IInHands
         if (IsOwn)
         {
             var asks = Object.Get<Invitations>()?.Question;
-            string offered = asks is { IsMine: true } ? In(asks) : "";
+            string offered = asks is { IsMine: true } ? GiftOf(asks) : "";
             HoldOutTo(offered.Length > 0 ? asks!.Other : null);
-            string gift = offered.Length > 0 ? offered : _own;
+            string gift = offered.Length > 0 ? offered : _ownGift;
             Show(All.NumberOf(g => g.Key == gift));
         }
     }
 
     private void HoldOutTo(Avatar? other)
     {
-        if (other is not null == _holdsOut)
+        if (other is not null == _isHoldingOut)
         {
             return;
         }
 
-        _holdsOut = other is not null;
-        Object.Get<Animator>()?.Play(_holdsOut ? "hold-out" : PersonController.Free, PersonController.Arms, blend: 0.3f);
+        _isHoldingOut = other is not null;
+        Object.Get<Animator>()?.Play(_isHoldingOut ? "hold-out" : PersonController.FreeArmsState, PersonController.ArmsLayer, blend: 0.3f);
         if (other is { IsDestroyed: false })
         {
             Object.Get<ThirdPersonCharacter>()?.TurnTo(other.Transform.Position);
@@ -103,10 +103,10 @@ public sealed class Gifts : AvatarPart, IShown, IInHands
     /// <param name="number">Number of the gift, from 1; 0 for none.</param>
     private void Show(byte number)
     {
-        if (number != _shown)
+        if (number != _shownNumber)
         {
-            _shown = number;
-            Object.GetOrAdd<Equipment>().Put(Equipment.Gift, All.At(number) is { } gift ? ResourceContainer.Instance.Make("AIGifts", gift.Key) : null);
+            _shownNumber = number;
+            Object.GetOrAdd<Equipment>().Put(Equipment.GiftPlace, All.At(number) is { } gift ? ResourceContainer.Instance.Make("AIGifts", gift.Key) : null);
         }
     }
 }

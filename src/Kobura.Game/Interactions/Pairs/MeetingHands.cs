@@ -11,21 +11,21 @@ namespace Kobura.Game.Interactions;
 /// </summary>
 internal sealed class MeetingHands : Component
 {
-    private const float DrawnWithin = 0.42f, MetWithin = 0.2f;
+    private const float DrawMetres = 0.42f, TouchMetres = 0.2f;
 
-    private const float PerSecond = 8f;
+    private const float DrawRatePerSecond = 8f;
 
-    private const float Meeting = 0.25f;
+    private const float MeetingSeconds = 0.25f;
 
-    private const float Palm = 0.025f;
+    private const float WristToMiddleMetres = 0.025f;
 
     // For a person of the usual size.
-    private const float ShoulderHeight = 0.92f, DeepestDuck = 0.2f;
+    private const float ShoulderMetres = 0.92f, MostDuckMetres = 0.2f;
 
     // Seen from the chest: outwards, up and forward.
-    private static readonly Vector3 Elbow = new(0.35f, -1f, -0.35f);
+    private static readonly Vector3 JoinedElbow = new(0.35f, -1f, -0.35f);
 
-    private readonly Dictionary<Transform, float> _much = [];
+    private readonly Dictionary<Transform, float> _reachShares = [];
     private double _metAt = double.PositiveInfinity;
 
     public SceneObject Leader { get; set; } = null!;
@@ -39,7 +39,7 @@ internal sealed class MeetingHands : Component
             return;
         }
 
-        float speed = 1f - MathF.Exp(-seconds * PerSecond);
+        float speed = 1f - MathF.Exp(-seconds * DrawRatePerSecond);
         if (How.Embraces)
         {
             Duck();
@@ -48,17 +48,17 @@ internal sealed class MeetingHands : Component
         if (How.Hands is { } hands && own[hands.Companion + "Hand"] is { } mine && other[hands.Leader + "Hand"] is { } theirs)
         {
             var (middle, way) = ((mine.Position + theirs.Position) / 2f, mine.Position - theirs.Position);
-            way = way.LengthSquared() > 1e-6f ? Vector3.Normalize(way) * Palm : Vector3.Zero;
-            Reach(own, hands.Companion, middle + way, Elbow, speed);
-            Reach(other, hands.Leader, middle - way, Elbow, speed);
-            Meet(middle);
+            way = way.LengthSquared() > 1e-6f ? Vector3.Normalize(way) * WristToMiddleMetres : Vector3.Zero;
+            Reach(own, hands.Companion, middle + way, JoinedElbow, speed);
+            Reach(other, hands.Leader, middle - way, JoinedElbow, speed);
+            PlayMeeting(middle);
         }
 
         LayOn(own, other, How.Touches.Companion, speed);
         LayOn(other, own, How.Touches.Leader, speed);
         if (How.Embraces)
         {
-            Meet((own["Head"]!.Position + other["Head"]!.Position) / 2f);
+            PlayMeeting((own["Head"]!.Position + other["Head"]!.Position) / 2f);
         }
     }
 
@@ -71,17 +71,17 @@ internal sealed class MeetingHands : Component
     /// <summary>The taller player bends their knees, so that both reach the other's shoulders.</summary>
     private void Duck()
     {
-        float taller = (Leader.Transform.WorldScale.Y - Transform.WorldScale.Y) * ShoulderHeight / 2f;
+        float taller = (Leader.Transform.WorldScale.Y - Transform.WorldScale.Y) * ShoulderMetres / 2f;
         Duck(Leader, taller);
         Duck(Object, -taller);
     }
 
     private static void Duck(SceneObject who, float metres) =>
-        who.Get<PlantedFeet>()?.Ducks = Math.Clamp(metres, 0f, DeepestDuck * who.Transform.WorldScale.Y);
+        who.Get<PlantedFeet>()?.DuckMetres = Math.Clamp(metres, 0f, MostDuckMetres * who.Transform.WorldScale.Y);
 
-    private void Meet(Vector3 at)
+    private void PlayMeeting(Vector3 at)
     {
-        if (_metAt > World.Time.Now && !How.Walks && _much.Values.Any(static m => m > 0.85f))
+        if (_metAt > World.Time.Now && !How.CanWalk && _reachShares.Values.Any(static m => m > 0.85f))
         {
             _metAt = World.Time.Now;
             ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", at);
@@ -114,9 +114,9 @@ internal sealed class MeetingHands : Component
         }
 
         far /= Transform.WorldScale.Y;
-        float much = _much.GetValueOrDefault(hand);
-        float wanted = How.Walks ? 1f : !How.Embraces && World.Time.Now > _metAt + Meeting ? 0f : Math.Clamp((DrawnWithin - far) / (DrawnWithin - MetWithin), 0f, 1f);
-        _much[hand] = much += (wanted - much) * speed;
+        float much = _reachShares.GetValueOrDefault(hand);
+        float wanted = How.CanWalk ? 1f : !How.Embraces && World.Time.Now > _metAt + MeetingSeconds ? 0f : Math.Clamp((DrawMetres - far) / (DrawMetres - TouchMetres), 0f, 1f);
+        _reachShares[hand] = much += (wanted - much) * speed;
         LimbSolver.Reach(upper, lower, hand, place, chest.Direction(Sided(side, elbow)), -Vector3.UnitZ, much);
         return much;
     }

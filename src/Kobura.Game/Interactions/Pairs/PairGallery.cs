@@ -8,9 +8,9 @@ namespace Kobura.Game.Interactions;
 /// <summary>Shows developers pairs for each way of accompanying.</summary>
 internal static class PairGallery
 {
-    private const float Column = 1.6f;
+    private const float ColumnMetres = 1.6f;
 
-    private const float Again = 4f;
+    private const float RepeatSeconds = 4f;
 
     [Template("gallery-pairs")]
     public static void Build(SceneObject it) => Build(it, 60f);
@@ -51,13 +51,13 @@ internal static class PairGallery
 
     private static void Build(SceneObject it, float turn, float size = 1f)
     {
-        float x = (Companionship.All.Count - 1) / 2f * Column;
+        float x = (Companionship.All.Count - 1) / 2f * ColumnMetres;
         int number = 0;
         foreach (var how in Companionship.All)
         {
             Pair(it, how, new(x, 0f, 0f), turn, (2f - size, size), number);
             number += 2;
-            x -= Column;
+            x -= ColumnMetres;
         }
     }
 
@@ -91,8 +91,8 @@ internal static class PairGallery
             _left -= seconds;
             if (_left < 0f)
             {
-                _left = Again;
-                Object.Get<Companion>()!.Lead(Other.Get<Avatar>()!, How with { Room = 0f });
+                _left = RepeatSeconds;
+                Object.Get<Companion>()!.Lead(Other.Get<Avatar>()!, How with { RoomMetres = 0f });
                 Other.Get<Companion>()!.Join(Object.Get<Avatar>()!, How);
             }
         }

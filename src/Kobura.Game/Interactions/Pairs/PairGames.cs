@@ -9,51 +9,51 @@ namespace Kobura.Game.Interactions;
 /// <summary>Friendly actions of two players after a yes.</summary>
 internal static class PairGames
 {
-    private const Bars Whole = Bars.Walking | Bars.Posture | Bars.Hands;
+    private const Bars WholeBody = Bars.Walking | Bars.Posture | Bars.Hands;
 
-    private const float Embrace = 0.21f, PastHead = 0.12f, Arms = 0.62f, Side = 0.5f;
+    private const float EmbraceMetres = 0.21f, PastHeadMetres = 0.12f, ArmsLengthMetres = 0.62f, SideMetres = 0.5f;
 
-    private const float Uneven = 0.25f;
+    private const float MostUnevenMetres = 0.25f;
 
     // One arm goes over the other player's shoulder and one below, so that no arms collide.
-    private static readonly Touch[] Round =
+    private static readonly Touch[] EmbracingTouches =
     [
         new("Right", "Spine3", new(-0.07f, 0.02f, -0.1f), Vector3.UnitZ, new(0.6f, 1f, 0f)),
         new("Left", "Spine2", new(0.09f, 0.02f, -0.085f), new(-0.5f, 0f, 1f), new(1f, -0.5f, 0f)),
     ];
 
     [Listed]
-    internal static readonly Companionship Embracing = new("embracing", static (leader, other) => Before(leader, other, Arms, PastHead))
+    internal static readonly Companionship Embracing = new("embracing", static (leader, other) => Before(leader, other, ArmsLengthMetres, PastHeadMetres))
     {
-        Room = Arms, Nearer = (Arms - Embrace, 0.7f, 2.8f), Movements = ("hug", "hug"), Touches = (Round, Round),
+        RoomMetres = ArmsLengthMetres, Approach = (ArmsLengthMetres - EmbraceMetres, 0.7f, 2.8f), Movements = ("hug", "hug"), Touches = (EmbracingTouches, EmbracingTouches),
     };
 
     [Listed]
-    private static readonly Companionship Clapping = new("clapping", static (leader, other) => Before(leader, other, Arms))
+    private static readonly Companionship Clapping = new("clapping", static (leader, other) => Before(leader, other, ArmsLengthMetres))
     {
-        Room = Arms, Movements = ("high-five", "high-five"), Hands = ("Right", "Right"),
+        RoomMetres = ArmsLengthMetres, Movements = ("high-five", "high-five"), Hands = ("Right", "Right"),
     };
 
     [Listed]
-    internal static readonly Companionship Near = new("near", Beside) { Coming = 0.8f };
+    internal static readonly Companionship ComingNear = new("near", Beside) { ArrivalSeconds = 0.8f };
 
     [Listed]
-    private static readonly Companionship HandInHand = new("hand in hand", Beside) { Movements = ("hold-hand-left", "hold-hand-right"), Hands = ("Left", "Right"), Walks = true };
+    private static readonly Companionship HandInHand = new("hand in hand", Beside) { Movements = ("hold-hand-left", "hold-hand-right"), Hands = ("Left", "Right"), CanWalk = true };
 
     [Listed]
-    internal static readonly Companionship Giving = new("giving", static (leader, other) => Before(leader, other, Arms))
+    internal static readonly Companionship Giving = new("giving", static (leader, other) => Before(leader, other, ArmsLengthMetres))
     {
-        Room = Arms, Movements = ("give", "take"), Hands = ("Right", "Right"),
+        RoomMetres = ArmsLengthMetres, Movements = ("give", "take"), Hands = ("Right", "Right"),
     };
 
     [Listed(Order = 1)]
     private static readonly Invitation Hug = new("HUG", "Hug", "friendship")
     {
         Question = static (name, _) => $"{name} would like to hug you",
-        Counts = DoStats.HUG,
-        NeedsAlike = true,
-        Together = new("hugs", Whole, Whole | Bars.Travelling) { WayOut = "CANCEL" },
-        Lasts = 2.9f,
+        YesStatistic = DoStats.HUG,
+        NeedsSimilarHeight = true,
+        SharedEngagement = new("hugs", WholeBody, WholeBody | Bars.Travelling) { EndButton = "CANCEL" },
+        MostSharedSeconds = 2.9f,
         Begins = static it => Meet(it, Embracing),
         Ends = Part,
     };
@@ -62,8 +62,8 @@ internal static class PairGames
     private static readonly Invitation HoldHands = new("HOLD_HANDS", "Hold hands", "people")
     {
         Question = static (name, _) => $"{name} would like to go hand in hand with you",
-        Counts = DoStats.HOLD_HANDS,
-        Together = new("goes hand in hand", Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Travelling) { WayOut = "CANCEL" },
+        YesStatistic = DoStats.HOLD_HANDS,
+        SharedEngagement = new("goes hand in hand", Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Travelling) { EndButton = "CANCEL" },
         Begins = static it => Meet(it, HandInHand),
         Ends = Part,
     };
@@ -72,10 +72,10 @@ internal static class PairGames
     private static readonly Invitation HighFive = new("HIGH-FIVE", "High five", "hand")
     {
         Question = static (name, _) => $"{name} wants a high five",
-        Counts = DoStats.HIGH_FIVE,
-        NeedsAlike = true,
-        Together = new("gives a high five", Whole, Whole | Bars.Travelling) { WayOut = "CANCEL" },
-        Lasts = 2f,
+        YesStatistic = DoStats.HIGH_FIVE,
+        NeedsSimilarHeight = true,
+        SharedEngagement = new("gives a high five", WholeBody, WholeBody | Bars.Travelling) { EndButton = "CANCEL" },
+        MostSharedSeconds = 2f,
         Begins = static it => Meet(it, Clapping),
         Ends = Part,
     };
@@ -84,7 +84,7 @@ internal static class PairGames
     private static readonly Invitation SitDown = new("SIT-DOWN", "Sit together", "sit")
     {
         Question = static (name, _) => $"{name} would like to sit with you",
-        Together = new("sits with somebody", Bars.Posture | Bars.Walking, Bars.None),
+        SharedEngagement = new("sits with somebody", Bars.Posture | Bars.Walking, Bars.None),
         Begins = static it => it.Me.Object.Get<SittingTogether>()?.Begin(it),
         Ends = static it => it.Me.Object.Get<SittingTogether>()?.End(),
     };
@@ -93,13 +93,13 @@ internal static class PairGames
     private static readonly Invitation GiveGift = new("GIVE-GIFT", "Give a gift", "gift")
     {
         Question = static (name, gift) => $"{name} has a gift for you: {Gifts.NameOf(gift)}",
-        Counts = DoStats.GIVE_GIFT,
+        YesStatistic = DoStats.GIVE_GIFT,
         Options = static () => Gifts.All,
         Gift = static gift => gift,
-        Together = new("gives a gift", Bars.Hands, Whole | Bars.Travelling) { WayOut = "CANCEL" },
-        Lasts = 2f,
+        SharedEngagement = new("gives a gift", Bars.Hands, WholeBody | Bars.Travelling) { EndButton = "CANCEL" },
+        MostSharedSeconds = 2f,
         Begins = HandOver,
-        Ends = HandedOver,
+        Ends = EndHandOver,
     };
 
     internal static void HandOver(Accord it)
@@ -116,7 +116,7 @@ internal static class PairGames
         it.Me.Object.Get<Gifts>()?.Begin(it);
     }
 
-    internal static void HandedOver(Accord it)
+    internal static void EndHandOver(Accord it)
     {
         Part(it);
         it.Me.Object.Get<Gifts>()?.End(it);
@@ -146,15 +146,15 @@ internal static class PairGames
 
         // The companion follows a hovering or sinking leader, so that faces stay level.
         float higher = Vector3.Dot(Surroundings.OnGround(leader, level) - level, place.Up);
-        return (level + (place.Up * (MathF.Abs(higher) > Uneven ? 0f : higher)), Angles.Look(-place.Forward, place.Up));
+        return (level + (place.Up * (MathF.Abs(higher) > MostUnevenMetres ? 0f : higher)), Angles.Look(-place.Forward, place.Up));
     }
 
     /// <summary>Without space at the leader's left, as in a door, the place moves behind them.</summary>
     private static (Vector3 At, Quaternion Turn) Beside(SceneObject leader, SceneObject other)
     {
         var place = leader.Transform;
-        float far = Side * Companionship.MeanSize(leader, other);
-        float aside = Surroundings.Room(leader, -place.Right, far);
+        float far = SideMetres * Companionship.MeanSize(leader, other);
+        float aside = Surroundings.FreeMetres(leader, -place.Right, far);
         float behind = MathF.Sqrt((far * far) - (aside * aside));
         return (Surroundings.OnGround(leader, place.Position - (place.Right * aside) - (place.Forward * behind)), place.Rotation);
     }

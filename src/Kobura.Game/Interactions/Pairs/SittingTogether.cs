@@ -11,40 +11,40 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.OwnAvatar)]
 public sealed class SittingTogether : AvatarPart
 {
-    private const float Apart = 1.1f, OnGround = 0.6f, Reach = 2.8f;
+    private const float MostSeatGapMetres = 1.1f, GroundGapMetres = 0.6f, SeatReachMetres = 2.8f;
 
     private const float SecondsToSit = 5f;
 
-    private const float Settling = 0.7f;
+    private const float SettleSeconds = 0.7f;
 
     private Routine? _sits;
-    private SceneObject? _ground;
+    private SceneObject? _groundSeat;
 
-    internal void Begin(Accord it) => _sits = StartRoutine(it.IsMine ? First(it) : Beside(it));
+    internal void Begin(Accord it) => _sits = StartRoutine(it.IsMine ? SitFirst(it) : SitBeside(it));
 
     internal void End()
     {
         _sits?.Stop();
         Object.Get<Companion>()!.Leave();
         Object.Get<Sitter>()?.StandUp();
-        StartRoutine(GetUp(_ground));
-        _ground = null;
+        StartRoutine(RemoveGroundSeat(_groundSeat));
+        _groundSeat = null;
     }
 
-    private IEnumerable<Wait> GetUp(SceneObject? ground)
+    private IEnumerable<Wait> RemoveGroundSeat(SceneObject? ground)
     {
         yield return Wait.Until(() => !IsSeated);
         ground?.Destroy();
     }
 
-    private IEnumerable<Wait> First(Accord it)
+    private IEnumerable<Wait> SitFirst(Accord it)
     {
-        Object.Get<Companion>()!.Lead(it.Other, PairGames.Near);
-        Sit(PairNear(Transform.Position) ?? MakeGround(Transform.Position, Transform.Rotation));
+        Object.Get<Companion>()!.Lead(it.Other, PairGames.ComingNear);
+        Sit(PairNear(Transform.Position) ?? MakeGroundSeat(Transform.Position, Transform.Rotation));
         return UntilUp(it);
     }
 
-    private IEnumerable<Wait> Beside(Accord it)
+    private IEnumerable<Wait> SitBeside(Accord it)
     {
         var (other, body) = (it.Other.Object, it.Other.Object.Get<ThirdPersonCharacter>()!);
         double latest = World.Time.Now + SecondsToSit;
@@ -60,7 +60,7 @@ public sealed class SittingTogether : AvatarPart
         var seat = World.All<Seat>().FirstOrDefault(s => s.Sitter == other) is { } theirs ? Neighbour(theirs) : null;
         if (seat is null && PlaceBeside(other) is { } place)
         {
-            seat = MakeGround(place, other.Transform.Rotation);
+            seat = MakeGroundSeat(place, other.Transform.Rotation);
         }
 
         if (seat is null || IsBehindWall(seat))
@@ -70,11 +70,11 @@ public sealed class SittingTogether : AvatarPart
             yield break;
         }
 
-        if (Vector3.Distance(seat.Transform.Position, Transform.Position) > Reach)
+        if (Vector3.Distance(seat.Transform.Position, Transform.Position) > SeatReachMetres)
         {
             var companion = Object.Get<Companion>()!;
-            companion.Join(it.Other, PairGames.Near);
-            yield return Wait.Seconds(PairGames.Near.Coming);
+            companion.Join(it.Other, PairGames.ComingNear);
+            yield return Wait.Seconds(PairGames.ComingNear.ArrivalSeconds);
             companion.Leave();
         }
 
@@ -88,7 +88,7 @@ public sealed class SittingTogether : AvatarPart
         double latest = World.Time.Now + SecondsToSit;
         yield return Wait.Until(() => IsSeated || World.Time.Now > latest);
         yield return Wait.Until(() => !IsSeated || it.Other.IsDestroyed || it.Other.Object.Get<ThirdPersonCharacter>()?.isSitting() == true);
-        yield return Wait.Seconds(Settling);
+        yield return Wait.Seconds(SettleSeconds);
         if (IsSeated && !it.Other.IsDestroyed)
         {
             World.First<FollowCamera>()?.ShowBoth(it.Other.Transform);
@@ -106,27 +106,27 @@ public sealed class SittingTogether : AvatarPart
     private void Sit(Seat seat) => Object.GetOrAdd<Sitter>().SitDown(seat);
 
     private Seat? PairNear(Vector3 place) => World.All<Seat>()
-        .Where(s => s is { IsFree: true, IsSaddle: false } && Vector3.Distance(s.Transform.Position, place) < Reach && Neighbour(s) is not null)
+        .Where(s => s is { IsFree: true, IsSaddle: false } && Vector3.Distance(s.Transform.Position, place) < SeatReachMetres && Neighbour(s) is not null)
         .MinBy(s => Vector3.Distance(s.Transform.Position, place));
 
     private Seat? Neighbour(Seat seat) => World.All<Seat>()
-        .Where(s => s != seat && s is { IsFree: true, IsSaddle: false } && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < Apart
-            && Vector3.Dot(s.Transform.Forward, seat.Transform.Forward) > 0.9f && !Sitter.IsLap(s, Object))
+        .Where(s => s != seat && s is { IsFree: true, IsSaddle: false } && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < MostSeatGapMetres
+            && Vector3.Dot(s.Transform.Forward, seat.Transform.Forward) > 0.9f && !Sitter.IsPlaceTaken(s, Object))
         .MinBy(s => Vector3.Distance(s.Transform.Position, seat.Transform.Position));
 
     private static Vector3? PlaceBeside(SceneObject other)
     {
         var right = other.Transform.Right;
-        var way = Surroundings.Room(other, right, OnGround) >= Surroundings.Room(other, -right, OnGround) ? right : -right;
-        float room = Surroundings.Room(other, way, OnGround);
-        return room < Sitter.Lap ? null : Surroundings.OnGround(other, other.Transform.Position + (way * room));
+        var way = Surroundings.FreeMetres(other, right, GroundGapMetres) >= Surroundings.FreeMetres(other, -right, GroundGapMetres) ? right : -right;
+        float room = Surroundings.FreeMetres(other, way, GroundGapMetres);
+        return room < Sitter.LapMetres ? null : Surroundings.OnGround(other, other.Transform.Position + (way * room));
     }
 
     /// <summary>Other games don't know this seat.</summary>
-    private Seat MakeGround(Vector3 place, Quaternion turn)
+    private Seat MakeGroundSeat(Vector3 place, Quaternion turn)
     {
-        _ground = World.Create("Ground");
-        _ground.Transform.SetPositionAndRotation(place, Angles.Upright(turn, Body.m_Capsule?.Up ?? Vector3.UnitY));
-        return _ground.Add<Seat>();
+        _groundSeat = World.Create("Ground");
+        _groundSeat.Transform.SetPositionAndRotation(place, Angles.Upright(turn, Body.m_Capsule?.Up ?? Vector3.UnitY));
+        return _groundSeat.Add<Seat>();
     }
 }

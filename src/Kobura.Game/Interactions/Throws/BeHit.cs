@@ -13,7 +13,7 @@ namespace Kobura.Game.Interactions;
 /// <summary>Reports to all players that a player was hit by a <see cref="Prank"/>.</summary>
 /// <param name="Prank">Key of the <see cref="Interactions.Prank"/>.</param>
 /// <param name="Thrower">Number of the thrower; 0 for none.</param>
-[Deed("be hit", Every = 0.3f)]
+[Deed("be hit", PauseSeconds = 0.3f)]
 public sealed record BeHit(string Prank, int Thrower) : RoomDeed
 {
     public override void Happen(Doer by)
@@ -31,9 +31,9 @@ public sealed record BeHit(string Prank, int Thrower) : RoomDeed
             by.World.Interface.Notice($"\"{name}\" {prank.Felt}");
         }
 
-        Onlookers.Read(avatar, prank.Told);
+        Onlookers.Tell(avatar, prank.Told);
 
-        if (!by.IsMe && Thrower == by.World.Room?.Me?.Number && prank.Against == Immune.Throw && by.World.Get<FetchPace>().Take())
+        if (!by.IsMe && Thrower == by.World.Room?.Me?.Number && prank.Against == Immune.Throw && by.World.Get<FetchPace>().TryTake())
         {
             QuessaStatistics.Instance.postStat(DoStats.ENERGY_HIT);
         }

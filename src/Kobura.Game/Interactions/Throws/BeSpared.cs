@@ -7,7 +7,7 @@ namespace Kobura.Game.Interactions;
 
 /// <summary>Reports that a player was hit without any effect.</summary>
 /// <param name="IsNew">Whether the player is protected because they are new.</param>
-[Deed("be spared", Every = 0.5f)]
+[Deed("be spared", PauseSeconds = 0.5f)]
 public sealed record BeSpared(bool IsNew) : RoomDeed
 {
     public override void Happen(Doer by)
@@ -15,7 +15,7 @@ public sealed record BeSpared(bool IsNew) : RoomDeed
         if (by.Avatar is { } avatar)
         {
             ResourceContainer.Instance.Make("AISplatterItem", "getRingSplatter", avatar.Transform.Position + (Vector3.UnitY * 0.8f));
-            Onlookers.Read(avatar, IsNew ? "is new here, and protected from that" : "is protected");
+            Onlookers.Tell(avatar, IsNew ? "is new here, and protected from that" : "is protected");
         }
     }
 }

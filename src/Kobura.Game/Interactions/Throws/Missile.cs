@@ -17,9 +17,9 @@ public sealed class Missile : Component
             return;
         }
 
-        if (Prank.CanMeet(other))
+        if (Prank.CanHit(other))
         {
-            Prank.Meet(other, By, other.Transform.Position - By.Transform.Position);
+            Prank.Apply(other, By, other.Transform.Position - By.Transform.Position);
         }
 
         Destroy();

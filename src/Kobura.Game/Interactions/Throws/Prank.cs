@@ -22,19 +22,19 @@ namespace Kobura.Game.Interactions;
 public sealed record Prank(string Key, Immune Against, int Strength, float Push, string Felt, string Told)
 {
     /// <summary>0 for the usual time.</summary>
-    public float Rests { get; init; }
+    public float KnockOutSeconds { get; init; }
 
     internal static IEnumerable<(SceneObject It, Vector3 Middle)> Targets(World world) =>
         world.Live<ThirdPersonCharacter>().Select(static c => (c.Object, c.Transform.Position + (c.Transform.Up * 0.8f)))
             .Concat(world.Live<CharacterBody>().Where(static b => IsCreature(b.Object))
                 .Select(static b => (b.Object, b.Transform.Position + (b.Transform.Up * ((CharacterBody)b).Height / 2f))));
 
-    internal static bool CanMeet(SceneObject it) => it.Get<ThirdPersonCharacter>() is not null || IsCreature(it);
+    internal static bool CanHit(SceneObject it) => it.Get<ThirdPersonCharacter>() is not null || IsCreature(it);
 
     private static bool IsCreature(SceneObject it) => it.Get<ThirdPersonCharacter>() is null && it.Get<CharacterBody>() is not null && it.Get<Life>() is { IsOut: false };
 
     /// <summary>Gives true if further effects should follow.</summary>
-    internal bool Meet(SceneObject whom, SceneObject? by, Vector3 way)
+    internal bool Apply(SceneObject whom, SceneObject? by, Vector3 way)
     {
         if (whom.Get<Avatar>() is not { } avatar)
         {
@@ -47,7 +47,7 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
             return false;
         }
 
-        if (!avatar.Object.Get<Life>()!.Take(new Hit(Strength, by) { Against = Against, Push = Shove(way), Rests = Rests }))
+        if (!avatar.Object.Get<Life>()!.Take(new Hit(Strength, by) { Against = Against, Push = Shove(way), RestSeconds = KnockOutSeconds }))
         {
             if (avatar.Object.Get<Protection>()?.KeepsOff(Against) == true)
             {
@@ -59,7 +59,7 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
 
         if (Doors.All<Prank>().Contains(this))
         {
-            whom.World.Do(new BeHit(Key, by?.Get<Avatar>()?.Player ?? 0));
+            whom.World.Do(new BeHit(Key, by?.Get<Avatar>()?.PlayerNumber ?? 0));
         }
 
         return true;

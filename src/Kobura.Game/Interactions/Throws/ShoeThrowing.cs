@@ -14,9 +14,9 @@ public sealed class ShoeThrowing : AvatarPart
     [Listed]
     private static readonly Prank Shoe = new("shoe", Immune.Shoe, 1, 2.4f, "has hit you with a shoe", "was hit by a shoe");
 
-    private const string Throws = "action/ThrowShoe";
+    private const string ThrowParameter = "action/ThrowShoe";
 
-    private const float Speed = 11f;
+    private const float ThrowMetresPerSecond = 11f;
 
     [MenuAction("UTIL_LVL3_THROW", "V4", Needs = Bars.View)]
     public void Throw()
@@ -25,7 +25,7 @@ public sealed class ShoeThrowing : AvatarPart
         {
             Tell("Your hands are full");
         }
-        else if (!FastTime.Hinders(World) && Rest(4f, "You can throw a shoe again"))
+        else if (!FastTime.Hinders(World) && StartPause(4f, "You can throw a shoe again"))
         {
             World.Do(new ThrowShoe(Transform.Forward));
         }
@@ -43,13 +43,13 @@ public sealed class ShoeThrowing : AvatarPart
     {
         var shoe = World.Spawn("loose/shoe");
         var loose = shoe.GetOrAdd<Loose>();
-        loose.Take(hand, ThirdPersonCharacter.InHand, 0f, static () => { });
-        Body.setAnimationBool(Throws, true);
+        loose.Take(hand, ThirdPersonCharacter.HandToThing, 0f, static () => { });
+        Body.setAnimationBool(ThrowParameter, true);
         yield return Wait.Seconds(0.55f);
-        Body.setAnimationBool(Throws, false);
+        Body.setAnimationBool(ThrowParameter, false);
         AudioManagerArchive.Instance.PlayAt("Whoosh1", Transform.Position);
         loose.Release(hand.Position + (way * 0.2f));
-        shoe.Get<RigidBody>()!.Velocity = (way * Speed) + (Vector3.UnitY * 2f);
+        shoe.Get<RigidBody>()!.Velocity = (way * ThrowMetresPerSecond) + (Vector3.UnitY * 2f);
         shoe.Add<Missile>(m => (m.Prank, m.By) = (Shoe, Object));
         shoe.Destroy(20f);
     }

@@ -3,7 +3,7 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Interactions;
 
-[Deed("throw shoe", Every = 1f, Custom = Customs.Throws)]
+[Deed("throw shoe", PauseSeconds = 1f, Custom = Customs.Throws)]
 public sealed record ThrowShoe(Vector3 Way) : RoomDeed
 {
     public override void Happen(Doer by)
@@ -11,7 +11,7 @@ public sealed record ThrowShoe(Vector3 Way) : RoomDeed
         if (by.Avatar is { } avatar)
         {
             avatar.Object.Get<ShoeThrowing>()?.Throw(Way);
-            Onlookers.Read(avatar, "throws a shoe");
+            Onlookers.Tell(avatar, "throws a shoe");
         }
     }
 }

@@ -8,11 +8,11 @@ namespace Kobura.Game.Island;
 [PartOf(Home.OwnAvatar)]
 public sealed class AutoFight : AvatarPart
 {
-    private const float Near = 1.8f, Speed = 2.6f;
+    private const float StopMetres = 1.8f, WalkMetresPerSecond = 2.6f;
 
-    private const float LookEvery = 0.4f, MostIdle = 8f;
+    private const float SearchPauseSeconds = 0.4f, MostIdleSeconds = 8f;
 
-    private float _untilLook, _waited;
+    private float _secondsUntilSearch, _idleSeconds;
     private NavAgent? _legs;
 
     public bool IsOn => _legs is not null;
@@ -26,7 +26,7 @@ public sealed class AutoFight : AvatarPart
         else if (Object.Get<Swordplay>() is { IsFighting: true } && Engagements.Can(Bars.Walking))
         {
             Object.Get<ThirdPersonUserControl>()?.Enabled = false;
-            (_legs, _waited, _untilLook) = (Object.Add<NavAgent>(static a => (a.Speed, a.StoppingDistance) = (Speed, 0.3f)), 0f, 0f);
+            (_legs, _idleSeconds, _secondsUntilSearch) = (Object.Add<NavAgent>(static a => (a.Speed, a.StoppingDistance) = (WalkMetresPerSecond, 0.3f)), 0f, 0f);
             Tell("Automatic fighting is on. Walk, and you fight yourself");
         }
     }
@@ -56,14 +56,14 @@ public sealed class AutoFight : AvatarPart
             return;
         }
 
-        _untilLook -= seconds;
-        if (_untilLook > 0f)
+        _secondsUntilSearch -= seconds;
+        if (_secondsUntilSearch > 0f)
         {
             return;
         }
 
-        _untilLook = LookEvery;
-        if (Invasion.Rests(World))
+        _secondsUntilSearch = SearchPauseSeconds;
+        if (Invasion.IsPaused(World))
         {
             legs.Destination = null;
             return;
@@ -73,8 +73,8 @@ public sealed class AutoFight : AvatarPart
             .MinBy(m => Vector3.DistanceSquared(m.Transform.Position, Transform.Position)) is not { } monster)
         {
             legs.Destination = null;
-            _waited += LookEvery;
-            if (_waited > MostIdle)
+            _idleSeconds += SearchPauseSeconds;
+            if (_idleSeconds > MostIdleSeconds)
             {
                 Stop();
             }
@@ -82,10 +82,10 @@ public sealed class AutoFight : AvatarPart
             return;
         }
 
-        _waited = 0f;
+        _idleSeconds = 0f;
         var way = (monster.Transform.Position - Transform.Position) with { Y = 0f };
-        legs.Destination = way.Length() > Near ? monster.Transform.Position : null;
-        if (way.Length() <= Near + 0.4f)
+        legs.Destination = way.Length() > StopMetres ? monster.Transform.Position : null;
+        if (way.Length() <= StopMetres + 0.4f)
         {
             Transform.Rotation = Angles.Look(way + new Vector3(0f, 0f, 0.001f));
             Object.Get<Swordplay>()!.Strike();

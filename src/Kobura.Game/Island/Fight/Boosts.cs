@@ -8,7 +8,7 @@ public sealed class Boosts : WorldSystem
 {
     private const float FoundSeconds = 20f;
 
-    private const int DrunkTimes = 3;
+    private const int StrengthPotionFactor = 3;
 
     private static readonly (float Seconds, string Over)[] Kinds =
         [
@@ -16,31 +16,31 @@ public sealed class Boosts : WorldSystem
             (FoundSeconds, "The strength that you found is over"),
         ];
 
-    private readonly double[] _ends = new double[Kinds.Length];
-    private int _found = 1;
+    private readonly double[] _endTimes = new double[Kinds.Length];
+    private int _foundFactor = 1;
 
-    public int Strength => (IsOn(Boost.Strength) ? DrunkTimes : 1) * (IsOn(Boost.Found) ? _found : 1);
+    public int BlowFactor => (IsOn(Boost.Strength) ? StrengthPotionFactor : 1) * (IsOn(Boost.Found) ? _foundFactor : 1);
 
-    public bool IsOn(Boost kind) => _ends[(int)kind] > 0;
+    public bool IsOn(Boost kind) => _endTimes[(int)kind] > 0;
 
-    public float Left(Boost kind) => MathF.Max(0f, (float)(_ends[(int)kind] - World.Time.Now));
+    public float SecondsLeft(Boost kind) => MathF.Max(0f, (float)(_endTimes[(int)kind] - World.Time.Now));
 
-    public void Begin(Boost kind) => _ends[(int)kind] = World.Time.Now + Kinds[(int)kind].Seconds;
+    public void Begin(Boost kind) => _endTimes[(int)kind] = World.Time.Now + Kinds[(int)kind].Seconds;
 
-    public void Find(int times)
+    public void BeginFound(int times)
     {
-        _found = times;
+        _foundFactor = times;
         Begin(Boost.Found);
     }
 
     protected override void OnFrame(float seconds)
     {
-        for (int i = 0; i < _ends.Length; i++)
+        for (int i = 0; i < _endTimes.Length; i++)
         {
-            _ends[i] += _ends[i] > 0 && Invasion.Rests(World) ? seconds : 0f;
-            if (_ends[i] > 0 && World.Time.Now >= _ends[i])
+            _endTimes[i] += _endTimes[i] > 0 && Invasion.IsPaused(World) ? seconds : 0f;
+            if (_endTimes[i] > 0 && World.Time.Now >= _endTimes[i])
             {
-                _ends[i] = 0;
+                _endTimes[i] = 0;
                 MotionTextManager.Instance.instentiateTextWithMotion2D(Kinds[i].Over);
             }
         }

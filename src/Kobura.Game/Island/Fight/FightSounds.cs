@@ -8,7 +8,7 @@ internal static class FightSounds
 {
     public const string Folder = "VW_SOUNDS/";
 
-    private const float Later = 0.3f;
+    private const float FollowUpSeconds = 0.3f;
 
     public static void Play(string name) => AudioManagerArchive.Instance.Play(Folder + name);
 
@@ -23,7 +23,7 @@ internal static class FightSounds
 
         IEnumerable<Wait> Steps()
         {
-            yield return Wait.Seconds(Later);
+            yield return Wait.Seconds(FollowUpSeconds);
             foreach (string name in names)
             {
                 PlayAt(name, owner.Transform.Position);
@@ -33,5 +33,5 @@ internal static class FightSounds
 
     public static void Call(string role, int take = 1) => VoiceDLManager.Instance.playVoice(AssetDLMapper.Id(role, take));
 
-    public static string Meets(Random random) => $"Impact_0{1 + random.Next(4)}";
+    public static string RandomImpact(Random random) => $"Impact_0{1 + random.Next(4)}";
 }

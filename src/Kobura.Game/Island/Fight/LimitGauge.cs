@@ -5,11 +5,11 @@ namespace Kobura.Game.Island;
 /// <summary>Fills with each hit on a monster. Once full, it allows special blows until it is empty.</summary>
 public sealed class LimitGauge(JSONConfig.FightingProgress kept)
 {
-    private const float DrainEvery = 0.3f;
+    private const float DrainStepSeconds = 0.3f;
 
-    private float _drain, _untilDrain;
+    private float _drainShare, _secondsSinceDrain;
 
-    public float Filled
+    public float FilledShare
     {
         get => float.IsFinite(kept.gauge) ? Math.Clamp(kept.gauge, 0f, 1f) : 0f;
         private set => kept.gauge = value;
@@ -20,29 +20,29 @@ public sealed class LimitGauge(JSONConfig.FightingProgress kept)
     /// <param name="faster">Number of bought levels that fill the gauge faster.</param>
     public void Add(int faster)
     {
-        Filled = Math.Clamp(Filled + PerHit(faster), 0f, 1f);
-        IsReady |= Filled >= 1f;
+        FilledShare = Math.Clamp(FilledShare + PerHit(faster), 0f, 1f);
+        IsReady |= FilledShare >= 1f;
     }
 
-    public int HitsLeft(int faster) => Math.Max(1, (int)MathF.Round((1f - Filled) / PerHit(faster)));
+    public int HitsLeft(int faster) => Math.Max(1, (int)MathF.Round((1f - FilledShare) / PerHit(faster)));
 
     /// <param name="longer">Number of bought levels that make the special attack longer.</param>
-    public void Begin(int longer) => _drain = MathF.Max(0.001f, 0.027f - (longer / 500f));
+    public void Begin(int longer) => _drainShare = MathF.Max(0.001f, 0.027f - (longer / 500f));
 
     private static float PerHit(int faster) => 0.001f + (faster / 2000f);
 
     public void Drain(float seconds)
     {
-        if (_drain == 0f || (_untilDrain += seconds) < DrainEvery)
+        if (_drainShare == 0f || (_secondsSinceDrain += seconds) < DrainStepSeconds)
         {
             return;
         }
 
-        _untilDrain -= DrainEvery;
-        Filled = MathF.Max(0f, Filled - _drain);
-        if (Filled == 0f)
+        _secondsSinceDrain -= DrainStepSeconds;
+        FilledShare = MathF.Max(0f, FilledShare - _drainShare);
+        if (FilledShare == 0f)
         {
-            (IsReady, _drain, _untilDrain) = (false, 0f, 0f);
+            (IsReady, _drainShare, _secondsSinceDrain) = (false, 0f, 0f);
         }
     }
 }

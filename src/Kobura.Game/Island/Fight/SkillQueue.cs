@@ -18,7 +18,7 @@ public sealed class SkillQueue(JSONConfig.FightingProgress kept)
     {
         if (!IsOpen(skill, bought))
         {
-            return $"The skill \"{TranslationManager.Instance.Say(FightSkill.All.First(s => s.Letter == skill).Name)}\" comes from the shop";
+            return $"The skill \"{TranslationManager.Instance.Translate(FightSkill.All.First(s => s.Letter == skill).Name)}\" comes from the shop";
         }
 
         if (_waiting.Count > more)
@@ -48,7 +48,7 @@ public sealed class SkillQueue(JSONConfig.FightingProgress kept)
         int[] blows = FightSkill.All.First(s => s.Letter == _waiting[0]).Blows;
         _waiting.RemoveAt(0);
         Keep();
-        return blows.Select(b => b > 0 ? SwordBlow.SpecialOne(isBig, b) : SwordBlow.Usual(isBig, -b - 1));
+        return blows.Select(b => b > 0 ? SwordBlow.SpecialIndex(isBig, b) : SwordBlow.UsualIndex(isBig, -b - 1));
     }
 
     private void Keep() => kept.skills = string.Concat(_waiting);

@@ -7,7 +7,7 @@ namespace Kobura.Game.Island;
 /// <summary>An arc of light behind a swung sword.</summary>
 public sealed class SwordSlash : Component
 {
-    private const float Life = 0.34f, Sweeps = 0.12f, Height = 0.62f;
+    private const float LifeSeconds = 0.34f, SweepSeconds = 0.12f, HeightMetres = 0.62f;
 
     private const int Pieces = 18;
 
@@ -31,7 +31,7 @@ public sealed class SwordSlash : Component
     {
         var fighter = whose.Transform;
         var it = whose.World.Create("VW_PARTICLES/Sword_Slashes");
-        it.Transform.SetPositionAndRotation(fighter.Position + (fighter.Up * Height), fighter.Rotation * Angles.ToRotation(0f, 0f, Looks[blow].Tilt));
+        it.Transform.SetPositionAndRotation(fighter.Position + (fighter.Up * HeightMetres), fighter.Rotation * Angles.ToRotation(0f, 0f, Looks[blow].Tilt));
         it.Add<SwordSlash>(s => s.Blow = blow);
     }
 
@@ -46,14 +46,14 @@ public sealed class SwordSlash : Component
     protected override void OnFrame(float seconds)
     {
         _age += seconds;
-        if (_age > Life)
+        if (_age > LifeSeconds)
         {
             Object.Destroy();
             return;
         }
 
-        _material.Tint = Looks[Blow].Color.WithAlpha(0.75f * (1f - (_age / Life)));
-        Transform.LocalScale = new Vector3(Looks[Blow].Size * (0.85f + (0.25f * MathF.Min(1f, _age / Sweeps))));
+        _material.Tint = Looks[Blow].Color.WithAlpha(0.75f * (1f - (_age / LifeSeconds)));
+        Transform.LocalScale = new Vector3(Looks[Blow].Size * (0.85f + (0.25f * MathF.Min(1f, _age / SweepSeconds))));
     }
 
     private static Mesh Bow(float span)

@@ -30,7 +30,7 @@ public sealed partial class Swordplay
     [
         .. FightSkill.All.Select(s => new ActionRow(s.Name, () => Choose(s), SkillQueue.IsOpen(s.Letter, Account?.vw_limit_skills ?? 0) ? "sword" : "lock")
         {
-            IsOn = () => Skills.Waiting.Contains(s.Letter), Tip = s.Tells,
+            IsTicked = () => Skills.Waiting.Contains(s.Letter), Tip = s.Tells,
         }),
         new("Choose the skills anew", ChooseAnew, "undo"),
     ];
@@ -39,7 +39,7 @@ public sealed partial class Swordplay
     private IReadOnlyList<ActionRow> PotionRows() =>
     [
         .. Potions.Select(potion => new ActionRow(
-            potion.Use,
+            potion.Description,
             () =>
             {
                 ActionMenu.Instance.CloseList();
@@ -58,7 +58,7 @@ public sealed partial class Swordplay
             Object.Get<AutoFight>()?.Toggle();
         }, "refresh")
         {
-            IsOn = () => Object.Get<AutoFight>() is { IsOn: true },
+            IsTicked = () => Object.Get<AutoFight>() is { IsOn: true },
         },
         new("Call one more monster", () => World.First<Invasion>()?.CallOne(), "plus"),
     ];

@@ -9,12 +9,12 @@ namespace Kobura.Game.Island;
 
 public sealed partial class Swordplay
 {
-    private const float Sip = 1.2f;
+    private const float DrinkSeconds = 1.2f;
 
-    private const string Life100 = "life";
+    private const string LifePotion = "life";
 
-    /// <summary>By <see cref="StockKind.Potion"/>.</summary>
-    private static readonly Dictionary<string, (Boost Kind, (string Role, int Take) Voice, string Works, string StillWorks)> Boosting = new()
+    /// <summary>By <see cref="StockKind.PotionEffect"/>.</summary>
+    private static readonly Dictionary<string, (Boost Kind, (string Role, int Take) Voice, string Works, string StillWorks)> BoostPotions = new()
     {
         ["strength"] = (Boost.Strength, ("praise", 2), "Triple strength for 60 seconds", "Triple strength still works"),
         ["critical"] = (Boost.Critical, ("joy", 3), "Only lucky hits for 180 seconds", "The lucky hits still work"),
@@ -26,7 +26,7 @@ public sealed partial class Swordplay
 
     /// <summary>In the order of the keys that drink them.</summary>
     public static IReadOnlyList<StockKind> Potions { get; } =
-        [.. ((string[])[Life100, .. Boosting.Keys]).Select(static p => StockKind.All.First(k => k.Potion == p))];
+        [.. ((string[])[LifePotion, .. BoostPotions.Keys]).Select(static p => StockKind.All.First(k => k.PotionEffect == p))];
 
     /// <summary>Whether the player is drinking, or about to take up the sword again.</summary>
     public bool IsDrinking { get; private set; }
@@ -42,12 +42,12 @@ public sealed partial class Swordplay
             return;
         }
 
-        if (potion.Potion == Life100 && life.Left == life.Most)
+        if (potion.PotionEffect == LifePotion && life.Left == life.Most)
         {
             FightSounds.Call("aha", 3);
             Tell("Your life is full");
         }
-        else if (Boosting.TryGetValue(potion.Potion, out var boost) && World.Get<Boosts>().IsOn(boost.Kind))
+        else if (BoostPotions.TryGetValue(potion.PotionEffect, out var boost) && World.Get<Boosts>().IsOn(boost.Kind))
         {
             FightSounds.Call("hold", 2);
             Tell(boost.StillWorks);
@@ -66,7 +66,7 @@ public sealed partial class Swordplay
     private void Ask(StockKind potion)
     {
         _isAsking = true;
-        WebApi.Ask(this, "healthRecover", [new("recovery", potion.Recovers)], reply =>
+        WebApi.Ask(this, "healthRecover", [new("recovery", potion.RecoveryWord)], reply =>
         {
             _isAsking = false;
             World.Get<Figure>().Refresh(this);
@@ -86,8 +86,8 @@ public sealed partial class Swordplay
         IsDrinking = true;
         FightSounds.Play("Potion_and_Alchemy_06");
         var animator = Object.Get<Animator>()!;
-        animator.Play("drink", PersonController.Arms, 0.2f);
-        if (Boosting.TryGetValue(potion.Potion, out var boost))
+        animator.Play("drink", PersonController.ArmsLayer, 0.2f);
+        if (BoostPotions.TryGetValue(potion.PotionEffect, out var boost))
         {
             World.Get<Boosts>().Begin(boost.Kind);
             Tell(boost.Works);
@@ -100,11 +100,11 @@ public sealed partial class Swordplay
             Tell("Your life is full again");
         }
 
-        yield return Wait.Seconds(Sip);
-        animator.Play(PersonController.Free, PersonController.Arms, 0.2f);
+        yield return Wait.Seconds(DrinkSeconds);
+        animator.Play(PersonController.FreeArmsState, PersonController.ArmsLayer, 0.2f);
 
         // The sword returns to the hand after the bottle.
-        double end = World.Time.Now + Sip;
+        double end = World.Time.Now + DrinkSeconds;
         yield return Wait.Until(() => IsArmed || World.Time.Now > end);
         IsDrinking = false;
         var (role, take) = boost.Works is null ? ("praise", 1) : boost.Voice;

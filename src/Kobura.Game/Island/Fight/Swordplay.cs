@@ -17,34 +17,34 @@ namespace Kobura.Game.Island;
 [PartOf(Home.Avatar)]
 public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 {
-    public const float Reach = 3f;
+    public const float ReachMetres = 3f;
 
     public const int FullLife = 100;
 
-    private const float Opponent = 7f;
+    private const float OpponentMetres = 7f;
 
-    private const float RestTime = 7f;
+    private const float DizzySeconds = 7f;
 
-    private const float Breath = 1.3f;
+    private const float ComboBreakSeconds = 1.3f;
 
-    private const float NextAfter = 0.85f;
+    private const float NextBlowShare = 0.85f;
 
-    private const int MostSpeed = 10;
+    private const int FasterGaugeLevels = 10;
 
     private const string Page = "SWORD";
 
-    private const string Fight = "Fight";
+    private const string FightLesson = "Fight";
 
     private static readonly (string, string)[]
-        Unarmed = [("Strike", "Get a sword")],
-        AtRest = [("Strike", "Fight")],
-        Fights = [("Strike", "Strike"), ("Block", "Block"), ("MenuDROP", "Stop")],
-        FightsSpecially = [("Strike", "Strike"), ("Block", "Block"), ("MenuV1", "Special blow"), ("MenuDROP", "Stop")];
+        UnarmedKeys = [("Strike", "Get a sword")],
+        RestKeys = [("Strike", "Fight")],
+        FightKeys = [("Strike", "Strike"), ("Block", "Block"), ("MenuDROP", "Stop")],
+        SpecialFightKeys = [("Strike", "Strike"), ("Block", "Block"), ("MenuV1", "Special blow"), ("MenuDROP", "Stop")];
 
     private bool _isHere;
-    private float _busy, _sinceBlow;
-    private int _next;
-    private int _beaten, _victoryAt = 10;
+    private float _busySeconds, _secondsSinceBlow;
+    private int _comboStep;
+    private int _beatenSinceCheer, _cheerAfter = 10;
 
     public bool IsFighting
     {
@@ -60,7 +60,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
             if (isNew && IsOwn && ActionMenu.Exists)
             {
-                ActionMenu.Instance.Enter(value ? Page : ActionMenu.First);
+                ActionMenu.Instance.Enter(value ? Page : ActionMenu.UsualPage);
             }
         }
     }
@@ -79,9 +79,9 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     }
 
     public bool IsAtPeace => !IsFighting
-        || !(Object.Get<AutoFight>() is { IsOn: true } ? World.All<Monster>().Any(static m => !m.IsBeaten) : IsMonsterWithin(Opponent));
+        || !(Object.Get<AutoFight>() is { IsOn: true } ? World.All<Monster>().Any(static m => !m.IsBeaten) : IsMonsterWithin(OpponentMetres));
 
-    public bool IsSafe { get; private set; }
+    public bool IsSafeFromMonsters { get; private set; }
 
     public LimitGauge Limit { get; private set; } = new(new());
 
@@ -89,37 +89,37 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
     private bool IsArmed => Object.Get<Presence>()?.IsArmed == true;
 
-    internal string WayToSpecial => $"Hits to the special blow: {Limit.HitsLeft(BoughtSpeed)}";
+    internal string SpecialProgressText => $"Hits to the special blow: {Limit.HitsLeft(BoughtGaugeLevels)}";
 
-    internal string SoonerSpecial => BoughtSpeed >= MostSpeed ? "What is charged stays until your next visit"
-        : $"Only {Limit.HitsLeft(BoughtSpeed + 1)} with \"{TranslationManager.Instance.Say("Faster gauge")}\" from the shop. What is charged stays";
+    internal string SpecialHintText => BoughtGaugeLevels >= FasterGaugeLevels ? "What is charged stays until your next visit"
+        : $"Only {Limit.HitsLeft(BoughtGaugeLevels + 1)} with \"{TranslationManager.Instance.Translate("Faster gauge")}\" from the shop. What is charged stays";
 
-    private static int BoughtSpeed => Account?.vw_limit_faster ?? 0;
+    private static int BoughtGaugeLevels => Account?.vw_limit_faster ?? 0;
 
     private bool IsGaugeFull => Limit.IsReady;
 
-    private bool IsBig => Object.Get<Presence>()?.HoldsBig == true;
+    private bool IsBig => Object.Get<Presence>()?.HoldsBigWeapon == true;
 
     private static BasicUser? Account => AllStaticMemberVariable.basicUser;
 
     int IInHands.Rank => !_isHere ? 0 : IsArmed || IsFighting ? 6 : 2;
 
-    IReadOnlyList<(string Action, string Text)> IInHands.Keys => !IsFighting ? IsArmed ? AtRest : Unarmed : Limit.IsReady ? FightsSpecially : Fights;
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => !IsFighting ? IsArmed ? RestKeys : UnarmedKeys : Limit.IsReady ? SpecialFightKeys : FightKeys;
 
-    bool IInHands.IsNew => _isHere && !Learned.Contains(Fight);
+    bool IInHands.IsNew => _isHere && !Learned.Contains(FightLesson);
 
     private static List<string> Learned => SaveGame.Instance.newJSON.jsonConfig.learned.triedLater;
 
-    bool IInHands.LooksAhead => IsFighting || (IsOwn && IsMonsterWithin(Opponent));
+    bool IInHands.LooksAhead => IsFighting || (IsOwn && IsMonsterWithin(OpponentMetres));
 
     string IInHands.Page => IsFighting ? Page : "";
 
     int IShown.Length => 1;
 
-    void IShown.Note(Span<byte> into) => into[0] = (byte)((IsFighting ? 1 : 0) | (IsBlocking ? 2 : 0) | (IsSafe ? 4 : 0));
+    void IShown.Note(Span<byte> into) => into[0] = (byte)((IsFighting ? 1 : 0) | (IsBlocking ? 2 : 0) | (IsSafeFromMonsters ? 4 : 0));
 
     void IShown.Show(ReadOnlySpan<byte> told) =>
-        (IsFighting, IsBlocking, IsSafe) = ((told[0] & 1) != 0, (told[0] & 2) != 0, (told[0] & 4) != 0);
+        (IsFighting, IsBlocking, IsSafeFromMonsters) = ((told[0] & 1) != 0, (told[0] & 2) != 0, (told[0] & 4) != 0);
 
     void IInHands.Use()
     {
@@ -139,7 +139,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         else
         {
             // The server may not have sent the thing in the hand yet.
-            AccountProfile.Ensure(this, _ => Presence.Renew(World));
+            AccountProfile.Ensure(this, _ => Presence.UpdateForAll(World));
             Tell("You need a weapon to fight. Open a surprise or take one from your bag");
             BagMenu.Show(World);
 
@@ -148,7 +148,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
             {
                 if (!IsArmed)
                 {
-                    World.Interface.Screen<MapHud>()?.Teach("Strike");
+                    World.Interface.Screen<MapHud>()?.ShowHintAgain("Strike");
                 }
             };
         }
@@ -171,8 +171,8 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     {
         if (CanStrike)
         {
-            _next = _sinceBlow > Breath ? 0 : _next + 1;
-            Begin(SwordBlow.Usual(IsBig, _next));
+            _comboStep = _secondsSinceBlow > ComboBreakSeconds ? 0 : _comboStep + 1;
+            Begin(SwordBlow.UsualIndex(IsBig, _comboStep));
         }
         else if (Engagements.Does(Crawling.Kind))
         {
@@ -200,18 +200,18 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
     internal void Win()
     {
-        if (!Learned.Contains(Fight))
+        if (!Learned.Contains(FightLesson))
         {
-            Learned.Add(Fight);
+            Learned.Add(FightLesson);
             SaveGame.Instance.autoSaveReturn();
         }
     }
 
     internal void Cheer()
     {
-        if (++_beaten > _victoryAt && IsFighting && !World.All<Monster>().Any(m => !m.IsBeaten && Vector3.DistanceSquared(m.Transform.Position, Transform.Position) < 50f))
+        if (++_beatenSinceCheer > _cheerAfter && IsFighting && !World.All<Monster>().Any(m => !m.IsBeaten && Vector3.DistanceSquared(m.Transform.Position, Transform.Position) < 50f))
         {
-            (_beaten, _victoryAt) = (0, World.Random.Next(10, 20));
+            (_beatenSinceCheer, _cheerAfter) = (0, World.Random.Next(10, 20));
             FightSounds.Call("victory", 1 + World.Random.Next(2));
             Move("cheer");
         }
@@ -233,7 +233,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
         var life = Object.Get<Life>()!;
         life.Most = FullLife;
-        life.Guards.Add(hit => (IsBlocking || IsSafe) && hit.By?.Get<Monster>() is not null ? default : hit);
+        life.Guards.Add(hit => (IsBlocking || IsSafeFromMonsters) && hit.By?.Get<Monster>() is not null ? default : hit);
         life.Met += hit =>
         {
             if (IsOwn && IsBlocking && hit.By?.Get<Monster>() is not null)
@@ -258,7 +258,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
             }
         };
         var dizzy = Object.Get<Dizziness>()!;
-        (dizzy.RestTime, dizzy.ComesBackAt) = (RestTime, () => Acts.FreeSpot(World, World.Find("SPAWNING_POINT_PLAYER")!.Transform.Position, 5f));
+        (dizzy.RestSeconds, dizzy.ReturnPlace) = (DizzySeconds, () => Acts.FreeSpot(World, World.Find("SPAWNING_POINT_PLAYER")!.Transform.Position, 5f));
     }
 
     protected override void OnFrame(float seconds)
@@ -268,10 +268,10 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
             return;
         }
 
-        _busy -= seconds;
-        _sinceBlow += seconds;
+        _busySeconds -= seconds;
+        _secondsSinceBlow += seconds;
         Limit.Drain(seconds);
-        IsSafe = World.Get<Boosts>().IsOn(Boost.Safety);
+        IsSafeFromMonsters = World.Get<Boosts>().IsOn(Boost.Safety);
         if (IsFighting && !IsArmed && !IsDrinking)
         {
             StopFighting();
@@ -286,7 +286,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     private bool IsMonsterWithin(float metres) =>
         World.Live<Monster>().Any(m => m is Monster { IsBeaten: false } && Vector3.Distance(m.Transform.Position, Transform.Position) < metres);
 
-    private bool CanStrike => IsFighting && _busy <= 0f && !IsBlocking && !IsDrinking && Engagements.Can(Bars.Hands) && Object.Get<Life>() is { IsOut: false };
+    private bool CanStrike => IsFighting && _busySeconds <= 0f && !IsBlocking && !IsDrinking && Engagements.Can(Bars.Hands) && Object.Get<Life>() is { IsOut: false };
 
     private void Listen()
     {
@@ -322,7 +322,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
             foreach (int blow in Skills.Take(IsBig).ToArray())
             {
                 Begin(blow);
-                yield return Wait.Until(() => _busy <= 0f);
+                yield return Wait.Until(() => _busySeconds <= 0f);
             }
         }
     }
@@ -331,7 +331,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     {
         var blow = SwordBlow.All[number];
         Face();
-        (_busy, _sinceBlow) = (Move(blow.Movement) * NextAfter, 0f);
+        (_busySeconds, _secondsSinceBlow) = (Move(blow.Movement) * NextBlowShare, 0f);
         StartRoutine(Land());
 
         IEnumerable<Wait> Land()
@@ -353,7 +353,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
     }
 
-    private IEnumerable<Monster> Around => World.All<Monster>().Where(m => m is { IsBeaten: false, Level: > 0 } && Acts.IsNear(m.Transform.Position, Transform.Position, Reach))
+    private IEnumerable<Monster> Around => World.All<Monster>().Where(m => m is { IsBeaten: false, Level: > 0 } && Acts.IsNear(m.Transform.Position, Transform.Position, ReachMetres))
         .OrderBy(m => Vector3.DistanceSquared(m.Transform.Position, Transform.Position));
 
     private void Hit(int number)
@@ -363,7 +363,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         float divisor = 1f;
         foreach (var monster in Around)
         {
-            Limit.Add(BoughtSpeed);
+            Limit.Add(BoughtGaugeLevels);
             hits.AddRange([monster.Number, (int)Math.Min(int.MaxValue / 2, blow.Damage / divisor)]);
             divisor += World.Random.Next(11) <= 6 ? 0.25f : 0f;
         }
@@ -380,7 +380,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     private float Move(string movement)
     {
         var animator = Object.Get<Animator>()!;
-        animator.Play(movement, animator.GetFloat(PaceMeter.Pace) > 0.3f ? PersonController.Arms : PersonController.Body, 0.08f);
+        animator.Play(movement, animator.GetFloat(PaceMeter.Pace) > 0.3f ? PersonController.ArmsLayer : PersonController.Body, 0.08f);
         return Movements.Get(movement)!.Length;
     }
 }

@@ -20,9 +20,9 @@ public sealed partial class FightHud
     private readonly Label _points = new("", Roles.Caption) { Verbatim = true, Wrap = false, Bold = true };
     private readonly ProgressBar _gauge = new() { Name = "gauge", Grow = 1f };
     private readonly Label _waiting = new("", Roles.Caption) { Name = "waiting", Verbatim = true };
-    private readonly (Row Row, Label Left)[] _boosts = [.. Working.Select(
+    private readonly (Row Row, Label Left)[] _boosts = [.. BoostLabels.Select(
         static _ => (new Row { Gap = 3f, Across = Align.Center, Visible = false }, new Label("", Roles.Caption) { Verbatim = true, Wrap = false }))];
-    private readonly Label _ready = new("", Roles.Caption) { Name = "special-ready", Bold = true, Wrap = false, Smallest = 0.8f };
+    private readonly Label _ready = new("", Roles.Caption) { Name = "special-ready", Bold = true, Wrap = false, LeastTextScale = 0.8f };
     private readonly Label _sooner = new("", Roles.Caption) { Name = "special-sooner" };
     private readonly WaySign _way = new();
     private Button _callOne = null!;
@@ -34,7 +34,7 @@ public sealed partial class FightHud
         var boosts = new Column { Gap = 2f };
         for (int i = 0; i < _boosts.Length; i++)
         {
-            _boosts[i].Row.Children.Add([new Icon(Working[i].Icon, 15f), new Label(Working[i].Name, Roles.Caption) { Grow = 1f, Wrap = false }, _boosts[i].Left]);
+            _boosts[i].Row.Children.Add([new Icon(BoostLabels[i].Icon, 15f), new Label(BoostLabels[i].Name, Roles.Caption) { Grow = 1f, Wrap = false }, _boosts[i].Left]);
             boosts.Children.Add(_boosts[i].Row);
         }
 

@@ -7,16 +7,16 @@ namespace Kobura.Game.Minigames;
 /// <summary>A soft dice as large as a stool.</summary>
 public sealed class BigDice : Component
 {
-    private const float Half = 0.3f;
+    private const float HalfSide = 0.3f;
 
-    private const float Longest = 5f;
+    private const float MostRollSeconds = 5f;
 
     // Directions of the sides with one to six eyes.
     private static readonly Vector3[] Sides = [Vector3.UnitY, Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitX, -Vector3.UnitY];
 
     internal static readonly Prop Shape = new(static m =>
     {
-        m.Paint(Palette.White).Block(new(-Half), new(Half), 0.07f);
+        m.Paint(Palette.White).Block(new(-HalfSide), new(HalfSide), 0.07f);
         for (int side = 0; side < 6; side++)
         {
             var up = Sides[side];
@@ -34,16 +34,16 @@ public sealed class BigDice : Component
                 };
                 if (isEye)
                 {
-                    m.Paint(eyes == 1 ? Palette.Red : Palette.Navy).Disc((up * (Half + 0.003f)) + (a * x * 0.15f) + (b * y * 0.15f), up, 0.055f, 14);
+                    m.Paint(eyes == 1 ? Palette.Red : Palette.Navy).Disc((up * (HalfSide + 0.003f)) + (a * x * 0.15f) + (b * y * 0.15f), up, 0.055f, 14);
                 }
             }
         }
     });
 
     private RigidBody _body = null!;
-    private float _rolls = -1f;
+    private float _rollSeconds = -1f;
 
-    public bool IsRolling => _rolls >= 0f;
+    public bool IsRolling => _rollSeconds >= 0f;
 
     /// <summary>Called after each throw with the number on top.</summary>
     public Action<int>? Fell { get; set; }
@@ -52,7 +52,7 @@ public sealed class BigDice : Component
     {
         var random = World.Random;
         float Any() => (random.NextSingle() * 2f) - 1f;
-        _rolls = 0f;
+        _rollSeconds = 0f;
         _body.WakeUp();
         _body.Velocity = new Vector3(Any() * 1.2f, 5f + random.NextSingle(), Any() * 1.2f);
         _body.Spin = new Vector3(Any(), Any(), Any()) * 14f;
@@ -61,8 +61,8 @@ public sealed class BigDice : Component
     protected override void OnWake()
     {
         Shape.Build(Object);
-        Object.Add<BoxCollider>(static c => c.Size = new Vector3(2f * Half));
-        _body = Object.Add<RigidBody>(static b => (b.Mass, b.Friction, b.Bounciness, b.SpinDamping) = (2f, 0.7f, 0.25f, 0.7f));
+        Object.Add<BoxCollider>(static c => c.Size = new Vector3(2f * HalfSide));
+        _body = Object.Add<RigidBody>(static b => (b.Mass, b.Friction, b.Bounciness, b.SpinDampingPerSecond) = (2f, 0.7f, 0.25f, 0.7f));
     }
 
     protected override void OnFrame(float seconds)
@@ -72,11 +72,11 @@ public sealed class BigDice : Component
             return;
         }
 
-        _rolls += seconds;
-        bool isStill = _rolls > 0.6f && _body.Velocity.Length() < 0.05f && _body.Spin.Length() < 0.1f;
-        if (isStill || _rolls > Longest)
+        _rollSeconds += seconds;
+        bool isStill = _rollSeconds > 0.6f && _body.Velocity.Length() < 0.05f && _body.Spin.Length() < 0.1f;
+        if (isStill || _rollSeconds > MostRollSeconds)
         {
-            _rolls = -1f;
+            _rollSeconds = -1f;
             Fell?.Invoke(Enumerable.Range(1, 6).MaxBy(n => Vector3.Transform(Sides[n - 1], Transform.Rotation).Y));
         }
     }

@@ -4,7 +4,7 @@ namespace Kobura.Game.Minigames;
 
 /// <summary>Breaks a pane of a <see cref="PaneBridge"/> for all players.</summary>
 /// <param name="Round">The start time, which identifies the round.</param>
-[Deed("break pane", Every = 0.2f, Stays = true)]
+[Deed("break pane", PauseSeconds = 0.2f, Stays = true)]
 public sealed record BreakPane(double Round, int Pane) : RoomDeed
 {
     public override void Happen(Doer by) => (by.World.First<GameField>()?.Find(Round) as PaneBridge)?.Break(Pane, by);

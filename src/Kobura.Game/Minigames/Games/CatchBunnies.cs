@@ -11,22 +11,22 @@ namespace Kobura.Game.Minigames;
 /// <summary>Catch the bunnies: each player has a net, and bunnies of their own to catch. The bunnies run away.</summary>
 public class CatchBunnies : GameRound
 {
-    private const int All = 10;
+    private const int AnimalsPerPlayer = 10;
 
-    private const float Reach = 1.9f;
+    private const float CatchMetres = 1.9f;
 
-    private const int FewLeft = 3;
+    private const int FewAnimals = 3;
 
     private const float FarMetres = 18f;
 
-    private const float Ahead = 0.7f;
+    private const float AheadCosine = 0.7f;
 
     [Listed(Order = 8)]
     private static readonly PartyGame Rules = new(
         8, "Catch the bunnies", "paw", "Everybody has ten bunnies of their own to catch. Run after them: whoever darts away has to catch its breath.",
         120f, DoStats.CATCH_THE_BUNNIES, static () => new CatchBunnies())
     {
-        Cheering = 5f,
+        CheerSeconds = 5f,
     };
 
     // Spoken cheers, by the number of animals caught.
@@ -36,24 +36,24 @@ public class CatchBunnies : GameRound
 
     public override string Hint => $"{_bunnies.Count} left";
 
-    public override string Score => Time < Lead ? "" : "Catch those with a red arrow";
+    public override string Score => Time < LeadSeconds ? "" : "Catch those with a red arrow";
 
     public override SceneObject? Goal => Player is { } player && _bunnies.MinBy(b => Vector3.Distance(b.Transform.Position, player.Transform.Position)) is { } next
-        && (_bunnies.Count <= FewLeft || Vector3.Distance(next.Transform.Position, player.Transform.Position) > FarMetres || !_bunnies.Exists(IsAhead)) ? next : null;
+        && (_bunnies.Count <= FewAnimals || Vector3.Distance(next.Transform.Position, player.Transform.Position) > FarMetres || !_bunnies.Exists(IsAhead)) ? next : null;
 
-    protected override string TimeIsUp => $"The time is up. Caught: {Caught} of {All}";
+    protected override string TimeIsUp => $"The time is up. Caught: {Caught} of {AnimalsPerPlayer}";
 
-    protected override int Caught => Time < Lead ? 0 : All - _bunnies.Count;
+    protected override int Caught => Time < LeadSeconds ? 0 : AnimalsPerPlayer - _bunnies.Count;
 
-    protected override int MostCaught => All;
+    protected override int MostCaught => AnimalsPerPlayer;
 
-    protected override float Lead => 6.5f;
+    protected override float LeadSeconds => 6.5f;
 
     protected virtual string AnimalOf(int number) => "pets/BUNNY";
 
     protected virtual Vector3 Nest(SceneObject player) => player.Transform.Position;
 
-    protected internal override Vector3 StartOf(int place) => Transform.Point(Spread(place) + new Vector3(place / Spots * 2f, 0.05f, 0f));
+    protected internal override Vector3 StartOf(int place) => Transform.Point(Spread(place) + new Vector3(place / SpreadPlaces * 2f, 0.05f, 0f));
 
     protected override void Build() { }
 
@@ -61,17 +61,17 @@ public class CatchBunnies : GameRound
 
     protected override void Play(SceneObject player, float seconds)
     {
-        if (Time < Lead || _bunnies.Count > 0)
+        if (Time < LeadSeconds || _bunnies.Count > 0)
         {
             return;
         }
 
         PartySounds.Play("CatchAllBunnies");
-        for (int i = 0; i < All; i++)
+        for (int i = 0; i < AnimalsPerPlayer; i++)
         {
-            var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / All);
+            var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / AnimalsPerPlayer);
             var way = new Vector3(sin, 0f, cos);
-            var bunny = World.Spawn(AnimalOf(i), parent: Things.Transform);
+            var bunny = World.Spawn(AnimalOf(i), parent: OwnThings.Transform);
             bunny.Transform.SetPositionAndRotation(Nest(player) + (way * 1.2f), Angles.Look(way));
             bunny.Add(new Runaway(player.Transform, Transform.Position, way));
             bunny.Add<CatchMark>();
@@ -80,14 +80,14 @@ public class CatchBunnies : GameRound
     }
 
     private static bool IsAhead(SceneObject bunny) => UIOptions.Instance.mainCamera1?.Transform is not { } view
-        || Vector3.Dot(Vector3.Normalize(bunny.Transform.Position - view.Position), view.Forward) > Ahead;
+        || Vector3.Dot(Vector3.Normalize(bunny.Transform.Position - view.Position), view.Forward) > AheadCosine;
 
     private void Strike(Vector3 at)
     {
         var bunny = _bunnies.MinBy(b => Vector3.Distance(b.Transform.Position, at));
-        if (Player is null || bunny is null || Vector3.Distance(bunny.Transform.Position, at) > Reach)
+        if (Player is null || bunny is null || Vector3.Distance(bunny.Transform.Position, at) > CatchMetres)
         {
-            if (Player is not null && Time >= Lead && World.Live<Animal>().Any(a => Vector3.Distance(a.Transform.Position, at) < Reach))
+            if (Player is not null && Time >= LeadSeconds && World.Live<Animal>().Any(a => Vector3.Distance(a.Transform.Position, at) < CatchMetres))
             {
                 World.Interface.Notice("That one lives here. Catch those with a red arrow over them");
             }

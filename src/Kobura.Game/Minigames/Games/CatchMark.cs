@@ -7,9 +7,9 @@ namespace Kobura.Game.Minigames;
 /// <summary>Marks an animal of the game, since other animals live there, too.</summary>
 internal sealed class CatchMark : Component
 {
-    private const float ArrowHeight = 0.75f, Hop = 0.14f;
+    private const float ArrowHeight = 0.75f, HopHeight = 0.14f;
 
-    private const float Pace = 5f;
+    private const float HopRadiansPerSecond = 5f;
 
     private static readonly Mesh Arrow = Shapes.Of(
         static d =>
@@ -38,7 +38,7 @@ internal sealed class CatchMark : Component
     }
 
     protected override void OnFrame(float seconds) =>
-        _arrow.LocalPosition = new Vector3(0f, ArrowHeight + (Hop * MathF.Abs(MathF.Sin((float)(World.Time.Now * Pace % Math.Tau)))), 0f);
+        _arrow.LocalPosition = new Vector3(0f, ArrowHeight + (HopHeight * MathF.Abs(MathF.Sin((float)(World.Time.Now * HopRadiansPerSecond % Math.Tau)))), 0f);
 
     private Transform Show(string name, Mesh mesh) =>
         Object.AddChild(name).Add<MeshRenderer>(r => (r.Mesh, r.Material, r.CastsShadow) = (mesh, Finish.Glow.Material(), false)).Transform;

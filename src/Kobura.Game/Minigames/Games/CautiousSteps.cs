@@ -10,26 +10,26 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 internal sealed class CautiousSteps(bool mayJump) : Component
 {
-    private const float Pace = 0.8f;
+    private const float SpeedShare = 0.8f;
 
     private static readonly Engagement Stuck = new("stands on cracking glass", Bars.None, Bars.Walking | Bars.Posture) { Yields = static () => false, Refusal = "" };
 
-    private static readonly Engagement Walks = new("walks on glass", Bars.None, Bars.Posture) { Yields = static () => false, Refusal = "" };
+    private static readonly Engagement GlassWalk = new("walks on glass", Bars.None, Bars.Posture) { Yields = static () => false, Refusal = "" };
 
-    private const float SecondsToFall = 0.5f;
+    private const float HoldSeconds = 0.5f;
 
     private float _usualLimit;
     private bool _usuallySwings;
-    private float _holds;
+    private float _secondsToHold;
 
-    public void Hold()
+    public void HoldFeet()
     {
-        if (_holds <= 0f)
+        if (_secondsToHold <= 0f)
         {
             Engagements.Of(Object).Begin(Stuck);
         }
 
-        _holds = SecondsToFall;
+        _secondsToHold = HoldSeconds;
 
         // Switching the control off and on stops the feet at once.
         if (Object.Get<ThirdPersonUserControl>() is { Enabled: true } legs)
@@ -40,7 +40,7 @@ internal sealed class CautiousSteps(bool mayJump) : Component
 
         if (Object.Get<CharacterBody>() is { } body)
         {
-            (body.Walk, body.Momentum) = (Vector3.Zero, Vector3.Zero);
+            (body.WalkVelocity, body.ExtraVelocity) = (Vector3.Zero, Vector3.Zero);
         }
     }
 
@@ -48,27 +48,27 @@ internal sealed class CautiousSteps(bool mayJump) : Component
     {
         if (World.First<FollowCamera>() is { } view)
         {
-            (_usuallySwings, view.SwingsRound) = (view.SwingsRound, false);
+            (_usuallySwings, view.SwingsBehindAvatar) = (view.SwingsBehindAvatar, false);
         }
 
         if (!mayJump)
         {
-            Engagements.Of(Object).Begin(Walks);
+            Engagements.Of(Object).Begin(GlassWalk);
         }
 
         if (Object.Get<ThirdPersonUserControl>() is { } legs)
         {
             _usualLimit = legs.slowDownLimit;
-            (legs.slowDown, legs.slowDownLimit) = (true, Pace);
+            (legs.slowDown, legs.slowDownLimit) = (true, SpeedShare);
         }
     }
 
     protected override void OnFrame(float seconds)
     {
-        if (_holds > 0f && Object.Get<CharacterBody>()?.OnGround != false)
+        if (_secondsToHold > 0f && Object.Get<CharacterBody>()?.OnGround != false)
         {
-            _holds -= seconds;
-            if (_holds <= 0f)
+            _secondsToHold -= seconds;
+            if (_secondsToHold <= 0f)
             {
                 Engagements.Of(Object).End(Stuck);
             }
@@ -78,8 +78,8 @@ internal sealed class CautiousSteps(bool mayJump) : Component
     protected override void OnDestroy()
     {
         Engagements.Of(Object).End(Stuck);
-        Engagements.Of(Object).End(Walks);
-        World.First<FollowCamera>()?.SwingsRound = _usuallySwings;
+        Engagements.Of(Object).End(GlassWalk);
+        World.First<FollowCamera>()?.SwingsBehindAvatar = _usuallySwings;
         if (Object.Get<ThirdPersonUserControl>() is { } legs)
         {
             (legs.slowDown, legs.slowDownLimit) = (false, _usualLimit);

@@ -10,11 +10,11 @@ internal static class EelBoard
     /// <summary>Number of the last field.</summary>
     public const int End = 46;
 
-    public const int Trap = 42;
+    public const int TrapField = 42;
 
     private const int Columns = 8;
 
-    private const float Pitch = 1.9f;
+    private const float FieldMetres = 1.9f;
 
     private static readonly Dictionary<int, int> Jumps = new() { [3] = 8, [10] = 9, [18] = 7, [27] = 10, [35] = 5, [14] = -7, [22] = -9, [31] = -12, [38] = -8, [44] = -15 };
 
@@ -27,7 +27,7 @@ internal static class EelBoard
     {
         int row = field / Columns;
         int column = row % 2 == 0 ? field % Columns : Columns - 1 - (field % Columns);
-        return new Vector3((column - ((Columns - 1) / 2f)) * Pitch, 0.12f, (row + 0.5f) * Pitch);
+        return new Vector3((column - ((Columns - 1) / 2f)) * FieldMetres, 0.12f, (row + 0.5f) * FieldMetres);
     }
 
     public static void Build(SceneObject it) => Board.Build(it);
@@ -35,14 +35,14 @@ internal static class EelBoard
     private static void Draw(Model m)
     {
         ReadOnlySpan<Color> colors = [Palette.Cream, Palette.Peach];
-        m.Post(Palette.Wood, 0f, -0.16f, 3f * Pitch, (Columns * Pitch) + 0.5f, 0.16f, (6f * Pitch) + 0.5f, 0.06f);
-        m.SolidPost(new Vector3(0f, -0.16f, 3f * Pitch), Columns * Pitch, 0.24f, 6f * Pitch);
+        m.Post(Palette.Wood, 0f, -0.16f, 3f * FieldMetres, (Columns * FieldMetres) + 0.5f, 0.16f, (6f * FieldMetres) + 0.5f, 0.06f);
+        m.SolidPost(new Vector3(0f, -0.16f, 3f * FieldMetres), Columns * FieldMetres, 0.24f, 6f * FieldMetres);
         for (int i = 0; i <= End; i++)
         {
             var at = PlaceOf(i);
-            var color = i == End ? Palette.Mustard : i == Trap ? Palette.Navy : JumpOf(i) > 0 ? Palette.LeafLight : JumpOf(i) < 0 ? Palette.Rose : colors[i % 2];
-            m.Paint(color, Finish.Airy).Post(at with { Y = 0f }, Pitch * 0.92f, 0.12f, Pitch * 0.92f, 0.04f);
-            Write(m, i == 0 ? "START" : i == End ? "END" : $"{i}", at + new Vector3(0f, 0.012f, -0.58f), i == Trap ? Palette.White : Palette.Navy);
+            var color = i == End ? Palette.Mustard : i == TrapField ? Palette.Navy : JumpOf(i) > 0 ? Palette.LeafLight : JumpOf(i) < 0 ? Palette.Rose : colors[i % 2];
+            m.Paint(color, Finish.Airy).Post(at with { Y = 0f }, FieldMetres * 0.92f, 0.12f, FieldMetres * 0.92f, 0.04f);
+            WriteOnGround(m, i == 0 ? "START" : i == End ? "END" : $"{i}", at + new Vector3(0f, 0.012f, -0.58f), i == TrapField ? Palette.White : Palette.Navy);
         }
 
         foreach (var (from, by) in Jumps)
@@ -60,11 +60,11 @@ internal static class EelBoard
     }
 
     /// <summary>Players who look forward can read the text.</summary>
-    private static void Write(Model m, string text, Vector3 at, Color color)
+    private static void WriteOnGround(Model m, string text, Vector3 at, Color color)
     {
         var upright = new Model();
         Lettering.Write(upright, text, Vector3.Zero, 0.24f, color);
-        if (upright.Of(Finish.Airy) is { } letters)
+        if (upright.DraftOf(Finish.Airy) is { } letters)
         {
             m.Paint(Color.White, Finish.Airy).Add(letters, new Matrix4x4(-1f, 0f, 0f, 0f, 0f, 0f, 1f, 0f, 0f, 1f, 0f, 0f, at.X, at.Y, at.Z, 1f));
         }

@@ -20,15 +20,15 @@ public sealed class EelsAndEscalators : GameRound
 {
     private const float PadRadius = 0.85f;
 
-    private const int Expert = 10;
+    private const int MostExpertThrows = 10;
 
-    private static readonly Vector3 Throws = new(-1.6f, 0f, -8.6f), ThrowsAlways = new(1.6f, 0f, -8.6f);
+    private static readonly Vector3 ThrowPad = new(-1.6f, 0f, -8.6f), AutoThrowPad = new(1.6f, 0f, -8.6f);
     private static readonly Vector3 DicePlace = new(0f, 0.5f, -6.6f);
 
     private static readonly Vector3 BoardPlace = new(0f, 0.25f, -2.2f);
 
     // The board leans back, so that all of it can be seen from behind the pads.
-    private const float Slope = -30f;
+    private const float BoardDegrees = -30f;
 
     private static readonly string[] EelTexts = ["I hate eels, come on!", "Oh no, eels again!", "Again eels… oh no!"];
     private static readonly string[] EelSongs = ["MiniGamesSound_0024_IHateEelsComeone", "MiniGamesSound_0022_OhNoEelsAgain", "MiniGamesSound_0023_AgainEelsOhNo"];
@@ -45,12 +45,12 @@ public sealed class EelsAndEscalators : GameRound
         3, "Eels and escalators", "dice", "Step on the green pad to throw your dice. First to the end; beware of the dark field.",
         360f, DoStats.TUG_OF_WAR, static () => new EelsAndEscalators())
     {
-        Ahead = Prepare,
+        PrepareModels = Prepare,
     };
 
     private static readonly Prop Pads = new(static m =>
     {
-        foreach (var (at, color) in (ReadOnlySpan<(Vector3, Color)>)[(Throws, Palette.LeafLight), (ThrowsAlways, Palette.Sky)])
+        foreach (var (at, color) in (ReadOnlySpan<(Vector3, Color)>)[(ThrowPad, Palette.LeafLight), (AutoThrowPad, Palette.Sky)])
         {
             m.Paint(Palette.White, Finish.Airy).Lathe(at + new Vector3(0f, 0.05f, 0f), [new(PadRadius + 0.1f, 0f), new(PadRadius, 0.05f), new(0f, 0.05f)], 24);
             m.Paint(color, Finish.Glow).Lathe(at + new Vector3(0f, 0.1f, 0f), [new(PadRadius * 0.82f, 0f), new(0f, 0.01f)], 24);
@@ -63,7 +63,7 @@ public sealed class EelsAndEscalators : GameRound
     private GameFigure? _own;
     private BoardView _view = null!;
     private bool _isOnPad;
-    private bool _throwsAlone;
+    private bool _isAutoThrow;
     private int _throws;
     private int _eels;
     private int _escalators;
@@ -71,7 +71,7 @@ public sealed class EelsAndEscalators : GameRound
     public override string Hint =>
         _dice.IsRolling ? "The dice is rolling"
         : _own?.IsMoving == true ? "Your figure is on its way"
-        : _throwsAlone ? ""
+        : _isAutoThrow ? ""
         : _isOnPad ? "Step off and on again" : "Step on the green pad";
 
     public override string Score => _throws > 0 ? $"Throws: {_throws}, escalators: {_escalators}, eels: {_eels}" : "";
@@ -95,11 +95,11 @@ public sealed class EelsAndEscalators : GameRound
         _own = by.IsMe ? figure : _own;
     }
 
-    protected internal override Vector3 StartOf(int place) => Transform.Point(new Vector3(Aside(place), 0.05f, -10.6f - (place / 8 % 6 * 0.6f)));
+    protected internal override Vector3 StartOf(int place) => Transform.Point(new Vector3(MetresAside(place), 0.05f, -10.6f - (place / 8 % 6 * 0.6f)));
 
     protected override void Build()
     {
-        _board = Object.AddChild("Board", BoardPlace, new(Slope, 0f, 0f));
+        _board = Object.AddChild("Board", BoardPlace, new(BoardDegrees, 0f, 0f));
         EelBoard.Build(_board);
         Pads.Build(Object.AddChild("Pads"));
         _dice = Object.AddChild("Dice", DicePlace).Add<BigDice>();
@@ -113,7 +113,7 @@ public sealed class EelsAndEscalators : GameRound
         World.Do(new MoveFigure(Start, 0, 0));
     }
 
-    protected override void Gone(int player)
+    protected override void RemoveThingsOf(int player)
     {
         if (_figures.Remove(player, out var figure))
         {
@@ -124,30 +124,30 @@ public sealed class EelsAndEscalators : GameRound
     protected override void Play(SceneObject player, float seconds)
     {
         var at = Object.Transform.InversePoint(player.Transform.Position) with { Y = 0f };
-        bool isOnPad = Vector3.Distance(at, Throws) < PadRadius;
-        bool isOnOther = Vector3.Distance(at, ThrowsAlways) < PadRadius;
+        bool isOnPad = Vector3.Distance(at, ThrowPad) < PadRadius;
+        bool isOnOther = Vector3.Distance(at, AutoThrowPad) < PadRadius;
         if (!isOnPad && !isOnOther)
         {
             _view.Close();
         }
-        else if (player.Get<CharacterBody>()?.Walk == Vector3.Zero)
+        else if (player.Get<CharacterBody>()?.WalkVelocity == Vector3.Zero)
         {
             _view.Open();
         }
 
-        if (isOnOther && !_throwsAlone)
+        if (isOnOther && !_isAutoThrow)
         {
-            _throwsAlone = true;
+            _isAutoThrow = true;
             World.Interface.Notice("From now on your dice throws itself");
         }
 
         bool steppedOn = isOnPad && !_isOnPad;
-        if (steppedOn && !_throwsAlone && (_dice.IsRolling || _own?.IsMoving == true))
+        if (steppedOn && !_isAutoThrow && (_dice.IsRolling || _own?.IsMoving == true))
         {
             World.Interface.Notice(_dice.IsRolling ? "The dice is still rolling" : "Wait until your figure has arrived");
             AudioManagerArchive.Instance.playImpactReputationLost();
         }
-        else if (steppedOn || _throwsAlone)
+        else if (steppedOn || _isAutoThrow)
         {
             Throw();
         }
@@ -208,11 +208,11 @@ public sealed class EelsAndEscalators : GameRound
         else if (isOwn && field == EelBoard.End && Player is not null)
         {
             Win();
-            Count(_throws <= Expert, DoStats.EelsAndEscalatorsExpert);
+            Count(_throws <= MostExpertThrows, DoStats.EelsAndEscalatorsExpert);
             Count(_eels == 0, DoStats.EelsAndEscalatorsNoEeelUsed);
             Count(_escalators == 0, DoStats.EelsAndEscalatorsNoLadderUsed);
         }
-        else if (isOwn && field == EelBoard.Trap)
+        else if (isOwn && field == EelBoard.TrapField)
         {
             Lose("You have lost: your figure has come to the dark field");
         }
@@ -242,7 +242,7 @@ public sealed class EelsAndEscalators : GameRound
     private sealed class BoardView(Transform ground) : Component
     {
         // The camera stays in front of the posts at the start, and sees the last row.
-        private const float Far = 4.1f, High = 1.2f;
+        private const float DistanceMetres = 4.1f, HeightMetres = 1.2f;
 
         private (float Distance, float Lift)? _usual;
 
@@ -250,8 +250,8 @@ public sealed class EelsAndEscalators : GameRound
         {
             if (_usual is null && World.First<FollowCamera>() is { } view)
             {
-                _usual = (view.Distance, view.Lift);
-                (view.Distance, view.Lift) = (Far, High);
+                _usual = (view.WantedDistance, view.LiftMetres);
+                (view.WantedDistance, view.LiftMetres) = (DistanceMetres, HeightMetres);
                 view.SwingTo(ground.WorldAngles.Y);
             }
         }
@@ -260,7 +260,7 @@ public sealed class EelsAndEscalators : GameRound
         {
             if (_usual is { } usual && World.First<FollowCamera>() is { } view)
             {
-                (view.Distance, view.Lift) = usual;
+                (view.WantedDistance, view.LiftMetres) = usual;
             }
 
             _usual = null;

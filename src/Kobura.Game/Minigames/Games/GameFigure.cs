@@ -10,7 +10,7 @@ namespace Kobura.Game.Minigames;
 /// <summary>A player's figure on the board. It hops from field to field; escalators and eels carry it in one go.</summary>
 public sealed class GameFigure : Component
 {
-    private const float Speed = 5f;
+    private const float MetresPerSecond = 5f;
 
     private static readonly Color[] Colors = [Palette.Red, Palette.Sky, Palette.Mustard, Palette.Leaf, Palette.Rose, Palette.Teal, Palette.Coral, Palette.RoofBlue];
 
@@ -22,7 +22,7 @@ public sealed class GameFigure : Component
         },
         "figure");
 
-    private int _end;
+    private int _lastField;
 
     /// <summary>The field on which the figure stands or to which it is moving.</summary>
     public int Field { get; private set; }
@@ -42,7 +42,7 @@ public sealed class GameFigure : Component
     /// <summary>Moves the figure field by field. With 0 eyes it is put on its field at once.</summary>
     public void Go(int from, int eyes)
     {
-        (Field, _end, IsMoving) = (from, Math.Min(from + eyes, EelBoard.End), eyes > 0);
+        (Field, _lastField, IsMoving) = (from, Math.Min(from + eyes, EelBoard.End), eyes > 0);
         if (eyes == 0)
         {
             Transform.LocalPosition = Target;
@@ -50,12 +50,12 @@ public sealed class GameFigure : Component
     }
 
     /// <summary>Moves the figure straight to a field.</summary>
-    public void Glide(int to) => (Field, _end, IsMoving) = (to, to, true);
+    public void Glide(int to) => (Field, _lastField, IsMoving) = (to, to, true);
 
     protected override void OnWake()
     {
         Object.Add<MeshRenderer>(r => (r.Mesh, r.Material) = (Shape, new Material("figure") { Tint = Colors[Number % Colors.Length], Outline = 0.006f }));
-        Object.AddChild("Name", new Vector3(0f, 1.45f, 0f)).Add<TextLabel>(t => (t.Text, t.Size) = (Owner.Player?.Name ?? AllStaticMemberVariable.MP_PLAYERS_USER_NAME, 0.22f));
+        Object.AddChild("Name", new Vector3(0f, 1.45f, 0f)).Add<TextLabel>(t => (t.Text, t.LetterMetres) = (Owner.Player?.Name ?? AllStaticMemberVariable.MP_PLAYERS_USER_NAME, 0.22f));
     }
 
     protected override void OnFrame(float seconds)
@@ -68,15 +68,15 @@ public sealed class GameFigure : Component
 
         var way = Target - (Transform.LocalPosition with { Y = Target.Y });
         float length = way.Length();
-        if (length > Speed * seconds)
+        if (length > MetresPerSecond * seconds)
         {
-            var at = (Transform.LocalPosition with { Y = Target.Y }) + (way / length * Speed * seconds);
+            var at = (Transform.LocalPosition with { Y = Target.Y }) + (way / length * MetresPerSecond * seconds);
             Transform.LocalPosition = at + new Vector3(0f, 0.35f * MathF.Abs(MathF.Sin(length * 1.6f)), 0f);
             return;
         }
 
         Transform.LocalPosition = Target;
-        if (Field < _end)
+        if (Field < _lastField)
         {
             Field++;
         }

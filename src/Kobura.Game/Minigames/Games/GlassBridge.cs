@@ -26,7 +26,7 @@ public sealed class GlassBridge(PanePlan plan) : PaneBridge(plan)
 
     public override string Hint => "Which one holds?";
 
-    protected override int Choose(int row)
+    protected override int ChooseHoldingPane(int row)
     {
         // Each pair uses two bits, but only the second one counts.
         Dice.Next();

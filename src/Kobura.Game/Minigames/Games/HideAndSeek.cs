@@ -14,61 +14,61 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class HideAndSeek : GameRound
 {
-    private const float HidingTime = 30f;
+    private const float HidingSeconds = 30f;
 
-    private const float Sight = 5f, SightOfMoving = 12f;
+    private const float SightMetres = 5f, MovingSightMetres = 12f;
 
-    private const float Lag = 2f;
+    private const float LagMetres = 2f;
 
-    private const float Range = 60f;
+    private const float RangeMetres = 60f;
 
-    private const float Grace = 10f;
+    private const float ReturnSeconds = 10f;
 
-    private const float Warm = 25f, Hot = 10f;
+    private const float WarmMetres = 25f, HotMetres = 10f;
 
-    private const float Ahead = 0.35f;
+    private const float AheadCosine = 0.35f;
 
     // A glimpse through a gap doesn't count.
-    private const float Glimpse = 0.4f;
+    private const float LeastSightSeconds = 0.4f;
 
-    private const float Told = 6f;
+    private const float InstructionSeconds = 6f;
 
     [Listed(Order = 20)]
     private static readonly PartyGame Rules = new(
         20, "Hide & Seek", "eye", "Who starts it counts and seeks. All others hide nearby and keep still until the time is up.", 240f, null, static () => new HideAndSeek())
     {
-        Call = "GameStart1", Play = "Hide & Seek", FewestPlayers = 2, SurvivorsWin = true, NeedsSpeed = true,
+        AnnouncementSound = "GameStart1", RoomPurpose = "Hide & Seek", FewestPlayers = 2, SurvivorsWin = true, NeedsSpeed = true,
     };
 
     private readonly List<Avatar> _hidden = [];
-    private bool _isSought, _hasHidden;
-    private float _astray, _seen;
+    private bool _hasHadSeeker, _hasHidden;
+    private float _astraySeconds, _seenSeconds;
 
-    public override bool SeesNothing => Seeks && Time is > 0f and < HidingTime;
+    public override bool SeesNothing => Seeks && Time is > 0f and < HidingSeconds;
 
-    public override int Counted => SeesNothing ? (int)Time : 0;
+    public override int CountedTo => SeesNothing ? (int)Time : 0;
 
-    public override string Hint => Time < HidingTime ? (Seeks ? $"Count to {(int)HidingTime}" : $"Hide! {(int)MathF.Ceiling(HidingTime - Time)}")
-        : !Seeks ? $"\"{Avatar.Of(World, Starter)?.Name}\" is looking for you. Keep still!"
-        : Time < HidingTime + Told ? "Seek! You find whom you see from near"
-        : Nearest < Hot ? $"{_hidden.Count} left. Hot!"
-        : Nearest < Warm ? $"{_hidden.Count} left. Warm"
+    public override string Hint => Time < HidingSeconds ? (Seeks ? $"Count to {(int)HidingSeconds}" : $"Hide! {(int)MathF.Ceiling(HidingSeconds - Time)}")
+        : !Seeks ? $"\"{Avatar.Of(World, StarterNumber)?.Name}\" is looking for you. Keep still!"
+        : Time < HidingSeconds + InstructionSeconds ? "Seek! You find whom you see from near"
+        : NearestMetres < HotMetres ? $"{_hidden.Count} left. Hot!"
+        : NearestMetres < WarmMetres ? $"{_hidden.Count} left. Warm"
         : $"{_hidden.Count} left. Cold";
 
-    public override Color? HintColor => Seeks && Time > HidingTime && Nearest < Hot ? Palette.Red : null;
+    public override Color? HintColor => Seeks && Time > HidingSeconds && NearestMetres < HotMetres ? Palette.Red : null;
 
-    protected internal override bool IsBrokenOff => !Has(Starter);
+    protected internal override bool IsBrokenOff => !Has(StarterNumber);
 
-    private bool Seeks => Player?.Get<Avatar>()?.Player == Starter;
+    private bool Seeks => Player?.Get<Avatar>()?.PlayerNumber == StarterNumber;
 
-    private float Nearest => Player is { } seeker ? _hidden.Select(h => Vector3.Distance(h.Transform.Position, seeker.Transform.Position)).Append(float.MaxValue).Min() : 0f;
+    private float NearestMetres => Player is { } seeker ? _hidden.Select(h => Vector3.Distance(h.Transform.Position, seeker.Transform.Position)).Append(float.MaxValue).Min() : 0f;
 
-    protected override string WordOfLoss(Avatar? who, string? name) => Seeks && who is not null && Player is { } seeker
-        && Vector3.Distance(who.Transform.Position, seeker.Transform.Position) < SightOfMoving + Lag ? $"You have found \"{name}\"" : base.WordOfLoss(who, name);
+    protected override string LossMessage(Avatar? who, string? name) => Seeks && who is not null && Player is { } seeker
+        && Vector3.Distance(who.Transform.Position, seeker.Transform.Position) < MovingSightMetres + LagMetres ? $"You have found \"{name}\"" : base.LossMessage(who, name);
 
     protected override void Build() { }
 
-    protected internal override Vector3 StartOf(int place) => Transform.Point(new Vector3(Aside(place), 0.05f, 0f));
+    protected internal override Vector3 StartOf(int place) => Transform.Point(new Vector3(MetresAside(place), 0.05f, 0f));
 
     protected override void Begin(SceneObject player, int place)
     {
@@ -105,18 +105,18 @@ public sealed class HideAndSeek : GameRound
     protected override void Play(SceneObject player, float seconds)
     {
         // A seeker who is hidden from this player can't find them.
-        if (Field.IsHidden(Starter))
+        if (Field.IsHidden(StarterNumber))
         {
             World.Interface.Notice("Nobody seeks any more");
             EndPlaying();
             return;
         }
 
-        _isSought |= Plays(Starter);
-        if (_isSought && !Plays(Starter))
+        _hasHadSeeker |= Plays(StarterNumber);
+        if (_hasHadSeeker && !Plays(StarterNumber))
         {
             World.Interface.Notice("Nobody seeks any more");
-            if (Time < HidingTime)
+            if (Time < HidingSeconds)
             {
                 EndPlaying();
             }
@@ -129,22 +129,22 @@ public sealed class HideAndSeek : GameRound
         }
 
         // Invisibility is off for seekers and hiders.
-        player.Get<Unseen>()?.Lift();
+        player.Get<Unseen>()?.EndEarly();
         if (!Seeks && IsAstray(player, seconds))
         {
             Lose("You have run too far away");
         }
 
-        if (Time < HidingTime)
+        if (Time < HidingSeconds)
         {
             return;
         }
 
         if (!Seeks)
         {
-            var seeker = Avatar.Of(World, Starter);
-            _seen = seeker is not null && IsSeen(player, seeker, Moves(player) ? SightOfMoving : Sight) ? _seen + seconds : 0f;
-            if (_seen > Glimpse)
+            var seeker = Avatar.Of(World, StarterNumber);
+            _seenSeconds = seeker is not null && IsSeen(player, seeker, Moves(player) ? MovingSightMetres : SightMetres) ? _seenSeconds + seconds : 0f;
+            if (_seenSeconds > LeastSightSeconds)
             {
                 Lose($"\"{seeker!.Name}\" has found you");
             }
@@ -179,44 +179,44 @@ public sealed class HideAndSeek : GameRound
         avatar.Object.Get<Hiding>()?.Destroy();
     }
 
-    private bool Hides(Avatar avatar) => !avatar.IsDestroyed && avatar.Player != Starter && Plays(avatar.Player);
+    private bool Hides(Avatar avatar) => !avatar.IsDestroyed && avatar.PlayerNumber != StarterNumber && Plays(avatar.PlayerNumber);
 
     private bool IsAstray(SceneObject player, float seconds)
     {
-        bool wasNear = _astray == 0f;
-        _astray = Vector3.Distance(player.Transform.Position, Transform.Position) > Range ? _astray + seconds : 0f;
-        if (wasNear && _astray > 0f)
+        bool wasNear = _astraySeconds == 0f;
+        _astraySeconds = Vector3.Distance(player.Transform.Position, Transform.Position) > RangeMetres ? _astraySeconds + seconds : 0f;
+        if (wasNear && _astraySeconds > 0f)
         {
-            World.Interface.Notice($"Too far away: come back within {Grace} s");
+            World.Interface.Notice($"Too far away: come back within {ReturnSeconds} s");
         }
 
-        return _astray > Grace;
+        return _astraySeconds > ReturnSeconds;
     }
 
     private bool IsSeen(SceneObject player, Avatar seeker, float sight)
     {
-        var (eyes, head) = (Person.HeadOf(seeker.Object), Person.HeadOf(player));
+        var (eyes, head) = (Person.HeadPosition(seeker.Object), Person.HeadPosition(player));
         return Vector3.Distance(eyes, head) < sight
-            && Vector3.Dot(seeker.Transform.Forward, Vector3.Normalize(head - eyes)) > Ahead
+            && Vector3.Dot(seeker.Transform.Forward, Vector3.Normalize(head - eyes)) > AheadCosine
             && World.IsInSight(eyes, head);
     }
 
     /// <summary>The seeker stands still, with the hands before the face, until the hiding time is over.</summary>
     private sealed class ClosedEyes : Component
     {
-        private const string HidesFace = "ai/Embar2";
+        private const string FacePose = "ai/Embar2";
 
         private static readonly Engagement Counting = new("counts with closed eyes", Bars.None, Bars.Walking) { Yields = static () => false, Refusal = "" };
 
-        private float _left = HidingTime;
+        private float _left = HidingSeconds;
 
         protected override void OnWake()
         {
             var body = Object.Get<ThirdPersonCharacter>();
             Engagements.Of(Object).Begin(Counting with
             {
-                Begins = () => body?.setSpecialAnimationState(HidesFace, true),
-                Ends = () => body?.setSpecialAnimationState(HidesFace, false),
+                Begins = () => body?.setSpecialAnimationState(FacePose, true),
+                Ends = () => body?.setSpecialAnimationState(FacePose, false),
             });
         }
 

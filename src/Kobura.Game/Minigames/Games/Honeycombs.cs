@@ -13,15 +13,15 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class Honeycombs : GameRound
 {
-    private const float Reach = 0.75f;
+    private const float HitMetres = 0.75f;
 
-    private const float Arm = 2.2f;
+    private const float ArmMetres = 2.2f;
 
     [Listed(Order = 2)]
     private static readonly PartyGame Rules = new(
         2, "Sugar honeycombs", "star", "Chip away all the pale cells, but leave the shape whole.", 600f, DoStats.SUGAR_CANDY, static () => new Honeycombs())
     {
-        Cheering = 5f,
+        CheerSeconds = 5f,
     };
 
     private readonly Dictionary<int, SugarPlate> _others = [];
@@ -29,7 +29,7 @@ public sealed class Honeycombs : GameRound
     private bool _isFar;
     private GameTool _tool = null!;
 
-    public override string Hint => _plate is null ? "" : $"{_plate.Left} left";
+    public override string Hint => _plate is null ? "" : $"{_plate.CellsToChip} left";
 
     protected internal override Vector3 StartOf(int place) => PlateOf(place) - (Transform.Forward * 2.9f);
 
@@ -37,7 +37,7 @@ public sealed class Honeycombs : GameRound
 
     protected override void Begin(SceneObject player, int place)
     {
-        _plate = Lay(Things, place, SugarPlate.Draw(World.Random));
+        _plate = Lay(OwnThings, place, SugarPlate.Draw(World.Random));
         Tell();
         Lend(new FromAbove());
         Lend(_tool = new GameTool("PICK_AXE", "Hold to chip away", _ => Strike()));
@@ -45,20 +45,20 @@ public sealed class Honeycombs : GameRound
 
     protected override void Play(SceneObject player, float seconds)
     {
-        if (_tool.IsSwung && !World.Input.WasPressed("Strike"))
+        if (_tool.IsSwinging && !World.Input.WasPressed("Strike"))
         {
             return;
         }
 
-        int chosen = Pointed(_plate!) ?? _plate!.Nearest(_tool.Aim, Reach);
-        _isFar = chosen >= 0 && Vector3.Distance(_plate!.PlaceOf(chosen), player.Transform.Position) > Arm;
-        _plate!.Aim = chosen;
+        int chosen = CellUnderPointer(_plate!) ?? _plate!.Nearest(_tool.Aim, HitMetres);
+        _isFar = chosen >= 0 && Vector3.Distance(_plate!.PlaceOf(chosen), player.Transform.Position) > ArmMetres;
+        _plate!.AimedCell = chosen;
 
         // Holding the key chips cell after cell. For a cell of the shape the key must be pressed again.
-        _tool.NeedsPress = _plate.IsOfShape(chosen);
+        _tool.NeedsNewPress = _plate.IsOfShape(chosen);
     }
 
-    protected override void Gone(int player)
+    protected override void RemoveThingsOf(int player)
     {
         if (_others.Remove(player, out var plate))
         {
@@ -83,10 +83,10 @@ public sealed class Honeycombs : GameRound
     }
 
     /// <summary>The plates lie apart, so that players hit only their own.</summary>
-    private Vector3 PlateOf(int place) => Transform.Point(Spread(place) + new Vector3(place / Spots * 2f, 0.02f, 0f));
+    private Vector3 PlateOf(int place) => Transform.Point(Spread(place) + new Vector3(place / SpreadPlaces * 2f, 0.02f, 0f));
 
     /// <summary>Below 0 if there is none, null without a pointer.</summary>
-    private int? Pointed(SugarPlate plate)
+    private int? CellUnderPointer(SugarPlate plate)
     {
         var (input, size) = (World.Input, World.Interface.Size);
         if (input.HoldsPointer || input.IsPointerTaken || input.UsesGamepad || UIOptions.Instance.mainCamera1?.Object.Get<Camera>() is not { } eye)
@@ -95,8 +95,8 @@ public sealed class Honeycombs : GameRound
         }
 
         var (from, way) = eye.Ray(input.PointerInView, size.X / size.Y);
-        float down = plate.Transform.Position.Y + SugarPlate.Thick - from.Y;
-        return way.Y < 0f ? plate.Nearest(from + (way * (down / way.Y)), SugarPlate.Cell * 1.12f) : -1;
+        float down = plate.Transform.Position.Y + SugarPlate.Thickness - from.Y;
+        return way.Y < 0f ? plate.Nearest(from + (way * (down / way.Y)), SugarPlate.CellRadius * 1.12f) : -1;
     }
 
     private SugarPlate Lay(SceneObject below, int place, int shape)
@@ -110,7 +110,7 @@ public sealed class Honeycombs : GameRound
 
     private void Strike()
     {
-        if (Player is null || _isFar || _plate is not { Aim: >= 0 } plate)
+        if (Player is null || _isFar || _plate is not { AimedCell: >= 0 } plate)
         {
             if (Player is not null && _isFar)
             {
@@ -121,13 +121,13 @@ public sealed class Honeycombs : GameRound
         }
 
         PartySounds.Play("PickAxeCracking");
-        bool isShape = plate.Chip(plate.Aim);
+        bool isShape = plate.Chip(plate.AimedCell);
         Tell();
         if (isShape)
         {
             Lose("The shape is broken");
         }
-        else if (plate.Left == 0)
+        else if (plate.CellsToChip == 0)
         {
             Win();
         }
@@ -136,17 +136,17 @@ public sealed class Honeycombs : GameRound
     /// <summary>A steep camera that shows the whole shape, with little of it hidden by the avatar.</summary>
     private sealed class FromAbove : Component
     {
-        private const float Steep = 46f;
+        private const float SlopeDegrees = 46f;
 
-        protected override void OnWake() => Look(Steep);
+        protected override void OnWake() => Look(SlopeDegrees);
 
-        protected override void OnDestroy() => Look(FollowCamera.UsualPitch);
+        protected override void OnDestroy() => Look(FollowCamera.UsualPitchDegrees);
 
         private void Look(float slope)
         {
             if (World.First<FollowCamera>() is { } view)
             {
-                view.Slope = slope;
+                view.PitchBehindDegrees = slope;
                 view.LookAhead();
             }
         }

@@ -15,16 +15,16 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class Marbles : GameRound
 {
-    private const float Radius = 2.9f;
-    private const float High = 0.7f;
-    private const float Ball = 0.42f;
-    private const float Reach = 2.6f;
+    private const float DrumRadius = 2.9f;
+    private const float DrumHeight = 0.7f;
+    private const float MarbleRadius = 0.42f;
+    private const float WandMetres = 2.6f;
 
-    private const float Blast = 24f;
-    private const float Kick = 1.1f;
+    private const float BlowImpulse = 24f;
+    private const float RecoilMetresPerSecond = 1.1f;
 
     // Acceleration for each metre from the middle. The marble rolls as if the drum were hollow.
-    private const float Hollow = 3.4f;
+    private const float HollowPull = 3.4f;
 
     // Metres between two layers of drums. In a crowd further drums float above the first ones.
     private const float Floor = 4f;
@@ -37,9 +37,9 @@ public sealed class Marbles : GameRound
         static d =>
         {
             d.Color = Palette.Coral;
-            d.Lathe(Vector3.Zero, [new(Radius, 0f), new(Radius, High)], 28);
+            d.Lathe(Vector3.Zero, [new(DrumRadius, 0f), new(DrumRadius, DrumHeight)], 28);
             d.Color = Palette.Cream;
-            d.Lathe(new Vector3(0f, High, 0f), [new(Radius, 0f), new(0f, 0f)], 28);
+            d.Lathe(new Vector3(0f, DrumHeight, 0f), [new(DrumRadius, 0f), new(0f, 0f)], 28);
         },
         "drum");
 
@@ -47,49 +47,49 @@ public sealed class Marbles : GameRound
         static d =>
         {
             d.Color = Palette.Sky;
-            d.Ball(Vector3.Zero, Ball, 3);
+            d.Ball(Vector3.Zero, MarbleRadius, 3);
             foreach (var axis in (ReadOnlySpan<Vector3>)[Vector3.UnitX, Vector3.Normalize(new(0.3f, 1f, 0.4f))])
             {
                 d.Color = Palette.Navy;
-                d.Disc(axis * 0.01f, axis, Ball * 1.02f, 24);
-                d.Disc(axis * -0.01f, -axis, Ball * 1.02f, 24);
+                d.Disc(axis * 0.01f, axis, MarbleRadius * 1.02f, 24);
+                d.Disc(axis * -0.01f, -axis, MarbleRadius * 1.02f, 24);
             }
         },
         "marble");
 
-    private const float Late = 0.12f, TellEvery = 0.2f;
+    private const float LagSeconds = 0.12f, UpdateSeconds = 0.2f;
 
-    private const float Moved = 0.02f;
+    private const float LeastMoveMetres = 0.02f;
 
     private readonly Dictionary<int, (Transform Marble, Vector3 At)> _others = [];
     private RigidBody? _marble;
-    private Vector3 _told;
-    private float _untilTold;
-    private Vector3 _drum;
-    private int _drums;
+    private Vector3 _sentPlace;
+    private float _secondsToUpdate;
+    private Vector3 _drumPlace;
+    private int _drumCount;
 
     public override string Hint => "Blow as it rolls away, and keep stepping forward";
 
-    protected internal override Vector3 StartOf(int place) => DrumOf(place) + Transform.Direction(new Vector3(0f, High + 0.05f, -1.9f));
+    protected internal override Vector3 StartOf(int place) => DrumOf(place) + Transform.Direction(new Vector3(0f, DrumHeight + 0.05f, -1.9f));
 
     protected override void Build() { }
 
     protected override void Run(float seconds)
     {
-        Build(Places);
+        Build(PlaceCount);
         foreach (var (marble, at) in _others.Values)
         {
-            var way = (at - marble.Position) * (1f - MathF.Exp(-seconds / Late));
+            var way = (at - marble.Position) * (1f - MathF.Exp(-seconds / LagSeconds));
             marble.Position += way;
             var axis = Vector3.Cross(Vector3.UnitY, way);
             if (axis.Length() > 1e-5f)
             {
-                marble.Rotation = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), axis.Length() / Ball) * marble.Rotation;
+                marble.Rotation = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), axis.Length() / MarbleRadius) * marble.Rotation;
             }
         }
     }
 
-    protected override void Gone(int player)
+    protected override void RemoveThingsOf(int player)
     {
         if (_others.Remove(player, out var other))
         {
@@ -113,23 +113,23 @@ public sealed class Marbles : GameRound
     protected override void Begin(SceneObject player, int place)
     {
         Build(place + 1);
-        _drum = DrumOf(place);
-        var marble = Put(Things, _drum + new Vector3(0f, High + Ball + 0.05f, 0f));
-        marble.Add<SphereCollider>(static c => (c.Radius, c.BlocksWay) = (Ball, false));
-        _marble = marble.Add<RigidBody>(static b => (b.Mass, b.SpinDamping, b.Damping) = (4f, 0.4f, 0.3f));
+        _drumPlace = DrumOf(place);
+        var marble = Put(OwnThings, _drumPlace + new Vector3(0f, DrumHeight + MarbleRadius + 0.05f, 0f));
+        marble.Add<SphereCollider>(static c => (c.Radius, c.BlocksPaths) = (MarbleRadius, false));
+        _marble = marble.Add<RigidBody>(static b => (b.Mass, b.SpinDampingPerSecond, b.DampingPerSecond) = (4f, 0.4f, 0.3f));
         Lend(new GameTool("BLOWER", "Blow", Blow));
     }
 
     protected override void Play(SceneObject player, float seconds)
     {
         Tell(seconds);
-        var off = _drum - _marble!.Transform.Position;
-        _marble.AddForce(off with { Y = 0f } * (Hollow * _marble.Mass));
-        if (_marble.Transform.Position.Y < _drum.Y + High)
+        var off = _drumPlace - _marble!.Transform.Position;
+        _marble.AddForce(off with { Y = 0f } * (HollowPull * _marble.Mass));
+        if (_marble.Transform.Position.Y < _drumPlace.Y + DrumHeight)
         {
             Win();
         }
-        else if (IsOff(player.Transform.Position, _drum))
+        else if (IsOff(player.Transform.Position, _drumPlace))
         {
             Lose("Off the drum! Each blow of the wand pushes you back");
         }
@@ -137,16 +137,16 @@ public sealed class Marbles : GameRound
 
     private void Tell(float seconds)
     {
-        _untilTold -= seconds;
-        var at = _marble!.Transform.Position - _drum;
-        if (_untilTold <= 0f && Vector3.Distance(at, _told) > Moved)
+        _secondsToUpdate -= seconds;
+        var at = _marble!.Transform.Position - _drumPlace;
+        if (_secondsToUpdate <= 0f && Vector3.Distance(at, _sentPlace) > LeastMoveMetres)
         {
-            (_untilTold, _told) = (TellEvery, at);
+            (_secondsToUpdate, _sentPlace) = (UpdateSeconds, at);
             World.Do(new RollMarble(Start, at));
         }
     }
 
-    private static bool IsOff(Vector3 feet, Vector3 drum) => feet.Y < drum.Y + (High * 0.6f);
+    private static bool IsOff(Vector3 feet, Vector3 drum) => feet.Y < drum.Y + (DrumHeight * 0.6f);
 
     private static SceneObject Put(SceneObject below, Vector3 at)
     {
@@ -156,14 +156,14 @@ public sealed class Marbles : GameRound
         return marble;
     }
 
-    private Vector3 DrumOf(int place) => Transform.Point(Spread(place) + new Vector3(0f, 0.02f + (place / Spots * Floor), 0f));
+    private Vector3 DrumOf(int place) => Transform.Point(Spread(place) + new Vector3(0f, 0.02f + (place / SpreadPlaces * Floor), 0f));
 
     private void Build(int drums)
     {
-        for (; _drums < drums; _drums++)
+        for (; _drumCount < drums; _drumCount++)
         {
             var drum = Object.AddChild("Drum");
-            drum.Transform.Position = DrumOf(_drums);
+            drum.Transform.Position = DrumOf(_drumCount);
             drum.Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Drum, Finish.Matte.Material()));
             drum.Add<MeshCollider>(static c => c.Mesh = Drum);
         }
@@ -178,14 +178,14 @@ public sealed class Marbles : GameRound
 
         AudioManagerArchive.Instance.PlayAt("MAGIC_SHORT", at);
         ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", at + (Vector3.UnitY * 0.4f));
-        player.Get<CharacterBody>()?.Momentum -= player.Transform.Forward * Kick;
+        player.Get<CharacterBody>()?.ExtraVelocity -= player.Transform.Forward * RecoilMetresPerSecond;
         var way = _marble.Transform.Position - player.Transform.Position;
         way.Y = 0f;
         float distance = way.Length();
-        if (distance < Reach && Vector3.Dot(way / distance, player.Transform.Forward) > 0.6f)
+        if (distance < WandMetres && Vector3.Dot(way / distance, player.Transform.Forward) > 0.6f)
         {
             _marble.WakeUp();
-            _marble.AddImpulse(way / distance * (Blast * (1f - (distance / Reach * 0.5f))));
+            _marble.AddImpulse(way / distance * (BlowImpulse * (1f - (distance / WandMetres * 0.5f))));
         }
     }
 }

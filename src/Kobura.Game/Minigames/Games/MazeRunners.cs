@@ -12,16 +12,16 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class MazeRunners(int side, float branches) : GameRound
 {
-    private const float Width = 23f;
-    private const float High = 2f;
-    private const float Thick = 0.36f;
-    private const float Grasp = 0.8f;
+    private const float MazeMetres = 23f;
+    private const float HedgeHeight = 2f;
+    private const float HedgeThickness = 0.36f;
+    private const float GraspMetres = 0.8f;
 
     [Listed(Order = 9)]
     private static readonly PartyGame Rules = new(
         9, "Maze runners", "search", "Find the coins in all dead ends of the maze.", 300f, DoStats.MAZE_RUNNERS, static () => new MazeRunners(8, 0.1f))
     {
-        Call = "MiniGamesSound_0036_MazeRunner", Cheering = 5f, NeedsSpeed = true,
+        AnnouncementSound = "MiniGamesSound_0036_MazeRunner", CheerSeconds = 5f, NeedsSpeed = true,
     };
 
     [Listed(Order = 10)]
@@ -29,7 +29,7 @@ public sealed class MazeRunners(int side, float branches) : GameRound
         10, "Insane maze runners", "search", "Find all coins of a much larger maze. Take your time.",
         600f, DoStats.MAZE_RUNNERS_INSANE, static () => new MazeRunners(13, 0.25f))
     {
-        Call = "MiniGamesSound_0037_MazeRunnerInsane", Cheering = 5f, IsEndless = true,
+        AnnouncementSound = "MiniGamesSound_0037_MazeRunnerInsane", CheerSeconds = 5f, IsEndless = true,
     };
 
     private static readonly Mesh Coin = Shapes.Of(
@@ -47,7 +47,7 @@ public sealed class MazeRunners(int side, float branches) : GameRound
 
     public override string Hint => $"Coins left: {_coins.Count}";
 
-    private float Cell => Width / side;
+    private float CellMetres => MazeMetres / side;
 
     protected override void Build()
     {
@@ -89,7 +89,7 @@ public sealed class MazeRunners(int side, float branches) : GameRound
     protected override void Play(SceneObject player, float seconds)
     {
         var at = player.Transform.Position;
-        if (_coins.Find(c => Vector3.Distance(c.Position with { Y = at.Y }, at) < Grasp) is not { } coin)
+        if (_coins.Find(c => Vector3.Distance(c.Position with { Y = at.Y }, at) < GraspMetres) is not { } coin)
         {
             return;
         }
@@ -103,20 +103,20 @@ public sealed class MazeRunners(int side, float branches) : GameRound
         }
     }
 
-    private Vector3 PlaceOf(int x, int y) => new((x + 0.5f - (side / 2f)) * Cell, 0f, (y + 0.5f - (side / 2f)) * Cell);
+    private Vector3 PlaceOf(int x, int y) => new((x + 0.5f - (side / 2f)) * CellMetres, 0f, (y + 0.5f - (side / 2f)) * CellMetres);
 
     private void Hedge(Model m, Vector3 cell, int way, int number)
     {
         bool isAcross = way % 2 == 1;
-        var at = cell + (new Vector3(way == 0 ? 0.5f : way == 2 ? -0.5f : 0f, 0f, way == 1 ? 0.5f : way == 3 ? -0.5f : 0f) * Cell);
-        var (wide, deep) = isAcross ? (Cell + Thick, Thick) : (Thick, Cell + Thick);
-        m.Post(Palette.LeafDeep.Vary(number, 0.08f), at.X, 0f, at.Z, wide, High, deep, 0.1f);
-        m.SolidPost(at, wide, High, deep);
+        var at = cell + (new Vector3(way == 0 ? 0.5f : way == 2 ? -0.5f : 0f, 0f, way == 1 ? 0.5f : way == 3 ? -0.5f : 0f) * CellMetres);
+        var (wide, deep) = isAcross ? (CellMetres + HedgeThickness, HedgeThickness) : (HedgeThickness, CellMetres + HedgeThickness);
+        m.Post(Palette.LeafDeep.Vary(number, 0.08f), at.X, 0f, at.Z, wide, HedgeHeight, deep, 0.1f);
+        m.SolidPost(at, wide, HedgeHeight, deep);
         for (int i = 0; i < 2; i++)
         {
             // A few blossoms help players to find the way back.
-            float along = (Palette.Chance(number + (i * 50)) - 0.5f) * Cell * 0.8f;
-            var bud = at + (isAcross ? new Vector3(along, 0f, (i - 0.5f) * (Thick + 0.02f)) : new Vector3((i - 0.5f) * (Thick + 0.02f), 0f, along))
+            float along = (Palette.Chance(number + (i * 50)) - 0.5f) * CellMetres * 0.8f;
+            var bud = at + (isAcross ? new Vector3(along, 0f, (i - 0.5f) * (HedgeThickness + 0.02f)) : new Vector3((i - 0.5f) * (HedgeThickness + 0.02f), 0f, along))
                 + new Vector3(0f, 0.7f + (Palette.Chance(number) * 0.9f), 0f);
             m.Paint(number % 3 == 0 ? Palette.Rose : number % 3 == 1 ? Palette.White : Palette.Mustard).Ball(bud, 0.06f, 1);
         }

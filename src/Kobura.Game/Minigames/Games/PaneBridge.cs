@@ -12,26 +12,26 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public abstract class PaneBridge(PanePlan plan) : GameRound
 {
-    private const float High = 2.3f;
-    private const float Thick = 0.12f;
+    private const float BridgeHeight = 2.3f;
+    private const float ColliderThickness = 0.12f;
 
-    private const float Crack = 0.2f;
+    private const float CrackSeconds = 0.2f;
 
-    private const float Vanishes = 5f;
+    private const float BrokenPaneSeconds = 5f;
 
-    private const float First = -7.6f;
-    private const float Deck = 2.6f;
-    private const float PoolSide = 4.2f;
-    private const float PoolTop = 0.1f;
+    private const float FirstRowZ = -7.6f;
+    private const float DeckLength = 2.6f;
+    private const float HalfPoolWidth = 4.2f;
+    private const float PoolFloorHeight = 0.1f;
 
     private const int Balls = 320;
 
     // Feet on the edge of a beam mustn't touch the glass.
-    private const float BeamTop = 0.04f;
+    private const float BeamRise = 0.04f;
 
-    private const float Foothold = 0.22f;
+    private const float FootholdMetres = 0.22f;
 
-    private const float Touch = 0.14f;
+    private const float TouchMetres = 0.14f;
 
     private static readonly Material Glass = new("pane") { Transparent = true, Tint = Color.FromHex("#BFE9F6B0"), Gloss = 1f };
     private static readonly Material Milk = new("milk glass") { Tint = Palette.Sky };
@@ -42,18 +42,18 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     private readonly SceneObject?[] _panes = new SceneObject?[plan.Rows * plan.Columns];
     private readonly bool[] _breaks = new bool[plan.Rows * plan.Columns];
 
-    private SceneObject? _whole;
+    private SceneObject? _wholePanes;
     private CautiousSteps? _steps;
 
-    private float End => First + (plan.Rows * plan.Pitch);
+    private float End => FirstRowZ + (plan.Rows * plan.RowSpacing);
 
-    private float GoalLine => End - (plan.Pitch / 2f) + 0.5f;
+    private float GoalLine => End - (plan.RowSpacing / 2f) + 0.5f;
 
     protected internal override Vector3 StartOf(int place) =>
-        Transform.Point(new Vector3(Aside(place) * 0.7f, High + 0.1f, First - (plan.Pitch / 2f) - 0.7f - (place / 8 % 6 * 0.35f)));
+        Transform.Point(new Vector3(MetresAside(place) * 0.7f, BridgeHeight + 0.1f, FirstRowZ - (plan.RowSpacing / 2f) - 0.7f - (place / 8 % 6 * 0.35f)));
 
     /// <summary>A place at the edge of the starting deck, below its floor.</summary>
-    protected Vector3 BesideStart => new(2.6f, High - 0.5f, First - (plan.Pitch / 2f) - (Deck / 2f) - 0.3f);
+    protected Vector3 BesideStart => new(2.6f, BridgeHeight - 0.5f, FirstRowZ - (plan.RowSpacing / 2f) - (DeckLength / 2f) - 0.3f);
 
     internal void Break(int number, Doer by)
     {
@@ -68,7 +68,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
             // The pane beside a broken one shrinks to its own width, so that nobody can stand on the gap.
             if (beside >= 0 && beside / plan.Columns == number / plan.Columns && _panes.ElementAtOrDefault(beside) is { } next)
             {
-                next.Get<BoxCollider>()!.Size = new Vector3(plan.Side, Thick, plan.Side);
+                next.Get<BoxCollider>()!.Size = new Vector3(plan.PaneMetres, ColliderThickness, plan.PaneMetres);
             }
         }
 
@@ -82,42 +82,42 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     }
 
     /// <summary>Called once for each row, in order.</summary>
-    protected abstract int Choose(int row);
+    protected abstract int ChooseHoldingPane(int row);
 
     /// <summary>Null if the pane has broken.</summary>
     protected SceneObject? PaneAt(int row, int column) => _panes[(row * plan.Columns) + column];
 
     protected Vector3 MiddleOf(int row, int column) =>
-        new((column - ((plan.Columns - 1) / 2f)) * (plan.Side + plan.Aside), High - 0.06f, First + (row * plan.Pitch));
+        new((column - ((plan.Columns - 1) / 2f)) * (plan.PaneMetres + plan.PaneGapMetres), BridgeHeight - 0.06f, FirstRowZ + (row * plan.RowSpacing));
 
     protected override void Build()
     {
         Array.Fill(_breaks, true);
         for (int row = 0; row < plan.Rows; row++)
         {
-            _breaks[(row * plan.Columns) + Choose(row)] = false;
+            _breaks[(row * plan.Columns) + ChooseHoldingPane(row)] = false;
             for (int column = 0; column < plan.Columns; column++)
             {
                 _panes[(row * plan.Columns) + column] = Pane(MiddleOf(row, column));
             }
         }
 
-        _whole = Object.AddChild("Panes");
+        _wholePanes = Object.AddChild("Panes");
         ShowWhole();
         if (plan.HasBeams)
         {
             AddBeams();
         }
 
-        AddDeck(First - (plan.Pitch / 2f) - (Deck / 2f) - 0.1f, Palette.Teal);
-        AddDeck(End - (plan.Pitch / 2f) + (Deck / 2f) + 0.1f, Palette.Coral);
+        AddDeck(FirstRowZ - (plan.RowSpacing / 2f) - (DeckLength / 2f) - 0.1f, Palette.Teal);
+        AddDeck(End - (plan.RowSpacing / 2f) + (DeckLength / 2f) + 0.1f, Palette.Coral);
         AddPool();
     }
 
     protected override void Play(SceneObject player, float seconds)
     {
         var at = Transform.InversePoint(player.Transform.Position);
-        if (at.Y < High / 2f)
+        if (at.Y < BridgeHeight / 2f)
         {
             Lose("You have fallen off the bridge");
         }
@@ -143,7 +143,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         {
             if (_breaks[i] && _panes[i] is { } pane && (plan.HasBeams ? HasLeftBeam(pane, at) : pane == ground || IsOn(pane, at)))
             {
-                _steps.Hold();
+                _steps.HoldFeet();
                 World.Do(new BreakPane(Start, i));
                 return;
             }
@@ -153,36 +153,36 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     private bool IsOn(SceneObject pane, Vector3 at)
     {
         var off = at - pane.Transform.LocalPosition;
-        return IsNearest(off.X) && MathF.Abs(off.Z) < plan.Side / 2f && off.Y is > 0f and < Touch + 0.06f;
+        return IsNearest(off.X) && MathF.Abs(off.Z) < plan.PaneMetres / 2f && off.Y is > 0f and < TouchMetres + 0.06f;
     }
 
     /// <summary>A toe at the edge of a pane doesn't break it.</summary>
     private bool HasLeftBeam(SceneObject pane, Vector3 at)
     {
         var off = at - pane.Transform.LocalPosition;
-        return IsNearest(off.X) && MathF.Abs(off.Z) < (plan.Side / 2f) - Foothold && off.Y is > 0f and < Touch + 0.06f;
+        return IsNearest(off.X) && MathF.Abs(off.Z) < (plan.PaneMetres / 2f) - FootholdMetres && off.Y is > 0f and < TouchMetres + 0.06f;
     }
 
     /// <summary>A position between two panes belongs to only one of them.</summary>
-    private bool IsNearest(float aside) => aside >= -(plan.Side + plan.Aside) / 2f && aside < (plan.Side + plan.Aside) / 2f;
+    private bool IsNearest(float aside) => aside >= -(plan.PaneMetres + plan.PaneGapMetres) / 2f && aside < (plan.PaneMetres + plan.PaneGapMetres) / 2f;
 
     private SceneObject Pane(Vector3 at)
     {
         var pane = Object.AddChild("Pane", at);
 
         // The collider includes half of the gaps beside the pane, so that nobody falls between two panes.
-        pane.Add<BoxCollider>(c => c.Size = new Vector3(plan.Side + plan.Aside, Thick, plan.Side));
+        pane.Add<BoxCollider>(c => c.Size = new Vector3(plan.PaneMetres + plan.PaneGapMetres, ColliderThickness, plan.PaneMetres));
         return pane;
     }
 
     /// <summary>Draws all whole panes as one mesh, which is far faster than one mesh each.</summary>
-    private void ShowWhole() => Show(_whole!, [.. _panes.OfType<SceneObject>().Select(static p => p.Transform.LocalPosition)]);
+    private void ShowWhole() => Show(_wholePanes!, [.. _panes.OfType<SceneObject>().Select(static p => p.Transform.LocalPosition)]);
 
     private void Show(SceneObject on, IReadOnlyList<Vector3> panes)
     {
-        Part("Glass", plan.Glass, Glass, false);
-        Part("Frame", plan.Frame, Frame, true);
-        Part("Underside", plan.Underside, Milk, false);
+        Part("Glass", plan.DrawGlass, Glass, false);
+        Part("Frame", plan.DrawFrame, Frame, true);
+        Part("Underside", plan.DrawUnderside, Milk, false);
 
         void Part(string name, Action<Shapes.Draft, Vector3> draw, Material material, bool castsShadow)
         {
@@ -194,21 +194,21 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
 
     private IEnumerable<Wait> Fall(SceneObject pane)
     {
-        yield return Wait.Seconds(Crack);
+        yield return Wait.Seconds(CrackSeconds);
         PartySounds.Play("GlassCracking_1");
-        pane.Get<BoxCollider>()!.BlocksWay = false;
+        pane.Get<BoxCollider>()!.BlocksPaths = false;
         pane.Add<RigidBody>(static b => b.Mass = 3f);
-        pane.Destroy(Vanishes);
+        pane.Destroy(BrokenPaneSeconds);
     }
 
     private void AddBeams()
     {
         var beams = new Model();
-        float half = plan.Columns * (plan.Side + plan.Aside) / 2f;
+        float half = plan.Columns * (plan.PaneMetres + plan.PaneGapMetres) / 2f;
         for (int i = 0; i <= plan.Rows; i++)
         {
-            float z = First + ((i - 0.5f) * plan.Pitch);
-            var (least, most) = (new Vector3(-half, High - 0.14f, z - (plan.Gap / 2f)), new Vector3(half, High + BeamTop, z + (plan.Gap / 2f)));
+            float z = FirstRowZ + ((i - 0.5f) * plan.RowSpacing);
+            var (least, most) = (new Vector3(-half, BridgeHeight - 0.14f, z - (plan.RowGapMetres / 2f)), new Vector3(half, BridgeHeight + BeamRise, z + (plan.RowGapMetres / 2f)));
             beams.Paint(i % 2 == 0 ? Palette.WoodLight : Palette.Wood).Block(least, most, 0.03f);
             beams.Solid(least, most);
         }
@@ -219,12 +219,12 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     private void AddPool()
     {
         var floor = new Model();
-        floor.Paint(Palette.Sky, Finish.Airy).Block(new Vector3(-PoolSide, 0.03f, First - 1.4f), new Vector3(PoolSide, PoolTop, End), 0.02f);
+        floor.Paint(Palette.Sky, Finish.Airy).Block(new Vector3(-HalfPoolWidth, 0.03f, FirstRowZ - 1.4f), new Vector3(HalfPoolWidth, PoolFloorHeight, End), 0.02f);
         Raise("Pool", floor);
 
         // The balls are divided into patches, so that distant ones can be drawn with less detail.
-        int rows = (int)MathF.Ceiling((End - First) / PoolSide);
-        float along = (End - First + 0.8f) / rows;
+        int rows = (int)MathF.Ceiling((End - FirstRowZ) / HalfPoolWidth);
+        float along = (End - FirstRowZ + 0.8f) / rows;
         int each = Balls / rows / 2;
         Raise(
             "Balls",
@@ -234,22 +234,22 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
                 {
                     var ball = model.Paint(BallColors[i % BallColors.Length], Finish.Airy);
                     Action<Vector3, float, float> draw = detail switch { 2 => ball.SunkenBall, 1 => ball.FarSunkenBall, _ => ball.FarthestSunkenBall };
-                    draw(new Vector3((Palette.Chance(i) - 0.5f) * 4f, 0.16f, (Palette.Chance(i + 500) - 0.5f) * along), 0.16f, PoolTop);
+                    draw(new Vector3((Palette.Chance(i) - 0.5f) * 4f, 0.16f, (Palette.Chance(i + 500) - 0.5f) * along), 0.16f, PoolFloorHeight);
                 }
             },
-            Enumerable.Range(0, rows * 2).Select(i => (new Vector3(i % 2 == 0 ? -2f : 2f, 0f, First - 1.2f + (along * ((i / 2) + 0.5f))), (i + (i / 2)) % 2 * 180f)));
+            Enumerable.Range(0, rows * 2).Select(i => (new Vector3(i % 2 == 0 ? -2f : 2f, 0f, FirstRowZ - 1.2f + (along * ((i / 2) + 0.5f))), (i + (i / 2)) % 2 * 180f)));
     }
 
     private void AddDeck(float z, Color color)
     {
         var deck = new Model();
-        deck.Post(color, 0f, High - 0.3f, 0f, 5f, 0.3f, Deck, 0.06f);
+        deck.Post(color, 0f, BridgeHeight - 0.3f, 0f, 5f, 0.3f, DeckLength, 0.06f);
         foreach (float x in (ReadOnlySpan<float>)[-2.2f, 2.2f])
         {
-            deck.Post(Palette.White, x, 0f, -1f, 0.24f, High - 0.3f, 0.24f).Post(Palette.White, x, 0f, 1f, 0.24f, High - 0.3f, 0.24f);
+            deck.Post(Palette.White, x, 0f, -1f, 0.24f, BridgeHeight - 0.3f, 0.24f).Post(Palette.White, x, 0f, 1f, 0.24f, BridgeHeight - 0.3f, 0.24f);
         }
 
-        deck.Solid(new Vector3(-2.5f, High - 0.3f, -Deck / 2f), new Vector3(2.5f, High, Deck / 2f));
+        deck.Solid(new Vector3(-2.5f, BridgeHeight - 0.3f, -DeckLength / 2f), new Vector3(2.5f, BridgeHeight, DeckLength / 2f));
         Raise("Deck", deck, new Vector3(0f, 0f, z));
     }
 }

@@ -6,7 +6,7 @@ namespace Kobura.Game.Minigames;
 /// <summary>Shows a player's marble at a new place, for all players.</summary>
 /// <param name="Round">The start time, which identifies the round.</param>
 /// <param name="At">Position relative to the middle of the drum's foot.</param>
-[Deed("roll marble", Every = 0.15f, Stays = true)]
+[Deed("roll marble", PauseSeconds = 0.15f, Stays = true)]
 public sealed record RollMarble(double Round, Vector3 At) : RoomDeed
 {
     public override void Happen(Doer by)

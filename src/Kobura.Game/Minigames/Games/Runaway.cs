@@ -8,65 +8,65 @@ namespace Kobura.Game.Minigames;
 /// <param name="way">Direction in which the animal runs at first.</param>
 internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : Component
 {
-    private const float Range = 13f;
+    private const float RangeMetres = 13f;
 
-    private const float Sight = 6f;
-    private const float CatchMetres = 3.4f;
+    private const float FleeMetres = 6f;
+    private const float DodgeMetres = 3.4f;
 
     // A running catcher is faster than a fleeing animal, but slower than a darting one.
-    private const float Strolling = 1.2f, Fleeing = 4f, Darting = 7f;
+    private const float StrollMetresPerSecond = 1.2f, FleeMetresPerSecond = 4f, DartMetresPerSecond = 7f;
 
-    private const float Breath = 1.6f;
+    private const float BreathSeconds = 1.6f;
 
-    private const float Detour = 30f;
+    private const float MostWalkMetres = 30f;
 
-    private const int Tries = 6;
+    private const int MostTries = 6;
 
     // The animal looks over hedges and flowers, but not over fences.
-    private static readonly Vector3 Eyes = new(0f, 1.3f, 0f);
+    private static readonly Vector3 EyeHeight = new(0f, 1.3f, 0f);
 
-    private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC);
+    private static readonly int SolidLayers = Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC);
 
-    private readonly List<NavCorner> _way = [];
+    private readonly List<NavCorner> _path = [];
     private NavAgent _agent = null!;
-    private float _rest;
-    private float _breath;
+    private float _secondsToNextPlace;
+    private float _secondsToDart;
 
     protected override void OnWake()
     {
-        _agent = Object.Add<NavAgent>(static a => (a.Acceleration, a.Radius, a.TurnSpeed) = (40f, 0.15f, 720f));
+        _agent = Object.Add<NavAgent>(static a => (a.Acceleration, a.Radius, a.TurnDegreesPerSecond) = (40f, 0.15f, 720f));
         Dart(way, 1.1f);
     }
 
     protected override void OnFrame(float seconds)
     {
-        _rest -= seconds;
-        _breath -= seconds;
+        _secondsToNextPlace -= seconds;
+        _secondsToDart -= seconds;
         var away = (Transform.Position - catcher.Position) with { Y = 0f };
         float far = away.Length();
-        if (far < CatchMetres && _breath <= 0f)
+        if (far < DodgeMetres && _secondsToDart <= 0f)
         {
             // The animal dodges past the side of the catcher that has more room.
             var aside = new Vector3(away.Z, 0f, -away.X);
             Dart(away + (aside * (Vector3.Dot(aside, middle - Transform.Position) < 0f ? -2f : 2f)), 0.7f);
         }
 
-        if (_rest > 0f && _agent.Destination is not null)
+        if (_secondsToNextPlace > 0f && _agent.Destination is not null)
         {
             return;
         }
 
         // The places are random, so that one blow can't catch several animals.
-        bool flees = far < Sight;
-        _agent.Speed = flees ? Fleeing : Strolling;
-        _rest = flees ? 0.7f : 1f + World.Random.NextSingle();
+        bool flees = far < FleeMetres;
+        _agent.Speed = flees ? FleeMetresPerSecond : StrollMetresPerSecond;
+        _secondsToNextPlace = flees ? 0.7f : 1f + World.Random.NextSingle();
         var around = flees ? OnField(Transform.Position + (away * (4f / MathF.Max(far, 0.1f)))) : Transform.Position;
         Vector3? best = null;
         float most = float.MinValue;
         int found = 0;
-        for (int i = 0; i < Tries && found < 2; i++)
+        for (int i = 0; i < MostTries && found < 2; i++)
         {
-            if (World.Get<Navigation>().RandomPoint(around, 5f, out var place) && Vector3.Distance(place, middle) < Range && IsInReach(place))
+            if (World.Get<Navigation>().RandomPoint(around, 5f, out var place) && Vector3.Distance(place, middle) < RangeMetres && IsInReach(place))
             {
                 found++;
                 float worth = Vector3.Distance(place, catcher.Position);
@@ -79,28 +79,28 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
 
     private void Dart(Vector3 direction, float seconds)
     {
-        (_agent.Speed, _rest, _breath) = (Darting, seconds, seconds + Breath);
-        var to = OnField(Transform.Position + (Vector3.Normalize(direction) * Darting * seconds));
+        (_agent.Speed, _secondsToNextPlace, _secondsToDart) = (DartMetresPerSecond, seconds, seconds + BreathSeconds);
+        var to = OnField(Transform.Position + (Vector3.Normalize(direction) * DartMetresPerSecond * seconds));
         _agent.Destination = IsInReach(to) ? to : middle;
     }
 
     private bool IsInReach(Vector3 place)
     {
-        if (!World.Get<PhysicsWorld>().CanSee(middle + Eyes, place + Eyes, Solid))
+        if (!World.Get<PhysicsWorld>().CanSee(middle + EyeHeight, place + EyeHeight, SolidLayers))
         {
             return false;
         }
 
-        _way.Clear();
-        var found = World.Get<Navigation>().FindPath(catcher.Position, place, _way);
+        _path.Clear();
+        var found = World.Get<Navigation>().FindPath(catcher.Position, place, _path);
         float metres = 0f;
-        for (int i = 1; i < _way.Count; i++)
+        for (int i = 1; i < _path.Count; i++)
         {
-            metres += Vector3.Distance(_way[i - 1].Position, _way[i].Position);
+            metres += Vector3.Distance(_path[i - 1].Position, _path[i].Position);
         }
 
-        return found == NavPathState.Complete && metres < Detour;
+        return found == NavPathState.Complete && metres < MostWalkMetres;
     }
 
-    private Vector3 OnField(Vector3 place) => middle + ((place - middle) * MathF.Min(1f, Range / Vector3.Distance(place, middle)));
+    private Vector3 OnField(Vector3 place) => middle + ((place - middle) * MathF.Min(1f, RangeMetres / Vector3.Distance(place, middle)));
 }

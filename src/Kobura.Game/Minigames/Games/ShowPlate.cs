@@ -6,7 +6,7 @@ namespace Kobura.Game.Minigames;
 /// <param name="Round">The start time, which identifies the round.</param>
 /// <param name="Shape">Number of the stamped shape.</param>
 /// <param name="Chipped">One bit for each cell, set if the cell is gone.</param>
-[Deed("show plate", Every = 0.5f, Stays = true)]
+[Deed("show plate", PauseSeconds = 0.5f, Stays = true)]
 public sealed record ShowPlate(double Round, int Shape, long Chipped) : RoomDeed
 {
     public override void Happen(Doer by)

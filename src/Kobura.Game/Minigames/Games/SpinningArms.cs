@@ -12,55 +12,55 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class SpinningArms : GameRound
 {
-    private const float Radius = 6f;
-    private const float High = 1.1f;
-    private const float Hub = 0.9f;
+    private const float StageRadius = 6f;
+    private const float StageHeight = 1.1f;
+    private const float HubSize = 0.9f;
 
     private const float ArmHeight = 0.15f;
     private const float ArmRadius = 0.11f;
 
-    private const float ArmTop = 0.22f;
+    private const float ClearanceMetres = 0.22f;
 
-    private const float ArmWidth = 0.22f;
+    private const float PushMetres = 0.22f;
 
     // Players fill the rings in this order.
-    private static readonly float[] Rings = [4f, 5.2f, 2.8f];
-    private static readonly float[] Beside = [0f, 12f, -12f, 24f];
+    private static readonly float[] RingRadii = [4f, 5.2f, 2.8f];
+    private static readonly float[] SideDegrees = [0f, 12f, -12f, 24f];
     private const int Sides = 4;
 
-    private const float First = 120f;
+    private const float FirstArmDegrees = 120f;
 
-    private const float Fast = 25f;
-    private const float Steady = 20f;
+    private const float FastDegreesPerSecond = 25f;
+    private const float SteadyDegreesPerSecond = 20f;
 
-    private const float Hurry = 1.5f;
+    private const float FastSeconds = 1.5f;
 
     [Listed(Order = 7)]
     private static readonly PartyGame Rules = new(
         7, "Jump the arms", "refresh", "Stay on the stage until the time is up. Jump over the arms.", 70f, DoStats.HELL_JUMP, static () => new SpinningArms())
     {
-        SurvivorsWin = true, NeedsJumps = true, Ahead = Prepare,
+        SurvivorsWin = true, NeedsJumps = true, PrepareModels = Prepare,
     };
 
     private static readonly Mesh Stage = Shapes.Of(
         static d =>
         {
             d.Color = Palette.RoofBlue;
-            d.Lathe(Vector3.Zero, [new(Radius, 0f), new(Radius, High)], 36);
+            d.Lathe(Vector3.Zero, [new(StageRadius, 0f), new(StageRadius, StageHeight)], 36);
             ReadOnlySpan<Color> rings = [Palette.Sky, Palette.Cream, Palette.Rose];
             for (int i = 0; i < rings.Length; i++)
             {
                 d.Color = rings[i];
-                d.Lathe(new Vector3(0f, High + (i * 0.002f), 0f), [new(Radius * (1f - (i * 0.33f)), 0f), new(0f, 0f)], 36);
+                d.Lathe(new Vector3(0f, StageHeight + (i * 0.002f), 0f), [new(StageRadius * (1f - (i * 0.33f)), 0f), new(0f, 0f)], 36);
             }
         },
         "stage");
 
     private static readonly Prop Middle = new(static m =>
     {
-        m.Paint(Palette.Mustard).Lathe(Vector3.Zero, [new(Hub * 0.8f, 0f), new(Hub * 0.8f, 0.9f), new(0.4f, 1.3f), new(0f, 1.4f)], 20);
+        m.Paint(Palette.Mustard).Lathe(Vector3.Zero, [new(HubSize * 0.8f, 0f), new(HubSize * 0.8f, 0.9f), new(0.4f, 1.3f), new(0f, 1.4f)], 20);
         m.Paint(Palette.Lamp, Finish.Glow).Ball(new Vector3(0f, 1.5f, 0f), 0.26f, 2);
-        m.SolidPost(Vector3.Zero, Hub * 1.4f, 1.4f, Hub * 1.4f);
+        m.SolidPost(Vector3.Zero, HubSize * 1.4f, 1.4f, HubSize * 1.4f);
         m.Lamp(new Vector3(0f, 2f, 0f), 9f);
     });
 
@@ -74,52 +74,52 @@ public sealed class SpinningArms : GameRound
         m.Paint(Palette.Red).Ball(new Vector3(0f, ArmHeight, 6f), ArmRadius + 0.02f, 2);
     });
 
-    private const float Spared = 2f;
+    private const float SparedSeconds = 2f;
 
     private readonly Transform[] _arms = new Transform[4];
-    private float _pushed = float.PositiveInfinity;
+    private float _pushedAt = float.PositiveInfinity;
 
-    private bool WasPushed => _pushed < Time;
+    private bool WasPushed => _pushedAt < Time;
 
     public override string Hint => WasPushed ? "Jump! The next arm sweeps you off" : "Jump! The arms come from both sides";
 
-    protected override float Lead => 6.5f;
+    protected override float LeadSeconds => 6.5f;
 
     protected internal override Vector3 StartOf(int place) =>
-        Transform.Point(Vector3.Transform(new Vector3(0f, High + 0.05f, Rings[place / Sides % Rings.Length]), Angles.ToRotation(0f, YawOf(place), 0f)));
+        Transform.Point(Vector3.Transform(new Vector3(0f, StageHeight + 0.05f, RingRadii[place / Sides % RingRadii.Length]), Angles.ToRotation(0f, YawOf(place), 0f)));
 
     /// <summary>Players look towards the middle, to see all arms.</summary>
-    protected override Quaternion TurnOf(int place) => Transform.Rotation * Angles.ToRotation(0f, YawOf(place) + 180f, 0f);
+    protected override Quaternion StartTurnOf(int place) => Transform.Rotation * Angles.ToRotation(0f, YawOf(place) + 180f, 0f);
 
     /// <summary>
     /// Arms of both directions meet at four places, where one jump has to clear two. Halfway between these places the arms come one by one. Players
     /// begin there; in a crowd some stand a little beside.
     /// </summary>
-    private static float YawOf(int place) => 180f + (place * 90f) + Beside[place / (Sides * Rings.Length) % Beside.Length];
+    private static float YawOf(int place) => 180f + (place * 90f) + SideDegrees[place / (Sides * RingRadii.Length) % SideDegrees.Length];
 
     protected override void Build()
     {
         var stage = Object.AddChild("Stage");
         stage.Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Stage, Finish.Matte.Material()));
         stage.Add<MeshCollider>(static c => c.Mesh = Stage);
-        Middle.Build(stage.AddChild("Hub", new Vector3(0f, High, 0f)));
+        Middle.Build(stage.AddChild("Hub", new Vector3(0f, StageHeight, 0f)));
         for (int i = 0; i < _arms.Length; i++)
         {
-            var arm = stage.AddChild("Arm", new Vector3(0f, High, 0f));
+            var arm = stage.AddChild("Arm", new Vector3(0f, StageHeight, 0f));
             Arm.Build(arm);
             arm.ActiveSelf = false;
             _arms[i] = arm.Transform;
         }
     }
 
-    private static bool IsOff(Vector3 at) => at.Y < High * 0.6f;
+    private static bool IsOff(Vector3 at) => at.Y < StageHeight * 0.6f;
 
     private static void Prepare() => Array.ForEach([Middle, Arm], static p => p.Prepare());
 
     protected override void Run(float seconds)
     {
-        float spun = MathF.Max(0f, Time - Lead);
-        float way = (MathF.Min(spun, Hurry) * Fast) + (MathF.Max(0f, spun - Hurry) * Steady);
+        float spun = MathF.Max(0f, Time - LeadSeconds);
+        float way = (MathF.Min(spun, FastSeconds) * FastDegreesPerSecond) + (MathF.Max(0f, spun - FastSeconds) * SteadyDegreesPerSecond);
         for (int i = 0; i < _arms.Length; i++)
         {
             if (spun > 0f && !_arms[i].Object.ActiveSelf)
@@ -132,7 +132,7 @@ public sealed class SpinningArms : GameRound
             }
 
             // The arms begin between the players. Two turn each way.
-            _arms[i].LocalAngles = new Vector3(0f, i % 2 == 0 ? First + (i * 90f) + way : -First - (i * 90f) - way, 0f);
+            _arms[i].LocalAngles = new Vector3(0f, i % 2 == 0 ? FirstArmDegrees + (i * 90f) + way : -FirstArmDegrees - (i * 90f) - way, 0f);
         }
     }
 
@@ -146,18 +146,18 @@ public sealed class SpinningArms : GameRound
         }
 
         var body = player.Get<CharacterBody>()!;
-        bool isSpared = WasPushed && Time < _pushed + Spared;
-        for (int i = 0; i < _arms.Length && Time > Lead && at.Y < High + ArmTop && !isSpared; i++)
+        bool isSpared = WasPushed && Time < _pushedAt + SparedSeconds;
+        for (int i = 0; i < _arms.Length && Time > LeadSeconds && at.Y < StageHeight + ClearanceMetres && !isSpared; i++)
         {
             var seen = Vector3.Transform(at, Quaternion.Inverse(_arms[i].LocalRotation));
-            if (seen.Z > 0f && MathF.Abs(seen.X) < ArmWidth)
+            if (seen.Z > 0f && MathF.Abs(seen.X) < PushMetres)
             {
                 // The push goes along with the arm and outwards. The first push is only a warning and goes inwards.
                 var way = WasPushed ? new Vector3(i % 2 == 0 ? 3f : -3f, 2.2f, 4.5f) : new Vector3(0f, 2.2f, -1.5f);
-                body.Momentum = Transform.Direction(Vector3.Transform(way, _arms[i].LocalRotation));
+                body.ExtraVelocity = Transform.Direction(Vector3.Transform(way, _arms[i].LocalRotation));
                 if (!WasPushed)
                 {
-                    _pushed = Time;
+                    _pushedAt = Time;
                     return;
                 }
             }

@@ -8,7 +8,7 @@ namespace Kobura.Game.Minigames;
 /// <param name="shape">Number of the stamped shape.</param>
 internal sealed class SugarPlate(int shape) : Component
 {
-    public const float Cell = 0.34f, Thick = 0.14f;
+    public const float CellRadius = 0.34f, Thickness = 0.14f;
 
     private const string Umbrella = """
             . . # . .
@@ -63,33 +63,33 @@ internal sealed class SugarPlate(int shape) : Component
     ];
 
     private static readonly Mesh Hexagon = Shapes.Of(
-        static d => d.Lathe(Vector3.Zero, [new(Cell * 0.97f, 0f), new(Cell * 0.97f, 0.1f), new(Cell * 0.86f, Thick), new(0f, Thick)], 6), "sugar");
+        static d => d.Lathe(Vector3.Zero, [new(CellRadius * 0.97f, 0f), new(CellRadius * 0.97f, 0.1f), new(CellRadius * 0.86f, Thickness), new(0f, Thickness)], 6), "sugar");
     private static readonly Material Sugar = new("sugar") { Tint = Color.FromHex("#F3D6A0") };
     private static readonly Material Burnt = new("burnt sugar") { Tint = Color.FromHex("#C9803F") };
     private static readonly Material Aimed = new("aimed sugar") { Tint = Color.FromHex("#FFE36B"), Emission = Color.FromHex("#8A6A10") };
     private static readonly Material Danger = new("burnt sugar, aimed") { Tint = Color.FromHex("#E2604F") };
 
     private readonly List<(MeshRenderer Look, Vector3 At, bool IsShape)> _cells = [];
-    private int _aimed = -1;
+    private int _aimedCell = -1;
 
     public int Shape => shape;
 
     /// <summary>One bit for each cell, set if the cell is gone.</summary>
     public long Chipped { get; private set; }
 
-    public int Left => _cells.Where((cell, i) => !cell.IsShape && !IsGone(i)).Count();
+    public int CellsToChip => _cells.Where((cell, i) => !cell.IsShape && !IsGone(i)).Count();
 
     /// <summary>Below 0 for none.</summary>
-    public int Aim
+    public int AimedCell
     {
-        get => _aimed;
+        get => _aimedCell;
         set
         {
-            if (_aimed != value)
+            if (_aimedCell != value)
             {
-                Paint(_aimed, Burnt, Sugar);
-                _aimed = value;
-                Paint(_aimed, Danger, Aimed);
+                Paint(_aimedCell, Burnt, Sugar);
+                _aimedCell = value;
+                Paint(_aimedCell, Danger, Aimed);
             }
         }
     }
@@ -118,7 +118,7 @@ internal sealed class SugarPlate(int shape) : Component
     /// <summary>Returns whether the cell belonged to the shape.</summary>
     public bool Chip(int cell)
     {
-        Aim = -1;
+        AimedCell = -1;
         Chipped |= 1L << cell;
         ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", PlaceOf(cell));
         _cells[cell].Look.Object.Destroy();
@@ -147,7 +147,7 @@ internal sealed class SugarPlate(int shape) : Component
                 if (rows[row][i] is '.' or '#')
                 {
                     bool stays = rows[row][i] == '#';
-                    var at = new Vector3((i - (rows.Length - 1)) * 0.5f, 0f, ((rows.Length / 2) - row) * 0.866f) * (Cell * 1.75f);
+                    var at = new Vector3((i - (rows.Length - 1)) * 0.5f, 0f, ((rows.Length / 2) - row) * 0.866f) * (CellRadius * 1.75f);
                     var cell = Object.AddChild("Cell", at, new Vector3(0f, 30f, 0f))
                         .Add<MeshRenderer>(c => (c.Mesh, c.Material, c.CastsShadow) = (Hexagon, stays ? Burnt : Sugar, false));
                     _cells.Add((cell, at, stays));

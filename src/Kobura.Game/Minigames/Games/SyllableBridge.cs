@@ -10,25 +10,25 @@ namespace Kobura.Game.Minigames;
 /// </summary>
 public sealed class SyllableBridge(bool isKatakana) : PaneBridge(Rows)
 {
-    private static readonly PanePlan Rows = new(8, 4, 1.3f, 0.8f) { Aside = 0.3f, HasBeams = true };
+    private static readonly PanePlan Rows = new(8, 4, 1.3f, 0.8f) { PaneGapMetres = 0.3f, HasBeams = true };
 
     private static readonly Prop Hiragana = new(static m => PartyGrounds.DrawChart(m, isKatakana: false));
     private static readonly Prop Katakana = new(static m => PartyGrounds.DrawChart(m, isKatakana: true));
 
     [Listed(Order = 11)]
-    private static readonly PartyGame First = new(
+    private static readonly PartyGame HiraganaGame = new(
         11, "Hiragana bridge", "book", "The sign beside each row says which syllable holds. The board at the start shows them all.",
         220f, DoStats.HIRAGANA_GLASS, static () => new SyllableBridge(isKatakana: false))
     {
-        Call = "MiniGamesSound_0038_Hiragana", Ahead = Hiragana.Prepare,
+        AnnouncementSound = "MiniGamesSound_0038_Hiragana", PrepareModels = Hiragana.Prepare,
     };
 
     [Listed(Order = 12)]
-    private static readonly PartyGame Second = new(
+    private static readonly PartyGame KatakanaGame = new(
         12, "Katakana bridge", "book", "The sign beside each row says which syllable holds. The board at the start shows them all.",
         220f, DoStats.KATAKANA_GLASS, static () => new SyllableBridge(isKatakana: true))
     {
-        Call = "MiniGamesSound_0039_Katakana", Ahead = Katakana.Prepare,
+        AnnouncementSound = "MiniGamesSound_0039_Katakana", PrepareModels = Katakana.Prepare,
     };
 
     private static readonly Mesh Post = Shapes.Of(
@@ -45,7 +45,7 @@ public sealed class SyllableBridge(bool isKatakana) : PaneBridge(Rows)
 
     public override string Hint => "Read the signs";
 
-    protected override int Choose(int row) => (_draw ??= new SyllableDraw(Dice, Seed, Rows.Rows)).Holding[row];
+    protected override int ChooseHoldingPane(int row) => (_draw ??= new SyllableDraw(Dice, Seed, Rows.Rows)).HoldingColumns[row];
 
     protected override void Build()
     {
@@ -72,10 +72,10 @@ public sealed class SyllableBridge(bool isKatakana) : PaneBridge(Rows)
 
             var post = Object.AddChild("Sign", MiddleOf(row, 0) - new Vector3(1.35f, 0f, 0f));
             post.Add<MeshRenderer>(static r => (r.Mesh, r.Material) = (Post, Finish.Matte.Material()));
-            Write(post, new Vector3(0f, 0.72f, -0.06f), Vector3.Zero, Syllables.Readings[_draw!.Syllables[(row * Rows.Columns) + _draw.Holding[row]]], 0.4f);
+            Write(post, new Vector3(0f, 0.72f, -0.06f), Vector3.Zero, Syllables.Readings[_draw!.Syllables[(row * Rows.Columns) + _draw.HoldingColumns[row]]], 0.4f);
         }
     }
 
     private static void Write(SceneObject on, Vector3 at, Vector3 angles, string text, float size) =>
-        on.AddChild("Text", at, angles).Add<TextLabel>(t => (t.Text, t.Size, t.FacesViewer) = (text, size, false));
+        on.AddChild("Text", at, angles).Add<TextLabel>(t => (t.Text, t.LetterMetres, t.FacesViewer) = (text, size, false));
 }

@@ -5,7 +5,7 @@ internal static class Syllables
 {
     private const string Hiragana = "あえいおうかけきこくがげぎごぐさせしそすざぜじぞずたてちとつだでぢどづなねにのぬはへひほふばべびぼぶぱぺぴぽぷまめみもむやよゆられりろるわゑゐん";
 
-    private const int ToKatakana = 0x60;
+    private const int HiraganaToKatakana = 0x60;
 
     public static readonly string[] Readings =
     [
@@ -13,5 +13,5 @@ internal static class Syllables
             + "NU HA HE HI HO HU BA BE BI BO BU PA PE PI PO PU MA ME MI MO MU YA YO YU RA RE RI RO RU WA WE WI N").Split(' '),
     ];
 
-    public static string Letter(int number, bool isKatakana) => $"{(char)(Hiragana[number] + (isKatakana ? ToKatakana : 0))}";
+    public static string Letter(int number, bool isKatakana) => $"{(char)(Hiragana[number] + (isKatakana ? HiraganaToKatakana : 0))}";
 }

@@ -54,7 +54,7 @@ public sealed partial class GameChooser
 
     private Column Elsewhere(IReadOnlyList<PartyGame> here)
     {
-        var others = PartyGame.All.Where(g => g.Play.Length > 0 && !here.Contains(g)).Select(static g => TranslationManager.Instance.Say(g.Title)).ToArray();
+        var others = PartyGame.All.Where(g => g.RoomPurpose.Length > 0 && !here.Contains(g)).Select(static g => TranslationManager.Instance.Translate(g.Title)).ToArray();
         return new Column
         {
             Gap = 2f,

@@ -8,11 +8,11 @@ public sealed partial class GameStatus
     private readonly Label _title = new("", Roles.Caption) { Wrap = false };
     private readonly Label _hint = new("", Roles.Heading) { Name = "game-hint", MaxWidth = 420f };
     private readonly Label _left = new("", Roles.Heading) { Name = "game-time", Wrap = false, Verbatim = true };
-    private readonly Panel _panel = new() { Name = "game-status", Role = Roles.Hud, Anchor = Anchor.Top, Margin = 16f, Padding = new Edges(18f, 4f), Visible = false, IsReadAtOnce = true };
+    private readonly Panel _panel = new() { Name = "game-status", Role = Roles.Hud, Anchor = Anchor.Top, Margin = 16f, Padding = new Edges(18f, 4f), Visible = false, IsAvoidedByNotices = true };
 
     private readonly Button _lobby = new("", null, Roles.Button, "dice") { Name = "lobby", Anchor = Anchor.Top, Margin = 16f, Visible = false };
 
-    private readonly Widget _closedEyes = new() { Name = "closed-eyes", Role = GameTheme.ClosedEyes, Visible = false };
+    private readonly Widget _closedEyes = new() { Name = "closed-eyes", Role = GameTheme.ClosedEyesRole, Visible = false };
     private readonly Label _counted = new() { Name = "counted", TextSize = 130f, Bold = true, Wrap = false, Verbatim = true, TextAlign = Align.Center };
 
     protected override Widget Build()

@@ -5,7 +5,7 @@ namespace Kobura.Game.Multiplayer;
 
 /// <summary>Changes an avatar's clothes for all other players.</summary>
 /// <param name="Look">The record of all worn clothes, as text.</param>
-[Deed(LookRecord.Change, Every = 1f, Stays = true)]
+[Deed(LookRecord.ClothesDeed, PauseSeconds = 1f, Stays = true)]
 public sealed record ChangeClothes(string Look) : RoomDeed
 {
     public override void Happen(Doer by)

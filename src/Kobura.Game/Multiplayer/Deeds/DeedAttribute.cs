@@ -7,16 +7,16 @@ public sealed class DeedAttribute(string name) : Attribute
     public string Name { get; } = name;
 
     /// <summary>Least pause between two such deeds of one player.</summary>
-    public float Every { get; init; }
+    public float PauseSeconds { get; init; }
 
     /// <summary>How many deeds may follow each other without a pause.</summary>
-    public int AtOnce { get; init; } = 1;
+    public int BurstSize { get; init; } = 1;
 
     /// <summary>Such deeds are also accepted if they arrive together after a network delay.</summary>
-    public bool IsCounted { get; init; }
+    public bool IsLimitedByServer { get; init; }
 
     /// <summary>From the sender's avatar to <see cref="RoomDeed.Where"/>; 0 for any distance.</summary>
-    public float Reach { get; init; }
+    public float ReachMetres { get; init; }
 
     /// <summary>Whether only the room's master may do it. A player without a room may, too.</summary>
     public bool MasterOnly { get; init; }
@@ -34,7 +34,7 @@ public sealed class DeedAttribute(string name) : Attribute
     public bool InTurn { get; init; }
 
     /// <summary>For each argument that is a list, except bytes.</summary>
-    public int Most { get; init; } = 400;
+    public int MostListEntries { get; init; } = 400;
 
     /// <summary>Whether the web server has to sign the deed with its first argument. Each signature is valid once.</summary>
     public bool Signed { get; init; }

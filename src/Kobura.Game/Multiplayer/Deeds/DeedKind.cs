@@ -15,18 +15,18 @@ internal sealed class DeedKind
         .Select(static t => new DeedKind((Type)t))
         .ToDictionary(static d => d.Rule.Name));
 
-    private const int LongestText = LookRecord.Longest, LongestEntry = 200;
+    private const int MostTextLetters = LookRecord.MostBytes, MostEntryLetters = 200;
 
-    private readonly ConstructorInfo _make;
-    private readonly ParameterInfo[] _parts;
-    private readonly PropertyInfo[] _values;
+    private readonly ConstructorInfo _constructor;
+    private readonly ParameterInfo[] _parameters;
+    private readonly PropertyInfo[] _properties;
 
     private DeedKind(Type type)
     {
         Rule = type.GetCustomAttribute<DeedAttribute>()!;
-        _make = type.GetConstructors()[0];
-        _parts = _make.GetParameters();
-        _values = [.. _parts.Select(p => type.GetProperty(p.Name!)!)];
+        _constructor = type.GetConstructors()[0];
+        _parameters = _constructor.GetParameters();
+        _properties = [.. _parameters.Select(p => type.GetProperty(p.Name!)!)];
     }
 
     public DeedAttribute Rule { get; }
@@ -35,8 +35,8 @@ internal sealed class DeedKind
         deed.GetType().GetCustomAttribute<DeedAttribute>()?.Name ?? throw new InvalidOperationException($"{deed.GetType().Name} needs a [Deed]")];
 
     /// <summary>Two games are compatible only if these are equal.</summary>
-    public static IEnumerable<string> Meaning => ByName.Value.Values.Where(static k => k._make.DeclaringType!.Assembly == typeof(RoomDeed).Assembly)
-        .Select(static k => $"{k.Rule.Name} {string.Join(' ', k._parts.Select(static p => p.ParameterType.Name))}").Order(StringComparer.Ordinal);
+    public static IEnumerable<string> Meaning => ByName.Value.Values.Where(static k => k._constructor.DeclaringType!.Assembly == typeof(RoomDeed).Assembly)
+        .Select(static k => $"{k.Rule.Name} {string.Join(' ', k._parameters.Select(static p => p.ParameterType.Name))}").Order(StringComparer.Ordinal);
 
     public static DeedKind? Named(string name) => ByName.Value.GetValueOrDefault(name);
 
@@ -44,7 +44,7 @@ internal sealed class DeedKind
     public static string Target(IReadOnlyList<object?> arguments) =>
         arguments.Count == 0 ? "" : Convert.ToString(arguments[0], CultureInfo.InvariantCulture) ?? "";
 
-    public List<object?> Arguments(RoomDeed deed) => [.. _values.Select(v => v.GetValue(deed))];
+    public List<object?> Arguments(RoomDeed deed) => [.. _properties.Select(v => v.GetValue(deed))];
 
     /// <summary>
     /// Creates a deed; null if the arguments are invalid. All data from other games is validated here: each value must be set, have
@@ -52,19 +52,19 @@ internal sealed class DeedKind
     /// </summary>
     public RoomDeed? Make(IReadOnlyList<object?> arguments)
     {
-        if (arguments.Count != _parts.Length || !_parts.Zip(arguments).All(p => Fits(p.First.ParameterType, p.Second)))
+        if (arguments.Count != _parameters.Length || !_parameters.Zip(arguments).All(p => Fits(p.First.ParameterType, p.Second)))
         {
             return null;
         }
 
-        return (RoomDeed)_make.Invoke(BindingFlags.DoNotWrapExceptions, null, [.. arguments], null);
+        return (RoomDeed)_constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, [.. arguments], null);
     }
 
     private bool Fits(Type wanted, object? value) => wanted.IsInstanceOfType(value) && value switch
     {
-        string text => text.Length <= LongestText,
-        string[] texts => texts.Length <= Rule.Most && texts.All(static t => t.Length <= LongestEntry),
-        int[] numbers => numbers.Length <= Rule.Most,
+        string text => text.Length <= MostTextLetters,
+        string[] texts => texts.Length <= Rule.MostListEntries && texts.All(static t => t.Length <= MostEntryLetters),
+        int[] numbers => numbers.Length <= Rule.MostListEntries,
         _ => true,
     };
 }

@@ -11,19 +11,19 @@ namespace Kobura.Game.Multiplayer;
 /// </summary>
 public sealed class DeedSignatures
 {
-    private const double Leeway = 5;
+    private const double ClockLeewaySeconds = 5;
 
-    private readonly Dictionary<string, DateTime> _used = [];
-    private Task<string?>? _key;
+    private readonly Dictionary<string, DateTime> _usedTokens = [];
+    private Task<string?>? _publicKey;
 
     /// <summary>Gets a signed token for a deed and its first argument; null if the server gives none.</summary>
     public Func<string, string, Task<string?>> Ask { get; init; } = AskServer;
 
     /// <summary>Gets the Base64 of the key's SubjectPublicKeyInfo; null if the server gives none.</summary>
-    public Func<Task<string?>> Key { get; init; } = static async () => await WebApi.Ask("getSigningKey").ConfigureAwait(false) is { IsOk: true } reply ? reply[1] : null;
+    public Func<Task<string?>> FetchPublicKey { get; init; } = static async () => await WebApi.Ask("getSigningKey").ConfigureAwait(false) is { IsOk: true } reply ? reply[1] : null;
 
     /// <summary>Requests the public key early, so that it is known before the first deed.</summary>
-    public void Prepare() => _key ??= Key();
+    public void Prepare() => _publicKey ??= FetchPublicKey();
 
     internal bool Accept(string signature, string sender, string deed, string target, DateTime now)
     {
@@ -33,15 +33,15 @@ public sealed class DeedSignatures
             return false;
         }
 
-        foreach (string old in _used.Where(u => u.Value < now).Select(static u => u.Key).ToArray())
+        foreach (string old in _usedTokens.Where(u => u.Value < now).Select(static u => u.Key).ToArray())
         {
-            _used.Remove(old);
+            _usedTokens.Remove(old);
         }
 
         return data.getDatetimeUTC() is { } issued
-            && Math.Abs((now - issued).TotalSeconds) < data.expirationTimeInSeconds + Leeway
+            && Math.Abs((now - issued).TotalSeconds) < data.expirationTimeInSeconds + ClockLeewaySeconds
             && IsSigned(token)
-            && _used.TryAdd(data.uuid, now.AddSeconds(2 * (data.expirationTimeInSeconds + Leeway)));
+            && _usedTokens.TryAdd(data.uuid, now.AddSeconds(2 * (data.expirationTimeInSeconds + ClockLeewaySeconds)));
     }
 
     private static async Task<string?> AskServer(string deed, string target)
@@ -53,9 +53,9 @@ public sealed class DeedSignatures
     private bool IsSigned(BasicUser.CustomJWT token)
     {
         Prepare();
-        if (_key is not { IsCompletedSuccessfully: true, Result: { } known })
+        if (_publicKey is not { IsCompletedSuccessfully: true, Result: { } known })
         {
-            _key = _key!.IsCompleted ? null : _key;
+            _publicKey = _publicKey!.IsCompleted ? null : _publicKey;
             return false;
         }
 

@@ -11,14 +11,14 @@ namespace Kobura.Game.Multiplayer;
 public sealed class RoomDeeds : WorldSystem
 {
     /// <summary>The network can deliver two deeds closer together than they were sent.</summary>
-    private const double Hurry = 2;
+    private const double ToleranceSeconds = 2;
 
-    private const double Flood = 0.2, FloodOfWhatStays = 0.5;
+    private const double DefaultPauseSeconds = 0.2, DefaultStayingPauseSeconds = 0.5;
 
-    private const float Ahead = 3f;
+    private const float MostMovedMetres = 3f;
 
     // The key is the account, since a returning player gets another number.
-    private readonly Dictionary<(long Account, string Deed), double> _next = [];
+    private readonly Dictionary<(long Account, string Deed), double> _nextAllowed = [];
 
     // Deeds that stay and exceeded the rate limit: the last of each, by player, deed and object.
     private readonly Dictionary<(int Player, string Deed), Dictionary<int, RemoteCall>> _early = [];
@@ -33,10 +33,10 @@ public sealed class RoomDeeds : WorldSystem
     public RoomsClient? Client { get; private set; }
 
     /// <summary>The room that the player is joining. Its players receive deeds as soon as its map is ready.</summary>
-    public RoomsClient? Next { get; set; }
+    public RoomsClient? JoiningRoom { get; set; }
 
     /// <summary>The shared clock of the room, in seconds.</summary>
-    public double Now => Client is { Room: not null } room ? room.ServerTime : World.Time.Now;
+    public double Now => Client is { Room: not null } room ? room.ServerSeconds : World.Time.Now;
 
     public DeedSignatures Signatures { get; set; } = new();
 
@@ -45,18 +45,18 @@ public sealed class RoomDeeds : WorldSystem
     {
         Client?.Called -= Hear;
         Client?.ConnectionBack -= TellUnheard;
-        Client?.Forgotten -= ForgetHeard;
+        Client?.PlayerForgotten -= ForgetHeard;
         Client = client;
         Client?.Called += Hear;
         Client?.ConnectionBack += TellUnheard;
-        Client?.Forgotten += ForgetHeard;
+        Client?.PlayerForgotten += ForgetHeard;
         if (client is not null)
         {
             Signatures.Prepare();
         }
 
         _staying.Clear();
-        _next.Clear();
+        _nextAllowed.Clear();
         _early.Clear();
         _unsigned.Clear();
     }
@@ -79,7 +79,7 @@ public sealed class RoomDeeds : WorldSystem
             return false;
         }
 
-        if (!IsAllowed(kind.Rule, deed, by, 0f) || !IsTime(kind.Rule, me, (kind.Rule.AtOnce - 1) * kind.Rule.Every))
+        if (!IsAllowed(kind.Rule, deed, by, 0f) || !IsTime(kind.Rule, me, (kind.Rule.BurstSize - 1) * kind.Rule.PauseSeconds))
         {
             return false;
         }
@@ -231,13 +231,13 @@ public sealed class RoomDeeds : WorldSystem
         var by = new Doer(World, Avatar.Of(World, call.Sender.Number), call.Sender, isMe);
 
         // Delayed deeds are stored by object, so the object of the call must be that of the deed.
-        if (Read(call) is not ({ } kind, { } deed) || (call.ObjectId != 0 && call.ObjectId != deed.Thing) || (!isMe && !IsAllowed(kind.Rule, deed, by, Ahead)))
+        if (Read(call) is not ({ } kind, { } deed) || (call.ObjectId != 0 && call.ObjectId != deed.Thing) || (!isMe && !IsAllowed(kind.Rule, deed, by, MostMovedMetres)))
         {
             World.Log.WarnOnce($"{call.Sender.Name} did {(DeedKind.Named(call.Name) is null ? "something" : $"\"{call.Name}\"")}, which isn't allowed");
             return;
         }
 
-        if (isMe || kind.Rule.IsCounted || IsTime(kind.Rule, call.Sender, Hurry))
+        if (isMe || kind.Rule.IsLimitedByServer || IsTime(kind.Rule, call.Sender, ToleranceSeconds))
         {
             Happen(deed, by);
         }
@@ -265,7 +265,7 @@ public sealed class RoomDeeds : WorldSystem
             }
 
             arguments = [.. arguments.SkipLast(1)];
-            if (!Signatures.Accept(signature, call.Sender.Name, call.Name, DeedKind.Target(arguments), Client!.ServerDate))
+            if (!Signatures.Accept(signature, call.Sender.Name, call.Name, DeedKind.Target(arguments), Client!.ServerDateUtc))
             {
                 return default;
             }
@@ -286,19 +286,19 @@ public sealed class RoomDeeds : WorldSystem
             return false;
         }
 
-        if (rule.OwnThing && by.Player is { } player && (!Client!.Objects.TryGetValue(deed.Thing, out var thing) || thing.Owner != player.Number))
+        if (rule.OwnThing && by.Player is { } player && (!Client!.Objects.TryGetValue(deed.Thing, out var thing) || thing.OwnerNumber != player.Number))
         {
             return false;
         }
 
-        return rule.Reach == 0f
-            || (by.Avatar is { } avatar && deed.Where(World) is { } place && Vector3.Distance(avatar.Transform.Position, place) < rule.Reach + 1f + ahead);
+        return rule.ReachMetres == 0f
+            || (by.Avatar is { } avatar && deed.Where(World) is { } place && Vector3.Distance(avatar.Transform.Position, place) < rule.ReachMetres + 1f + ahead);
     }
 
     /// <summary>If the player may do the next deed already, the pause until the one after it begins.</summary>
     private bool IsTime(DeedAttribute rule, RoomPlayer? player, double hurry)
     {
-        double every = rule.Every > 0f || hurry == 0 ? rule.Every : rule.Stays ? FloodOfWhatStays : Flood;
+        double every = rule.PauseSeconds > 0f || hurry == 0 ? rule.PauseSeconds : rule.Stays ? DefaultStayingPauseSeconds : DefaultPauseSeconds;
         if (every == 0)
         {
             return true;
@@ -306,13 +306,13 @@ public sealed class RoomDeeds : WorldSystem
 
         var key = (player?.Account ?? 0, rule.Name);
         double now = World.Time.RealNow;
-        double next = _next.GetValueOrDefault(key);
+        double next = _nextAllowed.GetValueOrDefault(key);
         if (now + hurry < next)
         {
             return false;
         }
 
-        _next[key] = Math.Max(now, next) + every;
+        _nextAllowed[key] = Math.Max(now, next) + every;
         return true;
     }
 }

@@ -12,26 +12,26 @@ namespace Kobura.Game.Multiplayer.Lobby;
 [Screen("players")]
 public sealed partial class PlayersMenu : SideMenu
 {
-    private static readonly MenuDoor Way = new("players", "Players", "people");
+    private static readonly MenuDoor Entrance = new("players", "Players", "people");
 
     [Listed(Order = 10)]
-    private static readonly PauseRow InPause = new(static pause => new Button("Players", () => Open(pause.World, Way), icon: "people")
+    private static readonly PauseRow PauseMenuButton = new(static pause => new Button("Players", () => Open(pause.World, Entrance), icon: "people")
     {
         Name = "players",
         Visible = GameState.World.Room is not null,
     });
 
-    private const float RenewEvery = 1f;
+    private const float LeastRenewSeconds = 1f;
 
     private RoomsClient? _client;
     private bool _hasNews;
-    private float _since;
+    private float _secondsSinceList;
 
     protected override string Title => "Players";
 
     protected override string Icon => "people";
 
-    private bool MayRule => _client is { Room: not null } && (_client.IsCreator || AllStaticMemberVariable.IS_ADMIN);
+    private bool MayRule => _client is { Room: not null } && (_client.IsHost || AllStaticMemberVariable.IS_ADMIN);
 
     protected override void OnBuilt()
     {
@@ -42,14 +42,14 @@ public sealed partial class PlayersMenu : SideMenu
         _quiet.Changed = static on => AllStaticMemberVariable.SILENT_MODE = on;
         if (World.First<BuildingGround>() is { } ground)
         {
-            _keeps.SetSilently(ground.KeepsThings);
-            _keeps.Changed = on => ground.KeepsThings = on;
+            _keeps.SetSilently(ground.KeepsRemovedThings);
+            _keeps.Changed = on => ground.KeepsRemovedThings = on;
         }
 
         if (_client is not null)
         {
             _client.PlayerJoined += Refresh;
-            _client.SightChanged += Show;
+            _client.PlayerHiddenOrShown += Show;
             _client.PlayerLeft += Refresh;
             _client.MasterChanged += Refresh;
             _client.RoomChanged += Hear;
@@ -63,7 +63,7 @@ public sealed partial class PlayersMenu : SideMenu
         if (_client is not null)
         {
             _client.PlayerJoined -= Refresh;
-            _client.SightChanged -= Show;
+            _client.PlayerHiddenOrShown -= Show;
             _client.PlayerLeft -= Refresh;
             _client.MasterChanged -= Refresh;
             _client.RoomChanged -= Hear;
@@ -75,10 +75,10 @@ public sealed partial class PlayersMenu : SideMenu
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
-        _since += World.Time.RealDelta;
+        _secondsSinceList += World.Time.RealDelta;
 
         // The list isn't updated while the player presses a row. Otherwise the click would get lost.
-        if (_hasNews && _since > RenewEvery && !Interface.IsHeld(_list))
+        if (_hasNews && _secondsSinceList > LeastRenewSeconds && !Interface.IsHeld(_list))
         {
             List();
         }
@@ -96,8 +96,8 @@ public sealed partial class PlayersMenu : SideMenu
     {
         if (_client?.Room is { } room)
         {
-            _open.SetSilently(room.Open);
-            (_name.Text, _name.Verbatim) = (room.Title, !RoomNames.IsMade(room.Title));
+            _open.SetSilently(room.IsOpen);
+            (_name.Text, _name.Verbatim) = (room.Title, !RoomNames.IsGenerated(room.Title));
 
             // A returning player may enter a full room, so the count can exceed the limit.
             _count.Text = $"{_client.Players.Count} / {Math.Max(_client.Players.Count, room.PlayerLimit)}";
@@ -108,7 +108,7 @@ public sealed partial class PlayersMenu : SideMenu
             _list.Refresh(rows.Length);
         }
 
-        (_hasNews, _since) = (false, 0f);
+        (_hasNews, _secondsSinceList) = (false, 0f);
     }
 
     private void OpenOrClose(bool isOpen) => _client!.ChangeRoom(open: isOpen, done: answer =>

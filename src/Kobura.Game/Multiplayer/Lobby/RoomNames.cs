@@ -8,7 +8,7 @@ namespace Kobura.Game.Multiplayer.Lobby;
 /// <summary>Names of rooms in the list. A generated name is a word for the room's purpose and a number, translated for each player.</summary>
 internal static partial class RoomNames
 {
-    private const int Known = 6;
+    private const int LeastRunesToName = 6;
 
     public static IReadOnlyList<string> Words { get; } = [.. TextTable.Read("room-names").Rows.Select(static r => r.Text)];
 
@@ -17,13 +17,13 @@ internal static partial class RoomNames
     /// <summary>Names by players with few runes are made harmless.</summary>
     public static string Typed(string name)
     {
-        string typed = WithoutBlanks(name);
-        return Runes.Total >= Known ? typed : HarmlessTitle.OfNewcomer(typed);
+        string typed = WithSingleSpaces(name);
+        return Runes.Total >= LeastRunesToName ? typed : HarmlessTitle.OfNewcomer(typed);
     }
 
-    public static string WithoutBlanks(string name) => string.Join(' ', name.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+    public static string WithSingleSpaces(string name) => string.Join(' ', name.Split(' ', StringSplitOptions.RemoveEmptyEntries));
 
-    public static bool IsMade(string name) => Form().Match(name) is { Success: true } it && Words.Contains(it.Groups[1].Value);
+    public static bool IsGenerated(string name) => Form().Match(name) is { Success: true } it && Words.Contains(it.Groups[1].Value);
 
     [GeneratedRegex(@"^(.+) #\d{1,6}$")]
     private static partial Regex Form();

@@ -11,10 +11,10 @@ internal sealed record RoomPlan
 
     public const Customs Calm = Customs.Flying | Customs.Blasts;
 
-    public static IReadOnlyList<Journey> Maps => [.. Journey.Here.Where(static j => j.Number > 0)];
+    public static IReadOnlyList<Journey> Maps => [.. Journey.AllOfEdition.Where(static j => j.Number > 0)];
 
     // Two maps with the same number are an error.
-    private static readonly Dictionary<int, Journey> ByNumber = Journey.All.Where(static j => j.Number > 0).ToDictionary(static m => m.Number);
+    private static readonly Dictionary<int, Journey> MapsByNumber = Journey.All.Where(static j => j.Number > 0).ToDictionary(static m => m.Number);
 
     public Journey Map { get; init; } = Journey.Usual;
 
@@ -39,7 +39,7 @@ internal sealed record RoomPlan
     public RoomPlay? Play { get; init; }
 
     /// <summary>Number of a player-made world; 0 for the host's own buildings.</summary>
-    public long World { get; init; }
+    public long WorldNumber { get; init; }
 
     /// <summary>The look of placed things: an index in <see cref="Builder.ThingLook.All"/>.</summary>
     public int Look { get; init; } = 5;
@@ -50,19 +50,19 @@ internal sealed record RoomPlan
     /// <summary>Invalid values are replaced.</summary>
     public static RoomPlan Of(IReadOnlyDictionary<string, object?> properties) => new()
     {
-        Map = properties.GetValueOrDefault(RoomKeys.Map) is int map && ByNumber.TryGetValue(map, out var known) ? known : Journey.School,
+        Map = properties.GetValueOrDefault(RoomKeys.Map) is int map && MapsByNumber.TryGetValue(map, out var known) ? known : Journey.School,
         IsNight = RoomKeys.Night.Equals(properties.GetValueOrDefault(RoomKeys.Hour)),
-        Forbids = (properties.GetValueOrDefault(RoomKeys.Together) is false ? Customs.Pairs : 0)
-            | (properties.GetValueOrDefault(RoomKeys.Calm) is true ? Calm : 0)
+        Forbids = (properties.GetValueOrDefault(RoomKeys.AllowsPairs) is false ? Customs.Pairs : 0)
+            | (properties.GetValueOrDefault(RoomKeys.ForbidsFlyingAndBlasts) is true ? Calm : 0)
             | (properties.GetValueOrDefault(RoomKeys.NoBuilding) is true ? Customs.Building : 0),
         ShowsNames = properties.GetValueOrDefault(RoomKeys.Names) is not "Hidden",
-        IsForVerified = properties.GetValueOrDefault(RoomKeys.VerifiedOnly) is true || RoomKeys.PaintRange.Equals(properties.GetValueOrDefault(RoomKeys.Map)),
+        IsForVerified = properties.GetValueOrDefault(RoomKeys.VerifiedOnly) is true || RoomKeys.PaintRangeMap.Equals(properties.GetValueOrDefault(RoomKeys.Map)),
         Play = properties.GetValueOrDefault(RoomKeys.Play) is int play ? RoomPlay.All.ElementAtOrDefault(play) : null,
 
         Difficulty = properties.GetValueOrDefault(DifficultyKey) is int difficulty ? Math.Clamp(difficulty, 0, SmallAvatars.Islands.HighestDifficulty) : null,
-        Look = properties.GetValueOrDefault(RoomKeys.Look) as int? ?? 5,
+        Look = properties.GetValueOrDefault(RoomKeys.ThingLook) as int? ?? 5,
         KnocksLoose = properties.GetValueOrDefault(RoomKeys.Loose) is true,
-        World = properties.GetValueOrDefault(RoomKeys.World) is long and > 0 and var world ? world : 0,
+        WorldNumber = properties.GetValueOrDefault(RoomKeys.World) is long and > 0 and var world ? world : 0,
     };
 
     /// <summary>Difficulty of the monsters in the room; null in editions without a choice.</summary>
@@ -73,20 +73,20 @@ internal sealed record RoomPlan
     public RoomSettings Named(string name) => new(name, Limit)
     {
         Password = Password,
-        Visible = IsListed,
+        IsListed = IsListed,
         Properties = new Dictionary<string, object?>
         {
             [RoomKeys.Map] = Map.Number,
             [RoomKeys.Hour] = WordFor(IsNight),
-            [RoomKeys.Together] = !Forbids.HasFlag(Customs.Pairs),
-            [RoomKeys.Calm] = Forbids.HasFlag(Calm),
+            [RoomKeys.AllowsPairs] = !Forbids.HasFlag(Customs.Pairs),
+            [RoomKeys.ForbidsFlyingAndBlasts] = Forbids.HasFlag(Calm),
             [RoomKeys.NoBuilding] = Forbids.HasFlag(Customs.Building),
             [RoomKeys.Names] = ShowsNames ? "Visible" : "Hidden",
             [RoomKeys.VerifiedOnly] = IsForVerified,
             [RoomKeys.Play] = Play is null ? null : RoomPlay.All.IndexOf(Play),
-            [RoomKeys.Look] = Look,
+            [RoomKeys.ThingLook] = Look,
             [RoomKeys.Loose] = KnocksLoose,
-            [RoomKeys.World] = World > 0 ? World : null,
+            [RoomKeys.World] = WorldNumber > 0 ? WorldNumber : null,
             [DifficultyKey] = Difficulty,
         },
     };

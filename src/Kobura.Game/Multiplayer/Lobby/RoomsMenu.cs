@@ -13,38 +13,38 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Multiplayer.Lobby;
 
 [Screen("rooms")]
-[MenuDoor("Rooms", "door", "Meet others", Order = 12, IsFirst = true)]
+[MenuDoor("Rooms", "door", "Meet others", Order = 12, IsInStartMenu = true)]
 public sealed partial class RoomsMenu : SideMenu
 {
     private const int PageSize = 50;
 
-    private const float RenewEvery = 1f;
+    private const float LeastRenewSeconds = 1f;
 
     /// <summary>The host is stored, too, since room names can be used again.</summary>
     private static readonly HashSet<(string Name, string Host)> Reported = [];
 
     /// <summary>Each room keeps its place in the list.</summary>
-    private readonly List<string> _rows = [];
+    private readonly List<string> _listedNames = [];
 
     private RoomsClient? _client;
     private ListedCreation? _world;
     private bool _hasNews;
-    private float _since;
+    private float _secondsSinceRenewal;
 
-    internal static MenuDoor Way { get; } = new("rooms", "Rooms", "door");
+    internal static MenuDoor Entrance { get; } = new("rooms", "Rooms", "door");
 
     protected override string Title => "Rooms";
 
     protected override string Icon => "door";
 
-    private Widget[] Entries => [_word, _ownName, _map, _hour, _limit, _together, _flying, _building, _names, _look, _loose, _verified, _password];
+    private Widget[] RoomFields => [_word, _ownName, _map, _hour, _limit, _together, _flying, _building, _names, _look, _loose, _verified, _password];
 
     /// <summary>Opens the form for a new room. Null for no player-made world.</summary>
     internal void Host(ListedCreation? world)
     {
         _world = world;
         (_map.Enabled, _noWorld.Visible) = (world is null, world is not null);
-        ShowHour();
+        UpdateHourChoice();
         (_chooseWorld.Text, _tabs.Index) = (world?.Name ?? "Choose", 1);
         ShowTab(1);
     }
@@ -52,14 +52,14 @@ public sealed partial class RoomsMenu : SideMenu
     /// <summary>This menu returns with all its entries, whether the player has chosen a world or not.</summary>
     private void ChooseWorld()
     {
-        Again = () => Resume(_world);
-        Open(World, WorldsLobby.Way, this);
+        Reopen = () => Resume(_world);
+        Open(World, WorldsLobby.Entrance, this);
         Interface.Screen<WorldsLobby>()?.Chosen = Resume;
 
         void Resume(ListedCreation? world)
         {
             var (screens, last) = (Interface, this);
-            Open(World, Door ?? Way);
+            Open(World, Door ?? Entrance);
             if (screens.Screen<RoomsMenu>() is { } menu)
             {
                 menu.TakeOver(last);
@@ -70,7 +70,7 @@ public sealed partial class RoomsMenu : SideMenu
 
     private void TakeOver(RoomsMenu last)
     {
-        foreach (var (now, before) in Entries.Zip(last.Entries))
+        foreach (var (now, before) in RoomFields.Zip(last.RoomFields))
         {
             switch (now, before)
             {
@@ -117,11 +117,11 @@ public sealed partial class RoomsMenu : SideMenu
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
-        _since += seconds;
-        if (_hasNews && _since > RenewEvery)
+        _secondsSinceRenewal += seconds;
+        if (_hasNews && _secondsSinceRenewal > LeastRenewSeconds)
         {
-            (_hasNews, _since) = (false, 0f);
-            _list.Renew();
+            (_hasNews, _secondsSinceRenewal) = (false, 0f);
+            _list.Reload();
         }
     }
 
@@ -141,11 +141,11 @@ public sealed partial class RoomsMenu : SideMenu
                 if (client != _client)
                 {
                     _client = client;
-                    _rows.Clear();
+                    _listedNames.Clear();
                     client.RoomListChanged += Hear;
                 }
 
-                yield return Wait.Until(() => client.KnowsRooms || client.State != ConnectionState.Connected);
+                yield return Wait.Until(() => client.HasRoomList || client.State != ConnectionState.Connected);
             }
 
             answer.SetResult(_client is { State: ConnectionState.Connected } lobby ? PageOf(lobby, page) : null);
@@ -155,15 +155,15 @@ public sealed partial class RoomsMenu : SideMenu
     /// <summary>New rooms are added at the end.</summary>
     private Page<ListedRoom> PageOf(RoomsClient lobby, int page)
     {
-        var open = lobby.RoomList.Values.Where(static r => r.Open || IsOwn(r)).ToArray();
+        var open = lobby.RoomList.Values.Where(static r => r.IsOpen || IsOwn(r)).ToArray();
         int players = open.Sum(static r => r.Players);
         (_players.Visible, _players.Text) = (players > 0, players == 1 ? "One player is in the rooms" : $"{players} players are in the rooms");
         var listed = open.Where(static r => !Reported.Contains((r.Name, r.Host))).ToDictionary(static r => r.Name);
-        _rows.RemoveAll(name => !listed.ContainsKey(name));
-        _rows.AddRange(listed.Values.Where(r => (!IsFull(r) || AllStaticMemberVariable.IS_ADMIN) && !_rows.Contains(r.Name))
+        _listedNames.RemoveAll(name => !listed.ContainsKey(name));
+        _listedNames.AddRange(listed.Values.Where(r => (!IsFull(r) || AllStaticMemberVariable.IS_ADMIN) && !_listedNames.Contains(r.Name))
             .OrderByDescending(static r => r.Players).ThenBy(static r => r.Name, StringComparer.Ordinal).Select(static r => r.Name).ToArray());
-        _areFull = listed.Count > 0 && _rows.Count == 0;
-        return new Page<ListedRoom>([.. _rows.Skip(page * PageSize).Take(PageSize).Select(name => listed[name])], _rows.Count);
+        _areFull = listed.Count > 0 && _listedNames.Count == 0;
+        return new Page<ListedRoom>([.. _listedNames.Skip(page * PageSize).Take(PageSize).Select(name => listed[name])], _listedNames.Count);
     }
 
     /// <summary>The host can enter even if the room is closed or full.</summary>
@@ -188,25 +188,25 @@ public sealed partial class RoomsMenu : SideMenu
             {
                 Reported.Add((room.Name, room.Host));
                 Interface.Notice("The room was reported", Roles.Success);
-                _list.Renew();
+                _list.Reload();
             }, [new("room_name", room.Name)]), destroys: true);
     }
 
     /// <summary>The chosen activity, or the one that the kind of room names; null for none.</summary>
-    private RoomPlay? Chosen => HasPlays && _play != RoomPlay.All[0] ? _play
+    private RoomPlay? ChosenPlay => HasPlays && _play != RoomPlay.All[0] ? _play
         : RoomPlay.All.Find(p => p.Title == RoomNames.Words[_word.Index]) ?? (HasPlays ? _play : null);
 
     private void OpenRoom()
     {
         var plan = new RoomPlan
         {
-            World = _world?.Id ?? 0,
+            WorldNumber = _world?.Id ?? 0,
             Map = _world is not null ? RoomPlan.Maps.First(static m => m.Scene == AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY)
                 : HasPlays ? Places.Maps.Journey.Usual
                 : RoomPlan.Maps[_map.Index],
-            Play = Chosen,
+            Play = ChosenPlay,
             IsNight = _world is null && _hour.Index == 1,
-            Limit = HasOneSize ? MostPlayers : Limits[_limit.Index].Players,
+            Limit = HasOneSize ? OnlyRoomSize : RoomSizes[_limit.Index].Players,
             Forbids = (_together.Value ? 0 : Customs.Pairs) | (_flying.Value ? 0 : RoomPlan.Calm) | (_building.Value ? 0 : Customs.Building),
             ShowsNames = _names.Value,
             IsForVerified = _verified.Value,
@@ -225,13 +225,13 @@ public sealed partial class RoomsMenu : SideMenu
         (config.mapShader, config.destroyable) = (plan.Look, plan.KnocksLoose);
         if (!HasOneSize)
         {
-            SaveGame.Instance.saveRoomLimit(Limits[_limit.Index].Name);
+            SaveGame.Instance.saveRoomLimit(RoomSizes[_limit.Index].Name);
         }
 
         string typed = RoomNames.Typed(_ownName.Text);
         string word = _world is { State: CreationState.Public, Name: var name } ? name : RoomNames.Words[_word.Index];
         string title = typed.Length > 0 ? typed : RoomNames.Make(word, World.Random);
-        if (plan.Map.Number == RoomKeys.PaintRange && AllStaticMemberVariable.basicUser is { af: false })
+        if (plan.Map.Number == RoomKeys.PaintRangeMap && AllStaticMemberVariable.basicUser is { af: false })
         {
             Reasons.Tell(World, RoomRefusal.NotVerified);
             return;
@@ -283,7 +283,7 @@ public sealed partial class RoomsMenu : SideMenu
 
     private void GoByName()
     {
-        if (RoomNames.WithoutBlanks(_byName.Text) is { Length: > 0 } name)
+        if (RoomNames.WithSingleSpaces(_byName.Text) is { Length: > 0 } name)
         {
             Frame.Body.Enabled = false;
             RoomVisit.Instance.Enter(name, null, answer => Hear(name, answer));
@@ -296,7 +296,7 @@ public sealed partial class RoomsMenu : SideMenu
 
     private void EnterPrivateLobby(string word)
     {
-        RoomVisit.Instance.PrivateLobby = word.Trim();
+        RoomVisit.Instance.PrivateLobbyWord = word.Trim();
         ShowLobby();
         _tabs.Index = 0;
         _list.Restart();

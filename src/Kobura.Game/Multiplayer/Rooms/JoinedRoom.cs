@@ -8,8 +8,8 @@ public sealed class JoinedRoom
 
     internal JoinedRoom(RoomSnapshot room)
     {
-        (Name, Seat, Creator, PlayerLimit, Open, Visible) = (room.Name, room.Seat, room.Creator, room.PlayerLimit, room.Open, room.Visible);
-        Visit = Seat;
+        (Name, Seat, Creator, PlayerLimit, IsOpen, IsListed) = (room.Name, room.Seat, room.Creator, room.PlayerLimit, room.Open, room.Visible);
+        StayNumber = Seat;
         Values.TryUnpackTable(room.Properties, out _properties);
     }
 
@@ -23,21 +23,21 @@ public sealed class JoinedRoom
 
     public int PlayerLimit { get; }
 
-    public bool Open { get; private set; }
+    public bool IsOpen { get; private set; }
 
-    public bool Visible { get; private set; }
+    public bool IsListed { get; private set; }
 
     public IReadOnlyDictionary<string, object?> Properties => _properties;
 
     internal long Seat { get; }
 
     /// <summary>Unlike <see cref="Seat"/>, it never changes while the player returns after broken connections.</summary>
-    internal long Visit { get; init; }
+    internal long StayNumber { get; init; }
 
-    internal void Take(RoomChange change)
+    internal void Apply(RoomChange change)
     {
-        Open = change.Open ?? Open;
-        Visible = change.Visible ?? Visible;
+        IsOpen = change.Open ?? IsOpen;
+        IsListed = change.Visible ?? IsListed;
         _properties.Take(change.Properties ?? []);
     }
 }

@@ -3,17 +3,17 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Game.Multiplayer.Rooms;
 
 /// <summary>What the game needs to bring the player back into a lost room.</summary>
-public sealed record LeftRoom(RoomSettings Settings, bool IsOwn, IReadOnlyList<(DocumentKind Kind, DocumentEntry[] Entries)> TryAgain)
+public sealed record LeftRoom(RoomSettings Settings, bool WasHost, IReadOnlyList<(DocumentKind Kind, DocumentEntry[] Entries)> ChangesToRepeat)
 {
-    private static readonly string[] OfFormerHost = [RoomKeys.Title, RoomKeys.World];
+    private static readonly string[] FormerHostKeys = [RoomKeys.Title, RoomKeys.World];
 
     /// <summary>A room that was another player's gets a harmless name. It is the same in all games, so that the players meet again there.</summary>
-    public LeftRoom ToOpen() => IsOwn ? this : this with
+    public LeftRoom ToOpen() => WasHost ? this : this with
     {
         Settings = Settings with
         {
             Name = HarmlessTitle.InPlaceOf(Settings.Name),
-            Properties = Settings.Properties.Where(static p => !OfFormerHost.Contains(p.Key)).ToDictionary(),
+            Properties = Settings.Properties.Where(static p => !FormerHostKeys.Contains(p.Key)).ToDictionary(),
         },
     };
 }

@@ -4,7 +4,7 @@ namespace Kobura.Game.Multiplayer.Rooms;
 
 /// <param name="Name">Identifies the room. Players read the <see cref="Title"/> instead.</param>
 public sealed record ListedRoom(
-    string Name, int Players, int PlayerLimit, bool Open, bool HasPassword, string Host, bool HasGround, IReadOnlyDictionary<string, object?> Properties)
+    string Name, int Players, int PlayerLimit, bool IsOpen, bool HasPassword, string Host, bool HasBuildings, IReadOnlyDictionary<string, object?> Properties)
 {
     public string Title => Properties.GetValueOrDefault(RoomKeys.Title) as string ?? Name;
 

@@ -8,44 +8,44 @@ public sealed class NetView : Component
 {
     private RoomsClient _client = null!;
     private ObjectState _shown;
-    private float _untilTold;
+    private float _untilSend;
 
-    public RoomObject Made { get; private set; } = null!;
+    public RoomObject NetObject { get; private set; } = null!;
 
-    public int Id => Made.Id;
+    public int Id => NetObject.Id;
 
-    public bool IsMine => Made.IsMine;
+    public bool IsMovedHere => NetObject.IsMovedHere;
 
     /// <summary>Null if the object belongs to the room.</summary>
-    public RoomPlayer? Owner => _client.Players.FirstOrDefault(p => p.Number == Made.Owner);
+    public RoomPlayer? Owner => _client.Players.FirstOrDefault(p => p.Number == NetObject.OwnerNumber);
 
     /// <summary>Bytes for the object's own code, such as the kind of movement. They can be set only in the game that moves the object.</summary>
-    public ReadOnlyMemory<byte> Extra { get => IsMine ? Made.Latest.Extra : _shown.Extra; set => _client.SetState(Made, Transform.Position, Transform.Rotation, value); }
+    public ReadOnlyMemory<byte> Extra { get => IsMovedHere ? NetObject.LatestState.Extra : _shown.Extra; set => _client.SetState(NetObject, Transform.Position, Transform.Rotation, value); }
 
     /// <summary>Pause between two sent positions; 0 for the usual rate.</summary>
-    public float TellsEvery { get; set; }
+    public float SendSeconds { get; set; }
 
     /// <summary>Turns a received state into the one to show. The number is the seconds since the last frame.</summary>
-    internal Func<ObjectState, float, ObjectState>? Follows { get; set; }
+    internal Func<ObjectState, float, ObjectState>? StateFilter { get; set; }
 
-    internal void Tie(RoomsClient client, RoomObject made) => (_client, Made, _shown) = (client, made, made.Latest);
+    internal void Tie(RoomsClient client, RoomObject made) => (_client, NetObject, _shown) = (client, made, made.LatestState);
 
     protected override void OnLateFrame(float seconds)
     {
-        if (IsMine)
+        if (IsMovedHere)
         {
-            _untilTold -= seconds;
-            if (_untilTold > 0f)
+            _untilSend -= seconds;
+            if (_untilSend > 0f)
             {
                 return;
             }
 
-            _untilTold = TellsEvery;
-            _client.SetState(Made, Transform.Position, Transform.Rotation, Made.Latest.Extra);
+            _untilSend = SendSeconds;
+            _client.SetState(NetObject, Transform.Position, Transform.Rotation, NetObject.LatestState.Extra);
         }
         else
         {
-            _shown = Follows?.Invoke(Made.Shown, seconds) ?? Made.Shown;
+            _shown = StateFilter?.Invoke(NetObject.ShownState, seconds) ?? NetObject.ShownState;
             Transform.SetPositionAndRotation(_shown.Position, _shown.Rotation);
         }
     }

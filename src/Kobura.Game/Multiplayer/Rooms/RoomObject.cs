@@ -12,42 +12,42 @@ public sealed class RoomObject
     internal RoomObject(RoomsClient client, ObjectRow row, double time)
     {
         _client = client;
-        Made = row;
+        Row = row;
         _state = ObjectState.Read(row.State);
         _glide = new Glide(time, _state);
         Values.TryUnpack(row.Data, out object?[]? data);
         Data = data;
     }
 
-    public int Id => Made.Id;
+    public int Id => Row.Id;
 
     /// <summary>0 if the object belongs to the room.</summary>
-    public int Owner => Made.Owner;
+    public int OwnerNumber => Row.Owner;
 
-    public string Template => Made.Template;
+    public string Template => Row.Template;
 
     public IReadOnlyList<object?> Data { get; }
 
-    public bool IsMine => _client.Moves(this);
+    public bool IsMovedHere => _client.Moves(this);
 
-    public ObjectState Latest => _state;
+    public ObjectState LatestState => _state;
 
-    public ObjectState Shown => _glide.At(_client.ServerTime);
+    public ObjectState ShownState => _glide.StateAt(_client.ServerSeconds);
 
-    internal ObjectRow Made { get; }
+    internal ObjectRow Row { get; }
 
-    internal bool IsTold { get; set; }
+    internal bool IsOnServer { get; set; }
 
-    internal bool HasNews { get; set; }
+    internal bool HasUnsentState { get; set; }
 
-    internal void Put(ObjectState state, double time)
+    internal void SetState(ObjectState state, double time)
     {
         _state = state;
         _glide.Restart(time, state);
-        HasNews = true;
+        HasUnsentState = true;
     }
 
-    internal void Hear(ObjectState state, double time)
+    internal void ReceiveState(ObjectState state, double time)
     {
         _state = state;
         _glide.Add(time, state);

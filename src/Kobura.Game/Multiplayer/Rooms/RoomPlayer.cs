@@ -21,5 +21,5 @@ public sealed class RoomPlayer
 
     public bool IsAdmin { get; }
 
-    public bool IsAway { get; internal set; }
+    public bool HasLostConnection { get; internal set; }
 }

@@ -8,9 +8,9 @@ public sealed record RoomSettings(string Name, int PlayerLimit)
     /// <summary>Empty for none.</summary>
     public string Password { get; init; } = "";
 
-    public bool Open { get; init; } = true;
+    public bool IsOpen { get; init; } = true;
 
-    public bool Visible { get; init; } = true;
+    public bool IsListed { get; init; } = true;
 
     public IReadOnlyDictionary<string, object?> Properties { get; init; } = new Dictionary<string, object?>();
 
@@ -18,5 +18,5 @@ public sealed record RoomSettings(string Name, int PlayerLimit)
     public IReadOnlyCollection<string>? LobbyKeys { get; init; }
 
     internal RoomRequest ToRequest() =>
-        new(Name, PlayerLimit, Password, Open, Visible, Values.PackTable(Properties), [.. LobbyKeys ?? [.. Properties.Keys, RoomKeys.Title]]);
+        new(Name, PlayerLimit, Password, IsOpen, IsListed, Values.PackTable(Properties), [.. LobbyKeys ?? [.. Properties.Keys, RoomKeys.Title]]);
 }

@@ -30,10 +30,10 @@ public sealed class RoomWorld : Component
 
     public void Remove(NetView mine)
     {
-        if (mine.IsMine)
+        if (mine.IsMovedHere)
         {
-            Client.DestroyObject(mine.Made);
-            Hide(mine.Made);
+            Client.DestroyObject(mine.NetObject);
+            Hide(mine.NetObject);
         }
     }
 
@@ -75,11 +75,11 @@ public sealed class RoomWorld : Component
 
     private NetView Show(RoomObject made)
     {
-        var (position, rotation) = (made.Latest.Position, made.Latest.Rotation);
+        var (position, rotation) = (made.LatestState.Position, made.LatestState.Rotation);
         var it = World.Spawn(made.Template, position, rotation, first: o => o.Add<NetView>(v =>
         {
             v.Tie(Client, made);
-            v.Follows = new Leash(o).Follow;
+            v.StateFilter = new Leash(o).Smooth;
         }));
         return _views[made.Id] = it.Get<NetView>()!;
     }
@@ -97,7 +97,7 @@ public sealed class RoomWorld : Component
         }
         else
         {
-            World.First<RoomThings>()?.SayGoodbye(view.Object);
+            World.First<RoomThings>()?.ReleaseThingsOf(view.Object);
             view.Object.Get<ShoppingCartItself>()?.LeaveThings();
             view.Object.Destroy();
         }
@@ -107,7 +107,7 @@ public sealed class RoomWorld : Component
     {
         foreach (var view in _views.Values.ToArray())
         {
-            Hide(view.Made);
+            Hide(view.NetObject);
         }
     }
 }

@@ -8,27 +8,27 @@ public sealed partial class RoomsClient
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = [];
 
     // One bit for each piece.
-    private readonly Dictionary<DocumentKind, uint> _pieces = [];
+    private readonly Dictionary<DocumentKind, uint> _receivedPieces = [];
 
-    private readonly Dictionary<(DocumentKind Kind, long Number), Wish> _wishes = [];
+    private readonly Dictionary<(DocumentKind Kind, long Number), Wish> _pendingWishes = [];
 
-    private readonly List<(DocumentKind Kind, Wish[] Wishes)> _unheard = [];
+    private readonly List<(DocumentKind Kind, Wish[] Wishes)> _wishesToRepeat = [];
 
     public event Action<DocumentKind, IReadOnlyList<DocumentEntry>>? Edited;
 
-    public event Action<DocumentKind, IReadOnlyList<DocumentEntry>, RoomRefusal>? EditRefused;
+    public event Action<DocumentKind, IReadOnlyList<DocumentEntry>, RoomRefusal>? RepeatedEditRefused;
 
     public SharedDocument Document(DocumentKind kind) => _documents.TryGetValue(kind, out var document) ? document : _documents[kind] = new SharedDocument();
 
-    public bool HasAll(DocumentKind kind) => _pieces.GetValueOrDefault(kind) == uint.MaxValue;
+    public bool HasAllPieces(DocumentKind kind) => _receivedPieces.GetValueOrDefault(kind) == uint.MaxValue;
 
     /// <summary>The room's entries after all of the player's pending changes, including removed entries.</summary>
-    public IReadOnlyDictionary<long, DocumentEntry> Expected(DocumentKind kind)
+    public IReadOnlyDictionary<long, DocumentEntry> ExpectedEntries(DocumentKind kind)
     {
         var all = Document(kind).All.ToDictionary(static e => e.Number);
-        foreach (var ((_, number), wish) in _wishes.Where(w => w.Key.Kind == kind))
+        foreach (var ((_, number), wish) in _pendingWishes.Where(w => w.Key.Kind == kind))
         {
-            all[number] = wish.Now;
+            all[number] = wish.WishedEntry;
         }
 
         return all;
@@ -39,13 +39,13 @@ public sealed partial class RoomsClient
     /// </summary>
     public void Edit(DocumentKind kind, IEnumerable<DocumentEntry> entries, Action<RoomRefusal>? done = null)
     {
-        foreach (var some in InCalls(entries))
+        foreach (var some in SplitIntoCalls(entries))
         {
-            var wishes = Array.ConvertAll(some, entry => _wishes[(kind, entry.Number)] = new Wish(entry,
-                _wishes.GetValueOrDefault((kind, entry.Number))?.Before ?? Document(kind)[entry.Number] ?? new DocumentEntry(entry.Number, 0, [])));
+            var wishes = Array.ConvertAll(some, entry => _pendingWishes[(kind, entry.Number)] = new Wish(entry,
+                _pendingWishes.GetValueOrDefault((kind, entry.Number))?.RoomEntry ?? Document(kind)[entry.Number] ?? new DocumentEntry(entry.Number, 0, [])));
             if (kind.IsOwned)
             {
-                Array.ForEach(wishes, w => Document(kind).Put(w.Now with { Maker = w.Before.IsGone ? Me?.Account ?? 0 : w.Before.Maker }));
+                Array.ForEach(wishes, w => Document(kind).Put(w.WishedEntry with { Maker = w.RoomEntry.IsGone ? Me?.Account ?? 0 : w.RoomEntry.Maker }));
             }
 
             Ask(answer =>
@@ -65,27 +65,27 @@ public sealed partial class RoomsClient
 
         if (answer == RoomRefusal.NotConnected)
         {
-            _unheard.Add((kind, wishes));
+            _wishesToRepeat.Add((kind, wishes));
             return;
         }
 
         var undone = new List<DocumentEntry>();
         foreach (var wish in wishes)
         {
-            var last = _wishes.GetValueOrDefault((kind, wish.Now.Number));
+            var last = _pendingWishes.GetValueOrDefault((kind, wish.WishedEntry.Number));
             if (last == wish)
             {
-                _wishes.Remove((kind, wish.Now.Number));
+                _pendingWishes.Remove((kind, wish.WishedEntry.Number));
 
                 // Another player may have changed the entry after the server accepted it. That change is newer than this answer.
-                if (answer != RoomRefusal.None || (wish.IsTold && !Stands(kind, wish.Before)))
+                if (answer != RoomRefusal.None || (wish.IsConfirmed && !HasSameEntry(kind, wish.RoomEntry)))
                 {
-                    undone.Add(wish.Before);
+                    undone.Add(wish.RoomEntry);
                 }
             }
             else if (answer == RoomRefusal.None && !kind.IsOwned)
             {
-                last?.Before = wish.Now;
+                last?.RoomEntry = wish.WishedEntry;
             }
         }
 
@@ -103,54 +103,54 @@ public sealed partial class RoomsClient
         }
     }
 
-    private void EditAgain()
+    private void RepeatEdits()
     {
-        foreach (var (kind, entries) in TakeUnheard())
+        foreach (var (kind, entries) in TakeChangesToRepeat())
         {
             Edit(kind, entries, answer =>
             {
                 if (answer is not (RoomRefusal.None or RoomRefusal.NotConnected))
                 {
-                    EditRefused?.Invoke(kind, entries, answer);
+                    RepeatedEditRefused?.Invoke(kind, entries, answer);
                 }
             });
         }
     }
 
-    public void Bring(LeftRoom left)
+    public void RepeatChanges(LeftRoom left)
     {
-        foreach (var (kind, entries) in left.TryAgain)
+        foreach (var (kind, entries) in left.ChangesToRepeat)
         {
             Edit(kind, entries);
         }
     }
 
-    private (DocumentKind Kind, DocumentEntry[] Entries)[] TakeUnheard()
+    private (DocumentKind Kind, DocumentEntry[] Entries)[] TakeChangesToRepeat()
     {
         (DocumentKind Kind, DocumentEntry[] Entries)[] all =
         [
-            .. _unheard.Select(u => (u.Kind, u.Wishes.Where(w => _wishes.GetValueOrDefault((u.Kind, w.Now.Number)) == w && IsWorthTelling(u.Kind, w))
-                    .SelectMany(w => InPlace(u.Kind, w)).ToArray()))
+            .. _wishesToRepeat.Select(u => (u.Kind, u.Wishes.Where(w => _pendingWishes.GetValueOrDefault((u.Kind, w.WishedEntry.Number)) == w && MustBeSent(u.Kind, w))
+                    .SelectMany(w => EntriesToSend(u.Kind, w)).ToArray()))
                 .Where(static u => u.Item2.Length > 0),
         ];
-        _unheard.Clear();
+        _wishesToRepeat.Clear();
         return all;
     }
 
     /// <summary>
     /// An owned entry must be sent even if it was built and removed again: the room may have received it just before the connection broke.
     /// </summary>
-    private static bool IsWorthTelling(DocumentKind kind, Wish wish) => kind.IsOwned || !wish.Now.IsGone || !wish.Before.IsGone;
+    private static bool MustBeSent(DocumentKind kind, Wish wish) => kind.IsOwned || !wish.WishedEntry.IsGone || !wish.RoomEntry.IsGone;
 
     /// <summary>Entries without owners can't be replaced, so the player's old entry is removed first.</summary>
-    private DocumentEntry[] InPlace(DocumentKind kind, Wish wish) =>
-        kind.IsOwned || wish.Now.IsGone || wish.Before.IsGone || wish.Before.Maker != Me?.Account ? [wish.Now] : [wish.Now with { Value = [] }, wish.Now];
+    private DocumentEntry[] EntriesToSend(DocumentKind kind, Wish wish) =>
+        kind.IsOwned || wish.WishedEntry.IsGone || wish.RoomEntry.IsGone || wish.RoomEntry.Maker != Me?.Account ? [wish.WishedEntry] : [wish.WishedEntry with { Value = [] }, wish.WishedEntry];
 
-    private void Refill()
+    private void RefillRoom()
     {
         foreach (var (kind, built) in _documents)
         {
-            foreach (var some in InCalls(built.All))
+            foreach (var some in SplitIntoCalls(built.All))
             {
                 Ask(null, nameof(IRoomsHub.Refill), kind.Name, DocumentEntry.Pack(some), false);
             }
@@ -159,13 +159,13 @@ public sealed partial class RoomsClient
         Ask(null, nameof(IRoomsHub.Refill), DocumentKind.Things.Name, Array.Empty<byte>(), true);
     }
 
-    private static IEnumerable<DocumentEntry[]> InCalls(IEnumerable<DocumentEntry> entries)
+    private static IEnumerable<DocumentEntry[]> SplitIntoCalls(IEnumerable<DocumentEntry> entries)
     {
         // Bytes that an entry needs besides its value, and most bytes of a whole entry.
         const int Overhead = 24, LargestEntry = 1024;
         DocumentEntry[] all = [.. entries];
         int total = all.Sum(static e => e.Value.Length + Overhead);
-        int share = total / ((total / (RoomLimits.CallBytes - LargestEntry)) + 1);
+        int share = total / ((total / (RoomLimits.MostPayloadBytes - LargestEntry)) + 1);
         var some = new List<DocumentEntry>();
         int bytes = 0;
         foreach (var entry in all)
@@ -194,7 +194,7 @@ public sealed partial class RoomsClient
         {
             // The order matters, since an entry can be removed and built again in one message.
             var news = new List<DocumentEntry>();
-            foreach (var entry in entries.Where(e => !IsWished(kind, e) && !Stands(kind, e)))
+            foreach (var entry in entries.Where(e => !IsWished(kind, e) && !HasSameEntry(kind, e)))
             {
                 Document(kind).Put(entry);
                 news.Add(entry);
@@ -205,9 +205,9 @@ public sealed partial class RoomsClient
         link.On<string, int, byte[]>(nameof(IRoomsClient.PieceTold), (name, piece, packed) => Hear(name, packed, (kind, entries) =>
         {
             var told = entries.ToDictionary(static e => e.Number);
-            foreach (var ((_, number), wish) in _wishes.Where(w => w.Key.Kind == kind && SharedDocument.PieceOf(w.Key.Number) == piece))
+            foreach (var ((_, number), wish) in _pendingWishes.Where(w => w.Key.Kind == kind && SharedDocument.PieceOf(w.Key.Number) == piece))
             {
-                if (IsWished(kind, told.GetValueOrDefault(number, wish.Now with { Value = [] })))
+                if (IsWished(kind, told.GetValueOrDefault(number, wish.WishedEntry with { Value = [] })))
                 {
                     told.Remove(number);
                     if (Document(kind)[number] is { } here)
@@ -217,12 +217,12 @@ public sealed partial class RoomsClient
                 }
             }
 
-            _pieces[kind] = _pieces.GetValueOrDefault(kind) | (1u << piece);
-            return Document(kind).Take(piece, told.Values);
+            _receivedPieces[kind] = _receivedPieces.GetValueOrDefault(kind) | (1u << piece);
+            return Document(kind).ReplacePiece(piece, told.Values);
         }));
     }
 
-    private bool Stands(DocumentKind kind, DocumentEntry told) => Document(kind)[told.Number] is { } here
+    private bool HasSameEntry(DocumentKind kind, DocumentEntry told) => Document(kind)[told.Number] is { } here
         ? here.Maker == told.Maker && here.Value.AsSpan().SequenceEqual(told.Value)
         : told.IsGone;
 
@@ -231,15 +231,15 @@ public sealed partial class RoomsClient
     /// </summary>
     private bool IsWished(DocumentKind kind, DocumentEntry told)
     {
-        if (!_wishes.TryGetValue((kind, told.Number), out var wish))
+        if (!_pendingWishes.TryGetValue((kind, told.Number), out var wish))
         {
             return false;
         }
 
-        wish.Before = told;
-        if (kind.IsOwned && told.Value.AsSpan().SequenceEqual(wish.Now.Value))
+        wish.RoomEntry = told;
+        if (kind.IsOwned && told.Value.AsSpan().SequenceEqual(wish.WishedEntry.Value))
         {
-            wish.IsTold = true;
+            wish.IsConfirmed = true;
 
             // The entry looks as wished, but it may belong to another player.
             Document(kind).Put(told);
@@ -259,10 +259,10 @@ public sealed partial class RoomsClient
     /// <summary>A player's change that the room hasn't answered yet.</summary>
     private sealed class Wish(DocumentEntry now, DocumentEntry before)
     {
-        public DocumentEntry Now => now;
+        public DocumentEntry WishedEntry => now;
 
-        public DocumentEntry Before { get; set; } = before;
+        public DocumentEntry RoomEntry { get; set; } = before;
 
-        public bool IsTold { get; set; }
+        public bool IsConfirmed { get; set; }
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class RoomsClient
     /// <summary>Rooms by name. The list isn't updated while the client is in a room.</summary>
     public IReadOnlyDictionary<string, ListedRoom> RoomList => _rooms;
 
-    public bool KnowsRooms { get; private set; }
+    public bool HasRoomList { get; private set; }
 
     public bool HasTorch { get; set; } = true;
 
@@ -32,7 +32,7 @@ public sealed partial class RoomsClient
     private void ListenInLobby(RoomsLink link) =>
         link.On<bool, RoomRow[], string[]>(nameof(IRoomsClient.RoomsListed), (all, rooms, gone) =>
         {
-            KnowsRooms = true;
+            HasRoomList = true;
             if (all)
             {
                 _rooms.Clear();

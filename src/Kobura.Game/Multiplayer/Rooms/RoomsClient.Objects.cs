@@ -10,7 +10,7 @@ public sealed partial class RoomsClient
     private readonly StateBatch _states = new();
 
     private double _sentAt;
-    private int _made;
+    private int _createdObjects;
 
     /// <summary>Not raised for objects that this client creates.</summary>
     public event Action<RoomObject>? ObjectCreated;
@@ -20,9 +20,9 @@ public sealed partial class RoomsClient
 
     public IReadOnlyDictionary<int, RoomObject> Objects => _objects;
 
-    public int SendRate { get; set; } = 7;
+    public int MostSendsPerSecond { get; set; } = 7;
 
-    private double SendPause => (Players.Count switch { > 24 => 7.0 / 4.0, > 12 => 7.0 / 6.0, _ => 1.0 }) / SendRate;
+    private double SendPauseSeconds => (Players.Count switch { > 24 => 7.0 / 4.0, > 12 => 7.0 / 6.0, _ => 1.0 }) / MostSendsPerSecond;
 
     /// <summary>Null without a room. If the server refuses the object, <see cref="ObjectDestroyed"/> follows.</summary>
     /// <param name="data">Sent to the other clients with the object.</param>
@@ -36,12 +36,12 @@ public sealed partial class RoomsClient
         }
 
         var row = new ObjectRow(
-            ObjectIds.Of(_me, ++_made),
-            ofRoom ? 0 : _me,
+            ObjectIds.Of(_myNumber, ++_createdObjects),
+            ofRoom ? 0 : _myNumber,
             template,
             Values.Pack(data ?? []),
             new ObjectState(position, rotation).ToBytes());
-        var made = new RoomObject(this, row, ServerTime);
+        var made = new RoomObject(this, row, ServerSeconds);
         _objects.Add(made.Id, made);
         Publish(made);
         return made;
@@ -49,25 +49,25 @@ public sealed partial class RoomsClient
 
     public void DestroyObject(RoomObject made)
     {
-        if (made.IsMine && _objects.Remove(made.Id))
+        if (made.IsMovedHere && _objects.Remove(made.Id))
         {
             Ask(_ => { }, nameof(IRoomsHub.DestroyObject), made.Id);
         }
     }
 
     /// <summary>Can be called in every frame, since only the latest state is sent.</summary>
-    /// <param name="extra">Bytes for the object's own code, at most <see cref="ObjectState.MostExtra"/>.</param>
+    /// <param name="extra">Bytes for the object's own code, at most <see cref="ObjectState.MostExtraBytes"/>.</param>
     public void SetState(RoomObject mine, Vector3 position, Quaternion rotation, ReadOnlyMemory<byte> extra = default)
     {
-        ArgumentOutOfRangeException.ThrowIfGreaterThan(extra.Length, ObjectState.MostExtra);
-        var last = mine.Latest;
-        if (mine.IsMine && (position != last.Position || rotation != last.Rotation || !extra.Span.SequenceEqual(last.Extra.Span)))
+        ArgumentOutOfRangeException.ThrowIfGreaterThan(extra.Length, ObjectState.MostExtraBytes);
+        var last = mine.LatestState;
+        if (mine.IsMovedHere && (position != last.Position || rotation != last.Rotation || !extra.Span.SequenceEqual(last.Extra.Span)))
         {
-            mine.Put(new ObjectState(position, rotation, extra), ServerTime);
+            mine.SetState(new ObjectState(position, rotation, extra), ServerSeconds);
         }
     }
 
-    internal bool Moves(RoomObject thing) => Room is not null && (thing.Owner == _me || (thing.Owner == 0 && IsMaster));
+    internal bool Moves(RoomObject thing) => Room is not null && (thing.OwnerNumber == _myNumber || (thing.OwnerNumber == 0 && IsMaster));
 
     private void ListenToObjects(RoomsLink link)
     {
@@ -80,7 +80,7 @@ public sealed partial class RoomsClient
     private void Publish(RoomObject made) => Ask(
         refusal =>
         {
-            made.IsTold |= refusal == RoomRefusal.None;
+            made.IsOnServer |= refusal == RoomRefusal.None;
 
             // Without a connection the object is sent again later.
             if (refusal is not (RoomRefusal.None or RoomRefusal.NotConnected))
@@ -90,13 +90,13 @@ public sealed partial class RoomsClient
             }
         },
         nameof(IRoomsHub.CreateObject),
-        made.Made with { State = made.Latest.ToBytes() });
+        made.Row with { State = made.LatestState.ToBytes() });
 
     private void OnObjectCreated(ObjectRow row)
     {
         if (Room is not null && !_objects.ContainsKey(row.Id))
         {
-            var made = new RoomObject(this, row, ServerTime);
+            var made = new RoomObject(this, row, ServerSeconds);
             _objects.Add(row.Id, made);
             ObjectCreated?.Invoke(made);
         }
@@ -116,26 +116,26 @@ public sealed partial class RoomsClient
         _clock.Hear(time, arrived);
         foreach (var entry in StateBatch.Read(batch))
         {
-            if (_objects.TryGetValue(entry.Id, out var thing) && !thing.IsMine)
+            if (_objects.TryGetValue(entry.Id, out var thing) && !thing.IsMovedHere)
             {
-                thing.Hear(ObjectState.Read(entry.State), (time - entry.Age) / 1000.0);
+                thing.ReceiveState(ObjectState.Read(entry.State), (time - entry.AgeMilliseconds) / 1000.0);
             }
         }
     }
 
     private void SendStates()
     {
-        if (State != ConnectionState.Connected || _clock.Local - _sentAt < SendPause)
+        if (State != ConnectionState.Connected || _clock.LocalSeconds - _sentAt < SendPauseSeconds)
         {
             return;
         }
 
-        _sentAt = _clock.Local;
-        foreach (var thing in _objects.Values.Where(o => o.HasNews))
+        _sentAt = _clock.LocalSeconds;
+        foreach (var thing in _objects.Values.Where(o => o.HasUnsentState))
         {
-            thing.HasNews = false;
-            _states.Add(thing.Id, 0, thing.Latest.ToBytes());
-            if (_states.Length > RoomLimits.MessageBytes / 2)
+            thing.HasUnsentState = false;
+            _states.Add(thing.Id, 0, thing.LatestState.ToBytes());
+            if (_states.Length > RoomLimits.MostMessageBytes / 2)
             {
                 _ = _link!.SendStates(_states.Take(0));
             }
@@ -153,12 +153,12 @@ public sealed partial class RoomsClient
         var told = room.Objects.ToDictionary(o => o.Id);
         foreach (var thing in _objects.Values.Where(o => !told.ContainsKey(o.Id)).ToList())
         {
-            if (thing.IsTold && !_isAtDoor)
+            if (thing.IsOnServer && !_isWaitingOutside)
             {
                 // The server has removed the object while the connection was broken.
                 OnObjectDestroyed(thing.Id);
             }
-            else if (thing.Owner == _me || (_reopens && thing.Owner == 0 && ObjectIds.IsOf(_me, thing.Id)))
+            else if (thing.OwnerNumber == _myNumber || (_isReopening && thing.OwnerNumber == 0 && ObjectIds.IsOf(_myNumber, thing.Id)))
             {
                 Publish(thing);
             }
@@ -171,19 +171,19 @@ public sealed partial class RoomsClient
         // Objects at rest send no states, so their last state is sent and shown once more.
         foreach (var thing in _objects.Values)
         {
-            if (thing.IsMine)
+            if (thing.IsMovedHere)
             {
-                thing.HasNews = true;
+                thing.HasUnsentState = true;
             }
             else if (told.TryGetValue(thing.Id, out var row))
             {
-                thing.Hear(ObjectState.Read(row.State), ServerTime);
+                thing.ReceiveState(ObjectState.Read(row.State), ServerSeconds);
             }
         }
 
         foreach (var row in room.Objects.Where(o => !_objects.ContainsKey(o.Id)))
         {
-            if (row.Owner == _me)
+            if (row.Owner == _myNumber)
             {
                 Ask(_ => { }, nameof(IRoomsHub.DestroyObject), row.Id);
             }

@@ -5,38 +5,38 @@ namespace Kobura.Game.Multiplayer.Rooms;
 // The return to a room after a broken connection, if the server hasn't kept the player's place.
 public sealed partial class RoomsClient
 {
-    private const double KnockEvery = 1;
+    private const double RetrySeconds = 1;
 
     // The host is usually back by then.
-    private const int SilentKnocks = 4;
+    private const int AttemptsUntilMessage = 4;
 
     private string _password = "";
 
     // From a broken connection until the return to the room, requests would get lost or be answered too late.
-    private bool _isOut;
+    private bool _areRequestsBlocked;
 
-    private bool _isAtDoor;
-    private bool _reopens;
-    private int _knocks;
+    private bool _isWaitingOutside;
+    private bool _isReopening;
+    private int _attempts;
 
-    private double _nextKnock;
+    private double _nextAttemptAt;
 
     /// <summary>Raised once for a lost room that only its host can open again. The client keeps trying to return.</summary>
-    public event Action? AwaitsCreator;
+    public event Action? HostAwaited;
 
     /// <summary>Raised after the return to a room that has lost all data of this player. The data must be sent again.</summary>
-    public event Action? Forgotten;
+    public event Action? PlayerForgotten;
 
     /// <summary>Null if the player has left the last room in another way.</summary>
-    public LeftRoom? Lost { get; private set; }
+    public LeftRoom? LostRoom { get; private set; }
 
-    public bool IsCreator => Room is { } room && room.Creator == Me?.Account;
+    public bool IsHost => Room is { } room && room.Creator == Me?.Account;
 
     private RoomSettings Settings => new(Room!.Name, Room.PlayerLimit)
     {
         Password = _password,
-        Open = Room.Open,
-        Visible = Room.Visible,
+        IsOpen = Room.IsOpen,
+        IsListed = Room.IsListed,
         Properties = Room.Properties,
     };
 
@@ -45,89 +45,89 @@ public sealed partial class RoomsClient
     {
         if (place == RoomRefusal.None || Room is null)
         {
-            BeBack();
+            FinishReturn();
         }
         else
         {
-            _isAtDoor = true;
-            Knock();
+            _isWaitingOutside = true;
+            AskToReturn();
         }
     }
 
-    private void Knock()
+    private void AskToReturn()
     {
-        _nextKnock = double.MaxValue;
-        Ask(HearAtDoor, nameof(IRoomsHub.Return), Room!.Name, _me);
+        _nextAttemptAt = double.MaxValue;
+        Ask(OnReturnAnswered, nameof(IRoomsHub.Return), Room!.Name, _myNumber);
     }
 
     /// <summary>Success isn't handled here, since it arrives as a separate message.</summary>
-    private void HearAtDoor(RoomRefusal answer)
+    private void OnReturnAnswered(RoomRefusal answer)
     {
-        if (!_isAtDoor || answer is RoomRefusal.None or RoomRefusal.NotConnected)
+        if (!_isWaitingOutside || answer is RoomRefusal.None or RoomRefusal.NotConnected)
         {
             return;
         }
 
-        if (answer != RoomRefusal.NoSuchRoom || _reopens)
+        if (answer != RoomRefusal.NoSuchRoom || _isReopening)
         {
-            GiveUp();
+            GiveUpRoom();
         }
-        else if (IsCreator)
+        else if (IsHost)
         {
-            _reopens = true;
-            Ask(HearAtDoor, nameof(IRoomsHub.Reopen), Settings.ToRequest(), _players.Values.ToDictionary(static p => p.Account, static p => p.Number), _lastNumber);
+            _isReopening = true;
+            Ask(OnReturnAnswered, nameof(IRoomsHub.Reopen), Settings.ToRequest(), _players.Values.ToDictionary(static p => p.Account, static p => p.Number), _highestNumber);
         }
         else if (_players.Values.Any(p => p.Account == Room!.Creator))
         {
-            _nextKnock = _clock.Local + KnockEvery;
-            if (++_knocks == SilentKnocks)
+            _nextAttemptAt = _clock.LocalSeconds + RetrySeconds;
+            if (++_attempts == AttemptsUntilMessage)
             {
-                AwaitsCreator?.Invoke();
+                HostAwaited?.Invoke();
             }
         }
         else
         {
-            GiveUp();
+            GiveUpRoom();
         }
     }
 
-    private void ComeBack(RoomSnapshot room, double arrived)
+    private void ContinueInRoom(RoomSnapshot room, double arrived)
     {
         TakeTime(room, arrived);
-        _isOut = false;
+        _areRequestsBlocked = false;
         CatchUp(room);
-        if (_hidden.Count > 0)
+        if (_hiddenAccounts.Count > 0)
         {
             TellHidden(null);
         }
 
-        if (_reopens)
+        if (_isReopening)
         {
-            Refill();
+            RefillRoom();
         }
 
-        Forgotten?.Invoke();
-        BeBack();
+        PlayerForgotten?.Invoke();
+        FinishReturn();
     }
 
-    private void BeBack()
+    private void FinishReturn()
     {
-        StepAside();
-        _isOut = false;
+        ResetReturn();
+        _areRequestsBlocked = false;
         State = ConnectionState.Connected;
-        EditAgain();
+        RepeatEdits();
         ConnectionBack?.Invoke();
     }
 
-    private void GiveUp()
+    private void GiveUpRoom()
     {
-        StepAside();
-        _isOut = false;
+        ResetReturn();
+        _areRequestsBlocked = false;
         State = ConnectionState.Connected;
         _link?.Place.Leave();
         Exit(RoomExit.Lost);
         ConnectionBack?.Invoke();
     }
 
-    private void StepAside() => (_isAtDoor, _reopens, _knocks, _nextKnock) = (false, false, 0, double.MaxValue);
+    private void ResetReturn() => (_isWaitingOutside, _isReopening, _attempts, _nextAttemptAt) = (false, false, 0, double.MaxValue);
 }

@@ -6,12 +6,12 @@ public sealed partial class RoomsClient
 {
     private readonly SortedDictionary<int, RoomPlayer> _players = [];
 
-    private readonly HashSet<long> _hidden = [];
-    private int _me;
-    private int _master;
-    private int _lastNumber;
+    private readonly HashSet<long> _hiddenAccounts = [];
+    private int _myNumber;
+    private int _masterNumber;
+    private int _highestNumber;
 
-    /// <summary>The room's objects and buffered calls follow as events. Set <see cref="Paused"/> to receive them later.</summary>
+    /// <summary>The room's objects and buffered calls follow as events. Set <see cref="IsPaused"/> to receive them later.</summary>
     public event Action? Joined;
 
     public event Action<RoomExit>? Exited;
@@ -22,7 +22,7 @@ public sealed partial class RoomsClient
     public event Action<RoomPlayer, RoomExit>? PlayerLeft;
 
     /// <summary>Raised before that player's objects appear or disappear.</summary>
-    public event Action<RoomPlayer>? SightChanged;
+    public event Action<RoomPlayer>? PlayerHiddenOrShown;
 
     public event Action? RoomChanged;
 
@@ -37,24 +37,24 @@ public sealed partial class RoomsClient
     public IReadOnlyCollection<RoomPlayer> Players => _players.Values;
 
     /// <summary>Null outside of rooms.</summary>
-    public RoomPlayer? Me => _players.GetValueOrDefault(_me);
+    public RoomPlayer? Me => _players.GetValueOrDefault(_myNumber);
 
     /// <summary>The player whose game controls the room.</summary>
-    public RoomPlayer? Master => _players.GetValueOrDefault(_master);
+    public RoomPlayer? Master => _players.GetValueOrDefault(_masterNumber);
 
-    public bool IsMaster => Room is not null && _me == _master;
+    public bool IsMaster => Room is not null && _myNumber == _masterNumber;
 
-    public bool IsFirst => _me == 1;
+    public bool HasOpenedRoom => _myNumber == 1;
 
     /// <summary>Returns to the lobby; <see cref="Exited"/> follows.</summary>
     public void Leave()
     {
         if (Room is not null && _link is { } link)
         {
-            Paused = false;
+            IsPaused = false;
             link.Place.Leave();
             Ask(_ => { }, nameof(IRoomsHub.Leave));
-            _first.Enqueue(() => Exit(RoomExit.Left));
+            _ownNotices.Enqueue(() => Exit(RoomExit.Left));
         }
     }
 
@@ -73,11 +73,11 @@ public sealed partial class RoomsClient
     /// <summary>Lasts until the end of this stay. Blocked players stay hidden.</summary>
     public void Hide(RoomPlayer player, bool hides, Action<RoomRefusal>? done = null)
     {
-        _ = hides ? _hidden.Add(player.Account) : _hidden.Remove(player.Account);
+        _ = hides ? _hiddenAccounts.Add(player.Account) : _hiddenAccounts.Remove(player.Account);
         TellHidden(done);
     }
 
-    private void TellHidden(Action<RoomRefusal>? done) => Ask(done, nameof(IRoomsHub.Hide), _hidden.ToArray());
+    private void TellHidden(Action<RoomRefusal>? done) => Ask(done, nameof(IRoomsHub.Hide), _hiddenAccounts.ToArray());
 
     private void ListenInRoom(RoomsLink link)
     {
@@ -85,12 +85,12 @@ public sealed partial class RoomsClient
         link.On<RoomExit>(nameof(IRoomsClient.Removed), Exit, arriving: _ => link.Place.Leave());
         link.On<PlayerRow>(nameof(IRoomsClient.PlayerJoined), OnPlayerJoined);
         link.On<int, RoomExit>(nameof(IRoomsClient.PlayerLeft), OnPlayerLeft);
-        link.On<int, bool>(nameof(IRoomsClient.PlayerAway), (number, isAway) => _players.GetValueOrDefault(number)?.IsAway = isAway);
+        link.On<int, bool>(nameof(IRoomsClient.PlayerAway), (number, isAway) => _players.GetValueOrDefault(number)?.HasLostConnection = isAway);
         link.On<RoomChange>(nameof(IRoomsClient.RoomChanged), change =>
         {
             if (Room is not null)
             {
-                Room.Take(change);
+                Room.Apply(change);
                 RoomChanged?.Invoke();
             }
         });
@@ -107,23 +107,23 @@ public sealed partial class RoomsClient
 
         if (Room?.Seat == room.Seat)
         {
-            _isOut = false;
+            _areRequestsBlocked = false;
             CatchUp(room);
             return;
         }
 
-        if (_isAtDoor && Room?.Name == room.Name && room.You == _me)
+        if (_isWaitingOutside && Room?.Name == room.Name && room.You == _myNumber)
         {
             if (Room.Creator == room.Creator)
             {
-                ComeBack(room, arrived);
+                ContinueInRoom(room, arrived);
                 return;
             }
 
             // Another player has opened a new room with the same name. Joining it would replace this player's buildings, so the old room is given up.
-            _isOut = false;
+            _areRequestsBlocked = false;
             Ask(_ => { }, nameof(IRoomsHub.Leave));
-            GiveUp();
+            GiveUpRoom();
             return;
         }
 
@@ -131,21 +131,21 @@ public sealed partial class RoomsClient
         TakeTime(room, arrived);
         Room = new JoinedRoom(room);
         _password = room.Password ?? _password;
-        (_me, _master) = (room.You, room.Master);
+        (_myNumber, _masterNumber) = (room.You, room.Master);
         foreach (var player in room.Players)
         {
             _players.Add(player.Number, new RoomPlayer(player));
-            _lastNumber = Math.Max(_lastNumber, player.Number);
+            _highestNumber = Math.Max(_highestNumber, player.Number);
         }
 
         foreach (var made in room.Objects)
         {
-            _first.Enqueue(() => OnObjectCreated(made));
+            _ownNotices.Enqueue(() => OnObjectCreated(made));
         }
 
         foreach (var call in room.Calls)
         {
-            _first.Enqueue(() => OnCalled(call));
+            _ownNotices.Enqueue(() => OnCalled(call));
         }
 
         Joined?.Invoke();
@@ -160,7 +160,7 @@ public sealed partial class RoomsClient
 
     private void CatchUp(RoomSnapshot room)
     {
-        Room = new JoinedRoom(room) { Visit = Room!.Visit };
+        Room = new JoinedRoom(room) { StayNumber = Room!.StayNumber };
 
         // A room that was opened again may have given a former player's number to a new player.
         foreach (int gone in _players.Values.Where(p => !room.Players.Any(r => (r.Number, r.Account) == (p.Number, p.Account))).Select(static p => p.Number).ToList())
@@ -171,7 +171,7 @@ public sealed partial class RoomsClient
         foreach (var player in room.Players)
         {
             OnPlayerJoined(player);
-            _players[player.Number].IsAway = false;
+            _players[player.Number].HasLostConnection = false;
         }
 
         OnMasterChanged(room.Master);
@@ -184,7 +184,7 @@ public sealed partial class RoomsClient
     {
         if (Room is not null && _players.TryAdd(row.Number, new RoomPlayer(row)))
         {
-            _lastNumber = Math.Max(_lastNumber, row.Number);
+            _highestNumber = Math.Max(_highestNumber, row.Number);
             PlayerJoined?.Invoke(_players[row.Number]);
         }
         else if (_players.TryGetValue(row.Number, out var known) && (known.RealName, known.IsHidden) != (row.Name, row.IsHidden))
@@ -194,7 +194,7 @@ public sealed partial class RoomsClient
             RoomChanged?.Invoke();
             if (isSightChanged)
             {
-                SightChanged?.Invoke(known);
+                PlayerHiddenOrShown?.Invoke(known);
             }
         }
     }
@@ -206,7 +206,7 @@ public sealed partial class RoomsClient
             return;
         }
 
-        foreach (var thing in _objects.Values.Where(o => o.Owner == number).ToList())
+        foreach (var thing in _objects.Values.Where(o => o.OwnerNumber == number).ToList())
         {
             OnObjectDestroyed(thing.Id);
         }
@@ -217,9 +217,9 @@ public sealed partial class RoomsClient
 
     private void OnMasterChanged(int number)
     {
-        if (number != _master && _players.TryGetValue(number, out var master))
+        if (number != _masterNumber && _players.TryGetValue(number, out var master))
         {
-            _master = number;
+            _masterNumber = number;
             MasterChanged?.Invoke(master);
         }
     }
@@ -228,7 +228,7 @@ public sealed partial class RoomsClient
     {
         if (Room is not null)
         {
-            Lost = why == RoomExit.Lost ? new LeftRoom(Settings, IsCreator, TakeUnheard()) : null;
+            LostRoom = why == RoomExit.Lost ? new LeftRoom(Settings, IsHost, TakeChangesToRepeat()) : null;
             ForgetRoom();
             Exited?.Invoke(why);
         }
@@ -237,14 +237,14 @@ public sealed partial class RoomsClient
     private void ForgetRoom()
     {
         Room = null;
-        (_me, _master, _lastNumber) = (0, 0, 0);
+        (_myNumber, _masterNumber, _highestNumber) = (0, 0, 0);
         _players.Clear();
-        _hidden.Clear();
+        _hiddenAccounts.Clear();
         _objects.Clear();
         _documents.Clear();
-        _pieces.Clear();
-        _wishes.Clear();
-        _unheard.Clear();
-        _made = 0;
+        _receivedPieces.Clear();
+        _pendingWishes.Clear();
+        _wishesToRepeat.Clear();
+        _createdObjects = 0;
     }
 }

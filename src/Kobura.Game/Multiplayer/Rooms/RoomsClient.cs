@@ -10,7 +10,7 @@ namespace Kobura.Game.Multiplayer.Rooms;
 public sealed partial class RoomsClient : IAsyncDisposable
 {
     // Handled before the server's messages.
-    private readonly Queue<Action> _first = new();
+    private readonly Queue<Action> _ownNotices = new();
     private readonly Func<Task<string?>> _token;
     private readonly string _server;
     private readonly ServerClock _clock;
@@ -49,12 +49,12 @@ public sealed partial class RoomsClient : IAsyncDisposable
     public ConnectionState State { get; private set; }
 
     /// <summary>The same for all players; 0 before the first message.</summary>
-    public double ServerTime => _clock.Now;
+    public double ServerSeconds => _clock.ServerSeconds;
 
-    public DateTime ServerDate => _dateAtZero.AddSeconds(ServerTime);
+    public DateTime ServerDateUtc => _dateAtZero.AddSeconds(ServerSeconds);
 
     /// <summary>Whether messages wait. Set it from joining a room until its scene is loaded.</summary>
-    public bool Paused { get; set; }
+    public bool IsPaused { get; set; }
 
     public double SecondsToReturn { get; set; } = 60;
 
@@ -64,7 +64,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
         Disconnect();
         var link = _link = new RoomsLink(_server, _token)
         {
-            Opened = OnOpened, Broke = OnBroke, SentAway = OnSentAway, Returned = OnReturned, SecondsToConnect = () => SecondsToReturn / 3,
+            Opened = OnOpened, Broke = OnBroke, SentAway = OnSentAway, Returned = OnReturned, ConnectTimeoutSeconds = () => SecondsToReturn / 3,
         };
         ListenInLobby(link);
         ListenInRoom(link);
@@ -80,7 +80,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
     /// <summary>Must be called in every frame.</summary>
     public void Poll()
     {
-        while (!Paused && (_first.TryDequeue(out var notice) || _link?.TryTake(out notice) == true))
+        while (!IsPaused && (_ownNotices.TryDequeue(out var notice) || _link?.TryTake(out notice) == true))
         {
             try
             {
@@ -93,13 +93,13 @@ public sealed partial class RoomsClient : IAsyncDisposable
             }
         }
 
-        if (!Paused && State == ConnectionState.Reconnecting)
+        if (!IsPaused && State == ConnectionState.Reconnecting)
         {
-            if (_clock.Local - _brokeAt > SecondsToReturn && Room is not null)
+            if (_clock.LocalSeconds - _brokeAt > SecondsToReturn && Room is not null)
             {
-                if (_isAtDoor)
+                if (_isWaitingOutside)
                 {
-                    GiveUp();
+                    GiveUpRoom();
                 }
                 else
                 {
@@ -107,9 +107,9 @@ public sealed partial class RoomsClient : IAsyncDisposable
                     Exit(RoomExit.Lost);
                 }
             }
-            else if (_isAtDoor && _clock.Local > _nextKnock)
+            else if (_isWaitingOutside && _clock.LocalSeconds > _nextAttemptAt)
             {
-                Knock();
+                AskToReturn();
             }
         }
 
@@ -120,13 +120,13 @@ public sealed partial class RoomsClient : IAsyncDisposable
     {
         var link = _link;
         _link = null;
-        _isOut = false;
+        _areRequestsBlocked = false;
         State = ConnectionState.Offline;
-        Paused = false;
+        IsPaused = false;
         ForgetRoom();
         _rooms.Clear();
-        KnowsRooms = false;
-        _first.Clear();
+        HasRoomList = false;
+        _ownNotices.Clear();
         if (link is not null)
         {
             await link.DisposeAsync().ConfigureAwait(false);
@@ -149,11 +149,11 @@ public sealed partial class RoomsClient : IAsyncDisposable
 
     private void OnBroke()
     {
-        StepAside();
-        _isOut = true;
+        ResetReturn();
+        _areRequestsBlocked = true;
         if (State != ConnectionState.Reconnecting)
         {
-            (State, _brokeAt) = (ConnectionState.Reconnecting, _clock.Local);
+            (State, _brokeAt) = (ConnectionState.Reconnecting, _clock.LocalSeconds);
             ConnectionLost?.Invoke();
         }
     }
@@ -167,14 +167,14 @@ public sealed partial class RoomsClient : IAsyncDisposable
 
     private void Ask(Action<RoomRefusal>? done, string request, params object?[] arguments)
     {
-        if (_link is not { } link || (_isOut && request is not (nameof(IRoomsHub.Return) or nameof(IRoomsHub.Reopen))))
+        if (_link is not { } link || (_areRequestsBlocked && request is not (nameof(IRoomsHub.Return) or nameof(IRoomsHub.Reopen))))
         {
-            _first.Enqueue(() => Answer(RoomRefusal.NotConnected));
+            _ownNotices.Enqueue(() => Answer(RoomRefusal.NotConnected));
         }
         else if (arguments.Any(IsTooLarge))
         {
             // The server would end the connection because of such a large request.
-            _first.Enqueue(() => Answer(RoomRefusal.TooMuch));
+            _ownNotices.Enqueue(() => Answer(RoomRefusal.TooMuch));
         }
         else
         {
@@ -184,7 +184,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
         async Task Send()
         {
             var refusal = await link.Ask(request, arguments).ConfigureAwait(false);
-            link.Post(() => Answer(refusal));
+            link.RunOnMainThread(() => Answer(refusal));
         }
 
         void Answer(RoomRefusal refusal)
@@ -206,7 +206,7 @@ public sealed partial class RoomsClient : IAsyncDisposable
         }
     }
 
-    private static bool IsTooLarge(object? argument) => RoomLimits.CallBytes < argument switch
+    private static bool IsTooLarge(object? argument) => RoomLimits.MostPayloadBytes < argument switch
     {
         byte[] bytes => bytes.Length,
         ObjectRow made => made.Data.Length,

@@ -13,9 +13,9 @@ namespace Kobura.Game.Multiplayer.Rooms;
 /// </summary>
 internal sealed class RoomsLink : IAsyncDisposable
 {
-    private static readonly TimeSpan ShortPause = TimeSpan.FromSeconds(2), LongestPause = TimeSpan.FromSeconds(15);
+    private static readonly TimeSpan MostEarlyPause = TimeSpan.FromSeconds(2), MostLatePause = TimeSpan.FromSeconds(15);
 
-    private static readonly TimeSpan Awaited = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan EarlyTime = TimeSpan.FromSeconds(60);
 
     private readonly ConcurrentQueue<Action> _arrived = new();
     private readonly CancellationTokenSource _stop = new();
@@ -59,11 +59,11 @@ internal sealed class RoomsLink : IAsyncDisposable
     public required Action<RoomRefusal> Returned { get; init; }
 
     /// <summary>Needed, since a connection that breaks during its setup raises no event.</summary>
-    public required Func<double> SecondsToConnect { get; init; }
+    public required Func<double> ConnectTimeoutSeconds { get; init; }
 
     public RoomPlace Place { get; } = new();
 
-    public void Post(Action notice) => _arrived.Enqueue(notice);
+    public void RunOnMainThread(Action notice) => _arrived.Enqueue(notice);
 
     public bool TryTake(out Action? notice) => _arrived.TryDequeue(out notice);
 
@@ -71,32 +71,32 @@ internal sealed class RoomsLink : IAsyncDisposable
     public void On<T>(string notice, Action<T> handle, Action<T>? arriving = null) => _hub.On<T>(notice, value =>
     {
         arriving?.Invoke(value);
-        Post(() => handle(value));
+        RunOnMainThread(() => handle(value));
     });
 
     public void On<T1, T2>(string notice, Action<T1, T2> handle) =>
-        _hub.On<T1, T2>(notice, (a, b) => Post(() => handle(a, b)));
+        _hub.On<T1, T2>(notice, (a, b) => RunOnMainThread(() => handle(a, b)));
 
     public void On<T1, T2, T3>(string notice, Action<T1, T2, T3> handle) =>
-        _hub.On<T1, T2, T3>(notice, (a, b, c) => Post(() => handle(a, b, c)));
+        _hub.On<T1, T2, T3>(notice, (a, b, c) => RunOnMainThread(() => handle(a, b, c)));
 
     /// <summary>Adds the time of arrival, since the main thread may take a message much later.</summary>
     public void OnTimed<T>(string notice, Action<T, double> handle, ServerClock clock, Action<T>? arriving = null) => _hub.On<T>(notice, value =>
     {
-        double arrived = clock.Local;
+        double arrived = clock.LocalSeconds;
         arriving?.Invoke(value);
-        Post(() => handle(value, arrived));
+        RunOnMainThread(() => handle(value, arrived));
     });
 
     public async Task RunAsync(string version)
     {
         if (await TryOpen(version).ConfigureAwait(false) is { } cause)
         {
-            Post(() => Opened(cause));
+            RunOnMainThread(() => Opened(cause));
             return;
         }
 
-        Post(() => Opened(null));
+        RunOnMainThread(() => Opened(null));
         while (true)
         {
             await UntilClosed().ConfigureAwait(false);
@@ -107,11 +107,11 @@ internal sealed class RoomsLink : IAsyncDisposable
 
             if (_isSentAway)
             {
-                Post(SentAway);
+                RunOnMainThread(SentAway);
                 return;
             }
 
-            Post(Broke);
+            RunOnMainThread(Broke);
             var pause = TimeSpan.FromSeconds(0.25);
             long broke = Environment.TickCount64;
             var refusal = RoomRefusal.NotConnected;
@@ -123,13 +123,13 @@ internal sealed class RoomsLink : IAsyncDisposable
                     return;
                 }
 
-                var longest = Environment.TickCount64 - broke < Awaited.TotalMilliseconds ? ShortPause : LongestPause;
+                var longest = Environment.TickCount64 - broke < EarlyTime.TotalMilliseconds ? MostEarlyPause : MostLatePause;
                 pause = pause * 2 < longest ? pause * 2 : longest;
             }
             while (await TryOpen(version).ConfigureAwait(false) is not null
                 || (refusal = await ReturnToRoom().ConfigureAwait(false)) == RoomRefusal.NotConnected);
 
-            Post(() => Returned(refusal));
+            RunOnMainThread(() => Returned(refusal));
         }
     }
 
@@ -196,7 +196,7 @@ internal sealed class RoomsLink : IAsyncDisposable
     private async Task<string?> TryOpen(string version)
     {
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(_stop.Token);
-        limit.CancelAfter(TimeSpan.FromSeconds(SecondsToConnect()));
+        limit.CancelAfter(TimeSpan.FromSeconds(ConnectTimeoutSeconds()));
         try
         {
             await _hub.StartAsync(limit.Token).ConfigureAwait(false);

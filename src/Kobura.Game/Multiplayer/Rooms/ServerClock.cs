@@ -6,22 +6,22 @@ internal sealed class ServerClock(TimeProvider time)
     /// <summary>Most seconds that the two clocks drift apart in a second.</summary>
     private const double Drift = 0.001;
 
-    private double _ahead = double.NegativeInfinity;
-    private double _toldAt;
+    private double _secondsAhead = double.NegativeInfinity;
+    private double _heardAt;
 
     /// <summary>Late by the delay of the fastest message; 0 before the first message.</summary>
-    public double Now => double.IsNegativeInfinity(_ahead) ? 0 : Local + _ahead;
+    public double ServerSeconds => double.IsNegativeInfinity(_secondsAhead) ? 0 : LocalSeconds + _secondsAhead;
 
-    public double Local => time.GetElapsedTime(0).TotalSeconds;
+    public double LocalSeconds => time.GetElapsedTime(0).TotalSeconds;
 
     /// <param name="arrived">Arrival of the message, in seconds on this machine's clock.</param>
     public void Hear(long milliseconds, double arrived)
     {
         // The fastest message gives the best estimate, since all others were delayed on their way.
-        _ahead = Math.Max((milliseconds / 1000.0) - arrived, _ahead - ((arrived - _toldAt) * Drift));
-        _toldAt = arrived;
+        _secondsAhead = Math.Max((milliseconds / 1000.0) - arrived, _secondsAhead - ((arrived - _heardAt) * Drift));
+        _heardAt = arrived;
     }
 
     /// <summary>Needed for another or restarted server, which has another clock.</summary>
-    public void Forget() => _ahead = double.NegativeInfinity;
+    public void Forget() => _secondsAhead = double.NegativeInfinity;
 }

@@ -4,7 +4,7 @@ namespace Kobura.Game.Multiplayer;
 
 public sealed partial class PlayerNames
 {
-    protected override Widget Build() => new() { IsPicture = true };
+    protected override Widget Build() => new() { IsClickThrough = true };
 
     private static Panel MakeName(string player) => new()
     {

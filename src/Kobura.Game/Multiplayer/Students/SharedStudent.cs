@@ -19,33 +19,33 @@ namespace Kobura.Game.Multiplayer.Students;
 /// <summary>Synchronizes a student in a room. One game moves the student: usually the master's, or that of a player who interacts with her.</summary>
 public sealed class SharedStudent : Component
 {
-    private const float LookEvery = 1f;
+    private const float CheckSeconds = 1f;
 
-    private const int Missed = 4;
+    private const int ChecksUntilCreated = 4;
 
     // Some people sit far in front of their seat.
-    private const float OnSeat = 0.7f;
+    private const float SeatMetres = 0.7f;
 
     // From 0 for lying to 1 for upright. Students in a ride below this limit are shown upright.
-    private const float Leaning = 0.7f;
+    private const float LeastRideUprightness = 0.7f;
 
-    private const float AroundHome = 4f;
+    private const float HomeRadiusMetres = 4f;
 
     private static readonly Engagement Led = new("is led", Bars.None, Bars.Walking | Bars.Posture);
 
     // Her movement, then her blaster, then whether she is busy with this machine's player.
-    private readonly byte[] _now = new byte[MovementCode.Length + 2];
+    private readonly byte[] _stateBytes = new byte[MovementCode.Length + 2];
 
-    private byte[]? _before;
+    private byte[]? _movementBeforeLed;
     private NetView? _view;
     private MovementCode _body = null!;
     private SceneObject? _student;
-    private ReadOnlyMemory<byte> _shown;
-    private float _untilLook;
-    private int _looks;
+    private ReadOnlyMemory<byte> _shownBytes;
+    private float _untilCheck;
+    private int _missedChecks;
     private bool _wasMine;
 
-    private Seat? _seat;
+    private Seat? _reservedSeat;
 
     public string Who { get; private set; } = "";
 
@@ -54,59 +54,59 @@ public sealed class SharedStudent : Component
 
     public NetView View => _view!;
 
-    public bool IsMovedHere => View.IsMine && !IsOver;
+    public bool IsMovedHere => View.IsMovedHere && !IsReplaced;
 
-    internal RateLimit Lines { get; } = new(3, atOnce: 2);
+    internal RateLimit RemoteLinesLimit { get; } = new(3, atOnce: 2);
 
     /// <summary>
     /// A <see cref="SharedStudent"/> that this game has made replaces the former one at once. Otherwise the student would be led until the server
     /// answers, and her talk with this player would end.
     /// </summary>
-    private bool IsOver => World.Live<SharedStudent>().Any(s =>
-        s is SharedStudent { View.Made.Owner: not 0 } other && other.Who == Who && (View.Made.Owner == 0 || (!View.IsMine && other.View.IsMine)));
+    private bool IsReplaced => World.Live<SharedStudent>().Any(s =>
+        s is SharedStudent { View.NetObject.OwnerNumber: not 0 } other && other.Who == Who && (View.NetObject.OwnerNumber == 0 || (!View.IsMovedHere && other.View.IsMovedHere)));
 
-    private bool IsTakenFromMe => View.IsMine && World.Room is { } room && !room.Objects.ContainsKey(View.Id);
+    private bool IsTakenFromMe => View.IsMovedHere && World.Room is { } room && !room.Objects.ContainsKey(View.Id);
 
-    internal static bool IsStudent(Mind mind) => mind.Object.Tag == AllStaticMemberVariable.Tag.RESPAWN;
+    internal static bool IsSynchronized(Mind mind) => mind.Object.Tag == AllStaticMemberVariable.Tag.RESPAWN;
 
     internal static bool IsMovedBy(Doer by, string who) => by.IsMe || MovedBy(by).Any(s => s.Who == who);
 
     internal static IEnumerable<SharedStudent> MovedBy(Doer by) =>
-        by.World.All<SharedStudent>().Where(s => (s.View.Owner ?? by.World.Room?.Master) == by.Player && !s.IsOver);
+        by.World.All<SharedStudent>().Where(s => (s.View.Owner ?? by.World.Room?.Master) == by.Player && !s.IsReplaced);
 
     protected override void OnWake()
     {
         _view = Object.Get<NetView>();
-        Who = _view?.Made.Data is [string name] ? name : "";
+        Who = _view?.NetObject.Data is [string name] ? name : "";
         Enabled = _view is not null;
     }
 
     protected override void OnFrame(float seconds)
     {
-        _untilLook -= seconds;
-        if (Student is null && _untilLook <= 0f)
+        _untilCheck -= seconds;
+        if (Student is null && _untilCheck <= 0f)
         {
-            _untilLook = LookEvery;
-            _student = World.All<Mind>().FirstOrDefault(m => m.Object.Name == Who && IsStudent(m))?.Object;
+            _untilCheck = CheckSeconds;
+            _student = World.All<Mind>().FirstOrDefault(m => m.Object.Name == Who && IsSynchronized(m))?.Object;
             _body = Student?.Get<Animator>() is { } animator ? new(animator) : _body;
-            _shown = default;
-            _looks = Student is null ? _looks + 1 : 0;
-            if (_looks > Missed && !View.IsMine && World.First<Residents>() is { AreThere: true } residents)
+            _shownBytes = default;
+            _missedChecks = Student is null ? _missedChecks + 1 : 0;
+            if (_missedChecks > ChecksUntilCreated && !View.IsMovedHere && World.First<Residents>() is { IsMapFilled: true } residents)
             {
                 residents.Call(Who, Transform.Position);
             }
         }
 
-        if (Student is not { } student || IsOver)
+        if (Student is not { } student || IsReplaced)
         {
             return;
         }
 
         bool wasMine = _wasMine;
-        _wasMine = View.IsMine;
-        if (View.IsMine)
+        _wasMine = View.IsMovedHere;
+        if (View.IsMovedHere)
         {
-            Keep(student);
+            EndLeading(student);
             return;
         }
 
@@ -118,24 +118,24 @@ public sealed class SharedStudent : Component
         }
 
         Lead(student);
-        if (View.Extra.Length == _now.Length)
+        if (View.Extra.Length == _stateBytes.Length)
         {
             _body.Show(View.Extra.Span);
         }
 
-        if (!View.Extra.Equals(_shown) && View.Extra.Length == _now.Length)
+        if (!View.Extra.Equals(_shownBytes) && View.Extra.Length == _stateBytes.Length)
         {
-            _shown = View.Extra;
-            if (_shown.Span[^2] > 0 || student.Get<HeldBlaster>() is not null)
+            _shownBytes = View.Extra;
+            if (_shownBytes.Span[^2] > 0 || student.Get<HeldBlaster>() is not null)
             {
-                student.GetOrAdd<HeldBlaster>().Show(_shown.Span[^2]);
+                student.GetOrAdd<HeldBlaster>().Show(_shownBytes.Span[^2]);
             }
         }
 
-        if (_untilLook <= 0f)
+        if (_untilCheck <= 0f)
         {
-            _untilLook = LookEvery;
-            KeepSeat(student);
+            _untilCheck = CheckSeconds;
+            ReserveSeat(student);
             if (DialogueManager.Instance.Conversant == student && !MapThings.Follows(View.Extra.Span))
             {
                 // Another player's talk with the student is over, and this player's talk goes on.
@@ -157,20 +157,20 @@ public sealed class SharedStudent : Component
             return;
         }
 
-        if (View.IsMine)
+        if (View.IsMovedHere)
         {
             Transform.SetPositionAndRotation(student.Transform.Position, student.Transform.Rotation);
-            _body.Note(_now);
-            _now[^2] = student.Get<HeldBlaster>()?.Told ?? 0;
-            _now[^1] = IsWithMe(student) ? (byte)1 : (byte)0;
-            if (!View.Extra.Span.SequenceEqual(_now))
+            _body.Note(_stateBytes);
+            _stateBytes[^2] = student.Get<HeldBlaster>()?.SharedState ?? 0;
+            _stateBytes[^1] = IsWithMe(student) ? (byte)1 : (byte)0;
+            if (!View.Extra.Span.SequenceEqual(_stateBytes))
             {
-                View.Extra = _now.ToArray();
+                View.Extra = _stateBytes.ToArray();
             }
         }
-        else if (student.Get<Animator>()!.IsLed && !IsOver)
+        else if (student.Get<Animator>()!.IsLed && !IsReplaced)
         {
-            var turn = Transform.Up.Y > Leaning ? Transform.Rotation : Angles.Upright(Transform.Rotation, Vector3.UnitY);
+            var turn = Transform.Up.Y > LeastRideUprightness ? Transform.Rotation : Angles.Upright(Transform.Rotation, Vector3.UnitY);
             student.Transform.SetPositionAndRotation(Transform.Position, turn);
         }
     }
@@ -189,13 +189,13 @@ public sealed class SharedStudent : Component
                 World.Interface.Notice($"\"{Who}\" is busy now");
             }
 
-            Keep(student);
+            EndLeading(student);
         }
     }
 
-    private void Keep(SceneObject student)
+    private void EndLeading(SceneObject student)
     {
-        var seat = _seat;
+        var seat = _reservedSeat;
         bool wasLed = student.Get<Animator>() is { IsLed: true };
         Release(student);
         if (seat is not null)
@@ -204,15 +204,15 @@ public sealed class SharedStudent : Component
         }
         else if (wasLed)
         {
-            BringDown(student);
+            BringHomeIfStranded(student);
         }
     }
 
-    private void BringDown(SceneObject student)
+    private void BringHomeIfStranded(SceneObject student)
     {
-        if (World.Get<Navigation>() is { IsReady: true } ground && student.Get<Mind>()?.Habits.Home is { } home && !ground.AreConnected(student.Transform.Position, home))
+        if (World.Get<Navigation>() is { IsReady: true } ground && student.Get<Mind>()?.Habits.ArrivalPlace is { } home && !ground.AreConnected(student.Transform.Position, home))
         {
-            student.Get<NavAgent>()?.Warp(Acts.FreeSpot(World, home, AroundHome));
+            student.Get<NavAgent>()?.Warp(Acts.FreeSpot(World, home, HomeRadiusMetres));
         }
     }
 
@@ -222,9 +222,9 @@ public sealed class SharedStudent : Component
         if (!animator.IsLed)
         {
             engagements.EndAll();
-            _body.Note(_before = new byte[MovementCode.Length]);
+            _body.Note(_movementBeforeLed = new byte[MovementCode.Length]);
             animator.IsLed = true;
-            student.Get<CharacterBody>()?.IsSimple = true;
+            student.Get<CharacterBody>()?.IsKinematic = true;
             engagements.Begin(Led with
             {
                 Ends = () =>
@@ -244,17 +244,17 @@ public sealed class SharedStudent : Component
         }
     }
 
-    private void KeepSeat(SceneObject student)
+    private void ReserveSeat(SceneObject student)
     {
         var at = student.Transform.Position;
         var seat = student.Get<Animator>()!.GetBool("SitPose1")
-            ? World.All<Seat>().Where(s => Acts.IsNear(s.Transform.Position, at, OnSeat) && (s.IsFree || s.Sitter == student))
+            ? World.All<Seat>().Where(s => Acts.IsNear(s.Transform.Position, at, SeatMetres) && (s.IsFree || s.Sitter == student))
                 .MinBy(s => Vector3.DistanceSquared(s.Transform.Position, at))
             : null;
-        if (seat != _seat)
+        if (seat != _reservedSeat)
         {
-            _seat?.Leave(student);
-            _seat = seat;
+            _reservedSeat?.Leave(student);
+            _reservedSeat = seat;
             seat?.Take(student);
         }
     }
@@ -267,18 +267,18 @@ public sealed class SharedStudent : Component
 
     private void Release(SceneObject student)
     {
-        _seat?.Leave(student);
-        _seat = null;
+        _reservedSeat?.Leave(student);
+        _reservedSeat = null;
         if (student.Get<Animator>() is { IsLed: true } animator)
         {
             animator.IsLed = false;
-            student.Get<CharacterBody>()?.IsSimple = false;
+            student.Get<CharacterBody>()?.IsKinematic = false;
             student.Get<NavAgent>()?.Enabled = true;
             student.Get<ThirdPersonCharacter>()?.resetPose();
-            if (_before is not null)
+            if (_movementBeforeLed is not null)
             {
                 // Ends the pose of the other game. Otherwise the student would continue to lie, swim or fly.
-                _body.End(_before);
+                _body.End(_movementBeforeLed);
             }
 
             Engagements.Of(student).End(Led);

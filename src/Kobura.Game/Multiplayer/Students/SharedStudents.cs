@@ -12,16 +12,16 @@ namespace Kobura.Game.Multiplayer.Students;
 [PartOf(Home.Room)]
 public sealed class SharedStudents : Component
 {
-    private const float LookEvery = 1f;
+    private const float CheckSeconds = 1f;
 
     // More at once would delay other messages.
-    private const int Together = 12;
+    private const int MostStudentsAtOnce = 12;
 
     // The master's game has sent all students by then.
-    private const double SecondsToTell = 8d;
+    private const double MasterWaitSeconds = 8d;
 
-    private readonly Dictionary<Mind, double> _untied = [];
-    private float _untilLook;
+    private readonly Dictionary<Mind, double> _unsharedSince = [];
+    private float _untilCheck;
 
     private RoomWorld Room { get; set; } = null!;
 
@@ -29,43 +29,43 @@ public sealed class SharedStudents : Component
 
     protected override void OnFrame(float seconds)
     {
-        _untilLook -= seconds;
-        if (_untilLook > 0f)
+        _untilCheck -= seconds;
+        if (_untilCheck > 0f)
         {
             return;
         }
 
-        _untilLook = LookEvery;
+        _untilCheck = CheckSeconds;
         var tied = World.All<SharedStudent>();
-        foreach (var gone in tied.Where(static s => s.Student is null && s.View.IsMine))
+        foreach (var gone in tied.Where(static s => s.Student is null && s.View.IsMovedHere))
         {
             Room.Remove(gone.View);
         }
 
         var names = tied.Select(static s => s.Who).ToHashSet();
-        var untied = World.All<Mind>().Where(m => SharedStudent.IsStudent(m) && !names.Contains(m.Object.Name)).ToArray();
-        foreach (var mind in untied.Where(m => Room.Client.IsMaster || IsLeftOut(m)).Take(Together))
+        var untied = World.All<Mind>().Where(m => SharedStudent.IsSynchronized(m) && !names.Contains(m.Object.Name)).ToArray();
+        foreach (var mind in untied.Where(m => Room.Client.IsMaster || IsLeftOut(m)).Take(MostStudentsAtOnce))
         {
             var at = mind.Transform;
             Room.Make(StudentTemplate.Name, at.Position, at.Rotation, [mind.Object.Name], ofRoom: Room.Client.IsMaster);
         }
 
-        foreach (var old in _untied.Keys.Except(untied).ToArray())
+        foreach (var old in _unsharedSince.Keys.Except(untied).ToArray())
         {
-            _untied.Remove(old);
+            _unsharedSince.Remove(old);
         }
     }
 
     private bool IsLeftOut(Mind mind)
     {
-        _untied.TryAdd(mind, World.Time.Now);
-        if (mind.Nature != Nature.Student || World.Time.Now <= _untied[mind] + SecondsToTell)
+        _unsharedSince.TryAdd(mind, World.Time.Now);
+        if (mind.Nature != Nature.Student || World.Time.Now <= _unsharedSince[mind] + MasterWaitSeconds)
         {
             return false;
         }
 
         // The room may refuse a student. Then she exists only in this game until the next attempt.
-        _untied[mind] = World.Time.Now;
+        _unsharedSince[mind] = World.Time.Now;
         return true;
     }
 }

@@ -19,25 +19,25 @@ public sealed class RoomThings : Component
 {
     private const float PushMetres = 1.1f;
 
-    private const float Slowest = 0.5f;
+    private const float MovingMetresPerSecond = 0.5f;
 
-    private const float Reach = 8f;
+    private const float InUseMetres = 8f;
 
-    private const float LookEvery = 0.5f;
+    private const float CheckSeconds = 0.5f;
 
-    internal const float Lost = 1000f;
+    internal const float MapRadiusMetres = 1000f;
 
     private readonly List<RigidBody> _loose = [];
     private readonly Dictionary<string, SceneObject> _things = [];
     private readonly Dictionary<SceneObject, string> _names = [];
     private readonly Dictionary<SceneObject, Vector3> _homes = [];
-    private readonly Dictionary<SceneObject, string[]> _had = [];
+    private readonly Dictionary<SceneObject, string[]> _heldNames = [];
 
     // They hold the things of hidden players, whose numbers are the keys.
-    private readonly Dictionary<int, SceneObject> _unseen = [];
+    private readonly Dictionary<int, SceneObject> _standIns = [];
 
-    private string[] _own = [];
-    private float _untilLook;
+    private string[] _ownNames = [];
+    private float _untilCheck;
     private bool _hasChanged;
 
     [Listed]
@@ -78,18 +78,18 @@ public sealed class RoomThings : Component
         SceneObject[] held = [.. names.Select(Find).OfType<SceneObject>().Where(t => MayHold(avatar, t)).DistinctBy(SlotOf)];
         if (!isOwn)
         {
-            foreach (var left in _had.GetValueOrDefault(who, []).Select(Find).OfType<SceneObject>().Except(held))
+            foreach (var left in _heldNames.GetValueOrDefault(who, []).Select(Find).OfType<SceneObject>().Except(held))
             {
                 TakeFrom(who, left);
             }
         }
 
-        _had[who] = names;
+        _heldNames[who] = names;
 
         // This machine's player may have released the thing in the meantime.
-        foreach (var thing in held.Where(t => !isOwn || Claims.IsWantedBy(t, who)))
+        foreach (var thing in held.Where(t => !isOwn || Claims.IsClaimedBy(t, who)))
         {
-            Claims.Settle(thing, who);
+            Claims.ConfirmHolder(thing, who);
             if (!isOwn && Claims.HolderOf(thing) == who)
             {
                 who.Get<Hands>()?.Receive(thing);
@@ -98,9 +98,9 @@ public sealed class RoomThings : Component
     }
 
     /// <summary>A hidden player's things stay taken.</summary>
-    internal void SayGoodbye(SceneObject who)
+    internal void ReleaseThingsOf(SceneObject who)
     {
-        string[] names = LetGo(who);
+        string[] names = ReleaseAll(who);
         if (who.Get<NetView>()?.Owner is { IsHidden: true } unseen)
         {
             Hear(StandInFor(unseen), names);
@@ -108,9 +108,9 @@ public sealed class RoomThings : Component
     }
 
     /// <returns>Names of the released things.</returns>
-    private string[] LetGo(SceneObject who)
+    private string[] ReleaseAll(SceneObject who)
     {
-        _had.Remove(who, out string[]? names);
+        _heldNames.Remove(who, out string[]? names);
         foreach (string name in names ?? [])
         {
             if (Find(name) is { } left)
@@ -123,19 +123,19 @@ public sealed class RoomThings : Component
     }
 
     private SceneObject StandInFor(RoomPlayer unseen) =>
-        _unseen.TryGetValue(unseen.Number, out var standIn) ? standIn : _unseen[unseen.Number] = Object.AddChild("Unseen player");
+        _standIns.TryGetValue(unseen.Number, out var standIn) ? standIn : _standIns[unseen.Number] = Object.AddChild("Unseen player");
 
     /// <summary>Players who are shown again get their things back.</summary>
-    private void ShowAgain(RoomsClient room)
+    private void RemoveStandIns(RoomsClient room)
     {
-        foreach (var (number, standIn) in _unseen.ToArray())
+        foreach (var (number, standIn) in _standIns.ToArray())
         {
             var player = room.Players.FirstOrDefault(p => p.Number == number);
             var avatar = Avatar.Of(World, number);
             if (player is null || (!player.IsHidden && avatar is not null))
             {
-                string[] names = LetGo(standIn);
-                _unseen.Remove(number);
+                string[] names = ReleaseAll(standIn);
+                _standIns.Remove(number);
                 standIn.Destroy();
                 if (avatar is not null)
                 {
@@ -154,7 +154,7 @@ public sealed class RoomThings : Component
             Name(seat.Object, $"{it.Name} {number}");
         }
 
-        foreach (var (who, names) in _had.ToArray())
+        foreach (var (who, names) in _heldNames.ToArray())
         {
             if (names.Any(n => n.StartsWith(it.Name, StringComparison.Ordinal)))
             {
@@ -212,7 +212,7 @@ public sealed class RoomThings : Component
         foreach (var body in _loose)
         {
             // Only sideways movement counts, since things that other games move also fall a little between two received positions.
-            if (!body.IsDestroyed && (body.Velocity with { Y = 0f }).LengthSquared() > Slowest * Slowest
+            if (!body.IsDestroyed && (body.Velocity with { Y = 0f }).LengthSquared() > MovingMetresPerSecond * MovingMetresPerSecond
                 && Vector3.Distance(body.Transform.Position, own.Transform.Position) < PushMetres && Claims.HolderOf(body.Object) is null)
             {
                 TakeOver(room, body.Object);
@@ -221,8 +221,8 @@ public sealed class RoomThings : Component
 
         if (_hasChanged)
         {
-            string[] has = [.. _names.Where(n => !n.Key.IsDestroyed && Claims.IsWantedBy(n.Key, own.Object)).Select(static n => n.Value)];
-            foreach (string name in _own.Except(has).Concat(has.Except(_own)))
+            string[] has = [.. _names.Where(n => !n.Key.IsDestroyed && Claims.IsClaimedBy(n.Key, own.Object)).Select(static n => n.Value)];
+            foreach (string name in _ownNames.Except(has).Concat(has.Except(_ownNames)))
             {
                 if (Find(name) is { } moved && moved.Get<RigidBody>() is not null)
                 {
@@ -230,35 +230,35 @@ public sealed class RoomThings : Component
                 }
             }
 
-            _own = has;
+            _ownNames = has;
             _hasChanged = !World.Do(new HaveThings(has));
         }
 
-        _untilLook -= seconds;
-        if (_untilLook <= 0f)
+        _untilCheck -= seconds;
+        if (_untilCheck <= 0f)
         {
-            _untilLook = LookEvery;
-            BringBack();
-            if (own.Object.Get<Rider>()?.Steers is { } ride)
+            _untilCheck = CheckSeconds;
+            ReturnLostThings();
+            if (own.Object.Get<Rider>()?.SteeredRide is { } ride)
             {
                 // The driver's game moves a ride.
                 TakeOver(room, ride.Object);
             }
 
-            ShowAgain(room.Client);
+            RemoveStandIns(room.Client);
         }
     }
 
     /// <summary>Makes this game send a thing's position, until another game takes over.</summary>
     internal void TakeOver(RoomWorld room, SceneObject thing)
     {
-        if (_names.ContainsKey(thing) && SharedThing.CanMove(thing) && !World.All<SharedThing>().Any(s => s.View.IsMine && s.Thing == thing))
+        if (_names.ContainsKey(thing) && SharedThing.CanMove(thing) && !World.All<SharedThing>().Any(s => s.View.IsMovedHere && s.Thing == thing))
         {
             room.Make(ThingTemplate.Name, thing.Transform.Position, thing.Transform.Rotation, [_names[thing]]);
         }
     }
 
-    private void BringBack()
+    private void ReturnLostThings()
     {
         foreach (var (thing, name) in _names)
         {
@@ -273,7 +273,7 @@ public sealed class RoomThings : Component
                 }
             }
             else if (SharedThing.CanMove(thing) && Claims.HolderOf(thing) is null && HomeOf(thing) is { } home
-                && (thing.Transform.Position.Length() > Lost || IsOutOfReach(thing, home)))
+                && (thing.Transform.Position.Length() > MapRadiusMetres || IsStranded(thing, home)))
             {
                 thing.Transform.Position = home;
                 thing.Get<RigidBody>()?.Velocity = default;
@@ -281,14 +281,14 @@ public sealed class RoomThings : Component
         }
     }
 
-    private bool IsOutOfReach(SceneObject thing, Vector3 home) => thing.Get<RigidBody>() is { Velocity: var speed } && speed.LengthSquared() < Slowest * Slowest
+    private bool IsStranded(SceneObject thing, Vector3 home) => thing.Get<RigidBody>() is { Velocity: var speed } && speed.LengthSquared() < MovingMetresPerSecond * MovingMetresPerSecond
         && World.Get<Navigation>() is { IsReady: true } ground && thing.Transform.Position is var at && !ground.AreConnected(at, home)
-        && World.All<Avatar>().All(a => Vector3.Distance(a.Transform.Position, at) > Reach && !ground.AreConnected(a.Transform.Position, at));
+        && World.All<Avatar>().All(a => Vector3.Distance(a.Transform.Position, at) > InUseMetres && !ground.AreConnected(a.Transform.Position, at));
 
     /// <summary>In a ride, the player who called it steers, and invited players sit behind.</summary>
     private static bool MayHold(Avatar? avatar, SceneObject thing) =>
-        avatar is null or { IsOwn: true } || thing.Get<Saddle>() is not { Carrier: Ride { Caller: { } caller } ride } saddle || caller.Number == avatar.Player
-        || (saddle.Number > 0 && ride.Guests.Contains(avatar.Object.Get<NetView>()?.Id ?? 0));
+        avatar is null or { IsOwn: true } || thing.Get<Saddle>() is not { Carrier: Ride { Caller: { } caller } ride } saddle || caller.Number == avatar.PlayerNumber
+        || (saddle.Number > 0 && ride.InvitedAvatarIds.Contains(avatar.Object.Get<NetView>()?.Id ?? 0));
 
     private static object SlotOf(SceneObject thing) =>
         thing.Get<Seat>() is not null ? typeof(Seat)

@@ -13,22 +13,22 @@ namespace Kobura.Game.Multiplayer;
 /// </summary>
 public sealed class SharedThing : Component
 {
-    private const float HeldEvery = 1f;
+    private const float HeldSendSeconds = 1f;
 
-    private const float Slack = 0.02f;
+    private const float MostOverlapMetres = 0.02f;
 
-    private const float Knees = 0.5f;
+    private const float KneeMetres = 0.5f;
 
     private NetView? _view;
     private string _name = "";
-    private Vector3? _last;
+    private Vector3? _lastPlace;
 
     public SceneObject? Thing => World.First<RoomThings>()?.Find(_name) is { } thing && CanMove(thing) ? thing : null;
 
     public NetView View => _view!;
 
     /// <summary>Whether this game has taken the thing over, even if this component is the former mover's.</summary>
-    private bool IsMovedHere => World.All<SharedThing>().Any(s => s.View.IsMine && s._name == _name);
+    private bool IsMovedHere => World.All<SharedThing>().Any(s => s.View.IsMovedHere && s._name == _name);
 
     /// <summary>False for things with a <see cref="NetView"/> of their own, which synchronizes them.</summary>
     internal static bool CanMove(SceneObject thing) =>
@@ -38,7 +38,7 @@ public sealed class SharedThing : Component
     protected override void OnWake()
     {
         _view = Object.Get<NetView>();
-        _name = _view?.Made.Data is [string name] ? name : "";
+        _name = _view?.NetObject.Data is [string name] ? name : "";
         Enabled = _view is not null;
     }
 
@@ -51,16 +51,16 @@ public sealed class SharedThing : Component
 
         // A held thing moves with its holder. Its position is only needed by the server and by players who join later.
         bool isHeld = Claims.HolderOf(thing) is not null;
-        if (View.IsMine)
+        if (View.IsMovedHere)
         {
-            View.TellsEvery = isHeld ? HeldEvery : 0f;
+            View.SendSeconds = isHeld ? HeldSendSeconds : 0f;
             Transform.SetPositionAndRotation(thing.Transform.Position, thing.Transform.Rotation);
         }
         else if (isHeld)
         {
-            _last = null;
+            _lastPlace = null;
         }
-        else if (Transform.Position != _last && !HasOtherRider(thing) && !IsMovedHere && !IsInSomebody(thing, Transform.Position))
+        else if (Transform.Position != _lastPlace && !HasOtherDriver(thing) && !IsMovedHere && !IsInSomebody(thing, Transform.Position))
         {
             Put(thing, Transform.Position, Transform.Rotation);
         }
@@ -69,7 +69,7 @@ public sealed class SharedThing : Component
     /// <summary>Only called for a new position, so that players can push a resting thing.</summary>
     private void Put(SceneObject thing, Vector3 place, Quaternion turn)
     {
-        _last = place;
+        _lastPlace = place;
         thing.Transform.SetPositionAndRotation(place, turn);
         if (thing.Get<RigidBody>() is { IsKinematic: false } body)
         {
@@ -87,21 +87,21 @@ public sealed class SharedThing : Component
 
         // Covers the thing however it is turned.
         float reach = thing.AllBelow<Collider>().Select(c => Vector3.Distance(c.Bounds.Center, thing.Transform.Position) + (Longest(c.Bounds.Size) / 2f)).DefaultIfEmpty().Max();
-        return thing.World.Live<Person>().Any(p => p.Object.Get<CharacterBody>() is { } body && IsIn(body, p.Object.Get<Avatar>() is { IsOwn: true } ? 0f : Knees));
+        return thing.World.Live<Person>().Any(p => p.Object.Get<CharacterBody>() is { } body && IsIn(body, p.Object.Get<Avatar>() is { IsOwn: true } ? 0f : KneeMetres));
 
         bool IsIn(CharacterBody body, float from)
         {
             var way = place - body.Transform.Position;
             float size = body.Transform.WorldScale.Y, up = Vector3.Dot(way, body.Up);
             float aside = (way - (body.Up * up)).Length() - (body.Radius * size);
-            return Vector2.Max(new(aside, MathF.Max((from * size) - up, up - (body.Height * size))), Vector2.Zero).Length() < reach - Slack;
+            return Vector2.Max(new(aside, MathF.Max((from * size) - up, up - (body.Height * size))), Vector2.Zero).Length() < reach - MostOverlapMetres;
         }
 
         static float Longest(Vector3 box) => MathF.Max(box.X, MathF.Max(box.Y, box.Z));
     }
 
     /// <summary>The driver sits in front.</summary>
-    private bool HasOtherRider(SceneObject thing) =>
+    private bool HasOtherDriver(SceneObject thing) =>
         thing.Get<Carrier>()?.Saddles.Select(static s => s.Seat.Sitter?.Get<Avatar>()).FirstOrDefault(static a => a is not null) is { } first
-        && first.Player != View.Made.Owner;
+        && first.PlayerNumber != View.NetObject.OwnerNumber;
 }

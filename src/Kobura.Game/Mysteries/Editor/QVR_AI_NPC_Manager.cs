@@ -21,11 +21,11 @@ namespace Kobura.Game.Mysteries;
 [Screen("story-clothes")]
 public sealed partial class QVR_AI_NPC_Manager : SideMenu
 {
-    internal static readonly MenuDoor Way = new("story-clothes", "Clothes of the story", "shirt");
+    internal static readonly MenuDoor Entrance = new("story-clothes", "Clothes of the story", "shirt");
 
-    private const double MostSeconds = 4d;
+    private const double MostClothesSeconds = 4d;
 
-    private static readonly Portrait.Framing Bust = new(456, 252, 1.7f, 1.05f) { Background = Color.FromHex("#B9B9B9"), Around = 12f };
+    private static readonly Portrait.Framing Bust = new(456, 252, 1.7f, 1.05f) { Background = Color.FromHex("#B9B9B9"), AroundDegrees = 12f };
 
     // Far from everything that could appear in the background.
     private static readonly Vector3 Studio = new(80f, -300f, 0f);
@@ -38,9 +38,9 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
     private Texture? _preview;
     private bool _isBusy;
 
-    protected override string Title => Way.Title;
+    protected override string Title => Entrance.Title;
 
-    protected override string Icon => Way.Icon;
+    protected override string Icon => Entrance.Icon;
 
     protected override bool IsHigh => true;
 
@@ -119,7 +119,7 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
 
     private void Move(JSONQVRNPC who, int place) => WebApi.Ask(this, "changePosOFNPCsParent", [new("id", $"{who.ID}"), new("position", $"{place}")], reply =>
     {
-        Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, reply.IsOk ? Roles.Success : Roles.Failure);
+        Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.GeneralError, reply.IsOk ? Roles.Success : Roles.Failure);
         LoadPeople();
     });
 
@@ -140,8 +140,8 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
         var person = model.Dress(worn);
         person.Object.Get<Animator>()!.Speed = 0f;
         pose?.Show(model.GetOrAdd<PoseEditor>());
-        double end = World.Time.RealNow + MostSeconds;
-        yield return Wait.Until(() => World.Time.RealNow > end || (person.IsReady && model.Get<Worn>()!.IsReady));
+        double end = World.Time.RealNow + MostClothesSeconds;
+        yield return Wait.Until(() => World.Time.RealNow > end || (person.IsLookVisible && model.Get<Worn>()!.IsReady));
         Picture? taken = null;
         yield return Wait.Run(Portrait.Take(person, Bust, picture => taken = picture));
         model.Destroy();
@@ -181,7 +181,7 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
 
     private void ShowResult(ApiReply reply)
     {
-        Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, reply.IsOk ? Roles.Success : Roles.Failure);
+        Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.GeneralError, reply.IsOk ? Roles.Success : Roles.Failure);
         if (reply.IsOk)
         {
             AudioManagerArchive.Instance.playImpactReputationGained();
@@ -191,7 +191,7 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
 
     private JSONQVRCustomizationNPC? ChoiceFor(JSONQVRNPC who) => _choices.LastOrDefault(c => c.npc_name == who.npc_name || c.npc_name == who.npc_key);
 
-    private IEnumerable<Wait> Wear(JSONQVRNPC who, int outfit, bool isOn)
+    private IEnumerable<Wait> SetOutfit(JSONQVRNPC who, int outfit, bool isOn)
     {
         if (ChoiceFor(who) is not { } choice)
         {

@@ -36,12 +36,12 @@ public sealed class QVR_GenericJSONEditDialog : Screen
             if (reply.IsOk)
             {
                 Close();
-                _editor.Saved(reply.Message);
+                _editor.OnSaved(reply.Message);
                 return;
             }
 
             AudioManagerArchive.Instance.playImpactReputationLost();
-            (_fault.Text, _refused.Visible) = (reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, true);
+            (_fault.Text, _refused.Visible) = (reply.Message.Length > 0 ? reply.Message : ApiReply.GeneralError, true);
         });
     }
 

@@ -13,20 +13,20 @@ namespace Kobura.Game.Mysteries;
 [Screen("write-story")]
 public sealed partial class QVR_PlotCreatorManager : SideMenu
 {
-    private static readonly MenuDoor Way = new("write-story", "Write the story", "pencil");
+    private static readonly MenuDoor Entrance = new("write-story", "Write the story", "pencil");
 
     [Listed(Order = 46)]
-    private static readonly PauseRow InPause = new(static pause => new Button(Way.Title, () => Open(pause.World, Way), icon: Way.Icon)
+    private static readonly PauseRow PauseMenuButton = new(static pause => new Button(Entrance.Title, () => Open(pause.World, Entrance), icon: Entrance.Icon)
     {
-        Name = Way.Screen, Visible = AllStaticMemberVariable.IS_ADMIN && pause.World.ActiveScene.Name == QuessaQvrRemake.Name,
+        Name = Entrance.Screen, Visible = AllStaticMemberVariable.IS_ADMIN && pause.World.ActiveScene.Name == QuessaQvrRemake.Name,
     });
 
     private QVR_AllJsons.JSONFullMeta _meta = new();
     private bool _isInside;
 
-    protected override string Title => Way.Title;
+    protected override string Title => Entrance.Title;
 
-    protected override string Icon => Way.Icon;
+    protected override string Icon => Entrance.Icon;
 
     protected override float PanelWidth => 520f;
 
@@ -58,20 +58,20 @@ public sealed partial class QVR_PlotCreatorManager : SideMenu
     {
         if (reply.IsOk)
         {
-            Saved(reply.Message);
+            OnSaved(reply.Message);
             return;
         }
 
-        Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, Roles.Failure);
+        Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.GeneralError, Roles.Failure);
         refused();
     });
 
-    internal void Saved(string message)
+    internal void OnSaved(string message)
     {
         Interface.Notice(message, Roles.Success);
         AudioManagerArchive.Instance.playImpactReputationGained();
         ShowAll();
-        MysteryBook.Instance.Ask(this, Map.initAllInterActionableItems);
+        MysteryBook.Instance.LoadProgress(this, Map.initAllInterActionableItems);
     }
 
     protected override void OnShown()

@@ -20,11 +20,11 @@ public sealed partial class SchoolExtraManager : SideMenu
     /// <summary>Metres between two people of a row.</summary>
     private const float moveRight = 1f;
 
-    private const float AloneFor = 5.5f;
+    private const float AloneSeconds = 5.5f;
 
-    private const float Beside = 1.2f;
+    private const float SideMetres = 1.2f;
 
-    internal static readonly MenuDoor Way = new("story-showcase", "Showcase", "people");
+    internal static readonly MenuDoor Entrance = new("story-showcase", "Showcase", "people");
 
     private readonly Dictionary<int, SceneObject> _shown = [];
     private IReadOnlyList<JSONQVRNPC> _people = [];
@@ -32,11 +32,11 @@ public sealed partial class SchoolExtraManager : SideMenu
     private IReadOnlyList<JSONNPCExtraUser> _there = [];
 
     // Any change ends the showing of people one by one.
-    private int _alone;
+    private int _changes;
 
-    protected override string Title => Way.Title;
+    protected override string Title => Entrance.Title;
 
-    protected override string Icon => Way.Icon;
+    protected override string Icon => Entrance.Icon;
 
     protected override float PanelWidth => 520f;
 
@@ -71,7 +71,7 @@ public sealed partial class SchoolExtraManager : SideMenu
     /// <summary>Shows each person alone for some seconds, beside the player, where no panel covers the view.</summary>
     public void OnClick_Load_ID_CARD_PERSPECTIVE()
     {
-        int number = ++_alone;
+        int number = ++_changes;
         StartRoutine(Steps());
 
         IEnumerable<Wait> Steps()
@@ -85,9 +85,9 @@ public sealed partial class SchoolExtraManager : SideMenu
 
                 var eye = UIOptions.Instance.mainCamera1!.Transform;
                 var away = Vector3.Normalize(eye.Forward with { Y = 0f });
-                person.Transform.SetPositionAndRotation(Player.Position - (eye.Right * Beside) - away, Angles.Look(-away));
-                yield return Wait.Seconds(AloneFor);
-                if (number != _alone)
+                person.Transform.SetPositionAndRotation(Player.Position - (eye.Right * SideMetres) - away, Angles.Look(-away));
+                yield return Wait.Seconds(AloneSeconds);
+                if (number != _changes)
                 {
                     yield break;
                 }
@@ -118,7 +118,7 @@ public sealed partial class SchoolExtraManager : SideMenu
     {
         if (Records.TryFromJson<JSONNPCExtras>(reply.Text) is not { } told)
         {
-            Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, Roles.Failure);
+            Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.GeneralError, Roles.Failure);
             return;
         }
 
@@ -153,12 +153,12 @@ public sealed partial class SchoolExtraManager : SideMenu
     {
         if (Records.TryFromJson<JSONNPCExtraUsers>(reply.Text) is { } told)
         {
-            _alone++;
+            _changes++;
             Show(told.jsonNPCExtraUsers);
         }
         else
         {
-            Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble, Roles.Failure);
+            Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.GeneralError, Roles.Failure);
         }
     });
 
@@ -188,7 +188,7 @@ public sealed partial class SchoolExtraManager : SideMenu
         Arrange();
 
         // The rows aren't rebuilt while somebody types into one of them.
-        if (Interface.Focused is not TextField { IsShown: true } field || !_numbers.Contains(field) || people.Count != _rows.Children.Count)
+        if (Interface.Focused is not TextField { IsShown: true } field || !_numberFields.Contains(field) || people.Count != _rows.Children.Count)
         {
             ShowRows();
         }

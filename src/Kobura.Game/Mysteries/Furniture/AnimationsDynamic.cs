@@ -7,22 +7,22 @@ namespace Kobura.Game.Mysteries;
 /// <summary>A door, lid or drawer that the player opens and closes. The name of its object selects the sound.</summary>
 public sealed class AnimationsDynamic : Component
 {
-    private const float Speed = 2.2f;
+    private const float OpeningSharePerSecond = 2.2f;
 
     private Vector3 _closedAt;
-    private float _open;
+    private float _openShare;
 
     public bool Opened { get; private set; }
 
-    public Vector3 Way { get; set; }
+    public Vector3 SlideMetres { get; set; }
 
-    public Vector3 Turn { get; set; }
+    public Vector3 TurnDegrees { get; set; }
 
     /// <summary>Parts that block this one while they are closed, such as a door in front of a drawer.</summary>
-    public IReadOnlyList<AnimationsDynamic> Behind { get; set; } = [];
+    public IReadOnlyList<AnimationsDynamic> PartsToOpen { get; set; } = [];
 
     /// <summary>Parts that block this one while they are open.</summary>
-    public IReadOnlyList<AnimationsDynamic> Instead { get; set; } = [];
+    public IReadOnlyList<AnimationsDynamic> PartsToClose { get; set; } = [];
 
     public void OpenDoor() => Set(true);
 
@@ -32,13 +32,13 @@ public sealed class AnimationsDynamic : Component
 
     protected override void OnFrame(float seconds)
     {
-        float open = Math.Clamp(_open + (seconds * (Opened ? Speed : -Speed)), 0f, 1f);
-        if (open != _open)
+        float open = Math.Clamp(_openShare + (seconds * (Opened ? OpeningSharePerSecond : -OpeningSharePerSecond)), 0f, 1f);
+        if (open != _openShare)
         {
-            _open = open;
+            _openShare = open;
             float eased = open * open * (3f - (2f * open));
-            Transform.LocalPosition = _closedAt + (Way * eased);
-            Transform.LocalAngles = Turn * eased;
+            Transform.LocalPosition = _closedAt + (SlideMetres * eased);
+            Transform.LocalAngles = TurnDegrees * eased;
         }
     }
 
@@ -53,19 +53,19 @@ public sealed class AnimationsDynamic : Component
         AudioManagerArchive.Instance.playCorrectAudioSound(Object);
         if (open)
         {
-            foreach (var before in Behind)
+            foreach (var before in PartsToOpen)
             {
                 before.OpenDoor();
             }
 
-            foreach (var other in Instead)
+            foreach (var other in PartsToClose)
             {
                 other.CloseDoor();
             }
         }
         else if (Object.GetAbove<QVRStoryModeItemHoldings>() is { } furniture)
         {
-            foreach (var behind in furniture.ListAnimationsDynamics.Where(p => p.Behind.Contains(this)))
+            foreach (var behind in furniture.ListAnimationsDynamics.Where(p => p.PartsToOpen.Contains(this)))
             {
                 behind.CloseDoor();
             }

@@ -11,11 +11,11 @@ public sealed class QVRStoryModeItemHoldings : Component
     /// <summary>The furniture's doors and drawers, by their numbers in the story.</summary>
     public List<AnimationsDynamic> ListAnimationsDynamics { get; } = [];
 
-    public HashSet<QVRJSONStoryModeItemSlot> Investigated { get; } = [];
+    public HashSet<QVRJSONStoryModeItemSlot> InvestigatedSlots { get; } = [];
 
-    public bool IsSeenFromAbove { get; set; }
+    public bool OpensUpwards { get; set; }
 
-    public bool HasDrawers => ListAnimationsDynamics.Exists(static p => p.Way.Z > 0f);
+    public bool HasDrawers => ListAnimationsDynamics.Exists(static p => p.SlideMetres.Z > 0f);
 
     public QVRJSONStoryModeItem qvrJSONStoryModeItem { get; set; } = new();
 

@@ -12,7 +12,7 @@ namespace Kobura.Game.Mysteries;
 /// </summary>
 internal static class StoryFurniture
 {
-    private const float Board = 0.03f;
+    private const float BoardThickness = 0.03f;
 
     private const float NumberHeight = 1.42f;
 
@@ -38,7 +38,7 @@ internal static class StoryFurniture
         foreach (var drawer in drawers)
         {
             // An open drawer would hide the content of the ones below, so it closes when another one opens.
-            drawer.Instead = [.. drawers.Where(d => d != drawer)];
+            drawer.PartsToClose = [.. drawers.Where(d => d != drawer)];
         }
 
         Place(made, it, new(-0.3f, 0.78f, 0.34f));
@@ -71,16 +71,16 @@ internal static class StoryFurniture
         var made = Begin(it, static m =>
         {
             Case(m, new(0f, 0f, 0.24f), 1.16f, 1.85f, 0.46f, Palette.Teal);
-            m.Post(Palette.Teal.Shade(0.85f), 0f, 0.06f, 0.24f, Board, 1.75f, 0.42f);
+            m.Post(Palette.Teal.Shade(0.85f), 0f, 0.06f, 0.24f, BoardThickness, 1.75f, 0.42f);
             foreach (float y in (ReadOnlySpan<float>)[0.62f, 1.14f])
             {
-                m.Post(Palette.WoodLight, 0f, y, 0.23f, 1.1f, Board, 0.4f);
+                m.Post(Palette.WoodLight, 0f, y, 0.23f, 1.1f, BoardThickness, 0.4f);
             }
 
             m.SolidPost(new Vector3(0f, 0f, 0.24f), 1.16f, 1.85f, 0.46f);
         });
-        Leaf(made, "Closet_Door_L", new(0.58f, 0.05f, 0.47f), -0.57f, 1.76f, Palette.Cream, Palette.Teal, painted);
-        Leaf(made, "Closet_Door_R", new(-0.58f, 0.05f, 0.47f), 0.57f, 1.76f, Palette.Cream, Palette.Teal);
+        HingedDoor(made, "Closet_Door_L", new(0.58f, 0.05f, 0.47f), -0.57f, 1.76f, Palette.Cream, Palette.Teal, painted);
+        HingedDoor(made, "Closet_Door_R", new(-0.58f, 0.05f, 0.47f), 0.57f, 1.76f, Palette.Cream, Palette.Teal);
         foreach (float x in (ReadOnlySpan<float>)[0.28f, -0.28f])
         {
             Place(made, it, new(x, 1.17f, 0.26f));
@@ -99,18 +99,18 @@ internal static class StoryFurniture
         {
             Case(m, new(0f, 0f, 0.3f), 1.62f, 0.9f, 0.56f, Palette.Mustard);
             Rails(m, new(-0.4f, 0f, 0.505f), 0.74f, 0.05f, Palette.Mustard, 0.32f, 0.59f);
-            m.Post(Palette.WoodLight, 0f, 0.9f, 0.31f, 1.7f, 0.05f, 0.64f, 0.012f).Post(Palette.Mustard.Shade(0.85f), 0f, 0.05f, 0.28f, Board, 0.84f, 0.5f);
+            m.Post(Palette.WoodLight, 0f, 0.9f, 0.31f, 1.7f, 0.05f, 0.64f, 0.012f).Post(Palette.Mustard.Shade(0.85f), 0f, 0.05f, 0.28f, BoardThickness, 0.84f, 0.5f);
             m.SolidPost(new Vector3(0f, 0f, 0.3f), 1.7f, 0.95f, 0.62f);
         });
-        var left = Slide(made, counter_left_door, new(0.39f, 0.06f, 0.6f), new(-Half, 0f, 0f), Half, 0.8f, Palette.Coral);
-        var right = Slide(made, counter_right_door, new(-0.39f, 0.06f, 0.575f), new(Half, 0f, 0f), Half, 0.8f, Palette.Cream);
-        (left.Instead, right.Instead) = ([right], [left]);
+        var left = SlidingDoor(made, counter_left_door, new(0.39f, 0.06f, 0.6f), new(-Half, 0f, 0f), Half, 0.8f, Palette.Coral);
+        var right = SlidingDoor(made, counter_right_door, new(-0.39f, 0.06f, 0.575f), new(Half, 0f, 0f), Half, 0.8f, Palette.Cream);
+        (left.PartsToClose, right.PartsToClose) = ([right], [left]);
         string[] names = [Drawer_A_Parent, Drawer_B_Parent, Drawer_C_Parent];
         Place(made, it, new(0.4f, 0.052f, 0.3f));
         AnimationsDynamic[] drawers = [.. names.Select((name, i) => Drawer(made, name, new(-0.4f, 0.64f - (i * 0.27f), 0.28f), 0.68f, 0.22f, 0.48f, Palette.WoodLight))];
         foreach (var drawer in drawers)
         {
-            (drawer.Behind, drawer.Instead) = ([right], [.. drawers.Where(d => d != drawer)]);
+            (drawer.PartsToOpen, drawer.PartsToClose) = ([right], [.. drawers.Where(d => d != drawer)]);
         }
 
         Place(made, it, new(0f, 0.95f, 0.32f));
@@ -138,7 +138,7 @@ internal static class StoryFurniture
                 }
 
                 m.Paint(Palette.White).Add(
-                    sleeper.Of(Finish.Matte)!,
+                    sleeper.DraftOf(Finish.Matte)!,
                     Matrix4x4.CreateRotationZ(i * MathF.Tau / Sleepers) * Matrix4x4.CreateTranslation(-0.25f, NumberHeight, NumberFront));
             }
         },
@@ -153,13 +153,13 @@ internal static class StoryFurniture
             foreach (float x in (ReadOnlySpan<float>)[0.27f, -0.27f])
             {
                 Case(m, new(x, 0f, 0.24f), 0.52f, 1.8f, 0.46f, Palette.RoofBlue);
-                m.Post(Palette.Metal, x, 1.2f, 0.23f, 0.46f, Board, 0.4f);
+                m.Post(Palette.Metal, x, 1.2f, 0.23f, 0.46f, BoardThickness, 0.4f);
             }
 
             m.SolidPost(new Vector3(0f, 0f, 0.24f), 1.08f, 1.8f, 0.46f);
         });
-        Leaf(made, "locker01", new(0.52f, 0.04f, 0.47f), -0.5f, 1.73f, Palette.Sky, Palette.Navy, onLeft);
-        Leaf(made, "locker01", new(-0.52f, 0.04f, 0.47f), 0.5f, 1.73f, Palette.Sky, Palette.Navy, onRight);
+        HingedDoor(made, "locker01", new(0.52f, 0.04f, 0.47f), -0.5f, 1.73f, Palette.Sky, Palette.Navy, onLeft);
+        HingedDoor(made, "locker01", new(-0.52f, 0.04f, 0.47f), 0.5f, 1.73f, Palette.Sky, Palette.Navy, onRight);
         foreach (float x in (ReadOnlySpan<float>)[0.27f, -0.27f])
         {
             Place(made, it, new(x, 1.23f, 0.27f));
@@ -197,8 +197,8 @@ internal static class StoryFurniture
                 m.Post(Palette.Mustard, x, 0.01f, 0.28f, 0.07f, 0.085f, 0.61f, 0.004f);
             }
         });
-        lid.Turn = new(-92f, 0f, 0f);
-        made.IsSeenFromAbove = true;
+        lid.TurnDegrees = new(-92f, 0f, 0f);
+        made.OpensUpwards = true;
         for (int i = 0; i < 3; i++)
         {
             Place(made, it, new(0.3f - (i * 0.3f), 0.25f, 0.32f));
@@ -226,11 +226,11 @@ internal static class StoryFurniture
         var made = Begin(it, static m =>
         {
             Case(m, new(0f, 0f, 0.24f), 1.1f, 1.3f, 0.46f, Palette.Brick);
-            m.Post(Palette.Wood, 0f, 0.68f, 0.23f, 1.04f, Board, 0.42f);
+            m.Post(Palette.Wood, 0f, 0.68f, 0.23f, 1.04f, BoardThickness, 0.42f);
             Rails(m, new(0f, 0f, 0.435f), 1.04f, 0.03f, Palette.Brick, 0.34f, 0.65f);
             foreach (float x in (ReadOnlySpan<float>)[-0.18f, 0.18f])
             {
-                m.Post(Palette.WoodLight, x, 0.7f, 0.17f, Board, 0.54f, 0.3f);
+                m.Post(Palette.WoodLight, x, 0.7f, 0.17f, BoardThickness, 0.54f, 0.3f);
             }
 
             m.SolidPost(new Vector3(0f, 0f, 0.24f), 1.1f, 1.3f, 0.46f);
@@ -241,7 +241,7 @@ internal static class StoryFurniture
                 .Post(Palette.Mustard, 0f, 0.47f, 0.03f, 0.12f, 0.03f, 0.03f, 0.008f);
             painted?.Invoke(m);
         });
-        flap.Turn = new(88f, 0f, 0f);
+        flap.TurnDegrees = new(88f, 0f, 0f);
         for (int i = 0; i < 3; i++)
         {
             Place(made, it, new(0.35f - (i * 0.35f), 0.72f, 0.2f));
@@ -253,7 +253,7 @@ internal static class StoryFurniture
             Drawer(made, "Drawer_L", new(0f, 0.37f, 0.24f), 1.02f, 0.28f, 0.42f, Palette.WoodLight),
             Drawer(made, "Drawer_R", new(0f, 0.06f, 0.24f), 1.02f, 0.28f, 0.42f, Palette.WoodLight),
         ];
-        (flap.Instead, drawers[0].Instead, drawers[1].Instead) = (drawers, [flap, drawers[1]], [flap, drawers[0]]);
+        (flap.PartsToClose, drawers[0].PartsToClose, drawers[1].PartsToClose) = (drawers, [flap, drawers[1]], [flap, drawers[0]]);
     }
 
     [Template("gallery-story-furniture")]
@@ -306,13 +306,13 @@ internal static class StoryFurniture
             m.Post(Palette.Wood, 0f, 0.01f, -depth / 2f, width - 0.04f, height * 0.7f, 0.015f);
             m.Post(color, 0f, 0f, depth / 2f, width, height, 0.025f, 0.006f).Post(Palette.Mustard, 0f, height * 0.5f, (depth / 2f) + 0.025f, 0.12f, 0.025f, 0.03f, 0.01f);
         });
-        drawer.Way = new(0f, 0f, depth * 0.8f);
+        drawer.SlideMetres = new(0f, 0f, depth * 0.8f);
         Place(made, drawer.Object, new(0f, bottom + 0.016f, -depth * 0.04f));
         return drawer;
     }
 
     /// <summary>A negative width makes the door open to the other side.</summary>
-    private static void Leaf(QVRStoryModeItemHoldings made, string name, Vector3 hinge, float width, float height, Color color, Color trim, Action<Model>? painted = null)
+    private static void HingedDoor(QVRStoryModeItemHoldings made, string name, Vector3 hinge, float width, float height, Color color, Color trim, Action<Model>? painted = null)
     {
         var leaf = Part(made, name, hinge, m =>
         {
@@ -321,15 +321,15 @@ internal static class StoryFurniture
             m.Post(Palette.Mustard, width * 0.86f, height * 0.5f, 0.035f, 0.03f, 0.12f, 0.03f, 0.008f);
             painted?.Invoke(m);
         });
-        leaf.Turn = new(0f, width < 0f ? 112f : -112f, 0f);
+        leaf.TurnDegrees = new(0f, width < 0f ? 112f : -112f, 0f);
     }
 
-    private static AnimationsDynamic Slide(QVRStoryModeItemHoldings made, string name, Vector3 at, Vector3 way, float width, float height, Color color)
+    private static AnimationsDynamic SlidingDoor(QVRStoryModeItemHoldings made, string name, Vector3 at, Vector3 way, float width, float height, Color color)
     {
         var door = Part(made, name, at, m =>
             m.Post(color, 0f, 0f, 0f, width, height, 0.02f, 0.004f).Post(color.Shade(0.9f), 0f, 0.06f, 0.009f, width * 0.8f, height - 0.12f, 0.008f)
                 .Post(Palette.MetalDark, way.X < 0f ? -0.28f : 0.28f, height * 0.45f, 0.014f, 0.04f, 0.12f, 0.012f, 0.006f));
-        door.Way = way;
+        door.SlideMetres = way;
         return door;
     }
 
@@ -338,7 +338,7 @@ internal static class StoryFurniture
     {
         foreach (float y in up)
         {
-            m.Post(color, foot.X, foot.Y + y, foot.Z, width, height, Board);
+            m.Post(color, foot.X, foot.Y + y, foot.Z, width, height, BoardThickness);
         }
     }
 
@@ -346,10 +346,10 @@ internal static class StoryFurniture
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
-            m.Post(color, foot.X + (side * ((width - Board) / 2f)), foot.Y, foot.Z, Board, height, depth, 0.004f);
+            m.Post(color, foot.X + (side * ((width - BoardThickness) / 2f)), foot.Y, foot.Z, BoardThickness, height, depth, 0.004f);
         }
 
-        m.Post(color.Shade(0.8f), foot.X, foot.Y, foot.Z - (depth / 2f) + 0.01f, width - Board, height, 0.02f);
-        m.Post(color, foot.X, foot.Y, foot.Z, width, 0.05f, depth).Post(color, foot.X, foot.Y + height - Board, foot.Z, width, Board, depth);
+        m.Post(color.Shade(0.8f), foot.X, foot.Y, foot.Z - (depth / 2f) + 0.01f, width - BoardThickness, height, 0.02f);
+        m.Post(color, foot.X, foot.Y, foot.Z, width, 0.05f, depth).Post(color, foot.X, foot.Y + height - BoardThickness, foot.Z, width, BoardThickness, depth);
     }
 }

@@ -7,13 +7,13 @@ namespace Kobura.Game.Mysteries;
 /// <summary>The train at thirteen past six. It waits at its platform until the story's camera shows it, and leaves a moment later.</summary>
 public sealed class EveningTrain : Component
 {
-    private const float Waits = 1.8f;
+    private const float WaitSeconds = 1.8f;
 
-    private const float Pull = 0.7f;
+    private const float MetresPerSecondSquared = 0.7f;
 
-    private const float Near = 20f;
+    private const float ViewMetres = 20f;
 
-    private const float Gone = 46f;
+    private const float TravelMetres = 46f;
 
     private static readonly Prop Cars = new(static m =>
     {
@@ -56,7 +56,7 @@ public sealed class EveningTrain : Component
 
     protected override void OnFrame(float seconds)
     {
-        bool isSeen = World.First<StoryShot>() is { } shot && Vector3.Distance(shot.Transform.Position, _stop) < Near
+        bool isSeen = World.First<StoryShot>() is { } shot && Vector3.Distance(shot.Transform.Position, _stop) < ViewMetres
             && Vector3.Dot(shot.Transform.Forward, Vector3.Normalize(_stop - shot.Transform.Position)) > 0.7f;
         if (!isSeen && _seenSeconds == 0f)
         {
@@ -65,7 +65,7 @@ public sealed class EveningTrain : Component
 
         // While no camera shows it, the train is back at the platform.
         _seenSeconds = isSeen ? _seenSeconds + seconds : 0f;
-        float rides = MathF.Max(0f, _seenSeconds - Waits);
-        Transform.Position = _stop + (Transform.Right * MathF.Min(Gone, Pull * rides * rides / 2f));
+        float rides = MathF.Max(0f, _seenSeconds - WaitSeconds);
+        Transform.Position = _stop + (Transform.Right * MathF.Min(TravelMetres, MetresPerSecondSquared * rides * rides / 2f));
     }
 }

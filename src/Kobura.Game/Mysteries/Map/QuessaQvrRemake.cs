@@ -18,7 +18,7 @@ internal static class QuessaQvrRemake
     /// <summary>Pixels of a day's picture.</summary>
     internal const int PictureWidth = 320, PictureHeight = 180;
 
-    private const float Morning = 9.5f;
+    private const float DefaultHour = 9.5f;
 
     private static readonly Lazy<PlacePlan> Plan = new(static () => new PlacePlan(TextTable.Read("map", "mysteries").Blocks[0]));
 
@@ -58,7 +58,7 @@ internal static class QuessaQvrRemake
 
     internal static IEnumerable<PlacePicture> Pictures => StoryText.Days.Select(static day => new PlacePicture(
         day.Picture, static scene => Plan.Value.Build(scene),
-        () => (new(day.Sight[0], day.Sight[1], day.Sight[2]), new(day.Sight[3], day.Sight[4], day.Sight[5]), day.Sight[6]), HourOf(day)));
+        () => (new(day.PictureCamera[0], day.PictureCamera[1], day.PictureCamera[2]), new(day.PictureCamera[3], day.PictureCamera[4], day.PictureCamera[5]), day.PictureCamera[6]), HourOf(day)));
 
     [CatalogueFamily("pictures of the mysteries")]
     public static void AddPictures(Catalogue catalogue)
@@ -69,13 +69,13 @@ internal static class QuessaQvrRemake
         }
     }
 
-    private static float HourOf(StoryDay day) => float.TryParse(day.Start.time, CultureInfo.InvariantCulture, out float told) ? told : Morning;
+    private static float HourOf(StoryDay day) => float.TryParse(day.Start.time, CultureInfo.InvariantCulture, out float told) ? told : DefaultHour;
 
     [Scene("gallery-" + Name)]
-    public static IEnumerable<float> Gallery(Scene scene) => StoryViews.Show(scene, Plan.Value, Morning);
+    public static IEnumerable<float> Gallery(Scene scene) => StoryViews.Show(scene, Plan.Value, DefaultHour);
 
     [Scene("gallery-" + Name + "-rooms")]
-    public static IEnumerable<float> Rooms(Scene scene) => StoryViews.ShowRooms(scene, Plan.Value, Morning);
+    public static IEnumerable<float> Rooms(Scene scene) => StoryViews.ShowRooms(scene, Plan.Value, DefaultHour);
 
     [Scene("gallery-" + Name + "-rooms-night")]
     public static IEnumerable<float> DarkRooms(Scene scene) => StoryViews.ShowRooms(scene, Plan.Value, SchoolClock.Night);

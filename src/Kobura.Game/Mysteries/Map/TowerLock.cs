@@ -14,7 +14,7 @@ public sealed class TowerLock : Component
     private const string Tag = "TowerDoor";
 
     [Listed]
-    private static readonly Prompt Try = new(Tag, static (_, _) => "Open", static (_, _) => Rattle()) { Range = 2.2f, Height = 1.2f };
+    private static readonly Prompt Try = new(Tag, static (_, _) => "Open", static (_, _) => Rattle()) { RangeMetres = 2.2f, MiddleHeightMetres = 1.2f };
 
     protected override void OnStart()
     {
@@ -26,7 +26,7 @@ public sealed class TowerLock : Component
 
     private static void Rattle()
     {
-        AudioManagerArchive.Instance.Play(SelectionManagerQVR.Locked);
+        AudioManagerArchive.Instance.Play(SelectionManagerQVR.LockedSound);
         MotionTextManager.Instance.instentiateTextWithMotion2D("The tower is locked");
     }
 }

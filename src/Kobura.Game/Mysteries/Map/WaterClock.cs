@@ -18,25 +18,25 @@ internal static class WaterClock
     // Above the doors.
     private const float RailY = 2.6f;
 
-    private const float Bend = 0.7f;
+    private const float BendRadius = 0.7f;
 
-    private const float Corner = Bend * MathF.PI / 2f;
+    private const float CornerLength = BendRadius * MathF.PI / 2f;
 
-    private const float AlongX = 2f * (RailX - Bend), AlongZ = 2f * (RailZ - Bend);
+    private const float AlongX = 2f * (RailX - BendRadius), AlongZ = 2f * (RailZ - BendRadius);
 
-    private const float Around = 2f * (AlongX + AlongZ + (2f * Corner));
+    private const float RailLength = 2f * (AlongX + AlongZ + (2f * CornerLength));
 
-    private const float Tooth = 0.26f;
+    private const float ToothDistance = 0.26f;
 
-    private const float Back = -3.55f, Shaft = -1.92f, Beam = -2.25f;
+    private const float LowerWheelsZ = -3.55f, UpperWheelsZ = -1.92f, BeamZ = -2.25f;
 
-    private static readonly Vector3 Hub = new(0f, 3.95f, -0.9f);
-    private static readonly Vector3 Fall = new(-1.02f, 2.3f, Beam);
-    private static readonly Vector3 Cord = new(1.35f, 1.98f, Beam);
+    private static readonly Vector3 WheelPosition = new(0f, 3.95f, -0.9f);
+    private static readonly Vector3 StreamPosition = new(-1.02f, 2.3f, BeamZ);
+    private static readonly Vector3 CordPosition = new(1.35f, 1.98f, BeamZ);
 
     // Each wheel meshes with the one before and turns the other way.
-    private static readonly (Vector2 At, int Teeth)[] Low = [(new(0.95f, 1.22f), 28), (new(-0.64f, 1.68f), 12), (new(-1.74f, 0.95f), 20)];
-    private static readonly (Vector2 At, int Teeth)[] High = [(new(0f, 3.95f), 20), (new(0.62f, 5.84f), 28), (new(-0.3f, 7.22f), 12), (new(0.62f, 8.17f), 20)];
+    private static readonly (Vector2 At, int Teeth)[] LowerWheels = [(new(0.95f, 1.22f), 28), (new(-0.64f, 1.68f), 12), (new(-1.74f, 0.95f), 20)];
+    private static readonly (Vector2 At, int Teeth)[] UpperWheels = [(new(0f, 3.95f), 20), (new(0.62f, 5.84f), 28), (new(-0.3f, 7.22f), 12), (new(0.62f, 8.17f), 20)];
 
     private static readonly Color[] Metals = [Palette.Mustard, Palette.Brick, Palette.Teal, Palette.Mustard.Shade(0.86f)];
 
@@ -73,28 +73,28 @@ internal static class WaterClock
         }
 
         // Rain runs from the gutter onto the top of the great wheel.
-        m.Rod(Palette.MetalDark, Hub with { Z = -2f }, Hub with { Z = -0.4f }, 0.07f, 12);
-        m.Post(Palette.Wood, 0f, Hub.Y - 0.22f, -0.42f, 4.1f, 0.2f, 0.14f, 0.02f);
+        m.Rod(Palette.MetalDark, WheelPosition with { Z = -2f }, WheelPosition with { Z = -0.4f }, 0.07f, 12);
+        m.Post(Palette.Wood, 0f, WheelPosition.Y - 0.22f, -0.42f, 4.1f, 0.2f, 0.14f, 0.02f);
         Channel(m, new Vector3(-2.1f, 6.05f, 0.9f), new Vector3(-1.6f, 5.82f, -0.9f));
         Channel(m, new Vector3(-1.6f, 5.82f, -0.9f), new Vector3(-0.5f, 5.66f, -0.9f));
-        Channel(m, new Vector3(-1.02f, 2.5f, -0.5f), Fall + new Vector3(0f, 0.08f, 0.06f));
+        Channel(m, new Vector3(-1.02f, 2.5f, -0.5f), StreamPosition + new Vector3(0f, 0.08f, 0.06f));
 
         // The basin below the bucket, with stones around it.
-        m.Paint(Palette.Stone).Lathe(Fall with { Y = 0f }, [new(0.56f, 0f), new(0.62f, 0.4f), new(0.52f, 0.42f), new(0.5f, 0.3f), new(0f, 0.3f)], 22);
-        m.Paint(Palette.Sky, Finish.Water).Disc(Fall with { Y = 0.34f }, Vector3.UnitY, 0.51f, 22);
+        m.Paint(Palette.Stone).Lathe(StreamPosition with { Y = 0f }, [new(0.56f, 0f), new(0.62f, 0.4f), new(0.52f, 0.42f), new(0.5f, 0.3f), new(0f, 0.3f)], 22);
+        m.Paint(Palette.Sky, Finish.Water).Disc(StreamPosition with { Y = 0.34f }, Vector3.UnitY, 0.51f, 22);
         for (int i = 0; i < 6; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 1.1f);
-            m.Paint(Palette.StoneDark.Vary(i, 0.1f)).Ball(new Vector3(Fall.X + (sin * 0.7f), 0.06f, Fall.Z + (cos * 0.66f)), new Vector3(0.14f, 0.1f, 0.12f), 1);
+            m.Paint(Palette.StoneDark.Vary(i, 0.1f)).Ball(new Vector3(StreamPosition.X + (sin * 0.7f), 0.06f, StreamPosition.Z + (cos * 0.66f)), new Vector3(0.14f, 0.1f, 0.12f), 1);
         }
 
         // The cord goes up to the bell.
-        m.Rod(Palette.Cream, Cord, Cord with { Y = 2.84f }, 0.014f, 5).Rod(Palette.Cream, Cord with { Y = 2.84f }, new Vector3(1.5f, 3.1f, Shaft), 0.014f, 5)
-            .Rod(Palette.Cream, new Vector3(1.5f, 3.1f, Shaft), new Vector3(1.5f, 12.4f, Shaft), 0.014f, 5)
-            .Rod(Palette.Cream, new Vector3(1.5f, 12.4f, Shaft), new Vector3(0.5f, 13.2f, 0f), 0.014f, 5);
-        foreach (var (at, _) in Low)
+        m.Rod(Palette.Cream, CordPosition, CordPosition with { Y = 2.84f }, 0.014f, 5).Rod(Palette.Cream, CordPosition with { Y = 2.84f }, new Vector3(1.5f, 3.1f, UpperWheelsZ), 0.014f, 5)
+            .Rod(Palette.Cream, new Vector3(1.5f, 3.1f, UpperWheelsZ), new Vector3(1.5f, 12.4f, UpperWheelsZ), 0.014f, 5)
+            .Rod(Palette.Cream, new Vector3(1.5f, 12.4f, UpperWheelsZ), new Vector3(0.5f, 13.2f, 0f), 0.014f, 5);
+        foreach (var (at, _) in LowerWheels)
         {
-            m.Rod(Palette.MetalDark, new Vector3(at, -3.95f), new Vector3(at, Back + 0.1f), 0.05f, 10);
+            m.Rod(Palette.MetalDark, new Vector3(at, -3.95f), new Vector3(at, LowerWheelsZ + 0.1f), 0.05f, 10);
         }
 
         m.Post(Palette.WoodDark, 0f, 0f, -3.86f, 5.2f, 2.6f, 0.06f, 0.01f);
@@ -113,16 +113,16 @@ internal static class WaterClock
     [Template(Moving)]
     public static void Build(SceneObject it)
     {
-        var wheel = it.AddChild("Wheel", Hub);
+        var wheel = it.AddChild("Wheel", WheelPosition);
         GreatWheel.Build(wheel);
-        wheel.Add<Spins>(static s => (s.Axis, s.Speed) = (Vector3.UnitZ, 9f));
-        Row(it, High, Shaft + 0.12f, 9f);
-        Row(it, Low, Back, -6f);
-        Flow(it, new Vector3(-0.42f, 5.6f, Hub.Z), 0.4f);
-        Flow(it, Fall, 0.66f);
-        var beam = it.AddChild("Beam", new Vector3(0.15f, 2f, Beam));
+        wheel.Add<Spins>(static s => (s.Axis, s.DegreesPerSecond) = (Vector3.UnitZ, 9f));
+        Row(it, UpperWheels, UpperWheelsZ + 0.12f, 9f);
+        Row(it, LowerWheels, LowerWheelsZ, -6f);
+        Flow(it, new Vector3(-0.42f, 5.6f, WheelPosition.Z), 0.4f);
+        Flow(it, StreamPosition, 0.66f);
+        var beam = it.AddChild("Beam", new Vector3(0.15f, 2f, BeamZ));
         Balance.Build(beam);
-        var bucket = beam.AddChild("Bucket", new Vector3(Fall.X - 0.15f, -0.42f, 0f));
+        var bucket = beam.AddChild("Bucket", new Vector3(StreamPosition.X - 0.15f, -0.42f, 0f));
         Bucket.Build(bucket);
         beam.Add<Tips>(t => t.Bucket = bucket.Transform);
         for (int i = 0; i < 3; i++)
@@ -130,7 +130,7 @@ internal static class WaterClock
             float behind = i * 0.58f;
             var waggon = it.AddChild("Waggon");
             (i == 0 ? Engine : Passengers).Build(waggon);
-            waggon.Add<Runs>(r => r.Behind = behind);
+            waggon.Add<Runs>(r => r.MetresBehind = behind);
         }
     }
 
@@ -158,9 +158,9 @@ internal static class WaterClock
 
     private static readonly Prop Balance = new(static m =>
     {
-        m.Rod(Palette.WoodDark, new Vector3(Fall.X - 0.15f, 0f, 0f), new Vector3(Cord.X - 0.15f, 0f, 0f), 0.055f, 8)
+        m.Rod(Palette.WoodDark, new Vector3(StreamPosition.X - 0.15f, 0f, 0f), new Vector3(CordPosition.X - 0.15f, 0f, 0f), 0.055f, 8)
             .Rod(Palette.MetalDark, new Vector3(0f, 0f, -0.1f), new Vector3(0f, 0f, 0.12f), 0.09f, 14).Rod(Palette.MetalDark, Vector3.Zero, new Vector3(0f, 0.75f, 0f), 0.025f, 6);
-        m.Paint(Palette.Stone).Ball(new Vector3(Cord.X - 0.32f, -0.16f, 0f), 0.14f, 2);
+        m.Paint(Palette.Stone).Ball(new Vector3(CordPosition.X - 0.32f, -0.16f, 0f), 0.14f, 2);
         m.LightAsRoom();
     });
 
@@ -198,7 +198,7 @@ internal static class WaterClock
         return new Vector3(cos, sin, 0f);
     }
 
-    private static float RadiusOf(int teeth) => teeth * Tooth / MathF.Tau;
+    private static float RadiusOf(int teeth) => teeth * ToothDistance / MathF.Tau;
 
     /// <param name="speed">Of the first wheel, in degrees a second.</param>
     private static void Row(SceneObject it, (Vector2 At, int Teeth)[] wheels, float z, float speed)
@@ -210,7 +210,7 @@ internal static class WaterClock
             var cog = it.AddChild("Cog", new Vector3(at, z), new Vector3(0f, 0f, phase * 180f / MathF.PI)).AddChild("Turning");
             Cog(teeth, Metals[i % Metals.Length]).Build(cog);
             float turns = speed;
-            cog.Add<Spins>(s => (s.Axis, s.Speed) = (Vector3.UnitZ, turns));
+            cog.Add<Spins>(s => (s.Axis, s.DegreesPerSecond) = (Vector3.UnitZ, turns));
             if (i + 1 < wheels.Length)
             {
                 // The next wheel is turned so that its teeth meet the gaps of this one.
@@ -273,8 +273,8 @@ internal static class WaterClock
         const int Steps = 84;
         for (int i = 0; i < Steps; i++)
         {
-            var (here, way) = OnRails(i * Around / Steps);
-            var (next, onwards) = OnRails((i + 1) * Around / Steps);
+            var (here, way) = OnRails(i * RailLength / Steps);
+            var (next, onwards) = OnRails((i + 1) * RailLength / Steps);
             Vector3 side = Vector3.Cross(Vector3.UnitY, way) * 0.1f, far = Vector3.Cross(Vector3.UnitY, onwards) * 0.1f;
             m.Rod(Palette.MetalDark, here + side, next + far, 0.016f, 5).Rod(Palette.MetalDark, here - side, next - far, 0.016f, 5);
             m.Paint(Palette.WoodDark).Plate(here - (side * 1.3f) - (way * 0.03f) - (Vector3.UnitY * 0.03f), side * 2.6f, way * 0.06f, Vector3.UnitY * 0.02f);
@@ -290,7 +290,7 @@ internal static class WaterClock
     /// <summary>Position and direction on the rails around the room, at a distance in metres from their beginning.</summary>
     private static (Vector3 At, Vector3 Way) OnRails(float far)
     {
-        far = ((far % Around) + Around) % Around;
+        far = ((far % RailLength) + RailLength) % RailLength;
         for (int side = 0; ; side++)
         {
             float length = side % 2 == 0 ? AlongX : AlongZ, half = length / 2f, outwards = side % 2 == 0 ? RailZ : RailX;
@@ -301,13 +301,13 @@ internal static class WaterClock
             }
 
             far -= length;
-            if (far < Corner)
+            if (far < CornerLength)
             {
-                var (sin, cos) = MathF.SinCos(far / Bend);
-                return (Placed(new Vector3(half + (sin * Bend), RailY, outwards - Bend + (cos * Bend))), Vector3.Transform(new Vector3(cos, 0f, -sin), turn));
+                var (sin, cos) = MathF.SinCos(far / BendRadius);
+                return (Placed(new Vector3(half + (sin * BendRadius), RailY, outwards - BendRadius + (cos * BendRadius))), Vector3.Transform(new Vector3(cos, 0f, -sin), turn));
             }
 
-            far -= Corner;
+            far -= CornerLength;
 
             Vector3 Placed(Vector3 at) => Vector3.Transform(at, turn);
         }
@@ -347,13 +347,13 @@ internal static class WaterClock
         // In metres.
         public const float Step = 0.3f;
 
-        private const float Speed = 1.7f;
+        private const float MetresPerSecond = 1.7f;
 
         private float _down;
 
         protected override void OnFrame(float seconds)
         {
-            _down = (_down + (Speed * seconds)) % Step;
+            _down = (_down + (MetresPerSecond * seconds)) % Step;
             Transform.LocalPosition = new Vector3(0f, -_down, 0f);
         }
     }
@@ -361,9 +361,9 @@ internal static class WaterClock
     /// <summary>The bucket sinks while it fills, tips over and swings back.</summary>
     private sealed class Tips : Component
     {
-        private const float Cycle = 26f;
+        private const float CycleSeconds = 26f;
 
-        private const float Full = 0.86f;
+        private const float FullShare = 0.86f;
 
         private float _time = 8f;
 
@@ -371,9 +371,9 @@ internal static class WaterClock
 
         protected override void OnFrame(float seconds)
         {
-            _time = (_time + seconds) % Cycle;
-            float part = _time / Cycle, rest = MathF.Max(0f, (part - Full) / (1f - Full));
-            float sunk = part < Full ? part / Full : 1f - rest;
+            _time = (_time + seconds) % CycleSeconds;
+            float part = _time / CycleSeconds, rest = MathF.Max(0f, (part - FullShare) / (1f - FullShare));
+            float sunk = part < FullShare ? part / FullShare : 1f - rest;
             Transform.LocalAngles = new Vector3(0f, 0f, -4f + (9f * sunk));
             Bucket.LocalAngles = new Vector3(-115f * MathF.Sin(rest * MathF.PI), 0f, 4f - (9f * sunk));
         }
@@ -382,16 +382,16 @@ internal static class WaterClock
     /// <summary>Moves a waggon round the room on the rails.</summary>
     private sealed class Runs : Component
     {
-        private const float Speed = 0.32f;
+        private const float MetresPerSecond = 0.32f;
 
         private float _far;
 
-        public float Behind { get; set; }
+        public float MetresBehind { get; set; }
 
         protected override void OnFrame(float seconds)
         {
-            _far = (_far + (Speed * seconds)) % Around;
-            var (at, way) = OnRails(_far - Behind);
+            _far = (_far + (MetresPerSecond * seconds)) % RailLength;
+            var (at, way) = OnRails(_far - MetresBehind);
             Transform.LocalPosition = at;
             Transform.LocalRotation = Angles.Look(way) * Angles.ToRotation(0f, -90f, 0f);
         }

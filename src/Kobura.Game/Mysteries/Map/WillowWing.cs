@@ -7,29 +7,29 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Models that only the Willow Wing has, such as its roof and bell tower.</summary>
 internal static class WillowWing
 {
-    private const float TowerX = 13f, TowerZ = 15.4f, Inside = 2.19f;
+    private const float TowerX = 13f, TowerZ = 15.4f, TowerHalfWidth = 2.19f;
 
     // The front wall is at 0.
-    private const float West = -20.5f, East = 20.5f, North = 19.4f, Eaves = 3.1f;
+    private const float West = -20.5f, East = 20.5f, North = 19.4f, EavesHeight = 3.1f;
 
     public static readonly Prop Roof = new(static m =>
     {
         const float Out = 0.7f, Rise = 4.4f;
-        Vector3 low = new(West - Out, Eaves - 0.05f, -Out), high = new(East + Out, Eaves + Rise, North + Out);
-        var whole = new Model().Roof(Palette.RoofBlue, low, high, 0.24f);
+        Vector3 low = new(West - Out, EavesHeight - 0.05f, -Out), high = new(East + Out, EavesHeight + Rise, North + Out);
+        var whole = new Model().SaddleRoof(Palette.RoofBlue, low, high, 0.24f);
         m.Solids.AddRange(whole.Solids);
-        m.Paint(Palette.RoofBlue).Saddle(low, high with { X = TowerX - Inside }, 0.24f);
-        m.Paint(Palette.RoofBlue).Saddle(low with { X = TowerX + Inside }, high, 0.24f);
+        m.Paint(Palette.RoofBlue).Saddle(low, high with { X = TowerX - TowerHalfWidth }, 0.24f);
+        m.Paint(Palette.RoofBlue).Saddle(low with { X = TowerX + TowerHalfWidth }, high, 0.24f);
 
         // The roof has a hole inside the tower, so that the bell is visible from below.
         float ridge = (low.Z + high.Z) / 2f;
-        foreach (var (from, to) in (ReadOnlySpan<(float, float)>)[(low.Z, ridge), (ridge, TowerZ - Inside), (TowerZ + Inside, high.Z)])
+        foreach (var (from, to) in (ReadOnlySpan<(float, float)>)[(low.Z, ridge), (ridge, TowerZ - TowerHalfWidth), (TowerZ + TowerHalfWidth, high.Z)])
         {
             var (a, b) = (On(from), On(to));
-            m.Paint(Palette.RoofBlue).Plate(a, Vector3.UnitX * (Inside * 2f), b - a, Vector3.UnitY * 0.24f);
+            m.Paint(Palette.RoofBlue).Plate(a, Vector3.UnitX * (TowerHalfWidth * 2f), b - a, Vector3.UnitY * 0.24f);
         }
 
-        Vector3 On(float z) => new(TowerX - Inside, high.Y - ((high.Y - low.Y) * MathF.Abs(z - ridge) / (ridge - low.Z)), z);
+        Vector3 On(float z) => new(TowerX - TowerHalfWidth, high.Y - ((high.Y - low.Y) * MathF.Abs(z - ridge) / (ridge - low.Z)), z);
 
         // Some tiles have slightly different colours, as if they were replaced later.
         for (int i = 0; i < 90; i++)
@@ -44,11 +44,11 @@ internal static class WillowWing
         {
             var (n, x) = (Vector3.UnitX * side, side > 0f ? East : West);
             var gable = m.Paint(Palette.Plaster);
-            gable.Seen(
-                gable.Corner(new Vector3(x, Eaves, 0f), n), gable.Corner(new Vector3(x, Eaves, North), n),
-                gable.Corner(new Vector3(x, Eaves + Rise - 0.3f, North / 2f), n), n);
-            m.Rod(Palette.White, new Vector3(x, Eaves + 1.9f, North / 2f), new Vector3(x + (side * 0.08f), Eaves + 1.9f, North / 2f), 0.8f, 20);
-            m.Paint(Palette.Sky, Finish.Pane).Disc(new Vector3(x + (side * 0.09f), Eaves + 1.9f, North / 2f), n, 0.66f, 20);
+            gable.TriangleSeenFrom(
+                gable.Corner(new Vector3(x, EavesHeight, 0f), n), gable.Corner(new Vector3(x, EavesHeight, North), n),
+                gable.Corner(new Vector3(x, EavesHeight + Rise - 0.3f, North / 2f), n), n);
+            m.Rod(Palette.White, new Vector3(x, EavesHeight + 1.9f, North / 2f), new Vector3(x + (side * 0.08f), EavesHeight + 1.9f, North / 2f), 0.8f, 20);
+            m.Paint(Palette.Sky, Finish.Pane).Disc(new Vector3(x + (side * 0.09f), EavesHeight + 1.9f, North / 2f), n, 0.66f, 20);
         }
 
         foreach (var (x, z, width, depth) in (ReadOnlySpan<(float, float, float, float)>)
@@ -57,7 +57,7 @@ internal static class WillowWing
                 (East + 0.11f, North / 2f, 0.08f, 19.6f),
             ])
         {
-            m.Post(Palette.Brick, x, -0.2f, z, width, 0.8f, depth, 0.01f).Post(Palette.White, x, Eaves - 0.3f, z, width, 0.24f, depth + 0.04f, 0.01f);
+            m.Post(Palette.Brick, x, -0.2f, z, width, 0.8f, depth, 0.01f).Post(Palette.White, x, EavesHeight - 0.3f, z, width, 0.24f, depth + 0.04f, 0.01f);
         }
 
         foreach (var (x, y, columns) in (ReadOnlySpan<(float, float, int)>)
@@ -69,9 +69,9 @@ internal static class WillowWing
         for (int i = 0; i < 4; i++)
         {
             float at = -15f + (i * 10f);
-            m.Post(Palette.Plaster, at, Eaves + 0.2f, 2.2f, 1.8f, 1.7f, 2.4f).Post(Palette.White, at, Eaves + 0.7f, 0.99f, 1.2f, 0.9f, 0.06f);
-            m.Paint(Palette.Sky, Finish.LitPane).Sheet(new Vector3(at + 0.52f, Eaves + 0.78f, 0.95f), Vector3.UnitX * -1.04f, Vector3.UnitY * 0.74f);
-            m.Paint(Palette.RoofBlue.Shade(0.92f)).Saddle(new Vector3(at - 1.2f, Eaves + 1.8f, 0.7f), new Vector3(at + 1.2f, Eaves + 2.3f, 4f), 0.1f);
+            m.Post(Palette.Plaster, at, EavesHeight + 0.2f, 2.2f, 1.8f, 1.7f, 2.4f).Post(Palette.White, at, EavesHeight + 0.7f, 0.99f, 1.2f, 0.9f, 0.06f);
+            m.Paint(Palette.Sky, Finish.LitPane).Sheet(new Vector3(at + 0.52f, EavesHeight + 0.78f, 0.95f), Vector3.UnitX * -1.04f, Vector3.UnitY * 0.74f);
+            m.Paint(Palette.RoofBlue.Shade(0.92f)).Saddle(new Vector3(at - 1.2f, EavesHeight + 1.8f, 0.7f), new Vector3(at + 1.2f, EavesHeight + 2.3f, 4f), 0.1f);
         }
     });
 
@@ -99,7 +99,7 @@ internal static class WillowWing
     });
 
     // Makes all of the tower's clock visible from the yard.
-    private const float AboveRoof = 1.7f;
+    private const float TowerRise = 1.7f;
 
     /// <summary>The bell has no rope, and players must be able to see that.</summary>
     public static readonly Prop Tower = new(static m =>
@@ -109,7 +109,7 @@ internal static class WillowWing
         {
             // The tower is hollow, so that the bell is visible from below.
             var wall = new Model();
-            wall.Paint(Palette.Plaster).Sheet(new Vector3(-2.2f, 3f, 2.2f), Vector3.UnitX * 4.4f, Vector3.UnitY * (7.6f + AboveRoof));
+            wall.Paint(Palette.Plaster).Sheet(new Vector3(-2.2f, 3f, 2.2f), Vector3.UnitX * 4.4f, Vector3.UnitY * (7.6f + TowerRise));
             Weather(wall, side);
             m.Put(wall, Vector3.Zero, side * 90f);
             var ledge = new Model().Post(Palette.White, 0f, 10.5f, 2.15f, 4.9f, 0.24f, 0.6f, 0.05f);
@@ -146,7 +146,7 @@ internal static class WillowWing
             top.Put(clock, Vector3.Zero, side * 90f);
         }
 
-        m.Put(top, new Vector3(0f, AboveRoof, 0f));
+        m.Put(top, new Vector3(0f, TowerRise, 0f));
 
         // A gutter leads the rain from the roof into the tower.
         m.Rod(Palette.Metal, new Vector3(2.4f, 5.3f, -1f), new Vector3(2.4f, 10.4f, -1f), 0.09f, 10)

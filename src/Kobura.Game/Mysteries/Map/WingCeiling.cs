@@ -41,7 +41,7 @@ internal static class WingCeiling
         }
 
         // The size includes the fins.
-        m.Overhead(new(0f, -0.375f, -0.2f), new(2.2f, 0.75f, Long + 0.5f));
+        m.SolidOverhead(new(0f, -0.375f, -0.2f), new(2.2f, 0.75f, Long + 0.5f));
         foreach (float z in (ReadOnlySpan<float>)[1.1f, -0.1f, -1.3f])
         {
             m.Rod(Palette.Cream, new(0f, Hang, z), new(0f, 0f, z), 0.006f, 4);
@@ -72,10 +72,10 @@ internal static class WingCeiling
         var m = new Model();
         var place = Matrix4x4.CreateScale(Size) * Matrix4x4.CreateFromQuaternion(Angles.ToRotation(180f + (number % 3 * 5f) - 5f, number * 50f, 0f))
             * Matrix4x4.CreateTranslation(0f, -Hang, 0f);
-        m.Paint(Color.White).Add(upright.Of(Finish.Matte)!, place, Color.FromHex("#F1E7DC"));
+        m.Paint(Color.White).Add(upright.DraftOf(Finish.Matte)!, place, Color.FromHex("#F1E7DC"));
         m.Rod(Palette.Cream, Vector3.Zero, new(0f, -Hang, 0f), 0.006f, 4);
 
-        m.Overhead(new(0f, -0.5f, 0f), new(1f, 0.9f, 1f));
+        m.SolidOverhead(new(0f, -0.5f, 0f), new(1f, 0.9f, 1f));
 
         // The water in the umbrella, and the next drop.
         m.Paint(Palette.Sky, Finish.Airy).Disc(new(0f, -Hang - (0.8f * Size), 0f), Vector3.UnitY, 0.2f, 14);
@@ -89,7 +89,7 @@ internal static class WingCeiling
         foreach (var normal in (ReadOnlySpan<Vector3>)[n, -n])
         {
             var draft = m.Paint(color);
-            draft.Seen(draft.Corner(a, normal), draft.Corner(b, normal), draft.Corner(c, normal), normal);
+            draft.TriangleSeenFrom(draft.Corner(a, normal), draft.Corner(b, normal), draft.Corner(c, normal), normal);
         }
     }
 }

@@ -16,11 +16,11 @@ public sealed class PrologueScreen : Screen
     private readonly Panel _plate = new() { Role = Roles.Primary, Padding = new Edges(20f, 5f, 20f, 9f), Anchor = Anchor.TopRight, Margin = new Edges(0f, 0f, 28f, 0f) };
     private readonly List<Screen> _hidden = [];
     private QVR_CinematicFlyCamera? _flight;
-    private (Vector3 At, Quaternion Turn) _before;
+    private (Vector3 At, Quaternion Turn) _cameraBefore;
 
-    private int _at = -1, _seen = -1;
+    private int _lineIndex = -1, _viewIndex = -1;
 
-    private float _written;
+    private float _writtenLetters;
     private MoreMark _more = null!;
 
     public override ScreenKind Kind => ScreenKind.Page;
@@ -29,28 +29,28 @@ public sealed class PrologueScreen : Screen
 
     public QVR_MovieLikeScene? Stage { get; set; }
 
-    public Action Read { get; set; } = static () => { };
+    public Action AllRead { get; set; } = static () => { };
 
     /// <summary>Also called if the player has skipped the prologue.</summary>
-    public Action Left { get; set; } = static () => { };
+    public Action Ended { get; set; } = static () => { };
 
     public void Continue()
     {
-        if (_written < _line.Text.Length)
+        if (_writtenLetters < _line.Text.Length)
         {
-            _written = _line.Text.Length;
+            _writtenLetters = _line.Text.Length;
         }
-        else if (_at + 1 < Lines.Count)
+        else if (_lineIndex + 1 < Lines.Count)
         {
-            (_at, _written) = (_at + 1, 0f);
-            _line.Text = Speakers.Text(Lines[_at].text);
-            _name.Text = Speakers.NameOf(Lines[_at].keyNPC is QVRJSONDialogue.Player ? Speakers.You : Lines[_at].keyNPC);
+            (_lineIndex, _writtenLetters) = (_lineIndex + 1, 0f);
+            _line.Text = Speakers.Text(Lines[_lineIndex].text);
+            _name.Text = Speakers.NameOf(Lines[_lineIndex].keyNPC is QVRJSONDialogue.Player ? Speakers.You : Lines[_lineIndex].keyNPC);
             _plate.Visible = _name.Text.Length > 0;
         }
         else
         {
             Close();
-            Read();
+            AllRead();
         }
     }
 
@@ -66,7 +66,7 @@ public sealed class PrologueScreen : Screen
             {
                 new Widget
                 {
-                    IsPicture = true,
+                    IsClickThrough = true,
                     Width = 820f,
                     Anchor = Anchor.Bottom,
                     Margin = new Edges(0f, 0f, 0f, 28f),
@@ -95,7 +95,7 @@ public sealed class PrologueScreen : Screen
 
         if (World.Find("StartSceneCamera") is { } eye)
         {
-            _before = (eye.Transform.Position, eye.Transform.Rotation);
+            _cameraBefore = (eye.Transform.Position, eye.Transform.Rotation);
         }
 
         Continue();
@@ -107,11 +107,11 @@ public sealed class PrologueScreen : Screen
         if (_flight is { } flight)
         {
             // The camera jumps back to the menu's view, since the way is too long to fly.
-            flight.Transform.SetPositionAndRotation(_before.At, _before.Turn);
+            flight.Transform.SetPositionAndRotation(_cameraBefore.At, _cameraBefore.Turn);
             flight.Destroy();
         }
 
-        Left();
+        Ended();
     }
 
     protected override bool UsesEnter => true;
@@ -129,22 +129,22 @@ public sealed class PrologueScreen : Screen
 
     protected override void OnFrame(float seconds)
     {
-        if (_seen != _at && Stage is { IsSet: true })
+        if (_viewIndex != _lineIndex && Stage is { HasPlace: true })
         {
-            _seen = _at;
-            Look();
+            _viewIndex = _lineIndex;
+            MoveCamera();
         }
 
-        _written = MathF.Min(_line.Text.Length, _written + (seconds * LettersPerSecond));
-        _line.Letters = (int)_written;
-        _more.Show(_written >= _line.Text.Length, World.Time);
+        _writtenLetters = MathF.Min(_line.Text.Length, _writtenLetters + (seconds * LettersPerSecond));
+        _line.VisibleLetters = (int)_writtenLetters;
+        _more.Show(_writtenLetters >= _line.Text.Length, World.Time);
     }
 
-    private void Look()
+    private void MoveCamera()
     {
         // Each line has two positions of the flight.
         if (World.Find("StartSceneCamera") is { } eye
-            && QVR_MovieLikeSceneCollection.Get(0).Flight.Chunk(2).ElementAtOrDefault(_at) is { } way)
+            && QVR_MovieLikeSceneCollection.Get(0).CameraWaypoints.Chunk(2).ElementAtOrDefault(_lineIndex) is { } way)
         {
             _flight?.Destroy();
             _flight = eye.Add(new QVR_CinematicFlyCamera { cameraWaypoints = way });

@@ -13,14 +13,14 @@ namespace Kobura.Game.Mysteries;
 public sealed partial class QVRStoryModeManager : SideMenu
 {
     [Listed(Order = 5)]
-    private static readonly PauseRow InPause = new(static pause => new Button("To the next day", GoOn, Roles.Primary, "forward")
+    private static readonly PauseRow PauseMenuButton = new(static pause => new Button("To the next day", GoOn, Roles.Primary, "forward")
     {
         Name = "next-day",
-        Visible = pause.World.ActiveScene.Name == QuessaQvrRemake.Name && Book.Next > Book.Day,
+        Visible = pause.World.ActiveScene.Name == QuessaQvrRemake.Name && Book.FirstUnsolvedDay > Book.Day,
     });
 
     /// <summary>The chosen day, or otherwise the next one; 0 if all days are solved and none was chosen.</summary>
-    private int _chosen;
+    private int _chosenDay;
     private bool _hasChosen;
     private QVR_MovieLikeScene? _stage;
 
@@ -31,7 +31,7 @@ public sealed partial class QVRStoryModeManager : SideMenu
     private static MysteryBook Book => MysteryBook.Instance;
 
     /// <summary>0 for the prologue, -1 if all days are solved and none was chosen.</summary>
-    private int Marked => _chosen == 0 ? -1 : _hasChosen || Book.KnowsHowItBegan ? _chosen : 0;
+    private int MainButtonDay => _chosenDay == 0 ? -1 : _hasChosen || Book.KnowsHowItBegan ? _chosenDay : 0;
 
     public void PlayPrologue() => PlayPrologue(1);
 
@@ -40,24 +40,24 @@ public sealed partial class QVRStoryModeManager : SideMenu
         AudioManagerArchive.Instance.playAudioClickVW();
         Book.KnowsHowItBegan = true;
         _stage?.makeIt(0);
-        Interface.Open<PrologueScreen>(s => (s.Lines, s.Stage, s.Read, s.Left) = (StoryText.Days[0].Lines, _stage, () => Enter(next), ShowStage));
+        Interface.Open<PrologueScreen>(s => (s.Lines, s.Stage, s.AllRead, s.Ended) = (StoryText.Days[0].OpeningLines, _stage, () => Enter(next), ShowStage));
     }
 
     public void Begin()
     {
         if (Book.KnowsHowItBegan)
         {
-            Enter(_chosen);
+            Enter(_chosenDay);
         }
         else
         {
-            PlayPrologue(Math.Max(1, _chosen));
+            PlayPrologue(Math.Max(1, _chosenDay));
         }
     }
 
     private static void GoOn()
     {
-        int open = Book.OpenToday;
+        int open = Book.OpenExtraQuests;
         if (open == 0)
         {
             Enter(Book.Day + 1);
@@ -108,7 +108,7 @@ public sealed partial class QVRStoryModeManager : SideMenu
         if (_stage is { } stage)
         {
             // The prologue's own scene is too far away to be seen from this menu.
-            stage.makeIt(Math.Max(1, _chosen));
+            stage.makeIt(Math.Max(1, _chosenDay));
             Look(stage.View);
         }
     }
@@ -116,18 +116,18 @@ public sealed partial class QVRStoryModeManager : SideMenu
     private void Ask()
     {
         _refresh.Enabled = false;
-        Book.Ask(this, () => _refresh.Enabled = true);
+        Book.LoadProgress(this, () => _refresh.Enabled = true);
     }
 
     private void Refresh()
     {
         if (!_hasChosen)
         {
-            _chosen = Book.IsOver ? 0 : Math.Max(1, Book.Next);
+            _chosenDay = Book.IsOver ? 0 : Math.Max(1, Book.FirstUnsolvedDay);
         }
 
         ShowDays();
-        if (_chosen > 2)
+        if (_chosenDay > 2)
         {
             _list.ScrollToEnd();
         }
@@ -140,7 +140,7 @@ public sealed partial class QVRStoryModeManager : SideMenu
 
     private void Choose(int day)
     {
-        (_chosen, _hasChosen) = (day, true);
+        (_chosenDay, _hasChosen) = (day, true);
         ShowDays();
         ShowStage();
     }

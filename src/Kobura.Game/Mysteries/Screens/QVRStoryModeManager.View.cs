@@ -37,9 +37,9 @@ public sealed partial class QVRStoryModeManager
                     Children =
                     {
                         _begin,
-                        new Button("", () => Open(World, QVR_AI_NPC_Manager.Way, this), icon: QVR_AI_NPC_Manager.Way.Icon)
+                        new Button("", () => Open(World, QVR_AI_NPC_Manager.Entrance, this), icon: QVR_AI_NPC_Manager.Entrance.Icon)
                         {
-                            Name = "story-clothes", Tip = QVR_AI_NPC_Manager.Way.Title, Visible = AllStaticMemberVariable.IS_ADMIN,
+                            Name = "story-clothes", Tip = QVR_AI_NPC_Manager.Entrance.Title, Visible = AllStaticMemberVariable.IS_ADMIN,
                         },
                     },
                 },
@@ -57,9 +57,9 @@ public sealed partial class QVRStoryModeManager
             _days.Children.Add(Day(day.First(), told.jsonSolvedQuests.Where(q => q.day_number == day.Key)));
         }
 
-        bool isOver = _chosen == 0;
+        bool isOver = _chosenDay == 0;
         _again.Visible = isOver;
-        _begin.Text = isOver ? "Start Over?" : string.Create(CultureInfo.InvariantCulture, $"Play {Name(Marked)}");
+        _begin.Text = isOver ? "Start Over?" : string.Create(CultureInfo.InvariantCulture, $"Play {Name(MainButtonDay)}");
         _begin.Clicked = isOver ? StartOver : Begin;
     }
 
@@ -71,14 +71,14 @@ public sealed partial class QVRStoryModeManager
 
     private Button Day(JSONQuestParent day, IEnumerable<JSONSolvedQuest> quests)
     {
-        bool isPrologue = day.day_number == 0, isOpen = day.day_number <= Book.LastOpen;
+        bool isPrologue = day.day_number == 0, isOpen = day.day_number <= Book.LastOpenDay;
         return new Button
         {
             Name = "day-" + day.day_number,
             Role = Roles.Item,
             Padding = new Edges(12f, 10f),
             Enabled = isOpen,
-            Selected = day.day_number == Marked,
+            Selected = day.day_number == MainButtonDay,
             Clicked = isPrologue ? PlayPrologue : () => Choose(day.day_number),
             Children =
             {

@@ -97,7 +97,7 @@ public sealed partial class QVR_AI_NPC_Manager
         string id = outfit.id.ToString(CultureInfo.InvariantCulture);
         var name = new TextField { Name = "name-" + id, Grow = 1f, MostLetters = 40 };
         name.SetSilently(outfit.outfit_name);
-        name.Entered = name.Left = _ => Rename(outfit, name);
+        name.Entered = name.FocusLost = _ => Rename(outfit, name);
         var position = new DropDown(Positions, outfit.position, n => Change("changePosOFNPCs", [new("id", id), new("position", $"{n}")])) { Name = "position-" + id, Width = 84f };
         bool isWorn = ChoiceFor(who) is { is_active: true } choice && choice.qz_kx_customization_outfits_id == outfit.id;
         return new Panel
@@ -138,7 +138,7 @@ public sealed partial class QVR_AI_NPC_Manager
                                 },
                             },
                         },
-                        new Toggle("She wears it in the story", isWorn, on => StartRoutine(Wear(who, outfit.id, on))) { Name = "wear-" + id },
+                        new Toggle("She wears it in the story", isWorn, on => StartRoutine(SetOutfit(who, outfit.id, on))) { Name = "wear-" + id },
                     },
                 },
             },

@@ -7,7 +7,7 @@ namespace Kobura.Game.Mysteries;
 
 public sealed partial class SchoolExtraManager
 {
-    private const int Idles = 17;
+    private const int IdleMovementCount = 17;
 
     private readonly DropDown _set = new(["No name"]) { Name = "set", Grow = 1f };
     private readonly DropDown _person = new(["Who?"]) { Name = "person", Grow = 1f };
@@ -17,7 +17,7 @@ public sealed partial class SchoolExtraManager
     private readonly Button _deleteSet = new("", null, icon: "trash") { Name = "delete-set", Tip = "Remove", Enabled = false };
     private readonly Button _addSet = new("", null, icon: "plus") { Name = "add-set", Tip = "Save", Enabled = false };
 
-    private readonly HashSet<Widget> _numbers = [];
+    private readonly HashSet<Widget> _numberFields = [];
 
     protected override Widget Content()
     {
@@ -68,7 +68,7 @@ public sealed partial class SchoolExtraManager
 
     private void ShowRows()
     {
-        _numbers.Clear();
+        _numberFields.Clear();
         _rows.Children.Set(_there.Select(Person));
     }
 
@@ -76,7 +76,7 @@ public sealed partial class SchoolExtraManager
     {
         string id = person.id.ToString(CultureInfo.InvariantCulture);
         float[] numbers = [person.pos_x, person.pos_y, person.pos_z, person.rot_x, person.rot_y, person.rot_z];
-        var idle = new DropDown([.. Enumerable.Range(0, Idles).Select(static n => n.ToString(CultureInfo.InvariantCulture))], Math.Min(person.idle, Idles - 1))
+        var idle = new DropDown([.. Enumerable.Range(0, IdleMovementCount).Select(static n => n.ToString(CultureInfo.InvariantCulture))], Math.Min(person.idle, IdleMovementCount - 1))
         {
             Name = "idle-" + id, Width = 84f,
         };
@@ -107,7 +107,7 @@ public sealed partial class SchoolExtraManager
                                 },
                                 new Button("", () => Change("delete_QVR_NPCs_Showcase", new ExtraParam("id", id)), icon: "trash")
                                 {
-                                    Name = "delete-" + id, Tip = "Remove", IsGrave = true,
+                                    Name = "delete-" + id, Tip = "Remove", IgnoresHastyClicks = true,
                                 },
                             },
                         },
@@ -126,7 +126,7 @@ public sealed partial class SchoolExtraManager
                 int at = i;
                 var field = new TextField { Name = $"number-{at}-{id}", Grow = 1f, MostLetters = 12, Allows = static c => char.IsAsciiDigit(c) || c is '-' or '.' or ',' };
                 field.SetSilently(Shown(at));
-                field.Entered = field.Left = text =>
+                field.Entered = field.FocusLost = text =>
                 {
                     if (text != Shown(at) && float.TryParse(text.Replace(',', '.'), CultureInfo.InvariantCulture, out float number))
                     {
@@ -134,7 +134,7 @@ public sealed partial class SchoolExtraManager
                         Move();
                     }
                 };
-                _numbers.Add(field);
+                _numberFields.Add(field);
                 row.Children.Add(field);
             }
 

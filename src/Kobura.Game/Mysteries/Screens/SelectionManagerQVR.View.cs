@@ -80,7 +80,7 @@ public sealed partial class SelectionManagerQVR
             };
         }
 
-        if (_hasClosed)
+        if (_hasClosedOtherPart)
         {
             yield return new Label("They are in each other's way: only one is open at a time.", Roles.Caption) { Name = "one-at-a-time" };
         }
@@ -92,7 +92,7 @@ public sealed partial class SelectionManagerQVR
         };
         foreach (var thing in things)
         {
-            yield return new Button(thing.name, () => Observe(thing), Roles.Item, Furniture.Investigated.Contains(thing) ? "check" : "search")
+            yield return new Button(thing.name, () => Observe(thing), Roles.Item, Furniture.InvestigatedSlots.Contains(thing) ? "check" : "search")
             {
                 Name = "thing-" + thing.key, TextAlign = Align.Start,
             };
@@ -102,7 +102,7 @@ public sealed partial class SelectionManagerQVR
     private IEnumerable<Widget> InTheHand(QVRJSONStoryModeItemSlot slot)
     {
         yield return new Label("Turn it round: some things have two sides.", Roles.Caption);
-        bool isKnown = Furniture.Investigated.Contains(slot);
+        bool isKnown = Furniture.InvestigatedSlots.Contains(slot);
         if (!isKnown)
         {
             yield return new Button("Investigate", Investigate, Roles.Primary, "search") { Name = "investigate", Enabled = !_isAsking };
@@ -131,7 +131,7 @@ public sealed partial class SelectionManagerQVR
     /// <summary>The part of the window for the mouse: dragging turns a thing, the wheel zooms, and a click touches things.</summary>
     private sealed class Handle : Widget
     {
-        private const float PerNotch = -0.08f;
+        private const float MetresPerNotch = -0.08f;
 
         private Vector2 _at;
 
@@ -154,7 +154,7 @@ public sealed partial class SelectionManagerQVR
 
         protected override bool OnScroll(Vector2 by)
         {
-            Zoomed(MathF.Sign(by.Y) * PerNotch);
+            Zoomed(MathF.Sign(by.Y) * MetresPerNotch);
             return true;
         }
     }

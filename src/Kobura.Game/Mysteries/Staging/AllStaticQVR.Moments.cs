@@ -17,7 +17,7 @@ public static partial class AllStaticQVR
 
     public static void playOneTimeAnimationFor(QVRJSONAnimationStates states)
     {
-        foreach (var entry in states.chars.Where(static e => Names(e.npc)))
+        foreach (var entry in states.chars.Where(static e => IsPersonChosen(e.npc)))
         {
             if ((entry.npc == "Player" ? Avatar.Own(GameState.World)?.Object : GameState.World.Find(entry.npc)) is { } who)
             {
@@ -26,5 +26,5 @@ public static partial class AllStaticQVR
         }
     }
 
-    private static bool Names(string npc) => npc is not ("" or NobodyNamed);
+    private static bool IsPersonChosen(string npc) => npc is not ("" or NobodyNamed);
 }

@@ -14,7 +14,7 @@ internal static class ClipMirror
         int moments = Math.Max(1, (int)MathF.Ceiling(clip.Length * MomentsPerSecond));
         foreach (var track in clip.Tracks)
         {
-            string target = Other(track.Target);
+            string target = OtherSide(track.Target);
             for (int i = 0; i <= moments; i++)
             {
                 float time = clip.Length * i / moments;
@@ -38,6 +38,6 @@ internal static class ClipMirror
         return other;
     }
 
-    private static string Other(string bone) =>
+    private static string OtherSide(string bone) =>
         bone.StartsWith("Left", StringComparison.Ordinal) ? "Right" + bone[4..] : bone.StartsWith("Right", StringComparison.Ordinal) ? "Left" + bone[5..] : bone;
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>A staged scene behind the start menu.</summary>
-internal sealed record MovieNPCs(IReadOnlyList<(Vector3 At, Vector3 LooksAt)> Flight, IReadOnlyList<MovieNPC> jsonMovieNPCs)
+internal sealed record MovieNPCs(IReadOnlyList<(Vector3 At, Vector3 LooksAt)> CameraWaypoints, IReadOnlyList<MovieNPC> jsonMovieNPCs)
 {
     /// <summary>Position of the Willow Wing; null for a scene on the square.</summary>
     public Vector3? Wing { get; init; }

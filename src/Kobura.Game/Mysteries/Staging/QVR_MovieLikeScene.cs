@@ -14,11 +14,11 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Shows a staged scene with people of the story behind the start menu.</summary>
 public sealed class QVR_MovieLikeScene : Component
 {
-    private const string Arrival = "989";
+    private const string ArrivalMovementId = "989";
 
-    private const float MostSeconds = 3f;
+    private const float ServerTimeoutSeconds = 3f;
 
-    private const float Round = 9f;
+    private const float RoundSeconds = 9f;
 
     // Place below the square where people wait until they are ready.
     private static readonly Vector3 Backstage = new(0f, -60f, 0f);
@@ -32,9 +32,9 @@ public sealed class QVR_MovieLikeScene : Component
 
     public string View => "MYSTERY";
 
-    public bool IsReady { get; private set; }
+    public bool HasAllPeople { get; private set; }
 
-    public bool IsSet => _wing is not null || QVR_MovieLikeSceneCollection.Get(cinematicTrailer).Wing is null;
+    public bool HasPlace => _wing is not null || QVR_MovieLikeSceneCollection.Get(cinematicTrailer).Wing is null;
 
     /// <summary>Includes people who aren't ready yet.</summary>
     public IReadOnlyList<SceneObject> People => _people;
@@ -47,15 +47,15 @@ public sealed class QVR_MovieLikeScene : Component
         }
 
         Clear();
-        (cinematicTrailer, IsReady) = (tmpTrailer, false);
+        (cinematicTrailer, HasAllPeople) = (tmpTrailer, false);
         var scene = QVR_MovieLikeSceneCollection.Get(tmpTrailer);
         if (scene.Wing is { } place)
         {
-            StartRoutine(Build(place));
+            StartRoutine(BuildWing(place));
         }
         else if (World.Find("CameraMarkers") is { } markers)
         {
-            var (at, looksAt) = scene.Flight[0];
+            var (at, looksAt) = scene.CameraWaypoints[0];
             var marker = markers.Find(View) ?? markers.AddChild(View);
             marker.Transform.SetPositionAndRotation(at, Angles.Look(looksAt - at));
         }
@@ -77,7 +77,7 @@ public sealed class QVR_MovieLikeScene : Component
         _wing = null;
     }
 
-    private IEnumerable<Wait> Build(Vector3 place)
+    private IEnumerable<Wait> BuildWing(Vector3 place)
     {
         int number = cinematicTrailer;
         yield return Wait.Until(static () => QuessaQvrRemake.IsReady);
@@ -92,9 +92,9 @@ public sealed class QVR_MovieLikeScene : Component
     private IEnumerable<Wait> Stage(MovieNPCs scene)
     {
         int number = cinematicTrailer;
-        _assets ??= WebApi.Ask("getAllAssets", null, AllStaticMemberVariable.CALL_URL_QZ(), MostSeconds);
+        _assets ??= WebApi.Ask("getAllAssets", null, AllStaticMemberVariable.CALL_URL_QZ(), ServerTimeoutSeconds);
         var people = scene.jsonMovieNPCs.Select(
-            static p => (Record: p, Look: WebApi.Ask("downloadQVRNPCOutfitForWithNPCKey", [new("position", "0"), new("npc_key", p.keyNPC)], null, MostSeconds)))
+            static p => (Record: p, Look: WebApi.Ask("downloadQVRNPCOutfitForWithNPCKey", [new("position", "0"), new("npc_key", p.keyNPC)], null, ServerTimeoutSeconds)))
             .ToArray();
         yield return Wait.For(World.Get<PeopleWorkshop>().Rehearsal);
         foreach (var (record, look) in people)
@@ -116,7 +116,7 @@ public sealed class QVR_MovieLikeScene : Component
                 (clothes.schoolbag_KEY, clothes.schoolbagLeft_KEY, clothes.schoolbagBack_KEY) = (EquippedKobura.Nothing, EquippedKobura.Nothing, EquippedKobura.Nothing);
                 var body = person.Dress(clothes);
                 _people.Add(person);
-                yield return Wait.Until(() => person.IsDestroyed || body.IsReady);
+                yield return Wait.Until(() => person.IsDestroyed || body.IsLookVisible);
                 if (!person.IsDestroyed)
                 {
                     StartRoutine(Act(person, record, look.Result[1]));
@@ -124,7 +124,7 @@ public sealed class QVR_MovieLikeScene : Component
             }
         }
 
-        IsReady |= number == cinematicTrailer;
+        HasAllPeople |= number == cinematicTrailer;
     }
 
     private (string Name, EquippedKoburaTransfer Clothes)? LookOf(string key, string outfit) => key == QVRJSONDialogue.Player
@@ -137,14 +137,14 @@ public sealed class QVR_MovieLikeScene : Component
         var animator = person.Get<Animator>()!;
         if (record.assetID.Length > 0)
         {
-            yield return Wait.Run(Stream(animator, record.assetID, record.speed, record.isMirrored));
+            yield return Wait.Run(PlayServerMovement(animator, record.assetID, record.speed, record.isMirrored));
         }
 
         var own = kept is "" or "0" || record.pointB is not null ? Task.FromResult<KeptPose?>(null) : PoseLibrary.Fetch(kept);
         yield return Wait.For(own);
-        if (!person.IsDestroyed && ((own.IsCompletedSuccessfully ? own.Result : null) ?? PoseLibrary.Ready(record.pose)) is { } pose)
+        if (!person.IsDestroyed && ((own.IsCompletedSuccessfully ? own.Result : null) ?? PoseLibrary.ReadyMadePose(record.pose)) is { } pose)
         {
-            Keep(animator, pose);
+            HoldPose(animator, pose);
         }
 
         if (record.resourceLoad.Length > 0 && !person.IsDestroyed)
@@ -174,7 +174,7 @@ public sealed class QVR_MovieLikeScene : Component
             }
 
             Enter();
-            yield return Wait.Seconds(MathF.Max(1f, Round - passed));
+            yield return Wait.Seconds(MathF.Max(1f, RoundSeconds - passed));
         }
 
         // Moves the person from backstage into the scene, once.
@@ -188,19 +188,19 @@ public sealed class QVR_MovieLikeScene : Component
             person.Transform.SetPositionAndRotation(record.Place, Angles.ToRotation(0f, record.Turn, 0f));
             if (record.pointB is { } there)
             {
-                person.Add<QVR_PlotCreatorMoveAtoB>(w => (w.pointB, w.speed, w.Arrived) = (there, record.speedMove, () => StartRoutine(Stream(animator, Arrival, 1f, false))));
+                person.Add<QVR_PlotCreatorMoveAtoB>(w => (w.pointB, w.speed, w.Arrived) = (there, record.speedMove, () => StartRoutine(PlayServerMovement(animator, ArrivalMovementId, 1f, false))));
             }
         }
     }
 
-    private static void Keep(Animator animator, KeptPose pose)
+    private static void HoldPose(Animator animator, KeptPose pose)
     {
         var clip = new Clip("Pose", loops: true) { Length = 1f };
         pose.AddTo(clip, 0f);
         Play(animator, clip, 1f);
     }
 
-    private IEnumerable<Wait> Stream(Animator animator, string id, float speed, bool isMirrored)
+    private IEnumerable<Wait> PlayServerMovement(Animator animator, string id, float speed, bool isMirrored)
     {
         yield return Wait.For(_assets!);
         if (Records.TryFromJson<JSONStreamingAssets>(_assets!.Result.Text)?.jsonStreamingAssets?.Find(a => a.id == id) is not { } asset)
@@ -221,6 +221,6 @@ public sealed class QVR_MovieLikeScene : Component
         animator.Override(PersonController.StreamedSlot, clip);
         animator.SetFloat("Stream/AnimSpeed", speed);
         animator.SetBool("Stream/Anim", true);
-        animator.Play(PersonController.Streamed);
+        animator.Play(PersonController.StreamedState);
     }
 }

@@ -7,14 +7,14 @@ namespace Kobura.Game.Mysteries;
 /// <summary>The staged scenes from the table "scenes".</summary>
 internal static class QVR_MovieLikeSceneCollection
 {
-    private const int Last = 4;
+    private const int LastSceneNumber = 4;
 
     // A lower camera would look at people from below.
-    private const float Lowest = 1.05f;
+    private const float LeastCameraHeightMetres = 1.05f;
 
     private static readonly Lazy<Dictionary<int, MovieNPCs>> All = new(static () => Read(TextTable.Read("scenes", "mysteries")));
 
-    public static MovieNPCs Get(int number) => All.Value.GetValueOrDefault(number) ?? All.Value[Last];
+    public static MovieNPCs Get(int number) => All.Value.GetValueOrDefault(number) ?? All.Value[LastSceneNumber];
 
     private static Dictionary<int, MovieNPCs> Read(TextTable table)
     {
@@ -26,7 +26,7 @@ internal static class QVR_MovieLikeSceneCollection
             scenes[int.Parse(block.Name, CultureInfo.InvariantCulture)] = new MovieNPCs(
                 [
                     .. block.All("lens").Select(static l => Numbers(l))
-                        .Select(n => (from + new Vector3(n[0], MathF.Max(Lowest, n[1]), n[2]), from + new Vector3(n[3], n[4], n[5]))),
+                        .Select(n => (from + new Vector3(n[0], MathF.Max(LeastCameraHeightMetres, n[1]), n[2]), from + new Vector3(n[3], n[4], n[5]))),
                 ],
                 [.. block.All("person").Select(l => Person(l, from))])
             {

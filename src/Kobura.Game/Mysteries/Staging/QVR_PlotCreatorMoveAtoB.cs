@@ -6,7 +6,7 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Lets a person walk straight to a point.</summary>
 public sealed class QVR_PlotCreatorMoveAtoB : Component
 {
-    private const float Near = 0.01f;
+    private const float ArrivalMetres = 0.01f;
 
     public Vector3 pointB { get; set; }
 
@@ -17,7 +17,7 @@ public sealed class QVR_PlotCreatorMoveAtoB : Component
     protected override void OnFrame(float seconds)
     {
         var way = pointB - Transform.Position;
-        if (way.Length() <= Near)
+        if (way.Length() <= ArrivalMetres)
         {
             Destroy();
             Arrived();

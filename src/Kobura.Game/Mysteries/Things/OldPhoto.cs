@@ -10,17 +10,17 @@ namespace Kobura.Game.Mysteries;
 /// <summary>The story's old photo: four friends in front of the bell tower, twenty years ago.</summary>
 internal static class OldPhoto
 {
-    public const float Width = 0.176f, Height = 0.12f;
+    public const float WidthMetres = 0.176f, HeightMetres = 0.12f;
 
     private const string Name = "old photo of the willow four";
 
-    private const float Low = -0.057f, Deep = 0.0032f;
+    private const float BottomEdgeY = -0.057f, PictureZ = 0.0032f;
 
-    private const int Pixels = 880;
+    private const int WidthPixels = 880;
 
-    private const int Young = 86;
+    private const int YoungSizePercent = 86;
 
-    private static readonly (string Key, string Wears, float X, float Turn, QVR_AnimatorManager.AnimationCustomFlow Does)[] Four =
+    private static readonly (string Key, string Wears, float X, float Turn, QVR_AnimatorManager.AnimationCustomFlow Does)[] Friends =
     [
         ("Emi_Sasaki", "BLAZER_SUMMER_DEFAULT", 9.45f, 172f, QVR_AnimatorManager.AnimationCustomFlow.HEAD_GREET_00),
         ("Haru_Endo", "BOY_SHIRT", 10.05f, 176f, QVR_AnimatorManager.AnimationCustomFlow.HANDS_UP_BOTH),
@@ -29,7 +29,7 @@ internal static class OldPhoto
     ];
 
     private static readonly Mesh Print = new(
-        [new(-Width / 2f, Low, Deep), new(Width / 2f, Low, Deep), new(Width / 2f, Low + Height, Deep), new(-Width / 2f, Low + Height, Deep)],
+        [new(-WidthMetres / 2f, BottomEdgeY, PictureZ), new(WidthMetres / 2f, BottomEdgeY, PictureZ), new(WidthMetres / 2f, BottomEdgeY + HeightMetres, PictureZ), new(-WidthMetres / 2f, BottomEdgeY + HeightMetres, PictureZ)],
         [Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ, Vector3.UnitZ],
         [0, 1, 2, 0, 2, 3],
         Name)
@@ -41,7 +41,7 @@ internal static class OldPhoto
     public static void AddTo(Catalogue catalogue) => catalogue.AddPassingAsset(Name, static () =>
     {
         Scene? place = null;
-        return new PlacePicture(Name, Build, Sight, Hour: 16.5f).Show(Pixels, (int)(Pixels * Height / Width));
+        return new PlacePicture(Name, Build, Sight, Hour: 16.5f).Show(WidthPixels, (int)(WidthPixels * HeightMetres / WidthMetres));
 
         IEnumerable<float> Build(Scene scene)
         {
@@ -51,7 +51,7 @@ internal static class OldPhoto
                 yield return progress * 0.9f;
             }
 
-            foreach (var friend in Four)
+            foreach (var friend in Friends)
             {
                 Add(scene, friend.Key, friend.Wears, friend.X, friend.Turn, friend.Does);
             }
@@ -81,21 +81,21 @@ internal static class OldPhoto
     private static void Add(Scene scene, string key, string wears, float x, float turn, QVR_AnimatorManager.AnimationCustomFlow does)
     {
         var look = StoryPeople.Find(key)!.Look;
-        (look.uniformTexture_KEY, look.playerScale_KEY) = (wears, Young);
+        (look.uniformTexture_KEY, look.playerScale_KEY) = (wears, YoungSizePercent);
         var person = scene.Add(key, new Vector3(x, 0f, -13.6f), new Vector3(0f, turn, 0f)).Dress(look);
         person.Finish();
-        Oil(person);
+        AddOilDrop(person);
         QVR_AnimatorManager.Play(person.Object.Get<Animator>()!, does);
     }
 
     /// <summary>The friends have just oiled a wheel.</summary>
-    private static void Oil(Person person)
+    private static void AddOilDrop(Person person)
     {
         var drop = new Model();
         drop.Paint(Palette.WoodDark).Ball(Vector3.Zero, new Vector3(0.021f, 0.016f, 0.012f), 2);
         var it = person.Object.AddChild("Oil");
         ModelObjects.Show(it, MeshCutter.Cut(drop, float.PositiveInfinity));
-        it.Transform.LocalPosition = Head.Face(0.004f, 1.125f).Place + new Vector3(0f, 0f, 0.01f);
+        it.Transform.LocalPosition = Head.FaceAt(0.004f, 1.125f).Place + new Vector3(0f, 0f, 0.01f);
         it.Transform.SetParent(person.Object.Get<Skeleton>()!["Head"]!, keepWorld: true);
     }
 }

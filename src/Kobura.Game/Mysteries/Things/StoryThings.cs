@@ -11,19 +11,19 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Small things from the table "things", which the player can turn in the hands.</summary>
 internal static class StoryThings
 {
-    private const float Letters = 0.013f;
+    private const float MostLetterMetres = 0.013f;
 
     // Small letters are drawn roughly, so they are drawn larger and then scaled down.
-    private const float Drawn = 24f;
+    private const float DrawingScale = 24f;
 
-    private static readonly Dictionary<string, Handwriting> Hands = new()
+    private static readonly Dictionary<string, Handwriting> Handwritings = new()
     {
-        ["Emi"] = new(Lean: -0.1f, Wide: 1.14f, Size: 1.12f, Space: 0.03f, Dance: 0.045f, IsThick: true),
-        ["Haru"] = new(Lean: 0f, Wide: 0.86f, Size: 0.84f, Space: 0.11f, Dance: 0f, IsCapital: true),
-        ["Jiro"] = new(Lean: 0.42f, Wide: 0.84f, Size: 1.18f, Space: -0.015f, Dance: 0.075f, Climb: 0.07f),
-        ["Mei"] = new(Lean: 0.1f, Wide: 1.2f, Size: 0.84f, Space: 0.075f, Dance: 0.02f, Climb: -0.02f),
-        ["Natsu"] = new(Lean: -0.2f, Wide: 0.9f, Size: 1.15f, Space: 0.02f, Dance: 0.12f, Climb: 0.04f, IsThick: true),
-        ["Teacher"] = new(Lean: 0.3f, Wide: 1.05f, Size: 1.5f, Dance: 0.01f, Climb: 0.12f, IsThick: true),
+        ["Emi"] = new(Lean: -0.1f, WidthFactor: 1.14f, SizeFactor: 1.12f, GapShare: 0.03f, UnevennessShare: 0.045f, HasFeltPen: true),
+        ["Haru"] = new(Lean: 0f, WidthFactor: 0.86f, SizeFactor: 0.84f, GapShare: 0.11f, UnevennessShare: 0f, IsCapitalsOnly: true),
+        ["Jiro"] = new(Lean: 0.42f, WidthFactor: 0.84f, SizeFactor: 1.18f, GapShare: -0.015f, UnevennessShare: 0.075f, RiseShare: 0.07f),
+        ["Mei"] = new(Lean: 0.1f, WidthFactor: 1.2f, SizeFactor: 0.84f, GapShare: 0.075f, UnevennessShare: 0.02f, RiseShare: -0.02f),
+        ["Natsu"] = new(Lean: -0.2f, WidthFactor: 0.9f, SizeFactor: 1.15f, GapShare: 0.02f, UnevennessShare: 0.12f, RiseShare: 0.04f, HasFeltPen: true),
+        ["Teacher"] = new(Lean: 0.3f, WidthFactor: 1.05f, SizeFactor: 1.5f, UnevennessShare: 0.01f, RiseShare: 0.12f, HasFeltPen: true),
     };
 
     private static readonly Dictionary<string, Action<Model, Color, Color>> Shapes = new()
@@ -92,7 +92,7 @@ internal static class StoryThings
             m.Post(main, 0f, -0.115f, 0f, 0.17f, 0.23f, 0.034f, 0.005f).Post(Palette.Cream, -0.004f, -0.109f, 0f, 0.168f, 0.218f, 0.026f);
             m.Post(trim, 0.07f, -0.115f, 0f, 0.012f, 0.23f, 0.036f);
         },
-        ["photo"] = static (m, _, _) => Sheet(m, Palette.White, OldPhoto.Width + 0.024f, OldPhoto.Height + 0.03f),
+        ["photo"] = static (m, _, _) => Sheet(m, Palette.White, OldPhoto.WidthMetres + 0.024f, OldPhoto.HeightMetres + 0.03f),
         ["crane"] = static (m, main, trim) =>
         {
             // The folds of each side: wing, lower and upper body, neck, tail and head.
@@ -271,7 +271,7 @@ internal static class StoryThings
             _ => 0.006f,
         };
         Color[] ink = [.. entry["ink"].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static i => Kit.Color(i) ?? Palette.Navy).DefaultIfEmpty(Palette.Navy)];
-        Handwriting?[] hands = [.. entry["hand"].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static h => h == "-" ? null : Hands[h]).DefaultIfEmpty(null)];
+        Handwriting?[] hands = [.. entry["hand"].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static h => h == "-" ? null : Handwritings[h]).DefaultIfEmpty(null)];
 
         // The text avoids drawings, clasps, flaps and spines.
         float aside = entry["shape"] == "book" ? 0.009f : 0f;
@@ -294,30 +294,30 @@ internal static class StoryThings
     /// <param name="foot">Height of the underside on which the lines are written; null for the front or the back.</param>
     private static void Write(Model m, IEnumerable<string> lines, Vector3 at, float yaw, Color[] ink, float room, Handwriting?[] hands, float? foot = null)
     {
-        string[] all = [.. lines.Select(TranslationManager.Painted)];
+        string[] all = [.. lines.Select(TranslationManager.SignText)];
         if (all.Length == 0)
         {
             return;
         }
 
-        float size = MathF.Min(Letters, room / MathF.Max(1f, all.Select((l, i) => Lettering.WidthNear(l, 1f, hands[i % hands.Length])).Max()));
+        float size = MathF.Min(MostLetterMetres, room / MathF.Max(1f, all.Select((l, i) => Lettering.WidthOnPaper(l, 1f, hands[i % hands.Length])).Max()));
         var side = new Model();
         for (int i = 0; i < all.Length; i++)
         {
-            var middle = (at + new Vector3(0f, (((all.Length - 1) / 2f) - i) * Letters * 1.9f, 0f)) * Drawn;
-            Lettering.WriteNear(side, all[i], middle, size * Drawn, ink[i % ink.Length], hands[i % hands.Length]);
+            var middle = (at + new Vector3(0f, (((all.Length - 1) / 2f) - i) * MostLetterMetres * 1.9f, 0f)) * DrawingScale;
+            Lettering.WriteOnPaper(side, all[i], middle, size * DrawingScale, ink[i % ink.Length], hands[i % hands.Length]);
         }
 
         if (foot is not { } bottom)
         {
-            m.Put(side, Vector3.Zero, yaw, 1f / Drawn);
+            m.Put(side, Vector3.Zero, yaw, 1f / DrawingScale);
             return;
         }
 
         // The text on the underside is readable when the thing is turned over.
-        if (side.Of(Finish.Airy) is { } letters)
+        if (side.DraftOf(Finish.Airy) is { } letters)
         {
-            m.Paint(ink[0], Finish.Airy).Add(letters, Matrix4x4.CreateScale(1f / Drawn) * Matrix4x4.CreateRotationX(MathF.PI / 2f) * Matrix4x4.CreateTranslation(0f, bottom, 0f));
+            m.Paint(ink[0], Finish.Airy).Add(letters, Matrix4x4.CreateScale(1f / DrawingScale) * Matrix4x4.CreateRotationX(MathF.PI / 2f) * Matrix4x4.CreateTranslation(0f, bottom, 0f));
         }
     }
 
@@ -337,7 +337,7 @@ internal static class StoryThings
     {
         var n = Vector3.Normalize(Vector3.Cross(b - a, c - a));
         var draft = m.Paint(color);
-        draft.Seen(draft.Corner(a, n), draft.Corner(b, n), draft.Corner(c, n), n);
-        draft.Seen(draft.Corner(a, -n), draft.Corner(b, -n), draft.Corner(c, -n), -n);
+        draft.TriangleSeenFrom(draft.Corner(a, n), draft.Corner(b, n), draft.Corner(c, n), n);
+        draft.TriangleSeenFrom(draft.Corner(a, -n), draft.Corner(b, -n), draft.Corner(c, -n), -n);
     }
 }

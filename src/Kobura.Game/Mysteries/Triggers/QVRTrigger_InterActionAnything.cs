@@ -13,23 +13,23 @@ namespace Kobura.Game.Mysteries;
 public sealed class QVRTrigger_InterActionAnything : Component
 {
     [Listed]
-    private static readonly Prompt[] Uses =
+    private static readonly Prompt[] Prompts =
     [
         new(Tag.QVR_ACTION_TRIGGER, static (_, it) =>
-            it.Get<QVRTrigger_InterActionAnything>()?.CanBeUsed == true ? "Search" : "", static (_, it) => it.Get<QVRTrigger_InterActionAnything>()!.Use())
+            it.Get<QVRTrigger_InterActionAnything>()?.CanBeSearched == true ? "Search" : "", static (_, it) => it.Get<QVRTrigger_InterActionAnything>()!.Use())
         {
-            Range = 2.1f,
-            Height = 0.9f,
-            Weight = 0.7f,
-            Extra = static it => TranslationManager.Instance.Say(it.Get<QVRTrigger_InterActionAnything>()?.Title ?? ""),
+            RangeMetres = 2.1f,
+            MiddleHeightMetres = 0.9f,
+            CostBonus = 0.7f,
+            SecondLine = static it => TranslationManager.Instance.Translate(it.Get<QVRTrigger_InterActionAnything>()?.Title ?? ""),
         },
         new(Tag.QVR_AREA_TRIGGER, static (_, _) => "Look closer", static (_, it) => it.Get<QVRTrigger_InterActionAnything>()!.Use())
         {
-            Range = 2.4f,
-            Height = 0.4f,
-            Weight = 0.35f,
-            IsInRoom = true,
-            Extra = static it => TranslationManager.Instance.Say(it.Get<QVRTrigger_InterActionAnything>()?.Title ?? ""),
+            RangeMetres = 2.4f,
+            MiddleHeightMetres = 0.4f,
+            CostBonus = 0.35f,
+            NeedsSameRoom = true,
+            SecondLine = static it => TranslationManager.Instance.Translate(it.Get<QVRTrigger_InterActionAnything>()?.Title ?? ""),
         },
     ];
 
@@ -43,7 +43,7 @@ public sealed class QVRTrigger_InterActionAnything : Component
 
     public string Title => Holdings?.qvrJSONStoryModeItem.name ?? Area?.name ?? Photo?.name ?? "";
 
-    private bool CanBeUsed => Holdings?.positions.Any(static p => p.Children.Any()) == true
+    private bool CanBeSearched => Holdings?.positions.Any(static p => p.Children.Any()) == true
         && Avatar.Own(World)?.Transform is { } player && Vector3.Dot(player.Position - Transform.Position, Transform.Forward) > 0f;
 
     public void Use()
@@ -54,9 +54,9 @@ public sealed class QVRTrigger_InterActionAnything : Component
         }
         else if (Kind == GAME_SET.AREA && Area is { } area)
         {
-            var from = LookAt(area);
+            var from = PlacePlayer(area);
             World.First<InitStuffForStoryModeQVR>()?.Telling = area.quest;
-            StoryLines.Tell(area.jsonDialoguesQVR, () => Told(area), from);
+            StoryLines.Tell(area.jsonDialoguesQVR, () => Finish(area), from);
         }
     }
 
@@ -64,12 +64,12 @@ public sealed class QVRTrigger_InterActionAnything : Component
     {
         if (Kind == GAME_SET.PHOTO && Photo is { } photo)
         {
-            Object.Add<Photogenic>(p => (p.Caption, p.IsFlat, p.Photographed) = (photo.name, photo.resourceItem == StoryMarks.Writing, showPhotoDialogue));
+            Object.Add<Photogenic>(p => (p.Caption, p.IsFlat, p.Photographed) = (photo.name, photo.resourceItem == StoryMarks.WritingTemplate, showPhotoDialogue));
         }
     }
 
     /// <returns>The avatar's new position and direction, as the origin of the camera views; null if no line has one.</returns>
-    private (Vector3 At, Quaternion Turn)? LookAt(QVRJSONStoryModeItemArea area)
+    private (Vector3 At, Quaternion Turn)? PlacePlayer(QVRJSONStoryModeItemArea area)
     {
         if (Avatar.Own(World)?.Transform is not { } player)
         {
@@ -90,15 +90,15 @@ public sealed class QVRTrigger_InterActionAnything : Component
         return null;
     }
 
-    private void showPhotoDialogue() => StartRoutine(Steps());
+    private void showPhotoDialogue() => StartRoutine(PhotoDialogueSteps());
 
-    private IEnumerable<Wait> Steps()
+    private IEnumerable<Wait> PhotoDialogueSteps()
     {
         yield return Wait.Until(static () => !DialogueManager.Instance.IsConversationActive && Engagements.OwnCan(Bars.Talking));
-        StoryLines.Tell(Photo!.jsonDialoguesQVR, () => Told(Photo));
+        StoryLines.Tell(Photo!.jsonDialoguesQVR, () => Finish(Photo));
     }
 
-    private void Told(QVRJSONObjective record)
+    private void Finish(QVRJSONObjective record)
     {
         Object.Destroy();
         MysteryBook.Instance.Solve(record.quest);

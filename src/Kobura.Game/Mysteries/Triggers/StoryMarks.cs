@@ -9,7 +9,7 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Templates of the story's marks, things and invisible areas.</summary>
 internal static class StoryMarks
 {
-    public const string Writing = "mysteries/photo-writing";
+    public const string WritingTemplate = "mysteries/photo-writing";
 
     private static readonly Prop Sparkle = new(static m =>
     {
@@ -62,7 +62,7 @@ internal static class StoryMarks
         var star = it.AddChild("Star", new(0f, 0.4f, 0f));
         Sparkle.Build(star);
         star.Add<Hovering>();
-        it.AddChild("Shine", new(0f, 0.4f, 0f)).Add<PointLight>(static l => (l.Range, l.Strength, l.Color) = (1.4f, 0.5f, Palette.Lamp));
+        it.AddChild("Shine", new(0f, 0.4f, 0f)).Add<PointLight>(static l => (l.ReachMetres, l.Strength, l.Color) = (1.4f, 0.5f, Palette.Lamp));
     }
 
     [Template("mysteries/area-wheel")]
@@ -91,20 +91,20 @@ internal static class StoryMarks
     public static void BuildPhoto(SceneObject it) => it.AddChild("Focus");
 
     /// <summary>Writing on a surface, which the phone's camera can't read from the side.</summary>
-    [Template(Writing)]
+    [Template(WritingTemplate)]
     public static void BuildWriting(SceneObject it) => BuildPhoto(it);
 
     [Template("mysteries/trigger")]
-    public static void BuildTrigger(SceneObject it) => it.Add<BoxCollider>(static c => (c.Center, c.Size, c.IsTrigger) = (new(0f, 1f, 0f), new(1f, 2f, 1f), true));
+    public static void BuildConversationTrigger(SceneObject it) => it.Add<BoxCollider>(static c => (c.Center, c.Size, c.IsTrigger) = (new(0f, 1f, 0f), new(1f, 2f, 1f), true));
 
     [Template("mysteries/trigger-crane")]
-    public static void BuildCrane(SceneObject it) => Leave(it, "mysteries/crane", 0f);
+    public static void BuildCraneTrigger(SceneObject it) => AddTriggerWithThing(it, "mysteries/crane", 0f);
 
     [Template("mysteries/trigger-note")]
-    public static void BuildNote(SceneObject it) => Leave(it, "mysteries/note-rooms", 1.6f);
+    public static void BuildNoteTrigger(SceneObject it) => AddTriggerWithThing(it, "mysteries/note-rooms", 1.6f);
 
     /// <param name="away">Metres from the middle of the area to the thing.</param>
-    private static void Leave(SceneObject it, string thing, float away)
+    private static void AddTriggerWithThing(SceneObject it, string thing, float away)
     {
         it.Add<BoxCollider>(static c => (c.Center, c.Size, c.IsTrigger) = (new(0f, 1f, 0f), new(4f, 2f, 2.6f), true));
         var left = it.World.Spawn(thing);

@@ -19,7 +19,7 @@ public sealed record Appointment(string Who, string Day, bool IsAtNight, string 
     {
         foreach (var one in All)
         {
-            if (one.Who == who && one.Holds(world))
+            if (one.Who == who && one.IsDue(world))
             {
                 return one;
             }
@@ -30,11 +30,11 @@ public sealed record Appointment(string Who, string Day, bool IsAtNight, string 
 
     public static bool IsOnTheWay(SceneObject who) =>
         Of(who.World, who.Name) is { } now && who.World.Find(now.Place) is { } place
-        && !Acts.IsNear(who.Transform.Position, place.Transform.Position, 2f * Acts.PostReach);
+        && !Acts.IsNear(who.Transform.Position, place.Transform.Position, 2f * Acts.PostToPlaceMetres);
 
     /// <summary>The giver of a quest also waits before the player has it, once the way leads there.</summary>
-    public bool Holds(World world) =>
+    public bool IsDue(World world) =>
         Scene == world.ActiveScene.Name && IsAtNight == SchoolClock.Instance.IsNight && (Day.Length == 0 || Day == StoryDays.Instance.Day)
         && QuestManager.Instance.getQuestState(Quest) is var state
-        && (state == State || (state == QuestState.unassigned && State == QuestState.active && world.First<Timetable>()?.Sought == Who));
+        && (state == State || (state == QuestState.unassigned && State == QuestState.active && world.First<Timetable>()?.SoughtPerson == Who));
 }

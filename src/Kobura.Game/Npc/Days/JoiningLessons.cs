@@ -16,219 +16,219 @@ namespace Kobura.Game.Npc;
 [PartOf(Home.Map)]
 public sealed class JoiningLessons : Component
 {
-    private const string Key = "Lesson", AnyDesk = "Sit down at any free desk.";
+    private const string OfferKey = "Lesson", AnyDeskText = "Sit down at any free desk.";
 
-    private const float LookEvery = 0.5f;
+    private const float CheckSeconds = 0.5f;
 
-    private const float LeastSeconds = 30f;
+    private const float LearningSeconds = 30f;
 
-    private const float Shortest = 60f;
+    private const float LeastLessonSeconds = 60f;
 
-    private const float Waiting = 3f;
+    private const float EarlyTempo = 3f;
 
     // Crossing the sports field doesn't count as taking part.
-    private const float Settled = 2f;
+    private const float SettlingSeconds = 2f;
 
-    private const float Busy = 7f;
+    private const float HandMovementSeconds = 7f;
 
-    private const float MostWait = 150f;
+    private const float MostWaitSeconds = 150f;
 
-    private const float UntilAsked = 9f;
+    private const float FirstQuestionSeconds = 9f;
 
-    private const float Between = 20f;
+    private const float QuestionPauseSeconds = 20f;
 
-    private const int Choice = 3;
+    private const int ConsideredLessons = 3;
 
-    private const float Stairs = 6f;
+    private const float DetourPerHeightMetre = 6f;
 
-    private const float Together = 28f;
+    private const float ProposalSeconds = 28f;
 
-    private readonly HashSet<Conversation> _asked = [];
-    private Place[] _held = [];
+    private readonly HashSet<Conversation> _askedQuestions = [];
+    private Place[] _lessonPlaces = [];
     private DayPhase _phase;
     private Place? _offered;
 
-    private SceneObject? _teacher;
-    private QuestHint? _way;
+    private SceneObject? _askingTeacher;
+    private QuestHint? _wayHint;
 
     private QuestHint? _reminder;
-    private Vector3 _at;
-    private float _untilLook, _untilAsked, _waited;
+    private Vector3 _lastPosition;
+    private float _secondsUntilCheck, _secondsUntilQuestion, _waitedSeconds;
 
-    private float _here, _listened;
-    private int _answers;
-    private bool _works, _takesPart, _isCalledBack, _hasChosen, _hasTurnedAway;
-    private string _proposed = "";
+    private float _visitSeconds, _lessonSeconds;
+    private int _praiseCount;
+    private bool _isMovingHands, _isTakingPart, _isCalledBack, _hasAccepted, _hasDeclined;
+    private string _proposedMovement = "";
     private double _proposedUntil;
 
     /// <summary>Also true if the lesson begins soon.</summary>
-    public bool IsLesson(Vector3 at) => _held.Any(p => Lessons.IsAt(p, at));
+    public bool HasLessonAt(Vector3 at) => _lessonPlaces.Any(p => Lessons.IsAt(p, at));
 
-    public bool IsTakingPart => _takesPart && _phase != DayPhase.OFF && World.First<Timetable>()?.HasLessons == true;
+    public bool IsTakingPart => _isTakingPart && _phase != DayPhase.OFF && World.First<Timetable>()?.HasLessons == true;
 
     /// <summary>The place of the lesson to which the player is called, or in which they take part; null for none.</summary>
     internal Place? Offered => _offered;
 
     /// <summary>Counts a correct answer or a proposal by the player.</summary>
-    public void Praise() => _answers++;
+    public void Praise() => _praiseCount++;
 
-    internal string? Proposed => World.Time.Now < _proposedUntil ? _proposed : null;
+    internal string? ProposedMovement => World.Time.Now < _proposedUntil ? _proposedMovement : null;
 
-    public void Propose(string movement) => (_proposed, _proposedUntil) = (movement, World.Time.Now + Together);
+    public void Propose(string movement) => (_proposedMovement, _proposedUntil) = (movement, World.Time.Now + ProposalSeconds);
 
     protected override void OnFrame(float seconds)
     {
-        _untilLook -= seconds;
-        if (_untilLook > 0f || Avatar.Own(World)?.Object is not { } player || World.First<Timetable>() is not { } table)
+        _secondsUntilCheck -= seconds;
+        if (_secondsUntilCheck > 0f || Avatar.Own(World)?.Object is not { } player || World.First<Timetable>() is not { } table)
         {
             return;
         }
 
-        _untilLook = LookEvery;
+        _secondsUntilCheck = CheckSeconds;
         if (table.Lesson != _phase)
         {
             End(table);
-            Rest(player);
+            StopMovingHands(player);
             _phase = table.Lesson;
         }
 
-        _held = _phase == DayPhase.OFF ? [] : [.. Lessons.Held(World, _phase)];
-        if (_offered is { } place && _held.Length > 0 && !_held.Contains(place))
+        _lessonPlaces = _phase == DayPhase.OFF ? [] : [.. Lessons.LessonPlaces(World, _phase)];
+        if (_offered is { } place && _lessonPlaces.Length > 0 && !_lessonPlaces.Contains(place))
         {
             FollowClass(player);
         }
 
         // A player who returns to the quests may stay in the room and isn't called to the lesson again.
-        bool tookPart = _takesPart;
-        _hasTurnedAway |= tookPart && _reminder is not null && QuestManager.Instance.Visited != _reminder;
-        bool plays = World.First<GameField>()?.Round is not null;
-        _takesPart = !plays && TakesPart(player);
-        if (tookPart && !_takesPart && !plays && !_hasTurnedAway && table.HasLessons && _held.Any(p => !Lessons.IsSport(p) && Lessons.IsAt(p, player.Transform.Position)))
+        bool tookPart = _isTakingPart;
+        _hasDeclined |= tookPart && _reminder is not null && QuestManager.Instance.Visited != _reminder;
+        bool plays = World.First<GameField>()?.OwnRound is not null;
+        _isTakingPart = !plays && TakesPart(player);
+        if (tookPart && !_isTakingPart && !plays && !_hasDeclined && table.HasLessons && _lessonPlaces.Any(p => !Lessons.IsSport(p) && Lessons.IsAt(p, player.Transform.Position)))
         {
-            World.Interface.Notice(AnyDesk);
+            World.Interface.Notice(AnyDeskText);
         }
 
-        if (_takesPart)
+        if (_isTakingPart)
         {
             Withdraw();
             TakePart(player, table);
         }
         else
         {
-            Rest(player);
+            StopMovingHands(player);
             if (plays)
             {
-                PutOff();
+                PostponeOffer();
             }
             else
             {
                 Offer(player);
             }
 
-            Wait(table);
+            PauseDayForPlayer(table);
         }
 
-        _at = player.Transform.Position;
+        _lastPosition = player.Transform.Position;
     }
 
     protected override void OnDestroy() => World.First<Timetable>()?.Tempo = 1f;
 
-    private void PutOff()
+    private void PostponeOffer()
     {
         Withdraw();
-        _offered = _way is null && _here == 0f ? null : _offered;
+        _offered = _wayHint is null && _visitSeconds == 0f ? null : _offered;
     }
 
     /// <summary>Calls the player once for each lesson, and once more after leaving early.</summary>
     private void Offer(SceneObject player)
     {
-        if (_way is not null && QuestManager.Instance.Visited == _way && _way.Thing?.Get<Seat>() is { IsFree: false })
+        if (_wayHint is not null && QuestManager.Instance.Visited == _wayHint && _wayHint.TargetObject?.Get<Seat>() is { IsFree: false })
         {
-            Lead();
+            ShowWayToLesson();
         }
-        else if (_way is null && IsLesson(player.Transform.Position))
+        else if (_wayHint is null && HasLessonAt(player.Transform.Position))
         {
             Withdraw();
         }
-        else if ((_offered is null ? _held.Length > 0 : _here > Settled && !_isCalledBack && !_hasTurnedAway)
+        else if ((_offered is null ? _lessonPlaces.Length > 0 : _visitSeconds > SettlingSeconds && !_isCalledBack && !_hasDeclined)
             && World.Interface.Screen<MapHud>() is { } hud)
         {
             _isCalledBack = _offered is not null;
             _offered ??= Choose(player);
-            _here = 0f;
-            hud.Offer(Key, $"Join the lesson: {TranslationManager.Instance.Say(PlaceNames.Read(_offered.Object.Name))}", ShowWay);
+            _visitSeconds = 0f;
+            hud.Offer(OfferKey, $"Join the lesson: {TranslationManager.Instance.Translate(PlaceNames.ReadableName(_offered.Object.Name))}", AcceptOffer);
         }
     }
 
-    private Place Choose(SceneObject player) => _held.Take(Choice).MinBy(p => Way(player.Transform.Position, p.Transform.Position))!;
+    private Place Choose(SceneObject player) => _lessonPlaces.Take(ConsideredLessons).MinBy(p => WalkingMetres(player.Transform.Position, p.Transform.Position))!;
 
     /// <summary>The weather can make a class move to another place.</summary>
     private void FollowClass(SceneObject player)
     {
-        bool isOnTheWay = _way is not null && QuestManager.Instance.Visited == _way;
+        bool isOnTheWay = _wayHint is not null && QuestManager.Instance.Visited == _wayHint;
         Withdraw();
-        (_offered, _way, _here) = (isOnTheWay ? Choose(player) : null, null, 0f);
+        (_offered, _wayHint, _visitSeconds) = (isOnTheWay ? Choose(player) : null, null, 0f);
         if (isOnTheWay)
         {
-            Lead();
-            World.Interface.Notice($"The lesson has moved to another place: {TranslationManager.Instance.Say(PlaceNames.Read(_offered!.Object.Name))}");
+            ShowWayToLesson();
+            World.Interface.Notice($"The lesson has moved to another place: {TranslationManager.Instance.Translate(PlaceNames.ReadableName(_offered!.Object.Name))}");
         }
     }
 
-    private static float Way(Vector3 from, Vector3 to) => Vector3.Distance(from, to) + (MathF.Abs(to.Y - from.Y) * Stairs);
+    private static float WalkingMetres(Vector3 from, Vector3 to) => Vector3.Distance(from, to) + (MathF.Abs(to.Y - from.Y) * DetourPerHeightMetre);
 
-    private void Wait(Timetable table)
+    private void PauseDayForPlayer(Timetable table)
     {
-        bool comes = table.HasLessons && _way is not null && QuestManager.Instance.Visited == _way && _waited < MostWait;
+        bool comes = table.HasLessons && _wayHint is not null && QuestManager.Instance.Visited == _wayHint && _waitedSeconds < MostWaitSeconds;
         table.Tempo = comes ? 0f : 1f;
-        _waited += comes ? LookEvery : 0f;
+        _waitedSeconds += comes ? CheckSeconds : 0f;
     }
 
     private bool TakesPart(SceneObject player) =>
-        IsLesson(player.Transform.Position) && (player.Get<Sitter>() is { IsSeated: true } || _held.Any(p => Lessons.IsSport(p) && Lessons.IsAt(p, player.Transform.Position)));
+        HasLessonAt(player.Transform.Position) && (player.Get<Sitter>() is { IsSeated: true } || _lessonPlaces.Any(p => Lessons.IsSport(p) && Lessons.IsAt(p, player.Transform.Position)));
 
     private void TakePart(SceneObject player, Timetable table)
     {
         if (!table.HasLessons)
         {
-            if (_way is not null)
+            if (_wayHint is not null)
             {
-                _way = null;
-                table.Tempo = Waiting;
-                Remind($"The lesson begins at {table.Bell}.");
+                _wayHint = null;
+                table.Tempo = EarlyTempo;
+                Remind($"The lesson begins at {table.BellTime}.");
                 LookAhead(player);
             }
 
             return;
         }
 
-        if (_here == 0f)
+        if (_visitSeconds == 0f)
         {
             table.Tempo = 1f;
         }
-        else if (_here == Settled)
+        else if (_visitSeconds == SettlingSeconds)
         {
             Begin(player, table);
         }
 
         if (player.Get<Sitter>() is { IsSeated: true })
         {
-            if (_listened % Busy < LookEvery)
+            if (_lessonSeconds % HandMovementSeconds < CheckSeconds)
             {
-                AttendingLessons.Work(player);
-                _works = true;
+                AttendingLessons.PlayLessonMovement(player);
+                _isMovingHands = true;
             }
         }
-        else if (_here > Settled && Vector3.Distance(player.Transform.Position, _at) < 0.1f)
+        else if (_visitSeconds > SettlingSeconds && Vector3.Distance(player.Transform.Position, _lastPosition) < 0.1f)
         {
-            _works |= AttendingLessons.MoveInTime(player, LookEvery);
+            _isMovingHands |= AttendingLessons.MoveInTime(player, CheckSeconds);
         }
 
-        _here += LookEvery;
-        _listened += LookEvery;
+        _visitSeconds += CheckSeconds;
+        _lessonSeconds += CheckSeconds;
 
-        _untilAsked -= DialogueManager.Instance.IsConversationActive ? 0f : LookEvery;
-        if (_here > Settled && _untilAsked <= 0f && !FastTime.IsOn(World)
+        _secondsUntilQuestion -= DialogueManager.Instance.IsConversationActive ? 0f : CheckSeconds;
+        if (_visitSeconds > SettlingSeconds && _secondsUntilQuestion <= 0f && !FastTime.IsOn(World)
             && World.Interface.Screens.All(static s => s.Kind == ScreenKind.Hud) && World.Interface.Screen<MapHud>()?.IsWhole != false)
         {
             Ask(player);
@@ -237,16 +237,16 @@ public sealed class JoiningLessons : Component
 
     private void Begin(SceneObject player, Timetable table)
     {
-        (_way, _teacher, _untilAsked, _offered) = (null, null, UntilAsked, _held.First(p => Lessons.IsAt(p, player.Transform.Position)));
-        table.Tempo = MathF.Min(1f, table.Left / Shortest);
-        if (_hasTurnedAway)
+        (_wayHint, _askingTeacher, _secondsUntilQuestion, _offered) = (null, null, FirstQuestionSeconds, _lessonPlaces.First(p => Lessons.IsAt(p, player.Transform.Position)));
+        table.Tempo = MathF.Min(1f, table.SecondsLeft / LeastLessonSeconds);
+        if (_hasDeclined)
         {
             return;
         }
 
         if (!IsPassing(_offered))
         {
-            Remind($"Stay until the bell at {table.Bell}.");
+            Remind($"Stay until the bell at {table.BellTime}.");
             World.Interface.Notice(Lessons.IsSport(_offered) || HasCome(Lessons.TeacherOf(_offered), _offered)
                 ? "You have joined the lesson. Stay until the bell and you learn something."
                 : "You are early, the others are on their way. Stay until the bell and you learn something.");
@@ -261,7 +261,7 @@ public sealed class JoiningLessons : Component
     }
 
     /// <summary>Whether the player has declined the lesson, or may only cross the place of sport during a quest.</summary>
-    private bool IsPassing(Place lesson) => _hasTurnedAway || (!_hasChosen && Lessons.IsSport(lesson) && QuestManager.Instance.Next is not null);
+    private bool IsPassing(Place lesson) => _hasDeclined || (!_hasAccepted && Lessons.IsSport(lesson) && QuestManager.Instance.NextStep is not null);
 
     private void LookAhead(SceneObject player)
     {
@@ -275,14 +275,14 @@ public sealed class JoiningLessons : Component
     private void Remind(string text)
     {
         var reminder = _reminder = new QuestHint(text, "") { Title = "Lessons" };
-        QuestManager.Instance.Visit(reminder, () => !IsDestroyed && reminder == _reminder && _takesPart);
+        QuestManager.Instance.Visit(reminder, () => !IsDestroyed && reminder == _reminder && _isTakingPart);
     }
 
     private void Ask(SceneObject player)
     {
-        Conversation[] all = [.. Questions().Except(_asked)];
-        var room = _held.First(p => Lessons.IsAt(p, player.Transform.Position));
-        if (all.Length == 0 || IsPassing(room) || (_teacher is { IsDestroyed: false } ? _teacher : Lessons.TeacherOf(room)) is not { } teacher
+        Conversation[] all = [.. Questions().Except(_askedQuestions)];
+        var room = _lessonPlaces.First(p => Lessons.IsAt(p, player.Transform.Position));
+        if (all.Length == 0 || IsPassing(room) || (_askingTeacher is { IsDestroyed: false } ? _askingTeacher : Lessons.TeacherOf(room)) is not { } teacher
             || !HasCome(teacher, room))
         {
             return;
@@ -292,15 +292,15 @@ public sealed class JoiningLessons : Component
         DialogueSystemConversationStartEndHandler.Instance.setCorectUISystem(teacher.Tag);
         if (DialogueManager.Instance.StartConversation(next, player, teacher))
         {
-            _asked.Add(next);
-            _teacher = teacher;
+            _askedQuestions.Add(next);
+            _askingTeacher = teacher;
         }
 
-        _untilAsked = Between;
+        _secondsUntilQuestion = QuestionPauseSeconds;
     }
 
     private static bool HasCome(SceneObject? teacher, Place room) =>
-        teacher is not null && Acts.IsNear(teacher.Transform.Position, Lessons.FrontOf(room), Lessons.AtFront);
+        teacher is not null && Acts.IsNear(teacher.Transform.Position, Lessons.FrontOf(room), Lessons.TeacherArrivalMetres);
 
     private IEnumerable<Conversation> Questions()
     {
@@ -308,36 +308,36 @@ public sealed class JoiningLessons : Component
         return DialogueManager.Instance.Conversations.Where(c => c.Title.StartsWith($"Lesson/{kind}", StringComparison.Ordinal));
     }
 
-    private void ShowWay()
+    private void AcceptOffer()
     {
-        _hasChosen = true;
+        _hasAccepted = true;
         if (_offered is { } place)
         {
-            Lead();
+            ShowWayToLesson();
             World.Interface.Notice(Lessons.IsSport(place) ? "The flag leads you there. Move along with the others!" : "The flag leads you there. Sit down at any free desk.");
         }
     }
 
-    private void Lead()
+    private void ShowWayToLesson()
     {
         var place = _offered!;
         _reminder = null;
-        var way = _way = new QuestHint(Lessons.IsSport(place) ? "Move along with the others!" : AnyDesk, "")
+        var way = _wayHint = new QuestHint(Lessons.IsSport(place) ? "Move along with the others!" : AnyDeskText, "")
         {
-            Title = PlaceNames.Read(place.Object.Name),
-            Thing = Lessons.GuestSeat(World, place)?.Object ?? place.Object,
+            Title = PlaceNames.ReadableName(place.Object.Name),
+            TargetObject = Lessons.SeatForPlayer(World, place)?.Object ?? place.Object,
         };
-        QuestManager.Instance.Visit(way, () => !IsDestroyed && way == _way && _here <= Settled);
+        QuestManager.Instance.Visit(way, () => !IsDestroyed && way == _wayHint && _visitSeconds <= SettlingSeconds);
     }
 
-    private void Withdraw() => World.Interface.Screen<MapHud>()?.Withdraw(Key);
+    private void Withdraw() => World.Interface.Screen<MapHud>()?.Withdraw(OfferKey);
 
-    private void Rest(SceneObject player)
+    private void StopMovingHands(SceneObject player)
     {
-        if (_works)
+        if (_isMovingHands)
         {
-            _works = false;
-            player.Get<Animator>()?.Play(PersonController.Free, PersonController.Arms, blend: 0.5f);
+            _isMovingHands = false;
+            player.Get<Animator>()?.Play(PersonController.FreeArmsState, PersonController.ArmsLayer, blend: 0.5f);
         }
     }
 
@@ -345,30 +345,30 @@ public sealed class JoiningLessons : Component
     {
         Withdraw();
         table.Tempo = 1f;
-        if (_listened > 0f && World.Room is null)
+        if (_lessonSeconds > 0f && World.Room is null)
         {
             // Time returns to its usual speed, so that the player sees the next events.
             AllStaticMemberVariable.normalizeTime();
         }
 
-        if (Questions().All(_asked.Contains))
+        if (Questions().All(_askedQuestions.Contains))
         {
-            _asked.Clear();
+            _askedQuestions.Clear();
         }
 
-        if (_listened >= LeastSeconds)
+        if (_lessonSeconds >= LearningSeconds)
         {
-            SaveGame.Instance.getExperienceOfLesson(_answers);
+            SaveGame.Instance.getExperienceOfLesson(_praiseCount);
             World.Interface.Notice(table.NextLesson is var next && next != DayPhase.OFF
-                ? $"The bell! The lesson is over. Still to come today: {TranslationManager.Instance.Say(Timetable.NameOf(next))}"
+                ? $"The bell! The lesson is over. Still to come today: {TranslationManager.Instance.Translate(Timetable.NameOf(next))}"
                 : "The bell! That was the last lesson today.");
         }
-        else if ((_way is not null && QuestManager.Instance.Visited == _way) || _listened > 0f)
+        else if ((_wayHint is not null && QuestManager.Instance.Visited == _wayHint) || _lessonSeconds > 0f)
         {
             World.Interface.Notice("The bell! The lesson is over. Come earlier next time and you learn more.");
         }
 
-        (_offered, _way, _reminder, _here, _listened, _waited, _answers) = (null, null, null, 0f, 0f, 0f, 0);
-        _isCalledBack = _hasChosen = _hasTurnedAway = false;
+        (_offered, _wayHint, _reminder, _visitSeconds, _lessonSeconds, _waitedSeconds, _praiseCount) = (null, null, null, 0f, 0f, 0f, 0);
+        _isCalledBack = _hasAccepted = _hasDeclined = false;
     }
 }

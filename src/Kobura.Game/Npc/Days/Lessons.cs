@@ -9,22 +9,22 @@ namespace Kobura.Game.Npc;
 /// <summary>The places of lessons, with their seats and standing places.</summary>
 internal static class Lessons
 {
-    private static readonly Vector3 ToBoard = new(-0.75f, 0f, -4.6f);
+    private static readonly Vector3 DoorToTeacher = new(-0.75f, 0f, -4.6f);
 
-    private const float ToBack = 6.6f;
+    private const float DoorToBackMetres = 6.6f;
 
-    private const float ToWall = 1f;
-    private static readonly Vector3 SecondRow = new(2.8f, 0f, -1f);
+    private const float DoorToBoardWallMetres = 1f;
+    private static readonly Vector3 DoorToSecondRow = new(2.8f, 0f, -1f);
 
-    private const string Sport = "GYM";
+    private const string SportPlaceKind = "GYM";
 
-    public const float Field = 7f;
+    public const float SportRadiusMetres = 7f;
 
-    public const float AtFront = 2.5f;
+    public const float TeacherArrivalMetres = 2.5f;
 
-    public const float Hurry = 1.7f;
+    public const float HurrySpeedFactor = 1.7f;
 
-    public static Place? Of(Mind mind) =>
+    public static Place? CurrentPlace(Mind mind) =>
         mind.World.First<Timetable>() is { } table && table.HasLesson(mind.Object.Name) ? PlaceFor(mind.World, table.Now, mind.Habits.Class) : null;
 
     public static Place? PlaceFor(World world, DayPhase phase, string schoolClass)
@@ -46,31 +46,31 @@ internal static class Lessons
     }
 
     /// <summary>The place with most students comes first.</summary>
-    public static IEnumerable<Place> Held(World world, DayPhase lesson) =>
-        world.All<Mind>().Where(m => m.Nature == Nature.Student && world.First<Timetable>()?.IsExpected(m.Object.Name) == false)
+    public static IEnumerable<Place> LessonPlaces(World world, DayPhase lesson) =>
+        world.All<Mind>().Where(m => m.Nature == Nature.Student && world.First<Timetable>()?.IsNeededByQuest(m.Object.Name) == false)
             .Select(m => PlaceFor(world, lesson, m.Habits.Class)).OfType<Place>().GroupBy(static p => p).OrderByDescending(static g => g.Count()).Select(static g => g.Key);
 
-    public static bool IsSport(Place place) => place.Kind == Sport;
+    public static bool IsSport(Place place) => place.Kind == SportPlaceKind;
 
-    public static bool IsAt(Place place, Vector3 at) => IsSport(place) ? Vector3.Distance(place.Transform.Position, at) < Field : IsIn(place, at);
+    public static bool IsAt(Place place, Vector3 at) => IsSport(place) ? Vector3.Distance(place.Transform.Position, at) < SportRadiusMetres : IsIn(place, at);
 
     public static bool IsInSun(Place place) => place.Object.Name == "Place_SportsField" && Weather.Instance.Kind == WeatherKind.Clear;
 
-    public static Vector3 FrontOf(Place place) => IsSport(place) ? place.Transform.Position : place.Transform.Position + ToBoard;
+    public static Vector3 FrontOf(Place place) => IsSport(place) ? place.Transform.Position : place.Transform.Position + DoorToTeacher;
 
     /// <summary>Includes a teacher on the way to the lesson, unless another game moves that teacher.</summary>
     public static SceneObject? TeacherOf(Place place) => Claims.HolderOf(place.Object)
         ?? place.World.All<Mind>()
             .FirstOrDefault(m => m.Nature == Nature.Teacher && m.Object.Get<Animator>() is { IsLed: true }
-                && Acts.IsNear(m.Transform.Position, FrontOf(place), AtFront))?.Object;
+                && Acts.IsNear(m.Transform.Position, FrontOf(place), TeacherArrivalMetres))?.Object;
 
     /// <summary>Preferably a seat in front.</summary>
     public static Seat? FreeSeat(World world, Place room) =>
         IsSport(room) ? null : FreeSeats(world, room).MinBy(s => s.Transform.Position.X + (world.Random.NextSingle() * 1.5f));
 
-    public static Seat? GuestSeat(World world, Place room)
+    public static Seat? SeatForPlayer(World world, Place room)
     {
-        var at = room.Transform.Position + SecondRow;
+        var at = room.Transform.Position + DoorToSecondRow;
         return IsSport(room) ? null : FreeSeats(world, room).MinBy(s => Vector3.Distance(s.Transform.Position, at));
     }
 
@@ -81,6 +81,6 @@ internal static class Lessons
     public static bool IsIn(Place room, Vector3 at)
     {
         var door = room.Transform.Position;
-        return MathF.Abs(at.Y - door.Y) < 1.5f && at.X > door.X - ToWall && at.X < door.X + ToBack && at.Z is > SchoolPlan.South and < SchoolPlan.CorridorSouth;
+        return MathF.Abs(at.Y - door.Y) < 1.5f && at.X > door.X - DoorToBoardWallMetres && at.X < door.X + DoorToBackMetres && at.Z is > SchoolPlan.South and < SchoolPlan.CorridorSouth;
     }
 }

@@ -6,27 +6,27 @@ namespace Kobura.Game.Npc;
 /// <summary>Replaces a person's clothes, and hides the bag, until this component is removed.</summary>
 public sealed class OtherClothes : Component
 {
-    private const string Bags = "BAG_";
+    private const string BagPlacePrefix = "BAG_";
 
-    private Look _own = new();
+    private Look _ownLook = new();
 
     /// <summary>Key of the outfit in the wardrobe.</summary>
     public required string Outfit { get; init; }
 
     /// <summary>Remembers the person's own look, to restore it later.</summary>
-    internal Look Over(Look own)
+    internal Look ReplaceOutfit(Look own)
     {
-        _own = own;
-        return own with { Outfit = Outfit, Cloth = "", Accessories = [.. own.Accessories.Where(static a => !a.Place.StartsWith(Bags, StringComparison.Ordinal))] };
+        _ownLook = own;
+        return own with { Outfit = Outfit, ClothesPainting = "", Accessories = [.. own.Accessories.Where(static a => !a.Place.StartsWith(BagPlacePrefix, StringComparison.Ordinal))] };
     }
 
-    protected override void OnWake() => Wear(Over(Object.Get<Person>()!.Look));
+    protected override void OnWake() => Wear(ReplaceOutfit(Object.Get<Person>()!.Look));
 
     protected override void OnDestroy()
     {
         if (!Object.IsDestroyed)
         {
-            Wear(_own);
+            Wear(_ownLook);
         }
     }
 

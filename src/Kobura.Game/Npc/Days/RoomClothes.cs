@@ -8,19 +8,19 @@ namespace Kobura.Game.Npc;
 [PartOf(Home.Room)]
 public sealed class RoomClothes : Component
 {
-    private const float LookEvery = 0.7f;
+    private const float CheckSeconds = 0.7f;
 
-    private float _untilLook;
+    private float _secondsUntilCheck;
 
     protected override void OnFrame(float seconds)
     {
-        _untilLook -= seconds;
-        if (_untilLook > 0f)
+        _secondsUntilCheck -= seconds;
+        if (_secondsUntilCheck > 0f)
         {
             return;
         }
 
-        _untilLook = LookEvery;
+        _secondsUntilCheck = CheckSeconds;
         var led = World.All<SharedStudent>().Where(static s => !s.IsMovedHere).Select(static s => s.Student?.Get<Mind>());
         if (led.FirstOrDefault(static m => m is { Nature: Nature.Student } && ChangingClothes.IsDue(m)) is { } next)
         {

@@ -8,7 +8,7 @@ public sealed class SchoolPage : SettingsPage
 {
     public const int MostStudents = 30;
 
-    public const int MostThings = 75;
+    public const int MostThingsOfAKind = 75;
 
     private const int FewestStudents = 5;
 
@@ -16,8 +16,8 @@ public sealed class SchoolPage : SettingsPage
 
     private static readonly DayPhase[] Choices = [.. Enum.GetValues<DayPhase>().Where(static p => p != DayPhase.MISSION_OVER)];
 
-    private readonly Label _tells = new("");
-    private readonly Label _won = new("", Roles.Caption);
+    private readonly Label _missionText = new("");
+    private readonly Label _wonText = new("", Roles.Caption);
 
     private List<string> Phases => Keeper.Config.SCHEDULE_2;
 
@@ -25,14 +25,14 @@ public sealed class SchoolPage : SettingsPage
     {
         AddHeading("When you come to school again");
         AddCount("Students at school", FewestStudents, MostStudents, Keeper.Config.NPC_TO_INSTENTIATE, n => Keeper.Change(c => c.NPC_TO_INSTENTIATE = n));
-        AddCount("Litter", 0, MostThings, Keeper.Config.AI_TRASH, n => Keeper.Change(c => c.AI_TRASH = n));
-        AddCount("Spilled shakes", 0, MostThings, Keeper.Config.AI_DIRT, n => Keeper.Change(c => c.AI_DIRT = n));
-        AddCount("Mangas lying about", 0, MostThings, Keeper.Config.AI_MANGA, n => Keeper.Change(c => c.AI_MANGA = n));
+        AddCount("Litter", 0, MostThingsOfAKind, Keeper.Config.AI_TRASH, n => Keeper.Change(c => c.AI_TRASH = n));
+        AddCount("Spilled shakes", 0, MostThingsOfAKind, Keeper.Config.AI_DIRT, n => Keeper.Change(c => c.AI_DIRT = n));
+        AddCount("Mangas lying about", 0, MostThingsOfAKind, Keeper.Config.AI_MANGA, n => Keeper.Change(c => c.AI_MANGA = n));
 
-        AddChoice("Mission", ["No mission", .. Mission.All.Select(static m => m.Name)], Missions.Instance.Chosen?.Number ?? 0, Choose);
-        Children.Add(_tells);
-        Children.Add(_won);
-        Choose(Missions.Instance.Chosen?.Number ?? 0);
+        AddChoice("Mission", ["No mission", .. Mission.All.Select(static m => m.Name)], Missions.Instance.Chosen?.Number ?? 0, ChooseMission);
+        Children.Add(_missionText);
+        Children.Add(_wonText);
+        ChooseMission(Missions.Instance.Chosen?.Number ?? 0);
 
         AddHeading("The day");
         for (int i = 0; i < Phases.Count; i++)
@@ -51,14 +51,14 @@ public sealed class SchoolPage : SettingsPage
         Children.Add(new Button("Clear", Clear) { Tip = "The whole day becomes one long break" });
     }
 
-    private void Choose(int number)
+    private void ChooseMission(int number)
     {
         var mission = Missions.Instance.Chosen = Mission.All.FirstOrDefault(m => m.Number == number);
         int won = Mission.All.Count(static m => m.IsWon);
-        _tells.Visible = mission is not null;
-        _won.Visible = mission is not null || won > 0;
-        _tells.Text = mission?.Tells ?? "";
-        _won.Text = mission switch
+        _missionText.Visible = mission is not null;
+        _wonText.Visible = mission is not null || won > 0;
+        _missionText.Text = mission?.Instructions ?? "";
+        _wonText.Text = mission switch
         {
             null => $"Missions won: {won} of {Mission.All.Count}",
             { IsWon: true } => "You have won this one already",

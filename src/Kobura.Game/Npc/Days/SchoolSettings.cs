@@ -19,7 +19,7 @@ public sealed class SchoolSettings : SideMenu
     protected override void OnBuilt()
     {
         _keeper = new SettingsKeeper(World);
-        _page.Children.Add(SettingsPage.Open(new SettingsTab(Title, Icon, static () => new SchoolPage()), _keeper, this));
+        _page.Children.Add(SettingsPage.Create(new SettingsTab(Title, Icon, static () => new SchoolPage()), _keeper, this));
     }
 
     protected override void OnFrame(float seconds)

@@ -30,7 +30,7 @@ public sealed record DropLitter(int Id, int Kind, Vector3 At, string Who) : Room
 
     public override void Happen(Doer by)
     {
-        if (by.IsMe || (by.World.IsOurs && by.World.All<Litter>().Count < Goods.MostLitter))
+        if (by.IsMe || (by.World.IsControlledHere && by.World.All<Litter>().Count < Goods.MostSharedLitter))
         {
             Lay(by.World);
         }
@@ -43,7 +43,7 @@ public sealed record DropLitter(int Id, int Kind, Vector3 At, string Who) : Room
             var litter = Litter.Drop(world, Litter.Kinds[Kind], At, Id);
             if (SchoolPeople.Find(Who) is not null)
             {
-                litter.Betray(Who);
+                litter.RevealOwner(Who);
             }
         }
     }

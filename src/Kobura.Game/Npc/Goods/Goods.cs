@@ -15,16 +15,16 @@ namespace Kobura.Game.Npc;
 [PartOf(Home.Map)]
 public sealed class Goods : Component
 {
-    private const float TellEvery = 1f;
+    private const float MessagePauseSeconds = 1f;
 
-    internal const int MostLitter = 300;
+    internal const int MostSharedLitter = 300;
 
-    private const int Tries = 10;
+    private const int PlacingTries = 10;
 
     // Pieces that were picked up since the master's last message aren't created again.
-    private readonly HashSet<int> _shared = [];
-    private string[] _told = [];
-    private float _untilTold;
+    private readonly HashSet<int> _sharedLitterIds = [];
+    private string[] _lastMessage = [];
+    private float _secondsUntilMessage;
 
     protected override void OnStart()
     {
@@ -37,7 +37,7 @@ public sealed class Goods : Component
             }
         }
 
-        foreach (var place in World.All<Place>().Where(static p => QuietPlaces.Has(p.Kind)))
+        foreach (var place in World.All<Place>().Where(static p => QuietPlaces.IsQuiet(p.Kind)))
         {
             place.Object.AddChild("Pause").Tag = QuietPlaces.Tag;
         }
@@ -49,21 +49,21 @@ public sealed class Goods : Component
         }
     }
 
-    internal void Hear(int[] stock, string[] litter)
+    internal void Receive(int[] stock, string[] litter)
     {
         foreach (var supply in World.All<Supply>().Where(s => s.Number < stock.Length))
         {
-            supply.Stock = Math.Clamp(stock[supply.Number], 0, supply.Kind.Most);
+            supply.Stock = Math.Clamp(stock[supply.Number], 0, supply.Kind.MostPieces);
         }
 
-        var listed = litter.Select(DropLitter.Read).OfType<DropLitter>().DistinctBy(static l => l.Id).Take(MostLitter).ToDictionary(static l => l.Id);
-        foreach (var old in World.All<Litter>().Where(l => _shared.Contains(l.Id) && !listed.ContainsKey(l.Id)))
+        var listed = litter.Select(DropLitter.Read).OfType<DropLitter>().DistinctBy(static l => l.Id).Take(MostSharedLitter).ToDictionary(static l => l.Id);
+        foreach (var old in World.All<Litter>().Where(l => _sharedLitterIds.Contains(l.Id) && !listed.ContainsKey(l.Id)))
         {
             old.Object.Destroy();
         }
 
-        _shared.IntersectWith(listed.Keys);
-        foreach (var piece in listed.Values.Where(l => _shared.Add(l.Id)))
+        _sharedLitterIds.IntersectWith(listed.Keys);
+        foreach (var piece in listed.Values.Where(l => _sharedLitterIds.Add(l.Id)))
         {
             piece.Lay(World);
         }
@@ -71,13 +71,13 @@ public sealed class Goods : Component
 
     protected override void OnFrame(float seconds)
     {
-        _untilTold -= seconds;
-        if (_untilTold > 0f || World.Room is not { } room)
+        _secondsUntilMessage -= seconds;
+        if (_secondsUntilMessage > 0f || World.Room is not { } room)
         {
             return;
         }
 
-        _untilTold = TellEvery;
+        _secondsUntilMessage = MessagePauseSeconds;
         if (!room.IsMaster)
         {
             return;
@@ -86,9 +86,9 @@ public sealed class Goods : Component
         var stock = World.All<Supply>().OrderBy(static s => s.Number).Select(static s => s.Stock).ToArray();
         string[] litter = [.. World.All<Litter>().Select(static l => DropLitter.Of(l).ToText())];
         string[] now = [string.Join(' ', stock), .. litter];
-        if (!now.SequenceEqual(_told) && World.Do(new ShowGoods(stock, litter)))
+        if (!now.SequenceEqual(_lastMessage) && World.Do(new ShowGoods(stock, litter)))
         {
-            _told = now;
+            _lastMessage = now;
         }
     }
 
@@ -123,7 +123,7 @@ public sealed class Goods : Component
     {
         yield return Wait.Until(() => World.Get<Navigation>().IsReady);
         var places = World.All<Place>().ToArray();
-        if (!World.IsOurs || places.Length == 0)
+        if (!World.IsControlledHere || places.Length == 0)
         {
             yield break;
         }
@@ -135,7 +135,7 @@ public sealed class Goods : Component
             .Concat(Enumerable.Repeat("Generic Items/GENERIC_MANGA", Bounded(config.AI_MANGA)))
             .Concat(Enumerable.Repeat("Generic Items/NPC_DIRT_VOMIT", Bounded(config.AI_DIRT))))
         {
-            for (int i = 0; i < Tries; i++)
+            for (int i = 0; i < PlacingTries; i++)
             {
                 var near = places[World.Random.Next(places.Length)].Transform.Position;
                 if (World.Get<Navigation>().RandomPoint(near, 6f, out var spot))
@@ -147,7 +147,7 @@ public sealed class Goods : Component
         }
 
         // Restored settings can contain any number.
-        static int Bounded(int wanted) => Math.Clamp(wanted, 0, SchoolPage.MostThings);
+        static int Bounded(int wanted) => Math.Clamp(wanted, 0, SchoolPage.MostThingsOfAKind);
     }
 
     private static readonly Dictionary<string, Prop> Models = new()

@@ -7,7 +7,7 @@ namespace Kobura.Game.Npc;
 
 /// <summary>A kind of supplies that people take and use.</summary>
 /// <param name="Name">The kind's name in the table "supplies".</param>
-public sealed record GoodsKind(string Name, Need Serves, string Thing, string Leaves, string Movement, string Wish, string Prompt, string Tells, string Comes)
+public sealed record GoodsKind(string Name, Need SatisfiedNeed, string HeldTemplate, string RemainsTemplate, string Movement, string WishText, string Prompt, string LogText, string RefillText)
 {
     [Listed]
     private static readonly GoodsKind[] Usual =
@@ -16,19 +16,19 @@ public sealed record GoodsKind(string Name, Need Serves, string Thing, string Le
             "food", Need.HUNGER, "Generic Items/FOOD_BURGER", "Generic Items/FOOD_BURGER_EMPTY",
             "eat", "I am really hungry.", "Take a snack", "has eaten a burger", "+new Food")
         {
-            Title = "Snacks", Helps = static _ => Tell("That was tasty!"),
+            Title = "Snacks", PlayerEffect = static _ => Tell("That was tasty!"),
         },
         new(
             "drink", Need.THIRST, "Generic Items/DRINKING_BOTTLE", "Generic Items/DRINKING_BOTTLE_EMPTY",
             "drink", "I am thirsty.", "Take a drink", "has had a drink", "+new Water")
         {
-            Title = "Drinks", Helps = static _ => Tell("That was refreshing!"),
+            Title = "Drinks", PlayerEffect = static _ => Tell("That was refreshing!"),
         },
         new(
             "first-aid", Need.SICK, "Generic Items/SYRINGE_MEDICINE", "", "give",
             "I'm off to get a plaster.", "Put on a plaster", "has a new plaster", "+new Plaster")
         {
-            Title = "Plasters", Helps = Refresh, Most = 9, Refill = 25f,
+            Title = "Plasters", PlayerEffect = Refresh, MostPieces = 9, LeastRefillSeconds = 25f,
         },
         new(
             "manga", Need.BORED, "Generic Items/GENERIC_MANGA", "Generic Items/GENERIC_MANGA",
@@ -42,11 +42,11 @@ public sealed record GoodsKind(string Name, Need Serves, string Thing, string Le
 
     public string Title { get; init; } = "";
 
-    public Action<SceneObject>? Helps { get; init; }
+    public Action<SceneObject>? PlayerEffect { get; init; }
 
-    public int Most { get; init; } = 21;
+    public int MostPieces { get; init; } = 21;
 
-    public float Refill { get; init; } = 25f;
+    public float LeastRefillSeconds { get; init; } = 25f;
 
     private static void Refresh(SceneObject player)
     {

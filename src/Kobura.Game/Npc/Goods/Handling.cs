@@ -12,33 +12,33 @@ namespace Kobura.Game.Npc;
 /// <summary>Actions of students and players with a thing in the right hand.</summary>
 public static class Handling
 {
-    private const float Reaching = 1.2f;
+    private const float ReachSeconds = 1.2f;
 
-    private const float Using = 4f;
+    private const float UseSeconds = 4f;
 
-    private const float Leftover = 3f;
+    private const float RemainsSeconds = 3f;
 
-    private const string Sponge = "Sponge";
+    private const string SpongeTemplate = "Sponge";
 
     /// <summary>Other players' games receive the index.</summary>
-    public static readonly ImmutableArray<string> Things =
+    public static readonly ImmutableArray<string> HeldTemplates =
     [
         "Generic Items/DRINKING_BOTTLE", "Generic Items/DRINKING_BOTTLE_EMPTY", "Generic Items/FOOD_BURGER", "Generic Items/FOOD_BURGER_EMPTY",
-        "Generic Items/GENERIC_MANGA", "Generic Items/SYRINGE_MEDICINE", "Generic Items/NPC_PHONE", Sponge,
+        "Generic Items/GENERIC_MANGA", "Generic Items/SYRINGE_MEDICINE", "Generic Items/NPC_PHONE", SpongeTemplate,
         HandTools.Broom, HandTools.Spade, HandTools.Pencil, HandTools.Cactus, "Generic Items/SELFIE_PHONE", HandTools.Bun,
     ];
 
-    private static readonly Engagement Kind = new("uses a thing", Bars.Hand, Bars.Hand);
+    private static readonly Engagement HandUse = new("uses a thing", Bars.Hand, Bars.Hand);
 
-    private static readonly Engagement Still = new("stands at a thing", Bars.Hand | Bars.Walking, Bars.Hand | Bars.Walking) { WayOut = "CANCEL" };
+    private static readonly Engagement StandingHandUse = new("stands at a thing", Bars.Hand | Bars.Walking, Bars.Hand | Bars.Walking) { EndButton = "CANCEL" };
 
-    public static bool IsOwnBusy => Engagements.Own is { } own && (own.Does(Kind) || own.Does(Still));
+    public static bool IsOwnHandBusy => Engagements.Own is { } own && (own.Does(HandUse) || own.Does(StandingHandUse));
 
     /// <summary>The action ends early when another activity needs the hand.</summary>
     /// <param name="stands">Whether the player can't walk until it ends.</param>
     public static void Begin(SceneObject player, IEnumerable<Wait> steps, bool stands = false)
     {
-        var kind = stands ? Still : Kind;
+        var kind = stands ? StandingHandUse : HandUse;
         var body = player.Get<ThirdPersonCharacter>()!;
         Routine? doing = null;
         Engagements.Of(player).Begin(kind with { Begins = () => doing = body.StartRoutine(Do()), Ends = () => doing?.Stop() });
@@ -50,7 +50,7 @@ public static class Handling
         }
     }
 
-    public static string? ThingFor(string movement) => movement switch
+    public static string? TemplateFor(string movement) => movement switch
     {
         "read" or "lie-read" or "pose-book" => "Generic Items/GENERIC_MANGA",
         "eat" => "Generic Items/FOOD_BURGER",
@@ -60,42 +60,42 @@ public static class Handling
         "sweep" => HandTools.Broom,
         "dig" => HandTools.Spade,
         "write" => HandTools.Pencil,
-        "wipe" or "scrub" => Sponge,
+        "wipe" or "scrub" => SpongeTemplate,
         _ => null,
     };
 
     public static IEnumerable<Wait> Use(SceneObject who, GoodsKind goods)
     {
         var animator = who.Get<Animator>()!;
-        animator.Play("take", PersonController.Arms, blend: 0.3f);
-        yield return Wait.Seconds(Reaching);
-        var thing = Hold(who, goods.Thing);
+        animator.Play("take", PersonController.ArmsLayer, blend: 0.3f);
+        yield return Wait.Seconds(ReachSeconds);
+        var thing = Hold(who, goods.HeldTemplate);
         AudioManagerArchive.Instance.PlayAt("audioPickUpObject", who.Transform.Position);
         try
         {
-            for (float t = 0f; t < Using; t += 2f)
+            for (float t = 0f; t < UseSeconds; t += 2f)
             {
-                animator.Play(goods.Movement, PersonController.Arms, blend: 0.3f);
+                animator.Play(goods.Movement, PersonController.ArmsLayer, blend: 0.3f);
                 yield return Wait.Seconds(2f);
             }
         }
         finally
         {
             thing?.Destroy();
-            animator.Play(PersonController.Free, PersonController.Arms, blend: 0.4f);
+            animator.Play(PersonController.FreeArmsState, PersonController.ArmsLayer, blend: 0.4f);
         }
     }
 
     public static IEnumerable<Wait> Enjoy(SceneObject player, GoodsKind goods)
     {
         yield return Wait.Run(Use(player, goods));
-        goods.Helps?.Invoke(player);
-        if (goods.Leaves.Length > 0 && goods.Leaves != goods.Thing)
+        goods.PlayerEffect?.Invoke(player);
+        if (goods.RemainsTemplate.Length > 0 && goods.RemainsTemplate != goods.HeldTemplate)
         {
-            var empty = Hold(player, goods.Leaves);
+            var empty = Hold(player, goods.RemainsTemplate);
             try
             {
-                yield return Wait.Seconds(Leftover);
+                yield return Wait.Seconds(RemainsSeconds);
             }
             finally
             {
@@ -110,24 +110,24 @@ public static class Handling
     {
         var animator = who.Get<Animator>()!;
         who.Get<ThirdPersonCharacter>()!.TurnTo(place);
-        var sponge = wipes ? Hold(who, Sponge) : null;
+        var sponge = wipes ? Hold(who, SpongeTemplate) : null;
         try
         {
             animator.Play(wipes ? "sit-kneel" : "pick-up", blend: 0.3f);
             if (wipes)
             {
-                animator.Play("wipe", PersonController.Arms, blend: 0.4f);
+                animator.Play("wipe", PersonController.ArmsLayer, blend: 0.4f);
             }
 
-            yield return Wait.Seconds(wipes ? Using : Reaching);
+            yield return Wait.Seconds(wipes ? UseSeconds : ReachSeconds);
             AudioManagerArchive.Instance.PlayAt(wipes ? "audioCleaningSound" : "audioPickUpObject", who.Transform.Position);
             who.World.Do(done);
         }
         finally
         {
             sponge?.Destroy();
-            animator.Play(PersonController.Free, PersonController.Arms, blend: 0.3f);
-            animator.Play(PersonController.Moving, blend: 0.4f);
+            animator.Play(PersonController.FreeArmsState, PersonController.ArmsLayer, blend: 0.3f);
+            animator.Play(PersonController.MovingState, blend: 0.4f);
         }
     }
 
@@ -136,14 +136,14 @@ public static class Handling
     {
         var animator = who.Get<Animator>()!;
         who.Get<ThirdPersonCharacter>()!.TurnTo(bin.Transform.Position);
-        animator.Play("throw-away", PersonController.Arms, blend: 0.3f);
-        yield return Wait.Seconds(Reaching);
+        animator.Play("throw-away", PersonController.ArmsLayer, blend: 0.3f);
+        yield return Wait.Seconds(ReachSeconds);
         AudioManagerArchive.Instance.PlayAt("audioPickUpObject", bin.Transform.Position);
-        animator.Play(PersonController.Free, PersonController.Arms, blend: 0.4f);
+        animator.Play(PersonController.FreeArmsState, PersonController.ArmsLayer, blend: 0.4f);
     }
 
     /// <summary>Things and tools in the hand are made from templates, which adds "(Clone)" to their names.</summary>
-    public static bool IsFree(SceneObject who) =>
+    public static bool IsRightHandFree(SceneObject who) =>
         who.Get<Skeleton>()?["RightHand"] is { } hand && !hand.Children.Any(static c => !c.Object.IsDestroyed && c.Name.EndsWith("(Clone)", StringComparison.Ordinal));
 
     /// <summary>Returns null for a body without a right hand.</summary>
@@ -155,7 +155,7 @@ public static class Handling
         }
 
         var thing = who.World.Spawn(template, parent: hand);
-        thing.Transform.LocalPosition = ThirdPersonCharacter.InHand - (Vector3.UnitY * 0.04f);
+        thing.Transform.LocalPosition = ThirdPersonCharacter.HandToThing - (Vector3.UnitY * 0.04f);
         who.Get<SmallThing>()?.SetHeld(thing, template);
         return thing;
     }

@@ -16,7 +16,7 @@ internal static class HandlingGallery
             var person = it.AddChild(Movements[i], new((3f - (i % 7)) * 1.1f, 0f, i < 7 ? 0f : 1.6f), new(0f, 30f, 0f));
             PersonBuilder.Build(person, Students.Look(i)).Finish();
             person.Get<Animator>()!.Play(Movements[i], blend: 0f);
-            Handling.Hold(person, Handling.ThingFor(Movements[i])!);
+            Handling.Hold(person, Handling.TemplateFor(Movements[i])!);
         }
     }
 }

@@ -11,29 +11,29 @@ namespace Kobura.Game.Npc;
 public sealed class Litter : Component
 {
     private const string Tag = "Litter";
-    public const string Shake = "Generic Items/NPC_DIRT_VOMIT";
+    public const string ShakeTemplate = "Generic Items/NPC_DIRT_VOMIT";
 
     [Listed]
     private static readonly Prompt PickUp = new(Tag, static (_, it) => it.Get<Litter>() switch
     {
-        _ when Handling.IsOwnBusy => "",
+        _ when Handling.IsOwnHandBusy => "",
         { IsSpilled: true } => "Wipe it up",
         { IsManga: true } => "Take the manga",
         _ => TidyingUp.Own?.IsFull == true ? "" : "Pick up the litter",
-    }, static (_, it) => it.Get<Litter>()!.Address(Avatar.Own(GameState.World)!.Object))
+    }, static (_, it) => it.Get<Litter>()!.TakeOrWipe(Avatar.Own(GameState.World)!.Object))
     {
-        Range = 1.8f,
-        Weight = 0.1f,
-        IsInRoom = true,
+        RangeMetres = 1.8f,
+        CostBonus = 0.1f,
+        NeedsSameRoom = true,
     };
 
-    private const float Lying = 0.035f;
+    private const float LyingHeightMetres = 0.035f;
 
-    private const float Sponge = 0.8f;
+    private const float WipeRadiusMetres = 0.8f;
 
     private static readonly Prop Glow = new(static m => m.Paint(Palette.Red, Finish.Glow).Disc(new Vector3(0f, 0.012f, 0f), Vector3.UnitY, 0.16f, 20));
 
-    public static readonly ImmutableArray<string> Kinds = ["Generic Items/DRINKING_BOTTLE_EMPTY", "Generic Items/FOOD_BURGER_EMPTY", MangaInHand.Template, Shake];
+    public static readonly ImmutableArray<string> Kinds = ["Generic Items/DRINKING_BOTTLE_EMPTY", "Generic Items/FOOD_BURGER_EMPTY", MangaInHand.Template, ShakeTemplate];
 
     private float _glowSeconds;
     private SceneObject? _glow;
@@ -53,26 +53,26 @@ public sealed class Litter : Component
     /// <summary>The owner's name while the piece glows; otherwise empty.</summary>
     public string DroppedBy { get; private set; } = "";
 
-    public double Since { get; private set; }
+    public double DroppedTime { get; private set; }
 
-    public bool IsBlamed { get; set; }
+    public bool IsOwnerBlamed { get; set; }
 
     /// <summary>Creates a piece of litter in this game only. <see cref="DropLitter"/> does it for the whole room.</summary>
     /// <param name="id">Number of the piece; 0 for a new number.</param>
     public static Litter Drop(World world, string template, Vector3 at, int id = 0)
     {
         var it = world.Spawn(template, at, Angles.ToRotation(0f, world.Random.Next(360), 0f));
-        if (template != Shake)
+        if (template != ShakeTemplate)
         {
             it.Transform.Rotation *= Angles.ToRotation(90f, 0f, 0f);
-            it.Transform.Position += Vector3.UnitY * Lying;
+            it.Transform.Position += Vector3.UnitY * LyingHeightMetres;
         }
 
         (it.Tag, it.Maker) = (Tag, null);
         return it.Add(
             new Litter
             {
-                Id = id == 0 ? NewId(world) : id, Kind = Kinds.IndexOf(template), At = at, IsSpilled = template == Shake,
+                Id = id == 0 ? NewId(world) : id, Kind = Kinds.IndexOf(template), At = at, IsSpilled = template == ShakeTemplate,
                 IsManga = template == MangaInHand.Template,
             });
     }
@@ -81,24 +81,24 @@ public sealed class Litter : Component
 
     public static Litter? Find(World world, int id) => world.All<Litter>().FirstOrDefault(l => l.Id == id);
 
-    public static void Wipe(World world, Vector3 hand)
+    public static void WipeSpills(World world, Vector3 hand)
     {
-        foreach (var spill in world.All<Litter>().Where(l => l.IsSpilled && Vector3.DistanceSquared(l.At, hand) < Sponge * Sponge).ToArray())
+        foreach (var spill in world.All<Litter>().Where(l => l.IsSpilled && Vector3.DistanceSquared(l.At, hand) < WipeRadiusMetres * WipeRadiusMetres).ToArray())
         {
             spill.Object.Destroy();
         }
     }
 
-    public void Betray(string who)
+    public void RevealOwner(string who)
     {
-        (DroppedBy, Since, _glowSeconds) = (who, World.Time.Now, 100f + (World.Random.NextSingle() * 100f));
+        (DroppedBy, DroppedTime, _glowSeconds) = (who, World.Time.Now, 100f + (World.Random.NextSingle() * 100f));
         _glow = World.Create("Glow");
         _glow.Maker = null;
-        _glow.Transform.Position = Transform.Position with { Y = Transform.Position.Y - (IsSpilled ? 0f : Lying) };
+        _glow.Transform.Position = Transform.Position with { Y = Transform.Position.Y - (IsSpilled ? 0f : LyingHeightMetres) };
         Glow.Build(_glow);
     }
 
-    private void Address(SceneObject player)
+    private void TakeOrWipe(SceneObject player)
     {
         if (IsSpilled)
         {

@@ -15,15 +15,15 @@ public sealed class MangaInHand : AvatarPart, IInHands
 {
     public const string Template = "Generic Items/GENERIC_MANGA";
 
-    private const float Reaching = 1.2f;
+    private const float ReachSeconds = 1.2f;
 
-    private const float Page = 2.5f;
+    private const float PageSeconds = 2.5f;
 
     private static readonly Engagement Kind = new("holds a manga", Bars.Hand, Bars.Hand);
 
     private static readonly (string, string)[]
-        Closed = [("Strike", "Read it"), ("MenuDROP", "Drop it")],
-        Open = [("MenuDROP", "Drop it")];
+        ClosedKeys = [("Strike", "Read it"), ("MenuDROP", "Drop it")],
+        OpenKeys = [("MenuDROP", "Drop it")];
 
     private SceneObject? _manga;
     private Routine? _doing;
@@ -31,7 +31,7 @@ public sealed class MangaInHand : AvatarPart, IInHands
 
     int IInHands.Rank => _manga is null ? 0 : 15;
 
-    IReadOnlyList<(string Action, string Text)> IInHands.Keys => _isOpen ? Open : Closed;
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => _isOpen ? OpenKeys : ClosedKeys;
 
     private Animator Arms => Object.Get<Animator>()!;
 
@@ -59,10 +59,10 @@ public sealed class MangaInHand : AvatarPart, IInHands
     {
         if (found is null)
         {
-            Arms.Play("take", PersonController.Arms, blend: 0.3f);
-            yield return Wait.Seconds(Reaching);
+            Arms.Play("take", PersonController.ArmsLayer, blend: 0.3f);
+            yield return Wait.Seconds(ReachSeconds);
             AudioManagerArchive.Instance.PlayAt("audioPickUpObject", Transform.Position);
-            Arms.Play(PersonController.Free, PersonController.Arms, blend: 0.4f);
+            Arms.Play(PersonController.FreeArmsState, PersonController.ArmsLayer, blend: 0.4f);
         }
         else
         {
@@ -76,8 +76,8 @@ public sealed class MangaInHand : AvatarPart, IInHands
     {
         for (int page = 0; page < 2; page++)
         {
-            Arms.Play(GoodsKind.Find("manga").Movement, PersonController.Arms, blend: 0.3f);
-            yield return Wait.Seconds(Page);
+            Arms.Play(GoodsKind.Find("manga").Movement, PersonController.ArmsLayer, blend: 0.3f);
+            yield return Wait.Seconds(PageSeconds);
         }
 
         _manga?.Destroy();
@@ -90,7 +90,7 @@ public sealed class MangaInHand : AvatarPart, IInHands
     {
         _doing?.Stop();
         _isOpen = false;
-        Arms.Play(PersonController.Free, PersonController.Arms, blend: 0.4f);
+        Arms.Play(PersonController.FreeArmsState, PersonController.ArmsLayer, blend: 0.4f);
         if (_manga is not null)
         {
             _manga.Destroy();

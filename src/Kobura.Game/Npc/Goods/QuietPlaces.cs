@@ -12,22 +12,22 @@ internal static class QuietPlaces
 {
     public const string Tag = "QuietPlace";
 
-    private const float Turn = 7f;
+    private const float MovementSeconds = 7f;
 
     [Listed]
     private static readonly Prompt Pause = new(Tag, static (_, it) => LabelOf(it), static (_, it) =>
         Handling.Begin(Avatar.Own(GameState.World)!.Object, Dream(Avatar.Own(GameState.World)!.Object, IsWise(it) ? "think" : "look-down"), stands: true))
     {
-        Range = 2f,
-        Height = 0.8f,
+        RangeMetres = 2f,
+        MiddleHeightMetres = 0.8f,
         // Other actions in reach have priority.
-        Weight = -2f,
+        CostBonus = -2f,
     };
 
-    public static bool Has(string kind) => kind is nameof(Need.WISDOM) or nameof(Need.LONELY);
+    public static bool IsQuiet(string kind) => kind is nameof(Need.WISDOM) or nameof(Need.LONELY);
 
     private static string LabelOf(SceneObject spot) =>
-        Handling.IsOwnBusy || DialogueSystemConversationStartEndHandler.Instance.HasJustTalked ? "" : IsWise(spot) ? "Think something over" : "Enjoy the quiet";
+        Handling.IsOwnHandBusy || DialogueSystemConversationStartEndHandler.Instance.HasJustTalked ? "" : IsWise(spot) ? "Think something over" : "Enjoy the quiet";
 
     private static bool IsWise(SceneObject spot) => spot.Parent?.Get<Place>()?.Kind == nameof(Need.WISDOM);
 
@@ -39,12 +39,12 @@ internal static class QuietPlaces
             for (int i = 0; i < 2; i++)
             {
                 animator.Play(movement, blend: 0.5f);
-                yield return Wait.Seconds(Turn);
+                yield return Wait.Seconds(MovementSeconds);
             }
         }
         finally
         {
-            animator.Play(PersonController.Moving, blend: 0.5f);
+            animator.Play(PersonController.MovingState, blend: 0.5f);
         }
     }
 }

@@ -11,7 +11,7 @@ public sealed record ShowGoods(int[] Stock, string[] Litter) : RoomDeed
     {
         if (!by.IsMe)
         {
-            by.World.First<Goods>()?.Hear(Stock, Litter);
+            by.World.First<Goods>()?.Receive(Stock, Litter);
         }
     }
 }

@@ -20,7 +20,7 @@ public sealed class SmallThing : AvatarPart, IShown, IFillsHands
     bool IFillsHands.FillsHands => !IsEmpty;
 
     /// <summary>Number of the thing for other games, from 1 on; 0 for none.</summary>
-    private byte Number => (byte)(!IsEmpty ? Handling.Things.IndexOf(_template) + 1 : 0);
+    private byte Number => (byte)(!IsEmpty ? Handling.HeldTemplates.IndexOf(_template) + 1 : 0);
 
     internal void SetHeld(SceneObject thing, string template) => (_thing, _template) = (thing, template);
 
@@ -37,20 +37,20 @@ public sealed class SmallThing : AvatarPart, IShown, IFillsHands
             Visibility.Show(_thing!, false);
         }
 
-        string movement = animator.StateName(PersonController.Arms) is not (PersonController.Free or "") and var arms ? arms : animator.StateName();
+        string movement = animator.StateName(PersonController.ArmsLayer) is not (PersonController.FreeArmsState or "") and var arms ? arms : animator.StateName();
         if (movement == _movement)
         {
             return;
         }
 
-        if (Handling.ThingFor(_movement) == _template && !Handling.IsOwnBusy)
+        if (Handling.TemplateFor(_movement) == _template && !Handling.IsOwnHandBusy)
         {
             _thing?.Destroy();
             _thing = null;
         }
 
         _movement = movement;
-        if (IsEmpty && !Handling.IsOwnBusy && Handling.ThingFor(movement) is { } needed)
+        if (IsEmpty && !Handling.IsOwnHandBusy && Handling.TemplateFor(movement) is { } needed)
         {
             Handling.Hold(Object, needed);
         }
@@ -63,9 +63,9 @@ public sealed class SmallThing : AvatarPart, IShown, IFillsHands
         if (told[0] != Number)
         {
             _thing?.Destroy();
-            if (told[0] > 0 && told[0] <= Handling.Things.Length)
+            if (told[0] > 0 && told[0] <= Handling.HeldTemplates.Length)
             {
-                Handling.Hold(Object, Handling.Things[told[0] - 1]);
+                Handling.Hold(Object, Handling.HeldTemplates[told[0] - 1]);
             }
         }
     }

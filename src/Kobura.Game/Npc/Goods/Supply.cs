@@ -13,24 +13,24 @@ public sealed class Supply : Component
 {
     private const string Tag = "Supply";
 
-    private const float InSight = 6f;
+    private const float RefillTextMetres = 6f;
 
-    private const float AtHand = 2f;
+    private const float FullTextMetres = 2f;
 
-    private const float High = 1.8f;
+    private const float TextHeightMetres = 1.8f;
 
     [Listed]
-    private static readonly Prompt Take = new(Tag, static (_, it) => Handling.IsOwnBusy ? ""
+    private static readonly Prompt Take = new(Tag, static (_, it) => Handling.IsOwnHandBusy ? ""
         : it.Get<Supply>() is { Stock: > 0 } supply ? supply.Kind.Prompt
         : "It is empty", static (_, it) => it.Get<Supply>()!.Give())
     {
-        Range = 2f,
-        Height = 1f,
-        Weight = 0.2f,
-        IsInRoom = true,
+        RangeMetres = 2f,
+        MiddleHeightMetres = 1f,
+        CostBonus = 0.2f,
+        NeedsSameRoom = true,
     };
 
-    private float _untilRefill;
+    private float _secondsUntilRefill;
     private SceneObject _top = null!;
 
     public required GoodsKind Kind { get; init; }
@@ -40,7 +40,7 @@ public sealed class Supply : Component
 
     public int Stock { get; internal set; }
 
-    public bool TakeOne()
+    public bool TryTakeOne()
     {
         return Stock > 0 && World.Do(new TakeGoods(Number));
     }
@@ -48,42 +48,42 @@ public sealed class Supply : Component
     protected override void OnWake()
     {
         Object.Tag = Tag;
-        _top = Object.AddChild("Top", new Vector3(0f, High, 0.3f));
-        Stock = Kind.Most / 2;
-        _untilRefill = Kind.Refill + (World.Random.NextSingle() * 6f);
+        _top = Object.AddChild("Top", new Vector3(0f, TextHeightMetres, 0.3f));
+        Stock = Kind.MostPieces / 2;
+        _secondsUntilRefill = Kind.LeastRefillSeconds + (World.Random.NextSingle() * 6f);
     }
 
     protected override void OnFrame(float seconds)
     {
-        _untilRefill -= seconds;
-        if (_untilRefill <= 0f && World.IsOurs)
+        _secondsUntilRefill -= seconds;
+        if (_secondsUntilRefill <= 0f && World.IsControlledHere)
         {
-            _untilRefill = Kind.Refill + (World.Random.NextSingle() * 6f);
-            Fill();
+            _secondsUntilRefill = Kind.LeastRefillSeconds + (World.Random.NextSingle() * 6f);
+            AddPiece();
         }
     }
 
-    private void Fill()
+    private void AddPiece()
     {
-        bool isFull = Stock == Kind.Most;
+        bool isFull = Stock == Kind.MostPieces;
         Stock += isFull ? 0 : 1;
-        if (Avatar.Own(World) is { } player && IsNearest(player)
-            && Vector3.Distance(player.Transform.Position, Transform.Position) < (isFull ? AtHand : InSight))
+        if (Avatar.Own(World) is { } player && IsNearestOfKind(player)
+            && Vector3.Distance(player.Transform.Position, Transform.Position) < (isFull ? FullTextMetres : RefillTextMetres))
         {
             MotionTextManager.Instance.instentiateTextWithMotion3d(
-                isFull ? $"{TranslationManager.Instance.Say(Kind.Title)}: max reached" : Kind.Comes, _top.Transform,
+                isFull ? $"{TranslationManager.Instance.Translate(Kind.Title)}: max reached" : Kind.RefillText, _top.Transform,
                 30, isFull ? MotionTextManager.DoColor.Orange : MotionTextManager.DoColor.Green, doRandom: false);
         }
     }
 
-    private bool IsNearest(Avatar player) =>
+    private bool IsNearestOfKind(Avatar player) =>
         World.All<Supply>().Where(s => s.Kind == Kind).MinBy(s => Vector3.DistanceSquared(s.Transform.Position, player.Transform.Position)) == this;
 
     private void Give()
     {
-        if (Avatar.Own(World)?.Object is { } player && TakeOne())
+        if (Avatar.Own(World)?.Object is { } player && TryTakeOne())
         {
-            if (Kind.Thing == MangaInHand.Template)
+            if (Kind.HeldTemplate == MangaInHand.Template)
             {
                 player.Get<MangaInHand>()?.Take(null);
             }

@@ -13,23 +13,23 @@ public sealed class TidyingUp : AvatarPart, IInHands
 {
     private static readonly Engagement Kind = new("holds litter", Bars.Hand, Bars.Hand);
 
-    private static readonly (string, string)[] Holds = [("MenuDROP", "Drop it")];
+    private static readonly (string, string)[] HeldKeys = [("MenuDROP", "Drop it")];
 
-    private const int MostThings = 5;
+    private const int MostPieces = 5;
 
-    private readonly List<int> _all = [];
-    private SceneObject? _litter;
+    private readonly List<int> _heldKinds = [];
+    private SceneObject? _visiblePiece;
     private Routine? _doing;
 
     public static TidyingUp? Own => Avatar.Own(GameState.World)?.Object.Get<TidyingUp>();
 
-    public bool HasLitter => _litter is not null;
+    public bool HasLitter => _visiblePiece is not null;
 
-    public bool IsFull => _all.Count >= MostThings;
+    public bool IsFull => _heldKinds.Count >= MostPieces;
 
     int IInHands.Rank => HasLitter ? 15 : 0;
 
-    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Holds;
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => HeldKeys;
 
     void IInHands.Use()
     {
@@ -64,25 +64,25 @@ public sealed class TidyingUp : AvatarPart, IInHands
         int kind = litter.Kind;
         yield return Wait.Run(Handling.Clear(Object, litter));
         bool isFirst = !HasLitter;
-        _litter?.Destroy();
-        _litter = Handling.Hold(Object, Litter.Kinds[kind]);
-        _all.Add(kind);
-        Tell(isFirst && TrashCan.Near(Object) is { } bin ? $"Nearest bin: {TranslationManager.Instance.Say(WayInWords.To(bin.Transform.Position, Object))}" : "");
+        _visiblePiece?.Destroy();
+        _visiblePiece = Handling.Hold(Object, Litter.Kinds[kind]);
+        _heldKinds.Add(kind);
+        Tell(isFirst && TrashCan.NearestTo(Object) is { } bin ? $"Nearest bin: {TranslationManager.Instance.Translate(WayInWords.To(bin.Transform.Position, Object))}" : "");
     }
 
     private IEnumerable<Wait> Throw(SceneObject bin)
     {
         yield return Wait.Run(Handling.ThrowAway(Object, bin));
-        Empty();
+        EmptyHand();
         AudioManagerArchive.Instance.PlayAt("Approved_1", bin.Transform.Position);
         Engagements.End(Kind);
     }
 
-    private void Empty()
+    private void EmptyHand()
     {
-        _litter?.Destroy();
-        _litter = null;
-        _all.Clear();
+        _visiblePiece?.Destroy();
+        _visiblePiece = null;
+        _heldKinds.Clear();
     }
 
     private void Drop()
@@ -90,8 +90,8 @@ public sealed class TidyingUp : AvatarPart, IInHands
         _doing?.Stop();
         if (HasLitter)
         {
-            int[] all = [.. _all];
-            Empty();
+            int[] all = [.. _heldKinds];
+            EmptyHand();
             for (int i = 0; i < all.Length; i++)
             {
                 World.Do(new DropLitter(Litter.NewId(World), all[i], Surroundings.OnGround(Object, Transform.Position + (Transform.Right * (0.35f + (0.15f * i)))), ""));

@@ -22,8 +22,8 @@ public sealed class FlyingKite : Component
 
     protected override void OnLateFrame(float seconds)
     {
-        _kite.ActiveSelf = _group.There[0] is { IsDestroyed: false };
-        if (_kite.ActiveSelf && _group.There[0]!.Get<Skeleton>()?["RightHand"] is { } hand)
+        _kite.ActiveSelf = _group.PeopleInRoles[0] is { IsDestroyed: false };
+        if (_kite.ActiveSelf && _group.PeopleInRoles[0]!.Get<Skeleton>()?["RightHand"] is { } hand)
         {
             float time = (float)(World.Time.Now % 3600d);
             float side = (7f * MathF.Sin(time * 0.7f)) + (4f * MathF.Sin(time * 1.9f));

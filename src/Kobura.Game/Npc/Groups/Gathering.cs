@@ -14,22 +14,22 @@ namespace Kobura.Game.Npc;
 /// <summary>A place where a small group does something together, such as a picnic.</summary>
 public sealed class Gathering : Component
 {
-    private const float Reach = 3.5f;
+    private const float MemberPlaceMetres = 3.5f;
 
-    private const float AtRole = 0.6f;
+    private const float RolePlaceMetres = 0.6f;
 
-    private const float LookEvery = 0.4f;
+    private const float CheckSeconds = 0.4f;
 
-    private const float Free = 0.5f;
+    private const float WalkableGroundMetres = 0.5f;
 
-    private const float Loudness = 0.5f;
+    private const float SoundVolume = 0.5f;
 
-    private const float Heard = 14f;
+    private const float HearingMetres = 14f;
 
-    private SceneObject?[] _joined = [], _there = [];
+    private SceneObject?[] _assignedPeople = [], _peopleInRoles = [];
     private SceneObject? _ground;
     private SoundSource? _sound;
-    private float _untilLook;
+    private float _secondsUntilCheck;
 
     public GroupPlay Play { get; init; } = null!;
 
@@ -39,10 +39,10 @@ public sealed class Gathering : Component
     /// <summary>Whether the guests who come at this time of day have been created.</summary>
     public bool IsReady { get; private set; }
 
-    public IReadOnlyList<SceneObject?> There => _there;
+    public IReadOnlyList<SceneObject?> PeopleInRoles => _peopleInRoles;
 
-    public bool IsOn => !SchoolClock.Instance.IsNight && !Weather.Instance.Rains
-        && Enumerable.Range(0, Play.Roles.Count).All(i => World.Get<Navigation>().NearestPoint(PlaceOf(i), out _, Free));
+    public bool IsMeeting => !SchoolClock.Instance.IsNight && !Weather.Instance.IsRaining
+        && Enumerable.Range(0, Play.Roles.Count).All(i => World.Get<Navigation>().NearestPoint(PlaceOf(i), out _, WalkableGroundMetres));
 
     public static void AddTo(Scene scene, string play, Vector3 at, float yaw, params IReadOnlyList<string> guests) =>
         scene.Add("Gathering", at, new Vector3(0f, yaw, 0f)).Add(new Gathering { Play = GroupPlay.Find(play), Guests = guests });
@@ -51,7 +51,7 @@ public sealed class Gathering : Component
     {
         foreach (var one in mind.World.Live<Gathering>())
         {
-            if (Acts.IsNear(one.Transform.Position, mind.Habits.Heart, Reach))
+            if (Acts.IsNear(one.Transform.Position, mind.Habits.FavouritePlace, MemberPlaceMetres))
             {
                 return (Gathering)one;
             }
@@ -64,29 +64,29 @@ public sealed class Gathering : Component
 
     public Vector3 PlaceOf(int role) => Transform.Point(new(Play.Roles[role].At.X, 0f, Play.Roles[role].At.Y));
 
-    public Vector3 ViewOf(int role) => Play.Roles[role].LooksAhead ? PlaceOf(role) + (Transform.Forward * 3f) : Transform.Position;
+    public Vector3 LookPointOf(int role) => Play.Roles[role].IsFacingForward ? PlaceOf(role) + (Transform.Forward * 3f) : Transform.Position;
 
     /// <summary>Returns the index of the nearest free role; null if there is none.</summary>
     public int? Join(SceneObject who)
     {
-        int[] free = [.. Enumerable.Range(0, _joined.Length).Where(i => _joined[i] is null or { IsDestroyed: true })];
+        int[] free = [.. Enumerable.Range(0, _assignedPeople.Length).Where(i => _assignedPeople[i] is null or { IsDestroyed: true })];
         if (free.Length == 0)
         {
             return null;
         }
 
         int role = free.MinBy(i => Vector3.DistanceSquared(PlaceOf(i), who.Transform.Position));
-        _joined[role] = who;
+        _assignedPeople[role] = who;
         return role;
     }
 
-    public void Leave(SceneObject who) => _joined = [.. _joined.Select(j => j == who ? null : j)];
+    public void Leave(SceneObject who) => _assignedPeople = [.. _assignedPeople.Select(j => j == who ? null : j)];
 
     protected override void OnWake()
     {
-        (_joined, _there) = (new SceneObject?[Play.Roles.Count], new SceneObject?[Play.Roles.Count]);
-        Play.Adds?.Invoke(Object);
-        if (Play.Ground is { } ground)
+        (_assignedPeople, _peopleInRoles) = (new SceneObject?[Play.Roles.Count], new SceneObject?[Play.Roles.Count]);
+        Play.AddMovingThings?.Invoke(Object);
+        if (Play.GroundProp is { } ground)
         {
             _ground = Object.AddChild("Ground");
             ground.Build(_ground);
@@ -94,7 +94,7 @@ public sealed class Gathering : Component
 
         if (Play.Sound.Length > 0)
         {
-            _sound = Object.Add<SoundSource>(s => (s.Sound, s.PlaysAtStart, s.Volume, s.Range) = (AudioManagerArchive.Instance.Sounds[Play.Sound], false, Loudness, Heard));
+            _sound = Object.Add<SoundSource>(s => (s.Sound, s.PlaysAtStart, s.Volume, s.Range) = (AudioManagerArchive.Instance.Sounds[Play.Sound], false, SoundVolume, HearingMetres));
         }
     }
 
@@ -109,25 +109,25 @@ public sealed class Gathering : Component
 
     protected override void OnFrame(float seconds)
     {
-        _untilLook -= seconds;
-        if (_untilLook > 0f)
+        _secondsUntilCheck -= seconds;
+        if (_secondsUntilCheck > 0f)
         {
             return;
         }
 
-        _untilLook = LookEvery;
-        for (int i = 0; i < _there.Length; i++)
+        _secondsUntilCheck = CheckSeconds;
+        for (int i = 0; i < _peopleInRoles.Length; i++)
         {
             var now = WhoIsAt(i);
-            if (now != _there[i])
+            if (now != _peopleInRoles[i])
             {
-                Hold(_there[i], i, false);
+                Hold(_peopleInRoles[i], i, false);
                 Hold(now, i, true);
-                _there[i] = now;
+                _peopleInRoles[i] = now;
             }
         }
 
-        bool isHeard = _there.Count(static t => t is not null) > 1;
+        bool isHeard = _peopleInRoles.Count(static t => t is not null) > 1;
         if (_sound is not null && _sound.IsPlaying != isHeard)
         {
             (isHeard ? (Action)_sound.Play : _sound.Stop)();
@@ -139,9 +139,9 @@ public sealed class Gathering : Component
         var (place, part) = (PlaceOf(role), Play.Roles[role]);
         foreach (var mind in World.Live<Mind>())
         {
-            if (Acts.IsNear(mind.Transform.Position, place, AtRole) && mind.Object.Get<Animator>() is { } animator
-                && (_joined[role] == mind.Object ? mind.Object.Get<NavAgent>()?.Destination is null
-                    : animator.IsLed && (part.Holds is null || part.Body.Contains(animator.StateName()))))
+            if (Acts.IsNear(mind.Transform.Position, place, RolePlaceMetres) && mind.Object.Get<Animator>() is { } animator
+                && (_assignedPeople[role] == mind.Object ? mind.Object.Get<NavAgent>()?.Destination is null
+                    : animator.IsLed && (part.HeldInstrument is null || part.Body.Contains(animator.StateName()))))
             {
                 return mind.Object;
             }
@@ -158,7 +158,7 @@ public sealed class Gathering : Component
         }
     }
 
-    private void Hold(SceneObject? who, int role, bool takes) => Hold(who, Play.Roles[role].Holds, takes);
+    private void Hold(SceneObject? who, int role, bool takes) => Hold(who, Play.Roles[role].HeldInstrument, takes);
 
     private IEnumerable<Wait> Bring()
     {
@@ -169,7 +169,7 @@ public sealed class Gathering : Component
             {
                 if (World.Find(Guests[i]) is null)
                 {
-                    yield return Newcomer.Turn(World);
+                    yield return Newcomer.NextTurn(World);
                     Bring(SchoolPeople.Find(Guests[i]) ?? throw new FormatException($"Nobody is called \"{Guests[i]}\""), i % Play.Roles.Count);
                 }
             }
@@ -182,7 +182,7 @@ public sealed class Gathering : Component
     private void Bring(SchoolPerson who, int role)
     {
         var at = PlaceOf(role);
-        var person = Newcomer.Make(World, who, SchoolPeople.LookNow(who), at, Angles.Look((ViewOf(role) - at) with { Y = 0f }));
+        var person = Newcomer.Make(World, who, SchoolPeople.LookNow(who), at, Angles.Look((LookPointOf(role) - at) with { Y = 0f }));
 
         if (Play.Roles[role].Body is [var first, ..])
         {
@@ -192,6 +192,6 @@ public sealed class Gathering : Component
         // Guests don't have the usual conversations.
         person.Get<ConversationTrigger>()!.Conversation = "";
         person.Add<Mind>(m => (m.Nature, m.Habits) =
-            (Nature.Student, new() { Home = Transform.Position, Heart = Transform.Position, Pastime = who.Does, Stays = true, Lines = who.Lines }));
+            (Nature.Student, new() { ArrivalPlace = Transform.Position, FavouritePlace = Transform.Position, PastimeMovement = who.PastimeMovement, IsBoundToPlace = true, Lines = who.Lines }));
     }
 }

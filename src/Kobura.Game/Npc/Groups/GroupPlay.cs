@@ -8,12 +8,12 @@ namespace Kobura.Game.Npc;
 /// <summary>An outdoor activity of a small group.</summary>
 public sealed record GroupPlay(string Name, params IReadOnlyList<GroupRole> Roles)
 {
-    private const string Watches = "idle-2";
+    private const string WatchingMovement = "idle-2";
 
     [Listed]
     private static readonly GroupPlay Ball = new("Ball", [.. Ring(3, 2f, 50f).Select(static at => new GroupRole(at))])
     {
-        Adds = static it => it.Add<PassedBall>(),
+        AddMovingThings = static it => it.Add<PassedBall>(),
     };
 
     [Listed]
@@ -22,35 +22,35 @@ public sealed record GroupPlay(string Name, params IReadOnlyList<GroupRole> Role
         Body = ["sit-kneel"], Arms = ["eat", "talk", "drink", "clap", "listen", "talk-lively"],
     })])
     {
-        Ground = Outdoors.Picnic,
+        GroundProp = Outdoors.Picnic,
     };
 
     [Listed]
     private static readonly GroupPlay Kite = new(
         "Kite",
-        new(Vector2.Zero) { Body = ["hold-line"], LooksAhead = true },
-        new(new(-1.5f, 0.5f)) { Body = ["point", "cheer", Watches, "clap"], LooksAhead = true },
-        new(new(1.4f, -0.3f)) { Body = ["clap", Watches, "wave-both", "point"], LooksAhead = true })
+        new(Vector2.Zero) { Body = ["hold-line"], IsFacingForward = true },
+        new(new(-1.5f, 0.5f)) { Body = ["point", "cheer", WatchingMovement, "clap"], IsFacingForward = true },
+        new(new(1.4f, -0.3f)) { Body = ["clap", WatchingMovement, "wave-both", "point"], IsFacingForward = true })
     {
-        Adds = static it => it.Add<FlyingKite>(),
+        AddMovingThings = static it => it.Add<FlyingKite>(),
     };
 
     [Listed]
     private static readonly GroupPlay Band = new(
         "Band",
-        new(new(0f, 0.3f)) { Body = ["sing"], LooksAhead = true, Holds = ("RightHand/now", "MIC") },
-        new(new(-1.3f, -0.1f)) { Body = ["guitar"], LooksAhead = true, Holds = ("Lap", "GUITAR") },
-        new(new(1.3f, -0.1f)) { Body = ["violin"], LooksAhead = true, Holds = ("Shoulder", "VIOLIN") })
+        new(new(0f, 0.3f)) { Body = ["sing"], IsFacingForward = true, HeldInstrument = ("RightHand/now", "MIC") },
+        new(new(-1.3f, -0.1f)) { Body = ["guitar"], IsFacingForward = true, HeldInstrument = ("Lap", "GUITAR") },
+        new(new(1.3f, -0.1f)) { Body = ["violin"], IsFacingForward = true, HeldInstrument = ("Shoulder", "VIOLIN") })
     {
         Sound = "instrumentGuitar",
     };
 
-    internal Prop? Ground { get; init; }
+    internal Prop? GroundProp { get; init; }
 
     /// <summary>Sound that plays while at least two people take part; empty for none.</summary>
     public string Sound { get; init; } = "";
 
-    public Action<SceneObject>? Adds { get; init; }
+    public Action<SceneObject>? AddMovingThings { get; init; }
 
     public static GroupPlay Find(string name) => Doors.All<GroupPlay>().First(p => p.Name == name);
 

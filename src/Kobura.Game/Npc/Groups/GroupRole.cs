@@ -11,7 +11,7 @@ public sealed record GroupRole(Vector2 At)
     /// <summary>Occasional movements of the arms.</summary>
     public IReadOnlyList<string> Arms { get; init; } = [];
 
-    public bool LooksAhead { get; init; }
+    public bool IsFacingForward { get; init; }
 
-    public (string Place, string Instrument)? Holds { get; init; }
+    public (string Place, string Instrument)? HeldInstrument { get; init; }
 }

@@ -9,24 +9,24 @@ public sealed class PassedBall : Component
 {
     private const string Volley = "volley";
 
-    private const float Flies = 1.5f;
+    private const float FlightSeconds = 1.5f;
 
-    private const float Early = 0.28f;
+    private const float SecondsToTouch = 0.28f;
 
-    private const float LongestWait = 0.6f;
+    private const float MostWaitSeconds = 0.6f;
 
     // In m/s². Real gravity would need a higher arc for the same time.
     private const float Gravity = 6.5f;
 
-    private static readonly Vector3 Touch = new(0f, 1.42f, 0.14f);
+    private static readonly Vector3 TouchOffset = new(0f, 1.42f, 0.14f);
 
     private Gathering _group = null!;
     private SceneObject _ball = null!;
-    private Vector3 _from;
+    private Vector3 _start;
 
-    private int _to;
+    private int _receiverRole;
 
-    private float _time = Flies;
+    private float _secondsSincePass = FlightSeconds;
 
     protected override void OnWake()
     {
@@ -38,50 +38,50 @@ public sealed class PassedBall : Component
 
     protected override void OnFrame(float seconds)
     {
-        var there = _group.There;
+        var there = _group.PeopleInRoles;
         _ball.ActiveSelf = there.Count(static t => t is not null) > 1;
         if (!_ball.ActiveSelf)
         {
             return;
         }
 
-        float before = _time;
-        _time += seconds;
-        if (there[_to] is not { IsDestroyed: false } player)
+        float before = _secondsSincePass;
+        _secondsSincePass += seconds;
+        if (there[_receiverRole] is not { IsDestroyed: false } player)
         {
             Pass();
             return;
         }
 
         var animator = player.Get<Animator>()!;
-        if (before < Flies - Early && _time >= Flies - Early && !animator.IsLed)
+        if (before < FlightSeconds - SecondsToTouch && _secondsSincePass >= FlightSeconds - SecondsToTouch && !animator.IsLed)
         {
             animator.Play(Volley, blend: 0.12f);
         }
 
-        if (_time >= Flies && (animator.StateName() == Volley || _time > Flies + LongestWait))
+        if (_secondsSincePass >= FlightSeconds && (animator.StateName() == Volley || _secondsSincePass > FlightSeconds + MostWaitSeconds))
         {
             Pass();
         }
 
-        var goal = (there[_to] ?? player).Transform.Point(Touch);
-        float t = MathF.Min(_time, Flies);
-        _ball.Transform.Position = Vector3.Lerp(_from, goal, t / Flies) + new Vector3(0f, Gravity / 2f * t * (Flies - t), 0f);
-        _ball.Transform.Rotation = Angles.ToRotation(_time * 200f, _to * 90f, 0f);
+        var goal = (there[_receiverRole] ?? player).Transform.Point(TouchOffset);
+        float t = MathF.Min(_secondsSincePass, FlightSeconds);
+        _ball.Transform.Position = Vector3.Lerp(_start, goal, t / FlightSeconds) + new Vector3(0f, Gravity / 2f * t * (FlightSeconds - t), 0f);
+        _ball.Transform.Rotation = Angles.ToRotation(_secondsSincePass * 200f, _receiverRole * 90f, 0f);
     }
 
     private void Pass()
     {
-        var there = _group.There;
-        var last = there[_to];
-        _from = last?.Transform.Point(Touch) ?? _ball.Transform.Position;
+        var there = _group.PeopleInRoles;
+        var last = there[_receiverRole];
+        _start = last?.Transform.Point(TouchOffset) ?? _ball.Transform.Position;
         do
         {
-            _to = (_to + 1) % there.Count;
+            _receiverRole = (_receiverRole + 1) % there.Count;
         }
-        while (there[_to] is null);
-        _time = 0f;
-        if (last is not null && there[_to]!.Get<Mind>() is { } next && !next.Object.Get<Animator>()!.IsLed)
+        while (there[_receiverRole] is null);
+        _secondsSincePass = 0f;
+        if (last is not null && there[_receiverRole]!.Get<Mind>() is { } next && !next.Object.Get<Animator>()!.IsLed)
         {
             next.LookAt(last.Transform.Position);
         }

@@ -12,61 +12,61 @@ namespace Kobura.Game.Npc;
 
 public static partial class Acts
 {
-    private const float PerLine = 3.4f;
+    private const float LineSeconds = 3.4f;
 
-    private const float HugTime = 2.9f;
+    private const float HugSeconds = 2.9f;
 
     // Seconds of the step at the beginning of an embrace.
     private const float Step = 0.4f;
 
-    private const float Level = 0.1f;
+    private const float MostHeightDifferenceMetres = 0.1f;
 
-    private const float AtCounter = 1.5f;
+    private const float CounterMetres = 1.5f;
 
-    private static readonly string[] Speeches = ["talk", "talk-lively", "talk-quiet", "explain"];
+    private static readonly string[] TalkMovements = ["talk", "talk-lively", "talk-quiet", "explain"];
 
     public static void LookAt(this Mind mind, Vector3 place) => mind.Object.Get<ThirdPersonCharacter>()?.TurnTo(place);
 
     /// <summary>Empty if none of the person's own lines fits the situation.</summary>
-    public static string AnyLine(this Mind mind) => mind.AnyFitting() is >= 0 and var line ? mind.Habits.Lines[line].Text : "";
+    public static string FittingLine(this Mind mind) => mind.FittingLineIndex() is >= 0 and var line ? mind.Habits.Lines[line].Text : "";
 
     /// <summary>Shopkeepers first tell what they sell.</summary>
     public static string LineForPlayer(this Mind mind)
     {
-        var counter = mind.World.All<Counter>().FirstOrDefault(c => !c.HasTold && IsNear(c.Transform.Position, mind.Transform.Position, AtCounter));
+        var counter = mind.World.All<Counter>().FirstOrDefault(c => !c.HasDescribedGoods && IsNear(c.Transform.Position, mind.Transform.Position, CounterMetres));
         if (counter is null || mind.Habits.Lines is not [var first, ..])
         {
-            return mind.AnyLine();
+            return mind.FittingLine();
         }
 
-        counter.HasTold = true;
+        counter.HasDescribedGoods = true;
         return first.Text;
     }
 
     /// <param name="line">Index of one of the person's own lines; null for any that fits.</param>
     public static void Chat(this Mind mind, int? line = null)
     {
-        if (SpeechBubbles.Listener(mind.World) is { } listener && IsNear(listener.Transform.Position, mind.Transform.Position, SpeechBubbles.Earshot)
-            || mind.World.All<Avatar>().Any(a => Vector3.Distance(a.Transform.Position, mind.Transform.Position) < SpeechBubbles.Earshot))
+        if (SpeechBubbles.Listener(mind.World) is { } listener && IsNear(listener.Transform.Position, mind.Transform.Position, SpeechBubbles.EarshotMetres)
+            || mind.World.All<Avatar>().Any(a => Vector3.Distance(a.Transform.Position, mind.Transform.Position) < SpeechBubbles.EarshotMetres))
         {
-            mind.World.Do(new SayLine(mind.Object.Name, line ?? mind.AnyFitting()));
+            mind.World.Do(new SayLine(mind.Object.Name, line ?? mind.FittingLineIndex()));
         }
     }
 
     /// <summary>If possible not the last line; -1 for none.</summary>
-    private static int AnyFitting(this Mind mind)
+    private static int FittingLineIndex(this Mind mind)
     {
         var scripts = DialogueManager.Instance.Lua.Scripts;
         int[] fitting = [.. Enumerable.Range(0, mind.Habits.Lines.Count).Where(i => mind.Habits.Lines[i].Holds(scripts))];
-        int[] others = [.. fitting.Where(i => i != mind.LastLine)];
+        int[] others = [.. fitting.Where(i => i != mind.LastLineIndex)];
         fitting = others.Length > 0 ? others : fitting;
-        return mind.LastLine = fitting.Length > 0 ? fitting[mind.World.Random.Next(fitting.Length)] : -1;
+        return mind.LastLineIndex = fitting.Length > 0 ? fitting[mind.World.Random.Next(fitting.Length)] : -1;
     }
 
     public static void Greet(this Mind mind, SceneObject whom, string words)
     {
         mind.LookAt(whom.Transform.Position);
-        mind.Object.Get<Animator>()?.Play(Temper.Of(mind.Object).Greeting);
+        mind.Object.Get<Animator>()?.Play(Temper.Of(mind.Object).GreetingMovement);
         SpeechBubbles.Say(mind.Object, words);
     }
 
@@ -74,8 +74,8 @@ public static partial class Acts
     public static IEnumerable<Wait> Hug(this Mind mind, Mind friend)
     {
         var (how, from) = (PairGames.Embracing, mind.Transform.Position);
-        if (Surroundings.Room(friend.Object, friend.Transform.Forward, how.Room) < how.Room
-            || MathF.Abs(how.Place(friend.Object, mind.Object).At.Y - friend.Transform.Position.Y) > Level)
+        if (Surroundings.FreeMetres(friend.Object, friend.Transform.Forward, how.RoomMetres) < how.RoomMetres
+            || MathF.Abs(how.Place(friend.Object, mind.Object).At.Y - friend.Transform.Position.Y) > MostHeightDifferenceMetres)
         {
             yield break;
         }
@@ -88,10 +88,10 @@ public static partial class Acts
         {
             mind.Object.Get<Animator>()?.Play(how.Movements.Companion);
             friend.Object.Get<Animator>()?.Play(how.Movements.Leader);
-            for (float t = 0f; t < HugTime && friend is { IsDestroyed: false, IsIdle: true }; t += mind.World.Time.Delta)
+            for (float t = 0f; t < HugSeconds && friend is { IsDestroyed: false, IsIdle: true }; t += mind.World.Time.Delta)
             {
                 var (at, turn) = how.Place(friend.Object, mind.Object);
-                float nearer = how.NearerAt(t, friend.Object, mind.Object);
+                float nearer = how.ApproachMetresAt(t, friend.Object, mind.Object);
                 mind.Transform.SetPositionAndRotation(Vector3.Lerp(from, at + (Vector3.Transform(Vector3.UnitZ, turn) * nearer), Math.Clamp(t / Step, 0f, 1f)), turn);
                 yield return Wait.Frame;
             }
@@ -108,7 +108,7 @@ public static partial class Acts
     /// <param name="isHug">Whether the conversation ends with an embrace.</param>
     public static IEnumerable<Wait> ChatWith(this Mind mind, Mind friend, int lines, Vector3? from = null, bool isHug = false)
     {
-        if (!Claims.Take(friend.Object, mind.Object))
+        if (!Claims.TryTake(friend.Object, mind.Object))
         {
             yield break;
         }
@@ -122,10 +122,10 @@ public static partial class Acts
                 var (speaker, listener) = turn % 2 == 0 ? (mind, friend) : (friend, mind);
                 mind.LookAt(friend.Transform.Position);
                 friend.LookAt(mind.Transform.Position);
-                speaker.Object.Get<Animator>()?.Play(Speeches[mind.World.Random.Next(Speeches.Length)], blend: 0.4f);
+                speaker.Object.Get<Animator>()?.Play(TalkMovements[mind.World.Random.Next(TalkMovements.Length)], blend: 0.4f);
                 speaker.Chat();
                 listener.Object.Get<Animator>()?.Play("listen", blend: 0.5f);
-                yield return Wait.Seconds(PerLine);
+                yield return Wait.Seconds(LineSeconds);
             }
 
             if (isHug && friend is { IsDestroyed: false, IsIdle: true } && IsNear(friend.Transform.Position, mind.Transform.Position, 1.5f))
@@ -136,8 +136,8 @@ public static partial class Acts
 
             foreach (var needs in new[] { mind.Object.Get<Needs>(), friend.Object.Get<Needs>() })
             {
-                needs?.Serve(Need.SOCIAL, strong: false);
-                needs?.Serve(Need.LONELY, isHug);
+                needs?.Satisfy(Need.SOCIAL, strong: false);
+                needs?.Satisfy(Need.LONELY, isHug);
             }
         }
         finally
@@ -150,10 +150,10 @@ public static partial class Acts
 
     private static void StopTalking(Mind one)
     {
-        if (!one.IsDestroyed && one.Object.Get<Animator>() is { } animator && (animator.StateName() == "listen" || Speeches.Contains(animator.StateName()))
+        if (!one.IsDestroyed && one.Object.Get<Animator>() is { } animator && (animator.StateName() == "listen" || TalkMovements.Contains(animator.StateName()))
             && Engagements.Of(one.Object).Can(Bars.Talking))
         {
-            animator.Play(PersonController.Moving, blend: 0.5f);
+            animator.Play(PersonController.MovingState, blend: 0.5f);
         }
     }
 }

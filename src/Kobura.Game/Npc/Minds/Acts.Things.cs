@@ -7,12 +7,12 @@ namespace Kobura.Game.Npc;
 
 public static partial class Acts
 {
-    private const float BeforeBin = 0.7f;
+    private const float BinStopMetres = 0.7f;
 
     /// <param name="kind">Index of the litter's template in <see cref="Litter.Kinds"/>.</param>
     public static IEnumerable<Wait> CarryToBin(this Mind mind, int kind)
     {
-        if (TrashCan.Near(mind.Object) is not { } bin)
+        if (TrashCan.NearestTo(mind.Object) is not { } bin)
         {
             yield break;
         }
@@ -22,7 +22,7 @@ public static partial class Acts
         try
         {
             var aside = (mind.Transform.Position - bin.Transform.Position) with { Y = 0f };
-            yield return Wait.Run(mind.WalkTo(bin.Transform.Position + (Vector3.Normalize(aside + new Vector3(0.001f, 0f, 0f)) * BeforeBin)));
+            yield return Wait.Run(mind.WalkTo(bin.Transform.Position + (Vector3.Normalize(aside + new Vector3(0.001f, 0f, 0f)) * BinStopMetres)));
             yield return Wait.Run(Handling.ThrowAway(mind.Object, bin.Object));
             isIn = true;
         }

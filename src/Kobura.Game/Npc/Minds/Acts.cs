@@ -13,38 +13,38 @@ namespace Kobura.Game.Npc;
 /// <summary>Short routines of which urges consist, such as walking and resting. If stopped early, they clean up.</summary>
 public static partial class Acts
 {
-    public const float PostReach = 6f;
+    public const float PostToPlaceMetres = 6f;
 
-    private const float LongestWay = 120f;
+    private const float MostWalkSeconds = 120f;
 
-    private const float Courtesy = 6f;
+    private const float PlayerStopSeconds = 6f;
 
-    private const float WaitsWithin = 16f;
+    private const float QuestMeetingMetres = 16f;
 
-    private const float LongerBy = 4f;
+    private const float QuestStopFactor = 4f;
 
-    private const float LookEvery = 0.2f;
+    private const float CheckSeconds = 0.2f;
 
-    private const int Tries = 12;
+    private const int SpotTries = 12;
 
     // Lower than the rating of any other spot.
-    private const float BehindWall = -0.5f;
+    private const float SpotBehindWallRating = -0.5f;
 
-    private const float NearHeart = 6f;
+    private const float PastimeMetres = 6f;
 
-    private const float AtPost = 0.5f;
+    private const float PostArrivalMetres = 0.5f;
 
-    private const float Room = 0.9f;
+    private const float EnoughRoomMetres = 0.9f;
 
-    private const float Aside = 0.9f;
+    private const float FollowerSideMetres = 0.9f;
 
-    private const float AtSide = 0.2f;
+    private const float FollowerStopMetres = 0.2f;
 
-    private const float InTheWay = 0.45f;
+    private const float ViewBlockMetres = 0.45f;
 
-    private const float Leap = 10f;
+    private const float TeleportMetres = 10f;
 
-    private static readonly string[] Pastimes = [PersonController.Moving, "idle-2", "idle-3", "idle-4", "idle-8", "idle-10", "idle-11", "idle-5", "think"];
+    private static readonly string[] IdleMovements = [PersonController.MovingState, "idle-2", "idle-3", "idle-4", "idle-8", "idle-10", "idle-11", "idle-5", "think"];
 
     /// <summary>Whether two places are near each other, on the same floor.</summary>
     public static bool IsNear(Vector3 a, Vector3 b, float distance) => MathF.Abs(a.Y - b.Y) < 1.5f && Vector3.Distance(a, b) < distance;
@@ -53,10 +53,10 @@ public static partial class Acts
     public static Vector3 FreeSpot(World world, Vector3 near, float distance)
     {
         var (spot, most) = (near, -1f);
-        for (int i = 0; i < Tries && most < Room; i++)
+        for (int i = 0; i < SpotTries && most < EnoughRoomMetres; i++)
         {
             if (world.Get<Navigation>().RandomPoint(near, distance, out var found) && IsNear(found, near, distance)
-                && (Place.AreInOneRoom(world, near, found) ? RoomAt(world, found) : BehindWall) is var room && room > most)
+                && (Place.AreInOneRoom(world, near, found) ? MetresToNearestPerson(world, found) : SpotBehindWallRating) is var room && room > most)
             {
                 (spot, most) = (found, room);
             }
@@ -65,7 +65,7 @@ public static partial class Acts
         return spot;
     }
 
-    private static float RoomAt(World world, Vector3 spot)
+    private static float MetresToNearestPerson(World world, Vector3 spot)
     {
         float room = float.PositiveInfinity;
         foreach (var mind in world.Live<Mind>())
@@ -84,7 +84,7 @@ public static partial class Acts
     {
         if (mind.Object.Get<Sitter>()?.IsSeated == true)
         {
-            yield return Wait.Run(mind.Rest(0f));
+            yield return Wait.Run(mind.StandUpAfter(0f));
         }
 
         var agent = mind.Object.Get<NavAgent>()!;
@@ -95,12 +95,12 @@ public static partial class Acts
             agent.Destination = null;
             agent.Destination = place;
             float stopped = 0f;
-            for (float walked = 0f; walked < LongestWay
-                && !(agent.PathState == NavPathState.Missing || (agent.PathState != NavPathState.Pending && agent.HasArrived)); walked += LookEvery)
+            for (float walked = 0f; walked < MostWalkSeconds
+                && !(agent.PathState == NavPathState.Missing || (agent.PathState != NavPathState.Pending && agent.HasArrived)); walked += CheckSeconds)
             {
-                stopped = IsMeant(mind) ? stopped + LookEvery : mind.IsMet() ? stopped + (LookEvery / LongerBy) : 0f;
-                agent.IsPaused = stopped is > 0f and < Courtesy;
-                yield return Wait.Seconds(LookEvery);
+                stopped = IsAddressed(mind) ? stopped + CheckSeconds : mind.IsFoundByPlayer() ? stopped + (CheckSeconds / QuestStopFactor) : 0f;
+                agent.IsPaused = stopped is > 0f and < PlayerStopSeconds;
+                yield return Wait.Seconds(CheckSeconds);
             }
         }
         finally
@@ -115,20 +115,20 @@ public static partial class Acts
         mind.IsIdle = true;
         try
         {
-            for (; turns > 0 || Claims.HolderOf(mind.Object) is not null; turns = mind.Object.Get<Needs>()?.Critical is null ? turns - 1 : 0)
+            for (; turns > 0 || Claims.HolderOf(mind.Object) is not null; turns = mind.Object.Get<Needs>()?.FirstUrgent is null ? turns - 1 : 0)
             {
                 // Talking and waving aren't interrupted.
-                if (mind.Object.Get<Animator>() is { } animator && Pastimes.Contains(animator.StateName()))
+                if (mind.Object.Get<Animator>() is { } animator && IdleMovements.Contains(animator.StateName()))
                 {
-                    animator.Play(Pastimes[mind.World.Random.Next(Pastimes.Length)], blend: 0.7f);
+                    animator.Play(IdleMovements[mind.World.Random.Next(IdleMovements.Length)], blend: 0.7f);
                 }
 
                 yield return Wait.Seconds(6f + (mind.World.Random.NextSingle() * 5f));
-                if (mind.Habits.Pastime.Length > 0 && mind.HasTime && IsNear(mind.Transform.Position, mind.Habits.Heart, NearHeart)
+                if (mind.Habits.PastimeMovement.Length > 0 && mind.HasTime && IsNear(mind.Transform.Position, mind.Habits.FavouritePlace, PastimeMetres)
                     && !Weather.Instance.RainsOn(mind.Transform.Position))
                 {
                     yield return Wait.Run(mind.TakePost());
-                    yield return Wait.Run(PassTime(mind, mind.Habits.Pastime));
+                    yield return Wait.Run(PassTime(mind, mind.Habits.PastimeMovement));
                 }
             }
         }
@@ -141,7 +141,7 @@ public static partial class Acts
     /// <summary>A post is the exact place of a favourite activity, such as an easel or a piano stool.</summary>
     public static IEnumerable<Wait> TakePost(this Mind mind)
     {
-        if (mind.Habits is not { Turn: { } turn, Heart: var heart } || mind.Object.Get<Sitter>()?.IsSeated == true)
+        if (mind.Habits is not { Turn: { } turn, FavouritePlace: var heart } || mind.Object.Get<Sitter>()?.IsSeated == true)
         {
             yield break;
         }
@@ -156,7 +156,7 @@ public static partial class Acts
             yield break;
         }
 
-        if (!IsNear(mind.Transform.Position, heart, AtPost))
+        if (!IsNear(mind.Transform.Position, heart, PostArrivalMetres))
         {
             yield return Wait.Run(mind.WalkTo(heart));
         }
@@ -164,26 +164,26 @@ public static partial class Acts
         mind.LookAt(mind.Transform.Position + Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(0f, turn, 0f)));
     }
 
-    public static bool HasPostAt(this Mind mind, SceneObject place) => mind.Habits.Turn is not null && IsNear(mind.Habits.Heart, place.Transform.Position, PostReach);
+    public static bool HasPostAt(this Mind mind, SceneObject place) => mind.Habits.Turn is not null && IsNear(mind.Habits.FavouritePlace, place.Transform.Position, PostToPlaceMetres);
 
     public static Seat? PostSeat(this Mind mind) =>
-        mind.Habits.Turn is null ? null : mind.World.All<Seat>().FirstOrDefault(s => IsNear(s.Transform.Position, mind.Habits.Heart, AtPost));
+        mind.Habits.Turn is null ? null : mind.World.All<Seat>().FirstOrDefault(s => IsNear(s.Transform.Position, mind.Habits.FavouritePlace, PostArrivalMetres));
 
     private static IEnumerable<Wait> PassTime(Mind mind, string movement)
     {
         if (mind.Object.Get<Sitter>()?.IsSeated == true)
         {
-            yield return Wait.Run(mind.Rest(20f + (mind.World.Random.NextSingle() * 30f)));
-            mind.Object.Get<Needs>()?.Serve(Need.BORED, strong: false);
+            yield return Wait.Run(mind.StandUpAfter(20f + (mind.World.Random.NextSingle() * 30f)));
+            mind.Object.Get<Needs>()?.Satisfy(Need.BORED, strong: false);
             yield break;
         }
 
-        var thing = Handling.ThingFor(movement) is { } needed ? Handling.Hold(mind.Object, needed) : null;
+        var thing = Handling.TemplateFor(movement) is { } needed ? Handling.Hold(mind.Object, needed) : null;
         try
         {
             mind.Object.Get<Animator>()?.Play(movement, blend: 0.5f);
             yield return Wait.Seconds(8f);
-            mind.Object.Get<Needs>()?.Serve(Need.BORED, strong: false);
+            mind.Object.Get<Needs>()?.Satisfy(Need.BORED, strong: false);
         }
         finally
         {
@@ -194,14 +194,14 @@ public static partial class Acts
     public static IEnumerable<Wait> SitDownOn(this Mind mind, Seat seat, float hurry = 1f)
     {
         yield return Wait.Run(mind.WalkTo(seat.Transform.Position + (seat.Transform.Forward * 0.5f), hurry));
-        mind.Object.Get<Animator>()?.SetFloat(PersonController.Seated, mind.World.Random.Next(PersonController.SittingStyles) / 10f);
+        mind.Object.Get<Animator>()?.SetFloat(PersonController.SittingStyleParameter, mind.World.Random.Next(PersonController.ChairStyleCount) / 10f);
         if (Vector3.Distance(mind.Transform.Position, seat.Transform.Position) < 1.5f && !IsLeftToPlayer(seat))
         {
             mind.Object.Get<Sitter>()!.SitDown(seat);
         }
     }
 
-    public static IEnumerable<Wait> Rest(this Mind mind, float seconds)
+    public static IEnumerable<Wait> StandUpAfter(this Mind mind, float seconds)
     {
         yield return Wait.Seconds(seconds);
         var sitter = mind.Object.Get<Sitter>()!;
@@ -229,19 +229,19 @@ public static partial class Acts
             var before = whom.Transform.Position;
             while (!whom.IsDestroyed)
             {
-                if (Vector3.Distance(before, whom.Transform.Position) > Leap)
+                if (Vector3.Distance(before, whom.Transform.Position) > TeleportMetres)
                 {
-                    agent.Warp(FreeSpot(mind.World, whom.Transform.Position, Aside * 2f));
+                    agent.Warp(FreeSpot(mind.World, whom.Transform.Position, FollowerSideMetres * 2f));
                     seen = null;
                 }
 
                 before = whom.Transform.Position;
                 if (seen is not { } at || agent.Destination is null || Vector3.Distance(at, whom.Transform.Position) > 0.4f
-                    || (agent.HasArrived && IsBeforeView(mind.Object, whom)))
+                    || (agent.HasArrived && IsBlockingView(mind.Object, whom)))
                 {
                     seen = whom.Transform.Position;
-                    var side = SideOf(whom, mind);
-                    (agent.Destination, agent.StoppingDistance) = (side ?? whom.Transform.Position, side is null ? distance : AtSide);
+                    var side = FreeSideOf(whom, mind);
+                    (agent.Destination, agent.StoppingDistance) = (side ?? whom.Transform.Position, side is null ? distance : FollowerStopMetres);
                 }
 
                 yield return Wait.Frame;
@@ -255,13 +255,13 @@ public static partial class Acts
     }
 
     /// <summary>A follower behind the player would block the camera.</summary>
-    internal static Vector3? SideOf(SceneObject whom, Mind mind)
+    internal static Vector3? FreeSideOf(SceneObject whom, Mind mind)
     {
         var right = SeenRightOf(whom);
-        foreach (var side in (ReadOnlySpan<Vector3>)[right * Aside, right * -Aside, right * 2f * Aside, right * -2f * Aside])
+        foreach (var side in (ReadOnlySpan<Vector3>)[right * FollowerSideMetres, right * -FollowerSideMetres, right * 2f * FollowerSideMetres, right * -2f * FollowerSideMetres])
         {
             var place = whom.Transform.Position + side;
-            if (Surroundings.Room(whom, Vector3.Normalize(side), side.Length()) >= side.Length() && !mind.World.All<Mind>().Any(m => m != mind && IsFor(m, place)))
+            if (Surroundings.FreeMetres(whom, Vector3.Normalize(side), side.Length()) >= side.Length() && !mind.World.All<Mind>().Any(m => m != mind && IsFor(m, place)))
             {
                 return Surroundings.OnGround(whom, place);
             }
@@ -269,36 +269,36 @@ public static partial class Acts
 
         return null;
 
-        static bool IsFor(Mind other, Vector3 place) => IsNear(other.Transform.Position, place, AtSide * 2f)
-            || (other.Object.Get<NavAgent>()?.Destination is { } goal && IsNear(goal, place, AtSide * 2f));
+        static bool IsFor(Mind other, Vector3 place) => IsNear(other.Transform.Position, place, FollowerStopMetres * 2f)
+            || (other.Object.Get<NavAgent>()?.Destination is { } goal && IsNear(goal, place, FollowerStopMetres * 2f));
     }
 
     /// <summary>For the player the camera decides, as it may look at the avatar from anywhere.</summary>
     public static Vector3 SeenRightOf(SceneObject whom) =>
-        Viewer(whom) is { } view ? Vector3.Normalize((view.Right with { Y = 0f }) + new Vector3(0.0001f, 0f, 0f)) : whom.Transform.Right;
+        CameraOf(whom) is { } view ? Vector3.Normalize((view.Right with { Y = 0f }) + new Vector3(0.0001f, 0f, 0f)) : whom.Transform.Right;
 
-    private static Transform? Viewer(SceneObject whom) =>
+    private static Transform? CameraOf(SceneObject whom) =>
         whom == Avatar.Own(whom.World)?.Object && UIOptions.Exists ? UIOptions.Instance.mainCamera1?.Transform : null;
 
-    private static bool IsBeforeView(SceneObject who, SceneObject whom)
+    private static bool IsBlockingView(SceneObject who, SceneObject whom)
     {
-        if (Viewer(whom) is not { } view)
+        if (CameraOf(whom) is not { } view)
         {
             return false;
         }
 
         var (way, to) = ((view.Position - whom.Transform.Position) with { Y = 0f }, (who.Transform.Position - whom.Transform.Position) with { Y = 0f });
         float ahead = Vector3.Dot(way, to) / MathF.Max(way.Length(), 0.01f);
-        return ahead > 0.3f && (to - (Vector3.Normalize(way + new Vector3(0.0001f, 0f, 0f)) * ahead)).Length() < InTheWay;
+        return ahead > 0.3f && (to - (Vector3.Normalize(way + new Vector3(0.0001f, 0f, 0f)) * ahead)).Length() < ViewBlockMetres;
     }
 
-    private static bool IsMeant(Mind mind) =>
+    private static bool IsAddressed(Mind mind) =>
         UIOptions.Exists && UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>()?.Target == mind.Object;
 
-    public static bool IsSought(this Mind mind) => mind.World.First<Timetable>()?.Sought == mind.Object.Name;
+    public static bool IsSought(this Mind mind) => mind.World.First<Timetable>()?.SoughtPerson == mind.Object.Name;
 
-    public static bool IsExpected(this Mind mind) => mind.World.First<Timetable>()?.IsExpected(mind.Object.Name) == true;
+    public static bool IsNeededByQuest(this Mind mind) => mind.World.First<Timetable>()?.IsNeededByQuest(mind.Object.Name) == true;
 
-    public static bool IsMet(this Mind mind) =>
-        mind.World.First<Wayfinder>()?.Target == mind.Object && Avatar.Own(mind.World) is { } player && IsNear(player.Transform.Position, mind.Transform.Position, WaitsWithin);
+    public static bool IsFoundByPlayer(this Mind mind) =>
+        mind.World.First<Wayfinder>()?.Target == mind.Object && Avatar.Own(mind.World) is { } player && IsNear(player.Transform.Position, mind.Transform.Position, QuestMeetingMetres);
 }

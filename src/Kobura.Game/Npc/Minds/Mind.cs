@@ -9,20 +9,20 @@ namespace Kobura.Game.Npc;
 /// <summary>Lets a person or animal follow the strongest of its urges while no other activity holds it.</summary>
 public sealed class Mind : Component
 {
-    private const float LookEvery = 0.25f;
+    private const float ChoiceSeconds = 0.25f;
 
-    private const float RestSeconds = 1.8f;
+    private const float FirstChoiceSeconds = 1.8f;
 
-    private const float Abyss = -40f;
+    private const float LeastHeightMetres = -40f;
 
-    private const float GroundReach = 30f;
+    private const float GroundSearchMetres = 30f;
 
     private readonly Dictionary<Urge, double> _restsUntil = [];
     private Urge[] _urges = [];
     private Engagements _engagements = null!;
     private Routine? _doing;
     private float _strength;
-    private float _untilLook;
+    private float _secondsUntilChoice;
     private bool _isHeld;
 
     public Nature Nature
@@ -33,14 +33,14 @@ public sealed class Mind : Component
 
     public Habits Habits { get; set; } = new();
 
-    internal int LastLine { get; set; } = -1;
+    internal int LastLineIndex { get; set; } = -1;
 
-    public Urge? Now { get; private set; }
+    public Urge? CurrentUrge { get; private set; }
 
     public bool HasTime => IsIdle && Claims.HolderOf(Object) is null;
 
     /// <summary>True after it has once found no roof in the rain.</summary>
-    internal bool IsKeptDry { get; set; }
+    internal bool HasGotUmbrella { get; set; }
 
     /// <summary>Whether it may be interrupted for a conversation. Urges set this.</summary>
     internal bool IsIdle { get; set; }
@@ -58,7 +58,7 @@ public sealed class Mind : Component
         {
             // The steps begin when the person has got up. Until then no urge should begin.
             Stop();
-            _untilLook = RestSeconds;
+            _secondsUntilChoice = FirstChoiceSeconds;
         }
 
         return true;
@@ -73,43 +73,43 @@ public sealed class Mind : Component
     protected override void OnWake()
     {
         _engagements = Engagements.Of(Object);
-        _untilLook = World.Random.NextSingle() * 6f;
+        _secondsUntilChoice = World.Random.NextSingle() * 6f;
     }
 
     protected override void OnFrame(float seconds)
     {
-        if (Transform.Position.Y < Abyss && Object.Get<CharacterBody>() is { Gravity: null } body
-            && World.Get<Navigation>().NearestPoint(Habits.Heart, out var ground, GroundReach))
+        if (Transform.Position.Y < LeastHeightMetres && Object.Get<CharacterBody>() is { Gravity: null } body
+            && World.Get<Navigation>().NearestPoint(Habits.FavouritePlace, out var ground, GroundSearchMetres))
         {
             // A person who has fallen through the ground returns to the favourite place.
             Stop();
-            (Transform.Position, body.Momentum) = (ground, Vector3.Zero);
+            (Transform.Position, body.ExtraVelocity) = (ground, Vector3.Zero);
         }
 
         if (_isHeld != !_engagements.Can(Bars.Walking | Bars.Talking))
         {
             _isHeld = !_isHeld;
-            _untilLook = RestSeconds;
+            _secondsUntilChoice = FirstChoiceSeconds;
             Stop();
         }
 
-        _untilLook -= seconds;
-        if (_isHeld || _untilLook > 0f)
+        _secondsUntilChoice -= seconds;
+        if (_isHeld || _secondsUntilChoice > 0f)
         {
             return;
         }
 
-        _untilLook = LookEvery;
+        _secondsUntilChoice = ChoiceSeconds;
         if (_doing?.IsDone != false)
         {
-            (Now, _strength) = (null, 0f);
+            (CurrentUrge, _strength) = (null, 0f);
         }
 
-        if (Strongest() is { } next)
+        if (ChooseUrge() is { } next)
         {
             Stop();
-            (Now, _strength) = next;
-            _restsUntil[next.Urge] = World.Time.Now + next.Urge.Rests;
+            (CurrentUrge, _strength) = next;
+            _restsUntil[next.Urge] = World.Time.Now + next.Urge.LeastRepeatSeconds;
             _doing = StartRoutine(next.Urge.Follow(this));
         }
     }
@@ -123,17 +123,17 @@ public sealed class Mind : Component
     private void Stop()
     {
         _doing?.Stop();
-        (_doing, Now, _strength) = (null, null, 0f);
+        (_doing, CurrentUrge, _strength) = (null, null, 0f);
     }
 
     /// <summary>Null to continue the present urge.</summary>
-    private (Urge Urge, float Strength)? Strongest()
+    private (Urge Urge, float Strength)? ChooseUrge()
     {
         (Urge Urge, float Strength)? best = null;
         float most = _strength;
         foreach (var urge in _urges)
         {
-            if (urge != Now && (Now is null || urge.Insists) && _restsUntil.GetValueOrDefault(urge) <= World.Time.Now
+            if (urge != CurrentUrge && (CurrentUrge is null || urge.CanInterrupt) && _restsUntil.GetValueOrDefault(urge) <= World.Time.Now
                 && urge.Strength(this) is var strength && strength > most)
             {
                 (best, most) = ((urge, strength), strength);

@@ -14,26 +14,26 @@ namespace Kobura.Game.Npc;
 [Screen("mission")]
 public sealed partial class MissionPlay : Screen
 {
-    private const float Scattered = 3f;
+    private const float SpreadMetres = 3f;
 
-    private const float Reading = 20f;
+    private const float InstructionSeconds = 20f;
 
     private Mission? _mission;
 
     // Seconds until the next check for creeps.
     private float _left;
-    private int _decisions;
+    private int _checksLeft;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
     public bool IsOn => _mission is not null;
 
-    public StrawBody? Nearest =>
+    public StrawBody? NearestCreep =>
         _mission is not null && Avatar.Own(World)?.Object is { } player
             ? World.All<StrawBody>().MinBy(c => Vector3.DistanceSquared(c.Transform.Position, player.Transform.Position))
             : null;
 
-    public Rect? Card => Root.Visible ? _card.Area : null;
+    public Rect? CoveredArea => Root.Visible ? _card.Area : null;
 
     protected override void OnShown()
     {
@@ -41,25 +41,25 @@ public sealed partial class MissionPlay : Screen
         Root.Visible = _mission is not null;
         if (_mission is { } mission)
         {
-            (_left, _decisions) = (mission.Seconds, mission.Decisions);
-            World.First<Timetable>()!.Instead = DayPhase.OFF;
-            (_title.Text, _tells.Text) = (mission.Name, mission.Tells);
-            StartRoutine(LetOut());
+            (_left, _checksLeft) = (mission.SecondsToFirstCheck, mission.MostChecks);
+            World.First<Timetable>()!.PhaseOverride = DayPhase.OFF;
+            (_title.Text, _tells.Text) = (mission.Name, mission.Instructions);
+            StartRoutine(CreateCreeps());
         }
     }
 
     protected override void OnFrame(float seconds)
     {
-        if (_mission is not { } mission || World.All<StrawBody>().Count() is var creeps && creeps == 0 && _left == mission.Seconds && _decisions == mission.Decisions)
+        if (_mission is not { } mission || World.All<StrawBody>().Count() is var creeps && creeps == 0 && _left == mission.SecondsToFirstCheck && _checksLeft == mission.MostChecks)
         {
             return;
         }
 
         _left -= seconds;
-        if (_left <= 0f && creeps > 0 && --_decisions > 0)
+        if (_left <= 0f && creeps > 0 && --_checksLeft > 0)
         {
-            _left = Timetable.PhaseTime;
-            World.First<Timetable>()!.Instead = DayPhase.MISSION_OVER;
+            _left = Timetable.PhaseSeconds;
+            World.First<Timetable>()!.PhaseOverride = DayPhase.MISSION_OVER;
             Interface.Notice("Some creeps are still loose. You have time until the next bell!", Roles.Failure);
         }
 
@@ -70,24 +70,24 @@ public sealed partial class MissionPlay : Screen
         }
 
         Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true };
-        _tells.Visible = _decisions == mission.Decisions && _left > mission.Seconds - Reading;
+        _tells.Visible = _checksLeft == mission.MostChecks && _left > mission.SecondsToFirstCheck - InstructionSeconds;
         _count.Text = $"Creeps left: {creeps}";
         _time.Text = $"{(int)_left / 60}:{(int)_left % 60:00}";
     }
 
-    private IEnumerable<Wait> LetOut()
+    private IEnumerable<Wait> CreateCreeps()
     {
         yield return Wait.Until(() => World.Get<Navigation>().IsReady && Avatar.Own(World) is not null);
         HandOutSword(Avatar.Own(World)!.Object.Get<ToolBelt>()!);
         foreach (var corner in World.Find("Waypoints_Creep")!.Children)
         {
             var heart = corner.Transform.Position;
-            var creep = World.Spawn("Creeps/ENEMEY_CREEPER", Acts.FreeSpot(World, heart, Scattered));
+            var creep = World.Spawn("Creeps/ENEMEY_CREEPER", Acts.FreeSpot(World, heart, SpreadMetres));
             float pace = creep.Get<Animal>()!.Kind.Clip("walk").GroundVelocity.Z;
             creep.Add<CharacterBody>(static b => (b.Radius, b.Height, b.PassesPeople) = (0.25f, 0.75f, true));
             creep.Add<NavAgent>(a => (a.Speed, a.StoppingDistance) = (pace, 0.2f));
             creep.Add<StrawBody>();
-            creep.Add<Mind>(m => (m.Nature, m.Habits) = (Nature.Monster, new() { Heart = heart }));
+            creep.Add<Mind>(m => (m.Nature, m.Habits) = (Nature.Monster, new() { FavouritePlace = heart }));
         }
     }
 
@@ -104,9 +104,9 @@ public sealed partial class MissionPlay : Screen
 
     private static IEnumerable<Wait> CalmDown(Timetable table)
     {
-        table.Instead = DayPhase.MISSION_OVER;
-        yield return Wait.Seconds(Timetable.PhaseTime);
-        table.Instead = null;
+        table.PhaseOverride = DayPhase.MISSION_OVER;
+        yield return Wait.Seconds(Timetable.PhaseSeconds);
+        table.PhaseOverride = null;
     }
 
     private void End(Mission mission, bool isWon)

@@ -7,10 +7,10 @@ namespace Kobura.Game.Npc;
 /// <summary>The chosen mission and the missions that the player has won.</summary>
 public sealed class Missions : Manager<Missions>
 {
-    private const string Won = "postNewMissionScore";
+    private const string WonRequest = "postNewMissionScore";
 
     [Listed]
-    private static readonly OutboxAnswer Kept = new(Won, static (_, told, reply) =>
+    private static readonly OutboxAnswer Kept = new(WonRequest, static (_, told, reply) =>
     {
         if (reply.Text is "OK" or "DUPLICATE")
         {
@@ -22,7 +22,7 @@ public sealed class Missions : Manager<Missions>
     /// <summary>The mission that begins when the player comes to school; null for none.</summary>
     public Mission? Chosen { get; set; }
 
-    public static bool HasWon(int mission) => Outbox.Instance.Holds(Won, $"{mission}") || AllStaticMemberVariable.HAS_ACCOMPLISHED_MISSION($"{mission}");
+    public static bool HasWon(int mission) => Outbox.Instance.Contains(WonRequest, $"{mission}") || AllStaticMemberVariable.HAS_ACCOMPLISHED_MISSION($"{mission}");
 
     public static void Win(Mission mission)
     {
@@ -32,5 +32,5 @@ public sealed class Missions : Manager<Missions>
         }
     }
 
-    internal static void Send(string mission) => Outbox.Instance.Send(Won, new ExtraParam("mission_id", mission));
+    internal static void Send(string mission) => Outbox.Instance.Send(WonRequest, new ExtraParam("mission_id", mission));
 }

@@ -9,19 +9,19 @@ namespace Kobura.Game.Npc;
 /// <summary>The creeps' behaviour: they roam around their places, and flee when the player comes near.</summary>
 internal static class Prowling
 {
-    private const float Afraid = 4f;
+    private const float FearMetres = 4f;
 
-    private const float Away = 12f;
-
-    [Listed]
-    private static readonly Urge Prowl = new(Nature.Monster, static _ => 0.3f, static mind => Go(mind, mind.Habits.Heart, 1f));
+    private const float FlightMetres = 12f;
 
     [Listed]
-    private static readonly Urge Flee = new(Nature.Monster, static mind => Player(mind) is null ? 0f : 1f, static mind =>
-        Go(mind, mind.Transform.Position + (Vector3.Normalize(mind.Transform.Position - Player(mind)!.Transform.Position + new Vector3(0.01f, 0f, 0f)) * Away), 1.9f))
+    private static readonly Urge Prowl = new(Nature.Monster, static _ => 0.3f, static mind => Go(mind, mind.Habits.FavouritePlace, 1f));
+
+    [Listed]
+    private static readonly Urge Flee = new(Nature.Monster, static mind => NearPlayer(mind) is null ? 0f : 1f, static mind =>
+        Go(mind, mind.Transform.Position + (Vector3.Normalize(mind.Transform.Position - NearPlayer(mind)!.Transform.Position + new Vector3(0.01f, 0f, 0f)) * FlightMetres), 1.9f))
     {
-        Insists = true,
-        Rests = 6f,
+        CanInterrupt = true,
+        LeastRepeatSeconds = 6f,
     };
 
     private static IEnumerable<Wait> Go(Mind mind, Vector3 near, float hurry)
@@ -31,6 +31,6 @@ internal static class Prowling
         yield return Wait.Seconds(1f + (mind.World.Random.NextSingle() * 4f));
     }
 
-    private static SceneObject? Player(Mind mind) =>
-        Avatar.Own(GameState.World)?.Object is { } player && Acts.IsNear(player.Transform.Position, mind.Transform.Position, Afraid) ? player : null;
+    private static SceneObject? NearPlayer(Mind mind) =>
+        Avatar.Own(GameState.World)?.Object is { } player && Acts.IsNear(player.Transform.Position, mind.Transform.Position, FearMetres) ? player : null;
 }

@@ -5,53 +5,53 @@ namespace Kobura.Game.Npc;
 /// <summary>A person's needs, each from 0 to 100. They grow by themselves, and activities lower them.</summary>
 public sealed class Needs : Component
 {
-    private const float Period = 25f;
+    private const float RiseSeconds = 25f;
 
-    private const int MostHigh = 5;
+    private const int MostHighNeeds = 5;
 
-    private const int Usually = 30;
+    private const int UsualMannersPercent = 30;
 
-    private const int Eased = 20;
+    private const int SettleMargin = 20;
 
     /// <summary>Without SPECIAL, which people can't lower.</summary>
-    public static IReadOnlyList<Need> Shown { get; } = [.. Enum.GetValues<Need>().Where(static n => n != Need.SPECIAL)];
+    public static IReadOnlyList<Need> ShownNeeds { get; } = [.. Enum.GetValues<Need>().Where(static n => n != Need.SPECIAL)];
 
-    public static readonly int Length = Enum.GetValues<Need>().Length + 1;
+    public static readonly int ByteCount = Enum.GetValues<Need>().Length + 1;
 
     // In the order of the needs, without SPECIAL.
-    private static readonly int[] Limits = [85, 70, 75, 85, 95, 90, 95, 75, 80];
+    private static readonly int[] UrgentLimits = [85, 70, 75, 85, 95, 90, 95, 75, 80];
 
-    private readonly int[] _all = new int[Enum.GetValues<Need>().Length];
-    private float _untilRise = Period;
+    private readonly int[] _values = new int[Enum.GetValues<Need>().Length];
+    private float _secondsUntilRise = RiseSeconds;
 
     public Manners Manners { get; set; }
 
-    public Need? Likes { get; set; }
+    public Need? PreferredNeed { get; set; }
 
     internal Wish? Wish { get; set; }
 
-    internal Wish? Last { get; set; }
+    internal Wish? LastWish { get; set; }
 
     internal double LastServed { get; set; }
 
-    private bool HasEase => World.First<Timetable>() is { } table && (table.HasEase || table.IsExpected(Object.Name));
+    private bool IsPaused => World.First<Timetable>() is { } table && (table.HasPausedNeeds || table.IsNeededByQuest(Object.Name));
 
     /// <summary>Number of times that others have blamed the person for litter.</summary>
     public int Strikes { get; set; }
 
     public int this[Need need]
     {
-        get => _all[(int)need];
-        set => _all[(int)need] = Math.Clamp(value, 0, 100);
+        get => _values[(int)need];
+        set => _values[(int)need] = Math.Clamp(value, 0, 100);
     }
 
-    public Need? Critical
+    public Need? FirstUrgent
     {
         get
         {
-            for (int i = 0; i < Limits.Length; i++)
+            for (int i = 0; i < UrgentLimits.Length; i++)
             {
-                if (_all[i] >= Limits[i])
+                if (_values[i] >= UrgentLimits[i])
                 {
                     return (Need)i;
                 }
@@ -85,23 +85,23 @@ public sealed class Needs : Component
         _ => "Special",
     };
 
-    public Need Worst => Shown.MaxBy(n => this[n]);
+    public Need Worst => ShownNeeds.MaxBy(n => this[n]);
 
-    public bool IsMad =>
+    public bool IsOutOfControl =>
         (this[Need.HUNGER] == 100 && (this[Need.BORED] == 100 || this[Need.SOCIAL] == 100)) || (this[Need.SICK] == 100 && this[Need.LONELY] == 100);
 
-    public float Pace => this[Need.TIRED] switch { > 89 => 0.6f, > 59 => 0.88f, > 39 => 1f, > 25 => 1.08f, _ => 1.2f };
+    public float WalkSpeedFactor => this[Need.TIRED] switch { > 89 => 0.6f, > 59 => 0.88f, > 39 => 1f, > 25 => 1.08f, _ => 1.2f };
 
     /// <summary>The answer is random for usual manners.</summary>
-    public bool IsTidyNow() => Manners == Manners.Tidy || (Manners == Manners.Usual && World.Random.Next(100) < Usually);
+    public bool IsTidyNow() => Manners == Manners.Tidy || (Manners == Manners.Usual && World.Random.Next(100) < UsualMannersPercent);
 
-    public bool IsCarelessNow() => Manners == Manners.Careless || (Manners == Manners.Usual && World.Random.Next(100) < Usually);
+    public bool IsCarelessNow() => Manners == Manners.Careless || (Manners == Manners.Usual && World.Random.Next(100) < UsualMannersPercent);
 
-    public byte[] ToBytes() => [.. _all.Select(static n => (byte)n), (byte)Math.Min(Strikes, byte.MaxValue)];
+    public byte[] ToBytes() => [.. _values.Select(static n => (byte)n), (byte)Math.Min(Strikes, byte.MaxValue)];
 
     public void Read(ReadOnlySpan<byte> told)
     {
-        for (int i = 0; i < _all.Length; i++)
+        for (int i = 0; i < _values.Length; i++)
         {
             this[(Need)i] = told[i];
         }
@@ -109,7 +109,7 @@ public sealed class Needs : Component
         Strikes = told[^1];
     }
 
-    public void Serve(Need need, bool strong = true)
+    public void Satisfy(Need need, bool strong = true)
     {
         int amount = need switch
         {
@@ -158,34 +158,34 @@ public sealed class Needs : Component
     /// <summary>For a person who appears in the middle of a lesson.</summary>
     public void Settle()
     {
-        for (int i = 0; i < Limits.Length; i++)
+        for (int i = 0; i < UrgentLimits.Length; i++)
         {
-            _all[i] = Math.Min(_all[i], Limits[i] - Eased);
+            _values[i] = Math.Min(_values[i], UrgentLimits[i] - SettleMargin);
         }
     }
 
-    public void Sweat() => this[Need.THIRST] += HasEase ? 0 : Manners == Manners.Careless ? 3 : 2;
+    public void Sweat() => this[Need.THIRST] += IsPaused ? 0 : Manners == Manners.Careless ? 3 : 2;
 
     protected override void OnWake()
     {
         int high = 0;
         foreach (var need in Enum.GetValues<Need>())
         {
-            bool isHigh = high < MostHigh && World.Random.Next(100) < 60;
+            bool isHigh = high < MostHighNeeds && World.Random.Next(100) < 60;
             high += isHigh ? 1 : 0;
             this[need] = isHigh ? Between(40, 84) : Between(0, 44);
         }
 
-        (_untilRise, LastServed) = (World.Random.NextSingle() * Period, World.Time.Now);
+        (_secondsUntilRise, LastServed) = (World.Random.NextSingle() * RiseSeconds, World.Time.Now);
     }
 
     protected override void OnFrame(float seconds)
     {
-        _untilRise -= seconds;
-        if (_untilRise <= 0f)
+        _secondsUntilRise -= seconds;
+        if (_secondsUntilRise <= 0f)
         {
-            _untilRise += Period;
-            if (!HasEase)
+            _secondsUntilRise += RiseSeconds;
+            if (!IsPaused)
             {
                 Rise();
             }

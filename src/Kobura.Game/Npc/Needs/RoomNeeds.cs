@@ -9,34 +9,34 @@ namespace Kobura.Game.Npc;
 [PartOf(Home.Room)]
 public sealed class RoomNeeds : Component
 {
-    private const float TellEvery = 3f;
+    private const float MessageSeconds = 3f;
 
-    private const string EaseKey = "ease";
+    private const string PausedNeedsKey = "ease";
 
-    private float _untilTold;
+    private float _secondsUntilMessage;
 
     // Even a new master takes over the room's setting first.
-    private bool _hasCome;
+    private bool _hasReadSetting;
 
     protected override void OnFrame(float seconds)
     {
-        _untilTold -= seconds;
-        if (_untilTold > 0f || World.Room is not { Room: { } room } client || World.First<Timetable>() is not { } table)
+        _secondsUntilMessage -= seconds;
+        if (_secondsUntilMessage > 0f || World.Room is not { Room: { } room } client || World.First<Timetable>() is not { } table)
         {
             return;
         }
 
-        _untilTold = TellEvery;
-        bool hasEase = room.Properties.GetValueOrDefault(EaseKey) is true;
-        bool leads = client.IsMaster && (_hasCome || client.IsFirst);
-        _hasCome = true;
+        _secondsUntilMessage = MessageSeconds;
+        bool hasEase = room.Properties.GetValueOrDefault(PausedNeedsKey) is true;
+        bool leads = client.IsMaster && (_hasReadSetting || client.HasOpenedRoom);
+        _hasReadSetting = true;
         if (!leads)
         {
-            table.HasEase = hasEase;
+            table.HasPausedNeeds = hasEase;
         }
-        else if (table.HasEase != hasEase)
+        else if (table.HasPausedNeeds != hasEase)
         {
-            client.ChangeRoom(new Dictionary<string, object?> { [EaseKey] = table.HasEase });
+            client.ChangeRoom(new Dictionary<string, object?> { [PausedNeedsKey] = table.HasPausedNeeds });
         }
 
         Needs[] mine = [.. World.All<SharedStudent>().Where(static s => s.IsMovedHere).Select(static s => s.Student?.Get<Needs>()).OfType<Needs>()];

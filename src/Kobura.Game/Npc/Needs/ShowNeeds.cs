@@ -10,7 +10,7 @@ public sealed record ShowNeeds(string[] Who, byte[] All) : RoomDeed
 {
     public override void Happen(Doer by)
     {
-        if (by.IsMe || All.Length != Who.Length * Needs.Length)
+        if (by.IsMe || All.Length != Who.Length * Needs.ByteCount)
         {
             return;
         }
@@ -19,7 +19,7 @@ public sealed record ShowNeeds(string[] Who, byte[] All) : RoomDeed
         {
             if (Array.IndexOf(Who, student.Who) is >= 0 and int i)
             {
-                student.Student?.Get<Needs>()?.Read(All.AsSpan(i * Needs.Length, Needs.Length));
+                student.Student?.Get<Needs>()?.Read(All.AsSpan(i * Needs.ByteCount, Needs.ByteCount));
             }
         }
     }

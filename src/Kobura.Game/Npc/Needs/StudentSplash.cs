@@ -14,9 +14,9 @@ public sealed record StudentSplash(string Who, int Kind) : RoomDeed
 {
     public const int Water = 0, Heart = 1, Hearts = 2, Stars = 3;
 
-    private const float Lasts = 3f;
+    private const float EffectSeconds = 3f;
 
-    private const float OverHead = 0.36f;
+    private const float HeartAboveHeadMetres = 0.36f;
 
     // Effects with their heights above the ground in metres.
     private static readonly ImmutableArray<(string Effect, float Height)> Kinds =
@@ -30,10 +30,10 @@ public sealed record StudentSplash(string Who, int Kind) : RoomDeed
             var it = ResourceContainer.Instance.Make("AISplatterItem", effect, who.Point(new(0f, height, 0.2f)));
             if (Kind == Heart && who.Object.Get<Skeleton>()?["Head"] is { } head)
             {
-                it?.Add<SignAbove>(s => (s.Head, s.Height) = (head, OverHead));
+                it?.Add<SignAbove>(s => (s.Head, s.Height) = (head, HeartAboveHeadMetres));
             }
 
-            it?.Destroy(Lasts);
+            it?.Destroy(EffectSeconds);
         }
     }
 }

@@ -7,22 +7,22 @@ namespace Kobura.Game.Npc;
 
 /// <summary>A person's intention to lower a need or to tidy up, with the object for it.</summary>
 /// <param name="Need">The need to lower; null for tidying up.</param>
-internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = false)
+internal sealed record Wish(Need? Need, SceneObject Target, bool IsCritical = false)
 {
-    private const float InSight = 4.4f;
+    private const float NoticeMetres = 4.4f;
 
-    private const int Pleasure = 25;
+    private const int PreferencePoints = 25;
 
-    private const float Stairs = 8f;
+    private const float HeightFactor = 8f;
 
-    public static Wish? Of(Mind mind, Needs needs)
+    public static Wish? Choose(Mind mind, Needs needs)
     {
-        if (needs.Critical is { } critical && Nearest(mind, ThingsFor(mind.World, critical), float.MaxValue) is { } far)
+        if (needs.FirstUrgent is { } critical && Nearest(mind, ThingsFor(mind.World, critical), float.MaxValue) is { } far)
         {
             return new Wish(critical, far, IsCritical: true);
         }
 
-        if (needs.IsTidyNow() && Nearest(mind, mind.World.All<Litter>().Select(static l => l.Object), InSight) is { } litter)
+        if (needs.IsTidyNow() && Nearest(mind, mind.World.All<Litter>().Select(static l => l.Object), NoticeMetres) is { } litter)
         {
             return new Wish(null, litter);
         }
@@ -30,14 +30,14 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
         // The threshold for small needs is random, so that they are sometimes ignored.
         int threshold = 25 + mind.World.Random.Next(10);
         return Enum.GetValues<Need>().Where(n => Weight(n) > threshold).OrderByDescending(Weight)
-            .Select(n => Nearest(mind, ThingsFor(mind.World, n), InSight) is { } near ? new Wish(n, near) : null)
+            .Select(n => Nearest(mind, ThingsFor(mind.World, n), NoticeMetres) is { } near ? new Wish(n, near) : null)
             .FirstOrDefault(static w => w is not null);
 
-        int Weight(Need need) => needs[need] + (need == needs.Likes ? Pleasure : 0);
+        int Weight(Need need) => needs[need] + (need == needs.PreferredNeed ? PreferencePoints : 0);
     }
 
-    public static Supply? Next(Mind mind, Supply empty) =>
-        Nearest(mind, SuppliesFor(mind.World, empty.Kind.Serves).Where(s => s != empty.Object && s.Get<Supply>()!.Kind == empty.Kind), float.MaxValue)?.Get<Supply>();
+    public static Supply? NearestOtherSupply(Mind mind, Supply empty) =>
+        Nearest(mind, SuppliesFor(mind.World, empty.Kind.SatisfiedNeed).Where(s => s != empty.Object && s.Get<Supply>()!.Kind == empty.Kind), float.MaxValue)?.Get<Supply>();
 
     private static IEnumerable<SceneObject> ThingsFor(World world, Need need) =>
         need switch
@@ -52,12 +52,12 @@ internal sealed record Wish(Need? Need, SceneObject With, bool IsCritical = fals
         };
 
     private static IEnumerable<SceneObject> SuppliesFor(World world, Need need) =>
-        world.All<Supply>().Where(s => s.Kind.Serves == need && s.Stock > 0).Select(static s => s.Object);
+        world.All<Supply>().Where(s => s.Kind.SatisfiedNeed == need && s.Stock > 0).Select(static s => s.Object);
 
     private static SceneObject? Nearest(Mind mind, IEnumerable<SceneObject> things, float reach) =>
         things.Where(t => t != mind.Object && (reach == float.MaxValue || Acts.IsNear(t.Transform.Position, mind.Transform.Position, reach)))
             .MinBy(t => Cost(t.Transform.Position - mind.Transform.Position));
 
     /// <summary>Height counts more than distance, because of the stairs.</summary>
-    private static float Cost(Vector3 way) => (way with { Y = way.Y * Stairs }).LengthSquared();
+    private static float Cost(Vector3 way) => (way with { Y = way.Y * HeightFactor }).LengthSquared();
 }

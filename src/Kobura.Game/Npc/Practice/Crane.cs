@@ -13,22 +13,22 @@ public sealed class Crane : Component
 {
     private const string Tag = "Crane";
 
-    public const float Reach = 2f;
+    public const float HookReachMetres = 2f;
 
-    private const float Strength = 7680f;
+    private const float HookNewtonsPerMetre = 7680f;
 
-    private const float Grasp = 0.75f;
+    private const float GraspMetres = 0.75f;
 
-    private const float Resting = 1.15f, Lowest = 0.45f, Highest = 2f, OverStretcher = 1.1f;
+    private const float RestHeightMetres = 1.15f, PickUpHeightMetres = 0.45f, LiftHeightMetres = 2f, LayDownHeightMetres = 1.1f;
 
-    private const float Holds = 6.25f;
+    private const float HoldSeconds = 6.25f;
 
     [Listed]
     private static readonly Prompt Start = new(Tag, static (_, it) => it.Get<Crane>() is { IsFree: true } ? "Start the crane" : "", static (_, it) => it.World.Do(new StartCrane()))
     {
-        Range = 2.4f,
-        Height = 1.1f,
-        Weight = 0.2f,
+        RangeMetres = 2.4f,
+        MiddleHeightMetres = 1.1f,
+        CostBonus = 0.2f,
     };
 
     private SceneObject _boom = null!;
@@ -38,7 +38,7 @@ public sealed class Crane : Component
 
     public bool IsFree { get; private set; } = true;
 
-    public void Swing()
+    public void LiftDummy()
     {
         if (IsFree)
         {
@@ -51,13 +51,13 @@ public sealed class Crane : Component
     {
         Object.Tag = Tag;
         CraneShape.Mast.Build(Object);
-        _boom = Object.AddChild("Boom", new Vector3(0f, CraneShape.Top, 0f));
+        _boom = Object.AddChild("Boom", new Vector3(0f, CraneShape.BoomHeightMetres, 0f));
         CraneShape.Boom.Build(_boom);
-        _hook = _boom.AddChild("Hook", new Vector3(0f, Resting - CraneShape.Top, Reach));
+        _hook = _boom.AddChild("Hook", new Vector3(0f, RestHeightMetres - CraneShape.BoomHeightMetres, HookReachMetres));
         CraneShape.Hook.Build(_hook);
-        _cable = _boom.AddChild("Cable", new Vector3(0f, 0f, Reach));
+        _cable = _boom.AddChild("Cable", new Vector3(0f, 0f, HookReachMetres));
         CraneShape.Cable.Build(_cable);
-        Stretch();
+        StretchCable();
     }
 
     protected override void OnFrame(float seconds)
@@ -69,33 +69,33 @@ public sealed class Crane : Component
         }
     }
 
-    private bool IsAtHook(PracticeDummy dummy) => ((dummy.Middle - _hook.Transform.Position) with { Y = 0f }).Length() < Grasp;
+    private bool IsAtHook(PracticeDummy dummy) => ((dummy.Middle - _hook.Transform.Position) with { Y = 0f }).Length() < GraspMetres;
 
     private IEnumerable<Wait> Work(bool isBrought)
     {
         if (!isBrought)
         {
-            yield return Wait.Run(Lower(Lowest, 0.9f));
+            yield return Wait.Run(Lower(PickUpHeightMetres, 0.9f));
         }
 
         _held = World.All<PracticeDummy>().Where(IsAtHook).MinBy(d => Vector3.Distance(d.Middle, _hook.Transform.Position));
         if (_held is not null)
         {
             Dragging.LetGo(_held);
-            _held.Hold("Hips", _hook.Transform, Strength);
+            _held.Hold("Hips", _hook.Transform, HookNewtonsPerMetre);
             Sound("craneHook");
             double taken = World.Time.Now;
-            yield return Wait.Run(Lower(Highest, 1.6f));
+            yield return Wait.Run(Lower(LiftHeightMetres, 1.6f));
             yield return Wait.Run(Turn(180f, 2.4f));
-            yield return Wait.Run(Lower(OverStretcher, 1.2f));
-            yield return Wait.Until(() => World.Time.Now >= taken + Holds);
+            yield return Wait.Run(Lower(LayDownHeightMetres, 1.2f));
+            yield return Wait.Until(() => World.Time.Now >= taken + HoldSeconds);
             Release();
-            yield return Wait.Run(Lower(Resting, 0.3f));
+            yield return Wait.Run(Lower(RestHeightMetres, 0.3f));
             yield return Wait.Run(Turn(360f, 1.6f));
         }
         else
         {
-            yield return Wait.Run(Lower(Resting, 0.9f));
+            yield return Wait.Run(Lower(RestHeightMetres, 0.9f));
         }
 
         IsFree = true;
@@ -117,11 +117,11 @@ public sealed class Crane : Component
     private IEnumerable<Wait> Lower(float height, float seconds)
     {
         Sound("craneTurns");
-        float from = _hook.Transform.LocalPosition.Y, to = height - CraneShape.Top;
+        float from = _hook.Transform.LocalPosition.Y, to = height - CraneShape.BoomHeightMetres;
         return Move(seconds, part =>
         {
             _hook.Transform.LocalPosition = _hook.Transform.LocalPosition with { Y = float.Lerp(from, to, part) };
-            Stretch();
+            StretchCable();
         });
     }
 
@@ -144,7 +144,7 @@ public sealed class Crane : Component
         show(1f);
     }
 
-    private void Stretch() => _cable.Transform.LocalScale = new Vector3(1f, -_hook.Transform.LocalPosition.Y, 1f);
+    private void StretchCable() => _cable.Transform.LocalScale = new Vector3(1f, -_hook.Transform.LocalPosition.Y, 1f);
 
     private void Sound(string name) => AudioManagerArchive.Instance.PlayAt(name, _boom.Transform.Position);
 }

@@ -17,22 +17,22 @@ public sealed class PracticeDummy : Component
 {
     public const string Tag = "PracticeDummy";
 
-    private const float DripEvery = 0.25f;
+    private const float DripSeconds = 0.25f;
 
-    private const float Slowest = 0.3f;
+    private const float MovingMetresPerSecond = 0.3f;
 
-    private const float OverGround = 0.5f;
+    private const float MostDripHeightMetres = 0.5f;
 
     private const float HeldDamping = 3f;
     private const float FreeDamping = 0.2f;
 
     private static readonly Color[] Paints = [Palette.Teal, Palette.Mustard, Palette.Sky];
 
-    private const float Settles = 3f;
+    private const float SettleSeconds = 3f;
 
-    private const float Freezes = 17f;
+    private const float FreezeSeconds = 17f;
 
-    private const float Abyss = -40f;
+    private const float LeastHeightMetres = -40f;
 
     [Listed]
     private static readonly SettingsRows Rows = new("Game", static page =>
@@ -43,16 +43,16 @@ public sealed class PracticeDummy : Component
             "After 17 seconds of rest nothing moves them until somebody takes them. This saves speed.");
     });
 
-    private const float On = 0.35f;
+    private const float OverlapMetres = 0.35f;
 
-    private const float Beside = 1.1f;
+    private const float FreePlaceMetres = 1.1f;
 
-    private const float Around = 4f;
+    private const float PeopleSearchMetres = 4f;
 
-    private static readonly string[] Parts = ["Head", "Hips"];
+    private static readonly string[] ComparedBones = ["Head", "Hips"];
 
     private readonly HashSet<string> _held = [];
-    private float _untilDrip = Settles;
+    private float _secondsUntilDrip = SettleSeconds;
     private float _secondsHere;
     private float _secondsAtRest;
     private Vector3 _home;
@@ -63,9 +63,9 @@ public sealed class PracticeDummy : Component
 
     public Vector3 Middle => Body["Hips"]?.Middle ?? Transform.Position;
 
-    public bool IsMoved => _secondsHere > Settles && Body["Hips"] is { } hips && (hips.Velocity with { Y = 0f }).LengthSquared() > Slowest * Slowest;
+    public bool IsMoved => _secondsHere > SettleSeconds && Body["Hips"] is { } hips && (hips.Velocity with { Y = 0f }).LengthSquared() > MovingMetresPerSecond * MovingMetresPerSecond;
 
-    public void Bring(Vector3 to)
+    public void MoveTo(Vector3 to)
     {
         var way = to - Middle;
         Body.IsOn = false;
@@ -78,44 +78,44 @@ public sealed class PracticeDummy : Component
         _held.Add(limb);
         WakeUp();
         Body.Hold(limb, at, strength);
-        Body[limb]?.Damping = HeldDamping;
+        Body[limb]?.DampingPerSecond = HeldDamping;
     }
 
     public void Release(string limb)
     {
         _held.Remove(limb);
         Body.Release(limb);
-        Body[limb]?.Damping = FreeDamping;
+        Body[limb]?.DampingPerSecond = FreeDamping;
     }
 
     protected override void OnStart() => _home = Transform.Position;
 
     protected override void OnFrame(float seconds)
     {
-        if (Middle.Y < Abyss)
+        if (Middle.Y < LeastHeightMetres)
         {
-            Bring(_home);
+            MoveTo(_home);
         }
 
-        MakeRoom();
+        MoveOffPeople();
 
-        (_secondsHere, _untilDrip) = (_secondsHere + seconds, _untilDrip - seconds);
-        if (_untilDrip <= 0f && IsMoved)
+        (_secondsHere, _secondsUntilDrip) = (_secondsHere + seconds, _secondsUntilDrip - seconds);
+        if (_secondsUntilDrip <= 0f && IsMoved)
         {
-            _untilDrip = DripEvery;
-            Splashes.Of(World).Drip(Middle, OverGround, Paints[Number % Paints.Length]);
+            _secondsUntilDrip = DripSeconds;
+            Splashes.Of(World).Drip(Middle, MostDripHeightMetres, Paints[Number % Paints.Length]);
         }
 
         _secondsAtRest = _held.Count > 0 || IsMoved ? 0f : _secondsAtRest + seconds;
-        Body.IsOn = _secondsAtRest < Freezes || !SaveGame.Instance.newJSON.jsonConfig.freezesDummies;
+        Body.IsOn = _secondsAtRest < FreezeSeconds || !SaveGame.Instance.newJSON.jsonConfig.freezesDummies;
     }
 
-    private void MakeRoom()
+    private void MoveOffPeople()
     {
         var middle = Middle;
         Skeleton[] lying = [.. World.Live<Person>().Select(static p => p.Object)
-            .Where(o => Vector3.Distance(o.Transform.Position, middle) < Around && StandsBeside.IsSeen(o) && !StandsBeside.IsUp(o, "Hips")).Select(static o => o.Get<Skeleton>()!)];
-        if (Array.Find(lying, l => Parts.Any(p => Body[p] is { Middle: var own } && DistanceTo(l, own) < On)) is not { } under)
+            .Where(o => Vector3.Distance(o.Transform.Position, middle) < PeopleSearchMetres && StandsBeside.IsVisible(o) && !StandsBeside.IsAtStandingHeight(o, "Hips")).Select(static o => o.Get<Skeleton>()!)];
+        if (Array.Find(lying, l => ComparedBones.Any(p => Body[p] is { Middle: var own } && DistanceTo(l, own) < OverlapMetres)) is not { } under)
         {
             return;
         }
@@ -125,10 +125,10 @@ public sealed class PracticeDummy : Component
         var side = Vector3.Cross(Vector3.UnitY, head - hips);
         side = side.Length() > 0.1f ? Vector3.Normalize(side) : under.Transform.Right;
         side = Vector3.Dot(side, middle - hips) < 0f ? -side : side;
-        Vector3[] places = [.. Enumerable.Range(1, lying.Length).SelectMany(i => new[] { hips + (side * Beside * i), hips - (side * Beside * i) })];
-        Bring(places.FirstOrDefault(p => lying.All(l => DistanceTo(l, p) > Beside / 2f), places[0]));
+        Vector3[] places = [.. Enumerable.Range(1, lying.Length).SelectMany(i => new[] { hips + (side * FreePlaceMetres * i), hips - (side * FreePlaceMetres * i) })];
+        MoveTo(places.FirstOrDefault(p => lying.All(l => DistanceTo(l, p) > FreePlaceMetres / 2f), places[0]));
 
-        static float DistanceTo(Skeleton who, Vector3 at) => Parts.Min(p => Vector3.Distance(who[p]!.Position, at));
+        static float DistanceTo(Skeleton who, Vector3 at) => ComparedBones.Min(p => Vector3.Distance(who[p]!.Position, at));
     }
 
     private void WakeUp() => (Body.IsOn, _secondsAtRest) = (true, 0f);

@@ -9,21 +9,21 @@ namespace Kobura.Game.Npc;
 /// <summary>The first-aid club's practice ground: three dummies, a mat, a stretcher and a crane.</summary>
 public static class PracticeGround
 {
-    private const float StretcherHigh = 0.4f;
+    private const float StretcherHeightMetres = 0.4f;
 
-    private static readonly (float X, float Z, float Yaw)[] Spots = [(0.2f, Crane.Reach, 90f), (-0.4f, Crane.Reach + 2.1f, 160f), (0.3f, -Crane.Reach - 2f, 230f)];
+    private static readonly (float X, float Z, float Yaw)[] DummySpots = [(0.2f, Crane.HookReachMetres, 90f), (-0.4f, Crane.HookReachMetres + 2.1f, 160f), (0.3f, -Crane.HookReachMetres - 2f, 230f)];
 
     private static readonly Prop Things = new(static m =>
     {
-        Mat(m, new Vector3(0f, 0f, Crane.Reach), 0.07f, Palette.RoofBlue);
-        Mat(m, new Vector3(0f, StretcherHigh - 0.1f, -Crane.Reach), 0.1f, Palette.Coral);
+        Mat(m, new Vector3(0f, 0f, Crane.HookReachMetres), 0.07f, Palette.RoofBlue);
+        Mat(m, new Vector3(0f, StretcherHeightMetres - 0.1f, -Crane.HookReachMetres), 0.1f, Palette.Coral);
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-0.85f, -0.5f), (0.85f, -0.5f), (-0.85f, 0.5f), (0.85f, 0.5f)])
         {
-            m.Post(Palette.White, x, 0f, z - Crane.Reach, 0.07f, StretcherHigh - 0.1f, 0.07f);
+            m.Post(Palette.White, x, 0f, z - Crane.HookReachMetres, 0.07f, StretcherHeightMetres - 0.1f, 0.07f);
         }
 
-        m.Solid(new Vector3(-1f, 0f, Crane.Reach - 0.65f), new Vector3(1f, 0.07f, Crane.Reach + 0.65f));
-        m.Solid(new Vector3(-1f, 0f, -Crane.Reach - 0.65f), new Vector3(1f, StretcherHigh, -Crane.Reach + 0.65f));
+        m.Solid(new Vector3(-1f, 0f, Crane.HookReachMetres - 0.65f), new Vector3(1f, 0.07f, Crane.HookReachMetres + 0.65f));
+        m.Solid(new Vector3(-1f, 0f, -Crane.HookReachMetres - 0.65f), new Vector3(1f, StretcherHeightMetres, -Crane.HookReachMetres + 0.65f));
 
         // The sign faces the field, from where players come.
         var sign = new Model();
@@ -44,9 +44,9 @@ public static class PracticeGround
     {
         Things.Build(it);
         it.AddChild("Crane").Add<Crane>();
-        for (int i = 0; i < Spots.Length; i++)
+        for (int i = 0; i < DummySpots.Length; i++)
         {
-            var (x, z, yaw) = Spots[i];
+            var (x, z, yaw) = DummySpots[i];
             BuildDummy(it.Scene.Add("Dummy", it.Transform.Point(new Vector3(x, 0.6f, z)), new Vector3(0f, yaw, 0f)), i);
         }
     }

@@ -2,8 +2,8 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Npc;
 
-[Deed("start crane", Every = 1f)]
+[Deed("start crane", PauseSeconds = 1f)]
 public sealed record StartCrane : RoomDeed
 {
-    public override void Happen(Doer by) => by.World.First<Crane>()?.Swing();
+    public override void Happen(Doer by) => by.World.First<Crane>()?.LiftDummy();
 }

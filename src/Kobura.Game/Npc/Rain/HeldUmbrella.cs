@@ -8,7 +8,7 @@ namespace Kobura.Game.Npc;
 /// <summary>An open umbrella in the left hand.</summary>
 public sealed class HeldUmbrella : Component
 {
-    private const string Hold = "umbrella";
+    private const string HoldMovement = "umbrella";
 
     // The umbrella leans back over the shoulder, so that its pole doesn't cover the face.
     private static readonly Quaternion Lean = Angles.ToRotation(-16f, 0f, -3f);
@@ -27,9 +27,9 @@ public sealed class HeldUmbrella : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (Object.Get<Animator>() is { IsLed: false } animator && animator.StateName(PersonController.Arms) == PersonController.Free)
+        if (Object.Get<Animator>() is { IsLed: false } animator && animator.StateName(PersonController.ArmsLayer) == PersonController.FreeArmsState)
         {
-            animator.Play(Hold, PersonController.Arms, blend: 0.4f);
+            animator.Play(HoldMovement, PersonController.ArmsLayer, blend: 0.4f);
         }
     }
 
@@ -44,9 +44,9 @@ public sealed class HeldUmbrella : Component
     protected override void OnDestroy()
     {
         _umbrella?.Destroy();
-        if (!Object.IsDestroyed && Object.Get<Animator>() is { IsLed: false } animator && animator.StateName(PersonController.Arms) == Hold)
+        if (!Object.IsDestroyed && Object.Get<Animator>() is { IsLed: false } animator && animator.StateName(PersonController.ArmsLayer) == HoldMovement)
         {
-            animator.Play(PersonController.Free, PersonController.Arms, blend: 0.4f);
+            animator.Play(PersonController.FreeArmsState, PersonController.ArmsLayer, blend: 0.4f);
         }
     }
 }

@@ -9,32 +9,32 @@ namespace Kobura.Game.Npc;
 [PartOf(Home.Map)]
 public sealed class Umbrellas : Component
 {
-    private const float LookEvery = 0.3f;
+    private const float CheckSeconds = 0.3f;
 
-    private const int AtOnce = 3;
+    private const int MostUmbrellaChanges = 3;
 
-    private const int OneOf = 3;
+    private const int StudentsPerMissingUmbrella = 3;
 
-    private float _untilLook;
+    private float _secondsUntilCheck;
 
-    internal static bool HasNone(Mind mind) => mind.Nature == Nature.Student && mind.Object.Name.Length % OneOf == 0 && !mind.IsExpected() && !mind.IsKeptDry;
+    internal static bool HasNoUmbrella(Mind mind) => mind.Nature == Nature.Student && mind.Object.Name.Length % StudentsPerMissingUmbrella == 0 && !mind.IsNeededByQuest() && !mind.HasGotUmbrella;
 
     protected override void OnFrame(float seconds)
     {
-        _untilLook -= seconds;
-        if (_untilLook > 0f)
+        _secondsUntilCheck -= seconds;
+        if (_secondsUntilCheck > 0f)
         {
             return;
         }
 
-        _untilLook = LookEvery;
+        _secondsUntilCheck = CheckSeconds;
         var weather = Weather.Instance;
         int changed = 0;
         foreach (var component in World.Live<Mind>())
         {
             var mind = (Mind)component;
             var umbrella = mind.Object.Get<HeldUmbrella>();
-            bool needsOne = (mind.Nature & Nature.People) != 0 && weather.RainsOn(mind.Transform.Position) && !HasNone(mind)
+            bool needsOne = (mind.Nature & Nature.People) != 0 && weather.RainsOn(mind.Transform.Position) && !HasNoUmbrella(mind)
                 && !FallingOver.IsDown(mind.Object) && Engagements.Of(mind.Object).Can(Bars.OtherHand);
             if (needsOne == umbrella is not null)
             {
@@ -50,7 +50,7 @@ public sealed class Umbrellas : Component
                 umbrella!.Destroy();
             }
 
-            if (++changed == AtOnce)
+            if (++changed == MostUmbrellaChanges)
             {
                 return;
             }

@@ -5,7 +5,7 @@ namespace Kobura.Game.Npc;
 
 internal sealed class GalleryNames : Screen
 {
-    private const float Wide = 150f;
+    private const float NameWidth = 150f;
     private readonly List<(SceneObject Person, Widget Name)> _names = [];
 
     public IReadOnlyList<SchoolPerson> People { get; set; } = [];
@@ -22,7 +22,7 @@ internal sealed class GalleryNames : Screen
             var name = new Column
             {
                 Gap = 0f,
-                Width = Wide,
+                Width = NameWidth,
                 Anchor = Anchor.TopLeft,
                 Children =
                 {
@@ -43,7 +43,7 @@ internal sealed class GalleryNames : Screen
         foreach (var (person, name) in _names)
         {
             var at = View.Get<Camera>()!.ToView(person.Transform.Position, size.X / size.Y);
-            name.Margin = new Edges((at.X * size.X) - (Wide / 2f), (at.Y * size.Y) + 6f, 0f, 0f);
+            name.Margin = new Edges((at.X * size.X) - (NameWidth / 2f), (at.Y * size.Y) + 6f, 0f, 0f);
         }
     }
 }

@@ -11,9 +11,9 @@ internal static class GirlsGallery
 {
     private const int Columns = 11;
 
-    private const float Width = 1.68f;
+    private const float ColumnMetres = 1.68f;
 
-    private const float Height = 2.3f;
+    private const float RowMetres = 2.3f;
 
     [Scene("gallery-girls")]
     public static void Build(Scene scene)
@@ -24,7 +24,7 @@ internal static class GirlsGallery
         var people = new List<Person>();
         for (int i = 0; i < all.Length; i++)
         {
-            var place = new Vector3(((Columns - 1) / 2f) - (i % Columns), rows - 1 - (i / Columns), 0f) * new Vector3(Width, Height, 0f);
+            var place = new Vector3(((Columns - 1) / 2f) - (i % Columns), rows - 1 - (i / Columns), 0f) * new Vector3(ColumnMetres, RowMetres, 0f);
             people.Add(scene.Add(all[i].Key, place, new Vector3(0f, 10f, 0f)).Dress(all[i].Look));
         }
 
@@ -39,8 +39,8 @@ internal static class GirlsGallery
             shown.CastsShadow = false;
         }
 
-        var camera = scene.Add("Camera", new Vector3(0f, ((rows - 1) * Height / 2f) + 0.68f, 8f), new Vector3(0f, 180f, 0f));
-        camera.Add<Camera>(c => (c.FlatSize, c.Background) = (rows * Height / 2f, Color.FromHex("#FFF6E6")));
+        var camera = scene.Add("Camera", new Vector3(0f, ((rows - 1) * RowMetres / 2f) + 0.68f, 8f), new Vector3(0f, 180f, 0f));
+        camera.Add<Camera>(c => (c.OrthographicSize, c.Background) = (rows * RowMetres / 2f, Color.FromHex("#FFF6E6")));
         scene.Add("Names").Add<GalleryNames>(n => (n.People, n.View) = (all, camera));
     }
 }

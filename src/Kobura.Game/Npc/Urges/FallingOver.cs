@@ -10,15 +10,15 @@ namespace Kobura.Game.Npc;
 /// <summary>Students who forget to drink get dizzy and fall over.</summary>
 public static class FallingOver
 {
-    private const float Lying = 17f;
+    private const float LyingSeconds = 17f;
 
-    private const float LookEvery = 0.5f;
+    private const float CheckSeconds = 0.5f;
 
-    private const int Refreshed = 15;
+    private const int RefreshedThirst = 15;
 
-    private const float FirstWord = 2f;
+    private const float FirstWordsSeconds = 2f;
 
-    private const float Reassures = 8f;
+    private const float ReassuranceSeconds = 8f;
 
     private static readonly Engagement Down = new("lies there", Bars.Posture, Bars.Choices | Bars.Posture | Bars.Hands) { Yields = static () => false, Refusal = "" };
 
@@ -27,32 +27,32 @@ public static class FallingOver
     {
         SpeechBubbles.Say(mind.Object, "Oh, I feel dizzy...");
         SchoolLog.Note(mind.Object, "has fainted");
-        RemindOthers(mind);
+        LetEverybodyDrink(mind);
         return FallAtOnce(mind);
     })
     {
-        Insists = true,
+        CanInterrupt = true,
     };
 
     [Listed]
     private static readonly Prompt HelpUp =
         new(AllStaticMemberVariable.Tag.RESPAWN, static (_, who) => IsDown(who) && who.Get<Carried>() is null ? "Help up" : "", static (_, who) => Lift(who))
         {
-            Range = 3f,
+            RangeMetres = 3f,
 
             // The check ignores lower obstacles, such as desks and chairs.
-            Height = 0.9f,
-            Weight = 4f,
-            IsInRoom = true,
-            Extra = static who => $"{TranslationManager.Instance.Say(IdentityCard.Called(who.Name))} · {TranslationManager.Instance.Say("is dizzy")}",
+            MiddleHeightMetres = 0.9f,
+            CostBonus = 4f,
+            NeedsSameRoom = true,
+            SecondLine = static who => $"{TranslationManager.Instance.Translate(IdentityCard.KnownName(who.Name))} · {TranslationManager.Instance.Translate("is dizzy")}",
         };
 
     /// <summary>Otherwise many would fall over on a warm day.</summary>
-    private static void RemindOthers(Mind mind)
+    private static void LetEverybodyDrink(Mind mind)
     {
         foreach (var needs in mind.World.All<Needs>())
         {
-            needs[Need.THIRST] = Math.Min(needs[Need.THIRST], Refreshed);
+            needs[Need.THIRST] = Math.Min(needs[Need.THIRST], RefreshedThirst);
         }
     }
 
@@ -84,7 +84,7 @@ public static class FallingOver
     {
         TakeOver(who);
 
-        SpeechBubbles.Say(who, Temper.Of(who).Say("thanks", who.World));
+        SpeechBubbles.Say(who, Temper.Of(who).LineFor("thanks", who.World));
         Engagements.Of(who).End(Down);
     }
 
@@ -95,14 +95,14 @@ public static class FallingOver
         DizzyStars.Show(mind.Object, true);
         try
         {
-            for (float lain = 0f; lain < Lying; lain = mind.Object.Get<Carried>() is null ? lain + LookEvery : 0f)
+            for (float lain = 0f; lain < LyingSeconds; lain = mind.Object.Get<Carried>() is null ? lain + CheckSeconds : 0f)
             {
-                if (lain % Reassures == FirstWord)
+                if (lain % ReassuranceSeconds == FirstWordsSeconds)
                 {
                     SpeechBubbles.Say(mind.Object, "I'm fine! Everything is only turning a little.");
                 }
 
-                yield return Wait.Seconds(LookEvery);
+                yield return Wait.Seconds(CheckSeconds);
             }
         }
         finally
@@ -112,7 +112,7 @@ public static class FallingOver
             DizzyStars.Show(mind.Object, false);
             if (mind.Object.Get<Needs>() is { } needs)
             {
-                needs[Need.THIRST] = Math.Min(needs[Need.THIRST], Refreshed);
+                needs[Need.THIRST] = Math.Min(needs[Need.THIRST], RefreshedThirst);
             }
 
             body.Laugh();

@@ -11,27 +11,27 @@ namespace Kobura.Game.Npc;
 /// <summary>Students and teachers help a fallen student up or carry them to the infirmary.</summary>
 public static class FetchingHelp
 {
-    private const float InSight = 6.5f;
+    private const float NoticeMetres = 6.5f;
 
-    private const float BesideMetres = 1f;
+    private const float StopMetres = 1f;
 
-    private const float Fright = 2.5f;
+    private const float FrightSeconds = 2.5f;
 
-    private const float Farthest = 45f;
+    private const float HelperSearchMetres = 45f;
 
-    private const float Nearest = 7f;
+    private const float WitnessMetres = 7f;
 
-    private const float Trust = 15f;
+    private const float TeacherPreferenceMetres = 15f;
 
-    private const int Carriers = 3;
+    private const int CarryOdds = 3;
     private static readonly Engagement Called = new("helps", Bars.Walking, Bars.Walking);
 
     [Listed]
     private static readonly Urge Help = new(
         Nature.Student | Nature.Teacher,
-        static mind => (mind.Nature == Nature.Student && Lessons.Of(mind) is not null) || mind.IsExpected() || Fallen(mind) is null ? 0f : 4.5f, Follow)
+        static mind => (mind.Nature == Nature.Student && Lessons.CurrentPlace(mind) is not null) || mind.IsNeededByQuest() || FindFallen(mind) is null ? 0f : 4.5f, Follow)
     {
-        Insists = true,
+        CanInterrupt = true,
     };
 
     internal static bool IsHelping(SceneObject who) =>
@@ -62,25 +62,25 @@ public static class FetchingHelp
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {
-        if (Fallen(mind) is not { } fallen)
+        if (FindFallen(mind) is not { } fallen)
         {
             yield break;
         }
 
-        Claims.Take(fallen.Object, mind.Object);
+        Claims.TryTake(fallen.Object, mind.Object);
         try
         {
             mind.LookAt(fallen.Transform.Position);
             mind.Object.Get<Animator>()?.Play("surprised", blend: 0.3f);
-            SpeechBubbles.Say(mind.Object, BarkTexts.Any(mind.World, "Fallen"));
-            yield return Wait.Seconds(Fright);
-            if (mind.Nature != Nature.Teacher && Somebody(mind, fallen) is { } helper)
+            SpeechBubbles.Say(mind.Object, BarkTexts.Pick(mind.World, "Fallen"));
+            yield return Wait.Seconds(FrightSeconds);
+            if (mind.Nature != Nature.Teacher && FindHelper(mind, fallen) is { } helper)
             {
-                yield return Wait.Run(mind.WalkTo(helper.Transform.Position + (helper.Transform.Forward * BesideMetres), Lessons.Hurry));
+                yield return Wait.Run(mind.WalkTo(helper.Transform.Position + (helper.Transform.Forward * StopMetres), Lessons.HurrySpeedFactor));
                 if (NeedsHelp(fallen) && helper.Ask(Called, LookAfter(helper, fallen)))
                 {
-                    SpeechBubbles.Say(mind.Object, BarkTexts.Any(mind.World, "Fetching"));
-                    yield return Wait.Run(mind.WalkTo(fallen.Transform.Position - (fallen.Transform.Right * BesideMetres), Lessons.Hurry));
+                    SpeechBubbles.Say(mind.Object, BarkTexts.Pick(mind.World, "Fetching"));
+                    yield return Wait.Run(mind.WalkTo(fallen.Transform.Position - (fallen.Transform.Right * StopMetres), Lessons.HurrySpeedFactor));
                     yield return Wait.Until(() => !NeedsHelp(fallen));
                     yield break;
                 }
@@ -96,14 +96,14 @@ public static class FetchingHelp
 
     private static IEnumerable<Wait> LookAfter(Mind mind, Mind fallen)
     {
-        yield return Wait.Run(mind.WalkTo(fallen.Transform.Position + (fallen.Transform.Right * BesideMetres), Lessons.Hurry));
+        yield return Wait.Run(mind.WalkTo(fallen.Transform.Position + (fallen.Transform.Right * StopMetres), Lessons.HurrySpeedFactor));
         if (!NeedsHelp(fallen))
         {
             yield break;
         }
 
         mind.LookAt(fallen.Transform.Position);
-        if (mind.World.Random.Next(Carriers) == 0 && mind.World.Find("Place_Infirmary") is { } infirmary)
+        if (mind.World.Random.Next(CarryOdds) == 0 && mind.World.Find("Place_Infirmary") is { } infirmary)
         {
             yield return Wait.Run(CarryTo(mind, fallen, infirmary));
             yield break;
@@ -117,20 +117,20 @@ public static class FetchingHelp
         }
     }
 
-    private static Mind? Somebody(Mind mind, Mind fallen) =>
+    private static Mind? FindHelper(Mind mind, Mind fallen) =>
         mind.World.All<Mind>()
-            .Where(m => m != mind && m != fallen && (m.Nature & (Nature.Student | Nature.Teacher)) != 0 && !FallingOver.IsDown(m.Object) && !m.IsExpected()
-                && Acts.IsNear(m.Transform.Position, mind.Transform.Position, Farthest) && !Acts.IsNear(m.Transform.Position, fallen.Transform.Position, Nearest))
-            .MinBy(m => Vector3.Distance(m.Transform.Position, mind.Transform.Position) - (m.Nature == Nature.Teacher ? Trust : 0f));
+            .Where(m => m != mind && m != fallen && (m.Nature & (Nature.Student | Nature.Teacher)) != 0 && !FallingOver.IsDown(m.Object) && !m.IsNeededByQuest()
+                && Acts.IsNear(m.Transform.Position, mind.Transform.Position, HelperSearchMetres) && !Acts.IsNear(m.Transform.Position, fallen.Transform.Position, WitnessMetres))
+            .MinBy(m => Vector3.Distance(m.Transform.Position, mind.Transform.Position) - (m.Nature == Nature.Teacher ? TeacherPreferenceMetres : 0f));
 
     private static bool NeedsHelp(Mind fallen) => !fallen.IsDestroyed && FallingOver.IsDown(fallen.Object) && fallen.Object.Get<Carried>() is null;
 
-    private static Mind? Fallen(Mind mind)
+    private static Mind? FindFallen(Mind mind)
     {
         foreach (var component in mind.World.Live<Mind>())
         {
             var other = (Mind)component;
-            if (other != mind && Acts.IsNear(other.Transform.Position, mind.Transform.Position, InSight) && NeedsHelp(other)
+            if (other != mind && Acts.IsNear(other.Transform.Position, mind.Transform.Position, NoticeMetres) && NeedsHelp(other)
                 && (Claims.HolderOf(other.Object) is not { } helper || helper == mind.Object) && !HasPlayer(other))
             {
                 return other;
@@ -144,7 +144,7 @@ public static class FetchingHelp
     {
         foreach (var avatar in fallen.World.Live<Avatar>())
         {
-            if (Acts.IsNear(avatar.Transform.Position, fallen.Transform.Position, BesideMetres * 2f))
+            if (Acts.IsNear(avatar.Transform.Position, fallen.Transform.Position, StopMetres * 2f))
             {
                 return true;
             }

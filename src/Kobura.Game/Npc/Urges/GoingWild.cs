@@ -10,22 +10,22 @@ namespace Kobura.Game.Npc;
 /// <summary>Students with far too great needs attack the nearest student with a foam sword.</summary>
 internal static class GoingWild
 {
-    private const int Better = 40;
+    private const int NeedAfterAttack = 40;
 
-    private const int Sobered = 60;
+    private const int MostNeedOfOthers = 60;
 
-    private const float Reach = 1.6f;
+    private const float AttackMetres = 1.6f;
 
     // Greater than the distance at which the attack begins, since the victim may walk on.
-    private const float Lunge = 3.4f;
+    private const float HitMetres = 3.4f;
 
     private const int MostAttempts = 20;
 
-    private const float Pace = Lessons.Hurry * 1.35f;
+    private const float SpeedFactor = Lessons.HurrySpeedFactor * 1.35f;
 
     [Listed]
     private static readonly Urge Rage =
-        new(Nature.Student, static mind => mind.Object.Get<Needs>() is { IsMad: true } && Lessons.Of(mind) is null ? 8f : 0f, Follow) { Insists = true };
+        new(Nature.Student, static mind => mind.Object.Get<Needs>() is { IsOutOfControl: true } && Lessons.CurrentPlace(mind) is null ? 8f : 0f, Follow) { CanInterrupt = true };
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {
@@ -37,9 +37,9 @@ internal static class GoingWild
         var sword = Handling.Hold(mind.Object, "ai_weapons/WEAPON_SWORD_ICE");
         try
         {
-            for (int way = 0; way < MostAttempts && victim is not null && !IsClose(mind, victim, Reach); way++)
+            for (int way = 0; way < MostAttempts && victim is not null && !IsClose(mind, victim, AttackMetres); way++)
             {
-                yield return Wait.Run(mind.WalkTo(victim.Transform.Position, Pace));
+                yield return Wait.Run(mind.WalkTo(victim.Transform.Position, SpeedFactor));
                 victim = Nearest(mind);
             }
 
@@ -50,9 +50,9 @@ internal static class GoingWild
 
             mind.Object.Get<Animator>()?.Play("swing");
             yield return Wait.Seconds(0.6f);
-            if (victim is { IsDestroyed: false } && IsClose(mind, victim, Lunge) && IsFair(victim))
+            if (victim is { IsDestroyed: false } && IsClose(mind, victim, HitMetres) && CanBeAttacked(victim))
             {
-                Life.Of(victim.Object)!.Take(new Hit(Life.Full, mind.Object) { Tickles = true });
+                Life.Of(victim.Object)!.Take(new Hit(Life.PersonPoints, mind.Object) { Tickles = true });
             }
 
             yield return Wait.Seconds(1f);
@@ -62,7 +62,7 @@ internal static class GoingWild
             sword?.Destroy();
             foreach (var need in Enum.GetValues<Need>().Where(n => needs[n] == 100))
             {
-                needs[need] = Better;
+                needs[need] = NeedAfterAttack;
             }
         }
     }
@@ -74,18 +74,18 @@ internal static class GoingWild
         {
             foreach (var need in Enum.GetValues<Need>())
             {
-                needs[need] = Math.Min(needs[need], Sobered);
+                needs[need] = Math.Min(needs[need], MostNeedOfOthers);
             }
         }
     }
 
     private static Mind? Nearest(Mind mind) => mind.World.All<Mind>()
-        .Where(m => m != mind && m.Nature == Nature.Student && !FallingOver.IsDown(m.Object) && IsFair(m))
+        .Where(m => m != mind && m.Nature == Nature.Student && !FallingOver.IsDown(m.Object) && CanBeAttacked(m))
         .MinBy(m => Vector3.DistanceSquared(m.Transform.Position, mind.Transform.Position));
 
-    private static bool IsFair(Mind victim) =>
+    private static bool CanBeAttacked(Mind victim) =>
         !DialogueManager.Instance.IsTalking(victim.Object) && victim.Object.Get<PhotoModel>() is not { IsOn: true }
-        && victim.World.First<Timetable>()?.IsExpected(victim.Object.Name) != true;
+        && victim.World.First<Timetable>()?.IsNeededByQuest(victim.Object.Name) != true;
 
     private static bool IsClose(Mind mind, Mind victim, float reach) => Acts.IsNear(victim.Transform.Position, mind.Transform.Position, reach);
 }

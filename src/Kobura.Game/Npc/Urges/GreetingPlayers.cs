@@ -8,28 +8,28 @@ namespace Kobura.Game.Npc;
 
 internal static class GreetingPlayers
 {
-    private const float Reach = 3.2f;
+    private const float GreetingMetres = 3.2f;
 
     // Greater than that of serving needs, since idle people have time.
     private const float UrgeStrength = 4.2f;
 
     [Listed]
-    private static readonly Urge Greet = new(Nature.People, static mind => mind.HasTime && PlayerBefore(mind) is not null ? UrgeStrength : 0f, Follow)
+    private static readonly Urge Greet = new(Nature.People, static mind => mind.HasTime && PlayerNearby(mind) is not null ? UrgeStrength : 0f, Follow)
     {
-        Insists = true, Rests = 90f,
+        CanInterrupt = true, LeastRepeatSeconds = 90f,
     };
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {
-        if (PlayerBefore(mind) is { } player)
+        if (PlayerNearby(mind) is { } player)
         {
             bool isFriend = DialogueManager.Instance.Lua["Talks/" + mind.Object.Name] is double;
-            mind.Greet(player, isFriend ? Temper.Of(mind.Object).Say("hello", mind.World) : mind.LineForPlayer());
+            mind.Greet(player, isFriend ? Temper.Of(mind.Object).LineFor("hello", mind.World) : mind.LineForPlayer());
             yield return Wait.Run(mind.Linger(turns: 1));
         }
     }
 
-    private static SceneObject? PlayerBefore(Mind mind) =>
+    private static SceneObject? PlayerNearby(Mind mind) =>
         Avatar.Own(GameState.World)?.Object is { } player && !DialogueManager.Instance.IsConversationActive
-        && Vector3.Distance(player.Transform.Position, mind.Transform.Position) < Reach ? player : null;
+        && Vector3.Distance(player.Transform.Position, mind.Transform.Position) < GreetingMetres ? player : null;
 }

@@ -7,12 +7,12 @@ namespace Kobura.Game.Npc;
 
 internal static class KeepingAppointments
 {
-    private const float ThereWithin = 2.5f;
+    private const float ArrivalMetres = 2.5f;
 
-    private const float LookEvery = 1f;
+    private const float CheckSeconds = 1f;
 
     [Listed]
-    private static readonly Urge Keep = new(Nature.Student, static mind => Appointment.Of(mind.World, mind.Object.Name) is null ? 0f : 0.8f, Follow) { Insists = true };
+    private static readonly Urge Keep = new(Nature.Student, static mind => Appointment.Of(mind.World, mind.Object.Name) is null ? 0f : 0.8f, Follow) { CanInterrupt = true };
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {
@@ -22,11 +22,11 @@ internal static class KeepingAppointments
         }
 
         bool hasPost = mind.HasPostAt(place);
-        if (!Acts.IsNear(mind.Transform.Position, place.Transform.Position, hasPost ? Acts.PostReach : ThereWithin)
+        if (!Acts.IsNear(mind.Transform.Position, place.Transform.Position, hasPost ? Acts.PostToPlaceMetres : ArrivalMetres)
             || !Place.AreInOneRoom(mind.World, mind.Transform.Position, place.Transform.Position))
         {
-            yield return Wait.Run(Strolling.BeAt(mind, Acts.FreeSpot(mind.World, place.Transform.Position, ThereWithin)));
-            if (!Acts.IsNear(mind.Transform.Position, place.Transform.Position, 2f * ThereWithin))
+            yield return Wait.Run(Strolling.WarpOrWalkTo(mind, Acts.FreeSpot(mind.World, place.Transform.Position, ArrivalMetres)));
+            if (!Acts.IsNear(mind.Transform.Position, place.Transform.Position, 2f * ArrivalMetres))
             {
                 // The appointment's movement, such as lying down, begins only at the place.
                 yield break;
@@ -51,17 +51,17 @@ internal static class KeepingAppointments
                     thing?.Destroy();
                     thing = null;
                 }
-                else if (thing is null && animator.StateName() == now.Movement && Handling.ThingFor(now.Movement) is { } needed)
+                else if (thing is null && animator.StateName() == now.Movement && Handling.TemplateFor(now.Movement) is { } needed)
                 {
                     thing = Handling.Hold(mind.Object, needed);
                 }
 
-                if (mind.HasTime && animator.StateName() == PersonController.Moving)
+                if (mind.HasTime && animator.StateName() == PersonController.MovingState)
                 {
                     animator.Play(now.Movement, blend: 0.6f);
                 }
 
-                yield return Wait.Seconds(LookEvery);
+                yield return Wait.Seconds(CheckSeconds);
             }
         }
         finally
@@ -70,7 +70,7 @@ internal static class KeepingAppointments
             mind.IsIdle = false;
             if (mind.Object.Get<Sitter>()?.IsSeated != true)
             {
-                animator.Play(PersonController.Moving, blend: 0.5f);
+                animator.Play(PersonController.MovingState, blend: 0.5f);
             }
         }
     }

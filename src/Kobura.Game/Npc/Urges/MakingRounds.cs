@@ -7,34 +7,34 @@ namespace Kobura.Game.Npc;
 /// <summary>Students sometimes walk along a row of waypoints, or from one of their favourite places to another.</summary>
 internal static class MakingRounds
 {
-    private const int OneIn = 4;
+    private const int ChoicesPerWalk = 4;
 
     private const int FewestPoints = 3;
 
     private const int MostPoints = 5;
 
-    private const float InReach = 25f;
+    private const float MostMetresToWay = 25f;
 
     private static readonly string[] Ways = ["Waypoints_Outside", "Waypoints_Inside"];
 
     [Listed]
     private static readonly Urge Walk = new(
-        Nature.Student, static mind => !mind.Habits.Stays && !mind.IsExpected() && mind.World.Random.Next(OneIn) == 0 ? 0.3f : 0f, AlongWay);
+        Nature.Student, static mind => !mind.Habits.IsBoundToPlace && !mind.IsNeededByQuest() && mind.World.Random.Next(ChoicesPerWalk) == 0 ? 0.3f : 0f, AlongWay);
 
     [Listed]
-    private static readonly Urge Change = new(Nature.Student, static mind => mind.Habits.Posts.Count > 1 && !mind.IsExpected() ? 0.35f : 0f, ToOtherPost);
+    private static readonly Urge Change = new(Nature.Student, static mind => mind.Habits.Posts.Count > 1 && !mind.IsNeededByQuest() ? 0.35f : 0f, ToOtherPost);
 
     private static IEnumerable<Wait> AlongWay(Mind mind)
     {
         var near = Ways.Select(mind.World.Find).OfType<SceneObject>().SelectMany(static w => w.Transform.Children)
-            .Where(p => Acts.IsNear(p.Position, mind.Transform.Position, InReach)).MinBy(p => Vector3.Distance(p.Position, mind.Transform.Position));
+            .Where(p => Acts.IsNear(p.Position, mind.Transform.Position, MostMetresToWay)).MinBy(p => Vector3.Distance(p.Position, mind.Transform.Position));
         if (near?.Parent is not { } way)
         {
             yield break;
         }
 
         int first = way.Children.ToList().IndexOf(near), count = mind.World.Random.Next(FewestPoints, MostPoints + 1);
-        for (int i = 0; i < count && mind.Object.Get<Needs>()?.Critical is null; i++)
+        for (int i = 0; i < count && mind.Object.Get<Needs>()?.FirstUrgent is null; i++)
         {
             yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, way.Children[(first + i) % way.Children.Count].Position, 1f)));
         }
@@ -42,9 +42,9 @@ internal static class MakingRounds
 
     private static IEnumerable<Wait> ToOtherPost(Mind mind)
     {
-        var others = mind.Habits.Posts.Where(p => p.At != mind.Habits.Heart).ToArray();
+        var others = mind.Habits.Posts.Where(p => p.At != mind.Habits.FavouritePlace).ToArray();
         var (at, turn) = others[mind.World.Random.Next(others.Length)];
-        mind.Habits = mind.Habits with { Heart = at, Turn = turn };
+        mind.Habits = mind.Habits with { FavouritePlace = at, Turn = turn };
         yield return Wait.Run(mind.TakePost());
         yield return Wait.Run(mind.Linger(mind.World.Random.Next(1, 4)));
     }

@@ -10,21 +10,21 @@ namespace Kobura.Game.Npc;
 /// <summary>People who stand in front of a seat step aside when somebody sits down on it.</summary>
 internal static class MakingWay
 {
-    private const float TooNear = 0.6f;
+    private const float BlockingMetres = 0.6f;
 
-    private const float Away = 1.4f;
+    private const float AsideMetres = 1.4f;
 
     // Greater than that of greeting the player, which is also possible after stepping aside.
     private const float UrgeStrength = 4.5f;
 
     [Listed]
-    private static readonly Urge Step = new(Nature.People, static mind => SitterAt(mind) is null ? 0f : UrgeStrength, Follow) { Insists = true };
+    private static readonly Urge Step = new(Nature.People, static mind => SitterAt(mind) is null ? 0f : UrgeStrength, Follow) { CanInterrupt = true };
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {
         if (SitterAt(mind) is { } sitter)
         {
-            yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, sitter.Position + (sitter.Forward * Away), 0.5f)));
+            yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, sitter.Position + (sitter.Forward * AsideMetres), 0.5f)));
             yield return Wait.Run(mind.Linger(turns: 1));
         }
     }
@@ -38,7 +38,7 @@ internal static class MakingWay
 
         foreach (var avatar in mind.World.Live<Avatar>())
         {
-            if (Acts.IsNear(avatar.Transform.Position, mind.Transform.Position, TooNear) && avatar.Object.Get<ThirdPersonCharacter>()?.isSitting() == true)
+            if (Acts.IsNear(avatar.Transform.Position, mind.Transform.Position, BlockingMetres) && avatar.Object.Get<ThirdPersonCharacter>()?.isSitting() == true)
             {
                 return avatar.Transform;
             }
@@ -50,7 +50,7 @@ internal static class MakingWay
             foreach (Sitter sitter in mind.World.Live<Sitter>())
             {
                 var way = mind.Transform.Position - sitter.Transform.Position;
-                if (sitter.IsSeated && Acts.IsNear(sitter.Transform.Position, mind.Transform.Position, TooNear) && Vector3.Dot(way, sitter.Transform.Forward) > 0f)
+                if (sitter.IsSeated && Acts.IsNear(sitter.Transform.Position, mind.Transform.Position, BlockingMetres) && Vector3.Dot(way, sitter.Transform.Forward) > 0f)
                 {
                     return sitter.Transform;
                 }

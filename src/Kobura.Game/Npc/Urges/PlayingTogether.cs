@@ -7,18 +7,18 @@ namespace Kobura.Game.Npc;
 /// <summary>Members of a group play, eat or make music together.</summary>
 internal static class PlayingTogether
 {
-    private const float NearMetres = 0.35f;
+    private const float ArrivalMetres = 0.35f;
 
-    private const float MissedMetres = 1f;
+    private const float LeavingMetres = 1f;
 
-    private const float Shortest = 4f;
+    private const float LeastMovementSeconds = 4f;
 
-    private const float Longer = 5f;
+    private const float MostAddedSeconds = 5f;
 
-    private const int LinesOfHundred = 12;
+    private const int LinePercent = 12;
 
     [Listed]
-    private static readonly Urge Play = new(Nature.Student, static mind => Gathering.Of(mind) is { IsOn: true } && !mind.IsExpected() ? 0.75f : 0f, Follow);
+    private static readonly Urge Play = new(Nature.Student, static mind => Gathering.Of(mind) is { IsMeeting: true } && !mind.IsNeededByQuest() ? 0.75f : 0f, Follow);
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {
@@ -31,14 +31,14 @@ internal static class PlayingTogether
         var (animator, part) = (mind.Object.Get<Animator>()!, group.Play.Roles[role]);
         try
         {
-            if (!Acts.IsNear(mind.Transform.Position, group.PlaceOf(role), NearMetres))
+            if (!Acts.IsNear(mind.Transform.Position, group.PlaceOf(role), ArrivalMetres))
             {
                 yield return Wait.Run(mind.WalkTo(group.PlaceOf(role)));
             }
 
-            mind.LookAt(group.ViewOf(role));
+            mind.LookAt(group.LookPointOf(role));
             yield return Wait.Seconds(0.6f);
-            while (group.IsOn && !mind.IsExpected() && mind.Object.Get<Needs>()?.Critical is null && Acts.IsNear(mind.Transform.Position, group.PlaceOf(role), MissedMetres))
+            while (group.IsMeeting && !mind.IsNeededByQuest() && mind.Object.Get<Needs>()?.FirstUrgent is null && Acts.IsNear(mind.Transform.Position, group.PlaceOf(role), LeavingMetres))
             {
                 if (part.Body.Count > 0 && part.Body[mind.World.Random.Next(part.Body.Count)] is var next && animator.StateName() != next)
                 {
@@ -50,12 +50,12 @@ internal static class PlayingTogether
                     yield return Wait.Run(UseHands(mind, part.Arms[mind.World.Random.Next(part.Arms.Count)]));
                 }
 
-                if (mind.World.Random.Next(100) < LinesOfHundred)
+                if (mind.World.Random.Next(100) < LinePercent)
                 {
                     mind.Chat();
                 }
 
-                yield return Wait.Seconds(Shortest + (mind.World.Random.NextSingle() * Longer));
+                yield return Wait.Seconds(LeastMovementSeconds + (mind.World.Random.NextSingle() * MostAddedSeconds));
             }
         }
         finally
@@ -63,7 +63,7 @@ internal static class PlayingTogether
             group.Leave(mind.Object);
             if (!mind.IsDestroyed && part.Body.Contains(animator.StateName()))
             {
-                animator.Play(PersonController.Moving, blend: 0.4f);
+                animator.Play(PersonController.MovingState, blend: 0.4f);
             }
         }
     }
@@ -73,19 +73,19 @@ internal static class PlayingTogether
         if (Doors.All<GoodsKind>().FirstOrDefault(g => g.Movement == movement) is { } goods)
         {
             yield return Wait.Run(Handling.Use(mind.Object, goods));
-            mind.Object.Get<Needs>()?.Serve(goods.Serves);
+            mind.Object.Get<Needs>()?.Satisfy(goods.SatisfiedNeed);
             yield break;
         }
 
         var animator = mind.Object.Get<Animator>()!;
-        animator.Play(movement, PersonController.Arms, blend: 0.4f);
+        animator.Play(movement, PersonController.ArmsLayer, blend: 0.4f);
         try
         {
-            yield return Wait.Seconds(Shortest);
+            yield return Wait.Seconds(LeastMovementSeconds);
         }
         finally
         {
-            animator.Play(PersonController.Free, PersonController.Arms, blend: 0.4f);
+            animator.Play(PersonController.FreeArmsState, PersonController.ArmsLayer, blend: 0.4f);
         }
     }
 }

@@ -7,21 +7,21 @@ namespace Kobura.Game.Npc;
 
 internal static class SeekingShelter
 {
-    private const float Run = 2.6f;
+    private const float SpeedFactor = 2.6f;
 
-    private const float Nearest = 6f;
+    private const float FirstSearchMetres = 6f;
 
-    private const float Farther = 2.5f;
+    private const float AddedSearchMetres = 2.5f;
 
-    private const int Tries = 18;
+    private const int MostSearches = 18;
 
-    private const int Turns = 4;
+    private const int MostTurns = 4;
 
     [Listed]
     private static readonly Urge Seek = new(
-        Nature.Student, static mind => Weather.Instance.RainsOn(mind.Transform.Position) && Umbrellas.HasNone(mind) ? 1.2f : 0f, Follow)
+        Nature.Student, static mind => Weather.Instance.RainsOn(mind.Transform.Position) && Umbrellas.HasNoUmbrella(mind) ? 1.2f : 0f, Follow)
     {
-        Insists = true, Rests = 5f,
+        CanInterrupt = true, LeastRepeatSeconds = 5f,
     };
 
     private static IEnumerable<Wait> Follow(Mind mind)
@@ -29,12 +29,12 @@ internal static class SeekingShelter
         if (Roof(mind) is not { } roof)
         {
             // Without a roof nearby the student gets an umbrella.
-            mind.IsKeptDry = true;
+            mind.HasGotUmbrella = true;
             yield break;
         }
 
-        yield return Wait.Run(mind.WalkTo(roof, Run));
-        for (int i = 0; i < Turns && Weather.Instance.Rains; i++)
+        yield return Wait.Run(mind.WalkTo(roof, SpeedFactor));
+        for (int i = 0; i < MostTurns && Weather.Instance.IsRaining; i++)
         {
             yield return Wait.Run(mind.Linger(turns: 1));
         }
@@ -42,9 +42,9 @@ internal static class SeekingShelter
 
     private static Vector3? Roof(Mind mind)
     {
-        for (int i = 0; i < Tries; i++)
+        for (int i = 0; i < MostSearches; i++)
         {
-            if (mind.World.Get<Navigation>().RandomPoint(mind.Transform.Position, Nearest + (i * Farther), out var place) && !Weather.Instance.RainsOn(place))
+            if (mind.World.Get<Navigation>().RandomPoint(mind.Transform.Position, FirstSearchMetres + (i * AddedSearchMetres), out var place) && !Weather.Instance.RainsOn(place))
             {
                 return place;
             }

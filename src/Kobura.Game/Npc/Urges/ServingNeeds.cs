@@ -9,30 +9,30 @@ namespace Kobura.Game.Npc;
 /// <summary>Students eat, drink or rest when they need it, and tidy ones remove litter.</summary>
 internal static class ServingNeeds
 {
-    private const float Before = 0.75f;
+    private const float StandMetres = 0.75f;
 
-    private const int Tries = 10;
+    private const int MostTries = 10;
 
-    private const float NextSeat = 15f;
+    private const float SeatSearchMetres = 15f;
 
-    private const float Around = 3f;
+    private const float QueueMetres = 3f;
 
-    private const float MostSeconds = 15f;
+    private const float MostQueueSeconds = 15f;
 
-    private const int SpillsOfHundred = 15;
+    private const int SpillPercent = 15;
 
     private const int MostLitter = 75;
 
-    private const float Ease = 110f;
+    private const float PauseSeconds = 110f;
 
-    private const float Breath = 30f;
+    private const float UrgentPauseSeconds = 30f;
 
-    private const int Unbearable = 95;
+    private const int UnbearableNeed = 95;
 
-    private const float Brisk = 1.25f;
+    private const float SpeedFactor = 1.25f;
 
     // The lines take turns, since many students have the same need at once.
-    private static readonly string[][] Alike =
+    private static readonly string[][] SimilarLines =
     [
         ["I am really hungry.", "Is it time to eat yet?", "I smell something good."],
         ["I am thirsty.", "Now something to drink."],
@@ -44,20 +44,20 @@ internal static class ServingNeeds
 
     private static float Strength(Mind mind)
     {
-        if (mind.Object.Get<Needs>() is not { } needs || mind.IsExpected())
+        if (mind.Object.Get<Needs>() is not { } needs || mind.IsNeededByQuest())
         {
             return 0f;
         }
 
         // The need that was served last is skipped once.
-        var wish = Wish.Of(mind, needs);
-        bool isSame = wish is not null && needs.Last is { } last && last.Need == wish.Need;
-        bool isEnough = wish?.Need is { } need && needs[need] < Unbearable && needs.LastServed > mind.World.Time.Now - (wish.IsCritical ? Breath : Ease);
-        needs.Last = isSame ? null : needs.Last;
+        var wish = Wish.Choose(mind, needs);
+        bool isSame = wish is not null && needs.LastWish is { } last && last.Need == wish.Need;
+        bool isEnough = wish?.Need is { } need && needs[need] < UnbearableNeed && needs.LastServed > mind.World.Time.Now - (wish.IsCritical ? UrgentPauseSeconds : PauseSeconds);
+        needs.LastWish = isSame ? null : needs.LastWish;
         needs.Wish = isSame || isEnough ? null : wish;
 
         // In a classroom the lesson comes before all needs.
-        bool hasClass = Lessons.Of(mind) is { } room && !Lessons.IsSport(room) && Lessons.IsIn(room, mind.Transform.Position);
+        bool hasClass = Lessons.CurrentPlace(mind) is { } room && !Lessons.IsSport(room) && Lessons.IsIn(room, mind.Transform.Position);
         return needs.Wish switch { null => 0f, { IsCritical: true } when !hasClass => 4f, _ => 0.7f };
     }
 
@@ -69,20 +69,20 @@ internal static class ServingNeeds
             yield break;
         }
 
-        (needs.Last, needs.Wish) = (wish, null);
-        if (wish.With.Get<Litter>() is { } litter)
+        (needs.LastWish, needs.Wish) = (wish, null);
+        if (wish.Target.Get<Litter>() is { } litter)
         {
             yield return Wait.Run(wish.Need is null ? TidyUp(mind, litter) : ReadAgain(mind, litter));
         }
-        else if (wish.With.Get<Mind>() is { } friend)
+        else if (wish.Target.Get<Mind>() is { } friend)
         {
             yield return Wait.Run(mind.ChatWith(friend, lines: 3, isHug: true));
         }
-        else if (wish.With.Get<Supply>() is { } supply)
+        else if (wish.Target.Get<Supply>() is { } supply)
         {
             yield return Wait.Run(UseUp(mind, supply));
         }
-        else if (wish.With.Get<Seat>() is { } seat)
+        else if (wish.Target.Get<Seat>() is { } seat)
         {
             SpeechBubbles.Remark(mind.Object, Vary(mind, "I am so tired."));
             yield return Wait.Run(RestOn(mind, seat));
@@ -94,9 +94,9 @@ internal static class ServingNeeds
                 SpeechBubbles.Remark(mind.Object, "Excuse me, I have to go to the rest room.");
             }
 
-            yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, wish.With.Transform.Position, 3f), needs.Pace * Brisk));
+            yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, wish.Target.Transform.Position, 3f), needs.WalkSpeedFactor * SpeedFactor));
             yield return Wait.Run(mind.Linger(turns: 1));
-            needs.Serve(wish.Need!.Value);
+            needs.Satisfy(wish.Need!.Value);
         }
 
         needs.LastServed = mind.World.Time.Now;
@@ -105,7 +105,7 @@ internal static class ServingNeeds
             // Drops of water show that the student washes their hands.
             mind.World.Do(new StudentSplash(mind.Object.Name, StudentSplash.Water));
         }
-        else if (wish.Need is { } served && served == needs.Likes)
+        else if (wish.Need is { } served && served == needs.PreferredNeed)
         {
             mind.World.Do(new StudentSplash(mind.Object.Name, wish.IsCritical ? StudentSplash.Hearts : StudentSplash.Heart));
         }
@@ -115,27 +115,27 @@ internal static class ServingNeeds
     {
         var sitter = mind.Object.Get<Sitter>()!;
         Seat? seat = first;
-        for (int i = 0; i < Tries && !sitter.IsSeated && seat is not null; i++)
+        for (int i = 0; i < MostTries && !sitter.IsSeated && seat is not null; i++)
         {
             yield return Wait.Run(mind.SitDownOn(seat));
-            seat = mind.FreeSeat(mind.Transform.Position, NextSeat);
+            seat = mind.FreeSeat(mind.Transform.Position, SeatSearchMetres);
         }
 
         if (sitter.IsSeated)
         {
-            mind.Object.Get<Needs>()!.Serve(Need.TIRED);
-            yield return Wait.Run(mind.Rest(20f));
+            mind.Object.Get<Needs>()!.Satisfy(Need.TIRED);
+            yield return Wait.Run(mind.StandUpAfter(20f));
         }
     }
 
     private static IEnumerable<Wait> TakeTurn(Mind mind, Supply supply, Action got)
     {
-        var before = supply.Transform.Position + (supply.Transform.Forward * Before);
-        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, before, Around), mind.Object.Get<Needs>()!.Pace * Brisk));
+        var before = supply.Transform.Position + (supply.Transform.Forward * StandMetres);
+        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, before, QueueMetres), mind.Object.Get<Needs>()!.WalkSpeedFactor * SpeedFactor));
         mind.LookAt(supply.Transform.Position);
-        for (float waited = 0f; !Claims.Take(supply.Object, mind.Object); waited += 0.5f)
+        for (float waited = 0f; !Claims.TryTake(supply.Object, mind.Object); waited += 0.5f)
         {
-            if (waited > MostSeconds)
+            if (waited > MostQueueSeconds)
             {
                 yield break;
             }
@@ -146,7 +146,7 @@ internal static class ServingNeeds
         try
         {
             yield return Wait.Run(mind.WalkTo(before));
-            if (Acts.IsNear(supply.Transform.Position, mind.Transform.Position, 2f) && supply.TakeOne())
+            if (Acts.IsNear(supply.Transform.Position, mind.Transform.Position, 2f) && supply.TryTakeOne())
             {
                 got();
             }
@@ -160,14 +160,14 @@ internal static class ServingNeeds
     private static IEnumerable<Wait> UseUp(Mind mind, Supply supply)
     {
         var (needs, goods) = (mind.Object.Get<Needs>()!, supply.Kind);
-        SpeechBubbles.Remark(mind.Object, Vary(mind, goods.Wish));
+        SpeechBubbles.Remark(mind.Object, Vary(mind, goods.WishText));
         bool hasOne = false;
         Supply? next = supply;
-        for (int i = 0; i < Tries && !hasOne && next is not null; i++)
+        for (int i = 0; i < MostTries && !hasOne && next is not null; i++)
         {
             supply = next;
             yield return Wait.Run(TakeTurn(mind, supply, () => hasOne = true));
-            next = Wish.Next(mind, supply);
+            next = Wish.NearestOtherSupply(mind, supply);
         }
 
         if (!hasOne)
@@ -176,25 +176,25 @@ internal static class ServingNeeds
         }
 
         // The student steps aside for the next one.
-        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, supply.Transform.Position + (supply.Transform.Forward * Before), Around)));
+        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, supply.Transform.Position + (supply.Transform.Forward * StandMetres), QueueMetres)));
         yield return Wait.Run(Handling.Use(mind.Object, goods));
-        needs.Serve(goods.Serves);
-        SchoolLog.Note(mind.Object, goods.Tells);
-        if (goods.Leaves.Length == 0)
+        needs.Satisfy(goods.SatisfiedNeed);
+        SchoolLog.Note(mind.Object, goods.LogText);
+        if (goods.RemainsTemplate.Length == 0)
         {
             yield return Wait.Run(mind.Linger(turns: 1));
         }
         else if (needs.IsCarelessNow() && mind.World.All<Litter>().Count() < MostLitter)
         {
             var aside = mind.Transform.Position + (mind.Transform.Right * 0.35f);
-            bool spills = goods.Serves == Need.THIRST && mind.World.Random.Next(100) < SpillsOfHundred;
-            mind.World.Do(new DropLitter(Litter.NewId(mind.World), Litter.Kinds.IndexOf(spills ? Litter.Shake : goods.Leaves), aside, mind.Object.Name));
+            bool spills = goods.SatisfiedNeed == Need.THIRST && mind.World.Random.Next(100) < SpillPercent;
+            mind.World.Do(new DropLitter(Litter.NewId(mind.World), Litter.Kinds.IndexOf(spills ? Litter.ShakeTemplate : goods.RemainsTemplate), aside, mind.Object.Name));
             SchoolLog.Note(mind.Object, "has dropped something");
             yield return Wait.Run(mind.Linger(turns: 2));
         }
-        else if (goods.Leaves != goods.Thing)
+        else if (goods.RemainsTemplate != goods.HeldTemplate)
         {
-            yield return Wait.Run(mind.CarryToBin(Litter.Kinds.IndexOf(goods.Leaves)));
+            yield return Wait.Run(mind.CarryToBin(Litter.Kinds.IndexOf(goods.RemainsTemplate)));
         }
     }
 
@@ -206,7 +206,7 @@ internal static class ServingNeeds
             var goods = GoodsKind.Find("manga");
             yield return Wait.Run(Handling.Clear(mind.Object, manga));
             yield return Wait.Run(Handling.Use(mind.Object, goods));
-            mind.Object.Get<Needs>()!.Serve(goods.Serves);
+            mind.Object.Get<Needs>()!.Satisfy(goods.SatisfiedNeed);
         }
     }
 
@@ -218,9 +218,9 @@ internal static class ServingNeeds
             yield break;
         }
 
-        if (!litter.IsBlamed && litter.DroppedBy != mind.Object.Name && mind.World.Find(litter.DroppedBy) is { } culprit)
+        if (!litter.IsOwnerBlamed && litter.DroppedBy != mind.Object.Name && mind.World.Find(litter.DroppedBy) is { } culprit)
         {
-            litter.IsBlamed = true;
+            litter.IsOwnerBlamed = true;
             yield return Wait.Run(Blaming.Accuse(mind, culprit));
         }
 
@@ -233,5 +233,5 @@ internal static class ServingNeeds
     }
 
     private static string Vary(Mind mind, string text) =>
-        Array.Find(Alike, a => a[0] == text) is { } alike ? alike[(int)(mind.World.Time.Now / 11d) % alike.Length] : text;
+        Array.Find(SimilarLines, a => a[0] == text) is { } alike ? alike[(int)(mind.World.Time.Now / 11d) % alike.Length] : text;
 }

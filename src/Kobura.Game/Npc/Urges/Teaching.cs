@@ -9,23 +9,23 @@ namespace Kobura.Game.Npc;
 
 internal static class Teaching
 {
-    private static readonly string[] Explains = ["explain", "talk", "point", "talk-lively", "nod", "explain"];
+    private static readonly string[] Gestures = ["explain", "talk", "point", "talk-lively", "nod", "explain"];
 
-    private const int LinePer = 4;
+    private const int GesturesPerLine = 4;
 
-    private const float LineTime = 16f;
+    private const float LineSeconds = 16f;
 
     // The class that the player may join gets its teacher first.
-    private const int Guest = 50;
+    private const int StudentsPerPlayer = 50;
 
-    private const float TooClose = 0.8f;
+    private const float BlockingMetres = 0.8f;
 
     [Listed]
-    private static readonly Urge Teach = new(Nature.Teacher, static mind => ClassWithout(mind) is null ? 0f : 3f, Follow) { Insists = true };
+    private static readonly Urge Teach = new(Nature.Teacher, static mind => ClassWithoutTeacher(mind) is null ? 0f : 3f, Follow) { CanInterrupt = true };
 
     private static IEnumerable<Wait> Follow(Mind mind)
     {
-        if (ClassWithout(mind) is not { } room || !Claims.Take(room.Object, mind.Object))
+        if (ClassWithoutTeacher(mind) is not { } room || !Claims.TryTake(room.Object, mind.Object))
         {
             yield break;
         }
@@ -36,16 +36,16 @@ internal static class Teaching
             bool isRoom = !Lessons.IsSport(room);
 
             // Only gym teachers talk about sport.
-            bool knowsIt = isRoom || SchoolPeople.Find(mind.Object.Name)?.Spot == "Gym";
+            bool knowsIt = isRoom || SchoolPeople.Find(mind.Object.Name)?.SpotName == "Gym";
             var board = Lessons.FrontOf(room);
-            yield return Wait.Run(mind.WalkTo(IsInTheWay(board) ?? board, Lessons.Hurry));
+            yield return Wait.Run(mind.WalkTo(IsInTheWay(board) ?? board, Lessons.HurrySpeedFactor));
             for (int i = 0; mind.World.First<Timetable>()?.Now == phase; i++)
             {
                 mind.LookAt(isRoom ? mind.Transform.Position + Vector3.UnitX : Pupils(mind.World, room, phase).FirstOrDefault()?.Transform.Position ?? board);
-                mind.Object.Get<Animator>()?.Play(Explains[mind.World.Random.Next(Explains.Length)], blend: 0.4f);
-                if (i % LinePer == 0 && knowsIt)
+                mind.Object.Get<Animator>()?.Play(Gestures[mind.World.Random.Next(Gestures.Length)], blend: 0.4f);
+                if (i % GesturesPerLine == 0 && knowsIt)
                 {
-                    mind.Chat((int)(mind.World.Time.Now / LineTime) % mind.Habits.Lines.Count);
+                    mind.Chat((int)(mind.World.Time.Now / LineSeconds) % mind.Habits.Lines.Count);
                 }
 
                 yield return Wait.Seconds(4f);
@@ -62,19 +62,19 @@ internal static class Teaching
 
         // The place to which the teacher steps aside; null if the teacher doesn't hide the player.
         Vector3? IsInTheWay(Vector3 at) =>
-            Lessons.IsSport(room) && Avatar.Own(mind.World)?.Object is { } player && Acts.IsNear(player.Transform.Position, at, TooClose) ? Acts.SideOf(player, mind) : null;
+            Lessons.IsSport(room) && Avatar.Own(mind.World)?.Object is { } player && Acts.IsNear(player.Transform.Position, at, BlockingMetres) ? Acts.FreeSideOf(player, mind) : null;
     }
 
-    private static Place? ClassWithout(Mind mind)
+    private static Place? ClassWithoutTeacher(Mind mind)
     {
         if (mind.World.First<Timetable>() is not { } table || !table.HasLesson(mind.Object.Name))
         {
             return null;
         }
 
-        return mind.World.All<Mind>().Select(Lessons.Of).OfType<Place>().Distinct()
+        return mind.World.All<Mind>().Select(Lessons.CurrentPlace).OfType<Place>().Distinct()
             .Where(p => Lessons.TeacherOf(p) is var teacher && (teacher is null || teacher == mind.Object))
-            .MaxBy(p => Pupils(mind.World, p, table.Now).Count() + (p == mind.World.First<JoiningLessons>()?.Offered ? Guest : 0));
+            .MaxBy(p => Pupils(mind.World, p, table.Now).Count() + (p == mind.World.First<JoiningLessons>()?.Offered ? StudentsPerPlayer : 0));
     }
 
     private static IEnumerable<Mind> Pupils(World world, Place room, DayPhase phase) =>

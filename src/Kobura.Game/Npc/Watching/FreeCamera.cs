@@ -7,9 +7,9 @@ namespace Kobura.Game.Npc;
 
 public sealed class FreeCamera : Component
 {
-    private const float Speed = 4f;
+    private const float MetresPerSecond = 4f;
 
-    private const float Fast = 11f;
+    private const float RunMetresPerSecond = 11f;
 
     // Least distance in metres.
     private const float Wall = 0.3f;
@@ -17,30 +17,30 @@ public sealed class FreeCamera : Component
     /// <summary>Metres from the avatar.</summary>
     private const float Farthest = 120f;
 
-    private const float Sensitivity = 0.22f;
+    private const float DegreesPerPixel = 0.22f;
 
-    private const float TurnSpeed = 90f;
+    private const float TurnDegreesPerSecond = 90f;
 
     // People aren't seen from below.
-    private const float Lowest = 1.4f;
+    private const float LeastHeightMetres = 1.4f;
 
-    private const float Hips = 0.85f;
+    private const float HipHeightMetres = 0.85f;
 
-    private const float MetresAway = 4f;
+    private const float NearbyPeopleMetres = 4f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
-    private static readonly Engagement Kind = new("flies a camera", Bars.None, Bars.Choices) { WayOut = "CANCEL", Refusal = "" };
+    private static readonly Engagement Kind = new("flies a camera", Bars.None, Bars.Choices) { EndButton = "CANCEL", Refusal = "" };
 
     private static readonly (string, string)[] Keys = [("Jump", "Up"), ("Crawl", "Down"), ("MenuCANCEL", "Own view")];
 
     [Listed]
     private static readonly KeyHints Hints = new(static avatar => Engagements.Of(avatar).Does(Kind) ? Keys : null);
 
-    private Vector2 _turn;
+    private Vector2 _turnDegrees;
 
     /// <summary>The area of a flight in a scene without an avatar; null for a flight around the avatar.</summary>
-    public (Transform From, Vector3 Middle, float Farthest)? Place { get; set; }
+    public (Transform From, Vector3 Middle, float Farthest)? FlightArea { get; set; }
 
     public static void Fly(World world)
     {
@@ -54,31 +54,31 @@ public sealed class FreeCamera : Component
 
     protected override void OnWake()
     {
-        var own = Place?.From ?? UIOptions.Instance.mainCamera1!.Transform;
+        var own = FlightArea?.From ?? UIOptions.Instance.mainCamera1!.Transform;
         int order = World.All<Camera>().Where(static c => c.Target is null).Select(static c => c.Order).DefaultIfEmpty().Max();
         Object.Add<Camera>(c => (c.Order, c.FieldOfView) = (order + 1, 60f));
-        _turn = new Vector2(own.WorldAngles.X, own.WorldAngles.Y);
-        Transform.SetPositionAndRotation(own.Position, Angles.ToRotation(_turn.X, _turn.Y, 0f));
+        _turnDegrees = new Vector2(own.WorldAngles.X, own.WorldAngles.Y);
+        Transform.SetPositionAndRotation(own.Position, Angles.ToRotation(_turnDegrees.X, _turnDegrees.Y, 0f));
     }
 
     protected override void OnLateFrame(float seconds)
     {
         var (input, real) = (World.Input, World.Time.RealDelta);
-        if (Place is null && (input.WasPressed("MenuCANCEL") || input.WasPressed("SchoolLife")))
+        if (FlightArea is null && (input.WasPressed("MenuCANCEL") || input.WasPressed("SchoolLife")))
         {
             Engagements.Own?.End(Kind);
             return;
         }
 
-        var by = new Vector2(-input.Axis("Look.Y"), input.Axis("Look.X")) * TurnSpeed * real;
+        var by = new Vector2(-input.Axis("Look.Y"), input.Axis("Look.X")) * TurnDegreesPerSecond * real;
         var drag = input.Dragged("TurnView");
-        by += new Vector2(drag.Y, drag.X) * Sensitivity;
-        _turn = new Vector2(Math.Clamp(_turn.X + by.X, IsBelowSomebody() ? 0f : -30f, 80f), _turn.Y + by.Y);
-        var turn = Angles.ToRotation(_turn.X, _turn.Y, 0f);
+        by += new Vector2(drag.Y, drag.X) * DegreesPerPixel;
+        _turnDegrees = new Vector2(Math.Clamp(_turnDegrees.X + by.X, IsBelowSomebody() ? 0f : -30f, 80f), _turnDegrees.Y + by.Y);
+        var turn = Angles.ToRotation(_turnDegrees.X, _turnDegrees.Y, 0f);
         var wish = new Vector3(input.Axis("Horizontal"), (input.IsDown("Jump") ? 1f : 0f) - (input.IsDown("Crawl") ? 1f : 0f), input.Axis("Vertical"));
         if (wish != Vector3.Zero)
         {
-            Move(Vector3.Transform(wish, turn) * (input.IsDown("Run") ? Fast : Speed) * real);
+            Move(Vector3.Transform(wish, turn) * (input.IsDown("Run") ? RunMetresPerSecond : MetresPerSecond) * real);
         }
 
         Transform.Rotation = turn;
@@ -92,13 +92,13 @@ public sealed class FreeCamera : Component
             to += IsFree(to, part) ? part : Vector3.Zero;
         }
 
-        if (World.Get<PhysicsWorld>().Raycast(to, -Vector3.UnitY, out var ground, Lowest, Solid))
+        if (World.Get<PhysicsWorld>().Raycast(to, -Vector3.UnitY, out var ground, LeastHeightMetres, Solid))
         {
-            to.Y = ground.Point.Y + Lowest;
+            to.Y = ground.Point.Y + LeastHeightMetres;
         }
 
-        var middle = Place?.Middle ?? Avatar.Own(World)!.Transform.Position;
-        Transform.Position = Vector3.Distance(to, middle) < (Place?.Farthest ?? Farthest) ? to : Transform.Position;
+        var middle = FlightArea?.Middle ?? Avatar.Own(World)!.Transform.Position;
+        Transform.Position = Vector3.Distance(to, middle) < (FlightArea?.Farthest ?? Farthest) ? to : Transform.Position;
     }
 
     /// <summary>Walls that the camera already touches don't count.</summary>
@@ -108,5 +108,5 @@ public sealed class FreeCamera : Component
         return length > 0f && (!World.Get<PhysicsWorld>().SphereCast(from, Wall / 2f, way / length, out var hit, length + (Wall / 2f), Solid) || hit.Distance <= 0f);
     }
 
-    private bool IsBelowSomebody() => FollowCamera.SeenAround(World, Transform.Position, MetresAway).Any(p => p.Position.Y - Transform.Position.Y > -Hips);
+    private bool IsBelowSomebody() => FollowCamera.VisiblePeopleNear(World, Transform.Position, NearbyPeopleMetres).Any(p => p.Position.Y - Transform.Position.Y > -HipHeightMetres);
 }

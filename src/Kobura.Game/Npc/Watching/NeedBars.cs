@@ -6,18 +6,18 @@ namespace Kobura.Game.Npc;
 
 internal sealed class NeedBars : Widget, INeedView
 {
-    private const float Wide = 7f;
+    private const float BarWidth = 7f;
 
     private const float Gap = 3f;
 
-    private static readonly int Count = Needs.Shown.Count;
+    private static readonly int Count = Needs.ShownNeeds.Count;
 
     private readonly Needs _needs;
 
     public NeedBars(Needs needs)
     {
         _needs = needs;
-        (Width, Height) = ((Count * (Wide + Gap)) - Gap, 26f);
+        (Width, Height) = ((Count * (BarWidth + Gap)) - Gap, 26f);
         Show();
     }
 
@@ -26,7 +26,7 @@ internal sealed class NeedBars : Widget, INeedView
 
     public void Show()
     {
-        Tip = string.Join("\n", Needs.Shown.Select(n => $"{TranslationManager.Instance.Say(Needs.NameOf(n))}: {_needs[n]}"));
+        Tip = string.Join("\n", Needs.ShownNeeds.Select(n => $"{TranslationManager.Instance.Translate(Needs.NameOf(n))}: {_needs[n]}"));
         Repaint();
     }
 
@@ -37,8 +37,8 @@ internal sealed class NeedBars : Widget, INeedView
         base.Paint(painter, style);
         for (int i = 0; i < Count; i++)
         {
-            var place = new Rect(Area.X + (i * (Wide + Gap)), Area.Y, Wide, Area.Height);
-            int need = _needs[Needs.Shown[i]];
+            var place = new Rect(Area.X + (i * (BarWidth + Gap)), Area.Y, BarWidth, Area.Height);
+            int need = _needs[Needs.ShownNeeds[i]];
             float high = MathF.Max(3f, Area.Height * need / 100f);
             painter.Fill(place, Color.FromHex("#4A354018"), 2f);
             painter.Fill(place with { Y = place.Bottom - high, Height = high }, ColorOf(need), 2f);

@@ -11,9 +11,9 @@ namespace Kobura.Game.Npc;
 [Screen("need-tags")]
 public sealed class NeedTags : Screen
 {
-    private const float ShownWithin = 9f;
+    private const float MostMetres = 9f;
 
-    private const float AboveHead = 0.34f;
+    private const float MetresAboveHead = 0.34f;
 
     private readonly Dictionary<Needs, Panel> _tags = [];
 
@@ -43,9 +43,9 @@ public sealed class NeedTags : Screen
         var size = Interface.Size;
         foreach (var needs in World.All<Needs>())
         {
-            var head = Person.HeadOf(needs.Object) + new Vector3(0f, AboveHead, 0f);
+            var head = Person.HeadPosition(needs.Object) + new Vector3(0f, MetresAboveHead, 0f);
             var at = view.ToView(head, size.X / size.Y);
-            bool isSeen = at is { Z: > 0f, X: > 0f and < 1f, Y: > 0f and < 1f } && Vector3.Distance(head, view.Transform.Position) < ShownWithin
+            bool isSeen = at is { Z: > 0f, X: > 0f and < 1f, Y: > 0f and < 1f } && Vector3.Distance(head, view.Transform.Position) < MostMetres
                 && World.IsInSight(view.Transform.Position, head);
             if (isSeen && !_tags.ContainsKey(needs))
             {

@@ -12,12 +12,12 @@ public sealed class SchoolLog : Component
 {
     private const int MostLines = 30;
 
-    private const int Apart = 3;
+    private const int LinesWithoutRepeat = 3;
 
-    public static readonly ImmutableArray<string> Words =
+    public static readonly ImmutableArray<string> AllTexts =
     [
         "has fainted", "was carried to the infirmary", "can't take it any more and runs wild", "was caught littering", "has dropped something", "has tidied up",
-        .. Doors.All<GoodsKind>().Select(static g => g.Tells),
+        .. Doors.All<GoodsKind>().Select(static g => g.LogText),
     ];
 
     private readonly List<(string Time, string Who, string Text)> _lines = [];
@@ -26,12 +26,12 @@ public sealed class SchoolLog : Component
     public IReadOnlyList<(string Time, string Who, string Text)> Lines => _lines;
 
     /// <summary>Adds a line for everybody in the room.</summary>
-    /// <param name="text">One of <see cref="Words"/>.</param>
-    public static void Note(SceneObject who, string text) => who.World.Do(new TellNews(who.Name, Words.IndexOf(text)));
+    /// <param name="text">One of <see cref="AllTexts"/>.</param>
+    public static void Note(SceneObject who, string text) => who.World.Do(new TellNews(who.Name, AllTexts.IndexOf(text)));
 
     internal void Add(string who, string text)
     {
-        if (_lines.Take(Apart).Any(l => l.Text == text))
+        if (_lines.Take(LinesWithoutRepeat).Any(l => l.Text == text))
         {
             return;
         }

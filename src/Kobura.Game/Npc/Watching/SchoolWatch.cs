@@ -10,16 +10,16 @@ namespace Kobura.Game.Npc;
 [Screen("school-watch")]
 public sealed partial class SchoolWatch : SideMenu
 {
-    private const float RefreshEvery = 1f;
+    private const float RefreshSeconds = 1f;
 
     private Mind[] _students = [];
     private string[] _absent = [];
     private Mind? _shownChosen;
     private WatchCamera? _camera;
-    private float _untilRefresh;
-    private bool _isInCharge;
+    private float _secondsUntilRefresh;
+    private bool _wasInCharge;
 
-    private static bool IsInCharge => GameState.World.IsOurs;
+    private static bool IsInCharge => GameState.World.IsControlledHere;
 
     protected override string Title => "School life";
 
@@ -46,8 +46,8 @@ public sealed partial class SchoolWatch : SideMenu
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
-        _untilRefresh -= World.Time.RealDelta;
-        if (_untilRefresh <= 0f)
+        _secondsUntilRefresh -= World.Time.RealDelta;
+        if (_secondsUntilRefresh <= 0f)
         {
             Refresh();
         }
@@ -103,7 +103,7 @@ public sealed partial class SchoolWatch : SideMenu
 
         if (Chosen == who)
         {
-            _camera!.Side = side < 0 ? (_camera.Side + 1) % WatchCamera.Views : side;
+            _camera!.Side = side < 0 ? (_camera.Side + 1) % WatchCamera.ViewCount : side;
         }
         else
         {

@@ -4,7 +4,7 @@ namespace Kobura.Game.Npc;
 
 internal sealed class StudentRow : Button
 {
-    private static readonly string[] Signs = ["up", "back", "forward"];
+    private static readonly string[] CameraIcons = ["up", "back", "forward"];
 
     /// <param name="watch">Called with the number of the chosen camera, or -1 for the next one.</param>
     public StudentRow(Mind who, bool isWatched, Action<int> watch)
@@ -29,10 +29,10 @@ internal sealed class StudentRow : Button
                 who.Object.Get<Needs>() is { } needs ? new NeedBars(needs) : null,
             },
         };
-        for (int i = 0; i < WatchCamera.Views; i++)
+        for (int i = 0; i < WatchCamera.ViewCount; i++)
         {
             int side = i;
-            row.Children.Add(new Button("", () => watch(side), Roles.Quiet, Signs[i])
+            row.Children.Add(new Button("", () => watch(side), Roles.Quiet, CameraIcons[i])
             {
                 Name = $"{Name}/{i + 1}", Tip = "Go along with this camera", Width = 26f, Padding = 3f, IconSize = 16f, Margin = new Edges(i == 0 ? 4f : -4f, 0f, 0f, 0f),
             });

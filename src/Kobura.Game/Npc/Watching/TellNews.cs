@@ -9,10 +9,10 @@ public sealed record TellNews(string Who, int What) : RoomDeed
 {
     public override void Happen(Doer by)
     {
-        if ((uint)What < (uint)SchoolLog.Words.Length && SchoolPeople.Find(Who) is not null
+        if ((uint)What < (uint)SchoolLog.AllTexts.Length && SchoolPeople.Find(Who) is not null
             && (by.Player == by.World.Room?.Master || SharedStudent.IsMovedBy(by, Who)))
         {
-            by.World.First<SchoolLog>()?.Add(Who, SchoolLog.Words[What]);
+            by.World.First<SchoolLog>()?.Add(Who, SchoolLog.AllTexts[What]);
         }
     }
 }

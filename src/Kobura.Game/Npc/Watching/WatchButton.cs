@@ -16,7 +16,7 @@ public sealed class WatchButton : Component
     private static readonly ClockButton Button = new("school-life",
         static world => HasPeople(world) ? new(Door.Icon, Door.Title) : null, static world => SideMenu.Open(world, Door));
 
-    private static bool HasPeople(World world) => world.First<Residents>() is { IsEmpty: false };
+    private static bool HasPeople(World world) => world.First<Residents>() is { HasOnlyCompanions: false };
 
     protected override void OnFrame(float seconds)
     {

@@ -12,34 +12,34 @@ public sealed class WatchCamera : Component
     // Least distance in metres.
     private const float Wall = 0.2f;
 
-    private const float Swing = 6f;
+    private const float FollowRatePerSecond = 6f;
 
-    private const float TooNear = 1.2f;
+    private const float LeastHeadMetres = 1.2f;
 
-    private const float InTheWay = 0.45f;
+    private const float BlockingMetres = 0.45f;
 
     // The person then appears beside the panel.
-    private const float Aside = 15f;
+    private const float AsideDegrees = 15f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
-    private static readonly Vector3[] Sides = [new(0f, 1.75f, -2.3f), new(1.05f, 1.95f, 1.75f), new(-1.1f, 1.45f, 1.9f)];
+    private static readonly Vector3[] CameraOffsets = [new(0f, 1.75f, -2.3f), new(1.05f, 1.95f, 1.75f), new(-1.1f, 1.45f, 1.9f)];
 
     private Vector3 _at;
 
-    public static int Views => Sides.Length;
+    public static int ViewCount => CameraOffsets.Length;
 
     public SceneObject Whom { get; set; } = null!;
 
     public int Side { get; set; }
 
-    public bool Waits => Washroom.IsAt(World, Whom.Transform.Position);
+    public bool IsWaitingOutside => Washroom.IsAt(World, Whom.Transform.Position);
 
     protected override void OnWake()
     {
         int order = World.All<Camera>().Where(static c => c.Target is null).Select(static c => c.Order).DefaultIfEmpty().Max();
         Object.Add<Camera>(c => (c.Order, c.FieldOfView) = (order + 1, 55f));
-        _at = Wanted();
+        _at = FindPosition();
         Look();
     }
 
@@ -51,14 +51,14 @@ public sealed class WatchCamera : Component
             return;
         }
 
-        if (Waits)
+        if (IsWaitingOutside)
         {
             var away = Angles.Look((Transform.Position - Head()) with { Y = 0f });
-            Transform.Rotation = Quaternion.Slerp(Transform.Rotation, away, 1f - MathF.Exp(-Swing * World.Time.RealDelta));
+            Transform.Rotation = Quaternion.Slerp(Transform.Rotation, away, 1f - MathF.Exp(-FollowRatePerSecond * World.Time.RealDelta));
             return;
         }
 
-        _at = Vector3.Lerp(_at, Wanted(), 1f - MathF.Exp(-Swing * World.Time.RealDelta));
+        _at = Vector3.Lerp(_at, FindPosition(), 1f - MathF.Exp(-FollowRatePerSecond * World.Time.RealDelta));
         Look();
         foreach (var person in World.Live<Person>())
         {
@@ -73,24 +73,24 @@ public sealed class WatchCamera : Component
     {
         var (way, to) = ((Head() - _at) with { Y = 0f }, (feet - _at) with { Y = 0f });
         float along = Math.Clamp(Vector3.Dot(way, to) / way.LengthSquared(), 0f, 1f);
-        return along < 0.8f && Vector3.Distance(way * along, to) < InTheWay && MathF.Abs(feet.Y - Whom.Transform.Position.Y) < 1f;
+        return along < 0.8f && Vector3.Distance(way * along, to) < BlockingMetres && MathF.Abs(feet.Y - Whom.Transform.Position.Y) < 1f;
     }
 
-    private Vector3 Wanted()
+    private Vector3 FindPosition()
     {
-        for (int i = 0; i < Sides.Length; i++)
+        for (int i = 0; i < CameraOffsets.Length; i++)
         {
-            var at = From(Sides[(Side + i) % Sides.Length]);
-            if (Vector3.Distance(at, Head()) > TooNear)
+            var at = PositionFor(CameraOffsets[(Side + i) % CameraOffsets.Length]);
+            if (Vector3.Distance(at, Head()) > LeastHeadMetres)
             {
                 return at;
             }
         }
 
-        return From(Sides[Side]);
+        return PositionFor(CameraOffsets[Side]);
     }
 
-    private Vector3 From(Vector3 side)
+    private Vector3 PositionFor(Vector3 side)
     {
         var head = Head();
         var way = Whom.Transform.Point(side) - head;
@@ -100,7 +100,7 @@ public sealed class WatchCamera : Component
     }
 
     private void Look() =>
-        Transform.SetPositionAndRotation(_at, Angles.ToRotation(0f, Aside, 0f) * Angles.Look(Head() - new Vector3(0f, 0.15f, 0f) - _at));
+        Transform.SetPositionAndRotation(_at, Angles.ToRotation(0f, AsideDegrees, 0f) * Angles.Look(Head() - new Vector3(0f, 0.15f, 0f) - _at));
 
     private Vector3 Head() => Whom.Transform.Position + (Whom.Transform.Up * 1.15f);
 }

@@ -5,9 +5,9 @@ namespace Kobura.Game.Places.Intro;
 /// <summary>Positions in the start scene.</summary>
 public static class IntroPlan
 {
-    public const float Terrace = 0.64f;
+    public const float TerraceHeight = 0.64f;
 
-    public static readonly Vector3 Avatar = new(-1.9f, Terrace, 24f);
+    public static readonly Vector3 Avatar = new(-1.9f, TerraceHeight, 24f);
 
     public static readonly IReadOnlyList<(string View, Vector3 At, Vector3 Angles)> Views =
     [

@@ -11,7 +11,7 @@ internal static class IntroTerrace
     private const float East = 9f;
     private const float South = 15f;
     private const float North = 31f;
-    private const float Top = IntroPlan.Terrace;
+    private const float Top = IntroPlan.TerraceHeight;
 
     public static Model Draw()
     {

@@ -8,9 +8,9 @@ namespace Kobura.Game.Places.Intro;
 
 internal static class IntroValley
 {
-    private const float Shore = -118f;
+    private const float ShoreX = -118f;
 
-    private const float Sea = -14f;
+    private const float SeaHeight = -14f;
 
     public static Model Draw()
     {
@@ -18,13 +18,13 @@ internal static class IntroValley
         Slope(m);
         Houses(m);
         School(m);
-        m.Paint(Palette.Sky, Finish.Water).Floor(-420f, -330f, Shore + 12f, 380f, Sea, 60f);
+        m.Paint(Palette.Sky, Finish.Water).Floor(-420f, -330f, ShoreX + 12f, 380f, SeaHeight, 60f);
         for (int i = 0; i < 15; i++)
         {
             // Headlands on both sides of the bay.
             bool south = i % 2 == 0;
             float far = 110f + (i * 17f);
-            var at = new Vector3(-70f - (far * 0.75f), Sea - 3f, 24f + ((south ? -1f : 1f) * (120f + (i * 7f))));
+            var at = new Vector3(-70f - (far * 0.75f), SeaHeight - 3f, 24f + ((south ? -1f : 1f) * (120f + (i * 7f))));
             m.Paint(Color.Lerp(Palette.Leaf, Palette.LeafDeep, Palette.Chance(i)), Finish.Airy).Ball(at, new Vector3(44f, 17f + (16f * Palette.Chance(i + 9)), 36f), 3);
         }
 
@@ -47,13 +47,13 @@ internal static class IntroValley
         Ground.Grass(m, -5.2f, -110f, 40f, -20f, 22f);
         for (int i = 0; i < 3; i++)
         {
-            Sail(m, new Vector3(-165f - (i * 32f), Sea, 2f + (i * 27f)));
+            Sail(m, new Vector3(-165f - (i * 32f), SeaHeight, 2f + (i * 27f)));
         }
 
         return m;
     }
 
-    private static float Height(float x) => x > -6f ? -0.4f : -0.4f - (MathF.Pow(MathF.Min(1f, (-6f - x) / 112f), 0.35f) * (-Sea + 0.6f));
+    private static float Height(float x) => x > -6f ? -0.4f : -0.4f - (MathF.Pow(MathF.Min(1f, (-6f - x) / 112f), 0.35f) * (-SeaHeight + 0.6f));
 
     private static void Slope(Model m)
     {

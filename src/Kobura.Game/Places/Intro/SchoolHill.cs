@@ -10,9 +10,9 @@ namespace Kobura.Game.Places.Intro;
 internal static class SchoolHill
 {
     private const int Rows = 36;
-    private const int Side = 10;
+    private const int ColumnsPerSide = 10;
 
-    private const float HalfPath = 1.15f;
+    private const float HalfPathWidth = 1.15f;
     private static readonly Vector2 School = new(-57f, 92f);
 
     private static readonly (Vector2 At, float Height, float Width)[] Hills =
@@ -32,15 +32,15 @@ internal static class SchoolHill
     public static Model DrawSchool()
     {
         var m = new Model();
-        m.Put(FarSchool.Prop, On(School.X, School.Y) + new Vector3(0f, 0.4f, 0f), 158f);
+        m.Put(FarSchool.Prop, GroundAt(School.X, School.Y) + new Vector3(0f, 0.4f, 0f), 158f);
         Grove(m);
-        Ground.Tufts(m, new Vector2(-9f, 5.5f), new Vector2(9f, 18f), 130, 5200, static at => MathF.Abs(at.X - Path(at.Y)) > HalfPath + 0.3f);
-        m.Thing("props/tree-cherry", On(8.2f, 12f), 30f);
-        m.Thing("props/tree-cherry", On(-14.5f, 16f), 100f);
+        Ground.Tufts(m, new Vector2(-9f, 5.5f), new Vector2(9f, 18f), 130, 5200, static at => MathF.Abs(at.X - PathX(at.Y)) > HalfPathWidth + 0.3f);
+        m.Thing("props/tree-cherry", GroundAt(8.2f, 12f), 30f);
+        m.Thing("props/tree-cherry", GroundAt(-14.5f, 16f), 100f);
         return m;
     }
 
-    public static Vector3 On(float x, float z)
+    public static Vector3 GroundAt(float x, float z)
     {
         float y = 0f;
         foreach (var (at, height, width) in Hills)
@@ -52,7 +52,7 @@ internal static class SchoolHill
         return new Vector3(x, y * Math.Clamp((z - 12f) / 30f, 0f, 1f), z);
     }
 
-    private static float Path(float z)
+    private static float PathX(float z)
     {
         float t = Math.Clamp(z / (School.Y - 4f), 0f, 1f);
         return (School.X * t * t) + (9f * MathF.Sin(t * MathF.PI * 2f));
@@ -62,10 +62,10 @@ internal static class SchoolHill
     private static void Meadow(Model m)
     {
         var draft = m.Paint(Palette.Grass, Finish.Meadow);
-        static float Reach(float z, int k) => HalfPath + ((70f + (1.5f * z)) * MathF.Pow(k / (float)Side, 2.2f));
-        Strip(draft, Side, static (z, k) => Path(z) - Reach(z, k), Grass);
-        Strip(draft, Side, static (z, k) => Path(z) + Reach(z, k), Grass);
-        Strip(draft, 1, static (z, k) => Path(z) + (((k * 2) - 1) * HalfPath), static at => at.Z < School.Y ? Palette.Paving : Grass(at));
+        static float Reach(float z, int k) => HalfPathWidth + ((70f + (1.5f * z)) * MathF.Pow(k / (float)ColumnsPerSide, 2.2f));
+        Strip(draft, ColumnsPerSide, static (z, k) => PathX(z) - Reach(z, k), Grass);
+        Strip(draft, ColumnsPerSide, static (z, k) => PathX(z) + Reach(z, k), Grass);
+        Strip(draft, 1, static (z, k) => PathX(z) + (((k * 2) - 1) * HalfPathWidth), static at => at.Z < School.Y ? Palette.Paving : Grass(at));
     }
 
     private static Color Grass(Vector3 at)
@@ -83,8 +83,8 @@ internal static class SchoolHill
             float z = -1f + (270f * MathF.Pow(j / (float)Rows, 2.2f));
             for (int i = 0; i <= columns; i++)
             {
-                var at = On(across(z, i), z);
-                var normal = Vector3.Normalize(new Vector3(at.Y - On(at.X + 1f, z).Y, 1f, at.Y - On(at.X, z + 1f).Y));
+                var at = GroundAt(across(z, i), z);
+                var normal = Vector3.Normalize(new Vector3(at.Y - GroundAt(at.X + 1f, z).Y, 1f, at.Y - GroundAt(at.X, z + 1f).Y));
                 draft.Corner(at, normal, paint(at));
                 if (i > 0 && j > 0)
                 {
@@ -100,16 +100,16 @@ internal static class SchoolHill
         for (int i = 0; i < 18; i++)
         {
             float z = 30f + (i / 2 * 6.5f);
-            m.Thing("props/far-tree-cherry", On(Path(z) + (i % 2 == 0 ? -4.5f : 4.5f), z), i * 61f, 0.9f + (0.2f * Palette.Chance(i)));
+            m.Thing("props/far-tree-cherry", GroundAt(PathX(z) + (i % 2 == 0 ? -4.5f : 4.5f), z), i * 61f, 0.9f + (0.2f * Palette.Chance(i)));
         }
 
         for (int i = 0; i < 60; i++)
         {
             float z = 45f + (150f * Palette.Chance(i + 100));
             float x = (Palette.Chance(i + 300) - 0.5f) * 2.1f * z;
-            if (MathF.Abs(x - Path(z)) > 9f && Vector2.Distance(new Vector2(x, z), School) > 24f)
+            if (MathF.Abs(x - PathX(z)) > 9f && Vector2.Distance(new Vector2(x, z), School) > 24f)
             {
-                Trees.PlantFar(m, On(x, z), 1.1f + (0.8f * Palette.Chance(i + 500)), i);
+                Trees.PlantFar(m, GroundAt(x, z), 1.1f + (0.8f * Palette.Chance(i + 500)), i);
             }
         }
     }

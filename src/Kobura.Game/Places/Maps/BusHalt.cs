@@ -15,9 +15,9 @@ public sealed class BusHalt : Component
         ? "Take the bus"
         : "", static (_, halt) => Board(halt.World))
     {
-        Range = 3f,
-        Height = 1.2f,
-        Weight = 0.2f,
+        RangeMetres = 3f,
+        MiddleHeightMetres = 1.2f,
+        CostBonus = 0.2f,
     };
 
     internal static void Board(World world) => SideMenu.Open(world, new MenuDoor("journeys", "Where to?", "map"));

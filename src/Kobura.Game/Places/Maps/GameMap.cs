@@ -12,13 +12,13 @@ namespace Kobura.Game.Places.Maps;
 internal sealed class GameMap : IMapRecipe
 {
     // Behind the arriving player, who then sees the map first.
-    private static readonly Vector3 BehindArrival = new(1.6f, 0f, -5.2f);
+    private static readonly Vector3 BusStopOffset = new(1.6f, 0f, -5.2f);
 
     private readonly Lazy<AreaSet> _areas;
 
     public GameMap() => _areas = new Lazy<AreaSet>(() => new AreaSet(
         new Bounds(new Vector3(Land!.Min.X, -1f, Land.Min.Y), new Vector3(Land.Max.X, 18f, Land.Max.Y)),
-        [new Area("Land", Land.Draw, Square: 60f), .. Areas!, .. Parts.SelectMany(static p => p.Areas)]));
+        [new Area("Land", Land.Draw, SquareSideMetres: 60f), .. Areas!, .. Parts.SelectMany(static p => p.Areas)]));
 
     public required Land Land { get; init; }
 
@@ -51,7 +51,7 @@ internal sealed class GameMap : IMapRecipe
 
     public required string Sound { get; init; }
 
-    public Action<Scene>? Life { get; init; }
+    public Action<Scene>? AddObjects { get; init; }
 
     /// <summary>Good camera views, with heights above the land or the sea. The order matters, since pictures use the views by number.</summary>
     public required IReadOnlyList<(Vector3 From, Vector3 To, float View)> Sights { get; init; }
@@ -62,12 +62,12 @@ internal sealed class GameMap : IMapRecipe
 
     public IEnumerable<float> Build(Scene scene)
     {
-        foreach (float progress in BuildPlace(scene, Hour ?? 10f))
+        foreach (float progress in BuildWithoutPeople(scene, Hour ?? 10f))
         {
             yield return progress * 0.98f;
         }
 
-        Fence(scene.Add(Spots.Border));
+        Fence(scene.Add(Spots.BorderName));
         AddSpots(scene);
         var eye = Above(Arrival.At) + new Vector3(0f, 1.7f, 0f) - (Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(0f, Arrival.Yaw, 0f)) * 4f);
         scene.Add("StandInCamera", eye, new Vector3(-4f, Arrival.Yaw, 0f)).Add<StandInCamera>();
@@ -81,11 +81,11 @@ internal sealed class GameMap : IMapRecipe
         yield return 1f;
     }
 
-    public void Forget() => _areas.Value.Forget();
+    public void FreeModels() => _areas.Value.DropModels();
 
-    public IEnumerable<float> BuildPlace(Scene scene, float hour)
+    public IEnumerable<float> BuildWithoutPeople(Scene scene, float hour)
     {
-        scene.Add("Climate").Add<ClimateZone>(z => (z.Climate, z.Hour) = (Climate, hour));
+        scene.Add("Climate").Add<ClimateZone>(z => (z.Climate, z.StartHour) = (Climate, hour));
         foreach (float progress in _areas.Value.Build(scene))
         {
             yield return progress;
@@ -97,10 +97,10 @@ internal sealed class GameMap : IMapRecipe
             part.Enliven(scene);
         }
 
-        Life?.Invoke(scene);
+        AddObjects?.Invoke(scene);
     }
 
-    private Vector3 Above(Vector3 at) => at with { Y = MathF.Max(0f, Land.On(at.X, at.Z).Y) + at.Y };
+    private Vector3 Above(Vector3 at) => at with { Y = MathF.Max(0f, Land.GroundAt(at.X, at.Z).Y) + at.Y };
 
     private void AddSpots(Scene scene)
     {
@@ -118,8 +118,8 @@ internal sealed class GameMap : IMapRecipe
             Gathering.AddTo(scene, play, Above(at), yaw);
         }
 
-        scene.Add("Residents").Add<Residents>(s => (s.Home, s.Heart, s.IsEmpty) = (start, places[0].Item3, !HasStudents));
-        var halt = scene.Add("BusHalt", Above(Arrival.At + Vector3.Transform(BehindArrival, Angles.ToRotation(0f, Arrival.Yaw, 0f))), new Vector3(0f, Arrival.Yaw + 180f, 0f));
+        scene.Add("Residents").Add<Residents>(s => (s.ArrivalPlace, s.DefaultFavouritePlace, s.HasOnlyCompanions) = (start, places[0].Item3, !HasStudents));
+        var halt = scene.Add("BusHalt", Above(Arrival.At + Vector3.Transform(BusStopOffset, Angles.ToRotation(0f, Arrival.Yaw, 0f))), new Vector3(0f, Arrival.Yaw + 180f, 0f));
         BusStop.Sign.Build(halt);
         halt.Add<BusHalt>();
     }

@@ -14,10 +14,10 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
     [Listed(Order = 9)]
     public static readonly Journey Tokaze = new(AllStaticMemberVariable.SCENE_NAME_STORY_MODE, 7, "Tokaze High", "Two schools, a bridge, the sea and a mountain");
 
-    public Func<bool> IsThere { get; init; } = static () => true;
+    public Func<bool> IsInEdition { get; init; } = static () => true;
 
     /// <summary>Whether the present edition is about the map.</summary>
-    public Func<bool> IsFirst { get; init; } = static () => false;
+    public Func<bool> IsMainMap { get; init; } = static () => false;
 
     /// <summary>The picture in menus; null for the usual view.</summary>
     public PlacePicture? Photo { get; init; }
@@ -34,7 +34,7 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
 
     public static IReadOnlyList<Journey> All => Doors.All<Journey>();
 
-    public static IEnumerable<Journey> Here => All.Where(static j => j.IsThere());
+    public static IEnumerable<Journey> AllOfEdition => All.Where(static j => j.IsInEdition());
 
     public static Journey? To(string scene) => All.FirstOrDefault(j => j.Scene == scene);
 

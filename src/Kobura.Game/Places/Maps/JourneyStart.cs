@@ -7,7 +7,7 @@ namespace Kobura.Game.Places.Maps;
 internal static class JourneyStart
 {
     /// <summary>Takes the player to the map, without a room.</summary>
-    public static void Begin(this Journey journey) => LeavingLoss.Ask(GameState.World, () =>
+    public static void Begin(this Journey journey) => LeavingLoss.LeaveOrAsk(GameState.World, () =>
     {
         AllStaticMemberVariable.skipAdsOnce = true;
         QuessaStatistics.Instance.postGeneral("Storymode (Single Player)");

@@ -22,7 +22,7 @@ internal static class MapViews
 
     private static IEnumerable<float> Show(Scene scene, GameMap map, float hour)
     {
-        foreach (float progress in map.BuildPlace(scene, hour))
+        foreach (float progress in map.BuildWithoutPeople(scene, hour))
         {
             yield return progress;
         }

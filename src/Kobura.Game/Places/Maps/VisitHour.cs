@@ -5,23 +5,23 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>Keeps the school clock at a fixed hour until the visit ends.</summary>
 public sealed class VisitHour : Component
 {
-    private float _before;
-    private bool _passed;
+    private float _hourBefore;
+    private bool _wasPassing;
 
     public float Hour { get; set; }
 
     protected override void OnStart()
     {
         var clock = SchoolClock.Instance;
-        (_before, _passed) = (clock.Hour, clock.Passes);
-        clock.Passes = false;
+        (_hourBefore, _wasPassing) = (clock.Hour, clock.IsRunning);
+        clock.IsRunning = false;
         clock.Set(Hour);
     }
 
     protected override void OnDestroy()
     {
         var clock = SchoolClock.Instance;
-        clock.Passes = _passed;
-        clock.Set(_before);
+        clock.IsRunning = _wasPassing;
+        clock.Set(_hourBefore);
     }
 }

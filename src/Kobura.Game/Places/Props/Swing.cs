@@ -9,15 +9,15 @@ public static class Swing
     private const string LegsTemplate = "props/swing-legs";
 
     // The gap between the legs leaves the sitter visible from the side.
-    private const float Foot = 1.2f;
+    private const float FootDistance = 1.2f;
 
     public static readonly Prop Prop = new(Draw);
 
     private static readonly Prop Legs = new(static m =>
     {
-        foreach (float foot in (ReadOnlySpan<float>)[-Foot, Foot])
+        foreach (float foot in (ReadOnlySpan<float>)[-FootDistance, FootDistance])
         {
-            m.Rod(Palette.Coral, Vector3.Zero, new Vector3(0.1f, -SwingBoard.Beam, foot), 0.05f);
+            m.Rod(Palette.Coral, Vector3.Zero, new Vector3(0.1f, -SwingBoard.BeamHeight, foot), 0.05f);
         }
     });
 
@@ -35,13 +35,13 @@ public static class Swing
     {
         for (int side = -1; side <= 1; side += 2)
         {
-            m.Thing(LegsTemplate, new Vector3(side * 1.5f, SwingBoard.Beam, 0f), side > 0 ? 0f : 180f);
-            m.Thing(SwingBoard.Template, new Vector3(side * 0.7f, SwingBoard.Beam, 0f));
+            m.Thing(LegsTemplate, new Vector3(side * 1.5f, SwingBoard.BeamHeight, 0f), side > 0 ? 0f : 180f);
+            m.Thing(SwingBoard.Template, new Vector3(side * 0.7f, SwingBoard.BeamHeight, 0f));
 
             // A higher solid would block the camera.
-            m.Solids.Add(new Solid(new Vector3(side * 1.58f, 0.4f, 0f), new Vector3(0.15f, 0.8f, Foot * 2f), Quaternion.Identity));
+            m.Solids.Add(new Solid(new Vector3(side * 1.58f, 0.4f, 0f), new Vector3(0.15f, 0.8f, FootDistance * 2f), Quaternion.Identity));
         }
 
-        m.Rod(Palette.Coral, new Vector3(-1.55f, SwingBoard.Beam, 0f), new Vector3(1.55f, SwingBoard.Beam, 0f), 0.06f, 8);
+        m.Rod(Palette.Coral, new Vector3(-1.55f, SwingBoard.BeamHeight, 0f), new Vector3(1.55f, SwingBoard.BeamHeight, 0f), 0.06f, 8);
     }
 }

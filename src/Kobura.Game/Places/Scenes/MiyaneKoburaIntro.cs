@@ -13,7 +13,7 @@ public static class MiyaneKoburaIntro
     internal static readonly AreaSet Areas = new(
         new Bounds(new Vector3(-12f, -1f, 10f), new Vector3(20f, 8f, 50f)),
         new Area("Terrace", IntroTerrace.Draw),
-        new Area("Valley", IntroValley.Draw, Square: 120f));
+        new Area("Valley", IntroValley.Draw, SquareSideMetres: 120f));
 
     [Scene(AllStaticMemberVariable.SCENE_NAME_START_SCREEN)]
     [Scene(AllStaticMemberVariable.SCENE_NAME_START_SCREEN_QEV)]

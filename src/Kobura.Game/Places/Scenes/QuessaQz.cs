@@ -32,11 +32,11 @@ public static class QuessaQz
         FallingPetals.AddTo(scene, new Vector3(-19f, 6f, 17f), 9f, 9f, 7f);
         scene.Add("SchoolBell", new Vector3(0f, SchoolPlan.RoofLevel + 5f, SchoolPlan.South)).Add<SchoolBell>();
         scene.Add("BusHalt", new Vector3(28.4f, 0f, -1.4f)).Add<BusHalt>();
-        scene.Add("Timetable").Add<Timetable>(static t => t.Yard = new Vector3(0f, 0f, 17f));
+        scene.Add("Timetable").Add<Timetable>(static t => t.MeetingPlace = new Vector3(0f, 0f, 17f));
         scene.Place("practice/ground", new Vector3(55.6f, 0f, 17f));
         MapEntry.AddTo(scene);
         scene.Add("Residents")
-            .Add<Residents>(static s => (s.Home, s.EndOfStreet, s.Heart, s.IsSchool) = (new Vector3(4f, 0f, -3f),
+            .Add<Residents>(static s => (s.ArrivalPlace, s.TownspeopleArrivalPlace, s.DefaultFavouritePlace, s.IsSchool) = (new Vector3(4f, 0f, -3f),
                 new Vector3(60f, 0f, -11f), new Vector3(0f, 0f, 17f), true));
         yield return 1f;
     }

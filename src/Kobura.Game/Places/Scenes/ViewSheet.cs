@@ -8,7 +8,7 @@ internal static class ViewSheet
 {
     private const int Columns = 4;
 
-    private const int Width = 784;
+    private const int ViewPixels = 784;
 
     private const int SheetLayer = 31;
 
@@ -21,7 +21,7 @@ internal static class ViewSheet
         var sheet = scene.Add("Sheet", new Vector3(0f, -400f, 0f));
         for (int i = 0; i < views.Count; i++)
         {
-            var texture = new Texture(Width, (int)(Width * height), $"view {i}");
+            var texture = new Texture(ViewPixels, (int)(ViewPixels * height), $"view {i}");
             var (from, to, view) = views[i];
             var camera = scene.Add("View", from);
             camera.Transform.LookAt(to);
@@ -44,7 +44,7 @@ internal static class ViewSheet
         var viewer = scene.Add("SheetCamera", sheet.Transform.Position - (Vector3.UnitZ * 5f));
         viewer.Add<Camera>(c =>
         {
-            c.FlatSize = 4f / 16f * 9f / 2f;
+            c.OrthographicSize = 4f / 16f * 9f / 2f;
             c.Order = 100;
             c.Layers = 1u << SheetLayer;
             c.Background = Color.FromHex("#FFF6E6");

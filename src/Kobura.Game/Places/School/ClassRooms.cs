@@ -9,7 +9,7 @@ namespace Kobura.Game.Places.School;
 internal static class ClassRooms
 {
     private const float Width = SchoolPlan.RoomWidth;
-    private const float Back = Width - 0.09f;
+    private const float BackWallX = Width - 0.09f;
 
     private static readonly Vector3 Board = new(0.09f, 0f, 3.7f);
 
@@ -26,11 +26,11 @@ internal static class ClassRooms
         BagShelves(m, SchoolPlan.RoomWidth);
         for (int i = 0; i < 12; i++)
         {
-            Portrait(m, new Vector3(Back, 1.3f + (i % 2 * 0.52f), 1.5f + (i / 2 * 0.62f)), i);
+            Portrait(m, new Vector3(BackWallX, 1.3f + (i % 2 * 0.52f), 1.5f + (i / 2 * 0.62f)), i);
         }
 
         Garland(m, new Vector3(0.4f, 2.95f, 0.6f), new Vector3(Width - 0.4f, 2.95f, 7f), 17);
-        FishTank(m, new Vector3(Back - 0.22f, 0.78f, 5.6f));
+        FishTank(m, new Vector3(BackWallX - 0.22f, 0.78f, 5.6f));
         m.Put(FlowerPot.Fern, new Vector3(0.4f, 0f, 0.45f));
     });
 
@@ -59,7 +59,7 @@ internal static class ClassRooms
             Place(m, new Vector3(2.75f + (i % 4 * 1.2f), 0f, 4.5f + (i / 4 * 1.3f)), -90f, i);
         }
 
-        SignInWork(m, new Vector3(3.7f, 0f, 1.9f));
+        UnfinishedSign(m, new Vector3(3.7f, 0f, 1.9f));
         BagShelves(m, SchoolPlan.RoomWidth);
         for (int i = 0; i < 5; i++)
         {
@@ -68,9 +68,9 @@ internal static class ClassRooms
 
         Garland(m, new Vector3(0.6f, 2.9f, 7.3f), new Vector3(Width - 0.6f, 2.9f, 7.3f), 15);
         Garland(m, new Vector3(0.4f, 2.9f, 0.9f), new Vector3(Width - 0.4f, 2.9f, 3.4f), 15);
-        Poster.Draw(m, new Vector3(Back, 1.3f, 2f), -90f, 0, 1.3f);
-        Poster.Draw(m, new Vector3(Back, 1.3f, 5f), -90f, 6);
-        Poster.Draw(m, new Vector3(Back, 1.3f, 5.8f), -90f, 3);
+        Poster.Draw(m, new Vector3(BackWallX, 1.3f, 2f), -90f, 0, 1.3f);
+        Poster.Draw(m, new Vector3(BackWallX, 1.3f, 5f), -90f, 6);
+        Poster.Draw(m, new Vector3(BackWallX, 1.3f, 5.8f), -90f, 3);
     });
 
     public static readonly Prop SecondA = new(static m =>
@@ -84,8 +84,8 @@ internal static class ClassRooms
             ("VALLEY", -1f, -0.12f, 0.1f, Palette.Sky), ("SEA?", -1f, -0.32f, 0.1f, Palette.Sky));
         Islands(m);
         BagShelves(m, SchoolPlan.RoomWidth);
-        WorldMap(m, new Vector3(Back, 1.15f, 3.7f));
-        Globe(m, new Vector3(Back - 0.2f, 0.78f, 6f));
+        WorldMap(m, new Vector3(BackWallX, 1.15f, 3.7f));
+        Globe(m, new Vector3(BackWallX - 0.2f, 0.78f, 6f));
         for (int i = 0; i < 7; i++)
         {
             m.Put(FlowerPot.Of(i + 1), new Vector3(0.5f + (i * 1.15f), 0f, 0.42f), i * 50f, 0.9f + (0.35f * Palette.Chance(i)));
@@ -103,11 +103,11 @@ internal static class ClassRooms
         BagShelves(m, SchoolPlan.RoomWidth);
         for (int i = 0; i < 7; i++)
         {
-            Cranes(m, new Vector3(1.7f + (i % 4 * 1.55f), SchoolPlan.Storey - 0.2f, i < 4 ? 0.55f : 7.1f), i);
+            PaperCranes(m, new Vector3(1.7f + (i % 4 * 1.55f), SchoolPlan.Storey - 0.2f, i < 4 ? 0.55f : 7.1f), i);
         }
 
-        Furnishings.Chart(m, new Vector3(Back, 1.25f, 1.9f), -90f, 7, 5);
-        Furnishings.Pictures(m, new Vector3(Back, 1.3f, 4.2f), -90f, 3);
+        Furnishings.Chart(m, new Vector3(BackWallX, 1.25f, 1.9f), -90f, 7, 5);
+        Furnishings.Pictures(m, new Vector3(BackWallX, 1.3f, 4.2f), -90f, 3);
         m.Put(FlowerPot.Orange, new Vector3(0.4f, 0f, 0.45f));
     });
 
@@ -122,13 +122,13 @@ internal static class ClassRooms
         BagShelves(m, SchoolPlan.RoomWidth);
         for (int i = 0; i < 4; i++)
         {
-            Books(m, new Vector3(Back - 0.2f, 0.78f, 1.6f + (i * 1.2f)), 4 + i);
+            Books(m, new Vector3(BackWallX - 0.2f, 0.78f, 1.6f + (i * 1.2f)), 4 + i);
         }
 
-        Motto(m, new Vector3(Back, 1.9f, 3.7f), "STEP BY STEP");
-        Furnishings.Chart(m, new Vector3(Back, 1.05f, 3.7f), -90f, 9, 4);
-        m.Put(FlowerPot.Swords, new Vector3(0.4f, 0f, 0.45f));
-        m.Put(FlowerPot.Swords, new Vector3(Width - 0.5f, 0f, 0.45f));
+        Motto(m, new Vector3(BackWallX, 1.9f, 3.7f), "STEP BY STEP");
+        Furnishings.Chart(m, new Vector3(BackWallX, 1.05f, 3.7f), -90f, 9, 4);
+        m.Put(FlowerPot.SwordPlant, new Vector3(0.4f, 0f, 0.45f));
+        m.Put(FlowerPot.SwordPlant, new Vector3(Width - 0.5f, 0f, 0.45f));
     });
 
     public static readonly Prop ThirdB = new(static m =>
@@ -150,11 +150,11 @@ internal static class ClassRooms
         BagShelves(m, SchoolPlan.RoomWidth);
         for (int i = 0; i < 5; i++)
         {
-            Jersey(m, new Vector3(Back, 1.35f, 1.8f + (i * 0.95f)), i + 3, Palette.Coral);
+            Jersey(m, new Vector3(BackWallX, 1.35f, 1.8f + (i * 0.95f)), i + 3, Palette.Coral);
         }
 
-        Furnishings.Cup(m, new Vector3(Back - 0.2f, 0.78f, 2.2f), 1f);
-        Furnishings.Cup(m, new Vector3(Back - 0.2f, 0.78f, 2.7f), 0.7f);
+        Furnishings.Cup(m, new Vector3(BackWallX - 0.2f, 0.78f, 2.2f), 1f);
+        Furnishings.Cup(m, new Vector3(BackWallX - 0.2f, 0.78f, 2.7f), 0.7f);
         m.Paint(Palette.Clay).Ball(new Vector3(7.6f, 0.13f, 0.7f), 0.13f, 2);
         m.Paint(Palette.White).Ball(new Vector3(7.2f, 0.12f, 0.5f), 0.12f, 2);
         m.Put(FlowerPot.Fern, new Vector3(0.4f, 0f, 0.45f));
@@ -187,7 +187,7 @@ internal static class ClassRooms
         Furnishings.Stool(m, new Vector3(0.75f, 0f, 2.4f), 90f);
         Horseshoe(m);
         BagShelves(m, SchoolPlan.RoomWidth);
-        Photos(m, new Vector3(Back, 1.2f, 3.7f));
+        Photos(m, new Vector3(BackWallX, 1.2f, 3.7f));
         Guitar(m, new Vector3(7.6f, 0f, 0.55f));
         m.Put(FlowerPot.Orange, new Vector3(0.4f, 0f, 0.45f));
     });
@@ -201,7 +201,7 @@ internal static class ClassRooms
         Furnishings.WallClock(m, new Vector3(0.09f, 2.4f, 3.7f), 90f);
         Furnishings.Chart(m, new Vector3(0.09f, 1.25f, 6.3f), 90f, 5, 3);
         Furnishings.CeilingLamps(m, Width, 2);
-        BroomCupboard(m, new Vector3(Back, 0f, 6.85f));
+        BroomCupboard(m, new Vector3(BackWallX, 0f, 6.85f));
         Poster.Draw(m, new Vector3(0.09f, 1.15f, 7.15f), 90f, words.Length + words[0].Text.Length, 0.9f);
         m.Put(Bin.Prop, new Vector3(0.4f, 0f, 6.2f), 0f, 0.8f).Thing("props/bin-spot", new Vector3(0.4f, 0f, 6.2f));
     }

@@ -7,16 +7,16 @@ namespace Kobura.Game.Places.School;
 
 internal static class Corridor
 {
-    private const float NorthWall = North - 0.11f;
-    private const float SouthWall = CorridorSouth + 0.08f;
+    private const float NorthWallZ = North - 0.11f;
+    private const float SouthWallZ = CorridorSouth + 0.08f;
 
-    private static readonly (string Title, string Left, string Right)[] Ways =
+    private static readonly (string Title, string Left, string Right)[] WayBoards =
         [("FLOOR 1", "1-A  1-B", "NURSE  OFFICE  GYM"), ("FLOOR 2", "2-A  2-B", "ART  SCIENCE"), ("FLOOR 3", "3-A  3-B", "MUSIC  3-C")];
 
     public static Model Draw(int floor, Color tone)
     {
         var m = Furnish(floor, tone);
-        WayBoard(m, Ways[floor], tone);
+        WayBoard(m, WayBoards[floor], tone);
         return m;
     }
 
@@ -27,21 +27,21 @@ internal static class Corridor
         foreach (float x in (ReadOnlySpan<float>)[-20f, -12f, 12f, 20f])
         {
             m.Put(Lockers.Prop, new Vector3(x, 0f, North - 0.12f), 180f);
-            OnLockers(m, new Vector3(x, 1.5f, North - 0.32f), floor + (int)x);
+            LockerDecoration(m, new Vector3(x, 1.5f, North - 0.32f), floor + (int)x);
         }
 
         m.Put(NoticeBoard.Prop, new Vector3(floor == 1 ? 4f : -4f, 0f, North - 0.12f), 180f);
         m.Put(WashBasin.Prop, new Vector3(8f, 0f, North - 0.34f), 180f);
-        Furnishings.Pictures(m, new Vector3(-8f, 1.15f, NorthWall), 180f, 2);
+        Furnishings.Pictures(m, new Vector3(-8f, 1.15f, NorthWallZ), 180f, 2);
         m.Put(Bench.Prop, new Vector3(-16f, 0f, North - 0.42f), 180f);
-        Poster.Draw(m, new Vector3(-16f, 1.2f, NorthWall), 180f, floor + 1);
+        Poster.Draw(m, new Vector3(-16f, 1.2f, NorthWallZ), 180f, floor + 1);
         m.Put(FlowerPot.Of(floor + 2), new Vector3(-22.9f, 0f, North - 0.5f), 0f, 1.2f);
 
         for (int i = 0; i < 3; i++)
         {
-            float x = i == 0 ? -Middle - RoomWidth : i == 1 ? Middle + RoomWidth : Middle + 0.05f;
-            Poster.Draw(m, new Vector3(x + 0.31f, 1.15f, SouthWall), 0f, (floor * 3) + i, 0.95f);
-            Poster.Draw(m, new Vector3(x - 0.31f, 1.22f, SouthWall), 0f, (floor * 3) + i + 4, 0.95f);
+            float x = i == 0 ? -MiddleRoomHalfWidth - RoomWidth : i == 1 ? MiddleRoomHalfWidth + RoomWidth : MiddleRoomHalfWidth + 0.05f;
+            Poster.Draw(m, new Vector3(x + 0.31f, 1.15f, SouthWallZ), 0f, (floor * 3) + i, 0.95f);
+            Poster.Draw(m, new Vector3(x - 0.31f, 1.22f, SouthWallZ), 0f, (floor * 3) + i + 4, 0.95f);
         }
 
         m.Paint(Palette.Red).Lathe(new Vector3(23f, 0.35f, CorridorSouth + 0.2f), [new(0.09f, 0f), new(0.09f, 0.42f), new(0.03f, 0.5f), new(0.03f, 0.58f)], 8);
@@ -88,7 +88,7 @@ internal static class Corridor
         }
     }
 
-    private static void OnLockers(Model m, Vector3 at, int number)
+    private static void LockerDecoration(Model m, Vector3 at, int number)
     {
         switch (number & 3)
         {

@@ -8,35 +8,35 @@ namespace Kobura.Game.Places.School;
 /// <summary>The origin is that of <see cref="Furnishings"/>.</summary>
 internal static class EntranceHall
 {
-    private const float Wide = SchoolPlan.Middle * 2f;
-    private const float Middle = Wide / 2f;
+    private const float Width = SchoolPlan.MiddleRoomHalfWidth * 2f;
+    private const float Middle = Width / 2f;
     private const float Depth = SchoolPlan.RoomDepth - 0.3f;
 
     public static readonly Prop Prop = new(static m =>
     {
-        foreach (float x in (ReadOnlySpan<float>)[3.65f, 4.2f, Wide - 4.2f, Wide - 3.65f])
+        foreach (float x in (ReadOnlySpan<float>)[3.65f, 4.2f, Width - 4.2f, Width - 3.65f])
         {
             m.Put(ShoeRack.Prop, new Vector3(x, 0f, 3.3f), 90f);
         }
 
         Floor(m);
         Welcome(m, new Vector3(Middle, 2.78f, Depth + 0.06f));
-        m.Put(TrophyCase.Prop, new Vector3(Wide - 0.09f, 0f, 4.9f), -90f);
+        m.Put(TrophyCase.Prop, new Vector3(Width - 0.09f, 0f, 4.9f), -90f);
         m.Put(NoticeBoard.Prop, new Vector3(0.09f, 0.15f, 5.4f), 90f);
         m.Put(Bench.Prop, new Vector3(0.5f, 0f, 5.4f), 90f);
         Scarf(m, new Vector3(0.5f, 0.4f, 5.9f));
         Furnishings.Pictures(m, new Vector3(0.09f, 1.25f, 2.5f), 90f, 3);
         for (int i = 0; i < 3; i++)
         {
-            Poster.Draw(m, new Vector3(Wide - 0.09f, 1.15f, 1.3f + (i * 0.8f)), -90f, i + 2, 1.1f);
+            Poster.Draw(m, new Vector3(Width - 0.09f, 1.15f, 1.3f + (i * 0.8f)), -90f, i + 2, 1.1f);
         }
 
         UmbrellaStand.Draw(m, new Vector3(5f, 0f, 0.45f));
         m.Put(FlowerPot.Orange, new Vector3(0.6f, 0f, 0.6f), 0f, 1.6f);
-        m.Put(FlowerPot.Fern, new Vector3(Wide - 0.6f, 0f, 0.6f), 0f, 1.7f);
-        m.Put(FlowerPot.Swords, new Vector3(2.1f, 0f, Depth - 0.25f), 0f, 1.5f);
-        m.Put(FlowerPot.Swords, new Vector3(Wide - 2.1f, 0f, Depth - 0.25f), 0f, 1.5f);
-        Furnishings.CeilingLamps(m, Wide, 4);
+        m.Put(FlowerPot.Fern, new Vector3(Width - 0.6f, 0f, 0.6f), 0f, 1.7f);
+        m.Put(FlowerPot.SwordPlant, new Vector3(2.1f, 0f, Depth - 0.25f), 0f, 1.5f);
+        m.Put(FlowerPot.SwordPlant, new Vector3(Width - 2.1f, 0f, Depth - 0.25f), 0f, 1.5f);
+        Furnishings.CeilingLamps(m, Width, 4);
     });
 
     private static void Floor(Model m)
@@ -62,7 +62,7 @@ internal static class EntranceHall
 
     private static void Welcome(Model m, Vector3 middle)
     {
-        string word = TranslationManager.Painted("Welcome").ToUpperInvariant();
+        string word = TranslationManager.SignText("Welcome").ToUpperInvariant();
         Span<Color> colors = [Palette.Coral, Palette.Sky, Palette.Mustard, Palette.Teal, Palette.Rose];
         var row = new Model();
         for (int i = 0; i < word.Length; i++)

@@ -10,7 +10,7 @@ internal static partial class Furnishings
 
     public static readonly Prop Library = new(static m =>
     {
-        const float Wide = SchoolPlan.Middle * 2f;
+        const float Wide = SchoolPlan.MiddleRoomHalfWidth * 2f;
         for (int i = 0; i < 4; i++)
         {
             float x = 2.1f + (i * 1.62f);
@@ -42,7 +42,7 @@ internal static partial class Furnishings
 
     public static readonly Prop Lounge = new(static m =>
     {
-        const float Wide = SchoolPlan.Middle * 2f;
+        const float Wide = SchoolPlan.MiddleRoomHalfWidth * 2f;
         for (int i = 0; i < 6; i++)
         {
             m.Put(CafeTable.Prop, new Vector3(1.8f + (i % 3 * 2.3f), 0f, 1.9f + (i / 3 * 2.9f)), i * 30f);

@@ -10,7 +10,7 @@ internal static class Gym
     public const float East = 54f;
     public const float South = 37f;
     public const float North = 59f;
-    private const float Height = 6f;
+    private const float WallHeight = 6f;
 
     public static Model Outside()
     {
@@ -27,24 +27,24 @@ internal static class Gym
 
             if (i == 3)
             {
-                openings.RemoveAll(o => MathF.Abs(o.At - (North - 47.7f)) < 0.1f);
+                openings.RemoveAll(o => MathF.Abs(o.Middle - (North - 47.7f)) < 0.1f);
                 openings.Add(Opening.Double(North - 47.7f));
-                openings = [.. openings.Where(o => o.Sill == 0f || MathF.Abs(o.At - (North - 47.7f)) > 2.2f)];
+                openings = [.. openings.Where(o => o.Sill == 0f || MathF.Abs(o.Middle - (North - 47.7f)) > 2.2f)];
             }
             else if (i == 0)
             {
-                openings = [.. openings.Where(o => MathF.Abs(o.At - 10f) > 2.2f), Opening.Double(10f)];
+                openings = [.. openings.Where(o => MathF.Abs(o.Middle - 10f) > 2.2f), Opening.Double(10f)];
             }
 
             new Wall(corners[i], corners[(i + 1) % 4])
             {
-                Height = Height,
+                Height = WallHeight,
                 Outside = Palette.Plaster,
                 Inside = Palette.Cream,
                 Dado = Palette.Wood,
                 DadoHeight = 2f,
                 Openings = openings,
-                LitOfTen = 9,
+                LitWindowsOfTen = 9,
             }.Draw(m);
         }
 
@@ -55,8 +55,8 @@ internal static class Gym
         m.Put(GymMural.Draw(), new Vector3((West + East) / 2f, 0f, South - 0.1f), 180f);
         foreach (float z in (ReadOnlySpan<float>)[South, South + 5.5f, South + 16.5f, North])
         {
-            m.Post(Palette.Coral, West - 0.02f, 0f, z, 0.55f, Height, 0.55f, 0.04f);
-            m.Post(Palette.Coral, East + 0.02f, 0f, z, 0.55f, Height, 0.55f, 0.04f);
+            m.Post(Palette.Coral, West - 0.02f, 0f, z, 0.55f, WallHeight, 0.55f, 0.04f);
+            m.Post(Palette.Coral, East + 0.02f, 0f, z, 0.55f, WallHeight, 0.55f, 0.04f);
         }
 
         return m;
@@ -101,14 +101,14 @@ internal static class Gym
             m.Paint(Palette.Lamp, Finish.Bulb).Post(lamp, 1.6f, 0.12f, 0.5f);
             if (i % 2 == 0)
             {
-                m.Lamp(lamp + new Vector3(4f, -1f, 0f), 14f, 1.1f, room: new Bounds(new Vector3(West, 0f, South), new Vector3(East, Height, North)));
+                m.Lamp(lamp + new Vector3(4f, -1f, 0f), 14f, 1.1f, room: new Bounds(new Vector3(West, 0f, South), new Vector3(East, WallHeight, North)));
             }
         }
 
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(44f, South + 0.2f), (48.6f, 55.1f)])
         {
             m.Paint(Palette.Lamp, Finish.Glow).Ball(new Vector3(x, 2.7f, z), 0.1f, 2);
-            m.Lamps.Add(new LampSpot(new Vector3(x, 1.9f, z + (z < 46f ? 1.4f : -1.2f)), Palette.NightLight, 6f, 1.6f, NightOnly: true));
+            m.Lamps.Add(new LampSpot(new Vector3(x, 1.9f, z + (z < 46f ? 1.4f : -1.2f)), Palette.NightLight, 6f, 1.6f, IsNightOnly: true));
         }
 
         return m;
@@ -166,15 +166,15 @@ internal static class Gym
         const int Strips = 10;
         var (middle, half) = ((West + East) / 2f, ((East - West) / 2f) + 0.7f);
         Vector3 Arch(int i, float y) =>
-            new(middle + (half * ((2f * i / Strips) - 1f)), Height + y + (2.4f * (1f - MathF.Pow((2f * i / Strips) - 1f, 2f))), South - 0.6f);
+            new(middle + (half * ((2f * i / Strips) - 1f)), WallHeight + y + (2.4f * (1f - MathF.Pow((2f * i / Strips) - 1f, 2f))), South - 0.6f);
 
         // Keeps the rain out.
-        m.Solid(new Vector3(West, Height + 2.4f, South), new Vector3(East, Height + 2.6f, North));
+        m.Solid(new Vector3(West, WallHeight + 2.4f, South), new Vector3(East, WallHeight + 2.6f, North));
 
         // Closes the gap between the side walls and the ceiling.
         var (length, rise) = (Vector3.UnitZ * (North - South), Vector3.UnitY * 0.4f);
-        m.Paint(Palette.Cream, Finish.Inner).Fine(new Vector3(West + 0.1f, Height, South), rise, length);
-        m.Paint(Palette.Cream, Finish.Inner).Fine(new Vector3(East - 0.1f, Height, South), length, rise);
+        m.Paint(Palette.Cream, Finish.Inner).FineSheet(new Vector3(West + 0.1f, WallHeight, South), rise, length);
+        m.Paint(Palette.Cream, Finish.Inner).FineSheet(new Vector3(East - 0.1f, WallHeight, South), length, rise);
         for (int i = 0; i < Strips; i++)
         {
             m.Paint(Palette.RoofBlue.Vary(i, 0.02f)).Plate(Arch(i, 0f), Arch(i + 1, 0f) - Arch(i, 0f), Vector3.UnitZ * (North - South + 1.2f), Vector3.UnitY * 0.22f);
@@ -183,7 +183,7 @@ internal static class Gym
             float outside = Strips * 0.35f / half;
             var under = Vector3.Lerp(Arch(i, -0.02f), Arch(i + 1, -0.02f), i == 0 ? outside : 0f) with { Z = South };
             var end = Vector3.Lerp(Arch(i, -0.02f), Arch(i + 1, -0.02f), i == Strips - 1 ? 1f - outside : 1f) with { Z = South };
-            m.Paint(Palette.Sand.Vary(i, 0.03f), Finish.Inner).Fine(under, end - under, length);
+            m.Paint(Palette.Sand.Vary(i, 0.03f), Finish.Inner).FineSheet(under, end - under, length);
             foreach (float z in (ReadOnlySpan<float>)[South, North])
             {
                 var (a, b) = (Arch(i, 0f), Arch(i + 1, 0f));
@@ -192,7 +192,7 @@ internal static class Gym
                     var wall = m.Paint(Palette.Cream, n > 0f == (z == South) ? Finish.Inner : Finish.Matte);
                     var normal = Vector3.UnitZ * n;
                     wall.Quad(
-                        wall.Corner(new Vector3(a.X, Height - 0.05f, z), normal), wall.Corner(new Vector3(b.X, Height - 0.05f, z), normal),
+                        wall.Corner(new Vector3(a.X, WallHeight - 0.05f, z), normal), wall.Corner(new Vector3(b.X, WallHeight - 0.05f, z), normal),
                         wall.Corner(new Vector3(b.X, b.Y, z), normal), wall.Corner(new Vector3(a.X, a.Y, z), normal));
                 }
             }

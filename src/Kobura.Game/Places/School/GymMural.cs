@@ -7,8 +7,8 @@ namespace Kobura.Game.Places.School;
 /// <summary>The art club's unfinished picture: half painted, half chalk. The origin is the middle of the wall's foot.</summary>
 internal static class GymMural
 {
-    private const float Left = 9.2f;
-    private const float Top = 3.4f;
+    private const float LeftEdgeX = 9.2f;
+    private const float TopHeight = 3.4f;
     private static readonly Color White = Palette.White.Shade(0.97f);
 
     public static Model Draw()
@@ -27,11 +27,11 @@ internal static class GymMural
 
     private static void Painted(Model m)
     {
-        Fan(m, Palette.Sky, 0.012f, static x => Top - (0.14f * MathF.Sin(x * 5f)));
+        WavyStrip(m, Palette.Sky, 0.012f, static x => TopHeight - (0.14f * MathF.Sin(x * 5f)));
         m.Paint(Palette.Mustard, Finish.Airy).Disc(new Vector3(6.9f, 2.55f, 0.016f), Vector3.UnitZ, 0.5f, 20);
-        Fan(m, Palette.LeafDeep, 0.02f, static x => 1.7f + (0.5f * MathF.Sin((x * 1.1f) + 0.6f)));
-        Fan(m, Palette.Leaf, 0.024f, static x => 1.15f + (0.4f * MathF.Sin((x * 0.9f) + 2.4f)));
-        Fan(m, Palette.LeafLight, 0.028f, static x => 0.75f + (0.22f * MathF.Sin(x * 1.6f)));
+        WavyStrip(m, Palette.LeafDeep, 0.02f, static x => 1.7f + (0.5f * MathF.Sin((x * 1.1f) + 0.6f)));
+        WavyStrip(m, Palette.Leaf, 0.024f, static x => 1.15f + (0.4f * MathF.Sin((x * 0.9f) + 2.4f)));
+        WavyStrip(m, Palette.LeafLight, 0.028f, static x => 0.75f + (0.22f * MathF.Sin(x * 1.6f)));
         for (int i = 0; i < 4; i++)
         {
             var at = new Vector3(3.4f + (i * 1.45f), 1.4f + (0.3f * (i % 2)), 0.032f);
@@ -41,15 +41,15 @@ internal static class GymMural
         }
     }
 
-    private static void Fan(Model m, Color color, float z, Func<float, float> height)
+    private static void WavyStrip(Model m, Color color, float z, Func<float, float> height)
     {
         const int Steps = 22;
         var draft = m.Paint(color, Finish.Airy);
         for (int i = 0; i < Steps; i++)
         {
             // The paint begins beside the door.
-            float from = 2.3f + ((Left - 2.3f) * i / Steps);
-            float to = 2.3f + ((Left - 2.3f) * (i + 1) / Steps);
+            float from = 2.3f + ((LeftEdgeX - 2.3f) * i / Steps);
+            float to = 2.3f + ((LeftEdgeX - 2.3f) * (i + 1) / Steps);
             draft.Quad(
                 draft.Corner(new Vector3(from, 0.3f, z), Vector3.UnitZ), draft.Corner(new Vector3(to, 0.3f, z), Vector3.UnitZ),
                 draft.Corner(new Vector3(to, height(to), z), Vector3.UnitZ), draft.Corner(new Vector3(from, height(from), z), Vector3.UnitZ));
@@ -58,7 +58,7 @@ internal static class GymMural
 
     private static void Sketched(Model m)
     {
-        var chalk = new Chalk(m, new Vector3(0f, 0f, 0.015f), -Vector3.UnitX, Vector3.UnitY) { Width = 0.07f };
+        var chalk = new Chalk(m, new Vector3(0f, 0f, 0.015f), -Vector3.UnitX, Vector3.UnitY) { LineWidthMetres = 0.07f };
         chalk.Line(White, new(4.2f, 1.3f), new(5f, 1.75f), new(5.8f, 1.95f), new(6.7f, 1.7f), new(7.5f, 1.35f), new(8.3f, 1.7f), new(9.1f, 2.1f));
         chalk.Line(White, new(4.6f, 0.5f), new(4.6f, 1.15f), new(6f, 1.15f), new(6f, 0.5f), new(4.6f, 0.5f));
         chalk.Line(White, new(6.2f, 0.5f), new(6.2f, 1.15f), new(7.6f, 1.15f), new(7.6f, 0.5f), new(6.2f, 0.5f));

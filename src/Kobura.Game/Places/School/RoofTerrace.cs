@@ -12,15 +12,15 @@ internal static class RoofTerrace
     public static Model Draw()
     {
         var m = new Model();
-        m.Paint(Palette.Paving, Finish.Paving).Floor(-Stairs, South, Stairs, North, Floor, 2f);
-        m.Solid(new Vector3(-Stairs, Floor - 0.2f, South), new Vector3(Stairs, Floor, North));
+        m.Paint(Palette.Paving, Finish.Paving).Floor(-StairWellX, South, StairWellX, North, Floor, 2f);
+        m.Solid(new Vector3(-StairWellX, Floor - 0.2f, South), new Vector3(StairWellX, Floor, North));
         for (int side = -1; side <= 1; side += 2)
         {
             StairHouse(m, side);
         }
 
-        RoofFence.Draw(m, South, Floor, Stairs);
-        RoofFence.Draw(m, North, Floor, Stairs);
+        RoofFence.Draw(m, South, Floor, StairWellX);
+        RoofFence.Draw(m, North, Floor, StairWellX);
         Way(m);
         Garden(m);
         StarGazers(m);
@@ -31,8 +31,8 @@ internal static class RoofTerrace
     private static void Way(Model m)
     {
         var brick = m.Paint(Color.Lerp(Palette.Clay, Palette.Paving, 0.5f), Finish.Airy);
-        brick.Tiles(-Stairs, 46.1f, Stairs, 46.35f, Floor + 0.012f, 0.5f, 0.07f);
-        brick.Tiles(-Stairs, 48.85f, Stairs, 49.1f, Floor + 0.012f, 0.5f, 0.07f);
+        brick.Tiles(-StairWellX, 46.1f, StairWellX, 46.35f, Floor + 0.012f, 0.5f, 0.07f);
+        brick.Tiles(-StairWellX, 48.85f, StairWellX, 49.1f, Floor + 0.012f, 0.5f, 0.07f);
         foreach (float x in (ReadOnlySpan<float>)[-6f, 0f, 6f])
         {
             m.Put(Bench.Prop, new Vector3(x, Floor, 45.3f), 180f);
@@ -71,7 +71,7 @@ internal static class RoofTerrace
 
     private static void StarGazers(Model m)
     {
-        var chalk = new Chalk(m, new Vector3(15f, Floor + 0.014f, 42.6f), Vector3.UnitX, Vector3.UnitZ) { Width = 0.035f };
+        var chalk = new Chalk(m, new Vector3(15f, Floor + 0.014f, 42.6f), Vector3.UnitX, Vector3.UnitZ) { LineWidthMetres = 0.035f };
         ReadOnlySpan<Vector2> bear = [new(-2f, 0.9f), new(-1.2f, 1f), new(-0.6f, 0.6f), new(0f, 0.3f), new(0.2f, -0.4f), new(1.1f, -0.5f), new(1.3f, 0.3f), new(0f, 0.3f)];
         chalk.Line(Palette.Sky, bear);
         foreach (var star in bear)
@@ -103,8 +103,8 @@ internal static class RoofTerrace
         float high = Floor + 3f;
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
-            LightString.Draw(m, new Vector3(side * 2.4f, high + 0.4f, 43f), new Vector3(side * Stairs, high, 39.5f), 0.7f, 2, 1.1f);
-            LightString.Draw(m, new Vector3(side * 2.4f, high + 0.4f, 43f), new Vector3(side * Stairs, high, 48.6f), 0.7f, 5, 1.1f);
+            LightString.Draw(m, new Vector3(side * 2.4f, high + 0.4f, 43f), new Vector3(side * StairWellX, high, 39.5f), 0.7f, 2, 1.1f);
+            LightString.Draw(m, new Vector3(side * 2.4f, high + 0.4f, 43f), new Vector3(side * StairWellX, high, 48.6f), 0.7f, 5, 1.1f);
             m.Lamp(new Vector3(side * 9f, Floor + 2.3f, 42.5f), 9f, 0.9f);
             m.Lamp(new Vector3(side * 17f, Floor + 2.3f, 42.5f), 9f, 0.9f);
         }
@@ -112,7 +112,7 @@ internal static class RoofTerrace
 
     private static void StairHouse(Model m, int side)
     {
-        var (minX, maxX) = side < 0 ? (-East, -Stairs) : (Stairs, East);
+        var (minX, maxX) = side < 0 ? (-East, -StairWellX) : (StairWellX, East);
         m.Paint(Palette.Cream, Finish.Inner).Floor(minX, FlightNorth, maxX, North, Floor);
         m.Solid(new Vector3(minX, Floor - 0.2f, FlightNorth), new Vector3(maxX, Floor, North));
         Vector2[] corners = [new(minX, South), new(maxX, South), new(maxX, North), new(minX, North)];
@@ -133,6 +133,6 @@ internal static class RoofTerrace
         m.Paint(Palette.White, Finish.Inner).Ceiling(minX, South, maxX, North, Floor + 2.7f);
         m.Paint(Palette.Roof, Finish.Airy).Block(new Vector3(minX - 0.3f, Floor + 2.71f, South - 0.3f), new Vector3(maxX + 0.3f, Floor + 3f, North + 0.3f), 0.06f);
         m.Solid(new Vector3(minX, Floor + 2.71f, South), new Vector3(maxX, Floor + 3f, North));
-        m.Lamp(new Vector3(side * (Stairs - 0.6f), Floor + 2.3f, 47.6f), 7f, 1f);
+        m.Lamp(new Vector3(side * (StairWellX - 0.6f), Floor + 2.3f, 47.6f), 7f, 1f);
     }
 }

@@ -62,6 +62,6 @@ internal static class SchoolFence
             }
         }
 
-        m.Solids.Add(new Solid(start + (way / 2f) + (Vector3.UnitY * 1.25f), new Vector3(0.3f, 2.5f, length), Angles.Look(along), IsOpen: true));
+        m.Solids.Add(new Solid(start + (way / 2f) + (Vector3.UnitY * 1.25f), new Vector3(0.3f, 2.5f, length), Angles.Look(along), IsSeeThrough: true));
     }
 }

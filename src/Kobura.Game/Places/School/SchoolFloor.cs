@@ -36,7 +36,7 @@ internal static class SchoolFloor
 
     /// <summary>The colours of the lower southern wall from west to east, each with its end in metres from the western wall.</summary>
     public static IReadOnlyList<(float Until, Color Dado)> Dados(int floor) =>
-        [(East + Edge(0), Palette.WoodLight), .. Rooms[floor].Select(static (room, i) => (East + Edge(i + 1), room.Dado))];
+        [(East + WestEdgeX(0), Palette.WoodLight), .. Rooms[floor].Select(static (room, i) => (East + WestEdgeX(i + 1), room.Dado))];
 
     public static Model Draw(int floor)
     {
@@ -46,9 +46,9 @@ internal static class SchoolFloor
         Partitions(m, y, floor);
         for (int i = 0; i < 5; i++)
         {
-            m.Put(Rooms[floor][i].Furniture, new Vector3(Edge(i), y, South + 0.15f));
-            var walls = new Bounds(new Vector3(Edge(i), y, South), new Vector3(Edge(i + 1), y + Storey, CorridorSouth));
-            m.Lamp(new Vector3((Edge(i) + Edge(i + 1)) / 2f, y + 2.6f, South + 3.5f), 9f, 1f, room: walls);
+            m.Put(Rooms[floor][i].Furniture, new Vector3(WestEdgeX(i), y, South + 0.15f));
+            var walls = new Bounds(new Vector3(WestEdgeX(i), y, South), new Vector3(WestEdgeX(i + 1), y + Storey, CorridorSouth));
+            m.Lamp(new Vector3((WestEdgeX(i) + WestEdgeX(i + 1)) / 2f, y + 2.6f, South + 3.5f), 9f, 1f, room: walls);
             Windows(m, i, y, Tones[floor].Curtain);
         }
 
@@ -72,15 +72,15 @@ internal static class SchoolFloor
 
         for (int i = 0; i < (isMiddle ? 4 : 3); i++)
         {
-            float x = isMiddle ? (i - 1.5f) * 3.2f : Edge(room) + 1.5f + (i * 2.62f);
+            float x = isMiddle ? (i - 1.5f) * 3.2f : WestEdgeX(room) + 1.5f + (i * 2.62f);
             Daylight.Draw(m, new Vector3(x, y, South + 0.1f), isMiddle ? 2.2f : 2f, color);
         }
     }
 
-    private static float Edge(int room) => room switch
+    private static float WestEdgeX(int room) => room switch
     {
-        < 3 => -Stairs + (room * RoomWidth),
-        _ => Middle + ((room - 3) * RoomWidth),
+        < 3 => -StairWellX + (room * RoomWidth),
+        _ => MiddleRoomHalfWidth + ((room - 3) * RoomWidth),
     };
 
     private static void Floors(Model m, float y, int floor)
@@ -89,7 +89,7 @@ internal static class SchoolFloor
         {
             var color = Rooms[floor][i].Floor;
             bool isWood = color == Palette.Wood || color == Palette.WoodLight;
-            m.Paint(color, isWood ? Finish.Boards : Finish.Linoleum).Floor(Edge(i), South, Edge(i + 1), CorridorSouth, y + 0.005f, 0.8f);
+            m.Paint(color, isWood ? Finish.Boards : Finish.Linoleum).Floor(WestEdgeX(i), South, WestEdgeX(i + 1), CorridorSouth, y + 0.005f, 0.8f);
         }
 
         m.Paint(Palette.Cream, Finish.Linoleum).Floor(-East, CorridorSouth, East, North, y + 0.005f);
@@ -102,7 +102,7 @@ internal static class SchoolFloor
         for (int side = -1; side <= 1; side += 2)
         {
             float from = floor == 0 ? South : FlightNorth;
-            var (a, b) = (Math.Min(side * Stairs, side * East), Math.Max(side * Stairs, side * East));
+            var (a, b) = (Math.Min(side * StairWellX, side * East), Math.Max(side * StairWellX, side * East));
             m.Paint(Palette.Cream, Finish.Linoleum).Floor(a, from, b, CorridorSouth, y + 0.005f);
             if (floor > 0)
             {
@@ -117,17 +117,17 @@ internal static class SchoolFloor
 
         if (floor > 0)
         {
-            m.Solid(new Vector3(-Stairs, y - 0.2f, South), new Vector3(Stairs, y, North));
+            m.Solid(new Vector3(-StairWellX, y - 0.2f, South), new Vector3(StairWellX, y, North));
         }
 
-        m.Paint(Palette.White, Finish.Inner).Ceiling(-Stairs, South, Stairs, North, y + Storey - 0.2f);
+        m.Paint(Palette.White, Finish.Inner).Ceiling(-StairWellX, South, StairWellX, North, y + Storey - 0.2f);
     }
 
     private static void Partitions(Model m, float y, int floor)
     {
         for (int i = 0; i < 5; i++)
         {
-            float width = Edge(i + 1) - Edge(i);
+            float width = WestEdgeX(i + 1) - WestEdgeX(i);
             bool middle = i == 2;
             Opening[] openings = middle && floor == 0
                 ? [Opening.Gap(width / 2f, 9f)]
@@ -136,7 +136,7 @@ internal static class SchoolFloor
                     Opening.Sliding(1.3f), Opening.Sliding(width - 1.3f),
                     new(OpeningKind.ShopWindow, width / 2f, width - 5f, 1.1f, 2.3f),
                 ];
-            new Wall(new Vector2(Edge(i + 1), CorridorSouth), new Vector2(Edge(i), CorridorSouth))
+            new Wall(new Vector2(WestEdgeX(i + 1), CorridorSouth), new Vector2(WestEdgeX(i), CorridorSouth))
             {
                 Bottom = y,
                 Height = Storey - 0.2f,
@@ -153,7 +153,7 @@ internal static class SchoolFloor
         for (int i = 0; i <= 5; i++)
         {
             // The outermost walls turn their longer outside to the stairs, where a gap at the corner would show.
-            var (from, to) = (new Vector2(Edge(i), South), new Vector2(Edge(i), CorridorSouth));
+            var (from, to) = (new Vector2(WestEdgeX(i), South), new Vector2(WestEdgeX(i), CorridorSouth));
             new Wall(i == 0 ? to : from, i == 0 ? from : to)
             {
                 Bottom = y,
@@ -172,7 +172,7 @@ internal static class SchoolFloor
         for (int i = 0; i < 5; i++)
         {
             string name = Rooms[floor][i].Name;
-            foreach (float x in name.Length == 0 ? [] : (ReadOnlySpan<float>)[Edge(i) + 2.2f, Edge(i + 1) - 2.2f])
+            foreach (float x in name.Length == 0 ? [] : (ReadOnlySpan<float>)[WestEdgeX(i) + 2.2f, WestEdgeX(i + 1) - 2.2f])
             {
                 SchoolSigns.Room(m, name, new Vector3(x, y, CorridorSouth), tone);
             }
@@ -181,8 +181,8 @@ internal static class SchoolFloor
         var (up, down) = (Levels[floor + 1], floor == 0 ? "" : Levels[floor - 1]);
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
-            SchoolSigns.Stairs(m, up, down, new Vector3(side * (Stairs + 0.1f), y, CorridorSouth), tone, 1f);
-            float middle = side * (Stairs + East) / 2f;
+            SchoolSigns.Stairs(m, up, down, new Vector3(side * (StairWellX + 0.1f), y, CorridorSouth), tone, 1f);
+            float middle = side * (StairWellX + East) / 2f;
             m.Put(SchoolSigns.Flight(up, goesUp: true, tone), new Vector3(middle - 1.05f, y + 2.5f, FlightNorth - 0.1f));
             if (down.Length > 0)
             {

@@ -9,10 +9,10 @@ namespace Kobura.Game.Places.School;
 internal static class SchoolFront
 {
     private static readonly (float X, string Text, Color Color)[] Banners =
-        [(-15.25f, "CHOIR GOLD", Palette.Coral), (-Middle, "SPRING FAIR", Palette.Teal), (Middle, "TENNIS FINALS", Palette.Navy), (15.25f, "READ A BOOK", Palette.Mustard)];
+        [(-15.25f, "CHOIR GOLD", Palette.Coral), (-MiddleRoomHalfWidth, "SPRING FAIR", Palette.Teal), (MiddleRoomHalfWidth, "TENNIS FINALS", Palette.Navy), (15.25f, "READ A BOOK", Palette.Mustard)];
 
     // Kinds are paper flowers (0), pennants (1) and flower pots (2).
-    private static readonly (int Floor, float X, int Kind)[] Windows =
+    private static readonly (int Floor, float X, int Kind)[] WindowDecorations =
         [(1, -19.4f, 0), (1, -11.1f, 1), (2, -22f, 2), (2, -8.5f, 0), (1, 11.1f, 2), (2, 13.7f, 1), (2, 19.4f, 0), (0, -19.4f, 1), (0, 16.8f, 2)];
 
     public static Model Draw()
@@ -25,7 +25,7 @@ internal static class SchoolFront
 
         Name(m);
         Door(m);
-        foreach (var (floor, x, kind) in Windows)
+        foreach (var (floor, x, kind) in WindowDecorations)
         {
             Decoration(m, new Vector3(-x, (floor * Storey) + 1.1f, 0.06f), kind);
         }
@@ -46,7 +46,7 @@ internal static class SchoolFront
     {
         const float Letter = 0.3f;
         const float Line = 0.42f;
-        text = TranslationManager.Painted(text);
+        text = TranslationManager.SignText(text);
         float top = RoofLevel - 0.5f;
         float low = top - 0.35f - (text.Length * Line);
         m.Paint(color).Block(new Vector3(-x - 0.34f, low, 0.25f), new Vector3(-x + 0.34f, top, 0.28f));

@@ -14,11 +14,11 @@ internal static class SchoolPlan
     public const float CorridorSouth = 46f;
     public const float North = 49.4f;
 
-    public const float Stairs = 23.5f;
+    public const float StairWellX = 23.5f;
 
-    public const float Middle = 7f;
+    public const float MiddleRoomHalfWidth = 7f;
 
-    public const float RoomWidth = (Stairs - Middle) / 2f;
+    public const float RoomWidth = (StairWellX - MiddleRoomHalfWidth) / 2f;
     public const float RoomDepth = CorridorSouth - South;
 
     public const float FlightNorth = 45f;

@@ -7,7 +7,7 @@ namespace Kobura.Game.Places.School;
 
 internal static class SchoolShell
 {
-    private const float GymDoor = CorridorSouth + 1.8f;
+    private const float GymDoorZ = CorridorSouth + 1.8f;
 
     public static Model Draw()
     {
@@ -29,7 +29,7 @@ internal static class SchoolShell
     {
         float y = floor * Storey;
         var south = new List<Opening> { LandingWindow(2.25f), LandingWindow((East * 2f) - 2.25f) };
-        foreach (float room in (ReadOnlySpan<float>)[-Stairs, -Stairs + RoomWidth, Middle, Middle + RoomWidth])
+        foreach (float room in (ReadOnlySpan<float>)[-StairWellX, -StairWellX + RoomWidth, MiddleRoomHalfWidth, MiddleRoomHalfWidth + RoomWidth])
         {
             for (int i = 0; i < 3; i++)
             {
@@ -57,7 +57,7 @@ internal static class SchoolShell
             north.Add(Opening.Window(2f + (i * 4f), 1.8f));
         }
 
-        Opening[] east = floor == 0 ? [Opening.Double(GymDoor - South)] : [Opening.Window(CorridorSouth - South + 1.7f)];
+        Opening[] east = floor == 0 ? [Opening.Double(GymDoorZ - South)] : [Opening.Window(CorridorSouth - South + 1.7f)];
         Side(m, y, new Vector2(-East, South), new Vector2(East, South), south, SchoolFloor.Dados(floor));
         Side(m, y, new Vector2(East, South), new Vector2(East, North), east);
         Side(m, y, new Vector2(East, North), new Vector2(-East, North), north);
@@ -77,7 +77,7 @@ internal static class SchoolShell
             Dado = Palette.WoodLight,
             Dados = dados ?? [],
             Frame = Palette.White,
-            LitOfTen = 7,
+            LitWindowsOfTen = 7,
         }.Draw(m);
 
     private static void Trim(Model m)
@@ -102,8 +102,8 @@ internal static class SchoolShell
             m.Paint(color).Block(new Vector3(-East - Out, low, South), new Vector3(-East - 0.05f, high, North), 0.02f);
             if (floor == 0)
             {
-                m.Paint(color).Block(new Vector3(East + 0.05f, low, South), new Vector3(East + Out, high, GymDoor - 1.2f), 0.02f);
-                m.Paint(color).Block(new Vector3(East + 0.05f, low, GymDoor + 1.2f), new Vector3(East + Out, high, North), 0.02f);
+                m.Paint(color).Block(new Vector3(East + 0.05f, low, South), new Vector3(East + Out, high, GymDoorZ - 1.2f), 0.02f);
+                m.Paint(color).Block(new Vector3(East + 0.05f, low, GymDoorZ + 1.2f), new Vector3(East + Out, high, North), 0.02f);
             }
             else
             {
@@ -111,7 +111,7 @@ internal static class SchoolShell
             }
         }
 
-        foreach (float x in (ReadOnlySpan<float>)[-East, -Stairs, -Stairs + RoomWidth, -Middle, Middle, Middle + RoomWidth, Stairs, East])
+        foreach (float x in (ReadOnlySpan<float>)[-East, -StairWellX, -StairWellX + RoomWidth, -MiddleRoomHalfWidth, MiddleRoomHalfWidth, MiddleRoomHalfWidth + RoomWidth, StairWellX, East])
         {
             var (low, high) = (new Vector3(x - 0.3f, 0.3f, South - 0.24f), new Vector3(x + 0.3f, RoofLevel + 0.3f, South - 0.05f));
             m.Paint(Palette.Plaster).Block(low, high, 0.03f);

@@ -184,7 +184,7 @@ internal static class SchoolYard
         }
 
         m.Paint(Palette.RoofBlue).Plate(new Vector3(7.6f, 2f, 0.5f), Vector3.UnitX * 4.8f, new Vector3(0f, 0.25f, 2f), Vector3.UnitY * 0.06f);
-        m.Overhead(new Vector3(10f, 2.15f, 1.5f), new Vector3(4.8f, 0.3f, 2f));
+        m.SolidOverhead(new Vector3(10f, 2.15f, 1.5f), new Vector3(4.8f, 0.3f, 2f));
         m.Post(Palette.White, 7.8f, 0f, 0.7f, 0.08f, 2f, 0.08f);
         m.Post(Palette.White, 12.2f, 0f, 0.7f, 0.08f, 2f, 0.08f);
         for (int i = 0; i < 9; i++)

@@ -9,13 +9,13 @@ internal static class Staircase
 {
     private const int Steps = 11;
 
-    private const float Outside = 1.2f;
+    private const float LightOverhang = 1.2f;
 
     public static Model Draw()
     {
         var m = new Model();
-        Draw(m, -East + 0.1f, -Stairs - 0.07f);
-        Draw(m, Stairs + 0.07f, East - 0.1f);
+        Draw(m, -East + 0.1f, -StairWellX - 0.07f);
+        Draw(m, StairWellX + 0.07f, East - 0.1f);
         return m;
     }
 
@@ -28,20 +28,20 @@ internal static class Staircase
             float landing = y + (Storey / 2f);
             Flight(m, minX, middle - 0.06f, FlightNorth, FlightSouth, y, landing);
             Flight(m, middle + 0.06f, maxX, FlightSouth, FlightNorth, landing, y + Storey);
-            Hang(m, new Vector3(minX + 0.005f, y, FlightNorth), new Vector3(minX + 0.005f, landing, FlightSouth), 90f, floor * 4);
-            Hang(m, new Vector3(maxX - 0.005f, landing, FlightSouth), new Vector3(maxX - 0.005f, y + Storey, FlightNorth), -90f, (floor * 4) + 2);
+            Posters(m, new Vector3(minX + 0.005f, y, FlightNorth), new Vector3(minX + 0.005f, landing, FlightSouth), 90f, floor * 4);
+            Posters(m, new Vector3(maxX - 0.005f, landing, FlightSouth), new Vector3(maxX - 0.005f, y + Storey, FlightNorth), -90f, (floor * 4) + 2);
             m.Paint(Palette.Cream, Finish.Airy).Block(new Vector3(minX, landing - 0.18f, South), new Vector3(maxX, landing, FlightSouth));
             m.Solid(new Vector3(minX, landing - 0.18f, South), new Vector3(maxX, landing, FlightSouth));
 
             // The light ends outside the outer walls, where its end is invisible.
             m.Lamp(new Vector3(middle, landing + 2f, 41f), 8f, 1.1f, room: new Bounds(
-                new Vector3(minX - (minX < 0f ? Outside : 0f), y, South - Outside), new Vector3(maxX + (maxX > 0f ? Outside : 0f), y + Storey, North)));
+                new Vector3(minX - (minX < 0f ? LightOverhang : 0f), y, South - LightOverhang), new Vector3(maxX + (maxX > 0f ? LightOverhang : 0f), y + Storey, North)));
         }
 
         TopRail(m, minX, middle);
     }
 
-    private static void Hang(Model m, Vector3 from, Vector3 to, float yaw, int number)
+    private static void Posters(Model m, Vector3 from, Vector3 to, float yaw, int number)
     {
         for (int i = 0; i < 2; i++)
         {

@@ -50,7 +50,7 @@ internal static class YardStories
 
     private static void Hopscotch(Model m, Vector3 start)
     {
-        var chalk = new Chalk(m, start, Vector3.UnitX, -Vector3.UnitZ) { Width = 0.05f };
+        var chalk = new Chalk(m, start, Vector3.UnitX, -Vector3.UnitZ) { LineWidthMetres = 0.05f };
         ReadOnlySpan<(float X, float Y)> fields = [(0f, 0f), (0f, 0.5f), (-0.25f, 1f), (0.25f, 1f), (0f, 1.5f), (-0.25f, 2f), (0.25f, 2f)];
         Span<Color> colors = [Palette.White, Palette.Rose, Palette.Sky];
         for (int i = 0; i < fields.Length; i++)

@@ -7,17 +7,17 @@ namespace Kobura.Game.Places;
 [PartOf(Home.Map)]
 public sealed class Ambience : Component
 {
-    private const float Halls = 0.22f;
+    private const float IndoorEchoShare = 0.22f;
 
-    private const float BirdsRise = 6f;
-    private const float BirdsRest = 18f;
+    private const float MorningSongHour = 6f;
+    private const float EveningSongHour = 18f;
     private Soundscape? _day;
     private Soundscape? _night;
 
     protected override void OnStart()
     {
-        Object.Add<Soundscape>(static s => (s.Name, s.IsIndoors) = ("ambience_indoors", true));
-        if (World.First<ClimateZone>() is not { Climate.IsCold: true })
+        Object.Add<Soundscape>(static s => (s.Name, s.IsForIndoors) = ("ambience_indoors", true));
+        if (World.First<ClimateZone>() is not { Climate.HasSnow: true })
         {
             _day = Object.Add<Soundscape>(static s => s.Name = "ambience_day");
             _night = Object.Add<Soundscape>(static s => s.Name = "ambience_night");
@@ -29,7 +29,7 @@ public sealed class Ambience : Component
     {
         Mix();
         var speaker = World.Get<Speaker>();
-        speaker.Echo += ((Weather.Instance.IsIndoors ? Halls : 0f) - speaker.Echo) * MathF.Min(1f, seconds * 2f);
+        speaker.Echo += ((Weather.Instance.IsCameraIndoors ? IndoorEchoShare : 0f) - speaker.Echo) * MathF.Min(1f, seconds * 2f);
     }
 
     protected override void OnDestroy() => World.Get<Speaker>().Echo = 0f;
@@ -39,9 +39,9 @@ public sealed class Ambience : Component
         float night = World.Get<Atmosphere>().Night;
         float dry = MathF.Max(0f, 1f - (1.6f * Weather.Instance.Clouds));
         _day?.Volume = dry * (1f - night);
-        _day?.Liveliness = 1f + MathF.Max(Near(BirdsRise), Near(BirdsRest));
+        _day?.Liveliness = 1f + MathF.Max(NearnessTo(MorningSongHour), NearnessTo(EveningSongHour));
         _night?.Volume = dry * night;
     }
 
-    private static float Near(float hour) => MathF.Max(0f, 1f - MathF.Abs(SchoolClock.Instance.Hour - hour));
+    private static float NearnessTo(float hour) => MathF.Max(0f, 1f - MathF.Abs(SchoolClock.Instance.Hour - hour));
 }

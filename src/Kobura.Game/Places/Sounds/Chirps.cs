@@ -9,7 +9,7 @@ namespace Kobura.Game.Places;
 /// <summary>A person's voice: short chirps while the mouth moves.</summary>
 public sealed class Chirps : Component
 {
-    private const float Heard = 12f;
+    private const float HearingMetres = 12f;
 
     private const int MostChirps = 14;
 
@@ -31,11 +31,11 @@ public sealed class Chirps : Component
     private IEnumerable<Wait> Speak(IEnumerable<Syllable> syllables, float after)
     {
         yield return Wait.Seconds(after);
-        float treble = Object.Get<Avatar>() is null ? 1f : AvatarStyle.Played.Treble;
+        float treble = Object.Get<Avatar>() is null ? 1f : AvatarStyle.Current.Treble;
         foreach (var (vowel, pitch, seconds) in syllables.Take(MostChirps))
         {
             var sound = AudioManagerArchive.Instance.Sounds[$"chirp_{vowel}"];
-            World.Get<Speaker>().PlayAt(Transform.Position, sound, 1f, Pitch * treble * pitch, range: Heard, group: SoundGroup.Voices);
+            World.Get<Speaker>().PlayAt(Transform.Position, sound, 1f, Pitch * treble * pitch, range: HearingMetres, group: SoundGroup.Voices);
             yield return Wait.Seconds(seconds / treble);
         }
     }

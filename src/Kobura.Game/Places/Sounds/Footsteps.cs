@@ -9,20 +9,20 @@ namespace Kobura.Game.Places;
 [PartOf(Home.OwnAvatar)]
 public sealed class Footsteps : Component, IClipEvents
 {
-    private const float Heard = 12f;
+    private const float HearingMetres = 12f;
 
-    private const int Steps = 8;
+    private const int StepSounds = 8;
 
-    private const int Strokes = 4;
+    private const int StrokeSounds = 4;
 
-    private const float Runs = 2.6f;
+    private const float RunMetresPerSecond = 2.6f;
 
-    private const float Walking = 0.63f;
+    private const float WalkVolumeShare = 0.63f;
 
-    private int _last;
+    private int _lastSound;
     private bool _isLeft;
-    private Vector3 _place;
-    private double _time;
+    private Vector3 _lastPosition;
+    private double _lastTime;
 
     public float Volume { get; set; } = 1f;
 
@@ -35,23 +35,23 @@ public sealed class Footsteps : Component, IClipEvents
 
         bool swims = name == "DoSwimmingSoundEffect";
         string kind = swims ? "swimSound" : "step_" + FloorKind.At(World, Transform.Position);
-        int count = swims ? Strokes : Steps;
-        _last = (_last + 1 + World.Random.Next(count - 1)) % count;
+        int count = swims ? StrokeSounds : StepSounds;
+        _lastSound = (_lastSound + 1 + World.Random.Next(count - 1)) % count;
         _isLeft = !_isLeft;
-        float volume = Volume * (0.7f + (0.3f * World.Random.NextSingle())) * (swims || Runs < Pace() ? 1f : Walking) * (_isLeft ? 0.8f : 1f);
+        float volume = Volume * (0.7f + (0.3f * World.Random.NextSingle())) * (swims || RunMetresPerSecond < SpeedSinceLastStep() ? 1f : WalkVolumeShare) * (_isLeft ? 0.8f : 1f);
 
         // Small feet have lighter steps.
-        float treble = Object.Get<Avatar>() is null ? 1f : AvatarStyle.Played.Treble;
-        World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds[$"{kind}_{_last + 1}"], volume / (treble * treble), treble * (_isLeft ? 0.96f : 1f));
+        float treble = Object.Get<Avatar>() is null ? 1f : AvatarStyle.Current.Treble;
+        World.Get<Speaker>().PlayAt(Transform.Position, AudioManagerArchive.Instance.Sounds[$"{kind}_{_lastSound + 1}"], volume / (treble * treble), treble * (_isLeft ? 0.96f : 1f));
     }
 
-    private float Pace()
+    private float SpeedSinceLastStep()
     {
-        float pace = Vector3.Distance(Transform.Position, _place) / (float)Math.Max(0.05, World.Time.Now - _time);
-        (_place, _time) = (Transform.Position, World.Time.Now);
+        float pace = Vector3.Distance(Transform.Position, _lastPosition) / (float)Math.Max(0.05, World.Time.Now - _lastTime);
+        (_lastPosition, _lastTime) = (Transform.Position, World.Time.Now);
         return pace;
     }
 
     private bool IsHeard() =>
-        World.First<Camera>() is { } camera && Vector3.DistanceSquared(camera.Transform.Position, Transform.Position) < Heard * Heard;
+        World.First<Camera>() is { } camera && Vector3.DistanceSquared(camera.Transform.Position, Transform.Position) < HearingMetres * HearingMetres;
 }

@@ -15,37 +15,37 @@ namespace Kobura.Game.Places;
 [PartOf(Home.Map)]
 public sealed class MapMusic : Component
 {
-    internal const string Fight = "music/fight";
+    internal const string FightSong = "music/fight";
 
     private const string Rain = "rain", SecondTheme = " second";
     private static readonly string[] Corridors = ["_Main_Entrance", "_Floor", "_Corridor_"];
 
-    private const float Look = 0.5f;
+    private const float CheckSeconds = 0.5f;
 
-    private const float FirstRest = 8f;
+    private const float FirstPauseSeconds = 8f;
 
-    private const float LeastRest = 60f;
+    private const float LeastPauseSeconds = 60f;
 
-    private const float MostRest = 120f;
+    private const float MostPauseSeconds = 120f;
 
-    private const float Leaving = 8f;
+    private const float PlaceExitSeconds = 8f;
 
-    private const float Short = 80f;
+    private const float ShortSongSeconds = 80f;
 
-    private const float Ending = 2.5f;
+    private const float FadeSeconds = 2.5f;
 
-    private const float Clouded = 0.5f;
+    private const float DullWeatherCloudShare = 0.5f;
 
     private static readonly Lazy<Dictionary<string, TextBlock>> Table = new(static () =>
         TextTable.Read("map-music").Blocks
             .SelectMany(static b => b.Name.Split(", ").Select(name => (name, b))).ToDictionary(static b => b.name, static b => b.b));
 
     private PlaceMusic _places = null!;
-    private string? _place;
-    private string? _own;
-    private float _untilLook = Look;
+    private string? _placeSongs;
+    private string? _ownSong;
+    private float _secondsUntilCheck = CheckSeconds;
     private float _left;
-    private float _rest = FirstRest;
+    private float _secondsUntilSong = FirstPauseSeconds;
 
     private static AudioManagerArchive Audio => AudioManagerArchive.Instance;
 
@@ -71,80 +71,80 @@ public sealed class MapMusic : Component
 
     protected override void OnFrame(float seconds)
     {
-        _untilLook -= seconds;
-        if (_untilLook > 0f || Avatar.Own(World)?.Object is not { } player)
+        _secondsUntilCheck -= seconds;
+        if (_secondsUntilCheck > 0f || Avatar.Own(World)?.Object is not { } player)
         {
             return;
         }
 
-        _untilLook = Look;
-        if (Audio.IsMusicWanted && Audio.Song != _own)
+        _secondsUntilCheck = CheckSeconds;
+        if (Audio.IsMusicWanted && Audio.Song != _ownSong)
         {
             // Another part of the game plays its own music.
             return;
         }
 
         string? place = AllStaticMemberVariable.ALLOW_MUSIC_CHANGE ? Occasion() ?? _places.At(player.Transform.Position) : null;
-        _left = place == _place ? 0f : _left + Look;
-        if (place != _place && (place is not null || _left >= Leaving))
+        _left = place == _placeSongs ? 0f : _left + CheckSeconds;
+        if (place != _placeSongs && (place is not null || _left >= PlaceExitSeconds))
         {
             // The player may soon be back, and paused music can continue.
             Audio.PauseMusic();
-            (_place, _rest) = (place, FirstRest);
+            (_placeSongs, _secondsUntilSong) = (place, FirstPauseSeconds);
         }
 
-        if (_place is null)
+        if (_placeSongs is null)
         {
             PlayNowAndThen();
         }
         else if (!Audio.IsMusicWanted)
         {
-            Begin(_place);
+            Begin(_placeSongs);
         }
     }
 
     protected override void OnDestroy()
     {
-        if (AudioManagerArchive.Exists && Audio.Song == _own)
+        if (AudioManagerArchive.Exists && Audio.Song == _ownSong)
         {
             Audio.stopBackgroundMusic();
         }
     }
 
     private string? Occasion() =>
-        World.Interface.Screen<TCG_Canvas>() is not null ? "music/cards" : World.First<Invasion>() is { Sent: >= 0, Left: > 0 } ? Fight : null;
+        World.Interface.Screen<TCG_Canvas>() is not null ? "music/cards" : World.First<Invasion>() is { Sent: >= 0, MonstersInPlay: > 0 } ? FightSong : null;
 
     private void PlayNowAndThen()
     {
-        bool mayPlay = AllStaticMemberVariable.PLAY_BACKGROUND_MUSIC && World.First<GameField>()?.Round is null;
+        bool mayPlay = AllStaticMemberVariable.PLAY_BACKGROUND_MUSIC && World.First<GameField>()?.OwnRound is null;
         if (!Audio.IsMusicWanted)
         {
-            _rest -= Look;
-            if (_rest <= 0f && mayPlay)
+            _secondsUntilSong -= CheckSeconds;
+            if (_secondsUntilSong <= 0f && mayPlay)
             {
                 string map = MapOf(World.ActiveScene.Name);
                 bool isSecond = !SaveGame.Instance.newJSON.jsonConfig.defaultMusic && Table.Value.ContainsKey(map + SecondTheme);
-                Begin(SongFor(map + (isSecond ? SecondTheme : ""), SchoolClock.Instance.Hour, Weather.Instance.Clouds > Clouded));
+                Begin(SongFor(map + (isSecond ? SecondTheme : ""), SchoolClock.Instance.Hour, Weather.Instance.Clouds > DullWeatherCloudShare));
             }
         }
-        else if (!mayPlay || (Audio.Music is { } music && music.Time > Length(music.Sound) - Ending))
+        else if (!mayPlay || (Audio.Music is { } music && music.Time > PlayingSeconds(music.Sound) - FadeSeconds))
         {
-            Audio.stopBackgroundMusic(Ending);
-            _rest = LeastRest + (World.Random.NextSingle() * (MostRest - LeastRest));
+            Audio.stopBackgroundMusic(FadeSeconds);
+            _secondsUntilSong = LeastPauseSeconds + (World.Random.NextSingle() * (MostPauseSeconds - LeastPauseSeconds));
         }
     }
 
-    private static float Length(Sound song) => song.Seconds * (song.Seconds < Short ? 2f : 1f);
+    private static float PlayingSeconds(Sound song) => song.Seconds * (song.Seconds < ShortSongSeconds ? 2f : 1f);
 
     /// <param name="songs">A song, or a row of songs such as "beat_1..5", of which one is chosen at random.</param>
     private void Begin(string? songs)
     {
-        _own = null;
+        _ownSong = null;
         if (songs is not null)
         {
             string[] all = [.. SoundRecipes.Expand(songs)];
-            _own = all[World.Random.Next(all.Length)];
-            Audio.ChooseMusic(_own, play: true);
+            _ownSong = all[World.Random.Next(all.Length)];
+            Audio.ChooseMusic(_ownSong, play: true);
         }
     }
 }

@@ -7,13 +7,13 @@ namespace Kobura.Game.Places;
 /// <summary>The music of rooms and open places. A place's music plays where its middle is in sight.</summary>
 internal sealed class PlaceMusic
 {
-    private const float Storey = 2f;
+    private const float MostHeightMetres = 2f;
 
-    private const float Widest = 13f;
+    private const float HearingMetres = 13f;
 
-    private const float Highest = 30f;
+    private const float MostRoofMetres = 30f;
 
-    private static readonly Vector3 Up = new(0f, 2.4f, 0f);
+    private static readonly Vector3 AboveDoors = new(0f, 2.4f, 0f);
 
     private static readonly Lazy<Dictionary<string, string>> Table = new(static () =>
         TextTable.Read("place-music").Rows.ToDictionary(static l => l.Field, static l => l.Value));
@@ -35,8 +35,8 @@ internal sealed class PlaceMusic
     {
         foreach (var (heart, hasRoof, song) in _places)
         {
-            if (Vector3.DistanceSquared(heart, feet) < Widest * Widest && MathF.Abs(heart.Y - feet.Y) < Storey
-                && _physics.CanSee(heart + Up, feet + Up) && HasRoof(feet) == hasRoof)
+            if (Vector3.DistanceSquared(heart, feet) < HearingMetres * HearingMetres && MathF.Abs(heart.Y - feet.Y) < MostHeightMetres
+                && _physics.CanSee(heart + AboveDoors, feet + AboveDoors) && HasRoof(feet) == hasRoof)
             {
                 return song;
             }
@@ -45,5 +45,5 @@ internal sealed class PlaceMusic
         return null;
     }
 
-    private bool HasRoof(Vector3 feet) => _physics.Raycast(feet + Up, Vector3.UnitY, Highest);
+    private bool HasRoof(Vector3 feet) => _physics.Raycast(feet + AboveDoors, Vector3.UnitY, MostRoofMetres);
 }

@@ -9,7 +9,7 @@ namespace Kobura.Game.Places;
 /// <summary>A looping background sound, with random calls from all around.</summary>
 public sealed class Soundscape : Component
 {
-    private const float Silent = 0.02f;
+    private const float LeastLoudness = 0.02f;
 
     private static readonly Lazy<Dictionary<string, (string[] Sounds, float[] Numbers)[]>> Table = new(static () =>
         TextTable.Read("soundscapes").Blocks.ToDictionary(
@@ -19,10 +19,10 @@ public sealed class Soundscape : Component
                 .ToArray()));
 
     // Most calls come again soon, so their sounds stay in memory.
-    private readonly Dictionary<string, Task<Sound?>> _heard = [];
+    private readonly Dictionary<string, Task<Sound?>> _playedSounds = [];
     private Call[] _calls = [];
     private Voice? _bed;
-    private float _inside;
+    private float _indoorShare;
 
     /// <summary>Name of the background sound and of the place in tables/soundscapes.txt.</summary>
     public string Name { get; set; } = "";
@@ -32,11 +32,11 @@ public sealed class Soundscape : Component
     /// <summary>Factor for the number of calls.</summary>
     public float Liveliness { get; set; } = 1f;
 
-    public bool IsIndoors { get; set; }
+    public bool IsForIndoors { get; set; }
 
-    private float Loudness => Volume * (IsIndoors ? _inside : 1f - (0.6f * _inside));
+    private float Loudness => Volume * (IsForIndoors ? _indoorShare : 1f - (0.6f * _indoorShare));
 
-    private float Muffled => IsIndoors ? 0f : 0.55f * _inside;
+    private float Muffled => IsForIndoors ? 0f : 0.55f * _indoorShare;
 
     protected override void OnStart()
     {
@@ -46,7 +46,7 @@ public sealed class Soundscape : Component
 
     protected override void OnFrame(float seconds)
     {
-        _inside += ((Weather.Instance.IsIndoors ? 1f : 0f) - _inside) * MathF.Min(1f, seconds * 1.5f);
+        _indoorShare += ((Weather.Instance.IsCameraIndoors ? 1f : 0f) - _indoorShare) * MathF.Min(1f, seconds * 1.5f);
         if (_bed is not null)
         {
             (_bed.Volume, _bed.Muffled) = (Loudness, Muffled);
@@ -54,7 +54,7 @@ public sealed class Soundscape : Component
 
         foreach (var call in _calls)
         {
-            if (Loudness > Silent && call.Comes(seconds * Liveliness, World.Random))
+            if (Loudness > LeastLoudness && call.IsDue(seconds * Liveliness, World.Random))
             {
                 StartRoutine(Play(call));
             }
@@ -67,17 +67,17 @@ public sealed class Soundscape : Component
     {
         var sound = AudioManagerArchive.Instance.Sounds.Long(Name);
         yield return Wait.For(sound);
-        _bed = World.Get<Speaker>().Play(sound.Result, 0f, loops: true, group: SoundGroup.Beds);
+        _bed = World.Get<Speaker>().Play(sound.Result, 0f, loops: true, group: SoundGroup.Ambience);
         _bed?.FadeIn(2f);
     }
 
     private IEnumerable<Wait> Play(Call call)
     {
-        var sound = _heard[call.Sound] = AudioManagerArchive.Instance.Sounds.Short(call.Sound);
+        var sound = _playedSounds[call.Sound] = AudioManagerArchive.Instance.Sounds.Short(call.Sound);
         yield return Wait.For(sound);
         if (World.First<Camera>() is { } camera)
         {
-            var voice = World.Get<Speaker>().PlayAt(camera.Transform.Position + call.Way, sound.Result, Loudness, range: call.Heard, group: SoundGroup.Beds);
+            var voice = World.Get<Speaker>().PlayAt(camera.Transform.Position + call.Offset, sound.Result, Loudness, range: call.HearingMetres, group: SoundGroup.Ambience);
             voice?.Muffled = Muffled;
         }
     }
@@ -85,18 +85,18 @@ public sealed class Soundscape : Component
     /// <param name="numbers">Least and most seconds between two calls, nearest and farthest metres away, and metres above the camera.</param>
     private sealed class Call(string[] sounds, float[] numbers, Random random)
     {
-        private float _until = Between(random, 0f, numbers[1]);
+        private float _secondsUntilCall = Between(random, 0f, numbers[1]);
 
         public string Sound { get; private set; } = "";
 
-        public Vector3 Way { get; private set; }
+        public Vector3 Offset { get; private set; }
 
-        public float Heard => numbers[3] * 2.5f;
+        public float HearingMetres => numbers[3] * 2.5f;
 
-        public bool Comes(float seconds, Random random)
+        public bool IsDue(float seconds, Random random)
         {
-            _until -= seconds;
-            if (_until > 0f)
+            _secondsUntilCall -= seconds;
+            if (_secondsUntilCall > 0f)
             {
                 return false;
             }
@@ -104,10 +104,10 @@ public sealed class Soundscape : Component
             // Some calls get an answer soon.
             bool isAnswered = sounds.Length > 2 && !sounds[0].Contains("wind", StringComparison.OrdinalIgnoreCase)
                 && !sounds[0].Contains("gust", StringComparison.OrdinalIgnoreCase) && random.Next(4) == 0;
-            _until = isAnswered ? Between(random, 0.9f, 1.6f) : Between(random, numbers[0], numbers[1]);
+            _secondsUntilCall = isAnswered ? Between(random, 0.9f, 1.6f) : Between(random, numbers[0], numbers[1]);
             Sound = sounds[random.Next(sounds.Length)];
             var (side, away) = (random.NextSingle() * MathF.Tau, Between(random, numbers[2], numbers[3]));
-            Way = new Vector3(MathF.Sin(side) * away, numbers[4], MathF.Cos(side) * away);
+            Offset = new Vector3(MathF.Sin(side) * away, numbers[4], MathF.Cos(side) * away);
             return true;
         }
 

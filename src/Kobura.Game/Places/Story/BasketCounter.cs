@@ -10,23 +10,23 @@ namespace Kobura.Game.Places.Story;
 /// <summary>Counts what falls through a basket.</summary>
 internal sealed class BasketCounter : Component
 {
-    private const string Total = "Baskets";
+    private const string TotalKey = "Baskets";
 
-    private const float Pause = 1.5f;
+    private const float PauseSeconds = 1.5f;
 
-    private bool _pauses;
+    private bool _isPaused;
 
     public static void AddTo(Scene scene, Vector3 ring)
     {
         var basket = scene.Add("GymBasket", ring - new Vector3(0f, 0.3f, 0f));
         basket.Add<BoxCollider>(static c => (c.Size, c.IsTrigger) = (new Vector3(0.36f, 0.16f, 0.36f), true));
         var counter = basket.Add<BasketCounter>();
-        basket.Add<TriggerZone>(z => (z.For, z.Entered) = (static o => o.Tag == AllStaticMemberVariable.Tag.PORTABLE_ITEM, _ => counter.Count()));
+        basket.Add<TriggerZone>(z => (z.Filter, z.Entered) = (static o => o.Tag == AllStaticMemberVariable.Tag.PORTABLE_ITEM, _ => counter.Count()));
     }
 
     private void Count()
     {
-        if (!_pauses)
+        if (!_isPaused)
         {
             StartRoutine(Tell());
         }
@@ -34,14 +34,14 @@ internal sealed class BasketCounter : Component
 
     private IEnumerable<Wait> Tell()
     {
-        _pauses = true;
-        int total = (int)(DialogueManager.Instance.Lua[Total] as double? ?? 0.0) + 1;
-        QuestManager.Instance.Remember(Total, (double)total);
+        _isPaused = true;
+        int total = (int)(DialogueManager.Instance.Lua[TotalKey] as double? ?? 0.0) + 1;
+        QuestManager.Instance.Remember(TotalKey, (double)total);
         QuestManager.Instance.saveStoryModeProgress();
         AudioManagerArchive.Instance.playAudioSucess();
         MotionTextManager.Instance.instentiateTextWithMotion2D("+1 Basket");
-        yield return Wait.Seconds(Pause);
+        yield return Wait.Seconds(PauseSeconds);
         MotionTextManager.Instance.instentiateTextWithMotion2D($"Total Baskets {total}");
-        _pauses = false;
+        _isPaused = false;
     }
 }

@@ -305,7 +305,7 @@ internal static class Centrepieces
 
         m.Seat(new Vector3(0.12f, 0.72f, 0.08f));
         m.SolidPost(Vector3.Zero, 1.7f, 0.66f, 0.35f);
-        m.Lamps.Add(new LampSpot(new Vector3(0f, 1.2f, 0.7f), Palette.NightLight, 3.4f, 1.6f, NightOnly: true));
+        m.Lamps.Add(new LampSpot(new Vector3(0f, 1.2f, 0.7f), Palette.NightLight, 3.4f, 1.6f, IsNightOnly: true));
     });
 
     /// <summary>The origin is the middle of its body.</summary>
@@ -355,7 +355,7 @@ internal static class Centrepieces
             m.Rod(Palette.MetalDark, at + new Vector3(0f, 0.05f, 0f), at + new Vector3(0f, 0.4f, 0f), 0.008f, 4);
         }
 
-        m.Lamps.Add(new LampSpot(new Vector3(0f, -1.6f, 0f), Palette.NightLight, 8.5f, 2.2f, NightOnly: true));
+        m.Lamps.Add(new LampSpot(new Vector3(0f, -1.6f, 0f), Palette.NightLight, 8.5f, 2.2f, IsNightOnly: true));
 
         static Vector3 Belly(float x, float z)
         {
@@ -663,7 +663,7 @@ internal static class Centrepieces
         m.Seat(new Vector3(0f, 0.2f, 0.1f));
         m.SolidPost(new Vector3(-0.8f, 0f, 0f), 0.5f, 1.2f, 2f);
         m.SolidPost(new Vector3(0.8f, 0f, 0f), 0.5f, 1.2f, 2f);
-        m.Lamps.Add(new LampSpot(new Vector3(0f, 1.2f, 0.5f), Palette.NightLight, 3.6f, 1.8f, NightOnly: true));
+        m.Lamps.Add(new LampSpot(new Vector3(0f, 1.2f, 0.5f), Palette.NightLight, 3.6f, 1.8f, IsNightOnly: true));
     });
 
     /// <summary>Draws a pipe through the points; <paramref name="first"/> and <paramref name="last"/> are the radii at its ends.</summary>

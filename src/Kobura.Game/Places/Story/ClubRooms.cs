@@ -37,14 +37,14 @@ internal static class ClubRooms
         }
 
         m.Put(Blackboard.Prop, new Vector3(0.09f, 0f, 5f), 90f, 0.8f).Put(Furniture.BookTable, new Vector3(6.9f, 0f, 6.9f), 180f, 0.6f);
-        m.Put(FlowerPot.Swords, new Vector3(Width - 0.5f, 0f, 0.5f), 0f, 1.4f);
+        m.Put(FlowerPot.SwordPlant, new Vector3(Width - 0.5f, 0f, 0.5f), 0f, 1.4f);
         Furnishings.WallClock(m, new Vector3(Width - 0.09f, 2.3f, 3f), -90f);
         Furnishings.CeilingLamps(m, Width, 2);
     });
 
     public static readonly Prop Photography = new(static m =>
     {
-        const float Wide = SchoolPlan.Middle * 2f;
+        const float Wide = SchoolPlan.MiddleRoomHalfWidth * 2f;
         m.Put(Centrepieces.GreatCamera, new Vector3(5.6f, 0f, 4.1f), 225f);
         m.Put(Sofa.Prop, new Vector3(8f, 0f, 5.7f), 180f).Put(Furniture.LowTable, new Vector3(8f, 0f, 4.4f), 0f, 0.8f)
             .Put(TraceThings.Snack, new Vector3(8f, 0.28f, 4.4f), 20f).Put(TraceThings.Papers, new Vector3(9.6f, 0f, 4.4f), 60f);

@@ -102,7 +102,7 @@ internal static class DoorLooks
             white.Rod(new Vector3(a, b, 0.088f), new Vector3(c, d, 0.088f), 0.011f, 4);
         }
 
-        m.Lamps.Add(new LampSpot(new Vector3(0f, 2.3f, 0.8f), Palette.LeafLight, 3.6f, 0.4f, NightOnly: true));
+        m.Lamps.Add(new LampSpot(new Vector3(0f, 2.3f, 0.8f), Palette.LeafLight, 3.6f, 0.4f, IsNightOnly: true));
     });
 
     private static void Frame(Model m, float width, float height, Color color)

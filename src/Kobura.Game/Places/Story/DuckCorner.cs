@@ -55,7 +55,7 @@ internal static class DuckCorner
         }
 
         m.Post(Palette.Teal, 0f, 0.04f, -0.1f, 0.78f, 0.46f, 0.62f, 0.02f);
-        m.Roof(Palette.Coral, new Vector3(-0.48f, 0.5f, -0.5f), new Vector3(0.48f, 0.8f, 0.3f), 0.05f);
+        m.SaddleRoof(Palette.Coral, new Vector3(-0.48f, 0.5f, -0.5f), new Vector3(0.48f, 0.8f, 0.3f), 0.05f);
         m.Paint(Palette.Teal).Block(new Vector3(-0.37f, 0.48f, -0.36f), new Vector3(0.37f, 0.58f, 0.16f));
         m.Paint(Palette.WoodDark).Disc(new Vector3(0f, 0.27f, 0.214f), Vector3.UnitZ, 0.17f, 20);
         m.Post(Palette.WoodDark, 0f, 0.05f, 0.205f, 0.34f, 0.22f, 0.02f);

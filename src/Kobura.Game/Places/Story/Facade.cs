@@ -48,7 +48,7 @@ internal static class Facade
         m.Paint(wall).Block(new Vector3(-width / 2f, -0.8f, -depth / 2f), new Vector3(width / 2f, height, depth / 2f));
         m.Post(Palette.StoneDark, 0f, -0.8f, 0f, width + 0.14f, 1.1f, depth + 0.14f, 0.02f);
         float rise = depth * 0.36f;
-        m.Roof(roof, new Vector3((-width / 2f) - 0.5f, height - 0.25f, (-depth / 2f) - 0.6f), new Vector3((width / 2f) + 0.5f, height + rise, (depth / 2f) + 0.6f), 0.2f);
+        m.SaddleRoof(roof, new Vector3((-width / 2f) - 0.5f, height - 0.25f, (-depth / 2f) - 0.6f), new Vector3((width / 2f) + 0.5f, height + rise, (depth / 2f) + 0.6f), 0.2f);
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
             var n = Vector3.UnitX * side;

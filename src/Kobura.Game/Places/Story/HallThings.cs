@@ -117,7 +117,7 @@ internal static class HallThings
         m.Paint(Palette.Clay).Ball(new Vector3(0.42f, 0.94f, 0.24f), new Vector3(0.14f, 0.12f, 0.14f), 2);
         m.Put(Chair.Prop, new Vector3(0f, 0f, 0.85f), 180f);
         m.SolidPost(new Vector3(0f, 0f, 0.3f), 1.3f, 0.67f, 0.52f);
-        m.Lamps.Add(new LampSpot(new Vector3(0f, 1.3f, 0.8f), Palette.NightLight, 3.2f, 1.8f, NightOnly: true));
+        m.Lamps.Add(new LampSpot(new Vector3(0f, 1.3f, 0.8f), Palette.NightLight, 3.2f, 1.8f, IsNightOnly: true));
     });
 
     public static readonly Prop HatTree = new(static m =>
@@ -244,7 +244,7 @@ internal static class HallThings
         }
 
         m.Post(Palette.White, 0f, 0.03f, 0.07f, 0.04f, 0.5f, 0.04f);
-        m.Lamps.Add(new LampSpot(new Vector3(0f, -0.9f, 1.3f), Palette.Moonlight, 4.6f, 0.9f, NightOnly: true));
+        m.Lamps.Add(new LampSpot(new Vector3(0f, -0.9f, 1.3f), Palette.Moonlight, 4.6f, 0.9f, IsNightOnly: true));
     });
 
     public static readonly Prop SwordBarrel = new(static m =>

@@ -27,7 +27,7 @@ internal static class Landmarks
 
         m.Paint(Palette.Mustard).Lathe(new Vector3(0f, 2f, 0f), [new(0.67f, 0f), new(0.67f, 0.06f), new(0.3f, 0.24f), new(0.06f, 0.3f), new(0f, 0.4f)], 20);
         m.SolidPost(Vector3.Zero, 1.3f, 2.3f, 1.3f);
-        m.Lamps.Add(new LampSpot(new Vector3(0f, 1.4f, 0f), Palette.NightLight, 5f, 2.2f, NightOnly: true));
+        m.Lamps.Add(new LampSpot(new Vector3(0f, 1.4f, 0f), Palette.NightLight, 5f, 2.2f, IsNightOnly: true));
     });
 
     public static readonly Prop WrappedGiraffe = new(static m =>
@@ -125,7 +125,7 @@ internal static class Landmarks
         }
 
         Lettering.Write(m, "ALL QUIET", new Vector3(0f, 1.54f, 0.085f), 0.15f, Palette.Mustard, Finish.Glow);
-        m.Lamps.Add(new LampSpot(new Vector3(0f, 0.8f, 0.7f), Palette.Sky, 3.4f, 1f, NightOnly: true));
+        m.Lamps.Add(new LampSpot(new Vector3(0f, 0.8f, 0.7f), Palette.Sky, 3.4f, 1f, IsNightOnly: true));
     });
 
     public static readonly Prop ModelShip = new(static m =>
@@ -174,7 +174,7 @@ internal static class Landmarks
         }
 
         m.SolidPost(Vector3.Zero, 0.9f, 2.1f, 0.9f);
-        m.Lamps.Add(new LampSpot(new Vector3(0f, 1.3f, 0.3f), Palette.Mustard, 4.2f, 1.5f, NightOnly: true));
+        m.Lamps.Add(new LampSpot(new Vector3(0f, 1.3f, 0.3f), Palette.Mustard, 4.2f, 1.5f, IsNightOnly: true));
     });
 
     public static readonly Prop LostHeap = new(static m =>

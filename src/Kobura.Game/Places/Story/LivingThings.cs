@@ -40,10 +40,10 @@ internal static class LivingThings
         for (int i = 0; i < 12; i++)
         {
             var way = it.AddChild("Way", new Vector3(0f, 0.5f + (i % 4 * 0.35f), 0f), new Vector3(0f, i * 67f, 0f));
-            way.Add<Maps.Spins>(s => s.Speed = 24f + (i * 5f));
+            way.Add<Maps.Spins>(s => s.DegreesPerSecond = 24f + (i * 5f));
             Wings.Build(way.AddChild("Butterfly", new Vector3(0.5f + (i % 5 * 0.35f), 0f, 0f)));
         }
 
-        it.AddChild("Light", Vector3.UnitY).Add<PointLight>(static l => (l.Range, l.Strength, l.Color) = (5f, 0.7f, Palette.Mustard));
+        it.AddChild("Light", Vector3.UnitY).Add<PointLight>(static l => (l.ReachMetres, l.Strength, l.Color) = (5f, 0.7f, Palette.Mustard));
     }
 }

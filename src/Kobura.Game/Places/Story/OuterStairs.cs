@@ -9,9 +9,9 @@ internal static class OuterStairs
 {
     private const float Storey = SchoolPlan.Storey;
 
-    private const float Deep = 2.8f;
+    private const float Depth = 2.8f;
 
-    private const float Foot = -3.6f;
+    private const float FlightEndZ = -3.6f;
 
     // Z of a landing's far end.
     private const float End = -5f;
@@ -23,24 +23,24 @@ internal static class OuterStairs
         for (int floor = 1; floor < storeys; floor++)
         {
             float y = floor * Storey;
-            Staircase.Flight(m, 0.05f, (Deep / 2f) - 0.05f, 0f, Foot, y - Storey, y - (Storey / 2f));
-            Staircase.Flight(m, (Deep / 2f) + 0.05f, Deep, Foot, 0f, y - (Storey / 2f), y);
-            Slab(m, new Vector3(0f, y - (Storey / 2f), End), new Vector3(Deep, y - (Storey / 2f), Foot));
-            Slab(m, new Vector3(0f, y, 0f), new Vector3(Deep, y, 2.3f));
-            Rail(m, new Vector3(Deep, y, 0f), new Vector3(Deep, y, 2.3f), rail);
-            Rail(m, new Vector3(0f, y, 2.3f), new Vector3(Deep, y, 2.3f), rail);
+            Staircase.Flight(m, 0.05f, (Depth / 2f) - 0.05f, 0f, FlightEndZ, y - Storey, y - (Storey / 2f));
+            Staircase.Flight(m, (Depth / 2f) + 0.05f, Depth, FlightEndZ, 0f, y - (Storey / 2f), y);
+            Slab(m, new Vector3(0f, y - (Storey / 2f), End), new Vector3(Depth, y - (Storey / 2f), FlightEndZ));
+            Slab(m, new Vector3(0f, y, 0f), new Vector3(Depth, y, 2.3f));
+            Rail(m, new Vector3(Depth, y, 0f), new Vector3(Depth, y, 2.3f), rail);
+            Rail(m, new Vector3(0f, y, 2.3f), new Vector3(Depth, y, 2.3f), rail);
         }
 
         float top = ((storeys - 1) * Storey) + 1.1f;
-        Bars(m, new Vector3(Deep, 0f, End), new Vector3(Deep, 0f, 0f), top, rail);
-        Bars(m, new Vector3(0f, 0f, End), new Vector3(Deep, 0f, End), top, rail);
+        Bars(m, new Vector3(Depth, 0f, End), new Vector3(Depth, 0f, 0f), top, rail);
+        Bars(m, new Vector3(0f, 0f, End), new Vector3(Depth, 0f, End), top, rail);
 
         // No flight goes up from the highest landing, so a rail closes the gap.
         float last = (storeys - 1) * Storey;
-        Rail(m, new Vector3(0f, last, 0f), new Vector3(Deep / 2f, last, 0f), rail);
+        Rail(m, new Vector3(0f, last, 0f), new Vector3(Depth / 2f, last, 0f), rail);
         foreach (float z in (ReadOnlySpan<float>)[End, 0f, 2.3f])
         {
-            m.Post(Palette.White, Deep, -0.5f, z, 0.16f, top + 0.5f, 0.16f, 0.02f);
+            m.Post(Palette.White, Depth, -0.5f, z, 0.16f, top + 0.5f, 0.16f, 0.02f);
         }
 
         return m;
@@ -96,7 +96,7 @@ internal static class OuterStairs
             m.Rod(color, at, at + (Vector3.UnitY * 1.05f), i % 6 == 0 ? 0.035f : 0.014f, 4);
         }
 
-        m.Solids.Add(new Solid(from + (way / 2f) + (Vector3.UnitY * 0.9f), new Vector3(0.08f, 1.8f, way.Length()), Angles.Look(way), IsOpen: true));
+        m.Solids.Add(new Solid(from + (way / 2f) + (Vector3.UnitY * 0.9f), new Vector3(0.08f, 1.8f, way.Length()), Angles.Look(way), IsSeeThrough: true));
     }
 
     private static void Bars(Model m, Vector3 from, Vector3 to, float height, Color color)
@@ -109,7 +109,7 @@ internal static class OuterStairs
             m.Rod(color, at, at + (Vector3.UnitY * height), 0.018f, 4);
         }
 
-        m.Solids.Add(new Solid(from + (way / 2f) + (Vector3.UnitY * height / 2f), new Vector3(0.08f, height, way.Length()), Angles.Look(way), IsOpen: true));
+        m.Solids.Add(new Solid(from + (way / 2f) + (Vector3.UnitY * height / 2f), new Vector3(0.08f, height, way.Length()), Angles.Look(way), IsSeeThrough: true));
     }
 
     private static void Slab(Model m, Vector3 min, Vector3 max)

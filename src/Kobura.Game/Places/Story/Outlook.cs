@@ -8,7 +8,7 @@ namespace Kobura.Game.Places.Story;
 /// <summary>The land around a house, for the view through its windows.</summary>
 internal static class Outlook
 {
-    private const float FreeMetres = 9f;
+    private const float TreelessMetres = 9f;
 
     /// <param name="min">South-western corner of the house.</param>
     /// <param name="max">North-eastern corner of the house.</param>
@@ -20,7 +20,7 @@ internal static class Outlook
         for (int i = 0; i < 90; i++)
         {
             var at = new Vector2(-75f + (150f * Palette.Chance(i + 300)), -75f + (150f * Palette.Chance(i + 700)));
-            if (at.X < min.X - FreeMetres || at.X > max.X + FreeMetres || at.Y < min.Y - FreeMetres || at.Y > max.Y + FreeMetres)
+            if (at.X < min.X - TreelessMetres || at.X > max.X + TreelessMetres || at.Y < min.Y - TreelessMetres || at.Y > max.Y + TreelessMetres)
             {
                 Trees.PlantFar(land, new Vector3(at.X, 0f, at.Y), 0.9f + (0.7f * Palette.Chance(i)), i);
             }

@@ -11,19 +11,19 @@ public sealed partial class PlacePlan
     private readonly List<Level> _levels = [];
     private readonly List<Way> _ways = [];
     private readonly List<Vector2> _border = [];
-    private PlanLine? _ground;
+    private PlanLine? _landLine;
 
-    private float? _sea;
+    private float? _seaHeight;
     private Land? _land;
 
     public bool IsOutside => _land is not null;
 
-    private bool ReadLand(PlanLine line)
+    private bool TryReadLand(PlanLine line)
     {
         switch (line.Field)
         {
             case "land":
-                _ground = line;
+                _landLine = line;
                 return true;
             case "hill":
                 _hills.Add((line.Point(0), line.Number(2), line.Number(3)));
@@ -35,13 +35,13 @@ public sealed partial class PlacePlan
                 _ways.Add(new Way(line.Number(0), [.. Enumerable.Range(0, (line.Count - 1) / 2).Select(i => line.Point(1 + (i * 2)))])
                 {
                     Color = line.Color("color", Palette.Sand),
-                    Edge = line.Option("edge") == "none" ? null : line.Color("edge", Palette.Stone),
-                    Lift = line.Number("lift", 0.03f),
+                    EdgeColor = line.Option("edge") == "none" ? null : line.Color("edge", Palette.Stone),
+                    DrawingOrder = line.Number("lift", 0.03f),
                     Finish = Enum.Parse<Finish>(line.Option("finish", nameof(Finish.Airy))),
                 });
                 return true;
             case "sea":
-                _sea = line.Number(0);
+                _seaHeight = line.Number(0);
                 return true;
             case "border":
                 _border.AddRange(Enumerable.Range(0, line.Count / 2).Select(i => line.Point(i * 2)));
@@ -53,7 +53,7 @@ public sealed partial class PlacePlan
 
     private Land? MakeLand()
     {
-        if (_ground is not { } line)
+        if (_landLine is not { } line)
         {
             return null;
         }
@@ -63,13 +63,13 @@ public sealed partial class PlacePlan
         var (low, high) = (line.Color("low", Palette.GrassDeep), line.Color("high", Palette.Grass));
         return new Land(line.Number(0), line.Number(1), line.Number(2), line.Number(3), line.Number("cell", 2.2f))
         {
-            Wild = (x, z) => height + (rough * MathF.Sin(x * 0.13f) * MathF.Cos(z * 0.11f))
+            NaturalHeight = (x, z) => height + (rough * MathF.Sin(x * 0.13f) * MathF.Cos(z * 0.11f))
                 + _hills.Sum(h => h.High * MathF.Exp(-Vector2.DistanceSquared(new Vector2(x, z), h.Middle) / (h.Wide * h.Wide))),
             Colors = (at, up) =>
             {
                 float tone = 0.5f + (0.5f * MathF.Sin((at.X * 0.11f) + (1.7f * MathF.Sin(at.Z * 0.07f))));
                 var green = Color.Lerp(low, high, tone);
-                var dry = _sea is { } sea ? Color.Lerp(Palette.Sand, green, Math.Clamp((at.Y - sea - 0.7f) / 0.35f, 0f, 1f)) : green;
+                var dry = _seaHeight is { } sea ? Color.Lerp(Palette.Sand, green, Math.Clamp((at.Y - sea - 0.7f) / 0.35f, 0f, 1f)) : green;
                 return Color.Lerp(Palette.StoneDark, dry, Math.Clamp((up.Y - 0.66f) / 0.12f, 0f, 1f));
             },
             Levels = _levels,
@@ -77,40 +77,40 @@ public sealed partial class PlacePlan
         };
     }
 
-    private float Ground(float x, float z) => _land?.On(x, z).Y ?? 0f;
+    private float GroundHeight(float x, float z) => _land?.GroundAt(x, z).Y ?? 0f;
 
-    private bool ReadPlanting(PlanLine line)
+    private bool TryReadPlanting(PlanLine line)
     {
         switch (line.Field)
         {
             // These trees have solid trunks.
             case "trees":
-                _furniture.Add(m => new Planting(_land!, m).Grow(
-                    line.Words.Split(' '), line.Point(0), line.Point(2), (int)line.Number(4), (int)line.Number(5, 1f), at => at.Y > (_sea ?? -9f) + 1f, line.Number("size", 1f)));
+                _currentThings.Add(m => new Planting(_land!, m).PlantTrees(
+                    line.Words.Split(' '), line.Point(0), line.Point(2), (int)line.Number(4), (int)line.Number(5, 1f), at => at.Y > (_seaHeight ?? -9f) + 1f, line.Number("size", 1f)));
                 return true;
 
             // These trees have no solids.
             case "grove":
-                _furniture.Add(m => new Planting(_land!, m).Scatter(
-                    line.Point(0), line.Point(2), (int)line.Number(4), (int)line.Number(5, 1f), 2f, at => at.Y > (_sea ?? -9f) + 1f,
+                _currentThings.Add(m => new Planting(_land!, m).Scatter(
+                    line.Point(0), line.Point(2), (int)line.Number(4), (int)line.Number(5, 1f), 2f, at => at.Y > (_seaHeight ?? -9f) + 1f,
                     (at, i) => Trees.PlantFar(m, at, 1.1f + Palette.Chance(i + 900), i)));
                 return true;
             case "tufts":
-                _furniture.Add(m => new Planting(_land!, m).Tufts(line.Point(0), line.Point(2), (int)line.Number(4), (int)line.Number(5, 1f), at => at.Y > (_sea ?? -9f) + 1f));
+                _currentThings.Add(m => new Planting(_land!, m).Tufts(line.Point(0), line.Point(2), (int)line.Number(4), (int)line.Number(5, 1f), at => at.Y > (_seaHeight ?? -9f) + 1f));
                 return true;
 
             case "row":
-                _furniture.Add(m => Row(m, line));
+                _currentThings.Add(m => DrawRow(m, line));
                 return true;
             case "sign":
-                _furniture.Add(m => Town.Signpost.Draw(m, At(line, 0), [.. line.Words.Split(',', StringSplitOptions.TrimEntries)
+                _currentThings.Add(m => Town.Signpost.Draw(m, At(line, 0), [.. line.Words.Split(',', StringSplitOptions.TrimEntries)
                     .Select(static w => (w[..w.LastIndexOf(' ')], float.Parse(w[w.LastIndexOf(' ')..], System.Globalization.CultureInfo.InvariantCulture)))]));
                 return true;
             case "round":
-                _furniture.Add(m => new Planting(_land!, m).Round(line.Number(0), line.Number(1), line.Number(2), line.Has("color") ? line.Color("color", Palette.Sand) : null));
+                _currentThings.Add(m => new Planting(_land!, m).PutRoundPlace(line.Number(0), line.Number(1), line.Number(2), line.Has("color") ? line.Color("color", Palette.Sand) : null));
                 return true;
             case "fence":
-                _furniture.Add(m => DrawFence(m, line.Point(0), line.Point(2)));
+                _currentThings.Add(m => DrawFence(m, line.Point(0), line.Point(2)));
                 return true;
             default:
                 return false;
@@ -126,58 +126,58 @@ public sealed partial class PlacePlan
             var (a, b) = (Vector2.Lerp(from, to, (float)i / steps), Vector2.Lerp(from, to, (i + 1f) / steps));
             var piece = new Model();
             School.SchoolFence.Draw(piece, a, b);
-            m.Put(piece, new Vector3(0f, MathF.Min(Ground(a.X, a.Y), Ground(b.X, b.Y)), 0f));
+            m.Put(piece, new Vector3(0f, MathF.Min(GroundHeight(a.X, a.Y), GroundHeight(b.X, b.Y)), 0f));
         }
     }
 
-    private void Row(Model m, PlanLine line)
+    private void DrawRow(Model m, PlanLine line)
     {
         var (from, to) = (line.Point(1), line.Point(3));
         int count = Math.Max(1, (int)line.Number(5));
         for (int i = 0; i < count; i++)
         {
             var at = Vector2.Lerp(from, to, count == 1 ? 0.5f : (float)i / (count - 1));
-            var place = new Vector3(at.X, Ground(at.X, at.Y) + line.Number("up"), at.Y);
+            var place = new Vector3(at.X, GroundHeight(at.X, at.Y) + line.Number("up"), at.Y);
             if (line[0].Contains('/'))
             {
                 m.Thing(line[0], place, line.Number(6, 0f) + (i * line.Number("turn")), line.Number("size", 1f));
             }
             else
             {
-                m.Put(Part(line), place, line.Number(6, 0f) + (i * line.Number("turn")), line.Number("size", 1f));
+                m.Put(FindModel(line), place, line.Number(6, 0f) + (i * line.Number("turn")), line.Number("size", 1f));
             }
         }
     }
 
-    private static Model Part(PlanLine line) => Kit.Find(line[0]) ?? throw line.Fault($"names \"{line[0]}\", which doesn't exist");
+    private static Model FindModel(PlanLine line) => Kit.Find(line[0]) ?? throw line.Fault($"names \"{line[0]}\", which doesn't exist");
 
     private Model DrawLand()
     {
         var m = _land!.Draw();
-        if (_sea is { } sea)
+        if (_seaHeight is { } sea)
         {
             m.Paint(Palette.Sky, Finish.Water).Floor(-420f, -420f, 420f, 420f, sea, 60f);
         }
         else
         {
             // The meadow around the land.
-            m.Paint(_ground!.Color("low", Palette.GrassDeep)).Floor(-420f, -420f, 420f, 420f, _ground.Number("height", 1f) - _ground.Number("rough", 0.4f) - 0.3f, 60f);
+            m.Paint(_landLine!.Color("low", Palette.GrassDeep)).Floor(-420f, -420f, 420f, 420f, _landLine.Number("height", 1f) - _landLine.Number("rough", 0.4f) - 0.3f, 60f);
         }
 
         return m;
     }
 
-    private void Fence(Scene scene)
+    private void AddLandColliders(Scene scene)
     {
         scene.Add("Ground").Add<MeshCollider>(c => c.Mesh = _land!.Surface());
-        if (_sea is { } sea)
+        if (_seaHeight is { } sea)
         {
             Player.TriggerSwimming.AddTo(scene, new Vector3(_land!.Min.X, sea - 9f, _land.Min.Y), new Vector3(_land.Max.X, sea, _land.Max.Y));
         }
 
         var (low, high) = (_land!.Min + new Vector2(4f), _land.Max - new Vector2(4f));
         Vector2[] line = _border.Count > 2 ? [.. _border] : [low, new(high.X, low.Y), high, new(low.X, high.Y)];
-        var border = scene.Add(Places.Spots.Border);
+        var border = scene.Add(Places.Spots.BorderName);
         for (int i = 0; i < line.Length; i++)
         {
             var (a, b) = (line[i], line[(i + 1) % line.Length]);

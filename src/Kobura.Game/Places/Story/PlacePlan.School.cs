@@ -21,7 +21,7 @@ public sealed partial class PlacePlan
             float at = width < 10f ? x + 1.5f + (i * 2.62f) : x + (width * (i + 0.5f) / windows);
             _holes.Add(new Hole(new Vector2(at, z), static along => Opening.Window(along, 2f)));
             LetMoonIn(new Vector2(at, z), 2f, hasCurtain: true);
-            _furniture.Add(m => Daylight.Draw(m, new Vector3(at, 0f, z + 0.1f), 2f, curtain));
+            _currentThings.Add(m => Daylight.Draw(m, new Vector3(at, 0f, z + 0.1f), 2f, curtain));
         }
 
         float north = z + depth;
@@ -31,11 +31,11 @@ public sealed partial class PlacePlan
             _holes.Add(new Hole(new Vector2(x + width - 1.3f, north), Opening.Sliding));
             _holes.Add(new Hole(new Vector2(x + (width / 2f), north), at => new Opening(OpeningKind.ShopWindow, at, width - 5f, 1.1f, 2.3f)));
             string name = line.Words.Length > 0 ? line.Words : line[0];
-            _furniture.Add(m => SchoolSigns.Room(m, name, new Vector3(x + 2.2f, 0f, north), line.Color("tone", Palette.Teal)));
-            _furniture.Add(m => SchoolSigns.Room(m, name, new Vector3(x + width - 2.2f, 0f, north), line.Color("tone", Palette.Teal)));
+            _currentThings.Add(m => SchoolSigns.Room(m, name, new Vector3(x + 2.2f, 0f, north), line.Color("tone", Palette.Teal)));
+            _currentThings.Add(m => SchoolSigns.Room(m, name, new Vector3(x + width - 2.2f, 0f, north), line.Color("tone", Palette.Teal)));
         }
 
-        _furniture.Add(m => m.Put(Kit.Find(line[3]) ?? throw line.Fault($"names \"{line[3]}\", which doesn't exist"), new Vector3(x, 0f, z + 0.15f)));
+        _currentThings.Add(m => m.Put(Kit.Find(line[3]) ?? throw line.Fault($"names \"{line[3]}\", which doesn't exist"), new Vector3(x, 0f, z + 0.15f)));
     }
 
     private static void NameStairs(Model m, PlanLine line, Vector3 at, float yaw)

@@ -10,7 +10,7 @@ public sealed partial class PlacePlan
 {
     private readonly List<PlanRoom> _rooms = [];
     private readonly List<Hole> _holes = [];
-    private readonly List<Action<Model>> _outside = [], _inside = [];
+    private readonly List<Action<Model>> _things = [], _indoorThings = [];
     private readonly List<PlanDoor> _doors = [];
     private readonly List<PlanSpot> _spots = [];
     private readonly List<PlanInfo> _infos = [];
@@ -19,26 +19,26 @@ public sealed partial class PlacePlan
     private readonly List<(string Play, Vector3 At, float Yaw, string[] Guests)> _gatherings = [];
     private readonly List<Vector3> _baskets = [];
     private readonly List<Bounds> _platforms = [];
-    private readonly List<Action<Model>> _far = [];
+    private readonly List<Action<Model>> _farThings = [];
     private readonly Lazy<AreaSet> _areas;
 
-    private List<Action<Model>> _furniture;
+    private List<Action<Model>> _currentThings;
 
     // 0 for places other than groups of houses.
-    private float _reach;
+    private float _groupRadius;
 
-    private float? _outlook;
+    private float? _outlookHeight;
     private (Vector3 At, float Yaw)? _start;
 
     public PlacePlan(TextBlock block)
     {
         Scene = block.Name;
-        _furniture = _outside;
+        _currentThings = _things;
 
         // Other lines take their heights from the ground, so it comes first.
-        PlanLine[] others = [.. block.Lines.Select(static l => new PlanLine(l)).Where(l => !ReadLand(l))];
+        PlanLine[] others = [.. block.Lines.Select(static l => new PlanLine(l)).Where(l => !TryReadLand(l))];
         _land = MakeLand();
-        foreach (var line in others.Where(l => !ReadPlanting(l)))
+        foreach (var line in others.Where(l => !TryReadPlanting(l)))
         {
             Read(line);
         }
@@ -49,16 +49,16 @@ public sealed partial class PlacePlan
     public string Scene { get; }
 
     /// <summary>Empty for most places.</summary>
-    public string Screen { get; private set; } = "";
+    public string ArrivalScreen { get; private set; } = "";
 
     public IReadOnlyList<PlanDoor> Doors => _doors;
 
     public IReadOnlyList<PlanSpot> Spots => _spots;
 
-    public (Vector2 Min, Vector2 Max) Extent => _land is { } land ? (land.Min, land.Max) : _reach > 0f ? (new(-_reach), new(_reach)) : (
+    public (Vector2 Min, Vector2 Max) Extent => _land is { } land ? (land.Min, land.Max) : _groupRadius > 0f ? (new(-_groupRadius), new(_groupRadius)) : (
         new(_rooms.Min(static r => r.Min.X), _rooms.Min(static r => r.Min.Y)), new(_rooms.Max(static r => r.Max.X), _rooms.Max(static r => r.Max.Y)));
 
-    public int NamedPlaces => _places.Count;
+    public int NamedPlaceCount => _places.Count;
 
     /// <summary>Empty if the plan names no place.</summary>
     public string NearestPlace(Vector3 at) => _places.Count == 0 ? "" : _places.MinBy(p => Vector3.Distance(p.At, at)).Name;
@@ -79,7 +79,7 @@ public sealed partial class PlacePlan
             return (new Vector3(from.X, 1.6f, from.Y), new Vector3(to.X, 1.8f, to.Y));
         }
 
-        var ways = _holes.Where(h => r.Touches(h.At) && h.Make(0f).IsWalkable).Select(static h => h.At);
+        var ways = _holes.Where(h => r.HasWallAt(h.At) && h.Make(0f).IsWalkable).Select(static h => h.At);
         var door = Vector2.Clamp(ways.Concat(_doors.Select(static d => new Vector2(d.At.X, d.At.Z))).First(), r.Min + new Vector2(0.3f), r.Max - new Vector2(0.3f));
         var middle = (r.Min + r.Max) / 2f;
         var corner = new Vector2(door.X < middle.X ? r.Max.X - 0.4f : r.Min.X + 0.4f, door.Y < middle.Y ? r.Max.Y - 0.4f : r.Min.Y + 0.4f);
@@ -90,33 +90,33 @@ public sealed partial class PlacePlan
     public (Vector3 At, float Yaw) Start => _start ?? (_doors[0].Arrival, _doors[0].Yaw);
 
     /// <summary>The place's name in the player's discoveries.</summary>
-    public string Label { get; private set; } = "";
+    public string DiscoveryPlace { get; private set; } = "";
 
     public IReadOnlyList<PlanInfo> Infos => _infos;
 
-    public void Prepare() => _areas.Value.Begin();
+    public void ModelAhead() => _areas.Value.PrepareInBackground();
 
     public bool IsReady => _areas.Value.IsReady;
 
     /// <summary>Builds a whole group of houses at once below an object.</summary>
     public void BuildBelow(SceneObject it) => _areas.Value.BuildBelow(it);
 
-    public void ShowFar(SceneObject it) => new Prop(m => _far.ForEach(add => add(m))).Build(it);
+    public void ShowFar(SceneObject it) => new Prop(m => _farThings.ForEach(add => add(m))).Build(it);
 
-    public void Forget()
+    public void FreeModels()
     {
         if (_areas.IsValueCreated)
         {
-            _areas.Value.Forget();
+            _areas.Value.DropModels();
         }
     }
 
     /// <summary>Keeps the models if the player was there recently.</summary>
-    public void ForgetUnvisited()
+    public void FreeUnvisitedModels()
     {
         if (_areas is { IsValueCreated: true, Value.IsVisited: false })
         {
-            _areas.Value.Forget();
+            _areas.Value.DropModels();
         }
     }
 
@@ -129,7 +129,7 @@ public sealed partial class PlacePlan
 
         if (IsOutside)
         {
-            Fence(scene);
+            AddLandColliders(scene);
         }
 
         Places.Spots.AddPlaces(scene, _places, _sights);
@@ -164,7 +164,7 @@ public sealed partial class PlacePlan
                 break;
             case "indoors":
                 // All following lines are about things in rooms.
-                _furniture = _inside;
+                _currentThings = _indoorThings;
                 break;
             case "class":
                 AddClass(line);
@@ -191,26 +191,26 @@ public sealed partial class PlacePlan
                 AddPut(line);
                 break;
             case "far":
-                _far.Add(m => m.Put(Part(line), At(line), line.Number(3, 0f), line.Number("size", 1f)));
+                _farThings.Add(m => m.Put(FindModel(line), At(line), line.Number(3, 0f), line.Number("size", 1f)));
                 break;
             case "label":
-                Label = line.Words;
+                DiscoveryPlace = line.Words;
                 break;
             case "outlook":
-                _outlook = line.Number(0);
+                _outlookHeight = line.Number(0);
                 break;
             case "basket":
                 _baskets.Add(new Vector3(line.Number(0), 2.32f, line.Number(1)));
                 break;
             case "screen":
-                Screen = line[0];
+                ArrivalScreen = line[0];
                 break;
             case "platform":
-                float floor = Ground(line.Number(0), line.Number(1)) + line.Number("up");
+                float floor = GroundHeight(line.Number(0), line.Number(1)) + line.Number("up");
                 _platforms.Add(new Bounds(new Vector3(line.Number(0), floor - 1f, line.Number(1)), new Vector3(line.Number(2), floor + 6f, line.Number(3))));
                 break;
             case "reach":
-                _reach = line.Number(0);
+                _groupRadius = line.Number(0);
                 break;
             case "place":
                 _places.Add((line[0], line.Option("kind"), At(line)));
@@ -227,13 +227,13 @@ public sealed partial class PlacePlan
                 _spots.Add(new PlanSpot("InterestingObject_" + line[0], At(line) + Vector3.UnitY, 0f));
                 break;
             case "thing":
-                _furniture.Add(m => m.Thing(line[0], At(line), line.Number(3, 0f), line.Number("size", 1f), line.Has("name") ? line.Option("name") : null));
+                _currentThings.Add(m => m.Thing(line[0], At(line), line.Number(3, 0f), line.Number("size", 1f), line.Has("name") ? line.Option("name") : null));
                 break;
             case "write":
                 AddWriting(line);
                 break;
             case "lock":
-                _furniture.Add(m => m.Thing("locked/" + line.Option("look", "locker"), At(line), line.Number(3), name: line[0]));
+                _currentThings.Add(m => m.Thing("locked/" + line.Option("look", "locker"), At(line), line.Number(3), name: line[0]));
                 break;
             case "info":
                 AddInfo(line);
@@ -259,10 +259,10 @@ public sealed partial class PlacePlan
     }
 
     /// <summary>A position on the ground, raised by the option "up". <paramref name="first"/> is the number of the value for X; Z follows.</summary>
-    private Vector3 At(PlanLine line, int first = 1) => new(line.Number(first), Ground(line.Number(first), line.Number(first + 1)) + line.Number("up"), line.Number(first + 1));
+    private Vector3 At(PlanLine line, int first = 1) => new(line.Number(first), GroundHeight(line.Number(first), line.Number(first + 1)) + line.Number("up"), line.Number(first + 1));
 
     private void AddPut(PlanLine line) =>
-        _furniture.Add(m => m.Put(Part(line), At(line), line.Number(3, 0f), line.Number("size", 1f), line.Has("tint") ? line.Color("tint", Palette.White) : null));
+        _currentThings.Add(m => m.Put(FindModel(line), At(line), line.Number(3, 0f), line.Number("size", 1f), line.Has("tint") ? line.Color("tint", Palette.White) : null));
 
     private void AddInfo(PlanLine line)
     {
@@ -270,7 +270,7 @@ public sealed partial class PlacePlan
         _infos.Add(info);
         if (line.Has("look"))
         {
-            _furniture.Add(m => m.Put(Kit.Find(line.Option("look")) ?? throw line.Fault("has a look that doesn't exist"), info.At, line.Number(3, 0f)));
+            _currentThings.Add(m => m.Put(Kit.Find(line.Option("look")) ?? throw line.Fault("has a look that doesn't exist"), info.At, line.Number(3, 0f)));
         }
     }
 
@@ -282,20 +282,20 @@ public sealed partial class PlacePlan
         LetMoonIn(line.Point(0), width, line.Has("curtain"));
         if (line.Has("curtain"))
         {
-            _furniture.Add(m => School.Daylight.Draw(m, new Vector3(line.Number(0), 0f, line.Number(1) + 0.1f), width, line.Color("curtain", Palette.Cream)));
+            _currentThings.Add(m => School.Daylight.Draw(m, new Vector3(line.Number(0), 0f, line.Number(1) + 0.1f), width, line.Color("curtain", Palette.Cream)));
         }
     }
 
-    private void LetMoonIn(Vector2 window, float width, bool hasCurtain) => _furniture.Add(m =>
+    private void LetMoonIn(Vector2 window, float width, bool hasCurtain) => _currentThings.Add(m =>
     {
         // Moonlight needs a window in an outer wall, which touches a single room.
-        if (_rooms.Where(r => r.Touches(window)).ToArray() is [var room])
+        if (_rooms.Where(r => r.HasWallAt(window)).ToArray() is [var room])
         {
             room.LetMoonIn(m, window, width, hasCurtain, _holes);
         }
     });
 
-    private void AddWriting(PlanLine line) => _furniture.Add(m =>
+    private void AddWriting(PlanLine line) => _currentThings.Add(m =>
     {
         float size = line.Number("size", 0.2f);
         var sign = new Model();
@@ -315,12 +315,12 @@ public sealed partial class PlacePlan
         _doors.Add(door);
         if (look == "Glass" && !IsOutside)
         {
-            _furniture.Add(m => m.Put(DoorLooks.WayOut, door.At + (door.Forward * 0.1f), door.Yaw));
+            _currentThings.Add(m => m.Put(DoorLooks.WayOut, door.At + (door.Forward * 0.1f), door.Yaw));
         }
 
         if (look != "none")
         {
-            _furniture.Add(m => m.Put(Kit.Find("DoorLooks." + look) ?? throw line.Fault($"has a look that no door has, \"{look}\""), door.At + (door.Forward * 0.08f), door.Yaw));
+            _currentThings.Add(m => m.Put(Kit.Find("DoorLooks." + look) ?? throw line.Fault($"has a look that no door has, \"{look}\""), door.At + (door.Forward * 0.08f), door.Yaw));
         }
     }
 
@@ -329,7 +329,7 @@ public sealed partial class PlacePlan
     {
         var at = At(line);
         float yaw = line.Number(3);
-        _doors.Add(new PlanDoor(line[0], line.Option("entry"), at, yaw) { Landing = at, Reach = line.Number("width", 4f), Step = 3f });
+        _doors.Add(new PlanDoor(line[0], line.Option("entry"), at, yaw) { TriggerSpot = at, TriggerWidth = line.Number("width", 4f), Step = 3f });
     }
 
     private void AddStairs(PlanLine line)
@@ -339,48 +339,48 @@ public sealed partial class PlacePlan
         var turn = Angles.ToRotation(0f, yaw, 0f);
         var (up, down) = (line.Option("up"), line.Option("down"));
         _holes.Add(new Hole(line.Point(0), along => Opening.Gap(along, StairWell.Width - 0.1f, School.SchoolPlan.Storey - 0.2f)));
-        _furniture.Add(m => m.Put(StairWell.Draw(up.Length > 0, down.Length > 0, line.Color("wall", Palette.Cream), line.Color("dado", Palette.WoodLight)), at, yaw));
+        _currentThings.Add(m => m.Put(StairWell.Draw(up.Length > 0, down.Length > 0, line.Color("wall", Palette.Cream), line.Color("dado", Palette.WoodLight)), at, yaw));
         if (!IsOutside)
         {
-            _furniture.Add(m => m.Put(DoorLooks.WayOut, at + new Vector3(0f, 0.32f, 0f), yaw));
+            _currentThings.Add(m => m.Put(DoorLooks.WayOut, at + new Vector3(0f, 0.32f, 0f), yaw));
         }
 
-        _furniture.Add(m => NameStairs(m, line, at, yaw));
+        _currentThings.Add(m => NameStairs(m, line, at, yaw));
         if (up.Length > 0)
         {
-            AddFlight(up, line.Option("above"), StairWell.Above, -1f);
+            AddFlight(up, line.Option("above"), StairWell.UpperLanding, -1f);
         }
 
         if (down.Length > 0)
         {
-            AddFlight(down, line.Option("below"), StairWell.Below, 1f);
+            AddFlight(down, line.Option("below"), StairWell.LowerLanding, 1f);
         }
 
         void AddFlight(string key, string entry, Vector3 landing, float side) =>
-            _doors.Add(new PlanDoor(key, entry, at + Vector3.Transform(new Vector3(side, 0f, 0f), turn), yaw) { Landing = at + Vector3.Transform(landing, turn), Step = 1.8f });
+            _doors.Add(new PlanDoor(key, entry, at + Vector3.Transform(new Vector3(side, 0f, 0f), turn), yaw) { TriggerSpot = at + Vector3.Transform(landing, turn), Step = 1.8f });
     }
 
     private AreaSet MakeAreas()
     {
         var (min, max) = Extent;
-        if (_reach > 0f)
+        if (_groupRadius > 0f)
         {
-            return new AreaSet(new Bounds(new Vector3(min.X, -1f, min.Y), new Vector3(max.X, 16f, max.Y)), new Area("Things", DrawOutside));
+            return new AreaSet(new Bounds(new Vector3(min.X, -1f, min.Y), new Vector3(max.X, 16f, max.Y)), new Area("Things", DrawThings));
         }
 
         if (IsOutside)
         {
             var bounds = new Bounds(new Vector3(min.X, -2f, min.Y), new Vector3(max.X, 20f, max.Y));
-            var (land, things) = (new Area("Land", DrawLand, Square: 60f), new Area("Things", DrawOutside));
+            var (land, things) = (new Area("Land", DrawLand, SquareSideMetres: 60f), new Area("Things", DrawThings));
             return _rooms.Count == 0 ? new AreaSet(bounds, land, things) : new AreaSet(bounds, land, things, new Area("Rooms", DrawRooms, [bounds]));
         }
 
         var box = new Bounds(new Vector3(min.X - 6f, -4f, min.Y - 6f), new Vector3(max.X + 6f, 7f, max.Y + 6f));
         var rooms = new Area("Rooms", DrawRooms, [new Bounds(box.Min - new Vector3(20f), box.Max + new Vector3(20f))]);
-        return _outlook is { } height ? new AreaSet(box, rooms, new Area("Outlook", m => Outlook.Draw(m, min, max, height)) with { Square = 100f }) : new AreaSet(box, rooms);
+        return _outlookHeight is { } height ? new AreaSet(box, rooms, new Area("Outlook", m => Outlook.Draw(m, min, max, height)) with { SquareSideMetres = 100f }) : new AreaSet(box, rooms);
     }
 
-    private void DrawOutside(Model m) => _outside.ForEach(add => add(m));
+    private void DrawThings(Model m) => _things.ForEach(add => add(m));
 
     private Model DrawRooms()
     {
@@ -391,10 +391,10 @@ public sealed partial class PlacePlan
         }
 
         RoomWalls.Draw(m, _rooms, _holes);
-        _inside.ForEach(add => add(m));
+        _indoorThings.ForEach(add => add(m));
         if (!IsOutside)
         {
-            DrawOutside(m);
+            DrawThings(m);
         }
 
         return m;

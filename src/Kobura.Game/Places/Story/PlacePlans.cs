@@ -10,66 +10,66 @@ namespace Kobura.Game.Places.Story;
 
 public static class PlacePlans
 {
-    private static readonly Lazy<IReadOnlyDictionary<string, Lazy<PlacePlan>>> Read = new(static () =>
+    private static readonly Lazy<IReadOnlyDictionary<string, Lazy<PlacePlan>>> Plans = new(static () =>
         TextTable.Read("places", "").Blocks.ToDictionary(static b => b.Name, static b => new Lazy<PlacePlan>(() => new PlacePlan(b))));
 
     [Listed]
-    private static readonly Maps.PlaceCount Grounds = new(
-        AllStaticMemberVariable.SCENE_NAME_STORY_MODE, static () => Of(AllStaticMemberVariable.SCENE_NAME_STORY_MODE).NamedPlaces);
+    private static readonly Maps.PlaceCount YardPlaceCount = new(
+        AllStaticMemberVariable.SCENE_NAME_STORY_MODE, static () => Of(AllStaticMemberVariable.SCENE_NAME_STORY_MODE).NamedPlaceCount);
 
-    public static IEnumerable<string> Scenes => Read.Value.Keys.Where(static n => !IsGroup(n));
+    public static IEnumerable<string> Scenes => Plans.Value.Keys.Where(static n => !IsGroup(n));
 
-    public static IEnumerable<string> Groups => Read.Value.Keys.Where(IsGroup);
+    public static IEnumerable<string> HouseGroups => Plans.Value.Keys.Where(IsGroup);
 
-    public static PlacePlan Of(string scene) => Read.Value[scene].Value;
+    public static PlacePlan Of(string scene) => Plans.Value[scene].Value;
 
-    public static bool IsOutside(string scene) => Read.Value.TryGetValue(scene, out var plan) && plan.Value.IsOutside;
+    public static bool IsOutside(string scene) => Plans.Value.TryGetValue(scene, out var plan) && plan.Value.IsOutside;
 
     /// <summary>Models the places behind the doors of the present place in advance, and frees places further away.</summary>
     /// <param name="from">The player's position. The nearest door probably comes next.</param>
     internal static void KeepNear(PlacePlan here, Vector3 from)
     {
-        List<string> near = [here.Scene, .. Behind(here.Doors.OrderBy(d => Vector3.Distance(d.At, from)))];
+        List<string> near = [here.Scene, .. PlacesBehind(here.Doors.OrderBy(d => Vector3.Distance(d.At, from)))];
         if (near.Distinct().Count() == 2)
         {
             // With a single exit, the outdoor places behind the next place are modelled too, since they take the longest.
-            near.AddRange(near.SelectMany(static n => Behind(Of(n).Doors)).Where(static n => Of(n).IsOutside).ToArray());
+            near.AddRange(near.SelectMany(static n => PlacesBehind(Of(n).Doors)).Where(static n => Of(n).IsOutside).ToArray());
         }
 
-        foreach (var (name, plan) in Read.Value)
+        foreach (var (name, plan) in Plans.Value)
         {
             if (plan.IsValueCreated && !IsGroup(name) && !near.Contains(name))
             {
-                plan.Value.Forget();
+                plan.Value.FreeModels();
             }
         }
 
         foreach (var plan in near.Distinct().Select(Of))
         {
-            plan.Prepare();
-            TerrainBuildingManager.Prepare(plan.Spots);
+            plan.ModelAhead();
+            TerrainBuildingManager.ModelAhead(plan.Spots);
         }
     }
 
     /// <summary>Frees the models of unvisited places when the player leaves the places of the story.</summary>
-    internal static void LeaveFor(Scene next)
+    internal static void FreeModelsAfterStory(Scene next)
     {
         if (next.Name == AllStaticMemberVariable.SCENE_NAME_LOADING_SCENE)
         {
             return;
         }
 
-        next.World.SceneEntered -= LeaveFor;
-        if (!Read.Value.ContainsKey(next.Name))
+        next.World.SceneEntered -= FreeModelsAfterStory;
+        if (!Plans.Value.ContainsKey(next.Name))
         {
-            foreach (var plan in Read.Value.Values.Where(static p => p.IsValueCreated))
+            foreach (var plan in Plans.Value.Values.Where(static p => p.IsValueCreated))
             {
-                plan.Value.ForgetUnvisited();
+                plan.Value.FreeUnvisitedModels();
             }
         }
     }
 
-    private static IEnumerable<string> Behind(IEnumerable<PlanDoor> doors) =>
+    private static IEnumerable<string> PlacesBehind(IEnumerable<PlanDoor> doors) =>
         doors.Select(static d => SceneManagerStoryModus.Portals.GetValueOrDefault(d.Key)?.Scene).OfType<string>();
 
     private static bool IsGroup(string name) => name.StartsWith("INSTENTIATE_", StringComparison.Ordinal);

@@ -17,7 +17,7 @@ public static class PlaceScenes
             catalogue.AddScene(name, scene => Build(scene, PlacePlans.Of(name)));
         }
 
-        foreach (string name in PlacePlans.Groups)
+        foreach (string name in PlacePlans.HouseGroups)
         {
             catalogue.AddTemplate(TerrainBuildingManager.Folder + name, it => PlacePlans.Of(name).BuildBelow(it));
         }
@@ -27,7 +27,7 @@ public static class PlaceScenes
     {
         if (hour is < 5.5f or >= 19.5f && plan.RoomViews.Any())
         {
-            scene.Add("DarkRooms").Add<DarkRooms>(r => r.Hour = hour);
+            scene.Add("DarkRooms").Add<DarkRooms>(r => r.StartHour = hour);
         }
 
         TimeOfDay.Set(scene.World, hour);
@@ -48,7 +48,7 @@ public static class PlaceScenes
 
         foreach (var info in plan.Infos)
         {
-            StoryInfo.AddTo(scene, plan.Label, info);
+            StoryInfo.AddTo(scene, plan.DiscoveryPlace, info);
         }
 
         var (at, yaw) = SceneManagerStoryModus.Instance.ArrivalIn(plan);
@@ -74,26 +74,26 @@ public static class PlaceScenes
 
     private sealed class Arrival : Component
     {
-        private const float Settled = 1.5f;
+        private const float LookAheadDelaySeconds = 1.5f;
 
         public PlacePlan Plan { get; set; } = null!;
 
         protected override void OnStart()
         {
-            if (Plan.Screen.Length > 0)
+            if (Plan.ArrivalScreen.Length > 0)
             {
-                World.Interface.Open(Plan.Screen);
+                World.Interface.Open(Plan.ArrivalScreen);
             }
 
             StartRoutine(LookAhead());
         }
 
-        protected override void OnDestroy() => World.SceneEntered += PlacePlans.LeaveFor;
+        protected override void OnDestroy() => World.SceneEntered += PlacePlans.FreeModelsAfterStory;
 
         private IEnumerable<Wait> LookAhead()
         {
-            yield return Wait.Until(() => !World.Get<Graphics>().IsHeld);
-            yield return Wait.Seconds(Settled);
+            yield return Wait.Until(() => !World.Get<Graphics>().IsPictureFrozen);
+            yield return Wait.Seconds(LookAheadDelaySeconds);
             PlacePlans.KeepNear(Plan, Avatar.Own(World)?.Transform.Position ?? Plan.Start.At);
         }
     }

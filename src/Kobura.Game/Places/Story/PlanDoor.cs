@@ -17,14 +17,14 @@ public sealed record PlanDoor(string Key, string Entry, Vector3 At, float Yaw)
     public float Step { get; init; } = 1.2f;
 
     /// <summary>A spot that leads through the door without a key press; null for a door that needs one.</summary>
-    public Vector3? Landing { get; init; }
+    public Vector3? TriggerSpot { get; init; }
 
-    public float Reach { get; init; } = 2f;
+    public float TriggerWidth { get; init; } = 2f;
 }
 
 public readonly record struct PlanSpot(string Name, Vector3 At, float Yaw);
 
 /// <summary>A thing that tells the player something at a closer look.</summary>
 /// <param name="Number">The thing's number among the discoveries of the place.</param>
-/// <param name="Behind">The lock that hides the thing until it is open; empty for none.</param>
-public readonly record struct PlanInfo(int Number, Vector3 At, string Behind);
+/// <param name="LockName">The lock that hides the thing until it is open; empty for none.</param>
+public readonly record struct PlanInfo(int Number, Vector3 At, string LockName);

@@ -64,7 +64,7 @@ internal sealed class PlanRoom
     public void LetMoonIn(Model m, Vector2 window, float width, bool hasCurtain, IEnumerable<Hole> holes)
     {
         var inside = Vector2.Clamp(window, Min + new Vector2(1.2f), Max - new Vector2(1.2f));
-        m.Lamps.Add(new LampSpot(new Vector3(inside.X, 1.2f, inside.Y), Palette.Moonlight, 4.2f, 0.75f, NightOnly: true, Box));
+        m.Lamps.Add(new LampSpot(new Vector3(inside.X, 1.2f, inside.Y), Palette.Moonlight, 4.2f, 0.75f, IsNightOnly: true, Box));
 
         int axis = window.X == Min.X || window.X == Max.X ? 0 : 1;
         float way = window[axis] == Min[axis] ? 1f : -1f, deep = Max[axis] - Min[axis];
@@ -83,7 +83,7 @@ internal sealed class PlanRoom
         }
     }
 
-    public bool Touches(Vector2 place) =>
+    public bool HasWallAt(Vector2 place) =>
         Vector2.Clamp(place, Min, Max) == place && (place.X == Min.X || place.X == Max.X || place.Y == Min.Y || place.Y == Max.Y);
 
     /// <summary>The space above an open ceiling, where the walls go on, as in a tower; null in most rooms.</summary>
@@ -101,7 +101,7 @@ internal sealed class PlanRoom
         var size = Max - Min;
         if (_lamps == "none")
         {
-            LightWay(m, size);
+            AddNightLights(m, size);
             return;
         }
 
@@ -115,7 +115,7 @@ internal sealed class PlanRoom
         // The light of the first lamp, which shines all night.
         m.Lamps.Add(new LampSpot(
             new Vector3(Min.X + (size.X * 0.5f / columns), MathF.Min(Height, 3.1f) - 1.4f, Min.Y + (size.Y * 0.5f / rows)), Palette.NightLight,
-            Math.Clamp(MathF.Min(size.X, size.Y) * 0.6f, 3.6f, 6f), 1.5f, NightOnly: true, Box));
+            Math.Clamp(MathF.Min(size.X, size.Y) * 0.6f, 3.6f, 6f), 1.5f, IsNightOnly: true, Box));
 
         m.Lamp(new Vector3((Min.X + Max.X) / 2f, Height - 0.6f, (Min.Y + Max.Y) / 2f), MathF.Max(size.X, size.Y) * 0.8f, 1f, room: Box);
     }
@@ -136,13 +136,13 @@ internal sealed class PlanRoom
         ceiling.Ceiling(high.X, low.Z, Max.X, high.Z, Height);
         var (up, along, deep) = (Vector3.UnitY * (high.Y - Height), Vector3.UnitX * (high.X - low.X), Vector3.UnitZ * (high.Z - low.Z));
         var foot = low with { Y = Height };
-        m.Paint(Wall.Shade(0.94f), Finish.Inner).Fine(foot, along, up);
-        m.Paint(Wall.Shade(0.94f), Finish.Inner).Fine(foot + deep, up, along);
-        m.Paint(Wall.Shade(0.86f), Finish.Inner).Fine(foot, up, deep);
-        m.Paint(Wall.Shade(0.86f), Finish.Inner).Fine(foot + along, deep, up);
+        m.Paint(Wall.Shade(0.94f), Finish.Inner).FineSheet(foot, along, up);
+        m.Paint(Wall.Shade(0.94f), Finish.Inner).FineSheet(foot + deep, up, along);
+        m.Paint(Wall.Shade(0.86f), Finish.Inner).FineSheet(foot, up, deep);
+        m.Paint(Wall.Shade(0.86f), Finish.Inner).FineSheet(foot + along, deep, up);
     }
 
-    private void LightWay(Model m, Vector2 size)
+    private void AddNightLights(Model m, Vector2 size)
     {
         const float Apart = 9f;
         int axis = size.X > size.Y ? 0 : 1, count = Math.Max(1, (int)(size[axis] / Apart));
@@ -152,7 +152,7 @@ internal sealed class PlanRoom
             at[axis] = Min[axis] + (size[axis] * (i + 0.5f) / count);
             m.Rod(Palette.White, new Vector3(at.X, Height, at.Y), new Vector3(at.X, Height - 0.05f, at.Y), 0.13f, 16);
             m.Paint(Palette.Lamp, Finish.Glow).Ball(new Vector3(at.X, Height - 0.05f, at.Y), new Vector3(0.1f, 0.045f, 0.1f), 2);
-            m.Lamps.Add(new LampSpot(new Vector3(at.X, MathF.Min(Height, 3f) - 1.2f, at.Y), Palette.NightLight, 4f, 1.3f, NightOnly: true, Box));
+            m.Lamps.Add(new LampSpot(new Vector3(at.X, MathF.Min(Height, 3f) - 1.2f, at.Y), Palette.NightLight, 4f, 1.3f, IsNightOnly: true, Box));
         }
     }
 

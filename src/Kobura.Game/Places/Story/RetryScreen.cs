@@ -10,15 +10,15 @@ public sealed partial class RetryScreen : Screen
 {
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    protected override void OnBack() => Again();
+    protected override void OnBack() => ContinueAtHome();
 
-    private static void Again()
+    private static void ContinueAtHome()
     {
         SceneManagerStoryModus.Instance.Go(AllStaticMemberVariable.SCENE_NAME_DREAMVILLAGE_1_HOUSE_1_MIYANES_HOME);
     }
 
     private static void Leave()
     {
-        MapExit.Instance.Leave();
+        MapExit.Instance.GoToStartMenu();
     }
 }

@@ -9,7 +9,7 @@ internal readonly record struct Hole(Vector2 At, Func<float, Opening> Make);
 /// <summary>Builds the walls between and around rooms. A new piece of wall begins where the room on one of its sides changes.</summary>
 internal static class RoomWalls
 {
-    private const float NearMetres = 0.05f;
+    private const float HoleToleranceMetres = 0.05f;
 
     public static void Draw(Model m, IReadOnlyList<PlanRoom> rooms, IReadOnlyList<Hole> holes)
     {
@@ -17,13 +17,13 @@ internal static class RoomWalls
         {
             foreach (float line in rooms.SelectMany(r => new[] { r.Min[axis], r.Max[axis] }).Distinct())
             {
-                Along(m, rooms, holes, axis, line);
+                DrawLine(m, rooms, holes, axis, line);
             }
         }
     }
 
     /// <summary>The walls on the line share X if <paramref name="axis"/> is 0, and Z if it is 1.</summary>
-    private static void Along(Model m, IReadOnlyList<PlanRoom> rooms, IReadOnlyList<Hole> holes, int axis, float line)
+    private static void DrawLine(Model m, IReadOnlyList<PlanRoom> rooms, IReadOnlyList<Hole> holes, int axis, float line)
     {
         int other = 1 - axis;
         float[] ends = [.. rooms.Where(r => r.Min[axis] == line || r.Max[axis] == line).SelectMany(r => new[] { r.Min[other], r.Max[other] }).Distinct().Order()];
@@ -33,7 +33,7 @@ internal static class RoomWalls
             var sides = Sides(i);
             if (i + 2 == ends.Length || Sides(i + 1) != sides)
             {
-                Raise(m, holes, axis, line, ends[start], ends[i + 1], sides);
+                DrawWall(m, holes, axis, line, ends[start], ends[i + 1], sides);
                 start = i + 1;
             }
         }
@@ -46,7 +46,7 @@ internal static class RoomWalls
         }
     }
 
-    private static void Raise(Model m, IReadOnlyList<Hole> holes, int axis, float line, float low, float high, (PlanRoom? Before, PlanRoom? After) sides)
+    private static void DrawWall(Model m, IReadOnlyList<Hole> holes, int axis, float line, float low, float high, (PlanRoom? Before, PlanRoom? After) sides)
     {
         if ((sides.Before ?? sides.After) is not { } inside)
         {
@@ -58,7 +58,7 @@ internal static class RoomWalls
         bool forward = (axis == 0) == (sides.Before is not null);
         var (from, to) = (On(forward ? low : high), On(forward ? high : low));
         var way = Vector2.Normalize(to - from);
-        var openings = holes.Where(h => MathF.Abs(h.At[axis] - line) < NearMetres && h.At[1 - axis] > low && h.At[1 - axis] < high)
+        var openings = holes.Where(h => MathF.Abs(h.At[axis] - line) < HoleToleranceMetres && h.At[1 - axis] > low && h.At[1 - axis] < high)
             .Select(h => h.Make(Vector2.Dot(h.At - from, way))).ToArray();
         new Wall(from, to)
         {

@@ -12,9 +12,9 @@ public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
     private static readonly Lazy<IReadOnlyDictionary<string, StoryPortal>> Table = new(static () =>
         TextTable.Read("portals").Rows.Select(static r => new StoryPortal(r)).ToDictionary(static p => p.Key));
 
-    private string _entry = "";
-    private string _scene = "";
-    private (Vector3 At, float Yaw)? _stay;
+    private string _nextEntry = "";
+    private string _nextScene = "";
+    private (Vector3 At, float Yaw)? _nextPosition;
 
     public static IReadOnlyDictionary<string, StoryPortal> Portals => Table.Value;
 
@@ -34,38 +34,38 @@ public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
     /// <summary>Without an entry, the player appears at the place's starting point.</summary>
     public void Go(string scene, string entry = "")
     {
-        if (_scene == scene && World.ActiveScene.Name != scene)
+        if (_nextScene == scene && World.ActiveScene.Name != scene)
         {
             return;
         }
 
-        (_scene, _entry, _stay) = (scene, entry, null);
+        (_nextScene, _nextEntry, _nextPosition) = (scene, entry, null);
         AllStaticMemberVariable.skipAdsOnce = true;
         MapExit.Instance.Travel(scene);
     }
 
     /// <summary>Whether <see cref="Go"/> led to the present place.</summary>
-    public bool IsOnTheWay { get; private set; }
+    public bool HasTravelled { get; private set; }
 
-    public void Return(string scene, Vector3 at, float yaw)
+    public void ReturnTo(string scene, Vector3 at, float yaw)
     {
         Go(scene);
-        _stay = (at, yaw);
+        _nextPosition = (at, yaw);
     }
 
-    public void Stay()
+    public void RebuildPlace()
     {
         var here = Avatar.Own(World)!.Object;
         Go(World.ActiveScene.Name);
-        _stay = (here.Get<Sitter>()?.Standing ?? here.Transform.Position, here.Transform.WorldAngles.Y);
+        _nextPosition = (here.Get<Sitter>()?.StandingPlace ?? here.Transform.Position, here.Transform.WorldAngles.Y);
     }
 
     /// <summary>To be called once for an arrival, since it forgets the way.</summary>
     internal (Vector3 At, float Yaw) ArrivalIn(PlacePlan plan)
     {
-        var (entry, stay) = _scene == plan.Scene ? (_entry, _stay) : ("", null);
-        IsOnTheWay = _scene == plan.Scene;
-        (_scene, _stay) = ("", null);
+        var (entry, stay) = _nextScene == plan.Scene ? (_nextEntry, _nextPosition) : ("", null);
+        HasTravelled = _nextScene == plan.Scene;
+        (_nextScene, _nextPosition) = ("", null);
         if (stay is { } place)
         {
             return place;

@@ -222,7 +222,7 @@ internal static class SchoolThings
         m.SolidPost(new Vector3(-0.35f, 0.65f, 0.2f), 0.6f, 0.45f, 0.06f);
         m.SolidPost(new Vector3(0.7f, 0.65f, 0.2f), 0.18f, 0.38f, 0.18f);
         m.Put(Chair.Prop, new Vector3(-0.1f, 0f, -0.8f));
-        m.Lamps.Add(new LampSpot(new Vector3(-0.35f, 1f, -0.4f), Palette.Sky, 2.6f, 1.2f, NightOnly: true));
+        m.Lamps.Add(new LampSpot(new Vector3(-0.35f, 1f, -0.4f), Palette.Sky, 2.6f, 1.2f, IsNightOnly: true));
     });
 
     public static readonly Prop FacultyPorch = new(static m =>

@@ -59,7 +59,7 @@ internal static class StoreThings
         m.Post(Palette.Navy, 0f, 0.62f, 0.95f, 0.7f, 0.42f, 0.16f, 0.03f);
         m.Paint(Palette.Mustard, Finish.Glow).Sheet(new Vector3(-0.27f, 0.7f, 1.035f), Vector3.UnitX * 0.54f, Vector3.UnitY * 0.24f);
         m.SolidPost(Vector3.Zero, 1.9f, 2.4f, 1.9f);
-        m.Lamps.Add(new LampSpot(new Vector3(0f, 0.9f, 1.7f), Palette.NightLight, 4.6f, 2.2f, NightOnly: true));
+        m.Lamps.Add(new LampSpot(new Vector3(0f, 0.9f, 1.7f), Palette.NightLight, 4.6f, 2.2f, IsNightOnly: true));
     });
 
     public static readonly Prop Pipes = new(static m =>
@@ -92,7 +92,7 @@ internal static class StoreThings
         }
 
         m.SolidPost(new Vector3(0f, 0f, 0.33f), 2f, 1f, 0.66f);
-        m.Lamps.Add(new LampSpot(new Vector3(0f, 1.2f, 1f), Palette.LeafLight, 2.8f, 0.8f, NightOnly: true));
+        m.Lamps.Add(new LampSpot(new Vector3(0f, 1.2f, 1f), Palette.LeafLight, 2.8f, 0.8f, IsNightOnly: true));
     });
 
     public static readonly Prop Costumes = new(static m =>

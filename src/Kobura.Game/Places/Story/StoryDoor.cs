@@ -18,18 +18,18 @@ internal sealed class StoryDoor : Component
         ? LeadsOut(door, way) ? "Go out" : "Enter"
         : "", static (_, door) => Open(door))
     {
-        Range = 2.6f,
-        Height = 1.2f,
-        Weight = 0.2f,
-        HalfWidth = 0.45f,
-        Extra = static door => TranslationManager.Instance.Say(
-            IsInRoom ? ForOne : Portal(door) is not { } way ? "" : StoryLocks.Instance.Says(way.Lock) is { Length: > 0 } locked ? locked : way.Place),
+        RangeMetres = 2.6f,
+        MiddleHeightMetres = 1.2f,
+        CostBonus = 0.2f,
+        HalfWidthMetres = 0.45f,
+        SecondLine = static door => TranslationManager.Instance.Translate(
+            IsInRoom ? RoomRefusal : Portal(door) is not { } way ? "" : StoryLocks.Instance.Says(way.Lock) is { Length: > 0 } locked ? locked : way.Place),
     };
 
-    private const string ForOne = "Opens when you play the story alone";
+    private const string RoomRefusal = "Opens when you play the story alone";
 
     /// <summary>Null for a door that needs a key press.</summary>
-    public Vector3? Landing { get; private init; }
+    public Vector3? TriggerSpot { get; private init; }
 
     private static bool IsInRoom => GameState.World.Room is not null;
 
@@ -37,11 +37,11 @@ internal sealed class StoryDoor : Component
     {
         var door = scene.Add(plan.Key, plan.At, new Vector3(0f, plan.Yaw, 0f));
         door.Tag = Tag;
-        door.Add(new StoryDoor { Landing = plan.Landing });
-        if (plan.Landing is { } landing)
+        door.Add(new StoryDoor { TriggerSpot = plan.TriggerSpot });
+        if (plan.TriggerSpot is { } landing)
         {
             var stairs = scene.Add("Landing", landing, new Vector3(0f, plan.Yaw, 0f));
-            stairs.Add<BoxCollider>(c => (c.Center, c.Size, c.IsTrigger) = (Vector3.UnitY, new Vector3(plan.Reach, 2f, 1.2f), true));
+            stairs.Add<BoxCollider>(c => (c.Center, c.Size, c.IsTrigger) = (Vector3.UnitY, new Vector3(plan.TriggerWidth, 2f, 1.2f), true));
             stairs.Add<TriggerZone>(z => z.Entered = _ => Open(door));
         }
     }
@@ -55,11 +55,11 @@ internal sealed class StoryDoor : Component
         if (IsInRoom)
         {
             AudioManagerArchive.Instance.playAudioDoorIsLocked1();
-            GameState.World.Interface.Notice(ForOne);
+            GameState.World.Interface.Notice(RoomRefusal);
             return;
         }
 
-        if (Portal(door) is { } portal && door.World.Catalogue.HasScene(portal.Scene) && StoryLocks.Instance.Try(portal.Lock))
+        if (Portal(door) is { } portal && door.World.Catalogue.HasScene(portal.Scene) && StoryLocks.Instance.TryOpen(portal.Lock))
         {
             AudioManagerArchive.Instance.playAudioDoorSliding1();
             SceneManagerStoryModus.Instance.Enter(portal);

@@ -7,18 +7,18 @@ namespace Kobura.Game.Places.Story;
 /// <summary>Hides a thing that tells the player something, until a lock is open.</summary>
 internal sealed class StoryInfo : Component
 {
-    private string _behind = "";
+    private string _lockName = "";
     private SceneObject _item = null!;
 
-    /// <param name="label">The <see cref="PlacePlan.Label"/> of the place.</param>
+    /// <param name="label">The <see cref="PlacePlan.DiscoveryPlace"/> of the place.</param>
     public static void AddTo(Scene scene, string label, PlanInfo plan)
     {
         var item = scene.Add($"{label}†{plan.Number}", plan.At);
         item.Tag = AllStaticMemberVariable.Tag.INFORMATION_ITEM;
         item.Add<ConversationTrigger>(t => (t.Conversation, t.Entry) = ("StorymodeItem/" + label, $"{plan.Number}"));
-        if (plan.Behind.Length > 0)
+        if (plan.LockName.Length > 0)
         {
-            scene.Add("Behind").Add<StoryInfo>(i => (i._behind, i._item) = (plan.Behind, item));
+            scene.Add("Behind").Add<StoryInfo>(i => (i._lockName, i._item) = (plan.LockName, item));
         }
     }
 
@@ -30,5 +30,5 @@ internal sealed class StoryInfo : Component
 
     protected override void OnDestroy() => QuestManager.Instance.Changed -= Refresh;
 
-    private void Refresh() => _item.ActiveSelf = StoryLock.IsOpen(_behind);
+    private void Refresh() => _item.ActiveSelf = StoryLock.IsOpen(_lockName);
 }

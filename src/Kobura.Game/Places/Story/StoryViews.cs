@@ -8,7 +8,7 @@ internal static class StoryViews
 {
     private const int MostViews = 12;
 
-    private const float Eye = 1.7f;
+    private const float EyeHeight = 1.7f;
 
     [CatalogueFamily("views of story places")]
     public static void AddTo(Catalogue catalogue)
@@ -36,7 +36,7 @@ internal static class StoryViews
         TerrainBuildingManager.PlaceAll(scene, plan.Spots);
 
         // Haze would hide the place in a view from above.
-        scene.World.Get<Atmosphere>().FogEnd = 3000f;
+        scene.World.Get<Atmosphere>().FogEndMetres = 3000f;
         var (low, high) = plan.Extent;
         var middle = new Vector3(low.X + high.X, 0f, low.Y + high.Y) / 2f;
         float wide = MathF.Max((high.X - low.X) * 0.78f, high.Y - low.Y) + 1f;
@@ -63,7 +63,7 @@ internal static class StoryViews
 
     private static (Vector3 From, Vector3 To, float View) View(Vector3 at, float yaw)
     {
-        var from = at + new Vector3(0f, Eye, 0f);
+        var from = at + new Vector3(0f, EyeHeight, 0f);
         return (from, from + Vector3.Transform(new Vector3(0f, -0.16f, 1f), Angles.ToRotation(0f, yaw, 0f)), 68f);
     }
 }

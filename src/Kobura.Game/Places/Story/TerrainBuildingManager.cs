@@ -12,13 +12,13 @@ internal sealed class TerrainBuildingManager : Component
 {
     public const string Folder = "terrainBuildings/";
 
-    private const float LookEvery = 3.5f;
-    private const string Marker = "_DUMMY";
+    private const float CheckSeconds = 3.5f;
+    private const string MarkerSuffix = "_DUMMY";
 
-    private const float Nearest = 60f;
-    private const float Furthest = 200f;
+    private const float LeastMetres = 60f;
+    private const float MostMetres = 200f;
 
-    private const int Always = 500000;
+    private const int UnlimitedSquareMetres = 500000;
 
     [Listed]
     private static readonly SettingsRows Rows = new("Picture", static page =>
@@ -26,24 +26,24 @@ internal sealed class TerrainBuildingManager : Component
         var config = page.Keeper.Config;
         page.AddHeading("School yard");
         page.AddSlider(
-            "Whole buildings up to", (Nearest, Furthest, 10f), MathF.Min(Furthest, MathF.Sqrt(config.INSTENTIATION_RANGE)),
-            static v => v >= Furthest ? "∞" : $"{v:0} m", v => page.Keeper.Change(c => c.INSTENTIATION_RANGE = v >= Furthest ? Always : (int)(v * v)));
+            "Whole buildings up to", (LeastMetres, MostMetres, 10f), MathF.Min(MostMetres, MathF.Sqrt(config.INSTENTIATION_RANGE)),
+            static v => v >= MostMetres ? "∞" : $"{v:0} m", v => page.Keeper.Change(c => c.INSTENTIATION_RANGE = v >= MostMetres ? UnlimitedSquareMetres : (int)(v * v)));
     });
 
     private readonly Dictionary<string, SceneObject> _placed = [];
 
-    public static void Prepare(IEnumerable<PlanSpot> spots)
+    public static void ModelAhead(IEnumerable<PlanSpot> spots)
     {
-        foreach (var marker in spots.Where(static s => s.Name.EndsWith(Marker, StringComparison.Ordinal)))
+        foreach (var marker in spots.Where(static s => s.Name.EndsWith(MarkerSuffix, StringComparison.Ordinal)))
         {
-            PlacePlans.Of(marker.Name[..^Marker.Length]).Prepare();
+            PlacePlans.Of(marker.Name[..^MarkerSuffix.Length]).ModelAhead();
         }
     }
 
     public static void AddTo(Scene scene, IReadOnlyList<PlanSpot> spots)
     {
-        Prepare(spots);
-        if (spots.Any(static s => s.Name.EndsWith(Marker, StringComparison.Ordinal)))
+        ModelAhead(spots);
+        if (spots.Any(static s => s.Name.EndsWith(MarkerSuffix, StringComparison.Ordinal)))
         {
             scene.Add("INSTENTIATION_IMPORTANT");
             scene.Add("TerrainBuildingManager").Add<TerrainBuildingManager>();
@@ -53,9 +53,9 @@ internal sealed class TerrainBuildingManager : Component
     /// <summary>Builds all groups permanently, for pictures.</summary>
     public static void PlaceAll(Scene scene, IEnumerable<PlanSpot> spots)
     {
-        foreach (var spot in spots.Where(static s => s.Name.EndsWith(Marker, StringComparison.Ordinal)))
+        foreach (var spot in spots.Where(static s => s.Name.EndsWith(MarkerSuffix, StringComparison.Ordinal)))
         {
-            scene.Place(Folder + spot.Name[..^Marker.Length], spot.At, new Vector3(0f, spot.Yaw, 0f));
+            scene.Place(Folder + spot.Name[..^MarkerSuffix.Length], spot.At, new Vector3(0f, spot.Yaw, 0f));
         }
     }
 
@@ -63,7 +63,7 @@ internal sealed class TerrainBuildingManager : Component
 
     private IEnumerable<Wait> Watch()
     {
-        var markers = World.ActiveScene.Objects.Where(static o => o.Name.EndsWith(Marker, StringComparison.Ordinal)).ToArray();
+        var markers = World.ActiveScene.Objects.Where(static o => o.Name.EndsWith(MarkerSuffix, StringComparison.Ordinal)).ToArray();
         foreach (var marker in markers)
         {
             PlacePlans.Of(ModelOf(marker)).ShowFar(marker.AddChild("Far"));
@@ -74,20 +74,20 @@ internal sealed class TerrainBuildingManager : Component
             bool isComplete = true;
             foreach (var marker in markers)
             {
-                isComplete &= Settle(marker);
+                isComplete &= UpdateGroup(marker);
 
                 // At most one group is built in a frame.
                 yield return Wait.Frame;
             }
 
-            yield return isComplete ? Wait.Seconds(LookEvery) : Wait.Frame;
+            yield return isComplete ? Wait.Seconds(CheckSeconds) : Wait.Frame;
         }
     }
 
-    private static string ModelOf(SceneObject marker) => marker.Name[..^Marker.Length];
+    private static string ModelOf(SceneObject marker) => marker.Name[..^MarkerSuffix.Length];
 
     /// <summary>False if the group has to wait for its models or for the player.</summary>
-    private bool Settle(SceneObject marker)
+    private bool UpdateGroup(SceneObject marker)
     {
         string model = ModelOf(marker);
         if (Avatar.Own(World)?.Object is not { } player)

@@ -131,7 +131,7 @@ internal static class TraceThings
         m.Paint(color).Lathe(Vector3.Zero, [new(0.1f, 0f), new(0.09f, 0.025f), new(0.014f, 0.04f), new(0.014f, 0.34f), new(0f, 0.35f)], 14);
         m.Paint(color).Lathe(new Vector3(0f, 0.32f, 0f), [new(0.16f, 0f), new(0.09f, 0.14f), new(0f, 0.15f)], 16);
         m.Paint(Palette.Lamp, Finish.Glow).Lathe(new Vector3(0f, 0.295f, 0f), [new(0f, 0f), new(0.14f, 0.005f), new(0.14f, 0.03f)], 16);
-        m.Lamps.Add(new LampSpot(new Vector3(0f, 0.5f, 0f), Palette.NightLight, 3.4f, 1.9f, NightOnly: true));
+        m.Lamps.Add(new LampSpot(new Vector3(0f, 0.5f, 0f), Palette.NightLight, 3.4f, 1.9f, IsNightOnly: true));
         return m;
     }
 

@@ -93,7 +93,7 @@ internal static class VillageThings
         // Four crossed boxes form an octagon that keeps people out of the water.
         for (int i = 0; i < 4; i++)
         {
-            m.Solids.Add(new Solid(new Vector3(0f, 0.25f, 0f), new Vector3(7.8f, 0.5f, 3.23f), Angles.ToRotation(0f, i * 45f, 0f), Stands: true));
+            m.Solids.Add(new Solid(new Vector3(0f, 0.25f, 0f), new Vector3(7.8f, 0.5f, 3.23f), Angles.ToRotation(0f, i * 45f, 0f), HasFootShade: true));
         }
     });
 

@@ -100,7 +100,7 @@ internal static class YardThings
 
         for (int i = 0; i < 7; i++)
         {
-            m.Put(i == 3 ? Bicycle.Locked(i) : Bicycle.Of(i), new Vector3(-2.6f + (i * 0.85f), 0f, 0f), i % 3 * 4f);
+            m.Put(i == 3 ? Bicycle.WithNote(i) : Bicycle.Of(i), new Vector3(-2.6f + (i * 0.85f), 0f, 0f), i % 3 * 4f);
         }
     });
 

@@ -8,37 +8,37 @@ namespace Kobura.Game.Places.Town;
 /// <summary>The place of a shopkeeper, who looks over the counter. A sign hangs on the counter while the place is empty.</summary>
 public sealed class Counter : Component
 {
-    private const float AcrossIt = 2f;
+    private const float CustomerMetres = 2f;
 
-    private const float ToTheStreet = 7f;
+    private const float StreetMetres = 7f;
 
-    private const float Near = 2f, LookEvery = 1f;
+    private const float ShopkeeperMetres = 2f, CheckSeconds = 1f;
 
-    private static readonly Vector3 AtTheFront = new(0f, 0.72f, 1.5f);
+    private static readonly Vector3 SignOffset = new(0f, 0.72f, 1.5f);
 
-    private SceneObject _closed = null!;
-    private float _untilLook;
+    private SceneObject _closedSign = null!;
+    private float _secondsToCheck;
 
-    public bool HasTold { get; set; }
+    public bool HasDescribedGoods { get; set; }
 
-    public Vector3 Before => Transform.Position + (Transform.Forward * AcrossIt);
+    public Vector3 CustomerSpot => Transform.Position + (Transform.Forward * CustomerMetres);
 
-    public Vector3 Outside => Transform.Position + (Transform.Forward * ToTheStreet);
+    public Vector3 StreetSpot => Transform.Position + (Transform.Forward * StreetMetres);
 
     protected override void OnStart()
     {
-        _closed = Object.AddChild("Closed", AtTheFront);
-        ClosedSign.Prop.Build(_closed);
+        _closedSign = Object.AddChild("Closed", SignOffset);
+        ClosedSign.Prop.Build(_closedSign);
     }
 
     protected override void OnFrame(float seconds)
     {
-        _untilLook -= seconds;
-        if (_untilLook <= 0f)
+        _secondsToCheck -= seconds;
+        if (_secondsToCheck <= 0f)
         {
-            _untilLook = LookEvery;
-            _closed.ActiveSelf = !World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN)
-                .Any(p => p.Active && Vector3.Distance(p.Transform.Position, Transform.Position) < Near);
+            _secondsToCheck = CheckSeconds;
+            _closedSign.ActiveSelf = !World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN)
+                .Any(p => p.Active && Vector3.Distance(p.Transform.Position, Transform.Position) < ShopkeeperMetres);
         }
     }
 }

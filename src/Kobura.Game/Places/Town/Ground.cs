@@ -6,9 +6,9 @@ namespace Kobura.Game.Places.Town;
 
 internal static class Ground
 {
-    private const float Cell = 4f;
+    private const float GridMetres = 4f;
 
-    public static void Grass(Model m, float minX, float minZ, float maxX, float maxZ, float cell = Cell)
+    public static void Grass(Model m, float minX, float minZ, float maxX, float maxZ, float cell = GridMetres)
     {
         var draft = m.Paint(Palette.Grass, Finish.Meadow);
         int columns = (int)MathF.Ceiling((maxX - minX) / cell);
@@ -36,7 +36,7 @@ internal static class Ground
         var right = new Vector3(along.Z, 0f, -along.X);
         float length = Vector2.Distance(from, to);
         var start = new Vector3(from.X, 0.02f, from.Y) - (right * width / 2f);
-        m.Paint(color ?? Palette.Paving, FinishOf(color)).Fine(start, along * length, right * width, 2f);
+        m.Paint(color ?? Palette.Paving, FinishOf(color)).FineSheet(start, along * length, right * width, 2f);
         for (int side = 0; side < 2; side++)
         {
             m.Paint(Palette.Stone, Finish.Airy)

@@ -15,7 +15,7 @@ internal static class House
     private static readonly Color[] Woods = [Palette.Teal, Palette.Navy, Palette.Red, Palette.Wood, Palette.Mustard, Palette.Leaf];
 
     /// <summary>Positions of the door and the windows, in parts of the width.</summary>
-    private static readonly float[][] Rhythms = [[-0.3f, 0f, 0.3f], [-0.28f, 0.24f], [-0.33f, -0.12f, 0.3f], [-0.34f, -0.11f, 0.11f, 0.34f], [-0.3f, 0.12f, 0.32f]];
+    private static readonly float[][] FrontLayouts = [[-0.3f, 0f, 0.3f], [-0.28f, 0.24f], [-0.33f, -0.12f, 0.3f], [-0.34f, -0.11f, 0.11f, 0.34f], [-0.3f, 0.12f, 0.32f]];
 
     /// <summary>Each number gives another house.</summary>
     public static Model Draw(int number)
@@ -45,7 +45,7 @@ internal static class House
 
     private static void Front(Model m, int number, float width, float height, Color wood)
     {
-        float[] rhythm = Rhythms[Pick(number + 23, Rhythms.Length)];
+        float[] rhythm = FrontLayouts[Pick(number + 23, FrontLayouts.Length)];
         int door = number % rhythm.Length;
         bool hasBalcony = height > 5f && number % 3 == 0;
         for (int i = 0; i < rhythm.Length; i++)
@@ -92,7 +92,7 @@ internal static class House
     {
         float rise = 1.8f + (0.8f * Palette.Chance(number + 2));
         var color = Roofs[Pick(number + 5, Roofs.Length)];
-        m.Roof(color, new Vector3((-width / 2f) - 0.4f, height - 0.25f, (-Depth / 2f) - 0.5f), new Vector3((width / 2f) + 0.4f, height + rise, (Depth / 2f) + 0.5f), 0.2f);
+        m.SaddleRoof(color, new Vector3((-width / 2f) - 0.4f, height - 0.25f, (-Depth / 2f) - 0.5f), new Vector3((width / 2f) + 0.4f, height + rise, (Depth / 2f) + 0.5f), 0.2f);
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
             var n = Vector3.UnitX * side;

@@ -9,55 +9,55 @@ internal static class River
     public const float West = -60f;
     public const float East = -49f;
 
-    private const float South = -70f;
+    private const float BedSouth = -70f;
     // Z of the northern end of the river's bed.
     private const float End = 120f;
 
     // As long as the meadows in a view from the air.
-    private const float FarSouth = -230f, FarNorth = 260f;
+    private const float VisibleSouth = -230f, VisibleNorth = 260f;
 
-    private const float North = 67f;
+    private const float ReachableNorth = 67f;
     private const float WaterLevel = -1.1f;
 
-    private const float BridgeMiddle = -6.5f;
-    private const float BridgeHalf = 2.6f;
+    private const float BridgeZ = -6.5f;
+    private const float HalfBridgeWidth = 2.6f;
 
-    private const float StepsWidth = 2.4f, SwimmingPlace = 24f;
-    private static readonly float[] Steps = [BridgeMiddle + BridgeHalf + 1.1f, SwimmingPlace];
+    private const float StepsWidth = 2.4f, SwimmingPlaceZ = 24f;
+    private static readonly float[] StepsZ = [BridgeZ + HalfBridgeWidth + 1.1f, SwimmingPlaceZ];
 
-    public static (Vector3 Min, Vector3 Max) Water => (new Vector3(West, -3f, South), new Vector3(East, WaterLevel, End));
+    public static (Vector3 Min, Vector3 Max) Water => (new Vector3(West, -3f, BedSouth), new Vector3(East, WaterLevel, End));
 
-    public static Vector3 WayIn => new(East + 1.8f, 0f, SwimmingPlace + (StepsWidth / 2f));
+    public static Vector3 SwimmingEntrance => new(East + 1.8f, 0f, SwimmingPlaceZ + (StepsWidth / 2f));
 
     public static Model Draw()
     {
         var m = new Model();
-        m.Paint(Palette.Sky, Finish.Water).Floor(West, FarSouth, East, FarNorth, WaterLevel);
-        m.Solid(new Vector3(West - 1f, -3f, South), new Vector3(East + 1f, -2f, End));
+        m.Paint(Palette.Sky, Finish.Water).Floor(West, VisibleSouth, East, VisibleNorth, WaterLevel);
+        m.Solid(new Vector3(West - 1f, -3f, BedSouth), new Vector3(East + 1f, -2f, End));
         foreach (float x in (ReadOnlySpan<float>)[West, East])
         {
             float inwards = x == West ? 1f : -1f;
             m.Paint(Palette.StoneDark).Plate(
-                new Vector3(x, 0f, FarSouth), new Vector3(inwards * 0.5f, WaterLevel - 0.3f, 0f),
-                Vector3.UnitZ * (FarNorth - FarSouth), new Vector3(-inwards * 0.2f, 0f, 0f));
-            m.Paint(Palette.Stone).Block(new Vector3(x - 0.35f, -0.1f, FarSouth), new Vector3(x + 0.35f, 0.12f, FarNorth), 0.03f);
-            Railing(m, x - (inwards * 0.1f), -26f, BridgeMiddle - BridgeHalf);
-            float from = BridgeMiddle + BridgeHalf;
-            foreach (float z in Steps)
+                new Vector3(x, 0f, VisibleSouth), new Vector3(inwards * 0.5f, WaterLevel - 0.3f, 0f),
+                Vector3.UnitZ * (VisibleNorth - VisibleSouth), new Vector3(-inwards * 0.2f, 0f, 0f));
+            m.Paint(Palette.Stone).Block(new Vector3(x - 0.35f, -0.1f, VisibleSouth), new Vector3(x + 0.35f, 0.12f, VisibleNorth), 0.03f);
+            Railing(m, x - (inwards * 0.1f), -26f, BridgeZ - HalfBridgeWidth);
+            float from = BridgeZ + HalfBridgeWidth;
+            foreach (float z in StepsZ)
             {
                 Railing(m, x - (inwards * 0.1f), from, z);
                 WaterSteps(m, x, inwards, z);
                 from = z + StepsWidth;
             }
 
-            Railing(m, x - (inwards * 0.1f), from, North);
-            m.Solid(new Vector3(MathF.Min(x, x + (inwards * 0.38f)), -3f, South), new Vector3(MathF.Max(x, x + (inwards * 0.38f)), -0.35f, End));
+            Railing(m, x - (inwards * 0.1f), from, ReachableNorth);
+            m.Solid(new Vector3(MathF.Min(x, x + (inwards * 0.38f)), -3f, BedSouth), new Vector3(MathF.Max(x, x + (inwards * 0.38f)), -0.35f, End));
         }
 
         Bridge(m);
         Promenade(m);
         Floats(m, -26f);
-        Floats(m, North);
+        Floats(m, ReachableNorth);
         foreach (var (x, z, yaw) in (ReadOnlySpan<(float, float, float)>)[(-52f, 7f, 8f), (-57.4f, 21f, 172f), (-51.8f, -17f, -12f)])
         {
             // Players read a text about the boat at the railing.
@@ -119,39 +119,39 @@ internal static class River
         Vector3 Deck(int i)
         {
             float t = (float)i / Pieces;
-            return new Vector3(from + ((to - from) * t), 0.04f + (1.1f * MathF.Sin(t * MathF.PI) * MathF.Sin(t * MathF.PI)), BridgeMiddle);
+            return new Vector3(from + ((to - from) * t), 0.04f + (1.1f * MathF.Sin(t * MathF.PI) * MathF.Sin(t * MathF.PI)), BridgeZ);
         }
 
         for (int i = 0; i < Pieces; i++)
         {
             var (a, b) = (Deck(i), Deck(i + 1));
             var way = b - a;
-            var side = Vector3.UnitZ * BridgeHalf;
+            var side = Vector3.UnitZ * HalfBridgeWidth;
             for (int plank = 0; plank < 4; plank++)
             {
                 m.Paint(Palette.WoodLight.Vary((i * 4) + plank, 0.07f), Finish.Airy).Plate(a + (way * (plank / 4f)) - side, way * 0.235f, side * 2f, Vector3.UnitY * -0.2f);
             }
 
             var turn = Angles.Look(way);
-            m.Solids.Add(new Solid(((a + b) / 2f) - (Vector3.Transform(Vector3.UnitY, turn) * 0.15f), new Vector3(BridgeHalf * 2f, 0.3f, way.Length() + 0.02f), turn));
-            foreach (float z in (ReadOnlySpan<float>)[-BridgeHalf, BridgeHalf])
+            m.Solids.Add(new Solid(((a + b) / 2f) - (Vector3.Transform(Vector3.UnitY, turn) * 0.15f), new Vector3(HalfBridgeWidth * 2f, 0.3f, way.Length() + 0.02f), turn));
+            foreach (float z in (ReadOnlySpan<float>)[-HalfBridgeWidth, HalfBridgeWidth])
             {
                 var edge = Vector3.UnitZ * z;
                 m.Paint(Palette.Red).Plate(a + edge - new Vector3(0f, 0.3f, 0.08f), way, Vector3.UnitY * 0.42f, Vector3.UnitZ * 0.16f);
                 m.Paint(Palette.Red).Plate(a + edge + new Vector3(0f, 0.85f, -0.05f), way, Vector3.UnitY * 0.1f, Vector3.UnitZ * 0.1f);
                 m.Paint(Palette.Red).Plate(a + edge + new Vector3(0f, 0.45f, -0.03f), way, Vector3.UnitY * 0.06f, Vector3.UnitZ * 0.06f);
-                m.Post(Palette.Red, a.X, a.Y, BridgeMiddle + z, 0.16f, 1.02f, 0.16f, 0.02f);
+                m.Post(Palette.Red, a.X, a.Y, BridgeZ + z, 0.16f, 1.02f, 0.16f, 0.02f);
                 m.Solids.Add(new Solid(((a + b) / 2f) + edge + Vector3.UnitY, new Vector3(0.2f, 2f, way.Length()), turn));
             }
         }
 
         foreach (float x in (ReadOnlySpan<float>)[from, to])
         {
-            foreach (float z in (ReadOnlySpan<float>)[-BridgeHalf, BridgeHalf])
+            foreach (float z in (ReadOnlySpan<float>)[-HalfBridgeWidth, HalfBridgeWidth])
             {
-                m.Post(Palette.Red, x, 0f, BridgeMiddle + z, 0.3f, 1.35f, 0.3f, 0.03f);
-                m.Paint(Palette.Lamp, Finish.Glow).Ball(new Vector3(x, 1.5f, BridgeMiddle + z), 0.17f, 2);
-                m.Lamp(new Vector3(x, 1.6f, BridgeMiddle + (z * 0.7f)), 7f, 0.8f);
+                m.Post(Palette.Red, x, 0f, BridgeZ + z, 0.3f, 1.35f, 0.3f, 0.03f);
+                m.Paint(Palette.Lamp, Finish.Glow).Ball(new Vector3(x, 1.5f, BridgeZ + z), 0.17f, 2);
+                m.Lamp(new Vector3(x, 1.6f, BridgeZ + (z * 0.7f)), 7f, 0.8f);
             }
         }
     }
@@ -166,9 +166,9 @@ internal static class River
             m.Put(i % 2 == 0 ? Bench.Prop : StreetLamp.Prop, new Vector3(-44.9f, 0f, z + 3.4f), -90f);
         }
 
-        m.Paint(Palette.LeafDeep).Block(new Vector3(East, 0f, North), new Vector3(School.SchoolYard.West, 1.3f, North + 0.9f), 0.25f);
-        m.Solid(new Vector3(East, 0f, North), new Vector3(School.SchoolYard.West, 4f, North + 0.9f));
-        foreach (float z in Steps)
+        m.Paint(Palette.LeafDeep).Block(new Vector3(East, 0f, ReachableNorth), new Vector3(School.SchoolYard.West, 1.3f, ReachableNorth + 0.9f), 0.25f);
+        m.Solid(new Vector3(East, 0f, ReachableNorth), new Vector3(School.SchoolYard.West, 4f, ReachableNorth + 0.9f));
+        foreach (float z in StepsZ)
         {
             Signpost.Draw(m, new Vector3(East + 0.6f, 0f, z + StepsWidth + 0.6f), ("SWIMMING", 225f));
         }

@@ -22,9 +22,9 @@ public static class Robot
         MotionTextManager.Instance.instentiateTextWithMotion2D("Tin friend, built with love, battery at 3 percent, mood: delighted");
     })
     {
-        Range = 2.5f,
-        Height = 0.8f,
-        Weight = 0.4f,
+        RangeMetres = 2.5f,
+        MiddleHeightMetres = 0.8f,
+        CostBonus = 0.4f,
     };
 
     [Template("props/robot")]

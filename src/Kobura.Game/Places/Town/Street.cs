@@ -9,10 +9,10 @@ internal static class Street
     public const float West = -47.6f;
     public const float East = 62f;
 
-    public const float ShopFronts = -13.2f;
+    public const float ShopFrontsZ = -13.2f;
 
     /// <summary>The middle of a shop's front. Shops are counted from 0 in the west.</summary>
-    public static Vector3 Shop(int number) => new(-33f + (number * 10.4f), 0f, ShopFronts);
+    public static Vector3 Shop(int number) => new(-33f + (number * 10.4f), 0f, ShopFrontsZ);
 
     public static Model Draw()
     {
@@ -36,7 +36,7 @@ internal static class Street
     {
         m.Paint(Palette.Paving, Finish.Paving).Floor(West, -3.6f, East, -0.25f, 0.02f, 2f);
         m.Paint(Palette.Asphalt, Finish.Airy).Floor(West, -9.4f, East, -3.6f, 0.01f);
-        m.Paint(Palette.Paving, Finish.Paving).Floor(West, ShopFronts, East, -9.4f, 0.02f, 2f);
+        m.Paint(Palette.Paving, Finish.Paving).Floor(West, ShopFrontsZ, East, -9.4f, 0.02f, 2f);
         foreach (float z in (ReadOnlySpan<float>)[-3.6f, -9.4f])
         {
             m.Paint(Palette.Stone, Finish.Airy).Block(new Vector3(West, 0f, z - 0.12f), new Vector3(East, 0.06f, z + 0.12f), 0.02f);
@@ -59,26 +59,26 @@ internal static class Street
 
     private static void Alley(Model m, float x, int number)
     {
-        m.Paint(Palette.Stone, Finish.Airy).Floor(x - 1.2f, ShopFronts - 7f, x + 1.2f, ShopFronts, 0.015f);
+        m.Paint(Palette.Stone, Finish.Airy).Floor(x - 1.2f, ShopFrontsZ - 7f, x + 1.2f, ShopFrontsZ, 0.015f);
         if (number % 2 == 0)
         {
-            m.Put(Bicycle.Locked(number), new Vector3(x - 0.6f, 0f, ShopFronts - 1.6f), 10f);
-            m.Put(FlowerPot.Prop, new Vector3(x + 0.7f, 0f, ShopFronts - 0.8f), 0f, 1.2f);
+            m.Put(Bicycle.WithNote(number), new Vector3(x - 0.6f, 0f, ShopFrontsZ - 1.6f), 10f);
+            m.Put(FlowerPot.Prop, new Vector3(x + 0.7f, 0f, ShopFrontsZ - 0.8f), 0f, 1.2f);
         }
         else
         {
-            m.Put(VendingMachine.Prop, new Vector3(x, 0f, ShopFronts - 0.7f));
+            m.Put(VendingMachine.Prop, new Vector3(x, 0f, ShopFrontsZ - 0.7f));
         }
 
         for (int i = 0; i < 3; i++)
         {
             m.Paint(i == 1 ? Palette.Lamp : Palette.Coral, Finish.Glow)
-                .Ball(new Vector3(x + ((i - 1) * 0.7f), 3.5f - (i == 1 ? 0.15f : 0f), ShopFronts + 0.1f), new Vector3(0.15f, 0.19f, 0.15f));
+                .Ball(new Vector3(x + ((i - 1) * 0.7f), 3.5f - (i == 1 ? 0.15f : 0f), ShopFrontsZ + 0.1f), new Vector3(0.15f, 0.19f, 0.15f));
         }
 
-        m.Rod(Palette.WoodDark, new Vector3(x - 1.25f, 3.75f, ShopFronts + 0.1f), new Vector3(x + 1.25f, 3.75f, ShopFronts + 0.1f), 0.012f, 4);
-        m.Solid(new Vector3(x - 1.2f, 0f, ShopFronts - 7f), new Vector3(x + 1.2f, 3f, ShopFronts - 6.6f));
-        m.Paint(Palette.Wood).Block(new Vector3(x - 1.2f, 0f, ShopFronts - 7f), new Vector3(x + 1.2f, 1.8f, ShopFronts - 6.8f), 0.02f);
+        m.Rod(Palette.WoodDark, new Vector3(x - 1.25f, 3.75f, ShopFrontsZ + 0.1f), new Vector3(x + 1.25f, 3.75f, ShopFrontsZ + 0.1f), 0.012f, 4);
+        m.Solid(new Vector3(x - 1.2f, 0f, ShopFrontsZ - 7f), new Vector3(x + 1.2f, 3f, ShopFrontsZ - 6.6f));
+        m.Paint(Palette.Wood).Block(new Vector3(x - 1.2f, 0f, ShopFrontsZ - 7f), new Vector3(x + 1.2f, 1.8f, ShopFrontsZ - 6.8f), 0.02f);
     }
 
     private static void Furniture(Model m)
@@ -157,13 +157,13 @@ internal static class Street
         }
 
         m.Solid(new Vector3(East, 0f, -30f), new Vector3(East + 1f, 5f, 1f));
-        m.Solid(new Vector3(West - 3f, 0f, ShopFronts - 8f), new Vector3(East, 5f, ShopFronts - 7.2f));
+        m.Solid(new Vector3(West - 3f, 0f, ShopFrontsZ - 8f), new Vector3(East, 5f, ShopFrontsZ - 7.2f));
         m.Put(Bench.Prop, new Vector3(60.5f, 0f, -6.5f), -90f);
         m.Put(FlowerBed.Prop, new Vector3(60.8f, 0f, -3.6f), 90f);
         m.Put(FlowerBed.Prop, new Vector3(60.8f, 0f, -9.4f), 90f);
-        m.Solid(new Vector3(Shop(6).X + 4f, 0f, ShopFronts - 0.6f), new Vector3(East, 3f, ShopFronts - 0.2f));
-        m.Paint(Palette.LeafDeep).Block(new Vector3(Shop(6).X + 4.2f, 0f, ShopFronts - 0.8f), new Vector3(East, 1.5f, ShopFronts - 0.1f), 0.2f);
-        m.Solid(new Vector3(West - 1f, 0f, ShopFronts - 0.6f), new Vector3(Shop(0).X - 4f, 3f, ShopFronts - 0.2f));
-        m.Paint(Palette.LeafDeep).Block(new Vector3(West - 1f, 0f, ShopFronts - 0.8f), new Vector3(Shop(0).X - 4.2f, 1.5f, ShopFronts - 0.1f), 0.2f);
+        m.Solid(new Vector3(Shop(6).X + 4f, 0f, ShopFrontsZ - 0.6f), new Vector3(East, 3f, ShopFrontsZ - 0.2f));
+        m.Paint(Palette.LeafDeep).Block(new Vector3(Shop(6).X + 4.2f, 0f, ShopFrontsZ - 0.8f), new Vector3(East, 1.5f, ShopFrontsZ - 0.1f), 0.2f);
+        m.Solid(new Vector3(West - 1f, 0f, ShopFrontsZ - 0.6f), new Vector3(Shop(0).X - 4f, 3f, ShopFrontsZ - 0.2f));
+        m.Paint(Palette.LeafDeep).Block(new Vector3(West - 1f, 0f, ShopFrontsZ - 0.8f), new Vector3(Shop(0).X - 4.2f, 1.5f, ShopFrontsZ - 0.1f), 0.2f);
     }
 }

@@ -7,12 +7,12 @@ namespace Kobura.Game.Places.Town;
 
 internal static class TownAreas
 {
-    private const float StairHead = 2.7f;
+    private const float StairViewMetres = 2.7f;
 
     public static readonly AreaSet All = new(
         new Bounds(new Vector3(-110f, -2f, -36f), new Vector3(72f, 22f, 70f)),
         [
-            new("Meadows", Meadows, Square: 60f),
+            new("Meadows", Meadows, SquareSideMetres: 60f),
             new("SchoolYard", SchoolYard.Draw),
             new("School", SchoolShell.Draw),
             .. Floors(),
@@ -26,7 +26,7 @@ internal static class TownAreas
             .. ShopInsides(),
             new("River", River.Draw),
             new("Park", Park.Draw),
-            new("Backdrop", Backdrop.Draw, Square: 150f),
+            new("Backdrop", Backdrop.Draw, SquareSideMetres: 150f),
         ]);
 
     private static Model Meadows()
@@ -44,7 +44,7 @@ internal static class TownAreas
         for (int i = 0; i < SchoolPlan.Floors; i++)
         {
             int floor = i;
-            yield return new($"School_Floor{floor + 1}", () => SchoolFloor.Draw(floor), [.. ViewsOf(floor)], Square: 18f);
+            yield return new($"School_Floor{floor + 1}", () => SchoolFloor.Draw(floor), [.. ViewsOf(floor)], SquareSideMetres: 18f);
         }
     }
 
@@ -53,8 +53,8 @@ internal static class TownAreas
     {
         float y = floor * SchoolPlan.Storey;
         yield return Box(-SchoolPlan.East, SchoolPlan.East, y - 0.1f, y + SchoolPlan.Storey);
-        yield return Box(-SchoolPlan.East, -SchoolPlan.Stairs, y - 2.5f, y + SchoolPlan.Storey + StairHead);
-        yield return Box(SchoolPlan.Stairs, SchoolPlan.East, y - 2.5f, y + SchoolPlan.Storey + StairHead);
+        yield return Box(-SchoolPlan.East, -SchoolPlan.StairWellX, y - 2.5f, y + SchoolPlan.Storey + StairViewMetres);
+        yield return Box(SchoolPlan.StairWellX, SchoolPlan.East, y - 2.5f, y + SchoolPlan.Storey + StairViewMetres);
         if (floor == 0)
         {
             yield return new Bounds(new Vector3(-16f, -1f, SchoolPlan.South - 22f), new Vector3(16f, 5f, SchoolPlan.South));

@@ -9,8 +9,8 @@ namespace Kobura.Game.Places.Town;
 
 public static class TownPlaces
 {
-    private const float Second = SchoolPlan.Storey;
-    private const float Third = SchoolPlan.Storey * 2f;
+    private const float SecondFloor = SchoolPlan.Storey;
+    private const float ThirdFloor = SchoolPlan.Storey * 2f;
     private const float Roof = SchoolPlan.RoofLevel;
 
     [Listed]
@@ -26,16 +26,16 @@ public static class TownPlaces
         ("Place_Classroom_1B", "CLASS_ROOM", new(-13.7f, 0f, 45f)),
         ("Place_Infirmary", "SICK", new(11f, 0f, 42.4f)),
         ("Place_Office", "", new(16.5f, 0f, 45f)),
-        ("Place_Classroom_2A", "CLASS_ROOM", new(-21.9f, Second, 45f)),
-        ("Place_Classroom_2B", "CLASS_ROOM", new(-13.7f, Second, 45f)),
-        ("Place_Library", "WISDOM", new(1.5f, Second, 41.2f)),
-        ("Place_ArtRoom", "BORED", new(8.3f, Second, 45f)),
-        ("Place_ScienceRoom", "CLASS_ROOM", new(16.5f, Second, 45f)),
-        ("Place_Classroom_3A", "CLASS_ROOM", new(-21.9f, Third, 45f)),
-        ("Place_Classroom_3B", "CLASS_ROOM", new(-13.7f, Third, 45f)),
-        ("Place_Lounge", "HUNGER", new(0.6f, Third, 45.1f)),
-        ("Place_MusicRoom", "BORED", new(8.5f, Third, 45.2f)),
-        ("Place_Classroom_3C", "CLASS_ROOM", new(16.6f, Third, 45f)),
+        ("Place_Classroom_2A", "CLASS_ROOM", new(-21.9f, SecondFloor, 45f)),
+        ("Place_Classroom_2B", "CLASS_ROOM", new(-13.7f, SecondFloor, 45f)),
+        ("Place_Library", "WISDOM", new(1.5f, SecondFloor, 41.2f)),
+        ("Place_ArtRoom", "BORED", new(8.3f, SecondFloor, 45f)),
+        ("Place_ScienceRoom", "CLASS_ROOM", new(16.5f, SecondFloor, 45f)),
+        ("Place_Classroom_3A", "CLASS_ROOM", new(-21.9f, ThirdFloor, 45f)),
+        ("Place_Classroom_3B", "CLASS_ROOM", new(-13.7f, ThirdFloor, 45f)),
+        ("Place_Lounge", "HUNGER", new(0.6f, ThirdFloor, 45.1f)),
+        ("Place_MusicRoom", "BORED", new(8.5f, ThirdFloor, 45.2f)),
+        ("Place_Classroom_3C", "CLASS_ROOM", new(16.6f, ThirdFloor, 45f)),
         ("Place_Roof", "SOCIAL", new(-8f, Roof, 43f)),
         ("Place_Gym", "GYM", new(44f, 0f, 46f)),
         ("Place_FlowerShop", "PLANT_FOOD", Shop(0)),
@@ -45,7 +45,7 @@ public static class TownPlaces
         ("Place_Grocery", "HUNGER", Shop(4)),
         ("Place_MusicShop", "BORED", Shop(5)),
         ("Place_ToyShop", "BORED", Shop(6)),
-        ("Place_SwimmingPlace", "", River.WayIn),
+        ("Place_SwimmingPlace", "", River.SwimmingEntrance),
         ("Place_Bridge", "", new(-54.5f, 1.2f, -6.5f)),
         ("Place_Fountain", "LONELY", new(-78f, 0f, 4f)),
         ("Place_Playground", "BORED", new(-94f, 0f, 32f)),
@@ -69,11 +69,11 @@ public static class TownPlaces
 
     private static readonly Vector3[] Inside =
     [
-        new(0f, 0f, 41f), new(0f, 0f, 47.6f), new(-22f, 0f, 47.6f), new(-25f, Second, 47.6f), new(0f, Second, 47.6f), new(25f, Second, 47.6f),
-        new(25f, Third, 47.6f), new(0f, Third, 47.6f), new(-22f, Third, 47.6f), new(-25f, 0f, 47.6f),
+        new(0f, 0f, 41f), new(0f, 0f, 47.6f), new(-22f, 0f, 47.6f), new(-25f, SecondFloor, 47.6f), new(0f, SecondFloor, 47.6f), new(25f, SecondFloor, 47.6f),
+        new(25f, ThirdFloor, 47.6f), new(0f, ThirdFloor, 47.6f), new(-22f, ThirdFloor, 47.6f), new(-25f, 0f, 47.6f),
     ];
 
-    private static readonly Vector3[] Corners =
+    private static readonly Vector3[] CreepRoute =
     [
         new(-8f, 0f, 7f), new(-15f, 0f, 6f), new(-26f, 0f, 6f), new(-31f, 0f, 14f), new(-28f, 0f, 24f), new(-19f, 0f, 28f), new(-11f, 0f, 28f),
         new(-9f, 0f, 20f), new(9f, 0f, 26f), new(9f, 0f, 19f), new(9f, 0f, 11f), new(16f, 0f, 6f), new(25f, 0f, 9f), new(34f, 0f, 10f),
@@ -81,7 +81,7 @@ public static class TownPlaces
     ];
 
     // On both sides of the creeps' trap.
-    private static readonly Vector3[] Riverside = [new(-46.6f, 0f, 40f), new(-46.6f, 0f, 20f), new(-46.6f, 0f, 46f), new(-46.6f, 0f, 14f), new(-46.6f, 0f, 52f)];
+    private static readonly Vector3[] RiversideRoute = [new(-46.6f, 0f, 40f), new(-46.6f, 0f, 20f), new(-46.6f, 0f, 46f), new(-46.6f, 0f, 14f), new(-46.6f, 0f, 52f)];
 
     internal static void AddTo(Scene scene)
     {
@@ -100,8 +100,8 @@ public static class TownPlaces
         Spots.AddPoints(entrance, "Behind", [new(0f, 0f, 4.4f), new(-9f, 0f, 10f), new(0f, 0f, 10f), new(9f, 0f, 10f)]);
         Spots.AddPath(scene, "Outside", Outside);
         Spots.AddPath(scene, "Inside", Inside);
-        Spots.AddPath(scene, "Creep", Corners);
-        Spots.AddPath(scene, "CreepExtra", Riverside);
+        Spots.AddPath(scene, "Creep", CreepRoute);
+        Spots.AddPath(scene, "CreepExtra", RiversideRoute);
         scene.Add("CreepTrap", new Vector3(-46.6f, 0f, 30f)).Add<CreepTrap>(static t => t.Radius = 4f);
     }
 

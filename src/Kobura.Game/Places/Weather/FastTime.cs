@@ -12,20 +12,20 @@ namespace Kobura.Game.Places;
 public static class FastTime
 {
     /// <summary>The speed of the school's watch panel is also the highest in rooms.</summary>
-    public const float Usual = 1f, Fast = 2f, Watched = 3f;
+    public const float UsualSpeed = 1f, FastSpeed = 2f, WatchPanelSpeed = 3f;
 
-    private const float VeryFast = 4f;
+    private const float ButtonSpeed = 4f;
 
     [Listed(Order = 60)]
     private static readonly ClockButton Button = new("fast-time",
         static world => IsOn(world) ? new("play", "Normal time")
             : world.Room is not null || Tale.At(world.ActiveScene.Name) is not null ? null
             : new("next", "Fast forward"),
-        static world => Run(world, IsOn(world) ? Usual : VeryFast));
+        static world => SetSpeed(world, IsOn(world) ? UsualSpeed : ButtonSpeed));
 
     private static int MostPlayers => AllStaticMemberVariable.AISettings.BLOCK_FAST_IN_ROOMS_BIGGER_THAN();
 
-    public static bool IsOn(World world) => world.Time.Scale > Usual;
+    public static bool IsOn(World world) => world.Time.Scale > UsualSpeed;
 
     internal static bool IsCrowded(World world) => world.Room is { } room && room.Players.Count > MostPlayers;
 
@@ -46,13 +46,13 @@ public static class FastTime
         return hinders;
     }
 
-    public static void Run(World world, float pace)
+    public static void SetSpeed(World world, float pace)
     {
         if (world.Room is null)
         {
             world.Time.Scale = pace;
         }
-        else if (pace > Usual && WhyNot(world) is { } refusal)
+        else if (pace > UsualSpeed && WhyNot(world) is { } refusal)
         {
             MotionTextManager.Instance.instentiateTextWithMotion2D(refusal);
         }
@@ -67,8 +67,8 @@ public static class FastTime
         : "Time runs as usual again";
 
     [MenuAction("UTIL_LVL12", "V1", Custom = Customs.Shortcuts)]
-    private static void SpeedUp() => Run(GameState.World, Fast);
+    private static void SpeedUp() => SetSpeed(GameState.World, FastSpeed);
 
     [MenuAction("UTIL_LVL12", "V2")]
-    private static void SlowDown() => Run(GameState.World, Usual);
+    private static void SlowDown() => SetSpeed(GameState.World, UsualSpeed);
 }

@@ -5,7 +5,7 @@ namespace Kobura.Game.Places;
 
 /// <summary>A player asks for another speed of time for all in the room. The room's master applies it.</summary>
 /// <param name="Pace">The speed of time; 1 is usual.</param>
-[Deed("run-time", Every = 3f)]
+[Deed("run-time", PauseSeconds = 3f)]
 public sealed record RunTime(float Pace) : RoomDeed
 {
     public override CallTarget To => CallTarget.Master;
@@ -14,7 +14,7 @@ public sealed record RunTime(float Pace) : RoomDeed
     {
         if (by.World.Room is { IsMaster: true })
         {
-            by.World.First<RoomSky>()?.Run(Pace);
+            by.World.First<RoomSky>()?.SetPace(Pace);
         }
     }
 }

@@ -20,25 +20,25 @@ public sealed class SchoolClock : Manager<SchoolClock>
     public const float Evening = 18.5f, Night = 23.75f;
 
     // Each change of the light makes the renderer draw all shadows again.
-    private const float LightStep = 1f / 30f;
+    private const float LightStepHours = 1f / 30f;
 
-    private float _shown = -1f;
+    private float _shownHour = -1f;
     private Scene? _map;
 
     /// <summary>From 0 to 24.</summary>
     public float Hour { get; private set; } = Morning;
 
-    public float Pace { get; set; } = 1f;
+    public float SpeedFactor { get; set; } = 1f;
 
-    public bool Passes { get; set; } = true;
+    public bool IsRunning { get; set; } = true;
 
     public bool IsNight => Hour is < Dawn or >= Dusk;
 
-    public string Text => Read(Hour);
+    public string Text => Format(Hour);
 
-    private bool IsBusy => World.Room is null && Engagements.Own is { } own && (own.Does(Engagements.Talking) || own.Does(Engagements.Reading));
+    private bool IsPaused => World.Room is null && Engagements.Own is { } own && (own.Does(Engagements.Talking) || own.Does(Engagements.Reading));
 
-    public static string Read(float hour) => $"{(int)hour % 24:00}:{(int)(hour % 1f * 60f):00}";
+    public static string Format(float hour) => $"{(int)hour % 24:00}:{(int)(hour % 1f * 60f):00}";
 
     /// <summary>Lets the clock control the light of a map until the map ends.</summary>
     public void Light(Scene map)
@@ -68,14 +68,14 @@ public sealed class SchoolClock : Manager<SchoolClock>
             return;
         }
 
-        if (Passes && !IsBusy)
+        if (IsRunning && !IsPaused)
         {
-            float hours = seconds * Pace / SecondsPerHour;
+            float hours = seconds * SpeedFactor / SecondsPerHour;
             Hour = (Hour + hours) % 24f;
             Weather.Instance.Pass(hours);
         }
 
-        if (MathF.Abs(Hour - _shown) >= LightStep)
+        if (MathF.Abs(Hour - _shownHour) >= LightStepHours)
         {
             Show();
         }
@@ -83,7 +83,7 @@ public sealed class SchoolClock : Manager<SchoolClock>
 
     internal void Show()
     {
-        _shown = Hour;
+        _shownHour = Hour;
         AllStaticMemberVariable.IS_NIGHT = IsNight;
         if (_map is { IsLive: true })
         {

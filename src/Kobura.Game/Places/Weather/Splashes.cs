@@ -12,13 +12,13 @@ namespace Kobura.Game.Places;
 /// <summary>The paint spots that playful hits leave in a map. A setting limits their number, and the oldest spots disappear first.</summary>
 public sealed class Splashes : Component
 {
-    private const int Paints = 8;
+    private const int SpotVariants = 8;
 
-    private const float Flies = 4f;
+    private const float FlightMetres = 4f;
 
-    private const float Skin = 0.005f;
+    private const float SkipMetres = 0.005f;
 
-    private const int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
+    private const int PeopleLayers = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
     // "By" is the painter's account; 0 without one.
     private readonly Queue<(SceneObject It, long By)> _spots = new();
@@ -41,8 +41,8 @@ public sealed class Splashes : Component
     /// <summary>Finds a fixed surface. Paint on loose or breakable things would hang in the air later.</summary>
     private bool FindSurface(Vector3 from, Vector3 way, out CastHit hit)
     {
-        float left = Flies;
-        while (World.Get<PhysicsWorld>().Raycast(from, way, out hit, left, ~People))
+        float left = FlightMetres;
+        while (World.Get<PhysicsWorld>().Raycast(from, way, out hit, left, ~PeopleLayers))
         {
             if (hit.Collider.Body is null && hit.Object.GetAbove<Life>() is null)
             {
@@ -50,8 +50,8 @@ public sealed class Splashes : Component
             }
 
             // The next ray starts behind the surface. Otherwise it would hit the same surface again.
-            left -= hit.Distance + Skin;
-            from = hit.Point + (way * Skin);
+            left -= hit.Distance + SkipMetres;
+            from = hit.Point + (way * SkipMetres);
         }
 
         return false;
@@ -59,7 +59,7 @@ public sealed class Splashes : Component
 
     public void Drip(Vector3 from, float reach, Color color)
     {
-        if (World.Get<PhysicsWorld>().Raycast(from, -Vector3.UnitY, out var hit, reach, ~People))
+        if (World.Get<PhysicsWorld>().Raycast(from, -Vector3.UnitY, out var hit, reach, ~PeopleLayers))
         {
             Leave(hit, color);
         }
@@ -84,7 +84,7 @@ public sealed class Splashes : Component
         return wiped.Length;
     }
 
-    internal void Clear(long account)
+    internal void RemoveAllOf(long account)
     {
         foreach (var (spot, _) in _spots.Where(s => s.By == account && !s.It.IsDestroyed))
         {
@@ -101,7 +101,7 @@ public sealed class Splashes : Component
         var config = SaveGame.Instance.newJSON.jsonConfig;
         int most = config.MAX_SPLATTER_AMMOUNT;
         string shape = config.hasRoundSplashes ? "ROUND_DECAL" : "AI_BLOOD_DECAL";
-        if (most > 0 && ResourceContainer.Instance.Make("AIBloodDecals", $"{shape}_0{World.Random.Next(Paints)}", hit.Point) is { } spot)
+        if (most > 0 && ResourceContainer.Instance.Make("AIBloodDecals", $"{shape}_0{World.Random.Next(SpotVariants)}", hit.Point) is { } spot)
         {
             // The spot's up direction leads away from the surface.
             var aside = Vector3.Cross(normal, MathF.Abs(normal.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY);

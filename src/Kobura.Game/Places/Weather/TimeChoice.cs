@@ -11,23 +11,23 @@ internal static class TimeChoice
     [Listed(Order = 1)]
     private static readonly PauseRow[] Rows =
     [
-        new(static _ => new Toggle("The day passes", SchoolClock.Instance.Passes, static on => SchoolClock.Instance.Passes = on)
+        new(static _ => new Toggle("The day passes", SchoolClock.Instance.IsRunning, static on => SchoolClock.Instance.IsRunning = on)
         {
-            Name = "day-passes", Visible = Tale.Played is null && IsOurs,
+            Name = "day-passes", Visible = Tale.Played is null && CanChoose,
         }),
-        new(static _ => Tale.Played is { IsWide: true }
+        new(static _ => Tale.Played is { HasManyPlaces: true }
             ? new Row { Gap = 8f, Children = { StoryHour("Morning", false), StoryHour("Night", true) } }
             : new Row
             {
                 Gap = 8f,
-                Visible = Tale.Played is null && IsOurs,
+                Visible = Tale.Played is null && CanChoose,
                 Children = { Hour("Morning", SchoolClock.Morning), Hour("Evening", SchoolClock.Evening), Hour("Night", SchoolClock.Night) },
             }),
-        new(static _ => new WeatherChoice { Visible = IsOurs }),
+        new(static _ => new WeatherChoice { Visible = CanChoose }),
     ];
 
     /// <summary>In a room, its master chooses for all players.</summary>
-    public static bool IsOurs => GameState.World.IsOurs;
+    public static bool CanChoose => GameState.World.IsControlledHere;
 
     private static Button StoryHour(string name, bool isNight) => new(name, () =>
     {
@@ -41,7 +41,7 @@ internal static class TimeChoice
 
     private static Button Hour(string name, float hour) => new(name, () =>
     {
-        if (hour != SchoolClock.Night || Torchlight.IsThere())
+        if (hour != SchoolClock.Night || Torchlight.CheckTorch())
         {
             SchoolClock.Instance.PassTo(hour);
 

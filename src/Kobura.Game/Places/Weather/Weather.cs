@@ -9,23 +9,23 @@ namespace Kobura.Game.Places;
 /// <summary>The weather of a map. It changes by itself unless the player chooses it.</summary>
 public sealed class Weather : Manager<Weather>
 {
-    private const float HoursBetween = 3f;
+    private const float HoursPerWeather = 3f;
 
     private const float CloudsPerSecond = 0.15f;
 
     private const float SnowPerSecond = 1f / 60f;
 
     // Each change of the light makes the renderer draw all shadows again.
-    private const float LightStep = 0.04f;
+    private const float LightStepShare = 0.04f;
 
-    private const float LookEvery = 0.25f;
+    private const float ShelterCheckSeconds = 0.25f;
 
-    private const float Highest = 60f;
+    private const float HighestRoofMetres = 60f;
 
-    private const float Widest = 12f;
+    private const float FurthestWallMetres = 12f;
 
     // A drop right before the lens would look like a beam.
-    private const float Dry = 1.8f;
+    private const float DryMetres = 1.8f;
     private static readonly Vector3[] Sides = [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ];
 
     private static readonly Dictionary<WeatherKind, (string Effect, float Clouds, float Loudness)> Kinds = new()
@@ -41,14 +41,14 @@ public sealed class Weather : Manager<Weather>
     private SceneObject? _fall;
     private ParticleEmitter? _drops;
     private Voice? _sound;
-    private float _untilChange = HoursBetween;
-    private float _untilLook;
-    private float _shown;
-    private Vector3 _eye;
+    private float _hoursToChange = HoursPerWeather;
+    private float _secondsToCheck;
+    private float _shownCover;
+    private Vector3 _cameraPosition;
 
     public WeatherKind Kind { get; private set; }
 
-    public bool Changes { get; set; } = true;
+    public bool IsAutomatic { get; set; } = true;
 
     /// <summary>From 0 for a clear sky to 1 for a dark sky.</summary>
     public float Clouds { get; private set; }
@@ -56,15 +56,15 @@ public sealed class Weather : Manager<Weather>
     /// <summary>Part of the ground under snow, from 0 to 1.</summary>
     public float SnowCover { get; private set; }
 
-    public bool IsSheltered { get; private set; }
+    public bool IsCameraSheltered { get; private set; }
 
-    public bool IsIndoors { get; private set; }
+    public bool IsCameraIndoors { get; private set; }
 
-    public bool Rains => _map is { IsLive: true } && Falling is WeatherKind.Rain or WeatherKind.HeavyRain && IsFalling;
+    public bool IsRaining => _map is { IsLive: true } && Falling is WeatherKind.Rain or WeatherKind.HeavyRain && IsFalling;
 
     private bool IsFalling => Clouds >= Kinds[Falling].Clouds * 0.7f;
 
-    private WeatherKind Falling => Kind != WeatherKind.Clear && Climate.IsCold ? WeatherKind.Snow : Kind;
+    private WeatherKind Falling => Kind != WeatherKind.Clear && Climate.HasSnow ? WeatherKind.Snow : Kind;
 
     private Climate Climate => World.First<ClimateZone>()?.Climate ?? Climate.Mild;
 
@@ -75,20 +75,20 @@ public sealed class Weather : Manager<Weather>
         _ => "rain",
     };
 
-    public bool RainsOn(Vector3 feet) => Rains && !_roofs.Cover(feet + Vector3.UnitY);
+    public bool RainsOn(Vector3 feet) => IsRaining && !_roofs.IsCovered(feet + Vector3.UnitY);
 
     public void Set(WeatherKind kind)
     {
         Kind = kind;
-        _untilChange = HoursBetween;
+        _hoursToChange = HoursPerWeather;
         StartFalling();
     }
 
     internal void Begin(Scene map)
     {
         // A player who arrives in a dry country from the rain mostly finds fair weather.
-        Kind = Changes && World.Random.NextSingle() > Climate.Wetness / Climate.Mild.Wetness ? WeatherKind.Clear : Kind;
-        (_map, _shown, Clouds, SnowCover) = (map, -1f, Kinds[Falling].Clouds, Falling == WeatherKind.Snow ? 1f : 0f);
+        Kind = IsAutomatic && World.Random.NextSingle() > Climate.RainShare / Climate.Mild.RainShare ? WeatherKind.Clear : Kind;
+        (_map, _shownCover, Clouds, SnowCover) = (map, -1f, Kinds[Falling].Clouds, Falling == WeatherKind.Snow ? 1f : 0f);
         StartRoutine(LoadSound());
         StartFalling();
     }
@@ -96,10 +96,10 @@ public sealed class Weather : Manager<Weather>
     /// <summary>After many hours at once, the new clouds are there immediately.</summary>
     internal void Pass(float hours)
     {
-        if (Changes && (_untilChange -= hours) <= 0f)
+        if (IsAutomatic && (_hoursToChange -= hours) <= 0f)
         {
-            Set(World.Random.NextSingle() >= Climate.Wetness ? WeatherKind.Clear : World.Random.Next(2) == 0 ? WeatherKind.Rain : WeatherKind.HeavyRain);
-            Clouds = hours >= HoursBetween ? Kinds[Falling].Clouds : Clouds;
+            Set(World.Random.NextSingle() >= Climate.RainShare ? WeatherKind.Clear : World.Random.Next(2) == 0 ? WeatherKind.Rain : WeatherKind.HeavyRain);
+            Clouds = hours >= HoursPerWeather ? Kinds[Falling].Clouds : Clouds;
         }
     }
 
@@ -123,18 +123,18 @@ public sealed class Weather : Manager<Weather>
         Clouds += Math.Clamp(clouds - Clouds, -step, step);
         SnowCover = Math.Clamp(SnowCover + (Falling == WeatherKind.Snow && IsFalling ? SnowPerSecond : -SnowPerSecond) * seconds, 0f, 1f);
         float look = Clouds + SnowCover;
-        if (MathF.Abs(look - _shown) >= LightStep || (Clouds == clouds && SnowCover is 0f or 1f && _shown != look))
+        if (MathF.Abs(look - _shownCover) >= LightStepShare || (Clouds == clouds && SnowCover is 0f or 1f && _shownCover != look))
         {
-            _shown = look;
+            _shownCover = look;
             SchoolClock.Instance.Show();
         }
 
-        _untilLook -= seconds;
-        if (_untilLook <= 0f && World.First<Camera>() is { } camera)
+        _secondsToCheck -= seconds;
+        if (_secondsToCheck <= 0f && World.First<Camera>() is { } camera)
         {
-            _untilLook = LookEvery;
-            IsSheltered = World.Get<PhysicsWorld>().Raycast(camera.Transform.Position, Vector3.UnitY, Highest);
-            IsIndoors = IsSheltered && Sides.Count(side => World.Get<PhysicsWorld>().Raycast(camera.Transform.Position, side, Widest)) >= 2;
+            _secondsToCheck = ShelterCheckSeconds;
+            IsCameraSheltered = World.Get<PhysicsWorld>().Raycast(camera.Transform.Position, Vector3.UnitY, HighestRoofMetres);
+            IsCameraIndoors = IsCameraSheltered && Sides.Count(side => World.Get<PhysicsWorld>().Raycast(camera.Transform.Position, side, FurthestWallMetres)) >= 2;
         }
 
         Fall();
@@ -144,19 +144,19 @@ public sealed class Weather : Manager<Weather>
     {
         if (_drops is not null && World.First<Camera>() is { } camera)
         {
-            _eye = camera.Transform.Position;
+            _cameraPosition = camera.Transform.Position;
 
             // Drops fall in front of the camera, where they are seen.
             _fall!.Transform.Position = camera.Transform.Position + (Vector3.Normalize(camera.Transform.Forward with { Y = 0f }) * 4f);
-            _drops.Emits = IsFalling;
+            _drops.IsEmitting = IsFalling;
         }
 
         if (_sound is not null)
         {
-            float wanted = Kinds[Falling].Loudness * (IsSheltered ? 0.35f : 1f) * (IsFalling ? 1f : 0f);
+            float wanted = Kinds[Falling].Loudness * (IsCameraSheltered ? 0.35f : 1f) * (IsFalling ? 1f : 0f);
             float part = MathF.Min(1f, World.Time.Delta * 2f);
             _sound.Volume += (wanted - _sound.Volume) * part;
-            _sound.Muffled += ((IsSheltered ? 0.45f : 0f) - _sound.Muffled) * part;
+            _sound.Muffled += ((IsCameraSheltered ? 0.45f : 0f) - _sound.Muffled) * part;
         }
     }
 
@@ -174,7 +174,7 @@ public sealed class Weather : Manager<Weather>
             _fall = fall;
             fall.Tag = AllStaticMemberVariable.Tag.RAIN;
             _drops = fall.GetBelow<ParticleEmitter>();
-            _drops?.EndsAt = at => ((at - _eye) with { Y = 0f }).LengthSquared() < Dry * Dry || _roofs.Cover(at);
+            _drops?.EndsAt = at => ((at - _cameraPosition) with { Y = 0f }).LengthSquared() < DryMetres * DryMetres || _roofs.IsCovered(at);
         }
     }
 
@@ -182,6 +182,6 @@ public sealed class Weather : Manager<Weather>
     {
         var sound = AudioManagerArchive.Instance.Sounds.Long("ambience_rain");
         yield return Wait.For(sound);
-        _sound ??= World.Get<Speaker>().Play(sound.Result, 0f, loops: true, group: SoundGroup.Beds);
+        _sound ??= World.Get<Speaker>().Play(sound.Result, 0f, loops: true, group: SoundGroup.Ambience);
     }
 }

@@ -32,15 +32,15 @@ public sealed class WeatherChoice : Column
     private void Choose(WeatherKind? kind)
     {
         var weather = Weather.Instance;
-        weather.Changes = kind is null;
+        weather.IsAutomatic = kind is null;
         weather.Set(kind ?? weather.Kind);
         Mark();
     }
 
     private void Mark()
     {
-        WeatherKind? now = Weather.Instance.Changes ? null : Weather.Instance.Kind;
-        _chosen.Text = $"Weather: {TranslationManager.Instance.Say(Choices.First(c => c.Kind == now).Tip)}";
+        WeatherKind? now = Weather.Instance.IsAutomatic ? null : Weather.Instance.Kind;
+        _chosen.Text = $"Weather: {TranslationManager.Instance.Translate(Choices.First(c => c.Kind == now).Tip)}";
         foreach (var button in _buttons.Children.OfType<Button>())
         {
             button.Selected = (WeatherKind?)button.Data == now;

@@ -17,11 +17,11 @@ public sealed class Crawling : AvatarPart
     [Listed(Order = -20)]
     private static readonly KeyHints Hints = new(static avatar => Engagements.Of(avatar).Does(Kind) ? Keys : null);
 
-    private const float Pausing = 0.25f;
+    private const float SquatDelaySeconds = 0.25f;
 
-    private const float Still = 0.2f;
+    private const float RestMetresPerSecond = 0.2f;
 
-    private float _stood;
+    private float _restSeconds;
 
     public void Toggle()
     {
@@ -39,22 +39,22 @@ public sealed class Crawling : AvatarPart
     {
         if (!Body.m_Crawling)
         {
-            _stood = Pausing;
+            _restSeconds = SquatDelaySeconds;
             return;
         }
 
-        _stood = Body.m_Animator?.GetFloat(PaceMeter.Pace) > Still ? 0f : _stood + seconds;
-        Body.setAnimationBool(PersonController.Squats, _stood > Pausing && Body.canStandUp());
+        _restSeconds = Body.m_Animator?.GetFloat(PaceMeter.Pace) > RestMetresPerSecond ? 0f : _restSeconds + seconds;
+        Body.setAnimationBool(PersonController.SquatsParameter, _restSeconds > SquatDelaySeconds && Body.canStandUp());
     }
 
     private void GetDown()
     {
         Body.m_Crawling = true;
-        Body.setAnimationBool(PersonController.Squats, true);
+        Body.setAnimationBool(PersonController.SquatsParameter, true);
         Body.SmallChangeCapsuleCollider();
         if (IsOwn)
         {
-            World.Interface.Screen<MapHud>()?.Teach("Crawl");
+            World.Interface.Screen<MapHud>()?.ShowHintAgain("Crawl");
         }
     }
 

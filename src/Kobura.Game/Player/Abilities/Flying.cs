@@ -15,13 +15,13 @@ public sealed class Flying : AvatarPart
 
     private const string Page = "FLY";
 
-    private const float Lift = 100f;
+    private const float LiftNewtonSeconds = 100f;
 
-    private const float Drop = 130f;
+    private const float DropNewtonSeconds = 130f;
 
-    private const float Fastest = 4.5f;
+    private const float MostPushMetresPerSecond = 4.5f;
 
-    private const float High = 1.2f, Deep = 90f, NearBy = 4f;
+    private const float LeastMarkMetres = 1.2f, MarkSearchMetres = 90f, SmallMarkMetres = 4f;
 
     private static readonly Prop Ring = new(static m =>
     {
@@ -38,9 +38,9 @@ public sealed class Flying : AvatarPart
         }
     });
 
-    private SceneObject? _landing;
+    private SceneObject? _landingMark;
 
-    private const float Air = 1.6f;
+    private const float AirDampingPerSecond = 1.6f;
 
     public bool IsAllowed => HasWings && World.Get<HouseRules>().WhyNot(Customs.Flying) is null;
 
@@ -78,7 +78,7 @@ public sealed class Flying : AvatarPart
     {
         if (Body.m_Flying)
         {
-            Push(-Drop);
+            Push(-DropNewtonSeconds);
         }
     }
 
@@ -89,35 +89,35 @@ public sealed class Flying : AvatarPart
     {
         if (!IsOwn || !Body.m_Flying)
         {
-            ForgetLanding();
+            RemoveLandingMark();
             return;
         }
 
         bool isHigh = World.Get<PhysicsWorld>().Raycast(
-            Transform.Position, -Transform.Up, out var ground, Deep,
+            Transform.Position, -Transform.Up, out var ground, MarkSearchMetres,
             Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc))
-            && ground.Distance > High;
-        if (isHigh && _landing is null)
+            && ground.Distance > LeastMarkMetres;
+        if (isHigh && _landingMark is null)
         {
-            Ring.Build(_landing = World.Create("Landing"));
+            Ring.Build(_landingMark = World.Create("Landing"));
         }
 
-        if (_landing is { } landing)
+        if (_landingMark is { } landing)
         {
             landing.ActiveSelf = isHigh;
             landing.Transform.SetPositionAndRotation(ground.Point + (ground.Normal * 0.04f), Angles.Between(Vector3.UnitY, ground.Normal));
 
             // The mark grows with the height, so that it stays visible.
-            landing.Transform.LocalScale = Vector3.One * Math.Clamp(ground.Distance / NearBy, 1f, 6f);
+            landing.Transform.LocalScale = Vector3.One * Math.Clamp(ground.Distance / SmallMarkMetres, 1f, 6f);
         }
     }
 
-    protected override void OnDestroy() => ForgetLanding();
+    protected override void OnDestroy() => RemoveLandingMark();
 
-    private void ForgetLanding()
+    private void RemoveLandingMark()
     {
-        _landing?.Destroy();
-        _landing = null;
+        _landingMark?.Destroy();
+        _landingMark = null;
     }
 
     private void TakeOff()
@@ -125,7 +125,7 @@ public sealed class Flying : AvatarPart
         Body.m_Flying = true;
         if (Body.m_Capsule is { } body)
         {
-            (body.UsesGravity, body.Damping) = (false, Air);
+            (body.UsesGravity, body.DampingPerSecond) = (false, AirDampingPerSecond);
         }
 
         Soar();
@@ -142,7 +142,7 @@ public sealed class Flying : AvatarPart
 
     private void Soar()
     {
-        Push(Lift);
+        Push(LiftNewtonSeconds);
         Body.setAnimationStateRAW("ai/flyingUp", true);
     }
 
@@ -152,7 +152,7 @@ public sealed class Flying : AvatarPart
         if (Body.m_Capsule is { } body)
         {
             var way = Transform.Up * MathF.Sign(impulse);
-            float missing = Fastest - Vector3.Dot(body.Momentum, way);
+            float missing = MostPushMetresPerSecond - Vector3.Dot(body.ExtraVelocity, way);
             body.Push(way * Math.Clamp(missing * body.Mass, 0f, MathF.Abs(impulse)));
         }
     }
@@ -162,7 +162,7 @@ public sealed class Flying : AvatarPart
         Body.m_Flying = false;
         if (Body.m_Capsule is { } body)
         {
-            (body.UsesGravity, body.Damping) = (true, 0f);
+            (body.UsesGravity, body.DampingPerSecond) = (true, 0f);
         }
 
         if (IsOwn && ActionMenu.Exists && ActionMenu.Instance.Page.Key == Page)

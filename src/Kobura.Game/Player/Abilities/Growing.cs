@@ -10,12 +10,12 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Avatar)]
 public sealed class Growing : AvatarPart
 {
-    private const int Step = 5, Smallest = 25, Largest = 290;
+    private const int Step = 5, SmallestPercent = 25, LargestPercent = 290;
 
     /// <summary>Collected loyalty points that the next step needs, for each ten percent away from the usual size.</summary>
-    private static readonly int[] ToGrow = [25, 50, 75, 100, 125, 150, 175, 250, 400, 450], ToShrink = [5, 10, 25, 50, 75, 120];
+    private static readonly int[] GrowthPoints = [25, 50, 75, 100, 125, 150, 175, 250, 400, 450], ShrinkPoints = [5, 10, 25, 50, 75, 120];
 
-    public int Size { get; private set; } = OwnSize.Usual;
+    public int Size { get; private set; } = OwnSize.UsualPercent;
 
     [MenuAction("GROW", "V3", Custom = Customs.Shortcuts, Repeats = true)]
     public void Shrink() => Change(-Step, "Size 5% decreased", "Smallest Limit reached");
@@ -26,7 +26,7 @@ public sealed class Growing : AvatarPart
     /// <summary>Shows the avatar in a size on this machine only.</summary>
     public void Become(int size)
     {
-        size = Math.Clamp(size, Smallest, Largest);
+        size = Math.Clamp(size, SmallestPercent, LargestPercent);
         Transform.LocalScale *= (float)size / Size;
         Size = size;
         if (IsOwn)
@@ -37,12 +37,12 @@ public sealed class Growing : AvatarPart
 
     private void Change(int by, string done, string refusal)
     {
-        int missing = Needed(by) - AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED;
+        int missing = NeededPoints(by) - AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED;
         if (by < 0 && Object.Get<ArenaPlayer>() is { IsIn: true })
         {
             Tell("You can't shrink after entering PvP");
         }
-        else if (Size + by is < Smallest or > Largest)
+        else if (Size + by is < SmallestPercent or > LargestPercent)
         {
             Tell(refusal, MotionTextManager.DoColor.Orange);
         }
@@ -55,7 +55,7 @@ public sealed class Growing : AvatarPart
         else if (World.Do(new BeOfSize(Size + by)))
         {
             Tell(done);
-            if (Size == OwnSize.Usual)
+            if (Size == OwnSize.UsualPercent)
             {
                 AudioManagerArchive.Instance.playImpactReputationGained();
                 MotionTextManager.Instance.instentiateTextWithMotion2DupperLeft("Default SCALE!", MotionTextManager.DoColor.Green);
@@ -63,10 +63,10 @@ public sealed class Growing : AvatarPart
         }
     }
 
-    private int Needed(int by)
+    private int NeededPoints(int by)
     {
-        int away = (Size - OwnSize.Usual) * Math.Sign(by);
-        int[] table = by > 0 ? ToGrow : ToShrink;
+        int away = (Size - OwnSize.UsualPercent) * Math.Sign(by);
+        int[] table = by > 0 ? GrowthPoints : ShrinkPoints;
         return AllStaticMemberVariable.NOT_KX || away < 0 ? 0 : table[Math.Min(away / 10, table.Length - 1)];
     }
 }

@@ -7,16 +7,16 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Avatar)]
 public sealed class Jumping : AvatarPart
 {
-    public const float Speed = 3.6f;
+    public const float TakeOffMetresPerSecond = 3.6f;
 
-    private const float Rising = 0.4f;
+    private const float RiseSeconds = 0.4f;
 
-    public float Higher { get; set; } = 1f;
+    public float HeightFactor { get; set; } = 1f;
 
     public bool Jump()
     {
         var body = Body;
-        if (!Engagements.Can(Bars.Posture) || body.getAnimatorValue("Jumping") || body.m_Capsule?.Jump(Speed * MathF.Sqrt(Higher)) != true)
+        if (!Engagements.Can(Bars.Posture) || body.getAnimatorValue("Jumping") || body.m_Capsule?.Jump(TakeOffMetresPerSecond * MathF.Sqrt(HeightFactor)) != true)
         {
             return false;
         }
@@ -28,7 +28,7 @@ public sealed class Jumping : AvatarPart
 
         static IEnumerable<Wait> Fall(ThirdPersonCharacter body)
         {
-            yield return Wait.Seconds(Rising);
+            yield return Wait.Seconds(RiseSeconds);
             body.setAnimationBool("Jumping", false);
         }
     }

@@ -9,9 +9,9 @@ namespace Kobura.Game.Player;
 [PartOf(Home.OwnAvatar)]
 public sealed class Sprinting : AvatarPart
 {
-    private const float Lasts = 20f;
+    private const float SprintSeconds = 20f;
 
-    private bool _runs;
+    private bool _isSprinting;
 
     [MenuAction("SKILL", "V3", Custom = Customs.Shortcuts)]
     public void Sprint()
@@ -20,7 +20,7 @@ public sealed class Sprinting : AvatarPart
         {
             Tell("Unlock Kobura's Sprint: start menu, Skills", MotionTextManager.DoColor.Orange);
         }
-        else if (_runs)
+        else if (_isSprinting)
         {
             Tell("Cooldown Sprint");
         }
@@ -32,12 +32,12 @@ public sealed class Sprinting : AvatarPart
 
     private IEnumerable<Wait> Run(ThirdPersonUserControl legs)
     {
-        _runs = true;
+        _isSprinting = true;
         Tell("SPRINT!", MotionTextManager.DoColor.Green);
         legs.increaseSpeedSkill();
-        yield return Wait.Seconds(Lasts);
+        yield return Wait.Seconds(SprintSeconds);
         legs.defaultSpeed();
-        _runs = false;
+        _isSprinting = false;
         Tell("Normal Speed");
         Tell("Sprint is ready");
     }

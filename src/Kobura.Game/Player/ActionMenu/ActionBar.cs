@@ -7,20 +7,20 @@ namespace Kobura.Game.Player;
 /// <summary>The visible part of the action menu: four buttons for the present page, and the list above them.</summary>
 public sealed partial class ActionBar : Screen
 {
-    private const float Appearing = 0.12f;
+    private const float FadeSeconds = 0.12f;
 
-    private const float LongPressSeconds = 0.45f, Beat = 0.15f;
+    private const float LongPressSeconds = 0.45f, RepeatSeconds = 0.15f;
 
     private readonly HashSet<string> _locked = [];
     private bool _showsPad;
-    private float _held;
+    private float _heldSeconds;
 
     /// <summary>Must be set before the screen is built.</summary>
     public ActionMenu Menu { get; set; } = null!;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    internal Rect Covered => List.Visible ? _bar.Area with { Y = List.Area.Y, Height = _bar.Area.Bottom - List.Area.Y } : _bar.Area;
+    internal Rect CoveredArea => List.Visible ? _bar.Area with { Y = List.Area.Y, Height = _bar.Area.Bottom - List.Area.Y } : _bar.Area;
 
     public void Allow(bool usable, params ReadOnlySpan<string> buttons)
     {
@@ -52,10 +52,10 @@ public sealed partial class ActionBar : Screen
             button.Enabled = !_locked.Contains(option);
         }
 
-        bool[] answered = [.. ActionMenu.Buttons.Zip(Menu.Page.Choices, (b, choice) => choice.Caption.Length > 0 && Menu.ActionOf(b) is not null)];
+        bool[] answered = [.. ActionMenu.PageButtons.Zip(Menu.Page.Choices, (b, choice) => choice.Caption.Length > 0 && Menu.ActionOf(b) is not null)];
         for (int i = 0; i < answered.Length; i++)
         {
-            var (button, choice) = (_buttons[ActionMenu.Buttons[i]], Menu.Page.Choices[i]);
+            var (button, choice) = (_buttons[ActionMenu.PageButtons[i]], Menu.Page.Choices[i]);
 
             // The buttons have no gaps: a gap would look like a missing button.
             button.Visible = answered[i];
@@ -80,18 +80,18 @@ public sealed partial class ActionBar : Screen
         NameWayOut("CANCEL", "Stop");
         NameWayOut("DROP", "Put down");
 
-        _head.Visible = (Menu.Page.Key != ActionMenu.First || Menu.HomePage != ActionMenu.First || _showsPad) && !List.Visible;
+        _head.Visible = (Menu.Page.Key != ActionMenu.UsualPage || Menu.HomePage != ActionMenu.UsualPage || _showsPad) && !List.Visible;
         FadeIn(_head);
         FadeIn(List);
         _moves.Visible = SaveGame.Instance.newJSON.jsonConfig.controls.showsJoystick;
         float above = Interface.Size.Y - _bar.Area.Y + 8f;
-        (List.Margin, List.MaxHeight) = (new Edges(0f, 0f, Edge, above), Interface.Size.Y - above - Top);
+        (List.Margin, List.MaxHeight) = (new Edges(0f, 0f, EdgeGap, above), Interface.Size.Y - above - LeastTopGap);
         if (!shown)
         {
             return;
         }
 
-        foreach (string option in ActionMenu.Buttons)
+        foreach (string option in ActionMenu.PageButtons)
         {
             _buttons[option].Selected = MenuMarks.IsOn(Menu.Page.Key, option);
             _buttons[option].Enabled = !_locked.Contains(option) && MenuMarks.IsReady(Menu.Page.Key, option);
@@ -99,23 +99,23 @@ public sealed partial class ActionBar : Screen
 
         // Jumping, crawling and putting down have keys that also work without the menu. All pressed keys are collected first, since an action can
         // change their meaning.
-        foreach (string option in _buttons.Keys.Where(o => o is not ("JUMP" or "CRAWL" or "DROP") && World.Input.WasPressed(ActionOf(o))).ToArray())
+        foreach (string option in _buttons.Keys.Where(o => o is not ("JUMP" or "CRAWL" or "DROP") && World.Input.WasPressed(InputActionOf(o))).ToArray())
         {
             Press(option);
         }
 
-        GoOn(seconds);
-        LetGo();
+        RepeatHeldButton(seconds);
+        ReleaseGrip();
     }
 
-    private void GoOn(float seconds)
+    private void RepeatHeldButton(float seconds)
     {
-        string? held = ActionMenu.Buttons.FirstOrDefault(b =>
-            MenuMarks.Repeats(Menu.Page.Key, b) && (World.Input.IsDown(ActionOf(b)) || Interface.IsHeld(_buttons[b])));
-        _held = held is null ? 0f : _held + seconds;
-        if (held is not null && _held >= LongPressSeconds)
+        string? held = ActionMenu.PageButtons.FirstOrDefault(b =>
+            MenuMarks.Repeats(Menu.Page.Key, b) && (World.Input.IsDown(InputActionOf(b)) || Interface.IsHeld(_buttons[b])));
+        _heldSeconds = held is null ? 0f : _heldSeconds + seconds;
+        if (held is not null && _heldSeconds >= LongPressSeconds)
         {
-            _held -= Beat;
+            _heldSeconds -= RepeatSeconds;
             Press(held);
         }
     }
@@ -124,12 +124,12 @@ public sealed partial class ActionBar : Screen
     {
         if (IsOffered(option))
         {
-            _buttons[option].Find<Label>("text")!.Text = Avatar.Own(World)?.Object.Get<Hands>()?.TextOf(ActionOf(option)) ?? usually;
+            _buttons[option].Find<Label>("text")!.Text = Avatar.Own(World)?.Object.Get<Hands>()?.TextOf(InputActionOf(option)) ?? usually;
         }
     }
 
     private void FadeIn(Widget widget) =>
-        widget.Opacity = widget.Visible ? MathF.Min(1f, widget.Opacity + (World.Time.RealDelta / Appearing)) : 0f;
+        widget.Opacity = widget.Visible ? MathF.Min(1f, widget.Opacity + (World.Time.RealDelta / FadeSeconds)) : 0f;
 
     /// <summary>The buttons for all pages and for the way back also work while their row is hidden.</summary>
     private void Press(string? option)
@@ -153,7 +153,7 @@ public sealed partial class ActionBar : Screen
         }
     }
 
-    private void LetGo()
+    private void ReleaseGrip()
     {
         if (_grip.IsFocused && !World.Input.IsDown("MenuGrip"))
         {
@@ -162,22 +162,22 @@ public sealed partial class ActionBar : Screen
     }
 
     /// <summary>Only visible buttons count for the keys: the first key presses the first visible button.</summary>
-    private string ActionOf(string option) => option switch
+    private string InputActionOf(string option) => option switch
     {
         "JUMP" => "Jump",
         "CRAWL" => "Crawl",
-        _ when ActionMenu.Buttons.Contains(option)
-            && _buttons[option].Visible => "Menu" + ActionMenu.Buttons[ActionMenu.Buttons.TakeWhile(b => b != option).Count(b => _buttons[b].Visible)],
+        _ when ActionMenu.PageButtons.Contains(option)
+            && _buttons[option].Visible => "Menu" + ActionMenu.PageButtons[ActionMenu.PageButtons.TakeWhile(b => b != option).Count(b => _buttons[b].Visible)],
         _ => "Menu" + option,
     };
 
     private void NameKeys()
     {
         _showsPad = World.Input.UsesGamepad;
-        (_hold.Visible, _hold.Text) = (_showsPad, $"Hold: {Controls.Hint(World.Input, "MenuGrip")}");
+        (_holdHint.Visible, _holdHint.Text) = (_showsPad, $"Hold: {Controls.Hint(World.Input, "MenuGrip")}");
         foreach (var (option, key) in _keys)
         {
-            var press = Controls.ToPress(World.Input, ActionOf(option)).LastOrDefault();
+            var press = Controls.KeysToPress(World.Input, InputActionOf(option)).LastOrDefault();
 
             // The names of some keys are too long for a small button.
             key.Key = _showsPad || Controls.NameOf(press).Length <= 3 ? press : Key.None;

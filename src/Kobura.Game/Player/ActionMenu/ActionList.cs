@@ -85,7 +85,7 @@ public sealed class ActionList : Panel
     private Widget RowOf(ActionRow entry)
     {
         bool isChosen = _chosen >= 0 && Entries[_chosen] == entry;
-        var row = new ListRow(entry.IsOn() ? "check" : entry.Icon, entry.Text, "", () => Use(entry), End(entry)) { Selected = isChosen, Tip = entry.Tip };
+        var row = new ListRow(entry.IsTicked() ? "check" : entry.Icon, entry.Text, "", () => Use(entry), End(entry)) { Selected = isChosen, Tip = entry.Tip };
         row.Find<Label>()!.Verbatim = entry.Verbatim;
         return row;
     }

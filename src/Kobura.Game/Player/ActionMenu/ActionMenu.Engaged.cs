@@ -13,12 +13,12 @@ public sealed partial class ActionMenu
     protected override void OnFrame(float seconds)
     {
         var own = Engagements.Own;
-        Offer("CANCEL", own?.HasWayOut("CANCEL") == true);
+        Offer("CANCEL", own?.HasEndButton("CANCEL") == true);
         Offer("DROP", own?.Object.Get<Hands>()?.TextOf("MenuDROP") is not null);
         if (_isHeld != (own?.IsHeld == true))
         {
             _isHeld = !_isHeld;
-            Bar.Allow(!_isHeld, ["CRAWL", "RETURN", "JUMP", "QUICK", .. Buttons]);
+            Bar.Allow(!_isHeld, ["CRAWL", "RETURN", "JUMP", "QUICK", .. PageButtons]);
         }
 
         void Offer(string way, bool isOpen)

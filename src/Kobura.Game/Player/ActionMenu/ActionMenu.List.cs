@@ -2,7 +2,7 @@ namespace Kobura.Game.Player;
 
 public sealed partial class ActionMenu
 {
-    private string _opened = "";
+    private string _firstListTitle = "";
 
     private Action? _renew;
 
@@ -19,7 +19,7 @@ public sealed partial class ActionMenu
         var entries = rows();
         if (entries.Count > 0)
         {
-            (_opened, _renew) = (back is null ? title : _opened, () => ShowList(title, rows, back));
+            (_firstListTitle, _renew) = (back is null ? title : _firstListTitle, () => ShowList(title, rows, back));
             Bar.List.Show(title, [.. entries.Select(Leading)], back);
         }
 
@@ -29,7 +29,7 @@ public sealed partial class ActionMenu
 
     public void ToggleList(string title, Func<IReadOnlyList<ActionRow>> rows)
     {
-        bool wasOpen = IsListOpen && _opened == title;
+        bool wasOpen = IsListOpen && _firstListTitle == title;
         CloseList();
         if (!wasOpen)
         {

@@ -30,13 +30,13 @@ public sealed partial class ActionMenu
             return true;
         }
 
-        if (Page.Key == First || Page.Key == HomePage || !Bar.Allows("RETURN"))
+        if (Page.Key == UsualPage || Page.Key == HomePage || !Bar.Allows("RETURN"))
         {
             return false;
         }
 
         Press("RETURN");
-        return Page.Key == First;
+        return Page.Key == UsualPage;
     }
 
     /// <summary>The action that leads to a button's page. Pages without usable buttons are skipped; null if none is left.</summary>
@@ -57,12 +57,12 @@ public sealed partial class ActionMenu
     private static string? Next(string page, string button) => ActionPage.Of(page)?[button].To;
 
     private static bool OffersAnything(string page) =>
-        Buttons.Any(b => MenuMarks.Answers(page, b)) || Buttons.Any(b => b != "V2" && Next(page, b) is { } to && OffersAnything(to));
+        PageButtons.Any(b => MenuMarks.Answers(page, b)) || PageButtons.Any(b => b != "V2" && Next(page, b) is { } to && OffersAnything(to));
 
     private IReadOnlyList<ActionRow> AllPages() =>
     [
-        .. ActionPage.All.Where(p => (p.Listed > 0 || p.Key == Avatar.Own(World)?.Object.Get<ToolBelt>()?.InHand?.Page) && p.IsHere && OffersAnything(p.Key))
-            .OrderBy(static p => p.Listed).Select(page => new ActionRow(
+        .. ActionPage.All.Where(p => (p.ListPosition > 0 || p.Key == Avatar.Own(World)?.Object.Get<ToolBelt>()?.InHand?.ActionMenuPage) && p.IsInEdition && OffersAnything(p.Key))
+            .OrderBy(static p => p.ListPosition).Select(page => new ActionRow(
                 page.Title,
                 () =>
                 {

@@ -11,15 +11,15 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Map, Order = 1)]
 public sealed partial class ActionMenu : Manager<ActionMenu>
 {
-    public const string First = "NONE";
+    public const string UsualPage = "NONE";
 
-    public static readonly IReadOnlyList<string> Buttons = ["V1", "V2", "V3", "V4"];
+    public static readonly IReadOnlyList<string> PageButtons = ["V1", "V2", "V3", "V4"];
 
-    /// <summary>The page for the player's present action, such as riding; usually <see cref="First"/>.</summary>
-    public string HomePage => Avatar.Own(World)?.Object.Get<Rider>()?.Steers?.Page is { Length: > 0 } riding ? riding
-        : Avatar.Own(World)?.Object.Get<Hands>()?.Now?.Page is { Length: > 0 } held ? held : First;
+    /// <summary>The page for the player's present action, such as riding; usually <see cref="UsualPage"/>.</summary>
+    public string HomePage => Avatar.Own(World)?.Object.Get<Rider>()?.SteeredRide?.Page is { Length: > 0 } riding ? riding
+        : Avatar.Own(World)?.Object.Get<Hands>()?.ActiveThing?.Page is { Length: > 0 } held ? held : UsualPage;
 
-    public ActionPage Page { get; private set; } = ActionPage.Of(First)!;
+    public ActionPage Page { get; private set; } = ActionPage.Of(UsualPage)!;
 
     public ActionBar Bar { get; private set; } = null!;
 
@@ -28,7 +28,7 @@ public sealed partial class ActionMenu : Manager<ActionMenu>
 
     public void Press(string button)
     {
-        World.Interface.Screen<MapHud>()?.Learn("Menu" + button);
+        World.Interface.Screen<MapHud>()?.HideKnownHint("Menu" + button);
         switch (button)
         {
             case "JUMP":
@@ -38,13 +38,13 @@ public sealed partial class ActionMenu : Manager<ActionMenu>
                 Avatar.Own(World)?.Object.Get<Crawling>()?.Toggle();
                 break;
             case "CANCEL":
-                Engagements.Own?.TakeWayOut(button);
+                Engagements.Own?.PressEndButton(button);
                 break;
             case "DROP":
                 Avatar.Own(World)?.Object.Get<Hands>()?.PutDown();
                 break;
             case "RETURN":
-                Enter(Page.Key == HomePage ? First : HomePage);
+                Enter(Page.Key == HomePage ? UsualPage : HomePage);
                 break;
             case "QUICK":
                 if (IsListOpen)
@@ -69,5 +69,5 @@ public sealed partial class ActionMenu : Manager<ActionMenu>
         Bar = Object.Add<ActionBar>(b => b.Menu = this);
     }
 
-    protected override void OnStart() => Enter(First);
+    protected override void OnStart() => Enter(UsualPage);
 }

@@ -18,12 +18,12 @@ public sealed record ActionPage(string Key, string Word, string Title, string Ic
     public IReadOnlyList<string> AnsweredAs { get; init; } = [Key, Word];
 
     /// <summary>0 for a page outside the list of all pages.</summary>
-    public int Listed { get; private init; }
+    public int ListPosition { get; private init; }
 
     /// <summary>Empty for all editions.</summary>
     private string[] Editions { get; init; } = [];
 
-    public bool IsHere => Editions.Length == 0 || Editions.Contains(AllStaticMemberVariable.GAME.ToString());
+    public bool IsInEdition => Editions.Length == 0 || Editions.Contains(AllStaticMemberVariable.GAME.ToString());
 
     public ActionChoice this[string button] => Choices[button[1] - '1'];
 
@@ -33,11 +33,11 @@ public sealed record ActionPage(string Key, string Word, string Title, string Ic
 
     private static ActionPage Parse(TextBlock entry)
     {
-        ActionChoice[] choices = [.. ActionMenu.Buttons.Select(b => ActionChoice.Parse(entry[b]))];
+        ActionChoice[] choices = [.. ActionMenu.PageButtons.Select(b => ActionChoice.Parse(entry[b]))];
         string icon = entry["icon"] is { Length: > 0 } own ? own : choices.First(static c => c.Icon is not ("" or "next" or "back")).Icon;
         return new ActionPage(entry.Name, entry.Name.Split('/')[0], entry["title"], icon, entry["closes"] == "list", choices)
         {
-            Listed = entry["listed"] is { Length: > 0 } place ? int.Parse(place, CultureInfo.InvariantCulture) : 0,
+            ListPosition = entry["listed"] is { Length: > 0 } place ? int.Parse(place, CultureInfo.InvariantCulture) : 0,
             Editions = entry["editions"].Split(' ', StringSplitOptions.RemoveEmptyEntries),
         };
     }

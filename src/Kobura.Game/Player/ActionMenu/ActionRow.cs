@@ -7,7 +7,7 @@ public sealed record ActionRow(string Text, Action Use, string Icon = "", string
     /// <summary>The list behind the row; null for none. The way back is added automatically.</summary>
     public Func<IReadOnlyList<ActionRow>>? Rows { get; init; }
 
-    public Func<bool> IsOn { get; init; } = static () => false;
+    public Func<bool> IsTicked { get; init; } = static () => false;
 
     public string Tip { get; init; } = "";
 

@@ -31,8 +31,8 @@ public static class MenuMarks
     internal static Action? ActionOf(ActionMenu menu, string page, string button)
     {
         string key = $"{page}/{button}";
-        return Actions.TryGetValue(key, out var action) ? Unless(action.Mark.Custom, () => Use(action.Method, action.Mark.Needs))
-            : Rows.Contains(key) ? Unless(
+        return Actions.TryGetValue(key, out var action) ? UnlessForbidden(action.Mark.Custom, () => Use(action.Method, action.Mark.Needs))
+            : Rows.Contains(key) ? UnlessForbidden(
                 Rows[key].Aggregate(Customs.None, static (all, r) => all | r.Mark.Custom), () => menu.ToggleList(menu.Page[button].Text, () => RowsOf(key)))
             : null;
     }
@@ -49,7 +49,7 @@ public static class MenuMarks
     public static IReadOnlyList<ActionRow> RowsOf(string list, SceneObject? about = null) =>
         [.. Rows[list].SelectMany(r => (IEnumerable<ActionRow>?)Call(r.Method, about) ?? [])];
 
-    private static Action Unless(Customs custom, Action act) => () =>
+    private static Action UnlessForbidden(Customs custom, Action act) => () =>
     {
         if (GameState.World.Get<HouseRules>().WhyNot(custom) is { } refusal)
         {

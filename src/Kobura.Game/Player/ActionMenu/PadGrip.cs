@@ -14,7 +14,7 @@ public sealed class PadGrip : Widget
 
     protected override bool OnKey(KeyPress key)
     {
-        if (Controls.InGrip.TryGetValue(key.Pressed, out string? action))
+        if (Controls.MenuGripActions.TryGetValue(key.ActualKey, out string? action))
         {
             if (action.StartsWith("Menu", StringComparison.Ordinal))
             {

@@ -9,7 +9,7 @@ namespace Kobura.Game.Player;
 public sealed class Avatar : Component
 {
     /// <summary>0 outside rooms.</summary>
-    public int Player { get; set; }
+    public int PlayerNumber { get; set; }
 
     public bool IsOwn { get; set; }
 
@@ -30,7 +30,7 @@ public sealed class Avatar : Component
 
     public static bool IsMine(SceneObject who) => who.Get<Avatar>()?.IsOwn == true;
 
-    public static Avatar? Of(World world, int player) => Find(world, a => a.Player == player);
+    public static Avatar? Of(World world, int player) => Find(world, a => a.PlayerNumber == player);
 
     private static Avatar? Find(World world, Func<Avatar, bool> which)
     {

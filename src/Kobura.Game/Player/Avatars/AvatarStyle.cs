@@ -10,7 +10,7 @@ namespace Kobura.Game.Player;
 /// <summary>A kind of avatar, and the text form of its looks. Mark a static field of this type with [Listed].</summary>
 public abstract class AvatarStyle
 {
-    public static AvatarStyle Played => Doors.All<AvatarStyle>().First(static s => s.IsPlayed);
+    public static AvatarStyle Current => Doors.All<AvatarStyle>().First(static s => s.IsPlayed);
 
     /// <summary>Factor for the pitch of the avatar's voice and steps.</summary>
     public virtual float Treble => 1f;
@@ -22,9 +22,9 @@ public abstract class AvatarStyle
     public static EquippedKoburaTransfer? Read(string? look) =>
         look is null ? null : Doors.All<AvatarStyle>().First(s => s.IsOfThis(look)).Wear(look);
 
-    public string Mine() => LookRecord.Fit(Whole());
+    public string OwnLook() => LookRecord.Fit(Whole());
 
-    public virtual EquippedKoburaTransfer MineToWear() => Wear(Mine())!;
+    public virtual EquippedKoburaTransfer MineToWear() => Wear(OwnLook())!;
 
     /// <summary>The player's saved clothes. Call <see cref="Keep"/> after a change.</summary>
     public abstract EquippedKobura Clothes();
@@ -37,12 +37,12 @@ public abstract class AvatarStyle
     /// <summary>An invalid look shows as the usual one. The avatar's size is sent separately.</summary>
     public static Person Show(SceneObject avatar, string? look)
     {
-        var worn = Read(look) ?? Played.Usual;
-        worn.playerScale_KEY = OwnSize.Usual;
+        var worn = Read(look) ?? Current.Usual;
+        worn.playerScale_KEY = OwnSize.UsualPercent;
         return avatar.Dress(worn);
     }
 
-    public static Person ShowMine(SceneObject avatar) => avatar.Dress(Played.MineToWear());
+    public static Person ShowMine(SceneObject avatar) => avatar.Dress(Current.MineToWear());
 
     /// <summary>The clothes for an invalid look.</summary>
     protected virtual EquippedKoburaTransfer Usual => new();

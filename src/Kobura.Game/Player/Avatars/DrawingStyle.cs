@@ -13,7 +13,7 @@ public sealed class DrawingStyle : Component
     // Lowest gloss of shiny materials, from 0 to 1.
     private const float Gloss = 0.45f;
 
-    private const float LookEvery = 0.25f;
+    private const float CheckSeconds = 0.25f;
 
     /// <summary>Numbers of the styles in saved games.</summary>
     private const int Toon = 5, Shiny = 1, Unlit = 7;
@@ -30,9 +30,9 @@ public sealed class DrawingStyle : Component
             "Width of the outline", (2f, 30f, 1f), Config.OUTLINE_VALUE, static v => $"{v:0}", v => page.Keeper.Change(c => c.OUTLINE_VALUE = (int)v));
     });
 
-    private Dictionary<Material, (float Outline, float Gloss, Shading Shading)> _usual = [];
-    private (int Style, int Width) _now = (-1, 0);
-    private float _since = LookEvery;
+    private Dictionary<Material, (float Outline, float Gloss, Shading Shading)> _originals = [];
+    private (int Style, int Width) _applied = (-1, 0);
+    private float _sinceCheck = CheckSeconds;
 
     public static IReadOnlyList<string> Titles => [.. Styles.Select(static s => s.Title)];
 
@@ -49,26 +49,26 @@ public sealed class DrawingStyle : Component
     /// <summary>Repeats its check, since new clothes bring their own materials.</summary>
     protected override void OnFrame(float seconds)
     {
-        _since += seconds;
-        if (_since < LookEvery || Object.Get<Person>() is not { } person)
+        _sinceCheck += seconds;
+        if (_sinceCheck < CheckSeconds || Object.Get<Person>() is not { } person)
         {
             return;
         }
 
-        _since = 0f;
+        _sinceCheck = 0f;
         var worn = Object.AllBelow<WornPiece>().SelectMany(static p => p.Object.AllBelow<MeshRenderer>()).Where(static r => r.Mesh is not null);
         var hair = Object.AllBelow<HairPiece>().Select(static h => h.Material);
         Material[] materials = [.. person.Body.Materials.Concat(hair).Concat(worn.SelectMany(static r => r.Materials)).Distinct()];
         int style = Styles[Chosen].Number;
         var wanted = (style, Config.OUTLINE_VALUE);
-        if (_now == wanted && materials.Length == _usual.Count && materials.All(_usual.ContainsKey))
+        if (_applied == wanted && materials.Length == _originals.Count && materials.All(_originals.ContainsKey))
         {
             return;
         }
 
-        _now = wanted;
-        _usual = materials.ToDictionary(static m => m, m => _usual.TryGetValue(m, out var usual) ? usual : (m.Outline, m.Gloss, m.Shading));
-        foreach (var (material, usual) in _usual)
+        _applied = wanted;
+        _originals = materials.ToDictionary(static m => m, m => _originals.TryGetValue(m, out var usual) ? usual : (m.Outline, m.Gloss, m.Shading));
+        foreach (var (material, usual) in _originals)
         {
             material.Outline = style == JSONConfig.ToonWithOutline ? usual.Outline * Config.OUTLINE_VALUE / JSONConfig.UsualOutline : 0f;
             material.Gloss = style == Shiny && material.Name is not ("SKIN" or "FACE" or "MOUTH") ? Math.Max(Gloss, usual.Gloss) : usual.Gloss;

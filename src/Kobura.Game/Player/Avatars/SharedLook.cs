@@ -9,17 +9,17 @@ namespace Kobura.Game.Player;
 /// <summary>The clothes of an avatar, as all players in the room see them.</summary>
 public sealed class SharedLook : Component
 {
-    private const float Pause = 0.5f;
+    private const float SendPauseSeconds = 0.5f;
 
     // Limits the changes by another player, since each new look costs time to build.
     private readonly RateLimit _changes = new(pauseSeconds: 6, atOnce: 5);
 
     private Routine? _changing;
-    private string _told = "";
-    private float _since;
+    private string _sentLook = "";
+    private float _sinceSending;
     private bool _mayDiffer;
 
-    public static IReadOnlyCollection<object?> Own => [AvatarStyle.Played.Mine()];
+    public static IReadOnlyCollection<object?> OwnAvatarData => [AvatarStyle.Current.OwnLook()];
 
     /// <summary>Changes beyond the rate limit wait, and only the last of them is shown.</summary>
     internal void Show(string look)
@@ -29,18 +29,18 @@ public sealed class SharedLook : Component
 
         IEnumerable<Wait> Steps()
         {
-            yield return Wait.Until(() => _changes.Take(World.Time.RealNow));
+            yield return Wait.Until(() => _changes.TryTake(World.Time.RealNow));
             AvatarStyle.Show(Object, look);
         }
     }
 
     protected override void OnStart()
     {
-        Enabled = Object.Get<NetView>() is { IsMine: true };
+        Enabled = Object.Get<NetView>() is { IsMovedHere: true };
         if (Enabled)
         {
-            _told = AvatarStyle.Played.Mine();
-            SaveGame.Instance.LookChanged += Note;
+            _sentLook = AvatarStyle.Current.OwnLook();
+            SaveGame.Instance.LookChanged += MarkChanged;
         }
     }
 
@@ -48,23 +48,23 @@ public sealed class SharedLook : Component
     {
         if (SaveGame.Exists)
         {
-            SaveGame.Instance.LookChanged -= Note;
+            SaveGame.Instance.LookChanged -= MarkChanged;
         }
     }
 
     protected override void OnFrame(float seconds)
     {
-        _since += seconds;
-        if (!_mayDiffer || _since < Pause)
+        _sinceSending += seconds;
+        if (!_mayDiffer || _sinceSending < SendPauseSeconds)
         {
             return;
         }
 
-        _since = 0f;
-        string now = AvatarStyle.Played.Mine();
-        _mayDiffer = now != _told && !World.Do(new ChangeClothes(now));
-        _told = _mayDiffer ? _told : now;
+        _sinceSending = 0f;
+        string now = AvatarStyle.Current.OwnLook();
+        _mayDiffer = now != _sentLook && !World.Do(new ChangeClothes(now));
+        _sentLook = _mayDiffer ? _sentLook : now;
     }
 
-    private void Note() => _mayDiffer = true;
+    private void MarkChanged() => _mayDiffer = true;
 }

@@ -8,7 +8,7 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Avatar)]
 public sealed class SharedMovement : Component
 {
-    private byte[] _now = [];
+    private byte[] _state = [];
     private MovementCode _body = null!;
     private IShown[] _parts = [];
     private NetView? _view;
@@ -18,14 +18,14 @@ public sealed class SharedMovement : Component
         var animator = Object.Get<Animator>()!;
         (_view, _body) = (Object.Get<NetView>(), new(animator));
         _parts = [.. Object.Components.OfType<IShown>().OrderBy(static p => p.GetType().Name, StringComparer.Ordinal)];
-        _now = new byte[MovementCode.Length + _parts.Sum(static p => p.Length)];
-        animator.IsLed = _view is { IsMine: false };
+        _state = new byte[MovementCode.Length + _parts.Sum(static p => p.Length)];
+        animator.IsLed = _view is { IsMovedHere: false };
         Enabled = _view is not null;
     }
 
     protected override void OnFrame(float seconds)
     {
-        if (_view is not { IsDestroyed: false, IsMine: false } || _view.Extra.Length != _now.Length)
+        if (_view is not { IsDestroyed: false, IsMovedHere: false } || _view.Extra.Length != _state.Length)
         {
             return;
         }
@@ -44,19 +44,19 @@ public sealed class SharedMovement : Component
 
     protected override void OnLateFrame(float seconds)
     {
-        if (_view is { IsDestroyed: false, IsMine: true })
+        if (_view is { IsDestroyed: false, IsMovedHere: true })
         {
-            _body.Note(_now);
+            _body.Note(_state);
             int at = MovementCode.Length;
             foreach (var part in _parts)
             {
-                part.Note(_now.AsSpan(at, part.Length));
+                part.Note(_state.AsSpan(at, part.Length));
                 at += part.Length;
             }
 
-            if (!_view.Extra.Span.SequenceEqual(_now))
+            if (!_view.Extra.Span.SequenceEqual(_state))
             {
-                _view.Extra = _now.ToArray();
+                _view.Extra = _state.ToArray();
             }
         }
     }

@@ -8,9 +8,9 @@ namespace Kobura.Game.Player;
 /// <summary>Base of the components for a person's abilities.</summary>
 public abstract class AvatarPart : Component
 {
-    private const float ShortestPause = 1f;
+    private const float LeastShortenedPauseSeconds = 1f;
 
-    private readonly Dictionary<string, int> _resting = [];
+    private readonly Dictionary<string, int> _pauseSeconds = [];
 
     protected ThirdPersonCharacter Body => Object.GetOrAdd<ThirdPersonCharacter>();
 
@@ -37,10 +37,10 @@ public abstract class AvatarPart : Component
 
     /// <summary>False, with a text for the player, if the action's last pause still runs.</summary>
     /// <param name="ready">The text at the end of the pause.</param>
-    protected bool Rest(float seconds, string ready = "", string? refusal = null, [CallerMemberName] string what = "")
+    protected bool StartPause(float seconds, string ready = "", string? refusal = null, [CallerMemberName] string what = "")
     {
-        seconds = Skill.ShortPauses.IsOwned ? MathF.Max(seconds / 4f, MathF.Min(seconds, ShortestPause)) : seconds;
-        if (!_resting.TryAdd(what, (int)MathF.Ceiling(seconds)))
+        seconds = Skill.ShortPauses.IsOwned ? MathF.Max(seconds / 4f, MathF.Min(seconds, LeastShortenedPauseSeconds)) : seconds;
+        if (!_pauseSeconds.TryAdd(what, (int)MathF.Ceiling(seconds)))
         {
             Tell(refusal ?? Refusal(what));
             return false;
@@ -52,12 +52,12 @@ public abstract class AvatarPart : Component
         IEnumerable<Wait> End()
         {
             yield return Wait.Seconds(seconds);
-            _resting.Remove(what);
+            _pauseSeconds.Remove(what);
             Tell(ready);
         }
     }
 
-    protected bool IsResting(string what) => _resting.ContainsKey(what);
+    protected bool IsPauseRunning(string what) => _pauseSeconds.ContainsKey(what);
 
-    protected string Refusal(string what) => $"Wait a moment: the pause takes {_resting[what]} s";
+    protected string Refusal(string what) => $"Wait a moment: the pause takes {_pauseSeconds[what]} s";
 }

@@ -8,45 +8,45 @@ namespace Kobura.Game.Player;
 [PartOf(Home.OwnAvatar)]
 public sealed class Fidgets : Component
 {
-    private const float PauseSeconds = 9f;
+    private const float LeastStillSeconds = 9f;
 
-    private static readonly string[] All = ["idle-2", "idle-5", "idle-6", "idle-11", "idle-12"];
+    private static readonly string[] FidgetMovements = ["idle-2", "idle-5", "idle-6", "idle-11", "idle-12"];
 
-    private float _untilNext = PauseSeconds;
-    private string? _now;
+    private float _untilNext = LeastStillSeconds;
+    private string? _current;
 
     protected override void OnFrame(float seconds)
     {
         if (Object.Get<Animator>() is not { Enabled: true } animator)
         {
             // A chosen pose doesn't count as standing still.
-            _untilNext = PauseSeconds;
+            _untilNext = LeastStillSeconds;
             return;
         }
 
         string state = animator.StateName();
-        if (_now is not null && state == _now)
+        if (_current is not null && state == _current)
         {
             if (animator.StateTime() >= 1f)
             {
-                animator.Play(PersonController.Moving, blend: 0.6f);
+                animator.Play(PersonController.MovingState, blend: 0.6f);
             }
 
             return;
         }
 
-        _now = null;
-        bool isIdle = state == PersonController.Moving && animator.StateName(PersonController.Arms) == PersonController.Free
+        _current = null;
+        bool isIdle = state == PersonController.MovingState && animator.StateName(PersonController.ArmsLayer) == PersonController.FreeArmsState
             && animator.GetFloat(PaceMeter.Pace) < 0.05f && Engagements.Of(Object).Can(Bars.Talking | Bars.Hand)
 
             // People on guard, or pushing or pulling a thing, don't fidget.
             && animator.GetFloat("ai/MyIdle") is < 0.85f or (> 0.95f and < 1.95f);
-        _untilNext = isIdle ? _untilNext - seconds : PauseSeconds;
+        _untilNext = isIdle ? _untilNext - seconds : LeastStillSeconds;
         if (_untilNext < 0f)
         {
-            _now = All[World.Random.Next(All.Length)];
-            _untilNext = PauseSeconds + (World.Random.NextSingle() * PauseSeconds);
-            animator.Play(_now, blend: 0.6f);
+            _current = FidgetMovements[World.Random.Next(FidgetMovements.Length)];
+            _untilNext = LeastStillSeconds + (World.Random.NextSingle() * LeastStillSeconds);
+            animator.Play(_current, blend: 0.6f);
         }
     }
 }

@@ -8,14 +8,14 @@ namespace Kobura.Game.Player;
 [PartOf(Home.OwnAvatar)]
 public sealed class OwnHeight : Component
 {
-    private const float Usual = 1.6f;
+    private const float UsualHeightMetres = 1.6f;
 
     protected override void OnStart()
     {
         float wanted = SaveGame.Instance.getKoburasEquipment().colliderHeight;
-        if (wanted != Usual && Object.Get<ThirdPersonCharacter>() is { } body)
+        if (wanted != UsualHeightMetres && Object.Get<ThirdPersonCharacter>() is { } body)
         {
-            body.Tallness = Math.Clamp(wanted / Usual, 0.65f, 1.25f);
+            body.HeightFactor = Math.Clamp(wanted / UsualHeightMetres, 0.65f, 1.25f);
         }
     }
 }

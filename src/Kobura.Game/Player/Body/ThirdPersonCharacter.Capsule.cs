@@ -2,9 +2,9 @@ namespace Kobura.Game.Player;
 
 public sealed partial class ThirdPersonCharacter
 {
-    private const float Usual = 1.45f, Crawling = 0.62f;
+    private const float UsualHeightMetres = 1.45f, CrawlingHeightMetres = 0.62f;
 
-    public float Tallness
+    public float HeightFactor
     {
         get;
         set
@@ -14,13 +14,13 @@ public sealed partial class ThirdPersonCharacter
         }
     } = 1f;
 
-    private float Standing => Usual * Tallness;
+    private float StandingHeightMetres => UsualHeightMetres * HeightFactor;
 
-    public void SmallChangeCapsuleCollider() => m_Capsule?.Height = Crawling;
+    public void SmallChangeCapsuleCollider() => m_Capsule?.Height = CrawlingHeightMetres;
 
-    public void LargeChangeCapsuleCollider() => m_Capsule?.Height = Standing;
+    public void LargeChangeCapsuleCollider() => m_Capsule?.Height = StandingHeightMetres;
 
-    public bool canStandUp() => m_Capsule is not { Enabled: true } capsule || capsule.HasRoom(Standing);
+    public bool canStandUp() => m_Capsule is not { Enabled: true } capsule || capsule.HasRoom(StandingHeightMetres);
 
     public void startSwimming()
     {

@@ -8,9 +8,9 @@ namespace Kobura.Game.Player;
 // Downloaded movements, and the effect of energy balls.
 public sealed partial class ThirdPersonCharacter
 {
-    private const string Lifted = "ai/Power/GetHit";
+    private const string LiftedState = "ai/Power/GetHit";
 
-    private const float LiftedFor = 7f;
+    private const float MostLiftSeconds = 7f;
 
     private static readonly Engagement Floating = new("floats", Bars.None, Bars.Walking | Bars.Posture | Bars.Travelling) { Yields = static () => false, Refusal = "" };
 
@@ -33,9 +33,9 @@ public sealed partial class ThirdPersonCharacter
 
         _isLifted = true;
         Engagements.Of(Object).Begin(Floating);
-        setSpecialAnimationState(Lifted, true);
+        setSpecialAnimationState(LiftedState, true);
         body.UsesGravity = false;
-        StartRoutine(Float(body, strength * LiftedFor));
+        StartRoutine(Float(body, strength * MostLiftSeconds));
     }
 
     protected override void OnDestroy() => SetDown();
@@ -44,8 +44,8 @@ public sealed partial class ThirdPersonCharacter
     {
         for (float t = 0f; t < seconds; t += World.Time.Delta)
         {
-            body.Walk = Vector3.Zero;
-            body.Momentum = body.Up * (0.5f * MathF.Sin(MathF.PI * MathF.Min(1f, (t / seconds) + 0.2f)));
+            body.WalkVelocity = Vector3.Zero;
+            body.ExtraVelocity = body.Up * (0.5f * MathF.Sin(MathF.PI * MathF.Min(1f, (t / seconds) + 0.2f)));
             yield return Wait.Frame;
         }
 
@@ -57,7 +57,7 @@ public sealed partial class ThirdPersonCharacter
         if (_isLifted)
         {
             _isLifted = false;
-            setSpecialAnimationState(Lifted, false);
+            setSpecialAnimationState(LiftedState, false);
             m_Capsule?.UsesGravity = !m_Flying && !m_Swimming;
             Object.Get<Engagements>()?.End(Floating);
         }

@@ -5,7 +5,7 @@ namespace Kobura.Game.Player;
 // The animator takes a tenth of a style's number.
 public sealed partial class ThirdPersonCharacter
 {
-    private const float ArmedIdle = 0.9f;
+    private const float ArmedIdleStyle = 0.9f;
 
     public void setAnimationStyle(int myIdle, int myWalking, int myRunning)
     {

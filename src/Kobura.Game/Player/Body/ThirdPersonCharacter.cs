@@ -10,16 +10,16 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Person)]
 public sealed partial class ThirdPersonCharacter : Component, IFillsHands
 {
-    private const float Damping = 0.1f;
+    private const float DampingSeconds = 0.1f;
 
-    private const float FastestTurn = 12f, EasyTurn = 4f;
+    private const float MostRadiansPerSecond = 12f, MostRadiansPerSecondOnSpot = 4f;
 
-    private const float TurnStart = 0.03f;
+    private const float TurnDampingSeconds = 0.03f;
 
     private static readonly string[] OneShots = ["Action", "ActionKatana"];
 
-    private Vector3 _towards;
-    private bool _isTurningRound;
+    private Vector3 _wantedDirection;
+    private bool _isTurningOnSpot;
     private Animator? _animator;
 
     /// <summary>Degrees a second for each radian that is left to turn, at full speed.</summary>
@@ -42,17 +42,17 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
 
     public bool m_IsGrounded { get; private set; } = true;
 
-    public float TurnRate { get; private set; }
+    public float TurnRadiansPerSecond { get; private set; }
 
     /// <summary>Turns on the spot to a position. A walk ends the turn.</summary>
     public void TurnTo(Vector3 place)
     {
-        _towards = (place - Transform.Position) with { Y = 0f };
-        _isTurningRound = true;
+        _wantedDirection = (place - Transform.Position) with { Y = 0f };
+        _isTurningOnSpot = true;
     }
 
     /// <summary>Null for the direction of the walk.</summary>
-    public Vector3? LooksAlong { get; set; }
+    public Vector3? FacingDirection { get; set; }
 
     /// <summary>Turns and animates the body for a movement in the world. The length of the vector is the speed; 1 is a run.</summary>
     /// <param name="crouch">Not used; see <see cref="m_Crawling"/>.</param>
@@ -66,26 +66,26 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
         m_IsGrounded = !isThisMainPlayer || m_Capsule?.OnGround != false;
         var back = Quaternion.Inverse(Transform.Rotation);
         m_ForwardAmount = Vector3.Transform(move, back).Z;
-        if (!_isTurningRound || move != Vector3.Zero || LooksAlong is not null)
+        if (!_isTurningOnSpot || move != Vector3.Zero || FacingDirection is not null)
         {
-            _towards = LooksAlong ?? move;
-            _isTurningRound = false;
+            _wantedDirection = FacingDirection ?? move;
+            _isTurningOnSpot = false;
         }
 
-        m_TurnAmount = Turn();
-        UpdateAnimator(World.Time.PhysicsStep);
+        m_TurnAmount = RadiansToTurn();
+        UpdateAnimator(World.Time.PhysicsStepSeconds);
     }
 
     public bool isThisMainPlayer() => Avatar.Own(World)?.Object == Object;
 
     protected override void OnFrame(float seconds)
     {
-        if (_isTurningRound && (MathF.Abs(Turn()) < 0.02f || getAnimatorFloat(PaceMeter.Pace) > 0.3f))
+        if (_isTurningOnSpot && (MathF.Abs(RadiansToTurn()) < 0.02f || getAnimatorFloat(PaceMeter.Pace) > 0.3f))
         {
-            (_isTurningRound, _towards, TurnRate) = (false, Vector3.Zero, 0f);
+            (_isTurningOnSpot, _wantedDirection, TurnRadiansPerSecond) = (false, Vector3.Zero, 0f);
         }
 
-        if (_towards != Vector3.Zero || TurnRate != 0f)
+        if (_wantedDirection != Vector3.Zero || TurnRadiansPerSecond != 0f)
         {
             applyExtraTurnRotation(seconds);
         }
@@ -97,22 +97,22 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
         }
     }
 
-    private float Turn()
+    private float RadiansToTurn()
     {
-        var local = Vector3.Transform(_towards, Quaternion.Inverse(Transform.Rotation));
+        var local = Vector3.Transform(_wantedDirection, Quaternion.Inverse(Transform.Rotation));
         return (local.X * local.X) + (local.Z * local.Z) > 1e-8f ? MathF.Atan2(local.X, local.Z) : 0f;
     }
 
     /// <summary>Called in each frame, since turns in physics steps would look uneven.</summary>
     private void applyExtraTurnRotation(float seconds)
     {
-        float turn = Turn();
+        float turn = RadiansToTurn();
         float speed = m_StationaryTurnSpeed + ((m_MovingTurnSpeed - m_StationaryTurnSpeed) * Math.Clamp(m_ForwardAmount, 0f, 1f));
-        float most = _isTurningRound ? EasyTurn : FastestTurn;
+        float most = _isTurningOnSpot ? MostRadiansPerSecondOnSpot : MostRadiansPerSecond;
         float rate = Math.Clamp(turn * speed / 180f * MathF.PI, -most, most);
-        TurnRate += (rate - TurnRate) * (1f - MathF.Exp(-seconds / TurnStart));
-        float step = turn == 0f ? TurnRate * seconds : Math.Clamp(TurnRate * seconds, -MathF.Abs(turn), MathF.Abs(turn));
-        TurnRate = MathF.Abs(TurnRate) < 0.01f ? 0f : TurnRate;
+        TurnRadiansPerSecond += (rate - TurnRadiansPerSecond) * (1f - MathF.Exp(-seconds / TurnDampingSeconds));
+        float step = turn == 0f ? TurnRadiansPerSecond * seconds : Math.Clamp(TurnRadiansPerSecond * seconds, -MathF.Abs(turn), MathF.Abs(turn));
+        TurnRadiansPerSecond = MathF.Abs(TurnRadiansPerSecond) < 0.01f ? 0f : TurnRadiansPerSecond;
         Transform.Rotation = Quaternion.Normalize(Quaternion.CreateFromAxisAngle(Transform.Up, step) * Transform.Rotation);
     }
 
@@ -123,13 +123,13 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
             return;
         }
 
-        animator.SetFloat("Forward", m_ForwardAmount, Damping, seconds);
-        animator.SetFloat("Turn", m_TurnAmount, Damping, seconds);
+        animator.SetFloat("Forward", m_ForwardAmount, DampingSeconds, seconds);
+        animator.SetFloat("Turn", m_TurnAmount, DampingSeconds, seconds);
         animator.SetBool("OnGround", m_IsGrounded);
         animator.Speed = m_AnimSpeedMultiplier;
         if (m_EquippedWithKatana || m_Crossbow)
         {
-            animator.SetFloat("ai/MyIdle", ArmedIdle);
+            animator.SetFloat("ai/MyIdle", ArmedIdleStyle);
         }
     }
 }

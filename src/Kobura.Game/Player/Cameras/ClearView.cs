@@ -18,51 +18,51 @@ namespace Kobura.Game.Player;
 public sealed class ClearView : Component
 {
     // Other people disappear completely, since a faint person would look like a stain on the lens.
-    private const float SoughtOpacity = 0.35f;
+    private const float TargetOpacity = 0.35f;
 
-    private const float HiddenWithin = 0.6f;
+    private const float TooCloseMetres = 0.6f;
 
-    private const float ForegroundEnd = 0.64f, BesideAvatar = 0.9f;
+    private const float ForegroundWayShare = 0.64f, AvatarWayShare = 0.9f;
 
-    private const float LeastWay = 1.2f;
+    private const float LeastAvatarMetres = 1.2f;
 
-    private const float ForegroundShare = 0.015f, AvatarShare = 0.1f;
+    private const float MostForegroundPictureShare = 0.015f, MostAvatarPictureShare = 0.1f;
 
-    private const float RightBeforeAvatar = 0.35f, BesideLine = 0.35f;
-
-    // Prevents flickering.
-    private const float SpaceToReappear = 1.25f;
+    private const float LeastHidingMetres = 0.35f, SightLineMetres = 0.35f;
 
     // Prevents flickering.
-    private const float SecondsToReappear = 0.5f;
+    private const float ReappearSpaceFactor = 1.25f;
+
+    // Prevents flickering.
+    private const float LeastHiddenSeconds = 0.5f;
 
     // Metres.
-    private const float PersonHeight = 1.35f, HairHeight = 0.2f, BodyWidth = 0.36f, HeadWidth = 0.5f;
+    private const float HeightWithoutHair = 1.35f, HairHeight = 0.2f, BodyWidth = 0.36f, HeadWidth = 0.5f;
 
-    private const float LargestAboveHead = 0.15f;
+    private const float MostAboveHeadPictureShare = 0.15f;
 
-    private const float AlwaysSmallBeyond = 4f;
+    private const float MostCheckedMetres = 4f;
 
-    private const int Slices = 6, HeadSlices = 2;
+    private const int HeightSlices = 6, HeadSlices = 2;
 
-    private const float AroundRide = 0.35f, RideHeight = 2.2f, ChestHeight = 0.7f;
+    private const float RideGapMetres = 0.35f, RideHeightMetres = 2.2f, ChestHeightMetres = 0.7f;
 
-    private const float BenchLength = 1.3f, BenchDepth = 0.4f;
+    private const float BenchLengthMetres = 1.3f, BenchDepthMetres = 0.4f;
 
     private readonly Dictionary<SceneObject, (float Opacity, double Since)> _faded = [];
-    private readonly List<SceneObject> _gone = [];
+    private readonly List<SceneObject> _destroyed = [];
     private Camera _camera = null!;
     private Vector3 _eye;
     private Vector3 _avatar;
-    private float _far;
+    private float _avatarMetres;
 
-    public bool Hides(SceneObject who) => _faded.TryGetValue(who, out var now) && now.Opacity < SoughtOpacity;
+    public bool Hides(SceneObject who) => _faded.TryGetValue(who, out var now) && now.Opacity < TargetOpacity;
 
-    public bool Shows(SceneObject who)
+    public bool ShowsHeadOf(SceneObject who)
     {
         var size = World.Interface.Size;
-        return _camera.ToView(Person.HeadOf(who), size.X / size.Y) is { Z: > 0f, X: > 0f and < 1f, Y: > 0f and < 1f }
-            && !(Hides(who) && DistanceTo(who.Transform.Position, PersonHeight) < HiddenWithin * SpaceToReappear);
+        return _camera.ToView(Person.HeadPosition(who), size.X / size.Y) is { Z: > 0f, X: > 0f and < 1f, Y: > 0f and < 1f }
+            && !(Hides(who) && LensDistanceTo(who.Transform.Position, HeightWithoutHair) < TooCloseMetres * ReappearSpaceFactor);
     }
 
     protected override void OnWake() => _camera = Object.GetOrAdd<Camera>();
@@ -70,11 +70,11 @@ public sealed class ClearView : Component
     protected override void OnLateFrame(float seconds)
     {
         // Other cameras show talks and watched students.
-        bool looks = World.ShownView() == _camera;
+        bool looks = World.ShownCamera() == _camera;
         var own = Avatar.Own(World)?.Object;
         _eye = _camera.Eye;
         _avatar = own?.Transform.Position ?? _eye;
-        _far = MathF.Max(LeastWay, DistanceTo(_avatar, PersonHeight));
+        _avatarMetres = MathF.Max(LeastAvatarMetres, LensDistanceTo(_avatar, HeightWithoutHair));
         bool isBehind = own is not null && World.First<FollowCamera>() is { View: CameraView.Shoulder };
         var carrier = own?.Get<Rider>()?.Carrier;
         var people = World.Live<Person>();
@@ -82,7 +82,7 @@ public sealed class ClearView : Component
         {
             if (people[i].Object is var who && who != own && who.Get<Rider>()?.Carrier is not Ride)
             {
-                Fade(who, looks ? OpacityOf(who, isBehind && !IsWith(own!, who, carrier)) : 1f);
+                Fade(who, looks ? OpacityOf(who, isBehind && !IsCompanion(own!, who, carrier)) : 1f);
             }
         }
 
@@ -90,7 +90,7 @@ public sealed class ClearView : Component
         for (int i = 0; i < animals.Count; i++)
         {
             // The parts of a long ride only fade together.
-            if (animals[i] is Animal { IsMade: true } animal && animal.Object.GetAbove<Ride>() is null && animal.Object.GetAbove<Avatar>() is null)
+            if (animals[i] is Animal { HasBody: true } animal && animal.Object.GetAbove<Ride>() is null && animal.Object.GetAbove<Avatar>() is null)
             {
                 Fade(animal.Object, looks ? OpacityOf(animal.Object, animal.Bounds, isBehind) : 1f);
             }
@@ -98,7 +98,7 @@ public sealed class ClearView : Component
 
         foreach (HeldUmbrella umbrella in World.Live<HeldUmbrella>())
         {
-            Fade(umbrella.Held, looks ? OpacityOf(umbrella.Held, OpenUmbrella.ClothOf(umbrella.Held.Transform), isBehind) : 1f);
+            Fade(umbrella.Held, looks ? OpacityOf(umbrella.Held, OpenUmbrella.ClothBounds(umbrella.Held.Transform), isBehind) : 1f);
         }
 
         foreach (var ball in World.Live<EnergyBall>())
@@ -125,16 +125,16 @@ public sealed class ClearView : Component
             }
         }
 
-        _gone.AddRange(_faded.Keys.Where(static who => who.IsDestroyed));
-        _gone.ForEach(who => _faded.Remove(who));
-        _gone.Clear();
+        _destroyed.AddRange(_faded.Keys.Where(static who => who.IsDestroyed));
+        _destroyed.ForEach(who => _faded.Remove(who));
+        _destroyed.Clear();
     }
 
-    private static bool IsWith(SceneObject own, SceneObject who, Carrier? carrier) =>
-        (Engagements.Of(own).IsWith(who) && Vector3.Distance(own.Transform.Position, who.Transform.Position) < BenchLength)
+    private static bool IsCompanion(SceneObject own, SceneObject who, Carrier? carrier) =>
+        (Engagements.Of(own).IsWith(who) && Vector3.Distance(own.Transform.Position, who.Transform.Position) < BenchLengthMetres)
         || (carrier is not null && who.Get<Rider>()?.Carrier == carrier);
 
-    private bool SitsBeside(SceneObject who)
+    private bool SharesBench(SceneObject who)
     {
         if (Avatar.Own(World) is not { } own || !Sits(own.Object) || !Sits(who))
         {
@@ -142,7 +142,7 @@ public sealed class ClearView : Component
         }
 
         var gap = who.Transform.Position - own.Transform.Position;
-        return gap.Length() < BenchLength && MathF.Abs(Vector3.Dot(gap, own.Transform.Forward)) < BenchDepth;
+        return gap.Length() < BenchLengthMetres && MathF.Abs(Vector3.Dot(gap, own.Transform.Forward)) < BenchDepthMetres;
 
         // Other players' avatars are seated by their own games, without a seat here.
         static bool Sits(SceneObject person) => person.Get<Sitter>() is { IsSeated: true } || person.Get<ThirdPersonCharacter>()?.isSitting() == true;
@@ -156,7 +156,7 @@ public sealed class ClearView : Component
         }
 
         var (before, since) = _faded.GetValueOrDefault(who, (1f, 0d));
-        if (opacity > before && World.Time.Now - since < SecondsToReappear && World.First<ConversationCamera>() is null)
+        if (opacity > before && World.Time.Now - since < LeastHiddenSeconds && World.First<ConversationCamera>() is null)
         {
             return;
         }
@@ -179,32 +179,32 @@ public sealed class ClearView : Component
     private float OpacityOf(SceneObject who, bool mayBeInTheWay)
     {
         var feet = who.Transform.Position;
-        float more = _faded.ContainsKey(who) ? SpaceToReappear : 1f;
-        float far = DistanceTo(feet, PersonHeight);
-        if (far < HiddenWithin * more)
+        float more = _faded.ContainsKey(who) ? ReappearSpaceFactor : 1f;
+        float far = LensDistanceTo(feet, HeightWithoutHair);
+        if (far < TooCloseMetres * more)
         {
             return 0f;
         }
 
         var reader = Object.Get<DialogueReader>();
-        if (!mayBeInTheWay || far > _far || reader?.Target == who)
+        if (!mayBeInTheWay || far > _avatarMetres || reader?.Target == who)
         {
             return 1f;
         }
 
-        float share = far < AlwaysSmallBeyond && !SitsBeside(who) ? ShareOf(who) * more : 0f;
-        return share <= Allowed(far / more) && !HidesAvatar(feet, BesideLine * more) ? 1f : reader?.Sought == who ? SoughtOpacity : 0f;
+        float share = far < MostCheckedMetres && !SharesBench(who) ? PictureShareOf(who) * more : 0f;
+        return share <= MostPictureShare(far / more) && !HidesAvatar(feet, SightLineMetres * more) ? 1f : reader?.QuestTarget == who ? TargetOpacity : 0f;
     }
 
     private float OpacityOf(SceneObject it, in Bounds box, bool mayBeInTheWay)
     {
-        float more = _faded.ContainsKey(it) ? SpaceToReappear : 1f;
+        float more = _faded.ContainsKey(it) ? ReappearSpaceFactor : 1f;
         float far = Vector3.Distance(_eye, Vector3.Clamp(_eye, box.Min, box.Max));
         float wide = (box.Size.X + box.Size.Z) / 2f;
         var feet = box.Center with { Y = box.Min.Y };
-        return far > MathF.Min(AlwaysSmallBeyond, _far) ? 1f
-            : far < HiddenWithin / 2f * more ? 0f
-            : mayBeInTheWay && ShareOf(feet, box.Size.Y, wide) * more > Allowed(far / more) ? 0f
+        return far > MathF.Min(MostCheckedMetres, _avatarMetres) ? 1f
+            : far < TooCloseMetres / 2f * more ? 0f
+            : mayBeInTheWay && PictureShareOf(feet, box.Size.Y, wide) * more > MostPictureShare(far / more) ? 0f
             : 1f;
     }
 
@@ -217,57 +217,57 @@ public sealed class ClearView : Component
         }
 
         var box = part.WorldBounds;
-        float more = _faded.ContainsKey(it) ? SpaceToReappear : 1f;
+        float more = _faded.ContainsKey(it) ? ReappearSpaceFactor : 1f;
         float far = Vector3.Distance(_eye, box.Center);
-        float most = mayBeInTheWay ? MathF.Min(Allowed(far / more), LargestAboveHead) : LargestAboveHead;
-        return Hides(who) || ShareOf(box.Center with { Y = box.Min.Y }, box.Size.Y, box.Size.X) * more > most ? 0f : 1f;
+        float most = mayBeInTheWay ? MathF.Min(MostPictureShare(far / more), MostAboveHeadPictureShare) : MostAboveHeadPictureShare;
+        return Hides(who) || PictureShareOf(box.Center with { Y = box.Min.Y }, box.Size.Y, box.Size.X) * more > most ? 0f : 1f;
     }
 
     private float OpacityOf(Ride ride, bool mayBeInTheWay)
     {
         var feet = ride.Transform.Position;
-        float more = _faded.ContainsKey(ride.Object) ? SpaceToReappear : 1f;
-        float far = DistanceTo(feet, PersonHeight) - ride.HalfWidth;
-        return IsInside(ride, AroundRide * more) ? 0f
-            : !mayBeInTheWay || far > _far ? 1f
-            : !ride.IsBetween(_eye, _avatar + (Vector3.UnitY * ChestHeight), more) && ShareOf(feet, PersonHeight, ride.HalfWidth + ride.HalfLength) * more <= Allowed(far / more) ? 1f
-            : Object.Get<DialogueReader>()?.Target == ride.Object ? SoughtOpacity
+        float more = _faded.ContainsKey(ride.Object) ? ReappearSpaceFactor : 1f;
+        float far = LensDistanceTo(feet, HeightWithoutHair) - ride.HalfWidth;
+        return IsLensInside(ride, RideGapMetres * more) ? 0f
+            : !mayBeInTheWay || far > _avatarMetres ? 1f
+            : !ride.BlocksView(_eye, _avatar + (Vector3.UnitY * ChestHeightMetres), more) && PictureShareOf(feet, HeightWithoutHair, ride.HalfWidth + ride.HalfLength) * more <= MostPictureShare(far / more) ? 1f
+            : Object.Get<DialogueReader>()?.Target == ride.Object ? TargetOpacity
             : 0f;
     }
 
-    private float Allowed(float far)
+    private float MostPictureShare(float far)
     {
-        float along = ((far / _far) - ForegroundEnd) / (BesideAvatar - ForegroundEnd);
-        return along >= 1f ? float.MaxValue : ForegroundShare + (MathF.Max(0f, along) * (AvatarShare - ForegroundShare));
+        float along = ((far / _avatarMetres) - ForegroundWayShare) / (AvatarWayShare - ForegroundWayShare);
+        return along >= 1f ? float.MaxValue : MostForegroundPictureShare + (MathF.Max(0f, along) * (MostAvatarPictureShare - MostForegroundPictureShare));
     }
 
-    private float ShareOf(SceneObject who)
+    private float PictureShareOf(SceneObject who)
     {
         var feet = who.Transform.Position;
-        float tall = (who.Get<Skeleton>()?["Head"]?.Position.Y ?? (feet.Y + PersonHeight)) + HairHeight - feet.Y;
-        float slice = tall / Slices;
-        return ShareOf(feet, slice * (Slices - HeadSlices), BodyWidth) + ShareOf(feet + (Vector3.UnitY * slice * (Slices - HeadSlices)), slice * HeadSlices, HeadWidth);
+        float tall = (who.Get<Skeleton>()?["Head"]?.Position.Y ?? (feet.Y + HeightWithoutHair)) + HairHeight - feet.Y;
+        float slice = tall / HeightSlices;
+        return PictureShareOf(feet, slice * (HeightSlices - HeadSlices), BodyWidth) + PictureShareOf(feet + (Vector3.UnitY * slice * (HeightSlices - HeadSlices)), slice * HeadSlices, HeadWidth);
     }
 
-    private float ShareOf(Vector3 feet, float tall, float wide)
+    private float PictureShareOf(Vector3 feet, float tall, float wide)
     {
         var size = World.Interface.Size;
         float aspect = size.X / size.Y;
         float share = 0f;
-        for (int i = 0; i < Slices; i++)
+        for (int i = 0; i < HeightSlices; i++)
         {
-            var at = _camera.ToView(feet + (Vector3.UnitY * tall * ((i + 0.5f) / Slices)), aspect);
-            if (at.Z > _camera.Near)
+            var at = _camera.ToView(feet + (Vector3.UnitY * tall * ((i + 0.5f) / HeightSlices)), aspect);
+            if (at.Z > _camera.NearMetres)
             {
                 float scale = 1f / (at.Z * 2f * MathF.Tan(float.DegreesToRadians(_camera.FieldOfView / 2f)));
-                share += Within(at.X, wide * scale / aspect) * Within(at.Y, tall / Slices * scale);
+                share += LengthInPicture(at.X, wide * scale / aspect) * LengthInPicture(at.Y, tall / HeightSlices * scale);
             }
         }
 
         return share;
     }
 
-    private static float Within(float middle, float width) =>
+    private static float LengthInPicture(float middle, float width) =>
         MathF.Max(0f, MathF.Min(1f, middle + (width / 2f)) - MathF.Max(0f, middle - (width / 2f)));
 
     private bool HidesAvatar(Vector3 feet, float width)
@@ -276,17 +276,17 @@ public sealed class ClearView : Component
         var (way, to) = ((_avatar with { Y = 0f }) - eye, (feet with { Y = 0f }) - eye);
         float far = way.Length();
         float along = Vector3.Dot(way, to) / MathF.Max(far, 0.01f);
-        return along > 0f && along < far - RightBeforeAvatar && MathF.Abs(feet.Y - _avatar.Y) < PersonHeight
+        return along > 0f && along < far - LeastHidingMetres && MathF.Abs(feet.Y - _avatar.Y) < HeightWithoutHair
             && MathF.Sqrt(MathF.Max(0f, to.LengthSquared() - (along * along))) < width;
     }
 
-    private bool IsInside(Ride ride, float around)
+    private bool IsLensInside(Ride ride, float around)
     {
         var at = Vector3.Transform(_eye - ride.Transform.Position, Quaternion.Inverse(ride.Transform.Rotation));
-        return MathF.Abs(at.X) < ride.HalfWidth + around && MathF.Abs(at.Z) < ride.HalfLength + around && at.Y > 0f && at.Y < RideHeight;
+        return MathF.Abs(at.X) < ride.HalfWidth + around && MathF.Abs(at.Z) < ride.HalfLength + around && at.Y > 0f && at.Y < RideHeightMetres;
     }
 
-    private float DistanceTo(Vector3 feet, float tall)
+    private float LensDistanceTo(Vector3 feet, float tall)
     {
         var from = _eye - feet;
         from.Y -= Math.Clamp(from.Y, 0f, tall);

@@ -11,36 +11,36 @@ namespace Kobura.Game.Player;
 /// <summary>Shows the first person or thing of its kind for a moment, whole and from the front, in place of the player's view.</summary>
 public sealed class FirstSight : Component
 {
-    private const float Stay = 2f;
+    private const float ShownSeconds = 2f;
 
-    private const float View = 55f;
+    private const float FieldOfViewDegrees = 55f;
 
-    private const float Margin = 1.4f, Clear = 0.35f;
+    private const float ViewHeightFactor = 1.4f, FreeRadiusShare = 0.35f;
 
     // Higher up, treetops would block the view.
-    private const float Above = 0.08f;
+    private const float RisePerMetre = 0.08f;
 
     // From lower down, the camera would look up at people nearby.
-    private const float OverHips = 0.95f;
+    private const float LeastCameraHeightMetres = 0.95f;
 
     // From nearer, only the backs of small animals would be seen.
-    private const float Beside = 2.5f;
+    private const float LeastDistancePerRise = 2.5f;
 
-    private const float InTheWay = 0.7f;
+    private const float SightLineMetres = 0.7f;
 
     // The best first.
-    private static readonly float[] Turns = [25f, -25f, 0f, 50f, -50f, 75f, -75f, 110f, -110f];
+    private static readonly float[] TurnDegrees = [25f, -25f, 0f, 50f, -50f, 75f, -75f, 110f, -110f];
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
     private Camera? _camera;
-    private Vector3 _way;
-    private float _left = Stay;
+    private Vector3 _cameraOffset;
+    private float _left = ShownSeconds;
 
-    private CameraView _before;
+    private CameraView _previousView;
     private bool _wasIdle;
 
-    public SceneObject Whom { get; set; } = null!;
+    public SceneObject Subject { get; set; } = null!;
 
     /// <summary>Shows an object if the player has never seen one of its kind.</summary>
     public static bool Show(string kind, SceneObject whom)
@@ -53,7 +53,7 @@ public sealed class FirstSight : Component
 
         seen.Add(kind);
         SaveGame.Instance.autoSaveReturn();
-        whom.World.Create("First sight").Add<FirstSight>(s => s.Whom = whom);
+        whom.World.Create("First sight").Add<FirstSight>(s => s.Subject = whom);
         return true;
     }
 
@@ -62,16 +62,16 @@ public sealed class FirstSight : Component
         // The avatar is invisible to its own eyes and its phone.
         if (World.First<FollowCamera>() is { } view)
         {
-            (_before, view.View) = (view.View, CameraView.Shoulder);
+            (_previousView, view.View) = (view.View, CameraView.Shoulder);
         }
     }
 
     protected override void OnLateFrame(float seconds)
     {
-        if (_left <= 0f || Whom.IsDestroyed)
+        if (_left <= 0f || Subject.IsDestroyed)
         {
-            World.First<FollowCamera>()?.View = _before;
-            Whom.Get<Animal>()?.IsIdle = _wasIdle;
+            World.First<FollowCamera>()?.View = _previousView;
+            Subject.Get<Animal>()?.CanIdle = _wasIdle;
             Object.Destroy();
         }
         else if (_camera is not null)
@@ -79,7 +79,7 @@ public sealed class FirstSight : Component
             _left -= seconds;
             Look(1f - MathF.Exp(-seconds * 4f));
         }
-        else if (Whom.Get<Animal>() is not { IsMade: false })
+        else if (Subject.Get<Animal>() is not { HasBody: false })
         {
             Begin();
         }
@@ -88,51 +88,51 @@ public sealed class FirstSight : Component
     private void Begin()
     {
         // An animal that eats or sleeps would hide its face.
-        if (Whom.Get<Animal>() is { } animal)
+        if (Subject.Get<Animal>() is { } animal)
         {
-            (_wasIdle, animal.IsIdle) = (animal.IsIdle, false);
+            (_wasIdle, animal.CanIdle) = (animal.CanIdle, false);
         }
 
         int order = World.All<Camera>().Where(static c => c.Target is null).Select(static c => c.Order).DefaultIfEmpty().Max();
-        _camera = Object.Add<Camera>(c => (c.Order, c.FieldOfView, c.Near) = (order + 1, View, FollowCamera.NearPlane));
-        var box = Box();
+        _camera = Object.Add<Camera>(c => (c.Order, c.FieldOfView, c.NearMetres) = (order + 1, FieldOfViewDegrees, FollowCamera.NearPlaneMetres));
+        var box = BoundsOfSubject();
 
         // The object's length is hidden in a view from the front, but the camera must keep clear of it.
-        float edge = MathF.Tan(float.DegreesToRadians(View / 2f));
-        float near = (MathF.Max(box.Size.X, box.Size.Z) / 2f) + (box.Size.Y * Margin / (2f * edge));
-        float up = MathF.Max(near * Above, Whom.Transform.Position.Y + OverHips - box.Center.Y);
-        float far = MathF.Max(near, up * Beside);
-        var ahead = (Whom.Transform.Forward * far) + (Vector3.UnitY * up);
-        _way = Turns.Select(turn => Free(box, Vector3.Transform(ahead, Angles.ToRotation(0f, turn, 0f)))).MaxBy(way => MathF.Round(way.Length() / far, 1));
-        _camera.FieldOfView = float.RadiansToDegrees(2f * MathF.Atan(edge * MathF.Min(1f, near / _way.Length())));
+        float edge = MathF.Tan(float.DegreesToRadians(FieldOfViewDegrees / 2f));
+        float near = (MathF.Max(box.Size.X, box.Size.Z) / 2f) + (box.Size.Y * ViewHeightFactor / (2f * edge));
+        float up = MathF.Max(near * RisePerMetre, Subject.Transform.Position.Y + LeastCameraHeightMetres - box.Center.Y);
+        float far = MathF.Max(near, up * LeastDistancePerRise);
+        var ahead = (Subject.Transform.Forward * far) + (Vector3.UnitY * up);
+        _cameraOffset = TurnDegrees.Select(turn => FreeWay(box, Vector3.Transform(ahead, Angles.ToRotation(0f, turn, 0f)))).MaxBy(way => MathF.Round(way.Length() / far, 1));
+        _camera.FieldOfView = float.RadiansToDegrees(2f * MathF.Atan(edge * MathF.Min(1f, near / _cameraOffset.Length())));
 
         // Where a wall has moved the camera aside, people still show their face.
-        Whom.Get<ThirdPersonCharacter>()?.TurnTo(box.Center + _way);
+        Subject.Get<ThirdPersonCharacter>()?.TurnTo(box.Center + _cameraOffset);
         Look(1f);
     }
 
     private void Look(float part)
     {
-        var middle = Box().Center;
-        var at = middle + _way;
+        var middle = BoundsOfSubject().Center;
+        var at = middle + _cameraOffset;
         Transform.Position = Vector3.Lerp(Transform.Position, at, part);
         Transform.Rotation = Angles.Look(middle - Transform.Position);
         foreach (var who in World.Live<Person>().Select(static p => p.Object))
         {
-            if (who != Whom)
+            if (who != Subject)
             {
                 var from = who.Transform.Position + Vector3.UnitY - Transform.Position;
-                float along = Math.Clamp(Vector3.Dot(from, -_way) / _way.LengthSquared(), 0f, 1f);
-                Fading.Ask(who, this, Vector3.Distance(from, -_way * along) < InTheWay ? 0f : 1f);
+                float along = Math.Clamp(Vector3.Dot(from, -_cameraOffset) / _cameraOffset.LengthSquared(), 0f, 1f);
+                Fading.Ask(who, this, Vector3.Distance(from, -_cameraOffset * along) < SightLineMetres ? 0f : 1f);
             }
         }
     }
 
     /// <summary>Rolling things don't count, since they soon move on.</summary>
-    private Vector3 Free(Bounds box, Vector3 way) =>
-        World.Get<PhysicsWorld>().SphereCast(box.Center, box.Size.Y * Clear, way, out var hit, way.Length(), Solid) && hit.Collider.Body is not { IsKinematic: false }
+    private Vector3 FreeWay(Bounds box, Vector3 way) =>
+        World.Get<PhysicsWorld>().SphereCast(box.Center, box.Size.Y * FreeRadiusShare, way, out var hit, way.Length(), Solid) && hit.Collider.Body is not { IsKinematic: false }
             ? Vector3.Normalize(way) * hit.Distance
             : way;
 
-    private Bounds Box() => Whom.Get<Animal>()?.Bounds ?? Whom.AllBelow<MeshRenderer>().Select(static r => r.ModelledBounds).Aggregate(static (a, b) => a.Join(b));
+    private Bounds BoundsOfSubject() => Subject.Get<Animal>()?.Bounds ?? Subject.AllBelow<MeshRenderer>().Select(static r => r.ModelledBounds).Aggregate(static (a, b) => a.Join(b));
 }

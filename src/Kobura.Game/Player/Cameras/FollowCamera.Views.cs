@@ -9,19 +9,19 @@ namespace Kobura.Game.Player;
 
 public sealed partial class FollowCamera
 {
-    private const float PhoneWidest = 55f;
+    private const float MostPhoneViewDegrees = 55f;
 
-    private const float NarrowestView = 25f;
+    private const float LeastViewDegrees = 25f;
 
-    private const float EyesWidest = 60f;
+    private const float MostEyesViewDegrees = 60f;
 
-    private const float ArmsLength = 0.95f;
+    private const float ArmMetres = 0.95f;
 
-    private const float TurningBack = 0.8f;
+    private const float TurnBackSeconds = 0.8f;
 
-    private const float ForgetsTargetAfter = 0.5f;
+    private const float MostLookAtMetres = 0.5f;
 
-    private const float PanelShare = 0.2f;
+    private const float PanelWidthShare = 0.2f;
 
     private static readonly Engagement Phone = new("holds the phone", Bars.Hand, Bars.OtherHand);
 
@@ -34,14 +34,14 @@ public sealed partial class FollowCamera
         : avatar.World.First<FollowCamera>() is { View: CameraView.Selfie } ? SelfieKeys : PhoneKeys);
 
     private float _phoneFieldOfView = 45f;
-    private float _eyesFieldOfView = EyesWidest;
+    private float _eyesFieldOfView = MostEyesViewDegrees;
 
     /// <summary>Whether a menu shows the avatar beside a panel.</summary>
     public bool IsBesidePanel { get; set; }
 
-    internal bool IsPhone => Shows(View);
+    internal bool IsPhone => IsPhoneView(View);
 
-    private bool Rides => Target.Object.Get<Rider>()?.Saddle is not null;
+    private bool IsRiding => Target.Object.Get<Rider>()?.Saddle is not null;
 
     private Engagements Engagements => Engagements.Of(Target.Object);
 
@@ -55,41 +55,41 @@ public sealed partial class FollowCamera
         get;
         set
         {
-            if (value != field && (!Shows(value) || TakePhone()))
+            if (value != field && (!IsPhoneView(value) || TakePhone()))
             {
-                _turnToCome = 0f;
+                _degreesToTurn = 0f;
                 bool wasInFront = field == CameraView.Selfie && value == CameraView.Shoulder;
 
                 // The camera looks down a little from behind, and straight ahead through the avatar's eyes.
-                _pitch += value == CameraView.Shoulder ? UsualPitch : field == CameraView.Shoulder ? -UsualPitch : 0f;
-                _pitch = value == CameraView.Phone && _targetAbove is { } it && Vector3.Distance(it.From, Target.Position) < ForgetsTargetAfter ? -it.Up : _pitch;
+                _pitch += value == CameraView.Shoulder ? UsualPitchDegrees : field == CameraView.Shoulder ? -UsualPitchDegrees : 0f;
+                _pitch = value == CameraView.Phone && _lastLookAt is { } it && Vector3.Distance(it.From, Target.Position) < MostLookAtMetres ? -it.Up : _pitch;
                 field = value;
-                if (!Shows(value))
+                if (!IsPhoneView(value))
                 {
                     Engagements.End(Phone);
                 }
 
-                (_sinceChange, _oldPlace, _oldTurn) = (0f, Transform.Position, Transform.Rotation);
+                (_sinceViewChange, _oldPlace, _oldTurn) = (0f, Transform.Position, Transform.Rotation);
                 if (value == CameraView.Selfie)
                 {
                     // With a wall behind the avatar there is no room for the outstretched arm.
-                    TurnToRoom(ArmsLength * Target.WorldScale.Y);
+                    TurnToRoom(ArmMetres * Target.WorldScale.Y);
                 }
 
-                Enter();
+                ApplyView();
                 if (wasInFront)
                 {
-                    StartRoutine(FaceTheWay());
+                    StartRoutine(TurnBackAfterSelfie());
                 }
             }
         }
     }
 
-    private static bool Shows(CameraView view) => view is CameraView.Phone or CameraView.Selfie;
+    private static bool IsPhoneView(CameraView view) => view is CameraView.Phone or CameraView.Selfie;
 
     /// <summary>Riders let go with one hand.</summary>
     private bool TakePhone() => Engagements.Does(Phone)
-        || Engagements.Begin(Phone with { Needs = Rides ? Bars.None : Phone.Needs, Ends = () => View = IsPhone ? CameraView.Shoulder : View });
+        || Engagements.Begin(Phone with { Needs = IsRiding ? Bars.None : Phone.Needs, Ends = () => View = IsPhone ? CameraView.Shoulder : View });
 
     private void ChooseView()
     {
@@ -127,28 +127,28 @@ public sealed partial class FollowCamera
         }
     }
 
-    private IEnumerable<Wait> FaceTheWay()
+    private IEnumerable<Wait> TurnBackAfterSelfie()
     {
         if (Target.Object.Get<ThirdPersonUserControl>() is { } control)
         {
-            control.FacesView = 0f;
-            yield return Wait.Seconds(TurningBack);
-            control.FacesView = View == CameraView.Shoulder ? null : control.FacesView;
+            control.DegreesFromView = 0f;
+            yield return Wait.Seconds(TurnBackSeconds);
+            control.DegreesFromView = View == CameraView.Shoulder ? null : control.DegreesFromView;
         }
     }
 
-    private void Enter()
+    private void ApplyView()
     {
-        _eyesFieldOfView = EyesWidest;
+        _eyesFieldOfView = MostEyesViewDegrees;
         var avatar = Target.Object;
-        avatar.Get<ThirdPersonUserControl>()?.FacesView = View switch
+        avatar.Get<ThirdPersonUserControl>()?.DegreesFromView = View switch
         {
             CameraView.Shoulder => null,
             CameraView.Selfie => 180f,
             _ => 0f,
         };
-        avatar.Get<Animator>()?.Play(View switch { CameraView.Phone => "photo", CameraView.Selfie => "selfie", _ => "Free" }, PersonController.Arms);
-        avatar.Get<Face>()?.Target = View == CameraView.Selfie ? () => Transform.Position : null;
+        avatar.Get<Animator>()?.Play(View switch { CameraView.Phone => "photo", CameraView.Selfie => "selfie", _ => "Free" }, PersonController.ArmsLayer);
+        avatar.Get<Face>()?.GazeTarget = View == CameraView.Selfie ? () => Transform.Position : null;
         if (World.Interface.Screen<MapHud>() is { Mode: not HudMode.Hidden } hud)
         {
             hud.Mode = Hud;
@@ -156,22 +156,22 @@ public sealed partial class FollowCamera
     }
 
     /// <summary>A run widens the view a little.</summary>
-    private float FieldOfViewBehind => FieldOfView + Math.Clamp((_speed - 2.5f) * 1.6f, 0f, 5f) + Rush;
+    private float FieldOfViewBehind => FieldOfView + Math.Clamp((_smoothSpeed - 2.5f) * 1.6f, 0f, 5f) + ExtraViewDegrees;
 
     private float PresentFieldOfView() => View switch
     {
-        CameraView.Shoulder => _through.View > 0f ? _through.View : FieldOfViewBehind,
+        CameraView.Shoulder => _throughWall.View > 0f ? _throughWall.View : FieldOfViewBehind,
         CameraView.Eyes => _eyesFieldOfView,
         CameraView.Selfie => 50f,
         _ => _phoneFieldOfView,
     };
 
-    private Vector3 PlaceOfEyes(Quaternion turn) => _smoothPlace + (Up * _eyeHeight) + (Vector3.Transform(Vector3.UnitZ, turn) * 0.1f);
+    private Vector3 PlaceOfEyes(Quaternion turn) => _smoothPosition + (Up * _eyeHeight) + (Vector3.Transform(Vector3.UnitZ, turn) * 0.1f);
 
     private Vector3 PlaceOfPhone(Quaternion turn)
     {
-        var head = _smoothPlace + (Up * _eyeHeight);
+        var head = _smoothPosition + (Up * _eyeHeight);
         var back = Vector3.Transform(-Vector3.UnitZ, turn);
-        return head + (back * MetresToWall(head, back, ArmsLength * Target.WorldScale.Y, BackRadius));
+        return head + (back * MetresToWall(head, back, ArmMetres * Target.WorldScale.Y, BackSearchRadius));
     }
 }

@@ -8,32 +8,32 @@ namespace Kobura.Game.Player;
 /// <summary>The player's camera. It usually follows the avatar over the shoulder.</summary>
 public sealed partial class FollowCamera : Component
 {
-    private const float Nearest = 1.2f;
+    private const float LeastWantedMetres = 1.2f;
 
-    private const float Farthest = 7f;
+    private const float MostWantedMetres = 7f;
 
-    private const float UsualFieldOfView = 52f;
+    private const float UsualViewDegrees = 52f;
 
-    private const float Leap = 3f;
+    private const float TeleportMetres = 3f;
 
-    private const float EyesOverNeck = 0.18f;
+    private const float NeckToEyesMetres = 0.18f;
 
-    private const float SecondsLate = 0.05f;
+    private const float LagSeconds = 0.05f;
 
-    private const float ChangeSeconds = 0.35f;
+    private const float ViewChangeSeconds = 0.35f;
 
     private Camera _camera = null!;
     private Transform? _head;
 
     // Rotation from the world's up direction to the avatar's; they differ on a small planet.
     private Quaternion _upright = Quaternion.Identity;
-    private Vector3 _smoothPlace;
+    private Vector3 _smoothPosition;
     private float _smoothRise;
 
     private float _eyeHeight = 1.2f;
     private float _wantedDistance = 3.6f;
-    private float _speed;
-    private float _sinceChange = ChangeSeconds;
+    private float _smoothSpeed;
+    private float _sinceViewChange = ViewChangeSeconds;
     private Vector3 _oldPlace;
     private Quaternion _oldTurn;
 
@@ -43,16 +43,16 @@ public sealed partial class FollowCamera : Component
 
     public Transform Target { get; set; } = null!;
 
-    public float Sensitivity { get; set; } = UsualSensitivity;
+    public float DegreesPerPoint { get; set; } = UsualDegreesPerPoint;
 
-    public float Distance
+    public float WantedDistance
     {
         get => _wantedDistance;
-        set => _wantedDistance = Math.Clamp(value, Nearest, Farthest);
+        set => _wantedDistance = Math.Clamp(value, LeastWantedMetres, MostWantedMetres);
     }
 
     /// <summary>0 for the player's own distance.</summary>
-    public float CloseUp
+    public float CloseUpMetres
     {
         get;
         set
@@ -60,43 +60,43 @@ public sealed partial class FollowCamera : Component
             if (value > 0f != field > 0f)
             {
                 // The camera looks down a little in a walk, and straight ahead in aiming.
-                _pitch += value > 0f ? -UsualPitch : UsualPitch;
+                _pitch += value > 0f ? -UsualPitchDegrees : UsualPitchDegrees;
             }
 
             field = value;
         }
     }
 
-    public float CloseAside { get; set; }
+    public float CloseUpAsideMetres { get; set; }
 
     /// <summary>Only a new value replaces the distance that the mouse wheel has set.</summary>
-    public float Usual
+    public float UsualDistance
     {
         get;
         set
         {
             if (value != field)
             {
-                Distance = field = value;
+                WantedDistance = field = value;
             }
         }
     }
 
-    public float FieldOfView { get; set; } = UsualFieldOfView;
+    public float FieldOfView { get; set; } = UsualViewDegrees;
 
-    public float Rush { get; set; }
+    public float ExtraViewDegrees { get; set; }
 
-    public float Lift { get; set; }
+    public float LiftMetres { get; set; }
 
     protected override void OnWake()
     {
         TakeSettings();
         _camera = Object.GetOrAdd<Camera>();
-        _camera.FieldOfView = UsualFieldOfView;
-        _camera.Near = NearPlane;
+        _camera.FieldOfView = UsualViewDegrees;
+        _camera.NearMetres = NearPlaneMetres;
         _walls = new WallView(_camera);
         _yaw = Target.WorldAngles.Y;
-        _smoothPlace = Target.Position;
+        _smoothPosition = Target.Position;
     }
 
     protected override void OnLateFrame(float seconds)
@@ -104,7 +104,7 @@ public sealed partial class FollowCamera : Component
         ChooseView();
         Look(seconds);
         Follow(seconds);
-        var turn = Turned(_yaw);
+        var turn = ViewRotation(_yaw);
         var place = View switch
         {
             CameraView.Shoulder => PlaceBehind(turn, seconds),
@@ -117,72 +117,72 @@ public sealed partial class FollowCamera : Component
         }
 
         // A player who is led or carried doesn't walk, so the speed comes from the positions.
-        float speed = Mover is { Enabled: true } mover ? mover.Velocity.Length() : Vector3.Distance(Target.Position, _smoothPlace) / SecondsLate;
-        _speed += (speed - _speed) * Soft(seconds, 0.5f);
-        _camera.FieldOfView += (PresentFieldOfView() - _camera.FieldOfView) * Soft(seconds, 0.12f);
-        _camera.Aside += ((IsBesidePanel ? PanelShare : 0f) - _camera.Aside) * Soft(seconds, 0.12f);
-        if (_sinceChange < ChangeSeconds)
+        float speed = Mover is { Enabled: true } mover ? mover.Velocity.Length() : Vector3.Distance(Target.Position, _smoothPosition) / LagSeconds;
+        _smoothSpeed += (speed - _smoothSpeed) * SmoothShare(seconds, 0.5f);
+        _camera.FieldOfView += (PresentFieldOfView() - _camera.FieldOfView) * SmoothShare(seconds, 0.12f);
+        _camera.RightShift += ((IsBesidePanel ? PanelWidthShare : 0f) - _camera.RightShift) * SmoothShare(seconds, 0.12f);
+        if (_sinceViewChange < ViewChangeSeconds)
         {
-            _sinceChange += seconds;
-            float part = MathF.Min(1f, _sinceChange / ChangeSeconds);
+            _sinceViewChange += seconds;
+            float part = MathF.Min(1f, _sinceViewChange / ViewChangeSeconds);
             part *= part * (3f - (2f * part));
             (place, turn) = (Vector3.Lerp(_oldPlace, place, part), Quaternion.Slerp(_oldTurn, turn, part));
         }
 
         Transform.SetPositionAndRotation(place, turn);
-        _trunkHiddenSeconds -= seconds;
-        if (_trunkHiddenSeconds < 0f || View != CameraView.Shoulder)
+        _hiddenSecondsLeft -= seconds;
+        if (_hiddenSecondsLeft < 0f || View != CameraView.Shoulder)
         {
-            ShowTrunk();
+            ShowHiddenThing();
         }
 
         var eye = _camera.Eye;
-        float near = MathF.Min(Vector3.Distance(eye, _smoothPlace + (Up * _eyeHeight)), Vector3.Distance(eye, Target.Position + (Up * _eyeHeight)));
+        float near = MathF.Min(Vector3.Distance(eye, _smoothPosition + (Up * _eyeHeight)), Vector3.Distance(eye, Target.Position + (Up * _eyeHeight)));
         float tooNear = View switch
         {
-            CameraView.Shoulder => CloseUp > 0f ? AtArmsLength : HeadFillsView,
-            CameraView.Selfie => AtArmsLength,
+            CameraView.Shoulder => CloseUpMetres > 0f ? LeastAimingHeadMetres : LeastHeadMetres,
+            CameraView.Selfie => LeastAimingHeadMetres,
             _ => 1f,
         };
-        _hidesAvatar = near <= (_hidesAvatar ? tooNear + ExtraToReappear : tooNear);
+        _hidesAvatar = near <= (_hidesAvatar ? tooNear + ExtraReappearMetres : tooNear);
 
         _isHeadInTheWay = View == CameraView.Shoulder && IsHeadInTheWay();
 
         // Another camera shows a talk, so the avatar stays visible.
-        Fading.Ask(Target.Object, this, View == CameraView.Shoulder && World.First<ConversationCamera>() is not null ? 1f : _hidesAvatar ? 0f : _isHeadInTheWay ? FaintHead : 1f);
+        Fading.Ask(Target.Object, this, View == CameraView.Shoulder && World.First<ConversationCamera>() is not null ? 1f : _hidesAvatar ? 0f : _isHeadInTheWay ? FaintHeadOpacity : 1f);
     }
 
     protected override void OnDestroy()
     {
         World.Input.HoldsPointer = false;
-        ShowTrunk();
+        ShowHiddenThing();
     }
 
     private void Follow(float seconds)
     {
         var at = Target.Position;
-        if (Vector3.DistanceSquared(at, _smoothPlace) > Leap * Leap)
+        if (Vector3.DistanceSquared(at, _smoothPosition) > TeleportMetres * TeleportMetres)
         {
-            (_smoothPlace, _smoothRise) = (at, 0f);
+            (_smoothPosition, _smoothRise) = (at, 0f);
         }
 
         // A leaning body, such as on a slide, doesn't tip the view.
         var up = Mover?.Up ?? Target.Up;
-        _upright = Quaternion.Slerp(Quaternion.Identity, Angles.Between(Up, up), Soft(seconds, 0.08f)) * _upright;
-        var way = at - _smoothPlace;
+        _upright = Quaternion.Slerp(Quaternion.Identity, Angles.Between(Up, up), SmoothShare(seconds, 0.08f)) * _upright;
+        var way = at - _smoothPosition;
         var rise = Up * Vector3.Dot(way, Up);
 
         // The height is smoothed twice, so that the steps of stairs aren't noticeable.
-        _smoothRise += (Vector3.Dot(way, Up) - _smoothRise) * Soft(seconds, 0.035f);
-        _smoothPlace += (Up * (_smoothRise * Soft(seconds, 0.12f))) + ((way - rise) * (View == CameraView.Shoulder ? Soft(seconds, SecondsLate) : 1f));
+        _smoothRise += (Vector3.Dot(way, Up) - _smoothRise) * SmoothShare(seconds, 0.035f);
+        _smoothPosition += (Up * (_smoothRise * SmoothShare(seconds, 0.12f))) + ((way - rise) * (View == CameraView.Shoulder ? SmoothShare(seconds, LagSeconds) : 1f));
         _head ??= Target.Object.Get<Skeleton>()?["Head"];
-        float head = _head is null ? 1.2f * Target.WorldScale.Y : Vector3.Dot(_head.Position - at, Up) + EyesOverNeck;
-        head = MathF.Max(head + (View == CameraView.Shoulder ? Lift : 0f), EyesToLookFrom(at, seconds));
-        _eyeHeight += (head - _eyeHeight) * Soft(seconds, 0.3f);
+        float head = _head is null ? 1.2f * Target.WorldScale.Y : Vector3.Dot(_head.Position - at, Up) + NeckToEyesMetres;
+        head = MathF.Max(head + (View == CameraView.Shoulder ? LiftMetres : 0f), SteadyEyeMetres(at, seconds));
+        _eyeHeight += (head - _eyeHeight) * SmoothShare(seconds, 0.3f);
     }
 
-    private Quaternion Turned(float yaw) => _upright * Angles.ToRotation(_pitch, yaw, 0f);
+    private Quaternion ViewRotation(float yaw) => _upright * Angles.ToRotation(_pitch, yaw, 0f);
 
     /// <param name="after">Seconds in which two thirds of the way are covered.</param>
-    private static float Soft(float seconds, float after) => 1f - MathF.Exp(-seconds / after);
+    private static float SmoothShare(float seconds, float after) => 1f - MathF.Exp(-seconds / after);
 }

@@ -7,7 +7,7 @@ namespace Kobura.Game.Player;
 /// <summary>Tells what players and students can see.</summary>
 public static class Looking
 {
-    public static Camera? ShownView(this World world) => world.All<Camera>().Where(static c => c.Target is null).MaxBy(static c => c.Order);
+    public static Camera? ShownCamera(this World world) => world.All<Camera>().Where(static c => c.Target is null).MaxBy(static c => c.Order);
 
     /// <summary>People, rails, bars and fences don't block the view.</summary>
     public static bool IsInSight(this World world, Vector3 eyes, Vector3 it) => world.Get<PhysicsWorld>().CanSee(

@@ -5,9 +5,9 @@ namespace Kobura.Game.Player;
 /// <summary>The edge of the phone around its picture, with lines that help to aim.</summary>
 internal sealed class PhoneFrame : Widget
 {
-    private const float Edge = 18f;
+    private const float EdgeWidth = 18f;
 
-    private const float Rounding = 46f;
+    private const float OuterCornerRadius = 46f;
 
     private static readonly Color Case = Color.FromHex("#2B2433");
     private static readonly Color Line = Color.White.WithAlpha(0.28f);
@@ -21,8 +21,8 @@ internal sealed class PhoneFrame : Widget
         }
 
         // The corners outside the rounding belong to the phone's case.
-        var outside = new Rect(Area.X - Rounding, Area.Y - Rounding, Area.Width + (2f * Rounding), Area.Height + (2f * Rounding));
-        painter.Border(outside, Case, Rounding * 2f, Rounding + Edge);
+        var outside = new Rect(Area.X - OuterCornerRadius, Area.Y - OuterCornerRadius, Area.Width + (2f * OuterCornerRadius), Area.Height + (2f * OuterCornerRadius));
+        painter.Border(outside, Case, OuterCornerRadius * 2f, OuterCornerRadius + EdgeWidth);
         painter.Fill(new Rect(Area.X + 5f, Area.Center.Y - 4f, 8f, 8f), Color.White.WithAlpha(0.25f), 4f);
     }
 }

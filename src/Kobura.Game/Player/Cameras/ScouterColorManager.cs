@@ -15,9 +15,9 @@ public sealed class ScouterColorManager : Component
 {
     private const string BlueQuest = "MarvostsUtility/Blue Scouter";
 
-    private const float LookEvery = 0.5f;
+    private const float UpdateSeconds = 0.5f;
 
-    private static readonly Glasses[] Steps =
+    private static readonly Glasses[] GlassesInOrder =
     [
         new(ColorFilter.None, "", 0f, static a => a.playAudioScouterOff()),
         new(ColorFilter.None with { Tint = Color.FromHex("#FFD3EA"), Edge = 0.25f }, AllStaticMemberVariable.Tag.RESPAWN, 1.62f, static a => a.playAudioScouterOn()),
@@ -25,17 +25,17 @@ public sealed class ScouterColorManager : Component
     ];
 
     private readonly List<SceneObject> _labels = [];
-    private int _worn;
-    private float _untilLook;
+    private int _wornIndex;
+    private float _untilUpdate;
 
     public static bool scouterBlueIsActivatedorAccomplished() => QuestManager.Instance.getQuestState(BlueQuest) is QuestState.active or QuestState.success;
 
     /// <summary>Puts on the next glasses, or takes off the last ones.</summary>
     public void moveNextScouter()
     {
-        _worn = _worn == 0 ? 1 : _worn == 1 && scouterBlueIsActivatedorAccomplished() ? 2 : 0;
-        Steps[_worn].Sound(AudioManagerArchive.Instance);
-        Wear();
+        _wornIndex = _wornIndex == 0 ? 1 : _wornIndex == 1 && scouterBlueIsActivatedorAccomplished() ? 2 : 0;
+        GlassesInOrder[_wornIndex].Sound(AudioManagerArchive.Instance);
+        ShowGlasses();
     }
 
     protected override void OnFrame(float seconds)
@@ -45,24 +45,24 @@ public sealed class ScouterColorManager : Component
             moveNextScouter();
         }
 
-        _untilLook -= seconds;
-        if (_worn > 0 && _untilLook <= 0f)
+        _untilUpdate -= seconds;
+        if (_wornIndex > 0 && _untilUpdate <= 0f)
         {
-            Wear();
+            ShowGlasses();
         }
     }
 
     protected override void OnDestroy()
     {
-        _worn = 0;
-        Wear();
+        _wornIndex = 0;
+        ShowGlasses();
     }
 
     /// <summary>Repeated from time to time, since people come and go.</summary>
-    private void Wear()
+    private void ShowGlasses()
     {
-        _untilLook = LookEvery;
-        if (_worn == 0)
+        _untilUpdate = UpdateSeconds;
+        if (_wornIndex == 0)
         {
             _labels.ForEach(static l => l.Destroy());
             _labels.Clear();
@@ -70,7 +70,7 @@ public sealed class ScouterColorManager : Component
             return;
         }
 
-        var glasses = Steps[_worn];
+        var glasses = GlassesInOrder[_wornIndex];
         World.Get<Graphics>().Filter = glasses.Filter;
         _labels.RemoveAll(l => l.IsDestroyed);
         foreach (var label in _labels.Where(l => l.Parent?.Tag != glasses.Tag))
@@ -80,14 +80,14 @@ public sealed class ScouterColorManager : Component
 
         foreach (var it in World.FindAllTagged(glasses.Tag).Where(o => _labels.TrueForAll(l => l.Parent != o)))
         {
-            var label = it.AddChild("Scouter", new Vector3(0f, glasses.Height, 0f));
+            var label = it.AddChild("Scouter", new Vector3(0f, glasses.LabelHeightMetres, 0f));
             bool isKnown = Discovery.IsKnown(it.Name);
-            label.Add<TextLabel>(t => (t.Text, t.Size, t.Color) = it.Tag == AllStaticMemberVariable.Tag.INFORMATION_ITEM
+            label.Add<TextLabel>(t => (t.Text, t.LetterMetres, t.Color) = it.Tag == AllStaticMemberVariable.Tag.INFORMATION_ITEM
                 ? (isKnown ? "!" : "?", 0.3f, isKnown ? Palette.Leaf : Color.White)
                 : (it.Name, 0.13f, Color.White));
             _labels.Add(label);
         }
     }
 
-    private sealed record Glasses(ColorFilter Filter, string Tag, float Height, Action<AudioManagerArchive> Sound);
+    private sealed record Glasses(ColorFilter Filter, string Tag, float LabelHeightMetres, Action<AudioManagerArchive> Sound);
 }

@@ -9,11 +9,11 @@ namespace Kobura.Game.Player;
 [PartOf(Home.View)]
 public sealed class ViewActions : Component
 {
-    private const float RoundTrip = 8f;
+    private const float OrbitSeconds = 8f;
 
-    private Routine? _trip;
+    private Routine? _orbit;
 
-    private FollowCamera Eye => Object.Get<FollowCamera>()!;
+    private FollowCamera OwnCamera => Object.Get<FollowCamera>()!;
 
     [MenuAction("UTIL", "V1")]
     public void SeeWithOwnEyes() => Toggle(CameraView.Eyes);
@@ -29,37 +29,37 @@ public sealed class ViewActions : Component
         [
             new("Without the buttons", photos.OnClick_TakePictureScreenshot, "camera"),
             new("The same in 7 seconds", () => photos.OnClick_TakePictureScreenshotWithDelay(), "clock"),
-            new("With all buttons", () => Leave(photos.OnClick_TakePictureScreenshotInventory), "picture"),
-            new("With all buttons in 7 seconds", () => Leave(() => photos.OnClick_TakePictureScreenshotWithDelay(withButtons: true)), "clock"),
+            new("With all buttons", () => TakeWithoutList(photos.OnClick_TakePictureScreenshotInventory), "picture"),
+            new("With all buttons in 7 seconds", () => TakeWithoutList(() => photos.OnClick_TakePictureScreenshotWithDelay(withButtons: true)), "clock"),
         ];
     }
 
-    private static void Leave(Action take)
+    private static void TakeWithoutList(Action take)
     {
         ActionMenu.Instance.CloseList();
         take();
     }
 
-    private bool Follows => Eye.SwingsRound;
+    private bool Follows => OwnCamera.SwingsBehindAvatar;
 
     [MenuAction("UTIL_LVL3", "V4", State = nameof(Follows))]
     private void FollowOrStay()
     {
-        Eye.SwingsRound = !Eye.SwingsRound;
-        MotionTextManager.Instance.instentiateTextWithMotion2D(Eye.SwingsRound ? "The camera turns with you" : "The camera stays where you put it");
+        OwnCamera.SwingsBehindAvatar = !OwnCamera.SwingsBehindAvatar;
+        MotionTextManager.Instance.instentiateTextWithMotion2D(OwnCamera.SwingsBehindAvatar ? "The camera turns with you" : "The camera stays where you put it");
     }
 
     [MenuAction("UTIL_LVL10", "V1")]
     private void GoRound()
     {
-        _trip?.Stop();
-        _trip = StartRoutine(Go());
+        _orbit?.Stop();
+        _orbit = StartRoutine(Go());
 
         IEnumerable<Wait> Go()
         {
-            for (float t = 0f; t < RoundTrip; t += World.Time.Delta)
+            for (float t = 0f; t < OrbitSeconds; t += World.Time.Delta)
             {
-                Eye.Turn(360f / RoundTrip * World.Time.Delta);
+                OwnCamera.Turn(360f / OrbitSeconds * World.Time.Delta);
                 yield return Wait.Frame;
             }
         }
@@ -67,7 +67,7 @@ public sealed class ViewActions : Component
 
     private void Toggle(CameraView view)
     {
-        Eye.Target.Object.Get<Aiming>()?.Stop();
-        Eye.View = Eye.View == view ? CameraView.Shoulder : view;
+        OwnCamera.Target.Object.Get<Aiming>()?.Stop();
+        OwnCamera.View = OwnCamera.View == view ? CameraView.Shoulder : view;
     }
 }

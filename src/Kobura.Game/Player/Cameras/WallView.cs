@@ -9,44 +9,44 @@ namespace Kobura.Game.Player;
 internal sealed class WallView(Camera camera)
 {
     // The very edge of the view may show more than the room.
-    private const float Wide = 16f / 9f, SeenPart = 0.92f;
+    private const float UsualAspectRatio = 16f / 9f, CheckedShare = 0.92f;
 
-    private const float CutBeforeWall = 0.22f;
+    private const float WallCutMetres = 0.22f;
 
-    private const float MostOfWayToHead = 0.6f;
+    private const float MostCutShare = 0.6f;
 
-    internal const float FurnitureHeight = 2.2f;
+    internal const float MostFurnitureHeightMetres = 2.2f;
 
-    private const float RightBeforeLens = 1f;
+    private const float NearLensMetres = 1f;
 
-    private const float CutOpenHeight = 0.9f;
+    private const float MostCutFurnitureHeightMetres = 0.9f;
 
     // Points at which the view is checked.
     private const int Columns = 7, Rows = 3;
 
-    private const int TooManyCut = 2;
+    private const int TooManyCutPoints = 2;
 
-    private const float FurnitureDepth = 0.7f, FurnitureSearch = 6f, Overhang = 0.2f;
+    private const float MostFurnitureDepthMetres = 0.7f, FurnitureSearchMetres = 6f, OverhangMetres = 0.2f;
 
-    private const float CarpetHeight = 0.03f;
+    private const float CarpetHeightMetres = 0.03f;
 
-    private const float CameraGap = 0.14f, SightRadius = 0.06f;
+    private const float CameraGapMetres = 0.14f, SightRadiusMetres = 0.06f;
 
     // People closer to a wall are walking through its door.
-    private const float LeastToHead = 0.06f;
+    private const float LeastHeadMetres = 0.06f;
 
-    internal const float Filled = 0.2f;
+    internal const float MostHiddenShare = 0.2f;
 
-    private static readonly Vector2[] Rim = [new(-1f, 0f), new(1f, 0f), new(-1f, -1f), new(1f, -1f), new(-1f, 1f), new(1f, 1f), new(0f, -1f), new(0f, 1f)];
+    private static readonly Vector2[] RimPoints = [new(-1f, 0f), new(1f, 0f), new(-1f, -1f), new(1f, -1f), new(-1f, 1f), new(1f, 1f), new(0f, -1f), new(0f, 1f)];
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.TARGETS);
 
     private readonly List<Plane> _cuts = [];
 
     // The cuts of the last view that showed only the room.
-    private readonly List<Plane> _lastAlone = [];
+    private readonly List<Plane> _lastRoomCuts = [];
 
-    private readonly List<Plane> _shown = [];
+    private readonly List<Plane> _cutsWithFurniture = [];
 
     private readonly List<Collider> _furniture = [];
 
@@ -61,15 +61,15 @@ internal sealed class WallView(Camera camera)
         foreach (Door door in camera.World.Live<Door>())
         {
             // An open door is cut away with its frame, unless the avatar stands in it.
-            bool isBetween = door.IsBetween(head, eye, out _) || door.Closes(head, eye, out _);
-            if (isBetween && !TryCut(head, eye, WithThingsOnWall(door.SideTo(head), head)) && !door.IsOpen)
+            bool isBetween = door.IsBetween(head, eye, out _) || door.BlocksView(head, eye, out _);
+            if (isBetween && !TryCut(head, eye, WithThingsOnWall(door.LeafSurfaceFacing(head), head)) && !door.IsOpen)
             {
                 return false;
             }
         }
 
         // No remaining surface may hide the head.
-        while (IsHidden(head, eye, out var hit))
+        while (IsHeadHidden(head, eye, out var hit))
         {
             if (!TryCut(head, eye, hit))
             {
@@ -77,7 +77,7 @@ internal sealed class WallView(Camera camera)
             }
         }
 
-        for (int i = 0; i < Rim.Length; i++)
+        for (int i = 0; i < RimPoints.Length; i++)
         {
             var way = DirectionToRim(i, turn, view);
             float entry = Camera.Entry(_cuts, eye, way);
@@ -87,7 +87,7 @@ internal sealed class WallView(Camera camera)
             }
 
             // Furniture may hide this point from the head, but walls and floors may not.
-            var at = eye + (way * (entry + (entry > 0f ? CutBeforeWall : 0f)));
+            var at = eye + (way * (entry + (entry > 0f ? WallCutMetres : 0f)));
             float high = Vector3.Dot(at - feet, up);
             var beside = at + (up * (Vector3.Distance(head, feet) - high));
             if (MeetsWall(head, beside, out var wall) && !IsCut(wall.Point))
@@ -106,52 +106,52 @@ internal sealed class WallView(Camera camera)
             }
         }
 
-        TakeFurnitureAlong(feet, head, eye, turn, view);
-        if (Opens(_shown, eye, turn, view) || (_shown.Count == 0 && FilledAt(eye, turn, view) > Filled))
+        AddFurnitureToCuts(feet, head, eye, turn, view);
+        if (CutsFurniture(_cutsWithFurniture, eye, turn, view) || (_cutsWithFurniture.Count == 0 && HiddenShareAt(eye, turn, view) > MostHiddenShare))
         {
             return false;
         }
 
-        _lastAlone.Clear();
-        _lastAlone.AddRange(_cuts);
+        _lastRoomCuts.Clear();
+        _lastRoomCuts.AddRange(_cuts);
         return true;
     }
 
-    public float FilledAt(Vector3 eye, Quaternion turn, float view = 0f)
+    public float HiddenShareAt(Vector3 eye, Quaternion turn, float view = 0f)
     {
         int hidden = 0;
         for (int i = 0; i < Columns * Rows; i++)
         {
-            hidden += Physics.Raycast(eye, DirectionToPoint(i, turn, view), RightBeforeLens, Solid) ? 1 : 0;
+            hidden += Physics.Raycast(eye, DirectionToPoint(i, turn, view), NearLensMetres, Solid) ? 1 : 0;
         }
 
         return (float)hidden / (Columns * Rows);
     }
 
-    public bool OpensThings(Vector3 eye, Quaternion turn) => Opens(camera.Cuts, eye, turn, 0f);
+    public bool HasCutFurniture(Vector3 eye, Quaternion turn) => CutsFurniture(camera.Cuts, eye, turn, 0f);
 
-    public bool AreBetween(Vector3 head, Vector3 eye) =>
-        camera.Cuts.TrueForAll(c => Plane.DotCoordinate(c, head) >= LeastToHead) && camera.Cuts.Exists(c => Plane.DotCoordinate(c, eye) < 0f);
+    public bool AreCutsBetween(Vector3 head, Vector3 eye) =>
+        camera.Cuts.TrueForAll(c => Plane.DotCoordinate(c, head) >= LeastHeadMetres) && camera.Cuts.Exists(c => Plane.DotCoordinate(c, eye) < 0f);
 
     /// <summary>Returns the place in the room for the camera's object.</summary>
     public Vector3 LookThrough(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn)
     {
         float far = Vector3.Distance(head, eye);
-        var place = Physics.SphereCast(head, CameraGap, eye - head, out var hit, far, Solid) ? head + ((eye - head) * (hit.Distance / far)) : eye;
+        var place = Physics.SphereCast(head, CameraGapMetres, eye - head, out var hit, far, Solid) ? head + ((eye - head) * (hit.Distance / far)) : eye;
 
         // During a move the view may show a little more than the room, but it always shows the avatar.
         bool showsRoomAlone = Sees(feet, head, eye, turn);
         _cuts.Clear();
-        _cuts.AddRange(_lastAlone.Where(c => Plane.DotCoordinate(c, head) > 0f));
-        TakeFurnitureAlong(feet, head, eye, turn, 0f);
+        _cuts.AddRange(_lastRoomCuts.Where(c => Plane.DotCoordinate(c, head) > 0f));
+        AddFurnitureToCuts(feet, head, eye, turn, 0f);
         camera.Cuts.Clear();
-        camera.Cuts.AddRange(_shown);
-        camera.Retreat = eye - place;
+        camera.Cuts.AddRange(_cutsWithFurniture);
+        camera.EyeOffset = eye - place;
         KeepGround(feet, head);
-        if (!showsRoomAlone && IsHidden(head, eye, out hit))
+        if (!showsRoomAlone && IsHeadHidden(head, eye, out hit))
         {
             var ahead = Vector3.Transform(Vector3.UnitZ, turn);
-            LookPast(feet, head, hit.Point + (ahead * CameraGap), ahead);
+            LookPast(feet, head, hit.Point + (ahead * CameraGapMetres), ahead);
         }
 
         return place;
@@ -167,74 +167,74 @@ internal sealed class WallView(Camera camera)
     public void EndCuts()
     {
         camera.Cuts.Clear();
-        camera.Retreat = Vector3.Zero;
+        camera.EyeOffset = Vector3.Zero;
     }
 
-    private bool IsHidden(Vector3 head, Vector3 eye, out CastHit hit)
+    private bool IsHeadHidden(Vector3 head, Vector3 eye, out CastHit hit)
     {
         var to = Vector3.Normalize(head - eye);
         float left = Vector3.Distance(head, eye) - Camera.Entry(_cuts, eye, to);
         hit = default;
-        return left > 0f && Physics.SphereCast(head, SightRadius, -to, out hit, left, Solid) && !IsCut(hit.Point);
+        return left > 0f && Physics.SphereCast(head, SightRadiusMetres, -to, out hit, left, Solid) && !IsCut(hit.Point);
     }
 
     /// <summary>Without the floor, the camera would look into empty space.</summary>
     private void KeepGround(Vector3 feet, Vector3 head)
     {
         var up = Vector3.Normalize(head - feet);
-        camera.Ground = new Plane(up, -Vector3.Dot(up, feet) - CarpetHeight);
+        camera.UncutGround = new Plane(up, -Vector3.Dot(up, feet) - CarpetHeightMetres);
     }
 
-    private Vector3 DirectionToRim(int i, Quaternion turn, float view) => DirectionTo(Rim[i] * SeenPart, turn, view);
+    private Vector3 DirectionToRim(int i, Quaternion turn, float view) => DirectionTo(RimPoints[i] * CheckedShare, turn, view);
 
     /// <param name="at">Position in the view, from -1 to 1 to the right and up.</param>
     private Vector3 DirectionTo(Vector2 at, Quaternion turn, float view)
     {
         float tall = MathF.Tan(float.DegreesToRadians((view > 0f ? view : camera.FieldOfView) / 2f));
-        return Vector3.Transform(Vector3.Normalize(new Vector3(at.X * tall * Wide, at.Y * tall, 1f)), turn);
+        return Vector3.Transform(Vector3.Normalize(new Vector3(at.X * tall * UsualAspectRatio, at.Y * tall, 1f)), turn);
     }
 
     private Vector3 DirectionToPoint(int i, Quaternion turn, float view) =>
         DirectionTo(new Vector2((i % Columns * 2f / (Columns - 1)) - 1f, (i / Columns * 2f / (Rows - 1)) - 1f) * 0.8f, turn, view);
 
-    private void TakeFurnitureAlong(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn, float view)
+    private void AddFurnitureToCuts(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn, float view)
     {
-        _shown.Clear();
-        _shown.AddRange(_cuts.Select(c => WithFurniture(c, feet, head)));
+        _cutsWithFurniture.Clear();
+        _cutsWithFurniture.AddRange(_cuts.Select(c => WithFurniture(c, feet, head)));
         if (LooksPastWalls(head, eye, turn, view, Vector3.Normalize(head - feet)))
         {
-            _shown.Clear();
-            _shown.AddRange(_cuts);
+            _cutsWithFurniture.Clear();
+            _cutsWithFurniture.AddRange(_cuts);
         }
     }
 
-    private bool Opens(List<Plane> cuts, Vector3 eye, Quaternion turn, float view)
+    private bool CutsFurniture(List<Plane> cuts, Vector3 eye, Quaternion turn, float view)
     {
         int opened = 0;
-        for (int i = 0; i < Columns * Rows && opened < TooManyCut; i++)
+        for (int i = 0; i < Columns * Rows && opened < TooManyCutPoints; i++)
         {
             var way = DirectionToPoint(i, turn, view);
             float entry = Camera.Entry(cuts, eye, way);
             if (entry > 0f && float.IsFinite(entry))
             {
                 _furniture.Clear();
-                Physics.OverlapSphere(eye + (way * (entry + CameraGap)), 0.01f, _furniture, Solid);
-                opened += _furniture.Exists(static f => f.Bounds.Size.Y is > CutOpenHeight and <= FurnitureHeight) ? 1 : 0;
+                Physics.OverlapSphere(eye + (way * (entry + CameraGapMetres)), 0.01f, _furniture, Solid);
+                opened += _furniture.Exists(static f => f.Bounds.Size.Y is > MostCutFurnitureHeightMetres and <= MostFurnitureHeightMetres) ? 1 : 0;
             }
         }
 
-        return opened >= TooManyCut;
+        return opened >= TooManyCutPoints;
     }
 
     private bool LooksPastWalls(Vector3 head, Vector3 eye, Quaternion turn, float view, Vector3 up)
     {
-        for (int i = 0; i < Rim.Length; i++)
+        for (int i = 0; i < RimPoints.Length; i++)
         {
             var way = DirectionToRim(i, turn, view);
-            float entry = Camera.Entry(_shown, eye, way);
+            float entry = Camera.Entry(_cutsWithFurniture, eye, way);
             var at = eye + (way * entry);
             if (!float.IsFinite(entry) || (MeetsWall(head, at + (up * Vector3.Dot(head - at, up)), out var wall)
-                && _shown.TrueForAll(c => Plane.DotCoordinate(c, wall.Point) >= 0.01f)))
+                && _cutsWithFurniture.TrueForAll(c => Plane.DotCoordinate(c, wall.Point) >= 0.01f)))
             {
                 return true;
             }
@@ -246,16 +246,16 @@ internal sealed class WallView(Camera camera)
     /// <summary>A shelf that is cut open would be distracting.</summary>
     private Plane WithFurniture(Plane cut, Vector3 feet, Vector3 head)
     {
-        float most = MathF.Min(FurnitureDepth, Plane.DotCoordinate(cut, head) - LeastToHead);
+        float most = MathF.Min(MostFurnitureDepthMetres, Plane.DotCoordinate(cut, head) - LeastHeadMetres);
         var middle = Vector3.Lerp(feet, head, 0.5f);
         middle -= cut.Normal * Plane.DotCoordinate(cut, middle);
         _furniture.Clear();
-        Physics.OverlapBox(middle, new Vector3(FurnitureSearch, Vector3.Distance(feet, head) * 0.8f, Overhang), Angles.Look(cut.Normal), _furniture, Solid);
+        Physics.OverlapBox(middle, new Vector3(FurnitureSearchMetres, Vector3.Distance(feet, head) * 0.8f, OverhangMetres), Angles.Look(cut.Normal), _furniture, Solid);
         float front = 0f;
         foreach (var thing in _furniture)
         {
-            float deep = Plane.DotCoordinate(cut, thing.Bounds.Center) + (Vector3.Dot(Vector3.Abs(cut.Normal), thing.Bounds.Size) / 2f) + Overhang;
-            front = thing.Bounds.Size.Y <= FurnitureHeight && deep < most ? MathF.Max(front, deep) : front;
+            float deep = Plane.DotCoordinate(cut, thing.Bounds.Center) + (Vector3.Dot(Vector3.Abs(cut.Normal), thing.Bounds.Size) / 2f) + OverhangMetres;
+            front = thing.Bounds.Size.Y <= MostFurnitureHeightMetres && deep < most ? MathF.Max(front, deep) : front;
         }
 
         return cut with { D = cut.D - front };
@@ -293,7 +293,7 @@ internal sealed class WallView(Camera camera)
         var way = Vector3.Normalize(to - from);
         while (Physics.Raycast(from, way, out hit, Vector3.Distance(from, to), Solid))
         {
-            if (hit.Collider.Bounds.Size.Y > FurnitureHeight)
+            if (hit.Collider.Bounds.Size.Y > MostFurnitureHeightMetres)
             {
                 return true;
             }
@@ -312,11 +312,11 @@ internal sealed class WallView(Camera camera)
         TryCut(head, eye, WithThingsOnWall(new Plane(hit.Normal, -Vector3.Dot(hit.Normal, hit.Point)), head));
 
     private static Plane WithThingsOnWall(Plane surface, Vector3 head) =>
-        surface with { D = surface.D - MathF.Min(CutBeforeWall, MathF.Max(0f, Plane.DotCoordinate(surface, head)) * MostOfWayToHead) };
+        surface with { D = surface.D - MathF.Min(WallCutMetres, MathF.Max(0f, Plane.DotCoordinate(surface, head)) * MostCutShare) };
 
     private bool TryCut(Vector3 head, Vector3 eye, Plane cut)
     {
-        if (_cuts.Count == Camera.MostCuts || Plane.DotCoordinate(cut, eye) > CutBeforeWall || Plane.DotCoordinate(cut, head) < LeastToHead)
+        if (_cuts.Count == Camera.MostCuts || Plane.DotCoordinate(cut, eye) > WallCutMetres || Plane.DotCoordinate(cut, head) < LeastHeadMetres)
         {
             return false;
         }

@@ -20,14 +20,14 @@ public sealed record Engagement(string Name, Bars Needs, Bars Bars)
     /// <summary>Called when the action ends for any reason.</summary>
     public Action? Ends { get; init; }
 
-    /// <summary>Whether the action ends slowly. <see cref="Ends"/> starts the end, and <see cref="Engagements.Over"/> completes it.</summary>
+    /// <summary>Whether the action ends slowly. <see cref="Ends"/> starts the end, and <see cref="Engagements.CompleteEnd"/> completes it.</summary>
     public bool EndsSlowly { get; init; }
 
     /// <summary>Whether other actions may end this one.</summary>
     public Func<bool> Yields { get; init; } = static () => true;
 
     /// <summary>The menu button that ends the action, such as "CANCEL"; empty for none.</summary>
-    public string WayOut { get; init; } = "";
+    public string EndButton { get; init; } = "";
 
     /// <summary>The text for the player when this action blocks another one.</summary>
     public string Refusal { get; init; } = "You can't do this now";

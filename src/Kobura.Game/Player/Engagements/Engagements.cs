@@ -7,7 +7,7 @@ namespace Kobura.Game.Player;
 /// <summary>The present actions of a player or student. A new action ends all conflicting actions, or is refused.</summary>
 public sealed class Engagements : AvatarPart
 {
-    private const float MostSeconds = 3f;
+    private const float MostWaitSeconds = 3f;
 
     /// <summary>A screen over the map uses the controls.</summary>
     public static readonly Engagement Reading = new("reads", Bars.None, Bars.Choices) { Yields = static () => false, Refusal = "" };
@@ -17,10 +17,10 @@ public sealed class Engagements : AvatarPart
     /// <summary>A student in a conversation can't talk to anybody else.</summary>
     public static readonly Engagement Listening = Talking with { Bars = Bars.Talking };
 
-    private readonly List<Engagement> _now = [];
+    private readonly List<Engagement> _current = [];
     private readonly List<Engagement> _ending = [];
     private Engagement? _next;
-    private float _waits;
+    private float _waitSecondsLeft;
 
     [Listed]
     private static readonly ClaimWatcher Watcher = new(Lost: static (who, thing) => Of(who).Lose(thing));
@@ -37,7 +37,7 @@ public sealed class Engagements : AvatarPart
 
     public bool Can(Bars wanted)
     {
-        foreach (var it in _now)
+        foreach (var it in _current)
         {
             if ((it.Bars & wanted) != 0)
             {
@@ -48,15 +48,15 @@ public sealed class Engagements : AvatarPart
         return true;
     }
 
-    public bool CanMakeWay(Bars wanted) => _now.TrueForAll(e => (e.Bars & wanted) == 0 || e.Yields());
+    public bool CanFree(Bars wanted) => _current.TrueForAll(e => (e.Bars & wanted) == 0 || e.Yields());
 
     public bool Does(Engagement kind) => Find(kind) is not null;
 
-    public bool IsWith(SceneObject other) => _now.Exists(e => e.With == other);
+    public bool IsWith(SceneObject other) => _current.Exists(e => e.With == other);
 
     public Engagement? Find(Engagement kind)
     {
-        foreach (var it in _now)
+        foreach (var it in _current)
         {
             if (it.Name == kind.Name)
             {
@@ -70,7 +70,7 @@ public sealed class Engagements : AvatarPart
     /// <summary>Ends all conflicting actions. False, with a text for the player, if one of them can't end. Slow ones may still be ending.</summary>
     public bool Free(Bars wanted)
     {
-        foreach (var it in _now)
+        foreach (var it in _current)
         {
             if ((it.Bars & wanted) != 0 && !it.Yields())
             {
@@ -79,7 +79,7 @@ public sealed class Engagements : AvatarPart
             }
         }
 
-        foreach (var it in _now.Where(e => (e.Bars & wanted) != 0).ToArray())
+        foreach (var it in _current.Where(e => (e.Bars & wanted) != 0).ToArray())
         {
             End(it);
         }
@@ -102,7 +102,7 @@ public sealed class Engagements : AvatarPart
         }
         else
         {
-            (_next, _waits) = (next, MostSeconds);
+            (_next, _waitSecondsLeft) = (next, MostWaitSeconds);
         }
 
         return true;
@@ -122,7 +122,7 @@ public sealed class Engagements : AvatarPart
         }
         else
         {
-            _now.Remove(it);
+            _current.Remove(it);
         }
 
         it.Ends?.Invoke();
@@ -130,7 +130,7 @@ public sealed class Engagements : AvatarPart
 
     public void Lose(SceneObject thing)
     {
-        foreach (var it in _now.Where(e => e.With == thing && !_ending.Contains(e)).ToArray())
+        foreach (var it in _current.Where(e => e.With == thing && !_ending.Contains(e)).ToArray())
         {
             End(it);
             if (IsOwn)
@@ -142,9 +142,9 @@ public sealed class Engagements : AvatarPart
         Lost?.Invoke(thing);
     }
 
-    public void Over(Engagement kind)
+    public void CompleteEnd(Engagement kind)
     {
-        _now.RemoveAll(e => e.Name == kind.Name);
+        _current.RemoveAll(e => e.Name == kind.Name);
         _ending.RemoveAll(e => e.Name == kind.Name);
     }
 
@@ -153,9 +153,9 @@ public sealed class Engagements : AvatarPart
     {
         get
         {
-            foreach (var it in _now)
+            foreach (var it in _current)
             {
-                if (it.WayOut.Length > 0 && !it.Yields())
+                if (it.EndButton.Length > 0 && !it.Yields())
                 {
                     return true;
                 }
@@ -165,11 +165,11 @@ public sealed class Engagements : AvatarPart
         }
     }
 
-    public bool HasWayOut(string button)
+    public bool HasEndButton(string button)
     {
-        foreach (var it in _now)
+        foreach (var it in _current)
         {
-            if (it.WayOut == button)
+            if (it.EndButton == button)
             {
                 return true;
             }
@@ -178,9 +178,9 @@ public sealed class Engagements : AvatarPart
         return false;
     }
 
-    public void TakeWayOut(string button)
+    public void PressEndButton(string button)
     {
-        foreach (var it in _now.Where(e => e.WayOut == button).ToArray())
+        foreach (var it in _current.Where(e => e.EndButton == button).ToArray())
         {
             End(it);
         }
@@ -190,7 +190,7 @@ public sealed class Engagements : AvatarPart
     public void EndAll()
     {
         _next = null;
-        foreach (var it in _now.ToArray())
+        foreach (var it in _current.ToArray())
         {
             End(it);
         }
@@ -198,24 +198,24 @@ public sealed class Engagements : AvatarPart
 
     protected override void OnFrame(float seconds)
     {
-        for (int i = _now.Count - 1; i >= 0; i--)
+        for (int i = _current.Count - 1; i >= 0; i--)
         {
-            if (_now[i].With is { IsDestroyed: true } && !_ending.Contains(_now[i]))
+            if (_current[i].With is { IsDestroyed: true } && !_ending.Contains(_current[i]))
             {
-                End(_now[i]);
+                End(_current[i]);
                 break;
             }
         }
 
         if (_next is { } next)
         {
-            _waits -= seconds;
+            _waitSecondsLeft -= seconds;
             if (Can(next.Needs))
             {
                 _next = null;
                 Start(next);
             }
-            else if (_waits < 0f)
+            else if (_waitSecondsLeft < 0f)
             {
                 _next = null;
             }
@@ -226,7 +226,7 @@ public sealed class Engagements : AvatarPart
 
     private void Start(Engagement it)
     {
-        _now.Add(it);
+        _current.Add(it);
         it.Begins?.Invoke();
     }
 }

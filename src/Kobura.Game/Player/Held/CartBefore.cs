@@ -7,11 +7,11 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Avatar)]
 public sealed class CartBefore : AvatarPart, IInHands
 {
-    private static readonly (string, string)[] Pushes = [("MenuDROP", "Let go")];
+    private static readonly (string, string)[] PushingKeys = [("MenuDROP", "Let go")];
 
     int IInHands.Rank => Body.m_ShoppingCart ? 20 : 0;
 
-    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Pushes;
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => PushingKeys;
 
     void IInHands.Use()
     {

@@ -7,7 +7,7 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Avatar)]
 public sealed class FullArms : AvatarPart, IInHands
 {
-    private static readonly (string, string)[] Holds = [("Strike", "Throw where you look"), ("TurnView", "Aim: look higher to throw higher"), ("MenuDROP", "Put down")];
+    private static readonly (string, string)[] HoldingKeys = [("Strike", "Throw where you look"), ("TurnView", "Aim: look higher to throw higher"), ("MenuDROP", "Put down")];
 
     [Listed]
     private static readonly Departure Departure = new(static _ =>
@@ -20,7 +20,7 @@ public sealed class FullArms : AvatarPart, IInHands
 
     int IInHands.Rank => Body.HeldThing is null ? 0 : 20;
 
-    IReadOnlyList<(string Action, string Text)> IInHands.Keys => Holds;
+    IReadOnlyList<(string Action, string Text)> IInHands.Keys => HoldingKeys;
 
     bool IInHands.LooksAhead => Body.HeldThing is not null;
 

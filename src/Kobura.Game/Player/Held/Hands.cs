@@ -8,9 +8,9 @@ namespace Kobura.Game.Player;
 public sealed class Hands : AvatarPart
 {
     [Listed]
-    private static readonly KeyHints Hints = new(static avatar => avatar.Get<Hands>()?.Now is { Keys: { Count: > 0 } keys } ? keys : null);
+    private static readonly KeyHints Hints = new(static avatar => avatar.Get<Hands>()?.ActiveThing is { Keys: { Count: > 0 } keys } ? keys : null);
 
-    public IInHands? Now
+    public IInHands? ActiveThing
     {
         get
         {
@@ -45,7 +45,7 @@ public sealed class Hands : AvatarPart
 
     public string? TextOf(string action)
     {
-        foreach (var (key, text) in Now?.Keys ?? [])
+        foreach (var (key, text) in ActiveThing?.Keys ?? [])
         {
             if (key == action)
             {
@@ -57,9 +57,9 @@ public sealed class Hands : AvatarPart
     }
 
     [MenuAction("RIFLE", "V4")]
-    public void Use() => Now?.Use();
+    public void Use() => ActiveThing?.Use();
 
-    public void PutDown() => Now?.PutDown();
+    public void PutDown() => ActiveThing?.PutDown();
 
     /// <summary>Shows a thing that the avatar's own game has put into its hands.</summary>
     internal void Receive(SceneObject thing)

@@ -6,13 +6,13 @@ namespace Kobura.Game.Player;
 /// <summary>Lets people carry a thing with a <see cref="RigidBody"/>. A carried thing doesn't fall or block people.</summary>
 public sealed class Loose : Component
 {
-    private Transform? _home;
-    private Vector3 _from;
-    private Quaternion _turned;
-    private Vector3 _place;
-    private float _takes;
-    private float _since;
-    private Action? _lost;
+    private Transform? _previousParent;
+    private Vector3 _startPosition;
+    private Quaternion _startRotation;
+    private Vector3 _carriedPosition;
+    private float _moveSeconds;
+    private float _sinceTaken;
+    private Action? _onLost;
 
     public bool IsCarried { get; private set; }
 
@@ -20,25 +20,25 @@ public sealed class Loose : Component
     /// <param name="lost">Called if the thing is removed from the game while somebody carries it.</param>
     public void Take(Transform carrier, Vector3 place, float seconds, Action lost)
     {
-        _lost = lost;
+        _onLost = lost;
         if (!IsCarried)
         {
-            _home = Transform.Parent;
+            _previousParent = Transform.Parent;
         }
 
         IsCarried = true;
-        Solidify(Object, false);
+        SetSolid(Object, false);
         Transform.SetParent(carrier, keepWorld: true);
-        (_from, _turned, _place) = (Transform.LocalPosition, Transform.LocalRotation, place);
-        (_takes, _since) = (MathF.Max(seconds, 0.001f), 0f);
+        (_startPosition, _startRotation, _carriedPosition) = (Transform.LocalPosition, Transform.LocalRotation, place);
+        (_moveSeconds, _sinceTaken) = (MathF.Max(seconds, 0.001f), 0f);
     }
 
     public void Release(Vector3 at)
     {
         IsCarried = false;
-        Transform.SetParent(_home is { Object.IsDestroyed: false } ? _home : null, keepWorld: true);
+        Transform.SetParent(_previousParent is { Object.IsDestroyed: false } ? _previousParent : null, keepWorld: true);
         Transform.Position = at;
-        Solidify(Object, true);
+        SetSolid(Object, true);
     }
 
     protected override void OnDestroy()
@@ -46,22 +46,22 @@ public sealed class Loose : Component
         if (IsCarried)
         {
             IsCarried = false;
-            _lost?.Invoke();
+            _onLost?.Invoke();
         }
     }
 
     protected override void OnFrame(float seconds)
     {
-        if (IsCarried && _since < _takes)
+        if (IsCarried && _sinceTaken < _moveSeconds)
         {
-            _since += seconds;
-            float part = MathF.Min(1f, _since / _takes);
-            Transform.LocalPosition = Vector3.Lerp(_from, _place, part);
-            Transform.LocalRotation = Quaternion.Slerp(_turned, Quaternion.Identity, part);
+            _sinceTaken += seconds;
+            float part = MathF.Min(1f, _sinceTaken / _moveSeconds);
+            Transform.LocalPosition = Vector3.Lerp(_startPosition, _carriedPosition, part);
+            Transform.LocalRotation = Quaternion.Slerp(_startRotation, Quaternion.Identity, part);
         }
     }
 
-    public static void Solidify(SceneObject thing, bool solid)
+    public static void SetSolid(SceneObject thing, bool solid)
     {
         thing.Get<RigidBody>()?.Enabled = solid;
         if (solid)

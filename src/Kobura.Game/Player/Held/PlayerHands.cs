@@ -8,20 +8,20 @@ namespace Kobura.Game.Player;
 [PartOf(Home.OwnAvatar)]
 public sealed class PlayerHands : Component
 {
-    private bool _isHeld;
+    private bool _isKeyHeld;
 
     protected override void OnFrame(float seconds)
     {
         if (World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone } || !Engagements.OwnCan(Bars.View))
         {
             // The hands hold the phone, or a screen uses the keys.
-            _isHeld = false;
+            _isKeyHeld = false;
             return;
         }
 
         bool isPressed = World.Input.WasPressed("Strike");
-        _isHeld = isPressed || (_isHeld && World.Input.IsDown("Strike"));
-        if (_isHeld && Object.Get<Hands>() is { } hands && (isPressed || hands.Now is { GoesOn: true }))
+        _isKeyHeld = isPressed || (_isKeyHeld && World.Input.IsDown("Strike"));
+        if (_isKeyHeld && Object.Get<Hands>() is { } hands && (isPressed || hands.ActiveThing is { GoesOn: true }))
         {
             hands.Use();
         }

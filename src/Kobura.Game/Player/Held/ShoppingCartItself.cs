@@ -9,16 +9,16 @@ public sealed class ShoppingCartItself : Component
 {
     public const int Capacity = 14;
 
-    private const float Ahead = 0.98f;
+    private const float PusherToMiddleMetres = 0.98f;
 
-    private const float Front = 0.6f;
+    private const float MiddleToFrontMetres = 0.6f;
 
-    private const int People = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
+    private const int PeopleLayers = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
     private readonly List<SceneObject> _things = [];
     private ThirdPersonCharacter? _pusher;
 
-    public int numberOfObjects => _things.Count(IsIn);
+    public int numberOfObjects => _things.Count(IsInBasket);
 
     public SceneObject? Pusher => _pusher is { IsDestroyed: false } by ? by.Object : null;
 
@@ -27,7 +27,7 @@ public sealed class ShoppingCartItself : Component
     internal void Push(ThirdPersonCharacter? by)
     {
         _pusher = by;
-        Loose.Solidify(Object, by is null);
+        Loose.SetSolid(Object, by is null);
         if (by is not null)
         {
             Follow();
@@ -37,7 +37,7 @@ public sealed class ShoppingCartItself : Component
     /// <summary>False if the basket is full.</summary>
     public bool addObject(SceneObject thing)
     {
-        _things.RemoveAll(t => !IsIn(t));
+        _things.RemoveAll(t => !IsInBasket(t));
         int place = _things.Count;
         if (place >= Capacity)
         {
@@ -67,13 +67,13 @@ public sealed class ShoppingCartItself : Component
         var body = _pusher!.m_Capsule!;
         var way = _pusher.Transform.Forward;
         var middle = _pusher.Transform.Position + (Vector3.UnitY * 0.55f);
-        if (Vector3.Dot(body.Walk, way) > 0f && (Meets(~People, out _) || (Meets(People, out var met) && met.Collider.GivesWay)))
+        if (Vector3.Dot(body.WalkVelocity, way) > 0f && (Meets(~PeopleLayers, out _) || (Meets(PeopleLayers, out var met) && met.Collider.GivesWay)))
         {
-            body.Walk -= way * Vector3.Dot(body.Walk, way);
+            body.WalkVelocity -= way * Vector3.Dot(body.WalkVelocity, way);
         }
 
         // People step aside for the cart. Other carts, which are on the same layer as people, stop it.
-        bool Meets(int layers, out CastHit hit) => World.Get<PhysicsWorld>().SphereCast(middle, 0.25f, way, out hit, Ahead + Front - 0.25f, layers);
+        bool Meets(int layers, out CastHit hit) => World.Get<PhysicsWorld>().SphereCast(middle, 0.25f, way, out hit, PusherToMiddleMetres + MiddleToFrontMetres - 0.25f, layers);
     }
 
     protected override void OnLateFrame(float seconds)
@@ -85,11 +85,11 @@ public sealed class ShoppingCartItself : Component
     }
 
     /// <summary>Another player may have taken the thing out.</summary>
-    private bool IsIn(SceneObject thing) => !thing.IsDestroyed && thing.Transform.Parent == Transform;
+    private bool IsInBasket(SceneObject thing) => !thing.IsDestroyed && thing.Transform.Parent == Transform;
 
     private void Empty(Vector3 aside)
     {
-        foreach (var thing in _things.Where(IsIn).ToArray())
+        foreach (var thing in _things.Where(IsInBasket).ToArray())
         {
             thing.Get<Loose>()!.Release(thing.Transform.Position + aside);
         }
@@ -100,6 +100,6 @@ public sealed class ShoppingCartItself : Component
     private void Follow()
     {
         var pusher = _pusher!.Transform;
-        Transform.SetPositionAndRotation(pusher.Position + (pusher.Forward * Ahead), pusher.Rotation);
+        Transform.SetPositionAndRotation(pusher.Position + (pusher.Forward * PusherToMiddleMetres), pusher.Rotation);
     }
 }

@@ -7,9 +7,9 @@ namespace Kobura.Game.Player;
 public sealed class Sight : Component
 {
     // Metres to the right, up and ahead, for a view of 60 degrees.
-    private static readonly Vector3 Place = new(0.3f, -0.46f, 0.82f);
+    private static readonly Vector3 CameraToTool = new(0.3f, -0.46f, 0.82f);
 
-    private static readonly float Usual = MathF.Tan(MathF.PI / 6f);
+    private static readonly float HalfViewTangent = MathF.Tan(MathF.PI / 6f);
 
     protected override void OnWake() => Settle();
 
@@ -18,6 +18,6 @@ public sealed class Sight : Component
     private void Settle()
     {
         float width = Transform.Parent!.Object.Get<Camera>()!.FieldOfView;
-        Transform.LocalPosition = Place with { Z = Place.Z * Usual / MathF.Tan(width * MathF.PI / 360f) };
+        Transform.LocalPosition = CameraToTool with { Z = CameraToTool.Z * HalfViewTangent / MathF.Tan(width * MathF.PI / 360f) };
     }
 }

@@ -9,7 +9,7 @@ public sealed partial class ThirdPersonCharacter
     private const int PushingStyle = 21;
 
     private static readonly Engagement Pushing =
-        new("pushes", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Dressing | Bars.Travelling) { WayOut = "CANCEL" };
+        new("pushes", Bars.Walking | Bars.Posture | Bars.Hands, Bars.Posture | Bars.Hands | Bars.Dressing | Bars.Travelling) { EndButton = "CANCEL" };
 
     private ShoppingCartItself? _cart;
 
@@ -35,7 +35,7 @@ public sealed partial class ThirdPersonCharacter
 
     private void TakeCart(ShoppingCartItself cart)
     {
-        if (!Claims.Take(cart.Object, Object))
+        if (!Claims.TryTake(cart.Object, Object))
         {
             stopShoppingCart();
             return;

@@ -11,21 +11,21 @@ public sealed partial class ThirdPersonCharacter
 {
     private static readonly Engagement Carrying = new("carries", Bars.Hands, Bars.Hands);
 
-    private const string Holds = "ai/HoldsThing";
+    private const string HoldingState = "ai/HoldsThing";
 
-    private const float Lifting = 0.25f;
+    private const float LiftSeconds = 0.25f;
 
-    private const float ThrowSpeed = 6f;
-    private const float ThrowLift = 7.5f;
+    private const float ThrowMetresPerSecond = 6f;
+    private const float ThrowRiseMetresPerSecond = 7.5f;
 
-    private const float ThrowReach = 0.4f;
+    private const float ThrowStartMetres = 0.4f;
 
-    private const float LongestShot = 9f, OverRing = 0.8f;
+    private const float MostShotMetres = 9f, RingClearanceMetres = 0.8f;
 
-    private const float Aimed = 0.95f;
+    private const float LeastAimCosine = 0.95f;
 
-    private static readonly Vector3 BeforeChest = new(0f, -0.1f, 0.24f);
-    internal static readonly Vector3 InHand = new(0.03f, -0.05f, 0.01f);
+    private static readonly Vector3 ChestToThing = new(0f, -0.1f, 0.24f);
+    internal static readonly Vector3 HandToThing = new(0.03f, -0.05f, 0.01f);
 
     private Loose? _loose;
 
@@ -56,23 +56,23 @@ public sealed partial class ThirdPersonCharacter
         var look = isThisMainPlayer() && UIOptions.Instance.mainCamera1 is { } eyes ? eyes.Transform : Transform;
         var ahead = Vector3.Normalize(look.Forward - (Transform.Up * Vector3.Dot(look.Forward, Transform.Up)));
         float height = Vector3.Dot(thing.Transform.Position - Transform.Position, Transform.Up);
-        var from = Transform.Position + (Transform.Up * height) + (ahead * ThrowReach);
-        return (from, (thing.Get<SphereCollider>() is null ? null : IntoRing(from, ahead))
-            ?? ((look.Forward * ThrowSpeed) + (Transform.Up * ThrowLift) + (m_Capsule?.Velocity ?? Vector3.Zero)));
+        var from = Transform.Position + (Transform.Up * height) + (ahead * ThrowStartMetres);
+        return (from, (thing.Get<SphereCollider>() is null ? null : SpeedIntoRing(from, ahead))
+            ?? ((look.Forward * ThrowMetresPerSecond) + (Transform.Up * ThrowRiseMetresPerSecond) + (m_Capsule?.Velocity ?? Vector3.Zero)));
     }
 
     /// <summary>Null if no ring is ahead.</summary>
-    private Vector3? IntoRing(Vector3 from, Vector3 ahead)
+    private Vector3? SpeedIntoRing(Vector3 from, Vector3 ahead)
     {
-        foreach (var ring in World.FindAllTagged(BasketHoop.Ring))
+        foreach (var ring in World.FindAllTagged(BasketHoop.RingTag))
         {
             var way = ring.Transform.Position - from;
             var flat = way with { Y = 0f };
             float far = flat.Length();
-            if (far is > 0.6f and < LongestShot && Vector3.Dot(flat, ahead) > far * Aimed && Vector3.Dot(flat, ring.Transform.Forward) < 0f)
+            if (far is > 0.6f and < MostShotMetres && Vector3.Dot(flat, ahead) > far * LeastAimCosine && Vector3.Dot(flat, ring.Transform.Forward) < 0f)
             {
                 float gravity = -World.Get<PhysicsWorld>().Gravity.Y;
-                float rise = MathF.Max(way.Y, 0f) + OverRing;
+                float rise = MathF.Max(way.Y, 0f) + RingClearanceMetres;
                 float takes = MathF.Sqrt(2f * rise / gravity) + MathF.Sqrt(2f * (rise - way.Y) / gravity);
                 return (flat / takes) + (Vector3.UnitY * MathF.Sqrt(2f * rise * gravity));
             }
@@ -83,16 +83,16 @@ public sealed partial class ThirdPersonCharacter
 
     private void Lift(SceneObject thing, Transform chest)
     {
-        Claims.Take(thing, Object);
+        Claims.TryTake(thing, Object);
         _loose = thing.GetOrAdd<Loose>();
-        _loose.Take(chest, BeforeChest, Lifting, static () => { });
-        setAnimationBool(Holds, true);
+        _loose.Take(chest, ChestToThing, LiftSeconds, static () => { });
+        setAnimationBool(HoldingState, true);
         AudioManagerArchive.Instance.PlayAt("audioPickUpObject", Transform.Position);
     }
 
     private void LetGo(bool isThrown)
     {
-        setAnimationBool(Holds, false);
+        setAnimationBool(HoldingState, false);
         if (HeldThing is not { } thing)
         {
             return;
@@ -107,7 +107,7 @@ public sealed partial class ThirdPersonCharacter
         if (isThrown)
         {
             TurnTo(Transform.Position + speed);
-            m_Animator?.Play("throw", PersonController.Arms);
+            m_Animator?.Play("throw", PersonController.ArmsLayer);
             AudioManagerArchive.Instance.PlayAt("throwSound", hands);
             thing.Get<RigidBody>()!.Velocity = speed;
         }

@@ -8,14 +8,14 @@ namespace Kobura.Game.Player;
 [PartOf(Home.OwnAvatar)]
 public sealed class ThrowMark : AvatarPart
 {
-    private const int Dots = 20;
+    private const int DotCount = 20;
 
     // Scales of a dot and of the last one.
-    private const float Size = 0.08f, End = 0.22f;
+    private const float DotScale = 0.08f, End = 0.22f;
 
-    private const float Between = 0.09f;
+    private const float SecondsBetweenDots = 0.09f;
 
-    private static readonly Material Bright = new("throw") { Shading = Shading.Unlit, Tint = Color.FromHex("#DC4A86") };
+    private static readonly Material DotMaterial = new("throw") { Shading = Shading.Unlit, Tint = Color.FromHex("#DC4A86") };
 
     private static readonly Mesh Dot = Shapes.Ball(0.5f, 1);
 
@@ -32,11 +32,11 @@ public sealed class ThrowMark : AvatarPart
             return;
         }
 
-        while (_dots.Count < Dots)
+        while (_dots.Count < DotCount)
         {
             // The dots aren't a part of the avatar, since they would change its measured size.
             var dot = World.Create("ThrowMark");
-            dot.Add<MeshRenderer>(static r => (r.Mesh, r.Material, r.CastsShadow) = (Dot, Bright, false));
+            dot.Add<MeshRenderer>(static r => (r.Mesh, r.Material, r.CastsShadow) = (Dot, DotMaterial, false));
             _dots.Add(dot);
         }
 
@@ -46,10 +46,10 @@ public sealed class ThrowMark : AvatarPart
         SceneObject? last = null;
         foreach (var dot in _dots)
         {
-            var next = at + (speed * Between) + (physics.Gravity * (Between * Between / 2f));
-            speed += physics.Gravity * Between;
+            var next = at + (speed * SecondsBetweenDots) + (physics.Gravity * (SecondsBetweenDots * SecondsBetweenDots / 2f));
+            speed += physics.Gravity * SecondsBetweenDots;
             dot.ActiveSelf = isFree;
-            (dot.Transform.Position, dot.Transform.LocalScale) = (next, new Vector3(Size));
+            (dot.Transform.Position, dot.Transform.LocalScale) = (next, new Vector3(DotScale));
             last = isFree ? dot : last;
             isFree = isFree && physics.CanSee(at, next);
             at = next;

@@ -8,11 +8,11 @@ namespace Kobura.Game.Player;
 [Screen("first-steps")]
 public sealed partial class FirstSteps : Screen
 {
-    private const float Fading = 0.8f;
+    private const float FadeSeconds = 0.8f;
 
-    private const float Praise = 0.9f;
+    private const float PraiseSeconds = 0.9f;
 
-    private const int AtOnce = 2;
+    private const int MostShownLessons = 2;
 
     // Positions of some lessons in the list below.
     private const int Walking = 0;
@@ -37,8 +37,8 @@ public sealed partial class FirstSteps : Screen
     private static readonly int[] Sequence = [Walking, Looking, 4, 2, 7, Quests, 6, 3];
 
     private readonly List<int> _learned = SaveGame.Instance.newJSON.jsonConfig.learned.triedKeys;
-    private readonly float[] _praise = new float[Lessons.Length];
-    private float _left = Fading * 2f;
+    private readonly float[] _praiseSecondsLeft = new float[Lessons.Length];
+    private float _left = FadeSeconds * 2f;
     private bool _showsPad, _showsLookKeys;
 
     public override ScreenKind Kind => ScreenKind.Hud;
@@ -84,13 +84,13 @@ public sealed partial class FirstSteps : Screen
                 Learn(i);
             }
 
-            _praise[i] -= seconds;
+            _praiseSecondsLeft[i] -= seconds;
         }
 
         ShowNext();
 
         _left -= Sequence.All(IsLearned) ? seconds : 0f;
-        Root.Opacity = Math.Clamp(_left / Fading, 0f, 1f);
+        Root.Opacity = Math.Clamp(_left / FadeSeconds, 0f, 1f);
         if (_left <= 0f)
         {
             SaveGame.Instance.newJSON.jsonConfig.learned.knowsTheKeys = true;
@@ -102,7 +102,7 @@ public sealed partial class FirstSteps : Screen
     private void Learn(int lesson)
     {
         _learned.Add(lesson);
-        _praise[lesson] = _rows[lesson].Visible ? Praise : 0f;
+        _praiseSecondsLeft[lesson] = _rows[lesson].Visible ? PraiseSeconds : 0f;
         Tick(lesson);
     }
 
@@ -113,14 +113,14 @@ public sealed partial class FirstSteps : Screen
         foreach (int i in Sequence)
         {
             // A key that a hint already names isn't repeated.
-            _rows[i].Visible = shown < AtOnce && _keys[i].Children.Count > 0
-                && !named.Any(h => Lessons[i].Actions.Contains(h.Action)) && (!IsLearned(i) || _praise[i] > 0f);
+            _rows[i].Visible = shown < MostShownLessons && _keys[i].Children.Count > 0
+                && !named.Any(h => Lessons[i].Actions.Contains(h.Action)) && (!IsLearned(i) || _praiseSecondsLeft[i] > 0f);
             shown += _rows[i].Visible ? 1 : 0;
         }
     }
 
     /// <summary>Players without a mouse need keys to look around.</summary>
-    private bool NamesLookKeys => !World.Input.HasMouse;
+    private bool NamesLookKeys => !World.Input.HasUsedMouse;
 
     /// <summary>The lesson about quests is skipped in maps without quests.</summary>
     private bool IsLearned(int lesson) => _learned.Contains(lesson) || (lesson == Quests && Interface.Screen<QuestHud>() is not { HasQuests: true })

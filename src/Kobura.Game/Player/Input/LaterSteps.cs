@@ -12,9 +12,9 @@ public sealed class LaterSteps : AvatarPart
 {
     private const string Torch = "Torch", Scouter = "Scouter", Fly = "Fly", GoTo = "GoTo";
 
-    private const float LookEvery = 0.5f;
+    private const float CheckSeconds = 0.5f;
 
-    private const float LongWalk = 55f;
+    private const float LongWalkMetres = 55f;
 
     private static readonly (string, string)[]
         TorchKey = [(Torch, "Torch")], ScouterKey = [(Scouter, "Look through your scouter")],
@@ -22,23 +22,23 @@ public sealed class LaterSteps : AvatarPart
         ToPlaces = [("MenuQUICK", "You can be there at once: Places and pets")];
 
     [Listed(Order = 100)]
-    private static readonly KeyHints Hints = new(static avatar => avatar.Get<LaterSteps>()?._now);
+    private static readonly KeyHints Hints = new(static avatar => avatar.Get<LaterSteps>()?._currentHint);
 
     private readonly List<string> _tried = SaveGame.Instance.newJSON.jsonConfig.learned.triedLater;
-    private (string, string)[]? _now;
-    private float _untilLook;
+    private (string, string)[]? _currentHint;
+    private float _untilCheck;
 
     protected override void OnFrame(float seconds)
     {
-        Learn(Torch, _now == TorchKey && World.Input.WasPressed(Torch));
-        Learn(Scouter, _now == ScouterKey && World.Input.WasPressed(Scouter));
+        Learn(Torch, _currentHint == TorchKey && World.Input.WasPressed(Torch));
+        Learn(Scouter, _currentHint == ScouterKey && World.Input.WasPressed(Scouter));
         Learn(Fly, Engagements.Does(Flying.Kind));
         Learn(GoTo, Engagements.Does(Teleport.Kind));
-        _untilLook -= seconds;
-        if (_untilLook <= 0f)
+        _untilCheck -= seconds;
+        if (_untilCheck <= 0f)
         {
-            _untilLook = LookEvery;
-            _now = Next();
+            _untilCheck = CheckSeconds;
+            _currentHint = NextHint();
         }
     }
 
@@ -47,22 +47,22 @@ public sealed class LaterSteps : AvatarPart
         if (isTried && !_tried.Contains(what))
         {
             _tried.Add(what);
-            _now = null;
+            _currentHint = null;
             SaveGame.Instance.autoSaveReturn();
         }
     }
 
-    private (string, string)[]? Next() =>
-        !_tried.Contains(Fly) && IsFar() && !Weather.Instance.IsIndoors ? WayToFly()
+    private (string, string)[]? NextHint() =>
+        !_tried.Contains(Fly) && IsFar() && !Weather.Instance.IsCameraIndoors ? KeysToFly()
         : !_tried.Contains(GoTo) && _tried.Contains(Fly) && !Engagements.Does(Flying.Kind) && IsFar() && World.Get<HouseRules>().WhyNot(Customs.Shortcuts) is null ? ToPlaces
-        : !_tried.Contains(Scouter) && Tale.Played is { IsWide: true } && QuestManager.Instance.getQuestState("MarvostsUtility/Get your Scouter") == QuestState.success ? ScouterKey
+        : !_tried.Contains(Scouter) && Tale.Played is { HasManyPlaces: true } && QuestManager.Instance.getQuestState("MarvostsUtility/Get your Scouter") == QuestState.success ? ScouterKey
         : !_tried.Contains(Torch) && IsNight && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight") ? TorchKey
         : null;
 
-    private static bool IsNight => Tale.Played is { IsWide: true } ? StoryDays.Instance.IsNight : SchoolClock.Instance.IsNight;
+    private static bool IsNight => Tale.Played is { HasManyPlaces: true } ? StoryDays.Instance.IsNight : SchoolClock.Instance.IsNight;
 
-    private static (string, string)[]? WayToFly() => ActionMenu.Instance is var menu && menu.Page.Key == "MORE" ? ToFly : menu.Page.Key == ActionMenu.First ? ToAbilities : null;
+    private static (string, string)[]? KeysToFly() => ActionMenu.Instance is var menu && menu.Page.Key == "MORE" ? ToFly : menu.Page.Key == ActionMenu.UsualPage ? ToAbilities : null;
 
     private bool IsFar() => ActionMenu.Exists && Engagements.Can(Bars.Travelling)
-        && World.First<Wayfinder>() is { Target: not null, Metres: > LongWalk } && Object.Get<Flying>() is { IsAllowed: true };
+        && World.First<Wayfinder>() is { Target: not null, RemainingMetres: > LongWalkMetres } && Object.Get<Flying>() is { IsAllowed: true };
 }

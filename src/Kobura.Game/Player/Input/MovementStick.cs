@@ -11,7 +11,7 @@ public sealed class MovementStick : Screen
 {
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    private static bool CanWalk =>
+    private static bool IsJoystickWanted =>
         SaveGame.Instance.newJSON.jsonConfig.controls.showsJoystick && Engagements.Own is { } own && own.Can(Bars.Walking) && !own.Does(Sitter.Kind);
 
     protected override Widget Build() => new()
@@ -22,7 +22,7 @@ public sealed class MovementStick : Screen
 
     protected override void OnFrame(float seconds)
     {
-        bool shows = CanWalk && Interface.Screen<MapHud>() is { IsWhole: true };
+        bool shows = IsJoystickWanted && Interface.Screen<MapHud>() is { IsWhole: true };
         if (Root.Visible && !shows)
         {
             // The joystick may disappear while the player holds it.

@@ -25,7 +25,7 @@ internal sealed class Pace(params float[] speeds)
         : body.m_ShoppingCart || body.CarriesSomebody ? Pushing
         : OnFoot;
 
-    public float At(float wish)
+    public float SpeedAt(float wish)
     {
         float place = Math.Clamp(wish, 0f, 1f) * (speeds.Length - 1);
         int i = Math.Min((int)place, speeds.Length - 2);

@@ -5,27 +5,27 @@ namespace Kobura.Game.Player;
 
 public sealed partial class ThirdPersonUserControl
 {
-    private const float Walking = 0.7f;
+    private const float WalkingWish = 0.7f;
 
     // How far the camera has turned away from the direction that the avatar keeps.
-    private float _detour;
+    private float _detourDegrees;
 
-    private float _stick;
+    private float _stickDegrees;
 
     /// <summary>Keeps the avatar's direction while the camera turns by itself.</summary>
-    public void KeepCourse(float degrees) => _detour += degrees;
+    public void KeepCourse(float degrees) => _detourDegrees += degrees;
 
-    public void FollowView() => _detour = 0f;
+    public void FollowView() => _detourDegrees = 0f;
 
     /// <summary>X is right, Y is ahead. The length is the speed; 1 is a run.</summary>
-    public Vector2 Asked
+    public Vector2 PlayerWish
     {
         get
         {
             var input = World.Input;
             var keys = new Vector2(Sign("WalkLeft", "WalkRight"), Sign("WalkBack", "WalkAhead"));
             var wish = keys != Vector2.Zero
-                ? Vector2.Normalize(keys) * Walking
+                ? Vector2.Normalize(keys) * WalkingWish
                 : new Vector2(input.Axis("Horizontal"), input.Axis("Vertical")) + new Vector2(input.Axis("Movement.X"), input.Axis("Movement.Y"));
             return input.IsDown("Run") && wish != Vector2.Zero ? Vector2.Normalize(wish) : wish;
 
@@ -34,30 +34,30 @@ public sealed partial class ThirdPersonUserControl
     }
 
     /// <summary>A direction in the world. The length is the speed; 1 is a run.</summary>
-    private Vector3 Wish()
+    private Vector3 WorldWish()
     {
-        var wish = Asked;
+        var wish = PlayerWish;
         float length = wish.Length();
         if (length < 0.05f)
         {
-            _detour = 0f;
+            _detourDegrees = 0f;
             return Vector3.Zero;
         }
 
-        Steer(MathF.Atan2(wish.X, wish.Y) * 180f / MathF.PI);
+        CorrectDetour(MathF.Atan2(wish.X, wish.Y) * 180f / MathF.PI);
         wish *= MathF.Min(length, slowDown ? slowDownLimit : 1f) / length;
         var ahead = Ahead();
         return (ahead * wish.Y) + (Vector3.Cross(Transform.Up, ahead) * wish.X);
     }
 
     /// <summary>Corrects the kept direction when the player turns the stick against the turn of the camera.</summary>
-    private void Steer(float angle)
+    private void CorrectDetour(float angle)
     {
-        float by = Angles.Difference(_stick, angle);
-        _stick = angle;
-        if (by * _detour < 0f)
+        float by = Angles.Difference(_stickDegrees, angle);
+        _stickDegrees = angle;
+        if (by * _detourDegrees < 0f)
         {
-            _detour = MathF.Abs(by) >= MathF.Abs(_detour) ? 0f : _detour + by;
+            _detourDegrees = MathF.Abs(by) >= MathF.Abs(_detourDegrees) ? 0f : _detourDegrees + by;
         }
     }
 
@@ -67,7 +67,7 @@ public sealed partial class ThirdPersonUserControl
         var way = m_Cam is { } camera ? camera.Forward : Transform.Forward;
         way -= up * Vector3.Dot(way, up);
         way = way.LengthSquared() > 1e-4f ? Vector3.Normalize(way) : Transform.Forward;
-        return Turned(way, -_detour);
+        return Turned(way, -_detourDegrees);
     }
 
     private Vector3 Turned(Vector3 way, float degrees) =>

@@ -11,33 +11,33 @@ namespace Kobura.Game.Player;
 /// <summary>Moves the avatar by the player's keys, gamepad and joystick, relative to the camera.</summary>
 public sealed partial class ThirdPersonUserControl : Component
 {
-    private const float UsualSpeed = 0.9f;
+    private const float UsualSpeedFactor = 0.9f;
 
-    private const float Foothold = 18f;
-    private const float FootholdInAir = 5f;
+    private const float GroundAcceleration = 18f;
+    private const float AirAcceleration = 5f;
 
-    private const float Easing = 20f;
+    private const float DetourDegreesPerSecond = 20f;
 
-    private const float Slip = 0.32f;
-    private const float Slim = 0.17f;
+    private const float SlipMetres = 0.32f;
+    private const float SearchRadiusMetres = 0.17f;
 
-    private const float RisingSpeed = 3f;
+    private const float RiseMetresPerSecond = 3f;
 
-    private const float WallAhead = 1.6f;
+    private const float BrakingMetres = 1.6f;
 
-    private const float Braking = 3f, AlongWalls = 0.8f;
+    private const float SpeedPerFreeMetre = 3f, LeastFlightMetresPerSecond = 0.8f;
 
-    private const float JumpPatience = 0.15f;
+    private const float JumpBufferSeconds = 0.15f;
 
     private ThirdPersonCharacter _character = null!;
     private CharacterBody _body = null!;
     private Sitter _sitter = null!;
-    private Vector3 _walk;
-    private float _jumpWish;
+    private Vector3 _walkVelocity;
+    private float _jumpSecondsLeft;
 
     public Transform? m_Cam { get; private set; }
 
-    public float speedMeUp { get; set; } = UsualSpeed;
+    public float speedMeUp { get; set; } = UsualSpeedFactor;
 
     /// <summary>From 0 to 1; low on ice.</summary>
     public float Grip { get; set; } = 1f;
@@ -48,11 +48,11 @@ public sealed partial class ThirdPersonUserControl : Component
     public float slowDownLimit { get; set; } = 0.6f;
 
     /// <summary>Null for an avatar that turns to the direction of its walk.</summary>
-    public float? FacesView { get; set; }
+    public float? DegreesFromView { get; set; }
 
     public void updateMainCamera(Transform curMainCamera) => m_Cam = curMainCamera;
 
-    public void defaultSpeed() => speedMeUp = UsualSpeed;
+    public void defaultSpeed() => speedMeUp = UsualSpeedFactor;
 
     public void increaseSpeedSkill()
     {
@@ -69,14 +69,14 @@ public sealed partial class ThirdPersonUserControl : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (MayMove && World.Input.WasPressed("Jump"))
+        if (CanMove && World.Input.WasPressed("Jump"))
         {
-            _jumpWish = JumpPatience;
+            _jumpSecondsLeft = JumpBufferSeconds;
         }
 
         // In the editor this gamepad button goes back. Sitting people get up by a walk.
         bool isEditing = World.Interface.Screen<BuildScreen>() is not null;
-        if (MayMove && !isEditing && !_sitter.IsSeated && Mount is null && Object.Get<Rider>()?.Saddle is null && World.Input.WasPressed("Crawl"))
+        if (CanMove && !isEditing && !_sitter.IsSeated && Mount is null && Object.Get<Rider>()?.Saddle is null && World.Input.WasPressed("Crawl"))
         {
             // While the phone is out, the key only puts it away.
             if (World.First<FollowCamera>() is { IsPhone: true } view)
@@ -92,65 +92,65 @@ public sealed partial class ThirdPersonUserControl : Component
 
     protected override void OnPhysicsStep(float seconds)
     {
-        var wish = MayMove ? Wish() : Vector3.Zero;
+        var wish = CanMove ? WorldWish() : Vector3.Zero;
         if (Mount is { } mount)
         {
-            mount.Steer(wish, _jumpWish > 0f, seconds);
-            _jumpWish = 0f;
+            mount.Steer(wish, _jumpSecondsLeft > 0f, seconds);
+            _jumpSecondsLeft = 0f;
             return;
         }
 
         if (Object.Get<Rider>()?.Saddle is not null)
         {
-            _jumpWish = 0f;
+            _jumpSecondsLeft = 0f;
             return;
         }
 
         if (_sitter.IsSeated)
         {
-            _walk = Vector3.Zero;
-            if (wish != Vector3.Zero || _jumpWish > 0f)
+            _walkVelocity = Vector3.Zero;
+            if (wish != Vector3.Zero || _jumpSecondsLeft > 0f)
             {
-                _jumpWish = 0f;
+                _jumpSecondsLeft = 0f;
                 _sitter.StandUp();
             }
 
             return;
         }
 
-        _character.LooksAlong = FacesView is { } beside ? Turned(Ahead(), beside) : null;
+        _character.FacingDirection = DegreesFromView is { } beside ? Turned(Ahead(), beside) : null;
         _character.Move(wish, crouch: false, isThisMainPlayer: true);
-        float most = (_body.OnGround || !_body.UsesGravity ? Foothold : FootholdInAir) * seconds;
-        var change = Wanted(wish) - _walk;
-        _walk += change.LengthSquared() > most * most ? Vector3.Normalize(change) * most : change;
-        _body.Walk = _walk + Rise();
+        float most = (_body.OnGround || !_body.UsesGravity ? GroundAcceleration : AirAcceleration) * seconds;
+        var change = WantedVelocity(wish) - _walkVelocity;
+        _walkVelocity += change.LengthSquared() > most * most ? Vector3.Normalize(change) * most : change;
+        _body.WalkVelocity = _walkVelocity + FlightClimb();
 
         // The kept direction slowly returns to the direction of the view, and faster if it leads against a wall.
-        bool isHeld = _walk.Length() > 0.5f && Vector3.Dot(_body.Velocity, _walk) < 0.5f * _walk.LengthSquared();
-        _detour -= Math.Clamp(_detour, -Easing, Easing) * (isHeld ? 8f : 1f) * seconds;
+        bool isHeld = _walkVelocity.Length() > 0.5f && Vector3.Dot(_body.Velocity, _walkVelocity) < 0.5f * _walkVelocity.LengthSquared();
+        _detourDegrees -= Math.Clamp(_detourDegrees, -DetourDegreesPerSecond, DetourDegreesPerSecond) * (isHeld ? 8f : 1f) * seconds;
         if (isHeld)
         {
-            _body.Walk += RoundTheCorner();
+            _body.WalkVelocity += SlipPastCorner();
         }
 
-        if (_jumpWish > 0f)
+        if (_jumpSecondsLeft > 0f)
         {
-            _jumpWish = Object.Get<Jumping>()?.Jump() == true ? 0f : _jumpWish - seconds;
+            _jumpSecondsLeft = Object.Get<Jumping>()?.Jump() == true ? 0f : _jumpSecondsLeft - seconds;
         }
     }
 
-    protected override void OnDisable() => _body?.Walk = _walk = Vector3.Zero;
+    protected override void OnDisable() => _body?.WalkVelocity = _walkVelocity = Vector3.Zero;
 
-    private Vector3 RoundTheCorner()
+    private Vector3 SlipPastCorner()
     {
         var physics = World.Get<PhysicsWorld>();
-        var way = Vector3.Normalize(_walk);
+        var way = Vector3.Normalize(_walkVelocity);
         var right = Vector3.Cross(Transform.Up, way);
         var middle = Transform.Position + (Transform.Up * _body.Height * 0.6f);
         for (int side = -1; side <= 1; side += 2)
         {
             var aside = right * side;
-            if (!physics.SphereCast(middle, Slim, aside, out _, Slip) && !physics.SphereCast(middle + (aside * Slip), Slim, way, out _, 0.6f))
+            if (!physics.SphereCast(middle, SearchRadiusMetres, aside, out _, SlipMetres) && !physics.SphereCast(middle + (aside * SlipMetres), SearchRadiusMetres, way, out _, 0.6f))
             {
                 return aside * 0.9f;
             }
@@ -159,9 +159,9 @@ public sealed partial class ThirdPersonUserControl : Component
         return Vector3.Zero;
     }
 
-    private Vector3 Rise()
+    private Vector3 FlightClimb()
     {
-        if (!_character.m_Flying || !MayMove)
+        if (!_character.m_Flying || !CanMove)
         {
             return Vector3.Zero;
         }
@@ -173,37 +173,37 @@ public sealed partial class ThirdPersonUserControl : Component
             return Vector3.Zero;
         }
 
-        return Transform.Up * (sinks ? -RisingSpeed : World.Input.IsDown("Jump") ? RisingSpeed : 0f);
+        return Transform.Up * (sinks ? -RiseMetresPerSecond : World.Input.IsDown("Jump") ? RiseMetresPerSecond : 0f);
     }
 
-    private ISteered? Mount => Object.Get<Rider>()?.Steers ?? _sitter.Seat?.Object.GetAbove<ISteered>();
+    private ISteered? Mount => Object.Get<Rider>()?.SteeredRide ?? _sitter.Seat?.Object.GetAbove<ISteered>();
 
-    private bool MayMove => Engagements.Of(Object).Can(Bars.Walking);
+    private bool CanMove => Engagements.Of(Object).Can(Bars.Walking);
 
-    private Vector3 Wanted(Vector3 wish)
+    private Vector3 WantedVelocity(Vector3 wish)
     {
         var pace = Pace.Of(_character);
         float length = wish.Length();
-        if (FacesView is not null)
+        if (DegreesFromView is not null)
         {
             // The avatar never runs backwards.
             float ahead = length > 0f ? Vector3.Dot(wish, Transform.Forward) / length : 0f;
-            return length > 0f ? wish / length * (pace.At(MathF.Min(length, 0.9f + (0.2f * ahead))) * speedMeUp * Grip) : Vector3.Zero;
+            return length > 0f ? wish / length * (pace.SpeedAt(MathF.Min(length, 0.9f + (0.2f * ahead))) * speedMeUp * Grip) : Vector3.Zero;
         }
 
         // The avatar walks in the direction of its body, so a turn begins with a stop. A jump keeps its direction.
-        _walk = _body.OnGround || !_body.UsesGravity ? Transform.Forward * _walk.Length() : _walk;
-        float speed = pace.At(MathF.Max(0f, Vector3.Dot(wish, Transform.Forward))) * speedMeUp * Grip;
-        return Transform.Forward * (_character.m_Flying ? MathF.Min(speed, FlightSpeed()) : speed);
+        _walkVelocity = _body.OnGround || !_body.UsesGravity ? Transform.Forward * _walkVelocity.Length() : _walkVelocity;
+        float speed = pace.SpeedAt(MathF.Max(0f, Vector3.Dot(wish, Transform.Forward))) * speedMeUp * Grip;
+        return Transform.Forward * (_character.m_Flying ? MathF.Min(speed, MostFlightSpeed()) : speed);
     }
 
-    private float FlightSpeed()
+    private float MostFlightSpeed()
     {
         var chest = Transform.Position + (Transform.Up * _body.Height * 0.7f);
         return World.Get<PhysicsWorld>().SphereCast(
-            chest, Slim, Transform.Forward, out var wall, WallAhead,
+            chest, SearchRadiusMetres, Transform.Forward, out var wall, BrakingMetres,
             Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc))
-            ? MathF.Max(AlongWalls, (wall.Distance - _body.Radius) * Braking)
+            ? MathF.Max(LeastFlightMetresPerSecond, (wall.Distance - _body.Radius) * SpeedPerFreeMetre)
             : float.PositiveInfinity;
     }
 }

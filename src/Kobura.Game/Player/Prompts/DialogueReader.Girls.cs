@@ -12,16 +12,16 @@ namespace Kobura.Game.Player;
 
 public sealed partial class DialogueReader
 {
-    private const double QuickPause = 1.0;
+    private const double QuickCommandSeconds = 1.0;
 
-    private double _nextQuick;
+    private double _nextQuickCommand;
 
     /// <summary>Null starts a talk.</summary>
-    public StudentCommand? Quick { get; set; }
+    public StudentCommand? QuickCommand { get; set; }
 
     public bool conditionToStartDialogue(SceneObject hit) =>
         hit.Get<ConversationTrigger>() is { Enabled: false } && !FallingOver.IsDown(hit) && !FetchingHelp.IsHelping(hit) && Person.CanBeMet(hit)
-        && hit.Tag is Tag.RESPAWN or Tag.CAT && World.First<GameField>() is not { Round.Player: not null }
+        && hit.Tag is Tag.RESPAWN or Tag.CAT && World.First<GameField>() is not { OwnRound.Player: not null }
         && UIOptions.Instance.thirdPersonCharacter is { m_Crawling: false, m_SitPose1: false } && !DialogueSystemConversationStartEndHandler.Instance.HasJustTalked;
 
     public void TalkTo(SceneObject girl)
@@ -42,25 +42,25 @@ public sealed partial class DialogueReader
     private IEnumerable<Wait> MeetOnceRead(SceneObject girl)
     {
         float read = 0f;
-        while (read < ToRead && SpeechBubbles.IsSpeaking(girl))
+        while (read < ReadingSeconds && SpeechBubbles.IsSpeaking(girl))
         {
             yield return Wait.Frame;
-            read += SpeechBubbles.IsInView(girl) ? World.Time.Delta : 0f;
+            read += SpeechBubbles.IsBubbleVisible(girl) ? World.Time.Delta : 0f;
         }
 
-        if (read >= ToRead)
+        if (read >= ReadingSeconds)
         {
-            DialogueManager.Instance.Meet(girl);
+            DialogueManager.Instance.CountTalk(girl);
         }
     }
 
-    private StudentCommand? QuickFor(SceneObject girl) => _search.IsWanted(girl) || Quick?.IsDone(girl) == true ? null : Quick;
+    private StudentCommand? QuickCommandFor(SceneObject girl) => _search.IsQuestTarget(girl) || QuickCommand?.IsAlreadyDone(girl) == true ? null : QuickCommand;
 
-    internal string LabelOfGirl(SceneObject girl) => !conditionToStartDialogue(girl) ? "" : QuickFor(girl)?.Text ?? "Talk";
+    internal string LabelOfGirl(SceneObject girl) => !conditionToStartDialogue(girl) ? "" : QuickCommandFor(girl)?.Text ?? "Talk";
 
     internal void AddressGirl(SceneObject girl)
     {
-        if (QuickFor(girl) is not { } quick)
+        if (QuickCommandFor(girl) is not { } quick)
         {
             TalkTo(girl);
         }
@@ -68,9 +68,9 @@ public sealed partial class DialogueReader
         {
             World.Interface.Notice("I can only talk to her");
         }
-        else if (World.Time.Now >= _nextQuick)
+        else if (World.Time.Now >= _nextQuickCommand)
         {
-            _nextQuick = World.Time.Now + QuickPause;
+            _nextQuickCommand = World.Time.Now + QuickCommandSeconds;
             AudioManagerArchive.Instance.playAudioClick();
             quick.Act(girl);
         }

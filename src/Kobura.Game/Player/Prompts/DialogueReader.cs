@@ -15,31 +15,31 @@ public sealed partial class DialogueReader : Component
     private const float EarlyPressSeconds = 0.25f;
 
     // Players often press the key once too often at the end of a talk.
-    private const float AfterTalk = 1.5f;
+    private const float TalkPauseSeconds = 1.5f;
 
-    private const float PeopleAvoidedWithin = 8f;
+    private const float AvoidedPeopleMetres = 8f;
 
-    private const float LetterWidth = 0.6f;
+    private const float LetterWidthShare = 0.6f;
 
-    private const double SecondsToConfirmLeaving = 4d;
+    private const double ConfirmLeavingSeconds = 4d;
 
-    private const float ToRead = 1f;
+    private const float ReadingSeconds = 1f;
 
-    private readonly List<Rect> _others = [];
+    private readonly List<Rect> _avoidedAreas = [];
 
     private PromptSearch _search = null!;
     private PromptLabel _label = null!;
     private Camera _view = null!;
     private float _sincePress;
-    private double _leavesUntil;
-    private float _sinceTalk = AfterTalk;
+    private double _canLeaveUntil;
+    private float _sinceTalk = TalkPauseSeconds;
 
     /// <summary>Whether the player wants the action of the prompt.</summary>
     public bool doubleTapD { get; set; }
 
     public SceneObject? Target => _search.Found?.Thing;
 
-    public SceneObject? Sought => _search.Sought;
+    public SceneObject? QuestTarget => _search.QuestTarget;
 
     protected override void OnStart()
     {
@@ -51,7 +51,7 @@ public sealed partial class DialogueReader : Component
     protected override void OnLateFrame(float seconds)
     {
         _sinceTalk = DialogueManager.Instance.IsConversationActive ? 0f : _sinceTalk + seconds;
-        if (World.Input.WasPressed("Use") && _sinceTalk > AfterTalk)
+        if (World.Input.WasPressed("Use") && _sinceTalk > TalkPauseSeconds)
         {
             doubleTapD = true;
         }
@@ -74,13 +74,13 @@ public sealed partial class DialogueReader : Component
             }
 
             bool isLesson = World.First<JoiningLessons>() is { IsTakingPart: true };
-            bool isSure = !isLesson || World.Time.Now < _leavesUntil;
-            _label.Show(isLesson && isSure ? "Leave the lesson" : "Stand up", "", null, others: OthersThan(player, player));
+            bool isSure = !isLesson || World.Time.Now < _canLeaveUntil;
+            _label.Show(isLesson && isSure ? "Leave the lesson" : "Stand up", "", null, others: AreasToAvoid(player, player));
             if (doubleTapD && !isSure)
             {
                 // An extra key press at the end of a question has no effect.
                 doubleTapD = false;
-                _leavesUntil = World.Time.Now + SecondsToConfirmLeaving;
+                _canLeaveUntil = World.Time.Now + ConfirmLeavingSeconds;
             }
             else if (doubleTapD)
             {
@@ -90,13 +90,13 @@ public sealed partial class DialogueReader : Component
         }
         else
         {
-            Read(player, seconds);
+            UpdatePrompt(player, seconds);
         }
 
         doubleTapD &= _sincePress < EarlyPressSeconds;
     }
 
-    private void Read(SceneObject player, float seconds)
+    private void UpdatePrompt(SceneObject player, float seconds)
     {
         _search.Look(this, player, _view, seconds);
         if (doubleTapD && _search.TargetOfPress(this, player) is { } meant)
@@ -116,19 +116,19 @@ public sealed partial class DialogueReader : Component
         bool isPerson = found.Thing.Tag is AllStaticMemberVariable.Tag.RESPAWN or AllStaticMemberVariable.Tag.PLAYER;
         var place = isPerson && found.Thing.Get<Skeleton>()?["Head"] is { } head ? head.Position : PromptSearch.MiddleOf(found.Prompt, found.Thing);
         _label.Show(
-            found.Prompt.Label(this, found.Thing), found.Prompt.Extra(found.Thing), _view.ToView(place, size.X / size.Y),
-            isPerson, OthersThan(found.Thing, player), found.Prompt.Acts(found.Thing));
+            found.Prompt.Label(this, found.Thing), found.Prompt.SecondLine(found.Thing), _view.ToView(place, size.X / size.Y),
+            isPerson, AreasToAvoid(found.Thing, player), found.Prompt.HasAction(found.Thing));
     }
 
-    private List<Rect> OthersThan(SceneObject meant, SceneObject player)
+    private List<Rect> AreasToAvoid(SceneObject meant, SceneObject player)
     {
-        _others.Clear();
+        _avoidedAreas.Clear();
         Add(player);
         foreach (string tag in (ReadOnlySpan<string>)[AllStaticMemberVariable.Tag.RESPAWN, AllStaticMemberVariable.Tag.PLAYER])
         {
             foreach (var other in World.FindAllTagged(tag))
             {
-                if (other != meant && other != player && other.Active && Vector3.Distance(other.Transform.Position, player.Transform.Position) < PeopleAvoidedWithin)
+                if (other != meant && other != player && other.Active && Vector3.Distance(other.Transform.Position, player.Transform.Position) < AvoidedPeopleMetres)
                 {
                     Add(other);
                 }
@@ -137,11 +137,11 @@ public sealed partial class DialogueReader : Component
 
         foreach (var text in World.Live<RisingText>().Select(static t => t.Object.Get<TextLabel>()!))
         {
-            var half = Vector3.UnitY * (text.Size / 2f);
-            AddBetween(text.Transform.Position + half, text.Transform.Position - half, text.Text.Length * LetterWidth);
+            var half = Vector3.UnitY * (text.LetterMetres / 2f);
+            AddBetween(text.Transform.Position + half, text.Transform.Position - half, text.Text.Length * LetterWidthShare);
         }
 
-        return _others;
+        return _avoidedAreas;
 
         void Add(SceneObject person)
         {
@@ -158,7 +158,7 @@ public sealed partial class DialogueReader : Component
             if (_view.ToView(top, size.X / size.Y) is { Z: > 0f } high && _view.ToView(bottom, size.X / size.Y) is { Z: > 0f } low)
             {
                 float height = (low.Y - high.Y) * size.Y;
-                _others.Add(new Rect((high.X * size.X) - (height * width / 2f), high.Y * size.Y, height * width, height));
+                _avoidedAreas.Add(new Rect((high.X * size.X) - (height * width / 2f), high.Y * size.Y, height * width, height));
             }
         }
     }

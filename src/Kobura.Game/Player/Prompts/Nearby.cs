@@ -16,11 +16,11 @@ public sealed class Nearby : AvatarPart
 {
     private const string Page = "EXAMINE";
 
-    private const string Below = "EXAMINE/list";
+    private const string ListPage = "EXAMINE/list";
 
-    private const float Earshot = 5f;
+    private const float ReachMetres = 5f;
 
-    private const float TwoSteps = 3.5f;
+    private const float ThingListMetres = 3.5f;
 
     private readonly List<(Prompt Prompt, SceneObject Thing)> _near = [];
 
@@ -38,7 +38,7 @@ public sealed class Nearby : AvatarPart
     public void ListFor(Avatar other)
     {
         ActionMenu.Instance.CloseList();
-        ActionMenu.Instance.Enter(Below);
+        ActionMenu.Instance.Enter(ListPage);
         ActionMenu.Instance.ShowList(other.Name, () => RowsFor("PLAYER", other.Object));
     }
 
@@ -52,7 +52,7 @@ public sealed class Nearby : AvatarPart
             (_, other, far) => ActionRow.To(other.Get<Avatar>()!.Name, () => RowsFor("PLAYER", other), "people") with { Note = far, Verbatim = true });
         if (!ActionMenu.Instance.IsListOpen && Object.Get<Teleport>() is { } way)
         {
-            ActionMenu.Instance.ShowList(Teleport.List, way.ToPlayers);
+            ActionMenu.Instance.ShowList(Teleport.ListTitle, way.ToPlayers);
         }
     }
 
@@ -60,9 +60,9 @@ public sealed class Nearby : AvatarPart
     private void ListStudents() => List(
         AllStaticMemberVariable.Tag.RESPAWN,
         "Students",
-        $"Nobody is within {Earshot} m. Go nearer to somebody",
+        $"Nobody is within {ReachMetres} m. Go nearer to somebody",
         (_, girl, far) =>
-            ActionRow.To(TranslationManager.Instance.Say(IdentityCard.Called(girl.Name)) + (FallingOver.IsDown(girl) ? " K.O." : ""), () => RowsFor("STUDENT", girl), "person") with
+            ActionRow.To(TranslationManager.Instance.Translate(IdentityCard.KnownName(girl.Name)) + (FallingOver.IsDown(girl) ? " K.O." : ""), () => RowsFor("STUDENT", girl), "person") with
             {
                 Note = far,
                 Verbatim = true,
@@ -73,23 +73,23 @@ public sealed class Nearby : AvatarPart
         "",
         "Things",
         "There is nothing to use near you",
-        (prompt, thing, far) => new ActionRow(NameOf(prompt, thing), () => Do(thing, () => prompt.Act(Reader!, thing)), "hand", far) { Verbatim = true });
+        (prompt, thing, far) => new ActionRow(NameOf(prompt, thing), () => DoIfInReach(thing, () => prompt.Act(Reader!, thing)), "hand", far) { Verbatim = true });
 
     /// <summary>Nearby doors need different names.</summary>
     private static string NameOf(Prompt prompt, SceneObject thing)
     {
-        string label = TranslationManager.Instance.Say(prompt.Label(Reader!, thing));
-        return prompt.Extra(thing) is { Length: > 0 } extra ? $"{label}: {extra}" : label;
+        string label = TranslationManager.Instance.Translate(prompt.Label(Reader!, thing));
+        return prompt.SecondLine(thing) is { Length: > 0 } extra ? $"{label}: {extra}" : label;
     }
 
-    [MenuAction(Below, "V2")]
+    [MenuAction(ListPage, "V2")]
     private static void Leave()
     {
         ActionMenu.Instance.CloseList();
         ActionMenu.Instance.Enter(Page);
     }
 
-    private IReadOnlyList<ActionRow> RowsFor(string list, SceneObject who) => [.. MenuMarks.RowsOf(list, who).Select(r => r with { Use = () => Do(who, r.Use) })];
+    private IReadOnlyList<ActionRow> RowsFor(string list, SceneObject who) => [.. MenuMarks.RowsOf(list, who).Select(r => r with { Use = () => DoIfInReach(who, r.Use) })];
 
     /// <param name="people">The tag of the people to list; empty for things.</param>
     private void List(string people, string title, string nobody, Func<Prompt, SceneObject, string, ActionRow> row)
@@ -101,9 +101,9 @@ public sealed class Nearby : AvatarPart
         }
 
         var search = new PromptSearch(World);
-        var near = Find(people.Length == 0 ? TwoSteps : ReachOf(people))
+        var near = Find(people.Length == 0 ? ThingListMetres : ReachOf(people))
             .Where(n => (IsPerson(n.Thing) ? n.Thing.Tag : "") == people && n.Thing.Active && n.Thing != Object && n.Thing.Get<Hiding>() is null
-                && (people.Length > 0 || (n.Prompt.Acts(n.Thing) && n.Prompt.Label(reader, n.Thing).Length > 0 && search.IsReachable(Object, n.Prompt, n.Thing))))
+                && (people.Length > 0 || (n.Prompt.HasAction(n.Thing) && n.Prompt.Label(reader, n.Thing).Length > 0 && search.IsReachable(Object, n.Prompt, n.Thing))))
             .DistinctBy(static n => n.Thing).ToList();
         if (near.Count == 0)
         {
@@ -117,11 +117,11 @@ public sealed class Nearby : AvatarPart
             Tint.Flash(near[0].Thing);
         }
 
-        ActionMenu.Instance.Enter(Below);
+        ActionMenu.Instance.Enter(ListPage);
         ActionMenu.Instance.ShowList(title, () => [.. near.Select(n => row(n.Prompt, n.Thing, string.Create(CultureInfo.CurrentCulture, $"{DistanceTo(n.Thing):0.0} m")))]);
     }
 
-    private void Do(SceneObject target, Action act)
+    private void DoIfInReach(SceneObject target, Action act)
     {
         // The action may open a page or a list of its own.
         Leave();
@@ -137,7 +137,7 @@ public sealed class Nearby : AvatarPart
 
     private static bool IsPerson(SceneObject it) => it.Tag is AllStaticMemberVariable.Tag.RESPAWN or AllStaticMemberVariable.Tag.PLAYER;
 
-    private static float ReachOf(string tag) => tag == AllStaticMemberVariable.Tag.PLAYER ? Invitations.Reach : Earshot;
+    private static float ReachOf(string tag) => tag == AllStaticMemberVariable.Tag.PLAYER ? Invitations.ReachMetres : ReachMetres;
 
     private float DistanceTo(SceneObject it) => Vector3.Distance(it.Transform.Position, Transform.Position);
 }

@@ -9,19 +9,19 @@ public sealed record Prompt(string Key, Func<DialogueReader, SceneObject, string
 {
     public bool IsName { get; init; }
 
-    public float Range { get; init; } = 2f;
+    public float RangeMetres { get; init; } = 2f;
 
-    public float Height { get; init; }
+    public float MiddleHeightMetres { get; init; }
 
-    public float HalfWidth { get; init; }
+    public float HalfWidthMetres { get; init; }
 
     /// <summary>Subtracted from the cost in <see cref="PromptSearch"/>.</summary>
-    public float Weight { get; init; }
+    public float CostBonus { get; init; }
 
-    public bool IsInRoom { get; init; }
+    public bool NeedsSameRoom { get; init; }
 
     /// <summary>Without an action the label is only a remark.</summary>
-    public Func<SceneObject, bool> Acts { get; init; } = static _ => true;
+    public Func<SceneObject, bool> HasAction { get; init; } = static _ => true;
 
-    public Func<SceneObject, string> Extra { get; init; } = static _ => "";
+    public Func<SceneObject, string> SecondLine { get; init; } = static _ => "";
 }

@@ -16,52 +16,52 @@ namespace Kobura.Game.Player;
 public static class Prompts
 {
     [Listed]
-    private static readonly Prompt[] Usual =
+    private static readonly Prompt[] UsualPrompts =
     [
         new(Tag.RESPAWN, static (r, girl) => r.LabelOfGirl(girl), static (r, girl) => r.AddressGirl(girl))
         {
-            Range = 3.5f,
-            Height = 1.1f,
-            Weight = 0.3f,
-            IsInRoom = true,
-            Extra = static girl => IdentityCard.Introduced(girl),
+            RangeMetres = 3.5f,
+            MiddleHeightMetres = 1.1f,
+            CostBonus = 0.3f,
+            NeedsSameRoom = true,
+            SecondLine = static girl => IdentityCard.NameWithRole(girl),
         },
         new(Tag.INFORMATION_ITEM, static (_, item) => HasJustTalked ? "" : QuestPapers.IsNote(item) ? "Read the note" : "Look", static (r, item) => r.Investigate(item))
         {
-            Range = 3.5f, Height = 0.25f, Weight = 0.25f, IsInRoom = true,
+            RangeMetres = 3.5f, MiddleHeightMetres = 0.25f, CostBonus = 0.25f, NeedsSameRoom = true,
         },
         new(Tag.KEY_ITEM, static (_, item) =>
             KeyItemManager.Instance.getCorrectInformation(item.Name), static (_, item) => KeyItemManager.Instance.doCorrectAction(item, item.Name))
         {
-            Range = 2.5f,
-            Height = 0.25f,
-            Weight = 0.8f,
-            IsInRoom = true,
-            Acts = static item => KeyItemManager.Instance.IsUsable(item.Name),
+            RangeMetres = 2.5f,
+            MiddleHeightMetres = 0.25f,
+            CostBonus = 0.8f,
+            NeedsSameRoom = true,
+            HasAction = static item => KeyItemManager.Instance.IsUsable(item.Name),
         },
         // A door that has opened by itself has no prompt, since the key would only slam it.
         new(Tag.TOGGLE_DOOR, static (_, door) => door.Get<Door>() is { IsOpen: true } it
-            ? it.IsHeld ? "Close" : ""
+            ? it.IsHeldOpen ? "Close" : ""
             : "Open", static (_, door) => door.Get<Door>()?.Toggle())
         {
-            Range = 3f, Height = 1.2f, IsInRoom = true,
+            RangeMetres = 3f, MiddleHeightMetres = 1.2f, NeedsSameRoom = true,
         },
-        new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>() is { IsFree: true } seat && !AreHandsBusy && !IsInGame && !HasJustTalked
-            && Avatar.Own(chair.World)?.Object is { } own && !Sitter.IsLap(seat, own)
+        new(Tag.SCHOOL_CHAIR, static (_, chair) => chair.Get<Seat>() is { IsFree: true } seat && !AreHandsBusy && !IsInPartyGame && !HasJustTalked
+            && Avatar.Own(chair.World)?.Object is { } own && !Sitter.IsPlaceTaken(seat, own)
             ? LabelOfSeat(chair)
             : "", static (_, chair) => SittingColliderLogic.Instance.activateSittingLogic(chair.Transform))
         {
-            Range = 1.8f, Height = 0.1f, IsInRoom = true,
+            RangeMetres = 1.8f, MiddleHeightMetres = 0.1f, NeedsSameRoom = true,
         },
         new(
             Tag.PORTABLE_ITEM,
-            static (_, thing) => AreHandsBusy || IsInGame || thing.Get<Missile>() is not null || thing.Get<Loose>() is { IsCarried: true } ? "" : "Carry",
+            static (_, thing) => AreHandsBusy || IsInPartyGame || thing.Get<Missile>() is not null || thing.Get<Loose>() is { IsCarried: true } ? "" : "Carry",
             static (_, thing) => UIOptions.Instance.thirdPersonCharacter?.pickUpItem(thing.Transform)),
-        new(Tag.SHOPPING_CART, static (_, cart) => LabelOfCart(cart), static (_, cart) => UseCart(cart)) { Height = 0.9f },
+        new(Tag.SHOPPING_CART, static (_, cart) => LabelOfCart(cart), static (_, cart) => UseCart(cart)) { MiddleHeightMetres = 0.9f },
     ];
 
     [Listed]
-    private static readonly Prompt[] Tools = [.. CarriedTool.All.Select(static t => t.Tag).Distinct().Select(Tool)];
+    private static readonly Prompt[] ToolPrompts = [.. CarriedTool.All.Select(static t => t.Tag).Distinct().Select(PromptForTool)];
 
     /// <summary>The key "Use" at the end of a text must not start another action.</summary>
     private static bool HasJustTalked => DialogueSystemConversationStartEndHandler.Instance.HasJustTalked;
@@ -72,11 +72,11 @@ public static class Prompts
     private static bool AreHandsBusy => AreHandsFull || UIOptions.Instance.thirdPersonCharacter is { m_ShoppingCart: true }
         || Avatar.Own(GameState.World)?.Object.Get<Rider>() is { Saddle: not null };
 
-    private static bool IsInGame => GameState.World.First<GameField>()?.Round is { Player: not null };
+    private static bool IsInPartyGame => GameState.World.First<GameField>()?.OwnRound is { Player: not null };
 
     private static ToolBelt? Belt => Avatar.Own(GameState.World)?.Object.Get<ToolBelt>();
 
-    private static string LabelOfSeat(SceneObject chair) => chair.World.First<JoiningLessons>()?.IsLesson(chair.Transform.Position) == true ? "Join the lesson" : "Sit down";
+    private static string LabelOfSeat(SceneObject chair) => chair.World.First<JoiningLessons>()?.HasLessonAt(chair.Transform.Position) == true ? "Join the lesson" : "Sit down";
 
     private static string LabelOfCart(SceneObject cart) =>
         cart.Get<ShoppingCartItself>() is not { } itself ? ""
@@ -102,12 +102,12 @@ public static class Prompts
         }
     }
 
-    private static Prompt Tool(string tag) =>
+    private static Prompt PromptForTool(string tag) =>
         new(
             tag,
-            (_, thing) => IsInGame || Claims.HolderOf(thing) is not null || Belt?.All.Any(t => t.Tag == tag) != false ? "" : "Take",
+            (_, thing) => IsInPartyGame || Claims.HolderOf(thing) is not null || Belt?.All.Any(t => t.Tag == tag) != false ? "" : "Take",
             static (_, thing) => Avatar.Own(thing.World)?.Object.Get<FoundTools>()?.Take(thing))
         {
-            Extra = static thing => TranslationManager.Instance.Say(CarriedTool.Of(thing)!.Title),
+            SecondLine = static thing => TranslationManager.Instance.Translate(CarriedTool.Of(thing)!.Title),
         };
 }

@@ -9,19 +9,19 @@ public sealed class Remark : Component
 {
     private const string Tag = "Remark", Untagged = "Untagged";
 
-    private const double Shown = 6d, Away = 15d, Rest = 240d;
+    private const double ShownSeconds = 6d, LeastAwaySeconds = 15d, RepeatSeconds = 240d;
 
     [Listed]
-    private static readonly Prompt Shows = new(
-        Tag, static (_, thing) => thing.Get<Remark>()!.Read(),
+    private static readonly Prompt RemarkPrompt = new(
+        Tag, static (_, thing) => thing.Get<Remark>()!.CurrentText(),
         static (_, thing) => thing.Get<Remark>()!.Offer?.Act())
     {
-        Height = 0.25f,
-        Acts = static thing => thing.Get<Remark>() is { Offer: not null },
-        Extra = static thing => thing.Get<Remark>() is { Offer: not null } it ? TranslationManager.Instance.Say(it.Text) : "",
+        MiddleHeightMetres = 0.25f,
+        HasAction = static thing => thing.Get<Remark>() is { Offer: not null },
+        SecondLine = static thing => thing.Get<Remark>() is { Offer: not null } it ? TranslationManager.Instance.Translate(it.Text) : "",
     };
 
-    private double _first = double.NegativeInfinity, _last = double.NegativeInfinity;
+    private double _shownSince = double.NegativeInfinity, _lastRead = double.NegativeInfinity;
 
     public (string Label, Action Act)? Offer { get; set; }
 
@@ -30,7 +30,7 @@ public sealed class Remark : Component
         get;
         set
         {
-            (_first, _last) = field == value ? (_first, _last) : (double.NegativeInfinity, double.NegativeInfinity);
+            (_shownSince, _lastRead) = field == value ? (_shownSince, _lastRead) : (double.NegativeInfinity, double.NegativeInfinity);
             field = value;
         }
     } = "";
@@ -38,7 +38,7 @@ public sealed class Remark : Component
     /// <summary>A thing with another use, such as in a quest, keeps its own tag.</summary>
     protected override void OnWake() => Object.Tag = Object.Tag == Untagged ? Tag : Object.Tag;
 
-    private string Read()
+    private string CurrentText()
     {
         // Nothing shows for sitting people and riders, nor for players who aim and need a free view.
         if (!Engagements.OwnCan(Bars.Posture | Bars.Talking) || Avatar.Own(World)?.Object.Get<Hands>() is { LookAhead: true })
@@ -48,22 +48,22 @@ public sealed class Remark : Component
 
         if (Offer is { } offer)
         {
-            return Handling.IsOwnBusy ? "" : offer.Label;
+            return Handling.IsOwnHandBusy ? "" : offer.Label;
         }
 
         double now = World.Time.Now;
-        if (now - _last > Away)
+        if (now - _lastRead > LeastAwaySeconds)
         {
-            if (Avatar.Own(World)?.Object.Get<CharacterBody>() is { Walk.X: not 0f } or { Walk.Z: not 0f }
-                || World.All<Remark>().Any(r => r.Text == Text && now - r._first < Rest))
+            if (Avatar.Own(World)?.Object.Get<CharacterBody>() is { WalkVelocity.X: not 0f } or { WalkVelocity.Z: not 0f }
+                || World.All<Remark>().Any(r => r.Text == Text && now - r._shownSince < RepeatSeconds))
             {
                 return "";
             }
 
-            _first = now;
+            _shownSince = now;
         }
 
-        _last = now;
-        return now - _first < Shown ? Text : "";
+        _lastRead = now;
+        return now - _shownSince < ShownSeconds ? Text : "";
     }
 }

@@ -6,14 +6,14 @@ namespace Kobura.Game.Player;
 
 public sealed partial class MapHud
 {
-    private const float AboveFirstSteps = 104f, FirstStepsTake = 480f, ActionMenuTakes = 350f, HintsGap = 20f;
+    private const float FirstStepsHeight = 104f, FirstStepsWidth = 480f, ActionMenuWidth = 350f, HintsGap = 20f;
 
     private readonly Column _offered = new() { Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 28f), Gap = 8f, Across = Align.Center };
-    private static readonly Color Hitting = Color.FromHex("#FF5A4E");
+    private static readonly Color HitColor = Color.FromHex("#FF5A4E");
 
     private readonly Label _crosshair = new("+", Roles.Title)
     {
-        Name = "crosshair", Anchor = Anchor.Center, Color = Color.White, Outline = MotionTextColors.Dark, Visible = false,
+        Name = "crosshair", Anchor = Anchor.Center, Color = Color.White, OutlineColor = MotionTextColors.DarkOutline, Visible = false,
     };
     private readonly Icon _sky = new("sun", 20f);
     private readonly Label _clock = new() { Name = "clock", Bold = true, Verbatim = true, Wrap = false };
@@ -70,7 +70,7 @@ public sealed partial class MapHud
     private Row OfferRow(string action, string text) => new()
     {
         Gap = 10f,
-        Children = { Controls.Marks(World.Input, action), new Label(text) { Bold = true, Wrap = false } },
+        Children = { Controls.KeyBadges(World.Input, action), new Label(text) { Bold = true, Wrap = false } },
     };
 
     private Row HintOf((string Action, string Text) hint) => new()
@@ -80,8 +80,8 @@ public sealed partial class MapHud
         Across = Align.Center,
         Children =
         {
-            Controls.Marks(World.Input, hint.Action),
-            new Label(hint.Text) { Bold = true, Wrap = false, Color = Color.White, Outline = MotionTextColors.Dark },
+            Controls.KeyBadges(World.Input, hint.Action),
+            new Label(hint.Text) { Bold = true, Wrap = false, Color = Color.White, OutlineColor = MotionTextColors.DarkOutline },
         },
     };
 }

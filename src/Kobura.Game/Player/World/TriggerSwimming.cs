@@ -13,25 +13,25 @@ public sealed class TriggerSwimming : Component
     };
 
     // From the surface down to the feet.
-    private const float Deep = 0.85f;
-    private const float Floating = 0.58f;
-    private const float Standing = 0.75f;
+    private const float SwimStartMetres = 0.85f;
+    private const float FloatMetres = 0.58f;
+    private const float SwimEndMetres = 0.75f;
 
-    private const float HighestBank = 1.5f;
+    private const float MostBankMetres = 1.5f;
 
-    private const float Diving = 1.2f;
+    private const float DiveMetresPerSecond = 1.2f;
 
-    private const float UntilClimb = 0.25f;
+    private const float ClimbDelaySeconds = 0.25f;
 
     private SceneObject? _visitor;
-    private float _pushes;
+    private float _pushSeconds;
 
     public static void AddTo(Scene scene, Vector3 min, Vector3 max)
     {
         var middle = (min + max) / 2f;
         var water = scene.Add("Water", middle with { Y = max.Y });
         water.Add<BoxCollider>(c => (c.Center, c.Size, c.IsTrigger) = (new Vector3(0f, middle.Y - max.Y, 0f), max - min, true));
-        water.Add<NavArea>(a => (a.Center, a.Size) = (new Vector3(0f, middle.Y - max.Y - (Standing / 2f), 0f), max - min - (Vector3.UnitY * Standing)));
+        water.Add<NavArea>(a => (a.Center, a.Size) = (new Vector3(0f, middle.Y - max.Y - (SwimEndMetres / 2f), 0f), max - min - (Vector3.UnitY * SwimEndMetres)));
         water.Add<TriggerSwimming>();
     }
 
@@ -73,44 +73,44 @@ public sealed class TriggerSwimming : Component
         float depth = Transform.Position.Y - _visitor.Transform.Position.Y;
         if (!person.m_Swimming)
         {
-            if (depth > Deep && body.Momentum.Y <= 0f && !person.m_Flying && (!person.m_Crawling || person.canStandUp())
+            if (depth > SwimStartMetres && body.ExtraVelocity.Y <= 0f && !person.m_Flying && (!person.m_Crawling || person.canStandUp())
                 && Engagements.Of(_visitor).Begin(Kind with { Begins = person.startSwimming, Ends = person.stopSwimming }))
             {
                 AudioManagerArchive.Instance.PlayAt("intoWater", _visitor.Transform.Position, 0.7f);
             }
         }
-        else if (depth < Standing && CanStand(_visitor.Transform.Position))
+        else if (depth < SwimEndMetres && CanStand(_visitor.Transform.Position))
         {
             Engagements.Of(_visitor).End(Kind);
         }
         else
         {
-            float wanted = Floating + (World.Input.IsDown("Crawl") ? 3f : 0f);
-            body.Momentum = Vector3.UnitY * Math.Clamp((depth - wanted) * 4f, -Diving, Diving * 1.5f);
+            float wanted = FloatMetres + (World.Input.IsDown("Crawl") ? 3f : 0f);
+            body.ExtraVelocity = Vector3.UnitY * Math.Clamp((depth - wanted) * 4f, -DiveMetresPerSecond, DiveMetresPerSecond * 1.5f);
             Climb(body, seconds);
         }
     }
 
     private bool CanStand(Vector3 feet) =>
-        World.Get<PhysicsWorld>().Raycast(feet + (Vector3.UnitY * 0.3f), -Vector3.UnitY, out var ground, 0.45f) && Transform.Position.Y - ground.Point.Y < Standing;
+        World.Get<PhysicsWorld>().Raycast(feet + (Vector3.UnitY * 0.3f), -Vector3.UnitY, out var ground, 0.45f) && Transform.Position.Y - ground.Point.Y < SwimEndMetres;
 
     private void Climb(CharacterBody body, float seconds)
     {
-        var walk = body.Walk with { Y = 0f };
+        var walk = body.WalkVelocity with { Y = 0f };
         bool isHeld = walk.Length() > 0.5f && (body.Velocity with { Y = 0f }).Length() < 0.3f;
-        _pushes = isHeld ? _pushes + seconds : 0f;
-        if (_pushes < UntilClimb)
+        _pushSeconds = isHeld ? _pushSeconds + seconds : 0f;
+        if (_pushSeconds < ClimbDelaySeconds)
         {
             return;
         }
 
-        _pushes = 0f;
+        _pushSeconds = 0f;
         var feet = body.Transform.Position;
-        var above = feet + (Vector3.Normalize(walk) * 0.7f) with { Y = Transform.Position.Y - feet.Y + HighestBank };
-        if (World.Get<PhysicsWorld>().Raycast(above, -Vector3.UnitY, out var bank, HighestBank + Standing) && bank.Normal.Y > 0.7f)
+        var above = feet + (Vector3.Normalize(walk) * 0.7f) with { Y = Transform.Position.Y - feet.Y + MostBankMetres };
+        if (World.Get<PhysicsWorld>().Raycast(above, -Vector3.UnitY, out var bank, MostBankMetres + SwimEndMetres) && bank.Normal.Y > 0.7f)
         {
             Engagements.Of(_visitor!).End(Kind);
-            body.Momentum = Vector3.UnitY * MathF.Sqrt(-2f * World.Get<PhysicsWorld>().Gravity.Y * (bank.Point.Y - feet.Y + 0.25f));
+            body.ExtraVelocity = Vector3.UnitY * MathF.Sqrt(-2f * World.Get<PhysicsWorld>().Gravity.Y * (bank.Point.Y - feet.Y + 0.25f));
         }
     }
 

@@ -11,20 +11,20 @@ namespace Kobura.Game.Poses;
 public sealed class AnimationMaker : AvatarPart
 {
     private readonly Draft<KeptAnimation> _draft = new("animation-drafts/draft");
-    private KeptAnimation? _kept, _guest, _offered;
+    private KeptAnimation? _saved, _preview, _offered;
 
     public KeptAnimation Animation { get; private set; } = new();
 
-    public bool IsUnsaved => Animation.Frames.Count > 0 && Animation != _kept;
+    public bool IsUnsaved => Animation.Frames.Count > 0 && Animation != _saved;
 
     /// <summary>-1 for none.</summary>
-    public int Chosen { get; private set; } = -1;
+    public int ChosenIndex { get; private set; } = -1;
 
-    public bool IsOpen { get; set; }
+    public bool AreFramesShown { get; set; }
 
-    public KeyFrame? Frame => Animation.Frames.ElementAtOrDefault(Chosen);
+    public KeyFrame? Frame => Animation.Frames.ElementAtOrDefault(ChosenIndex);
 
-    public bool IsFull => Animation.Frames.Count == KeptAnimation.Most;
+    public bool IsFull => Animation.Frames.Count == KeptAnimation.MostFrames;
 
     private PoseEditor Editor => Object.GetOrAdd<PoseEditor>();
 
@@ -34,32 +34,32 @@ public sealed class AnimationMaker : AvatarPart
 
     public void Open(KeptAnimation animation)
     {
-        _kept = animation;
+        _saved = animation;
         Put(animation, -1);
     }
 
-    public KeptAnimation Seen => _guest is not null && Player.Playing == _guest ? _guest : Animation;
+    public KeptAnimation ShownAnimation => _preview is not null && Player.Playing == _preview ? _preview : Animation;
 
     /// <summary>The animation to save; null if there is none. Call <see cref="NoteKept"/> after it is saved.</summary>
-    public KeptAnimation? Offer() => _offered = Seen.IsWhole ? Seen : null;
+    public KeptAnimation? Offer() => _offered = ShownAnimation.IsWhole ? ShownAnimation : null;
 
     /// <summary>Until this call the offered animation counts as unsaved, in case of a bad name or a lost connection.</summary>
     public void NoteKept()
     {
-        _kept = _offered;
+        _saved = _offered;
         KeepDraft();
     }
 
     public void Put(KeptAnimation animation, int chosen)
     {
-        (Animation, Chosen) = (animation, Math.Min(chosen, animation.Frames.Count - 1));
+        (Animation, ChosenIndex) = (animation, Math.Min(chosen, animation.Frames.Count - 1));
         KeepDraft();
     }
 
     public void Choose(int frame)
     {
         Player.Stop();
-        Chosen = frame;
+        ChosenIndex = frame;
         if (Frame is not null)
         {
             Animation.PoseAt(frame).Show(Editor);
@@ -67,7 +67,7 @@ public sealed class AnimationMaker : AvatarPart
     }
 
     /// <param name="picked">The bone that the player is turning. A frame of single bones only stores this bone.</param>
-    public void Write(BodyJoint? picked)
+    public void StorePose(BodyJoint? picked)
     {
         if (Frame is { } frame)
         {
@@ -85,7 +85,7 @@ public sealed class AnimationMaker : AvatarPart
     {
         if (!IsFull)
         {
-            int place = Frame is null ? Animation.Frames.Count : Chosen + 1;
+            int place = Frame is null ? Animation.Frames.Count : ChosenIndex + 1;
             var pose = KeptPose.Of(Editor);
             var added = new KeyFrame
             {
@@ -97,23 +97,23 @@ public sealed class AnimationMaker : AvatarPart
         }
     }
 
-    public void Change(KeyFrame to) => Put(Animation with { Frames = [.. Animation.Frames.Select((f, i) => i == Chosen ? to : f)] }, Chosen);
+    public void Change(KeyFrame to) => Put(Animation with { Frames = [.. Animation.Frames.Select((f, i) => i == ChosenIndex ? to : f)] }, ChosenIndex);
 
-    public void Remove() => Order([.. Animation.Frames.Where((_, i) => i != Chosen)], Chosen);
+    public void Remove() => SetFrames([.. Animation.Frames.Where((_, i) => i != ChosenIndex)], ChosenIndex);
 
     public void Shift(int places)
     {
         if (Frame is { } frame)
         {
-            int to = Math.Clamp(Chosen + places, 0, Animation.Frames.Count - 1);
-            var others = Animation.Frames.Where((_, i) => i != Chosen).ToList();
+            int to = Math.Clamp(ChosenIndex + places, 0, Animation.Frames.Count - 1);
+            var others = Animation.Frames.Where((_, i) => i != ChosenIndex).ToList();
             others.Insert(to, frame);
-            Order(others, to);
+            SetFrames(others, to);
         }
     }
 
     /// <summary>The first frame becomes complete, since the animation starts from it.</summary>
-    private void Order(List<KeyFrame> frames, int chosen)
+    private void SetFrames(List<KeyFrame> frames, int chosen)
     {
         if (frames is [{ IsPart: true } first, ..])
         {
@@ -128,8 +128,8 @@ public sealed class AnimationMaker : AvatarPart
     /// <summary>The animation is also opened for changes, unless the player would lose unsaved changes.</summary>
     public void Show(KeptAnimation animation)
     {
-        _guest = IsUnsaved ? animation : null;
-        if (_guest is null)
+        _preview = IsUnsaved ? animation : null;
+        if (_preview is null)
         {
             Open(animation);
         }
@@ -138,7 +138,7 @@ public sealed class AnimationMaker : AvatarPart
     }
 
     /// <summary>Returns to the chosen frame, so that no frame stores a pose from between two frames.</summary>
-    public void Stop() => Choose(Chosen);
+    public void Stop() => Choose(ChosenIndex);
 
     protected override void OnWake()
     {
@@ -157,7 +157,7 @@ public sealed class AnimationMaker : AvatarPart
         [
             new ActionRow("Make one", Make, "pencil"),
             ActionRow.To("Change a movement", () => [.. ActionOption.Groups("poses").Select(Movements)], "copy"),
-            new ActionRow("Kept and shared ones", () => SideMenu.Open(World, AnimationMenu.Way), "folder"),
+            new ActionRow("Kept and shared ones", () => SideMenu.Open(World, AnimationMenu.Entrance), "folder"),
         ], "video"),
     ];
 
@@ -185,7 +185,7 @@ public sealed class AnimationMaker : AvatarPart
 
     private void Make()
     {
-        IsOpen = true;
+        AreFramesShown = true;
         World.Interface.Open<PoseScreen>();
     }
 }

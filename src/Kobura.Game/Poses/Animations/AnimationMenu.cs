@@ -15,7 +15,7 @@ public sealed class AnimationMenu : KeptHereAndOnline
 {
     private const string Hint = "Name of this animation", PlayIt = "Play it";
 
-    public static MenuDoor Way { get; } = new("animations", "Animations", "video");
+    public static MenuDoor Entrance { get; } = new("animations", "Animations", "video");
 
     protected override string Title => "Animations";
 
@@ -32,9 +32,9 @@ public sealed class AnimationMenu : KeptHereAndOnline
             Named = static _ => Maker.NoteKept(),
             IsWhole = static animation => animation.IsWhole,
             Apply = static animation => Maker.Show(animation),
-            Nothing = "Make an animation in the pose editor and keep it here under a name.",
-            Tells = static animation => FramesOf(animation.Frames.Count),
-            Pictures = "animations-pictures",
+            EmptyText = "Make an animation in the pose editor and keep it here under a name.",
+            Caption = static animation => FramesOf(animation.Frames.Count),
+            PictureFolder = "animations-pictures",
         };
 
     protected override SlotPage<Protocol.Creations.ListedCreation> Online() =>
@@ -42,8 +42,8 @@ public sealed class AnimationMenu : KeptHereAndOnline
         {
             Present = static () => Maker.Offer()?.Pack(),
             Stored = static (_, _) => Maker.NoteKept(),
-            Text = static () => Maker.Seen.Frames.Count.ToString(CultureInfo.InvariantCulture),
-            Tells = static listed => PoseLibrary.FramesOf(listed) is > 0 and var count ? FramesOf(count) : "",
+            UploadText = static () => Maker.ShownAnimation.Frames.Count.ToString(CultureInfo.InvariantCulture),
+            ExtraCaption = static listed => PoseLibrary.FrameCount(listed) is > 0 and var count ? FramesOf(count) : "",
             ReadyPicture = listed => PoseLibrary.Picture(World, "animation", listed),
             Apply = static (listed, data) =>
             {
@@ -55,7 +55,7 @@ public sealed class AnimationMenu : KeptHereAndOnline
 
                 return animation is not null;
             },
-            Nothing = "Animations that you keep online can be shown to others.",
+            EmptyText = "Animations that you keep online can be shown to others.",
             IsShared = true,
         };
 }

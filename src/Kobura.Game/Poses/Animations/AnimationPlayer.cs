@@ -12,27 +12,27 @@ namespace Kobura.Game.Poses;
 [PartOf(Home.Avatar)]
 public sealed class AnimationPlayer : AvatarPart
 {
-    private const float Coming = 0.3f;
+    private const float FirstPoseSeconds = 0.3f;
 
     // Limits the work for long animations.
-    private const float Pauses = 9f;
+    private const float ReadPauseFactor = 9f;
 
     // Faster joints of other players would flicker.
-    private const float Fastest = 720f;
+    private const float MostDegreesPerSecond = 720f;
 
-    private const float Slowest = 6f;
+    private const float HandAtHipsDegreesPerSecond = 6f;
 
     private static readonly BodyJoint[] Joints = [.. BodyJoint.Groups.SelectMany(static g => g.Joints).Where(static j => !j.IsFace)];
 
     private static readonly BodyJoint[] Trunk = [BodyJoint.Find(KeptPose.Body)!, BodyJoint.Find("Hips")!];
 
     // Null without another player's pose.
-    private (Quaternion Meant, Quaternion Shown)[]? _turns;
+    private (Quaternion Meant, Quaternion Shown)[]? _jointTurns;
 
     private bool _hasBegun, _isHandAtHips;
     private Clip? _clip;
-    private byte[]? _unread;
-    private Routine? _reads;
+    private byte[]? _unreadAnimation;
+    private Routine? _reading;
 
     /// <summary>The animation that moves the avatar; null for a still pose or none.</summary>
     public KeptAnimation? Playing { get; private set; }
@@ -45,13 +45,13 @@ public sealed class AnimationPlayer : AvatarPart
     /// <param name="clip">The animation as a movement, if it was already converted.</param>
     public void Play(KeptAnimation animation, Clip? clip = null)
     {
-        _unread = null;
+        _unreadAnimation = null;
         Editor.Freeze();
         if (Editor.IsStill)
         {
             var coming = new Clip("coming");
             KeptPose.Of(Editor).AddTo(coming, 0f);
-            (animation.Frames.FirstOrDefault(static f => !f.IsSkipped) ?? animation.Frames[0]).Pose.AddTo(coming, Coming);
+            (animation.Frames.FirstOrDefault(static f => !f.IsSkipped) ?? animation.Frames[0]).Pose.AddTo(coming, FirstPoseSeconds);
             Start(coming, 1f);
             (Playing, _clip, _hasBegun) = (animation, clip, false);
         }
@@ -61,15 +61,15 @@ public sealed class AnimationPlayer : AvatarPart
     /// <param name="packed">The result of <see cref="KeptAnimation.Pack()"/>. Invalid data shows nothing.</param>
     public void Play(byte[] packed)
     {
-        _unread = packed;
-        if (_reads is null or { IsDone: true })
+        _unreadAnimation = packed;
+        if (_reading is null or { IsDone: true })
         {
-            _reads = StartRoutine(Read());
+            _reading = StartRoutine(Read());
         }
 
         IEnumerable<Wait> Read()
         {
-            while (_unread is { } next)
+            while (_unreadAnimation is { } next)
             {
                 var took = TimeSpan.Zero;
                 var read = Task.Run(() =>
@@ -81,16 +81,16 @@ public sealed class AnimationPlayer : AvatarPart
                     return (Animation: animation, Clip: clip);
                 });
                 yield return Wait.For(read);
-                if (_unread == next)
+                if (_unreadAnimation == next)
                 {
-                    _unread = null;
+                    _unreadAnimation = null;
                     if (read is { IsCompletedSuccessfully: true, Result: { Animation: not null } it })
                     {
                         Play(it.Animation, it.Clip);
                     }
                 }
 
-                yield return Wait.RealSeconds(Pauses * (float)took.TotalSeconds);
+                yield return Wait.RealSeconds(ReadPauseFactor * (float)took.TotalSeconds);
             }
         }
     }
@@ -98,7 +98,7 @@ public sealed class AnimationPlayer : AvatarPart
     /// <summary>The body keeps its present pose.</summary>
     public void Stop()
     {
-        _unread = null;
+        _unreadAnimation = null;
         End();
     }
 
@@ -130,21 +130,21 @@ public sealed class AnimationPlayer : AvatarPart
     {
         if (IsOwn || Object.Get<PoseEditor>() is not { IsStill: true })
         {
-            _turns = null;
+            _jointTurns = null;
         }
         else
         {
-            Slow(_turns ??= new (Quaternion, Quaternion)[Joints.Length], World.Time.RealDelta * (_isHandAtHips ? Slowest : Fastest));
+            LimitJointSpeed(_jointTurns ??= new (Quaternion, Quaternion)[Joints.Length], World.Time.RealDelta * (_isHandAtHips ? HandAtHipsDegreesPerSecond : MostDegreesPerSecond));
         }
 
-        _isHandAtHips = _turns is not null && HandsAtHips.Has(Object.Get<Skeleton>()!);
+        _isHandAtHips = _jointTurns is not null && HandsAtHips.Has(Object.Get<Skeleton>()!);
         if (_hasBegun && Playing is { } animation && CalmBody.IsNearSomebody(Object))
         {
             KeepTrunk(animation);
         }
     }
 
-    private void Slow((Quaternion Meant, Quaternion Shown)[] turns, float most)
+    private void LimitJointSpeed((Quaternion Meant, Quaternion Shown)[] turns, float most)
     {
         for (int i = 0; i < turns.Length; i++)
         {
@@ -174,7 +174,7 @@ public sealed class AnimationPlayer : AvatarPart
 
         if (animation.Frames.Select(static f => f.Pose.pelvis).FirstOrDefault(static p => p is not null) is { } place)
         {
-            Editor.Bone(KeptPose.Body)?.LocalPosition = NaturalPose.Within(place);
+            Editor.Bone(KeptPose.Body)?.LocalPosition = NaturalPose.ClampPelvis(place);
         }
     }
 

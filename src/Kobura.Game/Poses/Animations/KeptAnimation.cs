@@ -9,14 +9,14 @@ namespace Kobura.Game.Poses;
 /// <summary>An animation in the form in which players make, save and share it. A single frame is a still pose.</summary>
 public sealed record KeptAnimation
 {
-    public const int Most = 500, Slowest = 1, Fastest = 1000;
+    public const int MostFrames = 500, LeastSpeedPercent = 1, MostSpeedPercent = 1000;
 
-    private const int LargestText = 3_000_000;
+    private const int MostTextBytes = 3_000_000;
 
     /// <summary>Most records in a file. Each frame, its pose, the pose's position and each joint is a record.</summary>
-    private const int MostRecords = 1 + (Most * (KeptPose.Most + 3));
+    private const int MostRecords = 1 + (MostFrames * (KeptPose.MostJoints + 3));
 
-    private const int Apart = 2, MostOfMovement = 60;
+    private const int TenthsBetweenFrames = 2, MostConvertedFrames = 60;
 
     public IReadOnlyList<KeyFrame> Frames { get; init; } = [];
 
@@ -26,27 +26,27 @@ public sealed record KeptAnimation
     public bool Repeats { get; init; } = true;
 
     public bool IsWhole =>
-        Frames.Count is > 0 and <= Most && Frames[0] is { IsPart: false } && Frames.All(static f => f is { IsWhole: true }) && Speed is >= Slowest and <= Fastest;
+        Frames.Count is > 0 and <= MostFrames && Frames[0] is { IsPart: false } && Frames.All(static f => f is { IsWhole: true }) && Speed is >= LeastSpeedPercent and <= MostSpeedPercent;
 
     public static KeptAnimation Of(Clip movement)
     {
-        int length = Math.Clamp((int)MathF.Round(movement.Length * 10f), 2, MostOfMovement * Apart);
-        var moments = Enumerable.Range(0, (length + Apart - 1) / Apart).Select(static i => i * Apart).ToList();
+        int length = Math.Clamp((int)MathF.Round(movement.Length * 10f), 2, MostConvertedFrames * TenthsBetweenFrames);
+        var moments = Enumerable.Range(0, (length + TenthsBetweenFrames - 1) / TenthsBetweenFrames).Select(static i => i * TenthsBetweenFrames).ToList();
         return new KeptAnimation
         {
-            Frames = [.. moments.Select(at => new KeyFrame { Pose = KeptPose.Of(movement, at / 10f), Takes = at == 0 ? length - moments[^1] : Apart })],
+            Frames = [.. moments.Select(at => new KeyFrame { Pose = KeptPose.Of(movement, at / 10f), Takes = at == 0 ? length - moments[^1] : TenthsBetweenFrames })],
         };
     }
 
     /// <summary>At a speed of 100 percent.</summary>
-    public float Moment(int frame) => Frames.Take(frame + 1).Skip(1).Sum(static f => f.Takes) / 10f;
+    public float SecondsUntil(int frame) => Frames.Take(frame + 1).Skip(1).Sum(static f => f.Takes) / 10f;
 
-    public KeptPose PoseAt(int frame) => Frames[frame].IsPart ? KeptPose.Of(ToClip(), Moment(frame)).With(Frames[frame].Pose) : Frames[frame].Pose;
+    public KeptPose PoseAt(int frame) => Frames[frame].IsPart ? KeptPose.Of(ToClip(), SecondsUntil(frame)).With(Frames[frame].Pose) : Frames[frame].Pose;
 
     public Clip ToClip()
     {
         var clip = new Clip("animation", Repeats);
-        var shown = Enumerable.Range(0, Frames.Count).Where(i => !Frames[i].IsSkipped).Select(i => (Frame: Frames[i], At: Moment(i))).ToList();
+        var shown = Enumerable.Range(0, Frames.Count).Where(i => !Frames[i].IsSkipped).Select(i => (Frame: Frames[i], At: SecondsUntil(i))).ToList();
         if (shown.Count == 0)
         {
             return clip;
@@ -56,7 +56,7 @@ public sealed record KeptAnimation
         shown[0] = (shown[0].Frame with { Pose = Frames[0].Pose.With(shown[0].Frame.Pose) }, shown[0].At);
         if (Repeats)
         {
-            shown.Add((shown[0].Frame, Moment(Frames.Count - 1) + (Frames[0].Takes / 10f)));
+            shown.Add((shown[0].Frame, SecondsUntil(Frames.Count - 1) + (Frames[0].Takes / 10f)));
         }
 
         for (int i = 0; i < shown.Count; i++)
@@ -118,7 +118,7 @@ public sealed record KeptAnimation
         var left = Frames.Where(static (_, i) => i % 2 == 0).Select((f, i) => i == 0 ? f : Join(Frames[(i * 2) - 1], f)).ToList();
         if (Frames.Count % 2 == 0)
         {
-            left[0] = left[0] with { Takes = Math.Min(left[0].Takes + Frames[^1].Takes, KeyFrame.Longest) };
+            left[0] = left[0] with { Takes = Math.Min(left[0].Takes + Frames[^1].Takes, KeyFrame.MostTenthsOfSecond) };
         }
 
         return this with { Frames = left };
@@ -127,7 +127,7 @@ public sealed record KeptAnimation
         {
             Pose = frame.IsPart ? before.Pose.With(frame.Pose) : frame.Pose,
             IsPart = before.IsPart && frame.IsPart,
-            Takes = Math.Min(before.Takes + frame.Takes, KeyFrame.Longest),
+            Takes = Math.Min(before.Takes + frame.Takes, KeyFrame.MostTenthsOfSecond),
         };
     }
 
@@ -139,7 +139,7 @@ public sealed record KeptAnimation
         try
         {
             using var deflate = new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress);
-            byte[] text = new byte[LargestText];
+            byte[] text = new byte[MostTextBytes];
             int length = deflate.ReadAtLeast(text, text.Length, throwOnEndOfStream: false);
             return text.AsSpan(0, length).Count((byte)'{') <= MostRecords
                 && Records.TryFromJson<KeptAnimation>(Encoding.UTF8.GetString(text, 0, length))?.OfKnownJoints() is { IsWhole: true } whole ? whole : null;

@@ -5,9 +5,9 @@ namespace Kobura.Game.Poses;
 /// <summary>A complete or partial pose in an animation.</summary>
 public sealed record KeyFrame
 {
-    public const int Shortest = 1, Longest = 600;
+    public const int LeastTenthsOfSecond = 1, MostTenthsOfSecond = 600;
 
-    public const int Marks = 5;
+    public const int MarkCount = 5;
 
     public KeptPose Pose { get; init; } = new();
 
@@ -29,5 +29,5 @@ public sealed record KeyFrame
     public IEnumerable<BodyJoint> WithTwoWays =>
         Pose.Known().Select(static k => k.Joint).Where(j => (IsPart || j.Bone == KeptPose.Body) && Enumerable.Range(0, 3).Any(j.HasTwoWays));
 
-    public bool IsWhole => Pose.IsWhole && Takes is >= Shortest and <= Longest && Mark is >= 0 and < Marks;
+    public bool IsWhole => Pose.IsWhole && Takes is >= LeastTenthsOfSecond and <= MostTenthsOfSecond && Mark is >= 0 and < MarkCount;
 }

@@ -10,54 +10,54 @@ namespace Kobura.Game.Poses;
 [PartOf(Home.OwnAvatar)]
 public sealed class SharedPose : AvatarPart
 {
-    private const float Pause = 0.4f;
+    private const float SendPauseSeconds = 0.4f;
 
-    private const int FramesForWorker = 60;
+    private const int LeastFramesForBackgroundPacking = 60;
 
-    private const int Envelope = 100;
+    private const int EnvelopeBytes = 100;
 
-    private KeptAnimation? _playing;
+    private KeptAnimation? _sentAnimation;
     private (KeptAnimation Animation, Task<byte[]> Bytes)? _packed;
-    private byte[] _told = [];
-    private float _wait;
+    private byte[] _sentBytes = [];
+    private float _secondsUntilSend;
 
     protected override void OnFrame(float seconds)
     {
-        _wait -= seconds;
-        if (_wait > 0f || World.Room is null)
+        _secondsUntilSend -= seconds;
+        if (_secondsUntilSend > 0f || World.Room is null)
         {
             return;
         }
 
-        _wait = Pause;
+        _secondsUntilSend = SendPauseSeconds;
         var playing = Object.Get<AnimationPlayer>()?.Playing;
-        if (playing is not null && playing == _playing)
+        if (playing is not null && playing == _sentAnimation)
         {
             return;
         }
 
-        if (Now(playing) is { } now && (now.AsSpan().SequenceEqual(_told) || World.Do(new ShowPose(now))))
+        if (DataToSend(playing) is { } now && (now.AsSpan().SequenceEqual(_sentBytes) || World.Do(new ShowPose(now))))
         {
-            (_told, _playing, _packed) = (now, playing, null);
+            (_sentBytes, _sentAnimation, _packed) = (now, playing, null);
         }
     }
 
     /// <returns>Null while a long animation is still being packed; empty without a pose or an animation.</returns>
-    private byte[]? Now(KeptAnimation? playing)
+    private byte[]? DataToSend(KeptAnimation? playing)
     {
         if (playing is null)
         {
             return Object.Get<PoseEditor>() is { IsStill: true } editor ? new KeptAnimation { Frames = [new KeyFrame { Pose = KeptPose.Of(editor) }] }.Pack() : [];
         }
 
-        if (playing.Frames.Count < FramesForWorker)
+        if (playing.Frames.Count < LeastFramesForBackgroundPacking)
         {
-            return playing.Pack(RoomLimits.CallBytes - Envelope);
+            return playing.Pack(RoomLimits.MostPayloadBytes - EnvelopeBytes);
         }
 
         if (_packed?.Animation != playing)
         {
-            _packed = (playing, Task.Run(() => playing.Pack(RoomLimits.CallBytes - Envelope)));
+            _packed = (playing, Task.Run(() => playing.Pack(RoomLimits.MostPayloadBytes - EnvelopeBytes)));
         }
 
         return _packed.Value.Bytes is { IsCompletedSuccessfully: true, Result: var bytes } ? bytes : null;

@@ -4,7 +4,7 @@ namespace Kobura.Game.Poses;
 
 /// <summary>A player shows a pose or an animation.</summary>
 /// <param name="Animation">The result of <see cref="KeptAnimation.Pack"/>; empty to move as usual again.</param>
-[Deed("show pose", Every = 0.3f, Stays = true)]
+[Deed("show pose", PauseSeconds = 0.3f, Stays = true)]
 public sealed record ShowPose(byte[] Animation) : RoomDeed
 {
     public override void Happen(Doer by)

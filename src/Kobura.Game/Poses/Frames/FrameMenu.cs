@@ -33,10 +33,10 @@ public sealed class FrameMenu : SideMenu
 
                 return true;
             },
-            HoldsPicture = true,
-            Nothing = "Choose a photo of your album to keep it online. There you can show it to others.",
+            HasPictureData = true,
+            EmptyText = "Choose a photo of your album to keep it online. There you can show it to others.",
             IsShared = true,
-            IsWide = true,
+            HasWidePictures = true,
             Anchor = Anchor.Fill,
         };
         page.ShowEverybodys();

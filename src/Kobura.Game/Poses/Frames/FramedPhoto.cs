@@ -30,7 +30,7 @@ public sealed class FramedPhoto : Component
             {
                 field = value;
                 string id = value.ToString(CultureInfo.InvariantCulture);
-                Hang(value == 0 ? null : (World.Get<SharedPhotos>().Whole(id) with { CanWait = true }, World.Get<SharedPhotos>().Small(id) with { CanWait = true }));
+                Hang(value == 0 ? null : (World.Get<SharedPhotos>().Whole(id) with { HasLowPriority = true }, World.Get<SharedPhotos>().Small(id) with { HasLowPriority = true }));
             }
         }
     }

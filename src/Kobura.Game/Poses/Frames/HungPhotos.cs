@@ -10,36 +10,36 @@ namespace Kobura.Game.Poses;
 public sealed class HungPhotos : WorldSystem
 {
     // Limits that save graphics memory.
-    private const int MostWhole = 40, MostSmall = 300;
+    private const int MostFullPhotos = 40, MostSmallPhotos = 300;
 
     // Photos just beyond the limit keep their full size, so that sizes don't change all the time.
-    private const int Leeway = 8;
+    private const int SpareFullPhotos = 8;
 
-    private const float LookEvery = 0.25f;
+    private const float CheckSeconds = 0.25f;
 
-    private const float Shape = 16f / 9f;
+    private const float FrameAspect = 16f / 9f;
 
     // By the keys of the pictures in full size.
-    private readonly Dictionary<string, Hung> _all = [];
-    private float _untilLook;
+    private readonly Dictionary<string, Hung> _hung = [];
+    private float _secondsUntilCheck;
 
-    protected override void OnAdded() => World.Routines.Start(KeepUp());
+    protected override void OnAdded() => World.Routines.Start(ForgetRemovedPhotos());
 
     protected override void OnFrame(float seconds)
     {
-        _untilLook -= seconds;
-        bool hasNew = _untilLook <= 0f;
+        _secondsUntilCheck -= seconds;
+        bool hasNew = _secondsUntilCheck <= 0f;
         if (hasNew)
         {
-            _untilLook = LookEvery;
-            Choose(World.Get<Graphics>().Eye ?? default);
+            _secondsUntilCheck = CheckSeconds;
+            ChooseSizes(World.Get<Graphics>().Eye ?? default);
         }
 
-        foreach (var hung in _all.Values)
+        foreach (var hung in _hung.Values)
         {
-            if (!hung.IsThere && World.Get<PictureCache>().Find(hung.Source, out _) is { } texture)
+            if (!hung.IsLoaded && World.Get<PictureCache>().Find(hung.Source, out _) is { } texture)
             {
-                (hung.Picture, hung.IsThere, hasNew) = (Fit(texture), true, true);
+                (hung.Picture, hung.IsLoaded, hasNew) = (CropToFrame(texture), true, true);
             }
         }
 
@@ -47,52 +47,52 @@ public sealed class HungPhotos : WorldSystem
         {
             foreach (FramedPhoto frame in World.Live<FramedPhoto>())
             {
-                frame.Show(frame.Wanted is { } photo ? _all.GetValueOrDefault(photo.Whole.Key)?.Picture : null);
+                frame.Show(frame.Wanted is { } photo ? _hung.GetValueOrDefault(photo.Whole.Key)?.Picture : null);
             }
         }
     }
 
-    private IEnumerable<Wait> KeepUp()
+    private IEnumerable<Wait> ForgetRemovedPhotos()
     {
         while (true)
         {
-            yield return Wait.RealSeconds(SharedFiles.Fresh);
+            yield return Wait.RealSeconds(SharedFiles.FreshSeconds);
             foreach (long photo in World.All<FramedPhoto>().Select(static f => f.Photo).Distinct())
             {
                 string id = photo.ToString(CultureInfo.InvariantCulture), key = World.Get<SharedPhotos>().Whole(id).Key;
-                if (_all.GetValueOrDefault(key)?.Picture is not null)
+                if (_hung.GetValueOrDefault(key)?.Picture is not null)
                 {
-                    yield return Wait.Run(World.Get<SharedPhotos>().Check(id, () => _all.Remove(key)));
+                    yield return Wait.Run(World.Get<SharedPhotos>().Check(id, () => _hung.Remove(key)));
                 }
             }
         }
     }
 
-    private void Choose(Vector3 eye)
+    private void ChooseSizes(Vector3 eye)
     {
         var photos = World.Live<FramedPhoto>().Where(static f => ((FramedPhoto)f).Wanted is not null).OrderBy(f => Vector3.DistanceSquared(f.Transform.Position, eye))
-            .Select(static f => ((FramedPhoto)f).Wanted!.Value).DistinctBy(static p => p.Whole.Key).Take(MostWhole + MostSmall).ToArray();
-        foreach (string gone in _all.Keys.Except(photos.Select(static p => p.Whole.Key)).ToArray())
+            .Select(static f => ((FramedPhoto)f).Wanted!.Value).DistinctBy(static p => p.Whole.Key).Take(MostFullPhotos + MostSmallPhotos).ToArray();
+        foreach (string gone in _hung.Keys.Except(photos.Select(static p => p.Whole.Key)).ToArray())
         {
-            _all.Remove(gone);
+            _hung.Remove(gone);
         }
 
         for (int i = 0; i < photos.Length; i++)
         {
             var (whole, small) = photos[i];
-            var hung = _all.GetValueOrDefault(whole.Key);
-            var source = i < MostWhole || (i < MostWhole + Leeway && hung?.Source.Key == whole.Key) ? whole : small;
+            var hung = _hung.GetValueOrDefault(whole.Key);
+            var source = i < MostFullPhotos || (i < MostFullPhotos + SpareFullPhotos && hung?.Source.Key == whole.Key) ? whole : small;
             if (hung?.Source.Key != source.Key)
             {
                 // The old size stays visible until the new size is loaded.
-                _all[whole.Key] = new Hung(source) { Picture = hung?.Picture };
+                _hung[whole.Key] = new Hung(source) { Picture = hung?.Picture };
             }
         }
     }
 
-    private static Material Fit(Texture texture)
+    private static Material CropToFrame(Texture texture)
     {
-        float wide = (float)texture.Width / texture.Height / Shape;
+        float wide = (float)texture.Width / texture.Height / FrameAspect;
         var part = wide > 1f ? new Vector2(1f / wide, 1f) : new Vector2(1f, wide);
         return new Material("framed photo") { Texture = texture, TextureScale = part, TextureOffset = (Vector2.One - part) / 2f };
     }
@@ -103,6 +103,6 @@ public sealed class HungPhotos : WorldSystem
 
         public Material? Picture { get; set; }
 
-        public bool IsThere { get; set; }
+        public bool IsLoaded { get; set; }
     }
 }

@@ -22,7 +22,7 @@ public sealed class OwnFrameMenu : SideMenu
         }
 
         var list = new ScrollList { Name = "own-photos", Grow = 1f };
-        PictureCard.Shape(list, hasCaptions: false, isWide: true);
+        PictureCard.SetCellSize(list, hasCaptions: false, isWide: true);
         list.Show(PhotoAlbum.All, photo => new PictureCard(PhotoAlbum.Small(photo), "picture", PhotoAlbum.CaptionOf(photo), "", () =>
         {
             Hang(photo);

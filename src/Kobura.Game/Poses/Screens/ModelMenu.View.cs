@@ -10,7 +10,7 @@ public sealed partial class ModelMenu
 {
     private const string AsLastTime = "as-last-time";
 
-    private PhotoRole? _last;
+    private PhotoRole? _lastRole;
 
     private readonly Button _still = new("Hold still", null, Roles.Button, "pause") { Name = "hold-still", Grow = 1f, Padding = new Edges(8f, 10f) };
 
@@ -19,7 +19,7 @@ public sealed partial class ModelMenu
     protected override Widget Content()
     {
         _beside.Clicked = FaceBeside;
-        _last = Model?.Last;
+        _lastRole = Model?.Last;
         _still.Clicked = () => Model?.IsStill ^= true;
         var tabs = new Tabs(["Movements", "Kept here", "Online"]);
         var (movements, kept, online, places) = (Movements(), PosePages.Here(this, pose => Model?.Take(pose)),
@@ -43,7 +43,7 @@ public sealed partial class ModelMenu
                         {
                             Name = "take-picture", Tip = "Take a picture",
                         },
-                        new Button("", () => Open(World, CastsMenu.Way), Roles.Button, "save") { Name = "casts", Tip = "Keep them as they stand" },
+                        new Button("", () => Open(World, CastsMenu.Entrance), Roles.Button, "save") { Name = "casts", Tip = "Keep them as they stand" },
                     },
                 },
                 tabs,
@@ -75,7 +75,7 @@ public sealed partial class ModelMenu
             Line("Turn", ("-45°", () => Model?.Turn(-45f)), ("-10°", () => Model?.Turn(-10f)), ("+10°", () => Model?.Turn(10f)), ("+45°", () => Model?.Turn(45f))),
             Line("Ahead", ("-26 cm", () => Model?.Step(-0.26f)), ("-2 cm", () => Model?.Step(-0.02f)), ("+2 cm", () => Model?.Step(0.02f)), ("+26 cm", () => Model?.Step(0.26f))),
             Line("Size", ("Smaller", () => Grow(-0.1f)), ("Larger", () => Grow(0.1f))),
-            Line("With you", ("Come here", ComeHere), ("Face each other", () => With(Model!.Face))),
+            Line("With you", ("Come here", ComeHere), ("Face each other", () => WithPlayer(Model!.Face))),
             _beside,
             new Toggle("Come as close as you like", changed: StandClose) { Name = "stand-close" },
         },
@@ -96,8 +96,8 @@ public sealed partial class ModelMenu
     {
         var list = new ScrollList { Name = "movements", RowHeight = 34f, Gap = 2f, Anchor = Anchor.Fill };
         var rows = ActionOption.Groups("poses").SelectMany(static g => ActionOption.Read("poses", g).Prepend(new ActionOption("", g, "", [])))
-            .Prepend(new ActionOption(PersonController.Moving, "Stand normally", "", [])).ToList();
-        if (_last is not null)
+            .Prepend(new ActionOption(PersonController.MovingState, "Stand normally", "", [])).ToList();
+        if (_lastRole is not null)
         {
             rows.Insert(1, new ActionOption(AsLastTime, "As last time", "", []));
         }
@@ -110,13 +110,13 @@ public sealed partial class ModelMenu
 
     private void Play(string movement)
     {
-        if (movement == PersonController.Moving)
+        if (movement == PersonController.MovingState)
         {
             Model?.Rest();
         }
         else if (movement == AsLastTime)
         {
-            Model?.Take(_last!);
+            Model?.Take(_lastRole!);
         }
         else
         {
@@ -134,13 +134,13 @@ public sealed partial class ModelMenu
 
     private void FaceBeside()
     {
-        if (Beside is { } other)
+        if (NearestOtherModel is { } other)
         {
             Model!.Face(other.Transform);
         }
     }
 
-    private void With(Action<Transform> act)
+    private void WithPlayer(Action<Transform> act)
     {
         if (Model is not null && Player is { } player)
         {

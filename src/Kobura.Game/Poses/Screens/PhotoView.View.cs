@@ -15,7 +15,7 @@ public sealed partial class PhotoView
         _frame = new Frame("", Close, "camera") { Anchor = Anchor.Fill, Margin = 40f };
         _frame.Heading.Verbatim = true;
         _frame.Body.Children.Add(new Row { Gap = 12f, Anchor = Anchor.Fill, Children = { _previous, _place, _next } });
-        _frame.Foot.Children.Add(Actions.Select(a => new Button(a.Text, () => Do(a.Act), Roles.Button, a.Icon) { Name = "photo-" + a.Icon, IsGrave = true }));
+        _frame.ButtonRow.Children.Add(Actions.Select(a => new Button(a.Text, () => Do(a.Act), Roles.Button, a.Icon) { Name = "photo-" + a.Icon, IgnoresHastyClicks = true }));
         return _frame;
     }
 

@@ -6,16 +6,16 @@ namespace Kobura.Game.Poses;
 
 public sealed partial class PoseScreen
 {
-    private const float FramesWidth = 236f;
+    private const float FramesPanelWidth = 236f;
 
     private static readonly Color[] MarkColors = [Color.White, Color.FromHex("#61DFF3"), Color.FromHex("#F38A8A"), Color.FromHex("#71F361"), Color.FromHex("#F2F361")];
 
-    private static readonly int[] Times = [.. FineThenCoarse(KeyFrame.Shortest, KeyFrame.Longest)], Speeds = [.. FineThenCoarse(KeptAnimation.Slowest, KeptAnimation.Fastest)];
+    private static readonly int[] TimesInTenths = [.. FineThenCoarse(KeyFrame.LeastTenthsOfSecond, KeyFrame.MostTenthsOfSecond)], SpeedPercents = [.. FineThenCoarse(KeptAnimation.LeastSpeedPercent, KeptAnimation.MostSpeedPercent)];
 
     private readonly Button _animate = new("Animate", null, Roles.Quiet, "video") { Name = "animate", Tip = "Make an animation of several poses", Grow = 1f, Padding = 8f };
     private readonly Panel _frames = new()
     {
-        Name = "frames-panel", Anchor = new Anchor(Align.End, Align.Stretch), Margin = Edge, Width = FramesWidth, Padding = 14f, Visible = false,
+        Name = "frames-panel", Anchor = new Anchor(Align.End, Align.Stretch), Margin = WindowMargin, Width = FramesPanelWidth, Padding = 14f, Visible = false,
     };
     private readonly Button _new = new("", null, Roles.Quiet, "plus") { Name = "new-animation", Tip = "Begin a new one", Padding = 6f };
     private readonly ScrollList _frameList = new() { Name = "frames", RowHeight = 34f, Gap = 2f, Grow = 1f };
@@ -27,15 +27,15 @@ public sealed partial class PoseScreen
     private readonly Slider _place = new() { Name = "frame-place", Tip = "Its place among the frames", Least = 1f, Step = 1f, Grow = 1f };
     private readonly Row _marks = new() { Gap = 2f };
     private readonly Button _skip = new("Leave out", null, Roles.Tab) { Name = "skip-frame", Tip = "Leave this frame out for now", Grow = 1f, Padding = new Edges(4f, 6f) };
-    private readonly Button[] _rounds = [.. Enumerable.Range(0, 3)
+    private readonly Button[] _otherWays = [.. Enumerable.Range(0, 3)
         .Select(static axis =>
             new Button("", null, Roles.Tab) { Name = $"other-way-{axis}", Tip = "Turns the other way round", Grow = 1f, Padding = new Edges(4f, 6f) })];
     private readonly Row _ways = new() { Gap = 2f };
-    private readonly Label _takes = new("", Roles.Caption) { Wrap = false };
-    private readonly Slider _time = new() { Name = "frame-time", Most = Times.Length - 1, Step = 1f, Grow = 1f };
+    private readonly Label _timeLabel = new("", Roles.Caption) { Wrap = false };
+    private readonly Slider _time = new() { Name = "frame-time", Most = TimesInTenths.Length - 1, Step = 1f, Grow = 1f };
     private readonly Row _takesRow = new() { Gap = 8f };
-    private readonly Label _pace = new("", Roles.Caption) { Wrap = false };
-    private readonly Slider _speed = new() { Name = "speed", Most = Speeds.Length - 1, Step = 1f, Grow = 1f };
+    private readonly Label _speedLabel = new("", Roles.Caption) { Wrap = false };
+    private readonly Slider _speed = new() { Name = "speed", Most = SpeedPercents.Length - 1, Step = 1f, Grow = 1f };
     private readonly Toggle _repeat = new("Repeat") { Name = "repeat" };
     private readonly Button _play = new("Preview", null, Roles.Button, "play") { Name = "play", Grow = 1f };
     private readonly Button _keep = new("", null, Roles.Button, "save") { Name = "keep-animation", Tip = "Keep it or share it" };
@@ -44,33 +44,33 @@ public sealed partial class PoseScreen
 
     private Panel FramesPanel()
     {
-        _animate.Clicked = () => Edit(() => Maker?.IsOpen ^= true);
-        _write.Clicked = () => Edit(Write);
+        _animate.Clicked = () => Edit(() => Maker?.AreFramesShown ^= true);
+        _write.Clicked = () => Edit(WriteFrame);
         _add.Clicked = () => Edit(() => ChangeFrames(() => Maker!.Add()));
-        _addBone.Clicked = () => Edit(() => ChangeFrames(() => Maker!.Add(_shown)));
-        _time.Changed = place => ChangeFrames(() => Maker!.Change(Maker.Frame! with { Takes = Times[(int)place] }));
-        _speed.Changed = place => ChangeFrames(() => Maker!.Put(Maker.Animation with { Speed = Speeds[(int)place] }, Maker.Chosen));
-        _repeat.Changed = repeats => ChangeFrames(() => Maker!.Put(Maker.Animation with { Repeats = repeats }, Maker.Chosen));
+        _addBone.Clicked = () => Edit(() => ChangeFrames(() => Maker!.Add(_shownJoint)));
+        _time.Changed = place => ChangeFrames(() => Maker!.Change(Maker.Frame! with { Takes = TimesInTenths[(int)place] }));
+        _speed.Changed = place => ChangeFrames(() => Maker!.Put(Maker.Animation with { Speed = SpeedPercents[(int)place] }, Maker.ChosenIndex));
+        _repeat.Changed = repeats => ChangeFrames(() => Maker!.Put(Maker.Animation with { Repeats = repeats }, Maker.ChosenIndex));
         _new.Clicked = () => Edit(() => ChangeFrames(() => Maker!.Put(new KeptAnimation(), -1)));
         _play.Clicked = () => Edit(TogglePreview);
-        _keep.Clicked = () => SideMenu.Open(World, AnimationMenu.Way);
-        _place.Settled = place => ChangeFrames(() => Maker!.Shift((int)place - 1 - Maker.Chosen));
+        _keep.Clicked = () => SideMenu.Open(World, AnimationMenu.Entrance);
+        _place.Settled = place => ChangeFrames(() => Maker!.Shift((int)place - 1 - Maker.ChosenIndex));
         _change.Children.Add(Small("up", "Earlier", () => Maker!.Shift(-1)));
         _change.Children.Add(Small("down", "Move later", () => Maker!.Shift(1)));
         _change.Children.Add(_place);
         _change.Children.Add(Small("trash", "Take this frame out", () => Maker!.Remove()));
         _skip.Clicked = () => Edit(() => ChangeFrames(() => Maker!.Change(Maker.Frame! with { IsSkipped = !Maker.Frame!.IsSkipped })));
-        for (int axis = 0; axis < _rounds.Length; axis++)
+        for (int axis = 0; axis < _otherWays.Length; axis++)
         {
             var way = (OtherWay)(1 << axis);
-            _rounds[axis].Clicked = () => Edit(() => ChangeFrames(() => Maker!.Change(Maker.Frame! with { OtherWay = Maker.Frame!.OtherWay ^ way })));
+            _otherWays[axis].Clicked = () => Edit(() => ChangeFrames(() => Maker!.Change(Maker.Frame! with { OtherWay = Maker.Frame!.OtherWay ^ way })));
         }
 
-        _marks.Children.Add(Enumerable.Range(0, KeyFrame.Marks).Select(Mark));
-        _takesRow.Children.Add(_takes);
+        _marks.Children.Add(Enumerable.Range(0, KeyFrame.MarkCount).Select(Mark));
+        _takesRow.Children.Add(_timeLabel);
         _takesRow.Children.Add(_time);
         _ways.Children.Add(_skip);
-        _ways.Children.Add(_rounds);
+        _ways.Children.Add(_otherWays);
         _write.Children.Add(KeyHint());
         _add.Children.Add(_addHint = KeyHint());
         _frames.Children.Add(new Column
@@ -81,7 +81,7 @@ public sealed partial class PoseScreen
                 new Row { Children = { new Label("Animation", Roles.Heading) { Wrap = false, Grow = 1f }, _new } },
                 _noFrames, _frameList, _change, _marks, _ways, _takesRow, _write,
                 new Row { Gap = 6f, Children = { _add, _addBone } },
-                new Row { Gap = 8f, Children = { _pace, _speed } },
+                new Row { Gap = 8f, Children = { _speedLabel, _speed } },
                 _repeat,
                 new Row { Gap = 6f, Children = { _play, _keep } },
             },
@@ -91,23 +91,23 @@ public sealed partial class PoseScreen
 
     private void ShowFrames(AnimationMaker maker)
     {
-        (_animate.Selected, _frames.Visible) = (maker.IsOpen, maker.IsOpen && Interface.Screen<SideMenu>() is null);
-        _bar.Margin = _hint.Margin = new Edges(ListWidth, 0f, maker.IsOpen ? FramesWidth : 0f, Edge);
-        _addBone.Visible = _shown is not null && maker.Animation.Frames.Count > 0 && !maker.IsFull;
+        (_animate.Selected, _frames.Visible) = (maker.AreFramesShown, maker.AreFramesShown && Interface.Screen<SideMenu>() is null);
+        _bar.Margin = _hint.Margin = new Edges(BonesPanelWidth, 0f, maker.AreFramesShown ? FramesPanelWidth : 0f, WindowMargin);
+        _addBone.Visible = _shownJoint is not null && maker.Animation.Frames.Count > 0 && !maker.IsFull;
         (_play.Text, _play.Icon) = maker.IsPlaying ? ("Stop", "pause") : ("Preview", "play");
-        if (_listed == (maker.Animation, maker.Chosen))
+        if (_listed == (maker.Animation, maker.ChosenIndex))
         {
             return;
         }
 
-        _listed = (maker.Animation, maker.Chosen);
+        _listed = (maker.Animation, maker.ChosenIndex);
         var animation = maker.Animation;
         bool isEmpty = animation.Frames.Count == 0;
         (_noFrames.Visible, _frameList.Visible) = (isEmpty, !isEmpty);
-        _frameList.MakeRow = i => new Button($"{i + 1}", () => Edit(() => ChooseFrame(i == maker.Chosen ? -1 : i)), Roles.Quiet)
+        _frameList.MakeRow = i => new Button($"{i + 1}", () => Edit(() => ChooseFrame(i == maker.ChosenIndex ? -1 : i)), Roles.Quiet)
         {
             Name = $"frame-{i + 1}",
-            Selected = i == maker.Chosen,
+            Selected = i == maker.ChosenIndex,
             Padding = new Edges(10f, 4f),
             TextAlign = Align.Start,
             Children =
@@ -123,22 +123,22 @@ public sealed partial class PoseScreen
                     Anchor = Anchor.Left, Margin = new Edges(animation.Frames[i].Mark > 0 ? 42f : 22f, 0f, 0f, 0f),
                     Width = animation.Frames[i].Mark > 0 ? 100f : 120f, Wrap = false,
                 } : null,
-                new Label(animation.Frames[i].IsSkipped ? "Leave out" : $"{animation.Moment(i):0.0} s", Roles.Caption) { Anchor = Anchor.Right, Wrap = false },
+                new Label(animation.Frames[i].IsSkipped ? "Leave out" : $"{animation.SecondsUntil(i):0.0} s", Roles.Caption) { Anchor = Anchor.Right, Wrap = false },
             },
         };
         _frameList.Refresh(animation.Frames.Count);
-        if (maker.Chosen >= 0)
+        if (maker.ChosenIndex >= 0)
         {
-            _frameList.Reveal(maker.Chosen);
+            _frameList.Reveal(maker.ChosenIndex);
         }
 
         _skip.Selected = maker.Frame is { IsSkipped: true };
         var turning = maker.Frame?.WithTwoWays.FirstOrDefault();
-        for (int axis = 0; axis < _rounds.Length; axis++)
+        for (int axis = 0; axis < _otherWays.Length; axis++)
         {
-            _rounds[axis].Visible = turning?.HasTwoWays(axis) == true;
-            _rounds[axis].Text = turning?.Turns[axis].Name ?? "";
-            _rounds[axis].Selected = maker.Frame?.OtherWay.HasFlag((OtherWay)(1 << axis)) == true;
+            _otherWays[axis].Visible = turning?.HasTwoWays(axis) == true;
+            _otherWays[axis].Text = turning?.Turns[axis].Name ?? "";
+            _otherWays[axis].Selected = maker.Frame?.OtherWay.HasFlag((OtherWay)(1 << axis)) == true;
         }
 
         foreach (var (mark, i) in _marks.Children.OfType<Button>().Select(static (b, i) => (b, i)))
@@ -151,11 +151,11 @@ public sealed partial class PoseScreen
         _addHint!.Visible = maker.Frame is null;
         _new.Visible = _play.Enabled = !isEmpty;
         _place.Most = animation.Frames.Count;
-        _place.SetSilently(maker.Chosen + 1f);
-        _takes.Text = $"Comes within {(maker.Frame?.Takes ?? 0) / 10f:0.0} s";
-        _time.SetSilently(Array.FindLastIndex(Times, t => t <= maker.Frame?.Takes));
-        _pace.Text = $"Speed {animation.Speed} %";
-        _speed.SetSilently(Array.FindLastIndex(Speeds, s => s <= animation.Speed));
+        _place.SetSilently(maker.ChosenIndex + 1f);
+        _timeLabel.Text = $"Comes within {(maker.Frame?.Takes ?? 0) / 10f:0.0} s";
+        _time.SetSilently(Array.FindLastIndex(TimesInTenths, t => t <= maker.Frame?.Takes));
+        _speedLabel.Text = $"Speed {animation.Speed} %";
+        _speed.SetSilently(Array.FindLastIndex(SpeedPercents, s => s <= animation.Speed));
         _repeat.SetSilently(animation.Repeats);
     }
 

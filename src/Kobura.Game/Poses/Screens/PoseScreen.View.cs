@@ -7,8 +7,8 @@ namespace Kobura.Game.Poses;
 
 public sealed partial class PoseScreen
 {
-    private const float Edge = 16f;
-    private const float ListWidth = 250f;
+    private const float WindowMargin = 16f;
+    private const float BonesPanelWidth = 250f;
 
     private static readonly IReadOnlyList<(string Text, BodyJoint? Joint)> Rows =
         [.. BodyJoint.Groups.SelectMany(static g => g.Joints.Select(static j => (j.Text, (BodyJoint?)j)).Prepend((g.Name, null)))];
@@ -16,13 +16,13 @@ public sealed partial class PoseScreen
     private readonly ScrollList _bones = new() { Name = "bones", RowHeight = 34f, Gap = 2f, Grow = 1f };
     private readonly Button _undo = new("", null, Roles.Quiet, "undo") { Name = "undo", Tip = "Undo (Ctrl+Z)", Padding = 8f };
     private readonly Button _redo = new("", null, Roles.Quiet, "redo") { Name = "redo", Tip = "Redo (Ctrl+Y)", Padding = 8f };
-    private readonly Panel _bar = new() { Name = "edit-bar", Role = Roles.Hud, Anchor = Anchor.Bottom, Margin = new Edges(ListWidth, 0f, 0f, Edge), Padding = new Edges(14f, 8f) };
+    private readonly Panel _bar = new() { Name = "edit-bar", Role = Roles.Hud, Anchor = Anchor.Bottom, Margin = new Edges(BonesPanelWidth, 0f, 0f, WindowMargin), Padding = new Edges(14f, 8f) };
     private readonly Panel _hint = new()
     {
         Name = "pose-hint",
         Role = Roles.Hud,
         Anchor = Anchor.Bottom,
-        Margin = new Edges(ListWidth, 0f, 0f, Edge),
+        Margin = new Edges(BonesPanelWidth, 0f, 0f, WindowMargin),
         Padding = new Edges(16f, 10f),
         Children = { new Label("Click a part of the body, then turn it by the rings or below", Roles.Caption) { Wrap = false } },
     };
@@ -32,8 +32,8 @@ public sealed partial class PoseScreen
     private readonly Button _move = new("Move", null, Roles.Quiet, "move") { Name = "move" };
     private readonly List<Button> _steps = [];
     private readonly List<(Widget Row, Label Name, Slider Slider)> _turns = [];
-    private BodyJoint? _shown;
-    private float _height;
+    private BodyJoint? _shownJoint;
+    private float _listHeight;
 
     protected override IEnumerable<Widget> Panels()
     {
@@ -65,8 +65,8 @@ public sealed partial class PoseScreen
             new Panel
             {
                 Anchor = new Anchor(Align.Start, Align.Stretch),
-                Margin = Edge,
-                Width = ListWidth,
+                Margin = WindowMargin,
+                Width = BonesPanelWidth,
                 Padding = 14f,
                 Children =
                 {
@@ -80,11 +80,11 @@ public sealed partial class PoseScreen
                                 Children =
                                 {
                                     new Label("Your pose", Roles.Heading) { Grow = 1f, Wrap = false },
-                                    new Button("", Close, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsAside = true },
+                                    new Button("", Close, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsSecondary = true },
                                 },
                             },
                             _bones,
-                            PanelKey(),
+                            MakeLegend(),
                             new Row
                             {
                                 Gap = 2f,
@@ -104,11 +104,11 @@ public sealed partial class PoseScreen
                                 Children =
                                 {
                                     _animate,
-                                    new Button("", () => SideMenu.Open(World, PoseMenu.Way), Roles.Quiet, "save")
+                                    new Button("", () => SideMenu.Open(World, PoseMenu.Entrance), Roles.Quiet, "save")
                                     {
                                         Name = "keep-pose", Tip = "Keep it or share it", Padding = 8f,
                                     },
-                                    new Button("", () => SideMenu.Open(World, WalkMenu.Way), Roles.Quiet, "run")
+                                    new Button("", () => SideMenu.Open(World, WalkMenu.Entrance), Roles.Quiet, "run")
                                     {
                                         Name = "walk-like-it", Tip = "Keep parts of this pose while you walk", Padding = 8f,
                                     },
@@ -131,13 +131,13 @@ public sealed partial class PoseScreen
         (_bar.Visible, _hint.Visible) = (bone is not null, bone is null && Interface.Screen<SideMenu>() is null);
 
         // The help below the list changes with the bone. It changes the height of the list a frame later.
-        if (_shown != bone?.Joint || _height != _bones.Area.Height)
+        if (_shownJoint != bone?.Joint || _listHeight != _bones.Area.Height)
         {
-            (_shown, _height) = (bone?.Joint, _bones.Area.Height);
+            (_shownJoint, _listHeight) = (bone?.Joint, _bones.Area.Height);
             _bones.Refresh();
-            if (_shown is not null)
+            if (_shownJoint is not null)
             {
-                _bones.Reveal(Rows.ToList().FindIndex(r => r.Joint == _shown));
+                _bones.Reveal(Rows.ToList().FindIndex(r => r.Joint == _shownJoint));
             }
         }
 
@@ -162,7 +162,7 @@ public sealed partial class PoseScreen
     }
 
     private Widget RowOf((string Text, BodyJoint? Joint) row) => row.Joint is { } joint
-        ? new Button(joint.Text, () => Choose(joint), Roles.Quiet) { Name = joint.Bone, Selected = joint == _shown, Padding = new Edges(10f, 4f), TextAlign = Align.Start }
+        ? new Button(joint.Text, () => Choose(joint), Roles.Quiet) { Name = joint.Bone, Selected = joint == _shownJoint, Padding = new Edges(10f, 4f), TextAlign = Align.Start }
         : new Label(row.Text, Roles.Caption) { Wrap = false, Margin = new Edges(4f, 12f, 0f, 0f) };
 
     private (Widget, Label, Slider) TurnRow(int axis)

@@ -41,7 +41,7 @@ public sealed partial class WalkMenu
 
     private void TryIt()
     {
-        if (Shaped() is { } pose)
+        if (PoseOfChosenParts() is { } pose)
         {
             Walk(pose);
         }

@@ -21,21 +21,21 @@ public sealed partial class ModelMenu : SideMenu
         : IsShown(who) ? "Poses for you"
         : Command.Text, static (_, who) => Open(who))
     {
-        Range = 3.5f,
-        Height = 1.1f,
-        Weight = 0.8f,
-        IsInRoom = true,
-        Acts = static who => !IsShown(who),
-        Extra = static who => TranslationManager.Instance.Say(IdentityCard.Called(who.Name)),
+        RangeMetres = 3.5f,
+        MiddleHeightMetres = 1.1f,
+        CostBonus = 0.8f,
+        NeedsSameRoom = true,
+        HasAction = static who => !IsShown(who),
+        SecondLine = static who => TranslationManager.Instance.Translate(IdentityCard.KnownName(who.Name)),
     };
 
     // Shares of the view's width: the edges of the part that the menu leaves free, and the width of the avatar.
-    private const float Left = 0.06f, Right = 0.56f, Avatar = 0.07f;
+    private const float FreeLeftShare = 0.06f, FreeRightShare = 0.56f, Avatar = 0.07f;
 
     // Sideways distance between avatar and student, as a share of the student's distance to the camera.
-    private const float Aside = 0.23f;
+    private const float SidewaysShare = 0.23f;
 
-    private const float Behind = 3.6f;
+    private const float CameraMetres = 3.6f;
 
     private bool _hasBegun;
 
@@ -48,7 +48,7 @@ public sealed partial class ModelMenu : SideMenu
 
     private static Transform? Player => Kobura.Game.Player.Avatar.Own(GameState.World)?.Transform;
 
-    private PhotoModel? Beside => Model is not { } model
+    private PhotoModel? NearestOtherModel => Model is not { } model
         ? null
         : World.All<PhotoModel>().Where(m => m != model && m.IsOn).MinBy(m => Vector3.Distance(m.Transform.Position, model.Transform.Position));
 
@@ -87,7 +87,7 @@ public sealed partial class ModelMenu : SideMenu
         }
 
         _still.Selected = Model is { IsStill: true };
-        _beside.Visible = Beside is not null;
+        _beside.Visible = NearestOtherModel is not null;
     }
 
     protected override void OnHidden()
@@ -110,9 +110,9 @@ public sealed partial class ModelMenu : SideMenu
         var (seen, own) = (eye.ToView(who.Position, aspect), eye.ToView(player.Position, aspect));
         var way = (who.Position - player.Position) with { Y = 0f };
         float far = way.Length();
-        if (far > 0.3f && (seen is not { Z: > 0f, X: > Left and < Right } || MathF.Abs(seen.X - own.X) < Avatar))
+        if (far > 0.3f && (seen is not { Z: > 0f, X: > FreeLeftShare and < FreeRightShare } || MathF.Abs(seen.X - own.X) < Avatar))
         {
-            float aside = MathF.Asin(MathF.Min(1f, Aside * (Behind + far) / far)) * 180f / MathF.PI;
+            float aside = MathF.Asin(MathF.Min(1f, SidewaysShare * (CameraMetres + far) / far)) * 180f / MathF.PI;
             view.Turn(Angles.Difference(view.Transform.WorldAngles.Y, Angles.FromRotation(Angles.Look(way)).Y + aside));
         }
     }

@@ -11,17 +11,17 @@ namespace Kobura.Game.Poses;
 /// <summary>Lets a student pose for a picture until the player ends it. Then the student's day goes on.</summary>
 public sealed class PhotoModel : Component
 {
-    public const float Smallest = 0.3f, Largest = 1.6f;
+    public const float SmallestSizeFactor = 0.3f, LargestSizeFactor = 1.6f;
 
-    private const float Standing = 0.1f;
+    private const float StandingMetresPerSecond = 0.1f;
 
-    private const float BesideMetres = 0.85f;
+    private const float SpacingMetres = 0.85f;
 
-    private static readonly Engagement Models = new("models", Bars.Walking | Bars.Posture, Bars.Walking | Bars.Posture | Bars.Talking);
+    private static readonly Engagement ModelEngagement = new("models", Bars.Walking | Bars.Posture, Bars.Walking | Bars.Posture | Bars.Talking);
 
-    private static readonly SaveSlots<PhotoRole> Roles = new("photo-models");
+    private static readonly SaveSlots<PhotoRole> SavedRoles = new("photo-models");
 
-    private Vector3 _size;
+    private Vector3 _ownSize;
 
     /// <summary>The chosen movement; empty for a pose or none.</summary>
     public string Movement { get; private set; } = "";
@@ -29,7 +29,7 @@ public sealed class PhotoModel : Component
     /// <summary>Number of the student's present pose in the online library; 0 if it isn't from there.</summary>
     public long PoseId { get; private set; }
 
-    public bool IsOn => Engagements.Of(Object).Does(Models);
+    public bool IsOn => Engagements.Of(Object).Does(ModelEngagement);
 
     public bool IsStill
     {
@@ -48,15 +48,15 @@ public sealed class PhotoModel : Component
     }
 
     /// <summary>The student's last movement or pose, even from another map or an earlier game; null for none.</summary>
-    public PhotoRole? Last => Roles.Load(Object.Name) is { IsWhole: true } role ? role : null;
+    public PhotoRole? Last => SavedRoles.Load(Object.Name) is { IsWhole: true } role ? role : null;
 
     /// <summary>Whether the student stands still for the picture.</summary>
     public bool IsReady { get; private set; }
 
     public float Size
     {
-        get => IsReady ? Transform.LocalScale.X / _size.X : 1f;
-        set => Transform.LocalScale = _size * Math.Clamp(value, Smallest, Largest);
+        get => IsReady ? Transform.LocalScale.X / _ownSize.X : 1f;
+        set => Transform.LocalScale = _ownSize * Math.Clamp(value, SmallestSizeFactor, LargestSizeFactor);
     }
 
     private PoseEditor Editor => Object.GetOrAdd<PoseEditor>();
@@ -64,9 +64,9 @@ public sealed class PhotoModel : Component
     private Animator Animator => Object.Get<Animator>()!;
 
     /// <returns>False if the student can't pose now.</returns>
-    public bool Begin() => IsOn || Object.Get<Mind>()?.Ask(Models, Stand()) == true;
+    public bool Begin() => IsOn || Object.Get<Mind>()?.Ask(ModelEngagement, Stand()) == true;
 
-    public void LetGo() => Engagements.Of(Object).End(Models);
+    public void LetGo() => Engagements.Of(Object).End(ModelEngagement);
 
     public void Play(string movement)
     {
@@ -80,7 +80,7 @@ public sealed class PhotoModel : Component
     {
         IsStill = false;
         (Movement, PoseId) = ("", 0);
-        Animator.Play(PersonController.Moving, blend: 0.4f);
+        Animator.Play(PersonController.MovingState, blend: 0.4f);
     }
 
     /// <param name="pose">A complete pose.</param>
@@ -111,20 +111,20 @@ public sealed class PhotoModel : Component
     /// <returns>False if the size has already reached its limit.</returns>
     public bool Grow(float by)
     {
-        float now = Transform.LocalScale.X / _size.X, then = Math.Clamp(now + by, Smallest, Largest);
-        Transform.LocalScale = _size * then;
+        float now = Transform.LocalScale.X / _ownSize.X, then = Math.Clamp(now + by, SmallestSizeFactor, LargestSizeFactor);
+        Transform.LocalScale = _ownSize * then;
         return MathF.Abs(then - now) > 0.001f;
     }
 
     /// <summary>Moves the student to the left of a place in the view, beside other posing students, with the face to the camera.</summary>
     public void Come(Vector3 place, Transform view)
     {
-        var left = Vector3.Normalize(view.Right with { Y = 0f }) * -BesideMetres;
+        var left = Vector3.Normalize(view.Right with { Y = 0f }) * -SpacingMetres;
         do
         {
             place += left;
         }
-        while (World.All<PhotoModel>().Any(m => m != this && m.IsOn && Vector3.Distance(m.Transform.Position, place) < BesideMetres * 0.7f));
+        while (World.All<PhotoModel>().Any(m => m != this && m.IsOn && Vector3.Distance(m.Transform.Position, place) < SpacingMetres * 0.7f));
         Transform.Position = place;
         LookAt(Transform, view.Position);
     }
@@ -156,7 +156,7 @@ public sealed class PhotoModel : Component
         }
     }
 
-    private void GiveWay(SceneObject other) => StandsBeside.GiveWay(Object, Object.Get<Skeleton>()!, other, StandsBeside.ArmInArm);
+    private void GiveWay(SceneObject other) => StandsBeside.GiveWay(Object, Object.Get<Skeleton>()!, other, StandsBeside.ArmInArmMetres);
 
     private static void LookAt(Transform who, Vector3 at)
     {
@@ -167,19 +167,19 @@ public sealed class PhotoModel : Component
         }
     }
 
-    private void Remember(PhotoRole role) => Roles.Keep(Object.Name, role);
+    private void Remember(PhotoRole role) => SavedRoles.SaveIfPossible(Object.Name, role);
 
     private IEnumerable<Wait> Stand()
     {
-        _size = Transform.LocalScale;
-        yield return Wait.Until(() => Animator.GetFloat(PaceMeter.Pace) < Standing);
+        _ownSize = Transform.LocalScale;
+        yield return Wait.Until(() => Animator.GetFloat(PaceMeter.Pace) < StandingMetresPerSecond);
         IsReady = true;
         try
         {
             while (true)
             {
                 // A movement that has ended starts again, so that the player has time for a picture.
-                if (Movement.Length > 0 && Animator is { Enabled: true } && Animator.StateName() == PersonController.Moving)
+                if (Movement.Length > 0 && Animator is { Enabled: true } && Animator.StateName() == PersonController.MovingState)
                 {
                     Animator.Play(Movement);
                 }
@@ -193,8 +193,8 @@ public sealed class PhotoModel : Component
             if (!Object.IsDestroyed)
             {
                 Editor.Release();
-                Transform.LocalScale = _size;
-                Animator.Play(PersonController.Moving, blend: 0.4f);
+                Transform.LocalScale = _ownSize;
+                Animator.Play(PersonController.MovingState, blend: 0.4f);
                 ComeBack();
             }
         }
@@ -205,7 +205,7 @@ public sealed class PhotoModel : Component
     {
         if (World.Get<Navigation>() is { IsReady: true } ground && !ground.NearestPoint(Transform.Position, out _) && Avatar.Own(World) is { } player)
         {
-            Transform.Position = Acts.FreeSpot(World, player.Transform.Position, BesideMetres * 4f);
+            Transform.Position = Acts.FreeSpot(World, player.Transform.Position, SpacingMetres * 4f);
         }
     }
 }

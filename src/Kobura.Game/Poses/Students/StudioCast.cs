@@ -11,7 +11,7 @@ namespace Kobura.Game.Poses;
 [Screen("studio-cast")]
 public sealed class StudioCast : SideMenu
 {
-    private const float Turn = 4f, UntilPhoto = 2.5f;
+    private const float SecondsPerStudent = 4f, SecondsUntilPhoto = 2.5f;
 
     private static readonly string[] Poses = ["pose-peace", "pose-heart", "pose-wink", "pose-hero", "wave-small", "pose-cheeks", "salute-wink", "pose-thumb", "blush"];
 
@@ -20,7 +20,7 @@ public sealed class StudioCast : SideMenu
     private readonly Toggle _photos = new("With a photo of each") { Name = "photo-of-each" };
     private Routine? _parade;
 
-    public static MenuDoor Way { get; } = new("studio-cast", "Who shall pose?", "people");
+    public static MenuDoor Entrance { get; } = new("studio-cast", "Who shall pose?", "people");
 
     protected override string Title => "Who shall pose?";
 
@@ -28,7 +28,7 @@ public sealed class StudioCast : SideMenu
 
     protected override Widget Content()
     {
-        PictureCard.Shape(_girls, hasCaptions: false);
+        PictureCard.SetCellSize(_girls, hasCaptions: false);
         _girls.Show(SchoolPeople.Girls, girl => new PictureCard(World.Get<WardrobePictures>().Of(girl), "person", girl.Name, "", () => Ask(girl)));
         _all.Clicked = Toggle;
         return new Column
@@ -56,7 +56,7 @@ public sealed class StudioCast : SideMenu
                     {
                         _photos,
                         new Widget { Grow = 1f },
-                        new Button("", () => Open(World, CastsMenu.Way, this), Roles.Button, "save") { Name = "casts", Tip = "Keep them as they stand" },
+                        new Button("", () => Open(World, CastsMenu.Entrance, this), Roles.Button, "save") { Name = "casts", Tip = "Keep them as they stand" },
                     },
                 },
                 _girls,
@@ -112,7 +112,7 @@ public sealed class StudioCast : SideMenu
     {
         for (int i = 0; i < SchoolPeople.Girls.Count; i++)
         {
-            bool isGuest = World.First<Residents>()?.Absent.Contains(SchoolPeople.Girls[i].Name) == true;
+            bool isGuest = World.First<Residents>()?.AbsentStudents.Contains(SchoolPeople.Girls[i].Name) == true;
             if (Call(SchoolPeople.Girls[i]) is not { } model)
             {
                 continue;
@@ -122,13 +122,13 @@ public sealed class StudioCast : SideMenu
             {
                 Interface.Notice(SchoolPeople.Girls[i].Name);
                 model.Play(Poses[i % Poses.Length]);
-                yield return Wait.Seconds(UntilPhoto);
+                yield return Wait.Seconds(SecondsUntilPhoto);
                 if (_photos.Value)
                 {
                     PhoneCameraManager.Instance.TakePictureOf(SchoolPeople.Girls[i].Name);
                 }
 
-                yield return Wait.Seconds(Turn - UntilPhoto);
+                yield return Wait.Seconds(SecondsPerStudent - SecondsUntilPhoto);
             }
             finally
             {

@@ -10,5 +10,5 @@ public sealed class StudioWay : AvatarPart
 {
     [MenuRows("POSE", "V3", Order = -1)]
     private IReadOnlyList<ActionRow> Rows() => World.ActiveScene.Name != AllStaticMemberVariable.SCENE_NAME_MAP_POSE_ROOM ? []
-        : [new ActionRow("Who shall pose?", () => SideMenu.Open(World, StudioCast.Way), "people")];
+        : [new ActionRow("Who shall pose?", () => SideMenu.Open(World, StudioCast.Entrance), "people")];
 }

@@ -12,16 +12,16 @@ namespace Kobura.Game.Poses;
 [PartOf(Home.Avatar)]
 public sealed class OwnWalk : AvatarPart
 {
-    private const float Coming = 0.3f;
+    private const float FadeSeconds = 0.3f;
 
-    private static readonly HashSet<string> Going = [PersonController.Moving, PersonController.Gap];
+    private static readonly HashSet<string> WalkStates = [PersonController.MovingState, PersonController.GapState];
 
     private readonly RateLimit _changes = new(pauseSeconds: 5, atOnce: 3);
 
     private Routine? _changing;
     private IReadOnlyList<(Transform Bone, Quaternion Turn)> _held = [];
-    private FaceParts _face;
-    private float _part;
+    private FaceParts _heldFace;
+    private float _poseShare;
 
     public bool IsOn { get; private set; }
 
@@ -31,10 +31,10 @@ public sealed class OwnWalk : AvatarPart
         IsOn = pose is not null;
         if (pose is not null && Object.Get<Skeleton>() is { } bones)
         {
-            _part = 0f;
+            _poseShare = 0f;
             var held = pose.Known().Where(static k => WalkPart.Of(k.Joint.Bone) is not null).ToList();
             _held = [.. held.Select(h => (bones[h.Joint.Bone]!, h.Joint.Rotation(h.Angles)))];
-            _face = held.Aggregate(FaceParts.None, static (all, h) => all | WalkPart.Of(h.Joint.Bone)!.Face);
+            _heldFace = held.Aggregate(FaceParts.None, static (all, h) => all | WalkPart.Of(h.Joint.Bone)!.Face);
         }
     }
 
@@ -46,7 +46,7 @@ public sealed class OwnWalk : AvatarPart
 
         IEnumerable<Wait> Steps()
         {
-            yield return Wait.Until(() => _changes.Take(World.Time.RealNow));
+            yield return Wait.Until(() => _changes.TryTake(World.Time.RealNow));
             Hold(pose);
         }
     }
@@ -58,7 +58,7 @@ public sealed class OwnWalk : AvatarPart
         [
             new ActionRow("Walk normally", () => World.Do(ShowWalk.Of(null)), "person"),
             .. ActionOption.Read("walks", "Arms").Select(o => new ActionRow(o.Text, () => World.Do(ShowWalk.Of(ArmsOf(o.Key))), "run")),
-            new ActionRow("Kept and shared ones", () => SideMenu.Open(World, WalkMenu.Way), "folder"),
+            new ActionRow("Kept and shared ones", () => SideMenu.Open(World, WalkMenu.Entrance), "folder"),
         ], "run"),
     ];
 
@@ -72,15 +72,15 @@ public sealed class OwnWalk : AvatarPart
         }
 
         // The pose fades out while another action needs the arms, and returns afterwards.
-        bool isGoing = IsOn && Going.Contains(animator.StateName()) && animator.StateName(PersonController.Arms) == PersonController.Free;
-        _part = Math.Clamp(_part + (isGoing ? seconds / Coming : -seconds / Coming), 0f, 1f);
-        Object.Get<Face>()?.Held = _part > 0.5f ? _face : FaceParts.None;
-        if (_part == 0f)
+        bool isGoing = IsOn && WalkStates.Contains(animator.StateName()) && animator.StateName(PersonController.ArmsLayer) == PersonController.FreeArmsState;
+        _poseShare = Math.Clamp(_poseShare + (isGoing ? seconds / FadeSeconds : -seconds / FadeSeconds), 0f, 1f);
+        Object.Get<Face>()?.BoneControlledParts = _poseShare > 0.5f ? _heldFace : FaceParts.None;
+        if (_poseShare == 0f)
         {
             return;
         }
 
-        float part = _part * _part * (3f - (2f * _part));
+        float part = _poseShare * _poseShare * (3f - (2f * _poseShare));
         foreach (var (bone, turn) in _held)
         {
             bone.LocalRotation = Quaternion.Slerp(bone.LocalRotation, turn, part);

@@ -11,7 +11,7 @@ namespace Kobura.Game.Poses;
 public sealed class RememberedWalk : AvatarPart
 {
     private readonly Draft<KeptPose> _walk = new("walk-now/now");
-    private object? _told;
+    private object? _toldRoom;
 
     /// <summary>Saves the present walk; null for the usual one.</summary>
     public void Keep(KeptPose? walk) => _walk.Value = walk;
@@ -19,9 +19,9 @@ public sealed class RememberedWalk : AvatarPart
     protected override void OnFrame(float seconds)
     {
         object here = World.Room?.Room ?? (object)this;
-        if (here != _told && _walk.Value is { IsWhole: true } walk && World.Do(ShowWalk.Of(walk)))
+        if (here != _toldRoom && _walk.Value is { IsWhole: true } walk && World.Do(ShowWalk.Of(walk)))
         {
-            _told = here;
+            _toldRoom = here;
         }
     }
 }

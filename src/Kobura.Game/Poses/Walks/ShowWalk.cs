@@ -5,7 +5,7 @@ namespace Kobura.Game.Poses;
 
 /// <summary>A player changes to a walk of their own, or back to the usual walk.</summary>
 /// <param name="Pose">The kept parts of the body as a <see cref="KeptPose"/>; empty for none.</param>
-[Deed("show walk", Every = 0.5f, Stays = true)]
+[Deed("show walk", PauseSeconds = 0.5f, Stays = true)]
 public sealed record ShowWalk(string Pose) : RoomDeed
 {
     public static ShowWalk Of(KeptPose? pose) => new(pose is null ? "" : Records.ToJson(pose));

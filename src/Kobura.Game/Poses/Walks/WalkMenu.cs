@@ -19,7 +19,7 @@ public sealed partial class WalkMenu : KeptHereAndOnline
 
     private readonly HashSet<WalkPart> _parts = [.. WalkPart.All];
 
-    public static MenuDoor Way { get; } = new("walks", "Ways to walk", "run");
+    public static MenuDoor Entrance { get; } = new("walks", "Ways to walk", "run");
 
     protected override string Title => "Ways to walk";
 
@@ -30,17 +30,17 @@ public sealed partial class WalkMenu : KeptHereAndOnline
     protected override SlotPage<string> Here() =>
         new LocalSlots<KeptPose>(this, new SaveSlots<KeptPose>("custom-walkmappings"), "run", Hint, WalkLikeIt)
         {
-            Present = Shaped,
+            Present = PoseOfChosenParts,
             IsWhole = static pose => pose.IsWhole,
             Apply = Walk,
-            Nothing = "Shape a pose with the pose editor, choose above what stays of it, and keep it here.",
-            Pictures = "walks-pictures",
+            EmptyText = "Shape a pose with the pose editor, choose above what stays of it, and keep it here.",
+            PictureFolder = "walks-pictures",
         };
 
     protected override SlotPage<ListedCreation> Online() =>
         new CreationsPage(this, "walk", "run", Hint, WalkLikeIt)
         {
-            Present = () => Shaped() is { } pose ? Encoding.UTF8.GetBytes(Records.ToJson(pose)) : null,
+            Present = () => PoseOfChosenParts() is { } pose ? Encoding.UTF8.GetBytes(Records.ToJson(pose)) : null,
             ReadyPicture = listed => PoseLibrary.Picture(World, "walk", listed),
             Apply = (listed, data) =>
             {
@@ -52,12 +52,12 @@ public sealed partial class WalkMenu : KeptHereAndOnline
 
                 return pose is not null;
             },
-            Nothing = "Ways to walk that you keep online can be shown to others.",
+            EmptyText = "Ways to walk that you keep online can be shown to others.",
             IsShared = true,
         };
 
     /// <returns>Null if the avatar holds no pose.</returns>
-    private KeptPose? Shaped()
+    private KeptPose? PoseOfChosenParts()
     {
         var turns = Editor.IsStill ? KeptPose.Of(Editor).turns.Where(t => WalkPart.Of(t.bone) is { } part && _parts.Contains(part)).ToList() : [];
         return turns.Count == 0 ? null : new KeptPose { turns = turns };

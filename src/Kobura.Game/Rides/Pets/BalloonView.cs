@@ -10,11 +10,11 @@ namespace Kobura.Game.Rides;
 /// </summary>
 internal sealed class BalloonView : Component
 {
-    public const float Height = 1.78f;
+    public const float CameraHeightMetres = 1.78f;
 
-    private const float Sensitivity = 0.22f, StickSpeed = 120f, Steepest = 80f;
+    private const float DegreesPerPointerUnit = 0.22f, StickDegreesPerSecond = 120f, SteepestDegrees = 80f;
 
-    private const float Margin = 2f;
+    private const float HorizonMarginDegrees = 2f;
 
     private Camera _camera = null!;
     private float _yaw, _pitch;
@@ -38,12 +38,12 @@ internal sealed class BalloonView : Component
         }
 
         var input = World.Input;
-        var by = (input.Dragged("TurnView") * Sensitivity) + (new Vector2(input.Axis("Look.X"), -input.Axis("Look.Y")) * (StickSpeed * seconds));
+        var by = (input.Dragged("TurnView") * DegreesPerPointerUnit) + (new Vector2(input.Axis("Look.X"), -input.Axis("Look.Y")) * (StickDegreesPerSecond * seconds));
         _yaw += by.X;
-        _pitch = Math.Clamp(_pitch + by.Y, (_camera.FieldOfView / 2f) + Margin, Steepest);
+        _pitch = Math.Clamp(_pitch + by.Y, (_camera.FieldOfView / 2f) + HorizonMarginDegrees, SteepestDegrees);
         var turn = Angles.ToRotation(_pitch, _yaw, 0f);
 
         // The view starts just outside the camera's case.
-        Transform.SetPositionAndRotation(Cat.Position + new Vector3(0f, Height - 0.06f, 0f) + (Vector3.Transform(Vector3.UnitZ, turn) * 0.12f), turn);
+        Transform.SetPositionAndRotation(Cat.Position + new Vector3(0f, CameraHeightMetres - 0.06f, 0f) + (Vector3.Transform(Vector3.UnitZ, turn) * 0.12f), turn);
     }
 }

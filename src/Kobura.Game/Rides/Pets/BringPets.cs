@@ -10,7 +10,7 @@ public sealed record BringPets(string[] Kinds, string[] Names, int[] Sizes, bool
 {
     public override void Happen(Doer by)
     {
-        if (Kinds.Length <= PetRules.Most && Names.Length == Kinds.Length && Sizes.Length == Kinds.Length)
+        if (Kinds.Length <= PetRules.MostPets && Names.Length == Kinds.Length && Sizes.Length == Kinds.Length)
         {
             by.Avatar?.Object.Get<PetOwner>()?.Show([.. Kinds.Select((k, i) => new Pet(k, Names[i], Sizes[i])).Where(static p => p.IsReal)], Waits);
         }

@@ -7,9 +7,9 @@ namespace Kobura.Game.Rides;
 /// <summary>The balloon above a cat. It is hidden while the camera is nearer to it than to the player.</summary>
 internal sealed class CatBalloon : Component
 {
-    private const float More = 0.3f;
+    private const float ReappearMetres = 0.3f;
 
-    private static readonly Vector3 Middle = new(0f, 2.05f, 0f), Eyes = new(0f, 1.2f, 0f);
+    private static readonly Vector3 BalloonMiddle = new(0f, 2.05f, 0f), PlayerEyes = new(0f, 1.2f, 0f);
 
     private bool _isHidden;
 
@@ -21,8 +21,8 @@ internal sealed class CatBalloon : Component
         }
 
         var eye = view.Transform.Position;
-        float room = Vector3.Distance(eye, Transform.Position + Middle) - Vector3.Distance(eye, player.Transform.Position + Eyes);
-        if (_isHidden != room < (_isHidden ? More : 0f))
+        float room = Vector3.Distance(eye, Transform.Position + BalloonMiddle) - Vector3.Distance(eye, player.Transform.Position + PlayerEyes);
+        if (_isHidden != room < (_isHidden ? ReappearMetres : 0f))
         {
             _isHidden = !_isHidden;
             Visibility.Show(Object, !_isHidden);

@@ -9,7 +9,7 @@ internal static class EggModels
 {
     public const string Nest = "eggs/nest";
 
-    private const int Types = 11;
+    private const int TypeCount = 11;
 
     private static readonly Color[] Shells =
     [
@@ -17,16 +17,16 @@ internal static class EggModels
         Palette.Rose, Color.FromHex("#A9AFBF"),
     ];
 
-    public static string Egg(int type) => $"eggs/{Math.Clamp(type, 1, Types)}";
+    public static string Egg(int type) => $"eggs/{Math.Clamp(type, 1, TypeCount)}";
 
     public static string Shell(int type) => Egg(type) + "/shell";
 
     [CatalogueFamily("eggs")]
     public static void AddTo(Catalogue catalogue)
     {
-        for (int i = 0; i < Types; i++)
+        for (int i = 0; i < TypeCount; i++)
         {
-            var (main, dots, pattern) = (Shells[i], Shells[(i + 4) % Types], i % 3);
+            var (main, dots, pattern) = (Shells[i], Shells[(i + 4) % TypeCount], i % 3);
             catalogue.AddThing(Egg(i + 1), m => DrawEgg(m, main, dots, pattern));
             catalogue.AddThing(Shell(i + 1), m => DrawShell(m, main));
         }

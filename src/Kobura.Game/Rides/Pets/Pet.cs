@@ -13,11 +13,11 @@ public readonly record struct Pet(string Kind, string Name, int Size)
 
     public string Template => "pets/" + Kind;
 
-    public float Scale => Size / (float)PetRules.Natural;
+    public float Scale => Size / (float)PetRules.UsualSize;
 
     /// <summary>False for invalid data from other players.</summary>
-    public bool IsReal => Size is >= PetRules.Smallest and <= PetRules.Largest
-        && Name is { Length: <= PetRules.LongestName } && (PetKind.Of(Kind) is not null || Bought.Value.ContainsKey(Kind));
+    public bool IsReal => Size is >= PetRules.LeastSize and <= PetRules.MostSize
+        && Name is { Length: <= PetRules.MostNameLetters } && (PetKind.Of(Kind) is not null || Bought.Value.ContainsKey(Kind));
 
     public static string NameOf(string bought) => Bought.Value.GetValueOrDefault(bought, "");
 }

@@ -12,24 +12,24 @@ namespace Kobura.Game.Rides;
 /// <summary>A corner of the start scene with the player's pets. In the edition with eggs it also has nests, and a stage where eggs hatch.</summary>
 public sealed class PetCorner : Component
 {
-    private const int Nests = 10;
+    private const int NestCount = 10;
 
     // Larger pets would hide the others.
-    private const int Largest = 10;
+    private const int MostPetSize = 10;
 
-    private const float Cracks = 2f, Appears = 2f, Stays = 10f;
+    private const float SecondsUntilCrack = 2f, GrowSeconds = 2f, StaySeconds = 10f;
 
     // The first place is in the start scene, all others are relative to the corner.
-    private static readonly Vector3 Corner = new(4.5f, IntroPlan.Terrace, 18f), Stage = new(0f, 0f, 1.7f);
+    private static readonly Vector3 PlaceInScene = new(4.5f, IntroPlan.TerraceHeight, 18f), HatchingPlace = new(0f, 0f, 1.7f);
 
     private static readonly Vector3[] Spots = [new(0.5f, 0f, 0.85f), new(-0.5f, 0f, 0.85f), new(1.3f, 0f, 0.7f), new(-1.3f, 0f, 0.7f)];
 
     // Further from the buttons at the lower edge of the window.
-    private static readonly Vector3 Alone = new(-0.4f, 0f, -1.1f);
+    private static readonly Vector3 OffsetWithoutNests = new(-0.4f, 0f, -1.1f);
 
     private readonly List<SceneObject> _pets = [];
-    private readonly SceneObject?[] _eggs = new SceneObject?[Nests];
-    private readonly int[] _types = new int[Nests];
+    private readonly SceneObject?[] _eggs = new SceneObject?[NestCount];
+    private readonly int[] _eggTypes = new int[NestCount];
 
     internal static PetCorner? Of(World world) => world.First<PetCorner>();
 
@@ -54,7 +54,7 @@ public sealed class PetCorner : Component
         _pets.Clear();
         foreach (var (i, pet) in PetOwner.Chosen().Take(Spots.Length).Index())
         {
-            _pets.Add(Place(pet, Spots[i] + (EditionHas.PetEggs ? Vector3.Zero : Alone)));
+            _pets.Add(Place(pet, Spots[i] + (EditionHas.PetEggs ? Vector3.Zero : OffsetWithoutNests)));
         }
     }
 
@@ -67,12 +67,12 @@ public sealed class PetCorner : Component
 
     public void ShowEggs(JSONeggs eggs)
     {
-        for (int i = 0; i < Nests; i++)
+        for (int i = 0; i < NestCount; i++)
         {
             Take(i + 1);
             if (eggs.jsonEggs.ElementAtOrDefault(i) is { } egg)
             {
-                _types[i] = egg.egg_type;
+                _eggTypes[i] = egg.egg_type;
                 _eggs[i] = World.Spawn(EggModels.Egg(egg.egg_type), Transform.Point(NestAt(i) + new Vector3(0f, 0.05f, 0f)), Quaternion.Identity);
                 _eggs[i]!.Transform.LocalScale = new Vector3((egg.egg_nutrition / 7.5f) + 0.1f);
             }
@@ -82,7 +82,7 @@ public sealed class PetCorner : Component
     /// <param name="number">Number of the nest, starting with 1.</param>
     public void Take(int number)
     {
-        if (number is >= 1 and <= Nests)
+        if (number is >= 1 and <= NestCount)
         {
             _eggs[number - 1]?.Destroy();
             _eggs[number - 1] = null;
@@ -93,10 +93,10 @@ public sealed class PetCorner : Component
 
     protected override void OnStart()
     {
-        Transform.SetPositionAndRotation(Corner, Quaternion.Identity);
+        Transform.SetPositionAndRotation(PlaceInScene, Quaternion.Identity);
         if (EditionHas.PetEggs)
         {
-            for (int i = 0; i < Nests; i++)
+            for (int i = 0; i < NestCount; i++)
             {
                 World.Spawn(EggModels.Nest, Transform.Point(NestAt(i)), Angles.ToRotation(0f, i * 77f, 0f));
             }
@@ -111,16 +111,16 @@ public sealed class PetCorner : Component
     private IEnumerable<Wait> Open(int number, Pet pet, string title)
     {
         CameraManagerStoryMode.Show(World, "PETS_HATCHING");
-        var at = Transform.Point(Stage);
-        int type = number is >= 1 and <= Nests ? _types[number - 1] : 1;
+        var at = Transform.Point(HatchingPlace);
+        int type = number is >= 1 and <= NestCount ? _eggTypes[number - 1] : 1;
         var scale = _eggs.ElementAtOrDefault(number - 1)?.Transform.LocalScale ?? Vector3.One;
         Take(number);
         var egg = World.Spawn(EggModels.Egg(type), at, Quaternion.Identity);
         egg.Transform.LocalScale = Vector3.Max(scale, Vector3.One);
         AudioManagerArchive.Instance.Play("MAGIC_SHORT");
-        for (float t = 0f; t < Cracks; t += World.Time.Delta)
+        for (float t = 0f; t < SecondsUntilCrack; t += World.Time.Delta)
         {
-            egg.Transform.Rotation = Angles.ToRotation(0f, 0f, MathF.Sin(t * 17f) * 9f * (t / Cracks));
+            egg.Transform.Rotation = Angles.ToRotation(0f, 0f, MathF.Sin(t * 17f) * 9f * (t / SecondsUntilCrack));
             yield return Wait.Frame;
         }
 
@@ -128,19 +128,19 @@ public sealed class PetCorner : Component
         ResourceContainer.Instance.Make("AISplatterItem", "getSmoke", at)?.Add<Passing>(static p => p.Seconds = 2f);
         egg.Destroy();
         var shell = World.Spawn(EggModels.Shell(type), at, Quaternion.Identity);
-        var it = Place(pet, Stage);
+        var it = Place(pet, HatchingPlace);
         it.Transform.LocalScale *= 0.35f;
-        float grown = MathF.Min(pet.Size, Largest) / Protocol.Pets.PetRules.Natural;
-        for (float t = 0f; t < Appears; t += World.Time.Delta)
+        float grown = MathF.Min(pet.Size, MostPetSize) / Protocol.Pets.PetRules.UsualSize;
+        for (float t = 0f; t < GrowSeconds; t += World.Time.Delta)
         {
-            it.Transform.LocalScale = new Vector3(grown * (0.35f + (0.65f * t / Appears)));
+            it.Transform.LocalScale = new Vector3(grown * (0.35f + (0.65f * t / GrowSeconds)));
             yield return Wait.Frame;
         }
 
         AudioManagerArchive.Instance.Play("MAGIC_BOOM");
         it.Get<Animal>()?.Do("greet");
-        World.Interface.Notice($"Hatched: {TranslationManager.Instance.Say(title)}", Roles.Success);
-        for (float t = 0f; t < Stays; t += World.Time.Delta)
+        World.Interface.Notice($"Hatched: {TranslationManager.Instance.Translate(title)}", Roles.Success);
+        for (float t = 0f; t < StaySeconds; t += World.Time.Delta)
         {
             it.Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, 25f * World.Time.Delta * MathF.PI / 180f) * it.Transform.Rotation;
             yield return Wait.Frame;
@@ -153,7 +153,7 @@ public sealed class PetCorner : Component
     private SceneObject Place(Pet pet, Vector3 spot)
     {
         var it = World.Spawn(pet.Template, Transform.Point(spot), Angles.ToRotation(0f, 12f, 0f));
-        it.Transform.LocalScale = new Vector3(MathF.Min(pet.Size, Largest) / (float)Protocol.Pets.PetRules.Natural);
+        it.Transform.LocalScale = new Vector3(MathF.Min(pet.Size, MostPetSize) / (float)Protocol.Pets.PetRules.UsualSize);
         return it;
     }
 }

@@ -16,76 +16,76 @@ internal static class PetCritters
         {
             Body = new(0.085f, 0.08f, 0.12f),
             Limbs = [Wing(new(0.04f, 0.07f, -0.02f), new(0.17f, 0.13f, -0.05f), 0.06f, Palette.White)],
-            More = With(Rings(b), Feelers(b), Sting(b)),
+            AddDetails = With(Rings(b), Feelers(b), Sting(b)),
         },
         "CUTE_BUTTERFLY" => Flier(a, b) with
         {
             Body = new(0.045f, 0.05f, 0.11f),
-            Head = 0.075f,
-            HeadAt = new(0f, 0.05f, 0.1f),
+            HeadRadius = 0.075f,
+            HeadOffset = new(0f, 0.05f, 0.1f),
             Limbs = [Wing(new(0.03f, 0.03f, 0.03f), new(0.24f, 0.1f, 0.05f), 0.105f, a), Wing(new(0.03f, 0.02f, -0.04f), new(0.18f, 0.06f, -0.1f), 0.075f, b)],
-            More = Feelers(Dark),
+            AddDetails = Feelers(Dark),
         },
         "FIRE_GAZER" => Flier(a, b) with
         {
             Body = new(0.1f, 0.1f, 0.1f),
-            Head = 0.12f,
-            HeadAt = new(0f, 0.01f, 0.02f),
+            HeadRadius = 0.12f,
+            HeadOffset = new(0f, 0.01f, 0.02f),
             Limbs = [Wing(new(0.09f, 0.03f, -0.02f), new(0.2f, 0.09f, -0.06f), 0.06f, b)],
-            More = Crown(b, 5),
+            AddDetails = Crown(b, 5),
         },
         "SHARK" => Flier(a, b) with
         {
             Body = new(0.085f, 0.085f, 0.17f),
-            Head = 0.1f,
-            HeadAt = new(0f, 0.01f, 0.13f),
+            HeadRadius = 0.1f,
+            HeadOffset = new(0f, 0.01f, 0.13f),
             Snout = 0.5f,
             Limbs = [Wing(new(0.07f, -0.02f, 0.03f), new(0.19f, -0.07f, -0.03f), 0.045f, a)],
-            More = With(Fin(a), Tail(a)),
+            AddDetails = With(Fin(a), Tail(a)),
         },
         "PUFFEE" => Flier(a, b) with
         {
             Body = new(0.12f, 0.115f, 0.12f),
-            Head = 0.115f,
-            HeadAt = new(0f, 0f, 0.02f),
+            HeadRadius = 0.115f,
+            HeadOffset = new(0f, 0f, 0.02f),
             Limbs = [Wing(new(0.11f, 0f, 0f), new(0.19f, 0.02f, -0.03f), 0.04f, b)],
-            More = With(Prickles(a.Shade(0.86f)), Tail(b)),
+            AddDetails = With(Prickles(a.Shade(0.86f)), Tail(b)),
         },
         "CUTE_CRAB_T1" => Crab(a, b, 0.1f),
-        "CUTE_CRAB_T2" => Crab(a, b, 0.115f) with { More = Dots(b) },
-        "CUTE_CRAB_T3" => Crab(a, b, 0.13f) with { More = With(Dots(b), Crown(b, 5)) },
-        "KRAKE" => Octopus(a, b) with { Head = 0.14f, Height = 0.2f, HeadAt = new(0f, 0.1f, 0f), More = With(Dots(b), Brows) },
+        "CUTE_CRAB_T2" => Crab(a, b, 0.115f) with { AddDetails = Dots(b) },
+        "CUTE_CRAB_T3" => Crab(a, b, 0.13f) with { AddDetails = With(Dots(b), Crown(b, 5)) },
+        "KRAKE" => Octopus(a, b) with { HeadRadius = 0.14f, MiddleHeight = 0.2f, HeadOffset = new(0f, 0.1f, 0f), AddDetails = With(Dots(b), Brows) },
         "OCTOPUS_T1" => Octopus(a, b),
-        "OCTOPUS_T2" => Octopus(a, b) with { More = Dots(b) },
+        "OCTOPUS_T2" => Octopus(a, b) with { AddDetails = Dots(b) },
         "SHELLFISH_T1" => Shellfish(a, b, ribs: 0),
         "SHELLFISH_T2" => Shellfish(a, b, ribs: 7),
-        "SHELLFISH_T3" => Shellfish(a, b, ribs: 5) with { More = With(Shells(a, 5), Pearl) },
+        "SHELLFISH_T3" => Shellfish(a, b, ribs: 5) with { AddDetails = With(Shells(a, 5), Pearl) },
         "STARFISH_T1" => Star(a, b),
-        "STARFISH_T2" => Star(a, b) with { More = With(Arms(a), Dots(b)) },
+        "STARFISH_T2" => Star(a, b) with { AddDetails = With(Arms(a), Dots(b)) },
         "TAMPORA_T1" => Drum(a, b, 0.115f),
-        "TAMPORA_T2" => Drum(a, b, 0.145f) with { More = With(Skins(b, 0.145f), Crown(b, 3)) },
-        "PLANTA" => Plant(a, b, 0.105f) with { More = Petals(b, 7, 0.105f) },
-        "PLANTA_JUNIOR" => Plant(a, b, 0.08f) with { More = Leaves(a) },
-        "PLANTA_QUEEN" => Plant(a, b, 0.125f) with { More = With(Petals(b, 9, 0.125f), Crown(Palette.Mustard, 5)) },
+        "TAMPORA_T2" => Drum(a, b, 0.145f) with { AddDetails = With(Skins(b, 0.145f), Crown(b, 3)) },
+        "PLANTA" => Plant(a, b, 0.105f) with { AddDetails = Petals(b, 7, 0.105f) },
+        "PLANTA_JUNIOR" => Plant(a, b, 0.08f) with { AddDetails = Leaves(a) },
+        "PLANTA_QUEEN" => Plant(a, b, 0.125f) with { AddDetails = With(Petals(b, 9, 0.125f), Crown(Palette.Mustard, 5)) },
         "FLOWER_DRYAD" => Plant(a, b, 0.1f) with
         {
             Going = Going.Waddles,
             Limbs = [new(new(0.05f, -0.03f, 0f), new(0.06f, -0.15f, 0.01f), 0.026f, a), new(new(0.07f, 0.01f, 0f), new(0.14f, -0.04f, 0.04f), 0.02f, a)],
-            More = With(Petals(b, 8, 0.1f), Leaves(a)),
+            AddDetails = With(Petals(b, 8, 0.1f), Leaves(a)),
         },
-        "TREE" => Plant(a, a.Shade(1.2f), 0.1f) with { Height = 0.16f, Body = new(0.075f, 0.12f, 0.075f), More = Treetop(b) },
-        "TURNIPA" => Plant(a, b, 0.125f) with { Height = 0.13f, Body = new(0.11f, 0.11f, 0.11f), HeadAt = new(0f, 0.03f, 0.01f), More = With(Blush(b), Leaves(Palette.Leaf)) },
+        "TREE" => Plant(a, a.Shade(1.2f), 0.1f) with { MiddleHeight = 0.16f, Body = new(0.075f, 0.12f, 0.075f), AddDetails = Treetop(b) },
+        "TURNIPA" => Plant(a, b, 0.125f) with { MiddleHeight = 0.13f, Body = new(0.11f, 0.11f, 0.11f), HeadOffset = new(0f, 0.03f, 0.01f), AddDetails = With(Blush(b), Leaves(Palette.Leaf)) },
         _ => throw new ArgumentException($"The pet \"{kind}\" has no body"),
     };
 
-    private static Critter Flier(Color a, Color b) => new(a, b) { Going = Going.Hovers, Height = 0.42f };
+    private static Critter Flier(Color a, Color b) => new(a, b) { Going = Going.Hovers, MiddleHeight = 0.42f };
 
     private static Critter Crab(Color a, Color b, float size) => new(a, b)
     {
-        Height = 0.11f,
+        MiddleHeight = 0.11f,
         Body = new(size * 1.25f, size * 0.72f, size * 0.95f),
-        Head = size * 0.85f,
-        HeadAt = new(0f, size * 0.35f, size * 0.3f),
+        HeadRadius = size * 0.85f,
+        HeadOffset = new(0f, size * 0.35f, size * 0.3f),
         Limbs =
         [
             new(new(size, 0.01f, size * 0.5f), new(size * 1.7f, 0.07f, size * 1.15f), 0.03f, a),
@@ -97,10 +97,10 @@ internal static class PetCritters
 
     private static Critter Octopus(Color a, Color b) => new(a, b)
     {
-        Height = 0.17f,
+        MiddleHeight = 0.17f,
         Body = new(0.085f, 0.07f, 0.085f),
-        Head = 0.12f,
-        HeadAt = new(0f, 0.085f, 0f),
+        HeadRadius = 0.12f,
+        HeadOffset = new(0f, 0.085f, 0f),
         Limbs =
         [
             new(new(0.04f, -0.03f, 0.06f), new(0.07f, -0.15f, 0.15f), 0.027f, a), new(new(0.06f, -0.03f, 0.025f), new(0.15f, -0.15f, 0.07f), 0.027f, a),
@@ -111,34 +111,34 @@ internal static class PetCritters
     private static Critter Shellfish(Color a, Color b, int ribs) => new(b, b)
     {
         Going = Going.Hops,
-        Height = 0.1f,
+        MiddleHeight = 0.1f,
         Body = new(0.1f, 0.05f, 0.09f),
-        Head = 0.085f,
-        HeadAt = new(0f, 0.035f, 0.035f),
-        More = Shells(a, ribs),
+        HeadRadius = 0.085f,
+        HeadOffset = new(0f, 0.035f, 0.035f),
+        AddDetails = Shells(a, ribs),
     };
 
     private static Critter Star(Color a, Color b) =>
-        new(a, b) { Going = Going.Waddles, Height = 0.15f, Body = new(0.09f, 0.09f, 0.05f), Head = 0.085f, HeadAt = new(0f, 0.01f, 0.01f), More = Arms(a) };
+        new(a, b) { Going = Going.Waddles, MiddleHeight = 0.15f, Body = new(0.09f, 0.09f, 0.05f), HeadRadius = 0.085f, HeadOffset = new(0f, 0.01f, 0.01f), AddDetails = Arms(a) };
 
     private static Critter Drum(Color a, Color b, float size) => new(a, b)
     {
         Going = Going.Hops,
-        Height = size + 0.03f,
+        MiddleHeight = size + 0.03f,
         Body = new(size, size * 0.9f, size),
-        Head = size * 0.86f,
-        HeadAt = new(0f, 0f, size * 0.2f),
+        HeadRadius = size * 0.86f,
+        HeadOffset = new(0f, 0f, size * 0.2f),
         Limbs = [new(new(size * 0.9f, 0f, 0.02f), new(size * 1.5f, 0.05f, 0.08f), 0.018f, b), new(new(0.05f, -size * 0.8f, 0.02f), new(0.06f, -size - 0.01f, 0.04f), 0.026f, b)],
-        More = Skins(b, size),
+        AddDetails = Skins(b, size),
     };
 
     private static Critter Plant(Color a, Color b, float head) => new(a, a)
     {
         Going = Going.Hops,
-        Height = 0.12f,
+        MiddleHeight = 0.12f,
         Body = new(0.07f, 0.08f, 0.07f),
-        Head = head,
-        HeadAt = new(0f, 0.06f + head, 0.02f),
+        HeadRadius = head,
+        HeadOffset = new(0f, 0.06f + head, 0.02f),
         Face = b,
         Limbs = [new(new(0.04f, -0.05f, 0.02f), new(0.06f, -0.1f, 0.05f), 0.026f, a), new(new(0.05f, 0.01f, 0f), new(0.15f, 0.03f, 0.02f), 0.02f, a)],
     };
@@ -159,10 +159,10 @@ internal static class PetCritters
     {
         foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
         {
-            var foot = s.FaceAt + (new Vector3(side * 0.3f, 0.78f, 0.1f) * s.Head);
-            var tip = foot + (new Vector3(side * 0.25f, 0.6f, 0.2f) * s.Head);
-            body.On("Top", color).Rod(foot, tip, s.Head * 0.05f, 6);
-            body.On("Top", color).Ball(tip, s.Head * 0.12f, 2);
+            var foot = s.FaceAt + (new Vector3(side * 0.3f, 0.78f, 0.1f) * s.HeadRadius);
+            var tip = foot + (new Vector3(side * 0.25f, 0.6f, 0.2f) * s.HeadRadius);
+            body.On("Top", color).Rod(foot, tip, s.HeadRadius * 0.05f, 6);
+            body.On("Top", color).Ball(tip, s.HeadRadius * 0.12f, 2);
         }
     };
 
@@ -174,8 +174,8 @@ internal static class PetCritters
         for (int i = 0; i < points; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / points);
-            var foot = s.FaceAt + (new Vector3(sin * 0.5f, 0.72f, cos * 0.42f) * s.Head);
-            body.On("Top", color).Rod(foot, foot + (new Vector3(sin * 0.16f, 0.46f, cos * 0.12f) * s.Head), s.Head * 0.13f, 8, s.Head * 0.02f);
+            var foot = s.FaceAt + (new Vector3(sin * 0.5f, 0.72f, cos * 0.42f) * s.HeadRadius);
+            body.On("Top", color).Rod(foot, foot + (new Vector3(sin * 0.16f, 0.46f, cos * 0.12f) * s.HeadRadius), s.HeadRadius * 0.13f, 8, s.HeadRadius * 0.02f);
         }
     };
 
@@ -211,7 +211,7 @@ internal static class PetCritters
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             var way = Vector3.Normalize(new Vector3(cos, 0.5f + (i % 3 * 0.3f), sin - 0.4f));
-            body.Patch(s.FaceAt + (way * s.Head * 1.02f), new Vector3(s.Head * (0.16f + (i % 2 * 0.07f))), color);
+            body.Patch(s.FaceAt + (way * s.HeadRadius * 1.02f), new Vector3(s.HeadRadius * (0.16f + (i % 2 * 0.07f))), color);
         }
     };
 
@@ -219,8 +219,8 @@ internal static class PetCritters
     {
         foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
         {
-            var at = s.FaceAt + (new Vector3(side * 0.42f, 0.34f, 0.86f) * s.Head);
-            body.On("Head", Dark).Rod(at + (new Vector3(side * 0.18f, 0.08f, -0.05f) * s.Head), at - (new Vector3(side * 0.16f, 0.08f, 0f) * s.Head), s.Head * 0.045f, 6);
+            var at = s.FaceAt + (new Vector3(side * 0.42f, 0.34f, 0.86f) * s.HeadRadius);
+            body.On("Head", Dark).Rod(at + (new Vector3(side * 0.18f, 0.08f, -0.05f) * s.HeadRadius), at - (new Vector3(side * 0.16f, 0.08f, 0f) * s.HeadRadius), s.HeadRadius * 0.045f, 6);
         }
     }
 
@@ -237,7 +237,7 @@ internal static class PetCritters
         }
     };
 
-    private static void Pearl(Plush body, Critter s) => body.On("Head", Palette.White).Ball(s.FaceAt + (new Vector3(0f, 1.05f, 0.1f) * s.Head), s.Head * 0.26f, 3);
+    private static void Pearl(Plush body, Critter s) => body.On("Head", Palette.White).Ball(s.FaceAt + (new Vector3(0f, 1.05f, 0.1f) * s.HeadRadius), s.HeadRadius * 0.26f, 3);
 
     private static Action<Plush, Critter> Arms(Color color) => (body, s) =>
     {
@@ -277,10 +277,10 @@ internal static class PetCritters
     {
         for (int i = -1; i <= 1; i++)
         {
-            var foot = s.FaceAt + (new Vector3(i * 0.12f, 0.82f, -0.05f) * s.Head);
-            var tip = foot + (new Vector3(i * 0.6f, i == 0 ? 0.95f : 0.62f, 0f) * s.Head);
-            body.On("Top", color.Shade(1f + (i * 0.08f))).Rod(foot, (foot + tip) / 2f, s.Head * 0.08f, 8, s.Head * 0.2f);
-            body.On("Top", color.Shade(1f + (i * 0.08f))).Rod((foot + tip) / 2f, tip, s.Head * 0.2f, 8, s.Head * 0.03f);
+            var foot = s.FaceAt + (new Vector3(i * 0.12f, 0.82f, -0.05f) * s.HeadRadius);
+            var tip = foot + (new Vector3(i * 0.6f, i == 0 ? 0.95f : 0.62f, 0f) * s.HeadRadius);
+            body.On("Top", color.Shade(1f + (i * 0.08f))).Rod(foot, (foot + tip) / 2f, s.HeadRadius * 0.08f, 8, s.HeadRadius * 0.2f);
+            body.On("Top", color.Shade(1f + (i * 0.08f))).Rod((foot + tip) / 2f, tip, s.HeadRadius * 0.2f, 8, s.HeadRadius * 0.03f);
         }
     };
 
@@ -295,5 +295,5 @@ internal static class PetCritters
     };
 
     private static Action<Plush, Critter> Blush(Color color) =>
-        (body, s) => body.Patch(s.FaceAt + new Vector3(0f, s.Head * 0.95f, 0f), new Vector3(s.Head * 1.1f, s.Head * 0.55f, s.Head * 1.1f), color);
+        (body, s) => body.Patch(s.FaceAt + new Vector3(0f, s.HeadRadius * 0.95f, 0f), new Vector3(s.HeadRadius * 1.1f, s.HeadRadius * 0.55f, s.HeadRadius * 1.1f), color);
 }

@@ -9,15 +9,15 @@ namespace Kobura.Game.Rides;
 /// <param name="Number">The pet's number in saved games and on the server.</param>
 public sealed record PetKind(string Kind, int Coat, int Number, string Title, Color Main, Color Second, string Call)
 {
-    private const int First = 640, Unused = 778, Coats = 3;
+    private const int FirstNumber = 640, UnusedNumber = 778, CoatCount = 3;
 
     private static readonly Lazy<PetKind[]> Table = new(static () =>
     [
-        .. TextTable.Read("pet-catalogue").Rows.SelectMany(static (row, i) => Enumerable.Range(0, Coats).Select(coat =>
+        .. TextTable.Read("pet-catalogue").Rows.SelectMany(static (row, i) => Enumerable.Range(0, CoatCount).Select(coat =>
         {
             string[] colors = row[2 + coat].Split(' ');
-            int number = First + (i * Coats) + coat;
-            return new PetKind(row[0], coat, number < Unused ? number : number + 1, row[1], Color.FromHex(colors[0]), Color.FromHex(colors[1]), "animal_" + row[2 + Coats]);
+            int number = FirstNumber + (i * CoatCount) + coat;
+            return new PetKind(row[0], coat, number < UnusedNumber ? number : number + 1, row[1], Color.FromHex(colors[0]), Color.FromHex(colors[1]), "animal_" + row[2 + CoatCount]);
         })),
     ]);
 
@@ -30,12 +30,12 @@ public sealed record PetKind(string Kind, int Coat, int Number, string Title, Co
 
     public string Template => "pets/" + Key;
 
-    public string Saved => $"{Key}†{Number}";
+    public string SaveKey => $"{Key}†{Number}";
 
     public static PetKind? Of(string key) => Keys.Value.GetValueOrDefault(key);
 
     public static PetKind? Numbered(string number) => Table.Value.FirstOrDefault(p => $"{p.Number}" == number);
 
     /// <summary>The name of a pet for players. A pet without a name of its own has the name of its kind, in the player's language.</summary>
-    public static string Called(string name) => All.Any(p => p.Title == name) ? TranslationManager.Instance.Say(name) : name;
+    public static string Called(string name) => All.Any(p => p.Title == name) ? TranslationManager.Instance.Translate(name) : name;
 }

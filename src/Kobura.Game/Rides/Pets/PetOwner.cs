@@ -14,13 +14,13 @@ public sealed class PetOwner : AvatarPart
 {
     private const float SecondsToCatchUp = 1.5f;
 
-    private const float Soonest = 18f, Latest = 70f;
+    private const float LeastCallSeconds = 18f, MostCallSeconds = 70f;
 
-    private const float Soft = 0.5f;
+    private const float CallVolume = 0.5f;
 
-    private float _untilCall = Soonest;
+    private float _secondsUntilCall = LeastCallSeconds;
     private readonly List<SceneObject> _shown = [];
-    private IReadOnlyList<Pet> _all = [];
+    private IReadOnlyList<Pet> _pets = [];
     private bool _waits;
 
     public IReadOnlyList<SceneObject> Shown => _shown;
@@ -30,7 +30,7 @@ public sealed class PetOwner : AvatarPart
     {
         var save = SaveGame.Instance.newJSON;
         return EditionHas.PetShop
-            ? [.. save.jsonPossession.miyanesNewPetsFollowing.Select(static key => new Pet(key, Pet.NameOf(key), Protocol.Pets.PetRules.Natural)).Where(static p => p.IsReal)]
+            ? [.. save.jsonPossession.miyanesNewPetsFollowing.Select(static key => new Pet(key, Pet.NameOf(key), Protocol.Pets.PetRules.UsualSize)).Where(static p => p.IsReal)]
             : EditionHas.PetEggs
             ? Hatched(static p => p.pet_selected == 1)
             : [.. save.jsonConfig.pets.Select(static p => new Pet(p.pet.Split('†')[0], p.petName, p.petSize)).Where(static p => p.IsReal)];
@@ -60,7 +60,7 @@ public sealed class PetOwner : AvatarPart
         {
             Show([.. pets, .. Hatched(static p => p.pet_selected != 1)], _waits);
         }
-        else if (pets.Count > 0 || _all.Count > 0)
+        else if (pets.Count > 0 || _pets.Count > 0)
         {
             World.Do(new BringPets([.. pets.Select(static p => p.Kind)], [.. pets.Select(static p => p.Name)], [.. pets.Select(static p => p.Size)], _waits));
         }
@@ -68,10 +68,10 @@ public sealed class PetOwner : AvatarPart
 
     internal void Show(IReadOnlyList<Pet> pets, bool waits)
     {
-        if (!pets.SequenceEqual(_all))
+        if (!pets.SequenceEqual(_pets))
         {
             SendHome();
-            _all = pets;
+            _pets = pets;
             for (int i = 0; i < pets.Count; i++)
             {
                 _shown.Add(Make(pets[i], i));
@@ -101,19 +101,19 @@ public sealed class PetOwner : AvatarPart
 
     protected override void OnFrame(float seconds)
     {
-        _untilCall -= seconds;
-        if (_untilCall > 0f || _shown.Count == 0)
+        _secondsUntilCall -= seconds;
+        if (_secondsUntilCall > 0f || _shown.Count == 0)
         {
             return;
         }
 
-        _untilCall = Soonest + (World.Random.NextSingle() * (Latest - Soonest));
+        _secondsUntilCall = LeastCallSeconds + (World.Random.NextSingle() * (MostCallSeconds - LeastCallSeconds));
         int one = World.Random.Next(_shown.Count);
-        if (PetKind.Of(_all[one].Kind) is { } kind && !_shown[one].IsDestroyed)
+        if (PetKind.Of(_pets[one].Kind) is { } kind && !_shown[one].IsDestroyed)
         {
             var pet = _shown[one].Transform;
             float pitch = Math.Clamp(1f / MathF.Sqrt(pet.LocalScale.Y), 0.8f, 1.3f);
-            World.Get<Speaker>().PlayAt(pet.Position, AudioManagerArchive.Instance.Sounds[kind.Call], Soft, pitch);
+            World.Get<Speaker>().PlayAt(pet.Position, AudioManagerArchive.Instance.Sounds[kind.Call], CallVolume, pitch);
         }
     }
 
@@ -136,7 +136,7 @@ public sealed class PetOwner : AvatarPart
     {
         if (_shown.Count == 0)
         {
-            _all = [];
+            _pets = [];
             Bring();
             Tell(Chosen().Count > 0 ? "Your pets come along" : "You have no pet along: choose one in the menu, under Pets");
             return;
@@ -161,7 +161,7 @@ public sealed class PetOwner : AvatarPart
         }
 
         _shown.Clear();
-        _all = [];
+        _pets = [];
     }
 
     private SceneObject Make(Pet pet, int number)

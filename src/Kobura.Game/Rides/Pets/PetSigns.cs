@@ -11,7 +11,7 @@ namespace Kobura.Game.Rides;
 [Screen("pet-signs")]
 public sealed class PetSigns : Screen
 {
-    private const float Farthest = 7f, Above = 0.58f;
+    private const float MostNameMetres = 7f, NameHeightMetres = 0.58f;
 
     private readonly Dictionary<PetFollower, Label> _signs = [];
 
@@ -19,7 +19,7 @@ public sealed class PetSigns : Screen
 
     public override int Order => -3;
 
-    protected override Widget Build() => new() { IsPicture = true };
+    protected override Widget Build() => new() { IsClickThrough = true };
 
     protected override void OnLateFrame(float seconds)
     {
@@ -30,7 +30,7 @@ public sealed class PetSigns : Screen
             sign!.Remove();
         }
 
-        if (!Root.Visible || World.ShownView() is not { } view)
+        if (!Root.Visible || World.ShownCamera() is not { } view)
         {
             return;
         }
@@ -50,13 +50,13 @@ public sealed class PetSigns : Screen
 
             string owner = pet.Owner.Get<Avatar>() is { IsOwn: false } other ? $"{other.Name}: " : "";
             sign.Text = $"- {owner}{PetKind.Called(pet.Name)} -";
-            var head = pet.Transform.Position + new Vector3(0f, Above * pet.Transform.LocalScale.Y, 0f);
+            var head = pet.Transform.Position + new Vector3(0f, NameHeightMetres * pet.Transform.LocalScale.Y, 0f);
             var at = view.ToView(head, Interface.Size.X / Interface.Size.Y);
             sign.Shift = new Vector2((at.X - 0.5f) * Interface.Size.X, (at.Y - 1f) * Interface.Size.Y);
 
             // The sign is hidden while the pet's remark shows in its place.
             sign.Visible = view.Object.Get<DialogueReader>()?.Target != pet.Object && at is { Z: > 0f, X: > 0.02f and < 0.98f }
-                && Vector3.Distance(view.Transform.Position, head) < Farthest && !Disguise.Conceals(pet.Owner);
+                && Vector3.Distance(view.Transform.Position, head) < MostNameMetres && !Disguise.IsInvisible(pet.Owner);
         }
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class PetsMenu
 {
     private const int MostEggs = 10, MostFollowHatched = 2;
 
-    private const string Surely = "100 %";
+    private const string CertainChance = "100 %";
 
     private int _request;
 
@@ -59,7 +59,7 @@ public sealed partial class PetsMenu
     });
 
     /// <summary>Whether a pet has just hatched in a map where all pets come along.</summary>
-    private bool _isBorn;
+    private bool _hasHatched;
 
     private void LoadPets() => Load("func_getBasicInformationV3_EGGS", reply =>
     {
@@ -86,10 +86,10 @@ public sealed partial class PetsMenu
             _list.Children.Add(new Label("No pet has hatched yet. Care for an egg, then open it."));
         }
 
-        if (_isBorn)
+        if (_hasHatched)
         {
             // The new pet appears at once, so all menus close.
-            _isBorn = false;
+            _hasHatched = false;
             Close();
             Interface.Screen<PauseMenu>()?.Close();
             Avatar.Own(World)?.Object.Get<PetOwner>()?.Greet();
@@ -191,7 +191,7 @@ public sealed partial class PetsMenu
     }
 
     private void AskToHatch(JSONeggs.JSONegg egg, Widget pressed) =>
-        Interface.Ask("Open this egg?", egg.egg_success_rate == Surely
+        Interface.Ask("Open this egg?", egg.egg_success_rate == CertainChance
             ? "Somebody in there can't wait to meet you."
             : $"It hatches with a chance of {egg.egg_success_rate}. An empty egg is gone.", "Hatch it", () => this.Send("hatchEgg", pressed, reply =>
         {
@@ -201,7 +201,7 @@ public sealed partial class PetsMenu
             _list.Children.Clear();
             (_note.Text, _note.Tip) = ("", null);
             // In the start menu the player first watches the pet hatch.
-            _afterHatching = World.Time.Now + (PetCorner.Of(World) is null ? 0d : 6d);
+            _hatchingEnd = World.Time.Now + (PetCorner.Of(World) is null ? 0d : 6d);
         }, [new("eggId", Text(egg.id))], status =>
         {
             if (status == "NOT_SUCCEED")

@@ -12,7 +12,7 @@ public sealed partial class PetsMenu
 {
     private const int MostFollow = 3;
 
-    private const string Goods = "PET_";
+    private const string GoodsPrefix = "PET_";
 
     private static List<string> Following => SaveGame.Instance.newJSON.jsonPossession.miyanesNewPetsFollowing;
 
@@ -31,7 +31,7 @@ public sealed partial class PetsMenu
     /// <summary>Adds bought pets that the saved game lacks, for example after a purchase on another computer.</summary>
     private void TakeBought(ShopGoods? goods)
     {
-        var missing = goods?.goods.Where(static g => g.IsOwned && g.Item.StartsWith(Goods, StringComparison.Ordinal)).Select(static g => g.Item[Goods.Length..])
+        var missing = goods?.goods.Where(static g => g.IsOwned && g.Item.StartsWith(GoodsPrefix, StringComparison.Ordinal)).Select(static g => g.Item[GoodsPrefix.Length..])
             .Where(static key => !SaveGame.Instance.isPetInMiyanesPossesion(key)).ToArray() ?? [];
         foreach (string key in missing)
         {
@@ -55,14 +55,14 @@ public sealed partial class PetsMenu
 
         foreach (var row in TextTable.Read("pets").Rows.Skip(1))
         {
-            _list.Children.Add(ShopCard(row[0], row[1], $"{TranslationManager.Instance.Say(row[2])}. {TranslationManager.Instance.Say(row[5])}", row.Number(4)));
+            _list.Children.Add(ShopCard(row[0], row[1], $"{TranslationManager.Instance.Translate(row[2])}. {TranslationManager.Instance.Translate(row[5])}", row.Number(4)));
         }
     }
 
     private void Buy(string key, int price, Widget pressed) => Purse.Offer(World, "Buy it?", $"It costs {price} loyalty points and stays yours.", price, () =>
     {
         pressed.Enabled = false;
-        Purse.Buy(this, "subtractLoyalty", [new("item", Goods + key)], isBought =>
+        Purse.Buy(this, "subtractLoyalty", [new("item", GoodsPrefix + key)], isBought =>
         {
             pressed.Enabled = true;
             if (isBought)

@@ -9,19 +9,19 @@ namespace Kobura.Game.Rides;
 // Places for pets from the catalogue. The player chooses a name and a size for each.
 public sealed partial class PetsMenu
 {
-    private const int LargestForAll = 20, NeededLevel = 10;
+    private const int LargestForAll = 20, LevelForLargerSizes = 10;
 
-    private const int UsualSize = 6;
+    private const int NewPetSize = 6;
 
     // A size of 5 is natural.
     private static readonly int[] Sizes = [2, 4, 6, 8, 10, 15, 20, 25, 30];
 
     private static readonly PetKind[] Kinds =
     [
-        .. PetKind.All.Where(static p => p.Coat == 0).OrderBy(static p => TranslationManager.Instance.Say(p.Title), StringComparer.CurrentCulture),
+        .. PetKind.All.Where(static p => p.Coat == 0).OrderBy(static p => TranslationManager.Instance.Translate(p.Title), StringComparer.CurrentCulture),
     ];
 
-    private PetKind? _looked;
+    private PetKind? _consideredPet;
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
@@ -35,19 +35,19 @@ public sealed partial class PetsMenu
 
     private void ShowSlots()
     {
-        _choice.Visible = false;
-        _list.Children.Set(Enumerable.Range(1, PetRules.Most).Select(SlotCard));
+        _petForm.Visible = false;
+        _list.Children.Set(Enumerable.Range(1, PetRules.MostPets).Select(SlotCard));
     }
 
     private void ChooseFor(int slot)
     {
         var now = Config.pets.Find(p => p.slot == slot);
-        _looked = KeptIn(now);
+        _consideredPet = KeptIn(now);
         _name.Text = now?.petName ?? "";
-        _size.SetSilently(Math.Max(0, Array.IndexOf(Sizes, now?.petSize ?? UsualSize)));
+        _size.SetSilently(Math.Max(0, Array.IndexOf(Sizes, now?.petSize ?? NewPetSize)));
         _size.Changed = _ => TryLooked();
         _apply.Clicked = () => Apply(slot);
-        _choice.Visible = true;
+        _petForm.Visible = true;
         _list.Children.Set([KindsToChoose()]);
         ShowLooked();
     }
@@ -56,14 +56,14 @@ public sealed partial class PetsMenu
 
     private void LookAt(PetKind pet)
     {
-        _looked = pet;
+        _consideredPet = pet;
         ShowLooked();
         TryLooked();
     }
 
     private void TryLooked()
     {
-        if (_looked is { } pet)
+        if (_consideredPet is { } pet)
         {
             Try(new Pet(pet.Key, "", Sizes[_size.Index]));
         }
@@ -72,11 +72,11 @@ public sealed partial class PetsMenu
     private void Apply(int slot)
     {
         int size = Sizes[_size.Index];
-        if (_looked is not { } pet)
+        if (_consideredPet is not { } pet)
         {
             Interface.Notice("Choose a Pet");
         }
-        else if (size > LargestForAll && AllStaticMemberVariable.basicUser is { } user && user.getLevel() < NeededLevel)
+        else if (size > LargestForAll && AllStaticMemberVariable.basicUser is { } user && user.getLevel() < LevelForLargerSizes)
         {
             Interface.Notice("You need Level 10 or greater for this size", Roles.Failure);
         }
@@ -84,7 +84,7 @@ public sealed partial class PetsMenu
         {
             Config.updateSavePet(new JSONConfig.Pet
             {
-                pet = pet.Saved,
+                pet = pet.SaveKey,
                 petName = _name.Text.Replace("†", "", StringComparison.Ordinal).Trim(),
                 petSize = size,
                 slot = slot,

@@ -12,7 +12,7 @@ namespace Kobura.Game.Rides;
 public sealed partial class PetsMenu : SideMenu
 {
     [Listed]
-    private static readonly PauseRow InPause = new(static pause => new Button("Pets", () => Open(pause.World, MenuDoor.To("pets")), icon: "paw") { Name = "pets" });
+    private static readonly PauseRow PauseMenuButton = new(static pause => new Button("Pets", () => Open(pause.World, MenuDoor.FindMoreMenuEntry("pets")), icon: "paw") { Name = "pets" });
 
     protected override string Title => "Pets";
 
@@ -56,7 +56,7 @@ public sealed partial class PetsMenu : SideMenu
 
     protected override void OnBack()
     {
-        if (_choice.Visible)
+        if (_petForm.Visible)
         {
             ShowPlaces();
         }
@@ -80,10 +80,10 @@ public sealed partial class PetsMenu : SideMenu
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
-        if (_afterHatching < World.Time.Now)
+        if (_hatchingEnd < World.Time.Now)
         {
-            _afterHatching = null;
-            _isBorn = PetCorner.Of(World) is null && PetOwner.AllCome(World);
+            _hatchingEnd = null;
+            _hasHatched = PetCorner.Of(World) is null && PetOwner.AllCome(World);
             _tabs.Index = 1;
             ShowNests(1);
         }

@@ -14,12 +14,12 @@ public sealed class WhistleCat : AvatarPart
 {
     private const string Page = "CAT";
 
-    private const float SecondsToCatchUp = 1.5f;
+    private const float ArrivalDelaySeconds = 1.5f;
 
     // Keeps the cat apart from the player's other pets.
-    private const int Place = 4;
+    private const int PetNumber = 4;
 
-    private static readonly Engagement Looking = new("looks through the cat's camera", Bars.View, Bars.View | Bars.Walking | Bars.Hands) { WayOut = "CANCEL" };
+    private static readonly Engagement Looking = new("looks through the cat's camera", Bars.View, Bars.View | Bars.Walking | Bars.Hands) { EndButton = "CANCEL" };
 
     private static readonly (string, string)[] Keys = [("TurnView", "Look around"), ("MenuCANCEL", "Look with your own eyes")];
 
@@ -30,7 +30,7 @@ public sealed class WhistleCat : AvatarPart
     {
         m.Rod(Palette.Cream, new Vector3(0f, 0.28f, 0f), new Vector3(0f, 1.9f, 0f), 0.007f, 4);
         m.Paint(Palette.Coral).Ball(new Vector3(0f, 2.05f, 0f), new Vector3(0.13f, 0.165f, 0.13f), 2);
-        m.Post(Palette.Metal, 0f, BalloonView.Height, 0f, 0.1f, 0.08f, 0.13f, 0.02f);
+        m.Post(Palette.Metal, 0f, BalloonView.CameraHeightMetres, 0f, 0.1f, 0.08f, 0.13f, 0.02f);
     });
 
     private SceneObject? _cat;
@@ -41,7 +41,7 @@ public sealed class WhistleCat : AvatarPart
     {
         if (EditionHas.SchoolCats)
         {
-            Make(world, OwnCoat, new Vector3(-2.4f, Places.Intro.IntroPlan.Terrace, 23.1f), Angles.ToRotation(0f, 75f, 0f));
+            Make(world, OwnCoat, new Vector3(-2.4f, Places.Intro.IntroPlan.TerraceHeight, 23.1f), Angles.ToRotation(0f, 75f, 0f));
         }
     }
 
@@ -56,7 +56,7 @@ public sealed class WhistleCat : AvatarPart
             }
 
             _cat = Make(World, coat, at, Transform.Rotation);
-            _cat.Add(new PetFollower { Owner = Object, Number = Place });
+            _cat.Add(new PetFollower { Owner = Object, Number = PetNumber });
         }
 
         _cat.Get<PetFollower>()!.Waits = waits;
@@ -71,7 +71,7 @@ public sealed class WhistleCat : AvatarPart
 
         IEnumerable<Wait> Come()
         {
-            yield return Wait.Seconds(SecondsToCatchUp);
+            yield return Wait.Seconds(ArrivalDelaySeconds);
             World.Do(new CatDeed(OwnCoat, Waits: false));
         }
     }

@@ -20,12 +20,12 @@ public sealed partial class GiftsMenu
         var gifts = new Column { Gap = 6f };
         foreach (var gift in GiftKind.All)
         {
-            var left = new Label("", Roles.Text) { Name = "clock-" + gift.Kind, Verbatim = true, Bold = true };
+            var left = new Label("", Roles.Text) { Name = "clock-" + gift.Key, Verbatim = true, Bold = true };
             _clocks.Add((gift, left));
-            var text = new Column { Gap = 0f, Grow = 1f, Children = { new Label(gift.Text) } };
+            var text = new Column { Gap = 0f, Grow = 1f, Children = { new Label(gift.Title) } };
             if (StockKind.All.FirstOrDefault(k => k.Name == gift.Gives) is { } stock)
             {
-                text.Children.Add(new Label(stock.Use, Roles.Caption));
+                text.Children.Add(new Label(stock.Description, Roles.Caption));
             }
 
             gifts.Children.Add(new Panel
@@ -46,8 +46,8 @@ public sealed partial class GiftsMenu
                 new Label("Gifts bring the experience that lifts your level. Monsters leave gold and chests; drinks, soap and the like help against them.", Roles.Caption),
                 _bonus,
                 _quests,
-                Need("Friendship", _friendship, _heart),
-                Need("Fun", _fun, new Icon("people", 22f) { Tip = "Meet others in rooms" }),
+                NeedRow("Friendship", _friendship, _heart),
+                NeedRow("Fun", _fun, new Icon("people", 22f) { Tip = "Meet others in rooms" }),
                 _stock,
                 _collect,
                 new ScrollView { Grow = 1f, Children = { gifts } },
@@ -55,7 +55,7 @@ public sealed partial class GiftsMenu
         };
     }
 
-    private static Row Need(string name, ProgressBar bar, Widget filledBy)
+    private static Row NeedRow(string name, ProgressBar bar, Widget filledBy)
     {
         filledBy.Anchor = Anchor.Right;
         // The fixed width keeps the bars equally long.

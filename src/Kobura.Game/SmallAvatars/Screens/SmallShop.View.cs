@@ -11,7 +11,7 @@ namespace Kobura.Game.SmallAvatars;
 
 public sealed partial class SmallShop
 {
-    private const string NextUniform = "UNLOCK_OUTFIT";
+    private const string NextUniformItem = "UNLOCK_OUTFIT";
 
     private readonly Label _gold = Currency.Gold.Balance("gold"), _gems = Currency.Gems.Balance("gems"),
         _surprises = new() { Name = "surprises", Rich = true, Verbatim = true, Bold = true, Wrap = false, Tip = "Surprises: open them in your bag" };
@@ -71,10 +71,10 @@ public sealed partial class SmallShop
         return card;
     }
 
-    private static JSONUniform? NextOf(ShopItem item) => item.optionItem == NextUniform ? Wearables.Find(SmallUniforms.OfShop(item.levelCurrent + 1)) : null;
+    private static JSONUniform? UniformOf(ShopItem item) => item.optionItem == NextUniformItem ? Wearables.Find(SmallUniforms.KeyInShop(item.levelCurrent + 1)) : null;
 
     private Widget PictureOf(ShopItem item) =>
-        NextOf(item) is { } uniform
+        UniformOf(item) is { } uniform
             ? new FetchedPicture(World.Get<WardrobePictures>().Of(uniform), item.icon)
             {
                 Name = "next-uniform", Width = 84f, Height = 111f, Fit = Fit.Cover, Radius = 10f,

@@ -17,22 +17,22 @@ public sealed partial class ClanManager : SideMenu
 {
     private const int PageSize = 30;
 
-    private const float LookEvery = 10f;
+    private const float UpdateSeconds = 10f;
 
-    private static readonly MenuDoor Way = new("clans", "Clans", "flag"), AllFlags = new("clan-flags", "Clan flags", "flag");
+    private static readonly MenuDoor Entrance = new("clans", "Clans", "flag"), AllFlags = new("clan-flags", "Clan flags", "flag");
 
     private string[] _flags = [];
     private bool _hasClan;
-    private string _known = "";
-    private float _since;
+    private string _lastReply = "";
+    private float _secondsSinceUpdate;
 
-    protected override string Title => Way.Title;
+    protected override string Title => Entrance.Title;
 
-    protected override string Icon => Way.Icon;
+    protected override string Icon => Entrance.Icon;
 
     protected override float PanelWidth => 580f;
 
-    public static void Open(SideMenu from) => Open(from.World, Way, from);
+    public static void Open(SideMenu from) => Open(from.World, Entrance, from);
 
     protected override void OnBuilt()
     {
@@ -47,13 +47,13 @@ public sealed partial class ClanManager : SideMenu
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
-        _since += World.Time.RealDelta;
-        if (_since > LookEvery && _hasClan && _own.Visible && !IsChoosing)
+        _secondsSinceUpdate += World.Time.RealDelta;
+        if (_secondsSinceUpdate > UpdateSeconds && _hasClan && _own.Visible && !IsChoosing)
         {
-            _since = 0f;
+            _secondsSinceUpdate = 0f;
             WebApi.Ask(this, "retrieveClanInformation", null, reply =>
             {
-                if (reply.Text != _known && reply.Text.Length > 0 && _hasClan && !IsChoosing)
+                if (reply.Text != _lastReply && reply.Text.Length > 0 && _hasClan && !IsChoosing)
                 {
                     Take(reply);
                 }
@@ -76,7 +76,7 @@ public sealed partial class ClanManager : SideMenu
         }
         else
         {
-            _clans.Renew();
+            _clans.Reload();
         }
     }
 
@@ -93,9 +93,9 @@ public sealed partial class ClanManager : SideMenu
     private void Take(ApiReply reply)
     {
         var home = Records.TryFromJson<ClanHome>(reply.Text);
-        (_known, _hasClan, _since) = (reply.Text, home is not null, 0f);
-        Put(home is not null ? Home(home) : reply.Text == "NO RECORD FOUND" ? Ways() : BlankState.Failed("Your clan can't be reached.", Load));
-        _clans.Renew();
+        (_lastReply, _hasClan, _secondsSinceUpdate) = (reply.Text, home is not null, 0f);
+        Put(home is not null ? Home(home) : reply.Text == "NO RECORD FOUND" ? PageWithoutClan() : BlankState.Failed("Your clan can't be reached.", Load));
+        _clans.Reload();
     }
 
     private void Found(string name, string shortName, int flag, Button pressed)
@@ -138,7 +138,7 @@ public sealed partial class ClanManager : SideMenu
         {
             if (came)
             {
-                Presence.Renew(World);
+                Presence.UpdateForAll(World);
             }
         });
     }, fields);

@@ -10,28 +10,28 @@ namespace Kobura.Game.Social.Contests;
 /// <summary>The looks of a contest side by side on the square beside the start scene's terrace, with a camera view for each.</summary>
 internal sealed class ContestStage(FashionContestManager screen)
 {
-    private const float Gap = 1f;
+    private const float GapMetres = 1f;
 
-    private const float Farthest = 12f;
+    private const float MostCameraMetres = 12f;
 
-    private static readonly Vector3 First = new(12f, 0.02f, 37.9f), ToCamera = new(2.7f, 1.15f, 0f), ToWideCamera = new(12.4f, 2.1f, 0f);
+    private static readonly Vector3 FirstPlace = new(12f, 0.02f, 37.9f), ToCamera = new(2.7f, 1.15f, 0f), ToWideCamera = new(12.4f, 2.1f, 0f);
 
-    private readonly List<SceneObject> _all = [];
-    private Routine? _coming;
+    private readonly List<SceneObject> _people = [];
+    private Routine? _dressing;
 
-    private static Vector3 Place(int i) => First + new Vector3(i % 2 * -0.7f, 0f, i * Gap);
+    private static Vector3 Place(int i) => FirstPlace + new Vector3(i % 2 * -0.7f, 0f, i * GapMetres);
 
     public void Show(IReadOnlyList<(EquippedKoburaTransfer Look, int Idle)> looks)
     {
         Clear();
-        _coming = screen.StartRoutine(Steps());
+        _dressing = screen.StartRoutine(Steps());
 
         IEnumerable<Wait> Steps()
         {
             for (int i = 0; i < looks.Count; i++)
             {
                 var one = screen.World.Create($"Contest look {i + 1}");
-                _all.Add(one);
+                _people.Add(one);
                 one.Transform.SetPositionAndRotation(Place(i), Angles.ToRotation(0f, 90f, 0f));
                 one.Dress(looks[i].Look);
                 one.Get<Animator>()?.SetFloat("ai/MyIdle", looks[i].Idle / 10f);
@@ -42,7 +42,7 @@ internal sealed class ContestStage(FashionContestManager screen)
     }
 
     /// <summary>Places the camera view that shows all looks, and returns its name.</summary>
-    public string View() => View("CONTEST_ALL", Place(ContestRow.Places / 2) + ToWideCamera);
+    public string View() => View("CONTEST_ALL", Place(ContestRow.LooksPerRow / 2) + ToWideCamera);
 
     /// <summary>Places the camera view of one look, and returns its name.</summary>
     public string View(int place) => View($"CONTEST_{place}", Place(place) + ToCamera);
@@ -67,7 +67,7 @@ internal sealed class ContestStage(FashionContestManager screen)
         FreeCamera? flying = null;
         screen.World.Create("Contest camera").Add<FreeCamera>(f =>
         {
-            f.Place = (eye.Transform, Place(ContestRow.Places / 2), Farthest);
+            f.FlightArea = (eye.Transform, Place(ContestRow.LooksPerRow / 2), MostCameraMetres);
             flying = f;
         });
         return flying;
@@ -75,12 +75,12 @@ internal sealed class ContestStage(FashionContestManager screen)
 
     public void Clear()
     {
-        _coming?.Stop();
-        foreach (var one in _all)
+        _dressing?.Stop();
+        foreach (var one in _people)
         {
             one.Destroy();
         }
 
-        _all.Clear();
+        _people.Clear();
     }
 }

@@ -20,7 +20,7 @@ namespace Kobura.Game.Social.Contests;
 [MenuDoor("Fashion contest", "shirt", "Seven looks, one vote a day", Order = 24, Group = MenuGroup.Others)]
 public sealed partial class FashionContestManager : SideMenu
 {
-    private const int All = -1;
+    private const int AllLooks = -1;
 
     private const int LoyaltyToFly = 30;
 
@@ -31,10 +31,10 @@ public sealed partial class FashionContestManager : SideMenu
     private ContestRow _row = new();
     private int _rowShown, _chosen;
 
-    private int _turn;
+    private int _requestNumber;
     private bool _isFlying;
 
-    private Action? _toList;
+    private Action? _reopenList;
 
     protected override string Title => "Fashion contest";
 
@@ -95,12 +95,12 @@ public sealed partial class FashionContestManager : SideMenu
 
     private void LoadContests()
     {
-        int turn = ++_turn;
+        int turn = ++_requestNumber;
         _contest = null;
         _page.Children.Set([new Spinner { Anchor = Anchor.Center }]);
         WebApi.Ask(this, "getAllFashionContest", null, reply =>
         {
-            if (turn != _turn)
+            if (turn != _requestNumber)
             {
                 return;
             }
@@ -126,8 +126,8 @@ public sealed partial class FashionContestManager : SideMenu
         LoadRow(contest, row, came =>
         {
             (_contest, _row, _rowShown, _chosen) = (contest, came, row, 0);
-            var list = _toList ??= Again;
-            Again = () =>
+            var list = _reopenList ??= Reopen;
+            Reopen = () =>
             {
                 list?.Invoke();
                 World.Interface.Screen<FashionContestManager>()?.Open(contest, row);
@@ -140,10 +140,10 @@ public sealed partial class FashionContestManager : SideMenu
 
     private void LoadRow(ListedContest contest, int row, Action<ContestRow> done)
     {
-        int turn = ++_turn;
+        int turn = ++_requestNumber;
         WebApi.Ask(this, "getFashionGears", [IdOf(contest), new("pagination", Text(row))], reply =>
         {
-            if (turn != _turn)
+            if (turn != _requestNumber)
             {
                 return;
             }
@@ -166,7 +166,7 @@ public sealed partial class FashionContestManager : SideMenu
 
     private void Go(int look)
     {
-        if (look == All)
+        if (look == AllLooks)
         {
             Look(_stage.View());
         }
@@ -197,9 +197,9 @@ public sealed partial class FashionContestManager : SideMenu
         }, [IdOf(contest), IdOf(look)]);
     }
 
-    private void TryOn()
+    private void PreviewOwnLook()
     {
-        _stage.Show([(AvatarStyle.Played.MineToWear(), SaveGame.Instance.newJSON.jsonConfig.myIdle)]);
+        _stage.Show([(AvatarStyle.Current.MineToWear(), SaveGame.Instance.newJSON.jsonConfig.myIdle)]);
         Look(_stage.View(0));
         _page.Children.Set([OwnLook(_contest!)]);
     }
@@ -210,7 +210,7 @@ public sealed partial class FashionContestManager : SideMenu
         this.Send("uploadFashion", _handIn, _ => Told("Everybody can vote for your look now", contest),
         [
             IdOf(contest), new("idle", Text(SaveGame.Instance.newJSON.jsonConfig.myIdle)),
-            new("equipment", Convert.ToBase64String(Encoding.UTF8.GetBytes(AvatarStyle.Played.Mine()))),
+            new("equipment", Convert.ToBase64String(Encoding.UTF8.GetBytes(AvatarStyle.Current.OwnLook()))),
         ]);
     }
 
@@ -253,7 +253,7 @@ public sealed partial class FashionContestManager : SideMenu
         worn.RINGS = SaveGame.Instance.getKoburasEquipment().RINGS;
         int leftOut = OutfitSlot.All.Count(slot => slot.Key(whole) != slot.Key(open));
         Interface.Notice("You wear it now", Roles.Success);
-        MenuAvatar.WearTheirs(World, worn, leftOut);
+        MenuAvatar.WearUnlocked(World, worn, leftOut);
         AdsEngine.ShowAd();
     }
 

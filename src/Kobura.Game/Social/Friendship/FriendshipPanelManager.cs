@@ -17,7 +17,7 @@ namespace Kobura.Game.Social.Friendship;
 public sealed partial class FriendshipPanelManager : SideMenu
 {
     private const string Table = "equipment";
-    private static readonly MenuDoor Way = new("friendship", "Friendship", "flower");
+    private static readonly MenuDoor Entrance = new("friendship", "Friendship", "flower");
 
     private static readonly IReadOnlyList<ActionOption> Fingers = [.. ActionOption.Read(Table, "Fingers")],
         Rings = [.. ActionOption.Read(Table, "Rings")], Colors = [.. ActionOption.Read(Table, "Colours")];
@@ -28,7 +28,7 @@ public sealed partial class FriendshipPanelManager : SideMenu
 
     protected override string Icon => "flower";
 
-    public static void Open(World world) => Open(world, Way);
+    public static void Open(World world) => Open(world, Entrance);
 
     private static Rings Worn => SaveGame.Instance.getKoburasEquipment().RINGS;
 
@@ -108,7 +108,7 @@ public sealed partial class FriendshipPanelManager : SideMenu
 
     private static int RankOf(ActionOption ring) => int.Parse(ring.More[1], CultureInfo.InvariantCulture);
 
-    private string WaitFor(ActionOption ring) => _bonds.Count == 0
+    private string WaitText(ActionOption ring) => _bonds.Count == 0
         ? "Needs a bond of friendship"
         : $"Days to wait: {BondRules.DaysFor(RankOf(ring)) - _bonds.Max(static b => b.Days)}";
 }

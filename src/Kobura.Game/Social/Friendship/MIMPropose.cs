@@ -14,10 +14,10 @@ namespace Kobura.Game.Social.Friendship;
 [PartOf(Home.OwnAvatar)]
 public sealed class MIMPropose : AvatarPart
 {
-    private const int Tries = 8;
+    private const int MostAttempts = 8;
 
-    private const float Pause = 0.7f;
-    private const Bars Whole = Bars.Walking | Bars.Posture | Bars.Hands;
+    private const float RetrySeconds = 0.7f;
+    private const Bars WholeBody = Bars.Walking | Bars.Posture | Bars.Hands;
 
     [Listed(Order = 6)]
     private static readonly Invitation Offer = new("FRIENDSHIP", "Offer a bond of friendship", "flower")
@@ -25,14 +25,14 @@ public sealed class MIMPropose : AvatarPart
         Question = static (name, _) => $"{name} offers you a flower and a bond of friendship",
         Gift = static _ => "ROSE",
         SecondsToAnswer = 30f,
-        Together = new("offers a flower", Bars.Hands, Whole | Bars.Travelling) { WayOut = "CANCEL" },
-        Lasts = 2f,
+        SharedEngagement = new("offers a flower", Bars.Hands, WholeBody | Bars.Travelling) { EndButton = "CANCEL" },
+        MostSharedSeconds = 2f,
         Begins = static it =>
         {
             PairGames.HandOver(it);
             it.Me.Object.Get<MIMPropose>()?.SayYes(it.Other);
         },
-        Ends = PairGames.HandedOver,
+        Ends = PairGames.EndHandOver,
     };
 
     private void SayYes(Avatar other)
@@ -46,31 +46,31 @@ public sealed class MIMPropose : AvatarPart
         IEnumerable<Wait> Steps()
         {
             string account = owner.Account.ToString(CultureInfo.InvariantCulture);
-            for (int i = 0; i < Tries; i++)
+            for (int i = 0; i < MostAttempts; i++)
             {
                 var asked = WebApi.Ask("insertNewPartner", [new("player", account)]);
                 yield return Wait.For(asked);
                 var reply = asked.Result;
-                if (reply.IsHeard && (!reply.IsOk || reply.Message.Length > 0))
+                if (reply.IsHandled && (!reply.IsOk || reply.Message.Length > 0))
                 {
                     Hear(reply);
                     yield break;
                 }
 
-                yield return Wait.RealSeconds(Pause);
+                yield return Wait.RealSeconds(RetrySeconds);
             }
 
-            Tell(ApiReply.Trouble);
+            Tell(ApiReply.GeneralError);
         }
     }
 
     private void Hear(ApiReply reply)
     {
-        Tell(reply.Message.Length > 0 ? reply.Message : ApiReply.Trouble);
+        Tell(reply.Message.Length > 0 ? reply.Message : ApiReply.GeneralError);
         if (reply.IsOk)
         {
             AudioManagerArchive.Instance.playAudioSucess();
-            SaveGame.Instance.getKoburasEquipment().RINGS.updateHighestRank(BondRules.FirstRank);
+            SaveGame.Instance.getKoburasEquipment().RINGS.updateHighestRank(BondRules.NewBondRank);
             SaveGame.Instance.autoSaveReturn();
             Tell("You can put on the ring of friends now");
         }

@@ -13,14 +13,14 @@ public sealed partial class CanvasChatManager
 
     private const float NameWidth = 190f;
 
-    private const float Edge = 20f;
+    private const float EdgeMargin = 20f;
 
-    private const float AboveHints = 112f;
+    private const float LeastBottomMargin = 112f;
 
     // Readable over the game.
     private static readonly DoColor[] Colors = [DoColor.Blue, DoColor.Green, DoColor.Yellow, DoColor.Orange, DoColor.Red, DoColor.Ruby, DoColor.LightGrey];
 
-    private readonly TextField _text = new("Say something") { Name = "say", Grow = 1f, MostLetters = RoomLine.Longest };
+    private readonly TextField _text = new("Say something") { Name = "say", Grow = 1f, MostLetters = RoomLine.MostLetters };
     private readonly Button _send = new("", null, Roles.Primary, "play") { Name = "say-it", Tip = "Send", Padding = 10f, Width = 46f };
     private readonly Button _color = new("", null, Roles.Button) { Name = "chat-color", Tip = "Colour of your lines", Padding = 10f, Width = 46f };
     private readonly Button _lineChoice = new("", null, Roles.Button, "list") { Name = "quick-lines", Tip = "Quick lines", Padding = 10f, Width = 46f };
@@ -28,9 +28,9 @@ public sealed partial class CanvasChatManager
     private readonly Button _people = new("", null, Roles.Button, "people") { Name = "to-players", Tip = "Who is here", Padding = 10f, Width = 46f };
     private readonly Button _photos = new("", null, Roles.Button, "camera") { Name = "to-photos", Tip = "Show a photo", Padding = 10f, Width = 46f };
     private readonly Label _forAll = new("Everybody in the room reads this. To write to one player alone, use the school chat.", Roles.Caption);
-    private readonly Column _floating = new() { Anchor = Anchor.BottomLeft, Margin = new Edges(28f, 0f, 0f, AboveHints), Gap = 4f, MaxWidth = Width, IsPicture = true };
+    private readonly Column _floating = new() { Anchor = Anchor.BottomLeft, Margin = new Edges(28f, 0f, 0f, LeastBottomMargin), Gap = 4f, MaxWidth = Width, IsClickThrough = true };
     private readonly Column _heard = new() { Gap = 2f };
-    private readonly Panel _panel = new() { Anchor = Anchor.BottomLeft, Margin = new Edges(Edge, 0f, 0f, Edge), Width = Width, Padding = 14f };
+    private readonly Panel _panel = new() { Anchor = Anchor.BottomLeft, Margin = new Edges(EdgeMargin, 0f, 0f, EdgeMargin), Width = Width, Padding = 14f };
     private readonly Grid _quickLines = new() { Columns = 2, Gap = 2f };
     private ScrollView _past = null!;
     private StickerManager _stickers = null!;
@@ -76,7 +76,7 @@ public sealed partial class CanvasChatManager
     }
 
     private void ShowFloating() =>
-        _floating.Children.Set(_lines.TakeLast(MostFloating).Where(l => World.Time.RealNow - l.At < FloatTime).Select(static l => new Panel
+        _floating.Children.Set(_lines.TakeLast(MostFloatingLines).Where(l => World.Time.RealNow - l.ArrivalTime < FloatSeconds).Select(static l => new Panel
         {
             Role = Roles.Floating,
             Data = l,
@@ -85,7 +85,7 @@ public sealed partial class CanvasChatManager
                 // Names need a rim to be readable on pale floors.
                 Written(l, l.Tag?.Text, text => new Label(text)
                 {
-                    Bold = true, TextSize = 15f, MostLines = 3, Color = MotionTextColors.Of(l.Color), Outline = MotionTextColors.RimOf(l.Color),
+                    Bold = true, TextSize = 15f, MostLines = 3, Color = MotionTextColors.Of(l.Color), OutlineColor = MotionTextColors.OutlineOf(l.Color),
                 }),
             },
         }));
@@ -109,7 +109,7 @@ public sealed partial class CanvasChatManager
         var (by, said) = (write($"<b>{name}:</b>"), write(Config.chat.showsStickers ? line.Text : RichText.Plain(line.Text)));
 
         // Show whole names, with sign and clan: cut names with the same beginning would look alike.
-        (by.Rich, by.Verbatim, by.Wrap, by.MaxWidth, by.Smallest) = (true, true, false, NameWidth, 0.5f);
+        (by.Rich, by.Verbatim, by.Wrap, by.MaxWidth, by.LeastTextScale) = (true, true, false, NameWidth, 0.5f);
         (said.Rich, said.Verbatim, said.Grow) = (true, true, 1f);
         return new Row { Gap = 6f, Across = Align.Start, Children = { by, said } };
     }

@@ -9,7 +9,7 @@ namespace Kobura.Game.Social;
 
 public sealed partial class FriendsManager
 {
-    private readonly Tabs _tabs = new(ChoosesBuilders ? ["Friends", "Blocked", "Builders", "Privacy"] : ["Friends", "Blocked", "Privacy"]) { Name = "friends-tabs" };
+    private readonly Tabs _tabs = new(CanChooseBuilders ? ["Friends", "Blocked", "Builders", "Privacy"] : ["Friends", "Blocked", "Privacy"]) { Name = "friends-tabs" };
     private readonly ScrollList _list = new() { Name = "friends", RowHeight = PlayerListing.RowHeight };
     private readonly Widget _state = new();
     private readonly TextField _status = new("Your line for others")
@@ -51,7 +51,7 @@ public sealed partial class FriendsManager
         player, new Label("You see what they place"), () => PlayerDoor.Open(World, player, this), FriendRequests.Choice("Hide what they place", player, "close", Roles.Quiet, _ =>
         {
             BuildingGround.Welcome(World, player.Id, false);
-            Circle.Circle!.Builders.Remove(player);
+            Contacts.Circle!.Builders.Remove(player);
             List();
         }));
 
@@ -61,7 +61,7 @@ public sealed partial class FriendsManager
         return new PlayerListing(player, new Label(CaptionOf(friend)), () => PlayerDoor.Open(World, player, this), player.Ties switch
         {
             Ties.AddedBack => [.. FriendRequests.Answers(this, player)],
-            Ties.Blocked => [FriendRequests.Choice("Hear again", player, "close", Roles.Quiet, b => Circle.Forget(this, b, player))],
+            Ties.Blocked => [FriendRequests.Choice("Hear again", player, "close", Roles.Quiet, b => Contacts.Forget(this, b, player))],
             Ties.Friends when IsElsewhere(friend) => [new Button("Join", () => Follow(this, Frame, friend.Room), Roles.Primary, "door") { Name = "join " + player.Name }],
             _ => [],
         });

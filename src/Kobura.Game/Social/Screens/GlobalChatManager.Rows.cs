@@ -53,7 +53,7 @@ public sealed partial class GlobalChatManager
         // Show whole names: cut names with the same beginning would look alike.
         var name = new Label(from.Name)
         {
-            Verbatim = true, Bold = true, Wrap = false, Smallest = 0.6f, MaxWidth = 170f, Color = NameInks.Of(NameColors.Read(from.Colors)).Name,
+            Verbatim = true, Bold = true, Wrap = false, LeastTextScale = 0.6f, MaxWidth = 170f, Color = NameInks.Of(NameColors.Read(from.Colors)).Name,
         };
         var writer = Writer(from, new Row { Gap = 4f, Children = { name, PlayerListing.FriendSign(from) } });
         (writer.Height, writer.MinHeight) = (LineHeight, LineHeight);
@@ -91,7 +91,7 @@ public sealed partial class GlobalChatManager
             Children =
             {
                 new WrapRow { Gap = 6f, Grow = 1f, Children = { name, marks.Children.Count > 0 ? marks : null } },
-                new Label(Ago.Clock(row.Sent), Roles.Caption) { Wrap = false, TextSize = 11f, Tip = Ago.Of(row.Sent) },
+                new Label(Ago.TimeOrAgo(row.Sent), Roles.Caption) { Wrap = false, TextSize = 11f, Tip = Ago.Of(row.Sent) },
             },
         };
     }

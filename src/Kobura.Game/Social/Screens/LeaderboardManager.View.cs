@@ -9,9 +9,9 @@ namespace Kobura.Game.Social;
 
 public sealed partial class LeaderboardManager
 {
-    private const int Shown = 4;
+    private const int ColumnsAtOnce = 4;
 
-    private const int DateLength = 10;
+    private const int SmallTextLength = 10;
 
     private const float RankWidth = 48f, PlayerWidth = 224f, CellWidth = 84f;
 
@@ -19,14 +19,14 @@ public sealed partial class LeaderboardManager
     private readonly Button _next = new("More numbers", null, Roles.Button, "forward") { Name = "more-numbers" };
     private readonly Label _own = new("", Roles.Caption) { Name = "own-score", Grow = 1f, Wrap = false };
     private PagedList<LeaderRow> _list = null!;
-    private int _first;
+    private int _firstColumn;
 
     protected override Widget Content()
     {
         _list = new(this, PageSize, Ask, Entry, static () => new BlankState(
             "trophy", "Nobody is here yet", "Play a little, and you are the first."), "The leaderboard can't be reached.")
         {
-            Grow = 1f, Came = () => _own.Text = _score,
+            Grow = 1f, PageArrived = () => _own.Text = _ownScoreText,
         };
         (_list.List.Name, _list.List.RowHeight) = ("leaders", 54f);
         return new Column { Gap = 8f, Children = { new Row { Children = { _own, _next } }, _head, _list } };
@@ -59,7 +59,7 @@ public sealed partial class LeaderboardManager
         new Label(rank, role) { Width = RankWidth, Wrap = false },
         who,
         new Label(score, role) { Width = CellWidth, Bold = true, TextAlign = Align.End, Wrap = false },
-        .. _columns.Skip(_first).Take(Shown).Select(c => value(c) is { Length: >= DateLength } text && role == Roles.Text
+        .. _columns.Skip(_firstColumn).Take(ColumnsAtOnce).Select(c => value(c) is { Length: >= SmallTextLength } text && role == Roles.Text
             ? new Label(text, role) { Width = CellWidth, TextAlign = Align.End, Wrap = false, TextSize = 13f }
             : new Label(value(c), role) { Width = CellWidth, TextAlign = Align.End, MostLines = 2 }),
     ];

@@ -128,7 +128,7 @@ public sealed partial class PlayerPage
                 {
                     PlayerListing.NameOf(player, Roles.Heading),
                     player.Status.Length > 0 ? new Label(player.Status) { Rich = true, Verbatim = true, MostLines = 3 } : null,
-                    _profile is null ? null : new Label(Ago.Here(_profile.Since), Roles.Caption),
+                    _profile is null ? null : new Label(Ago.PlayingTime(_profile.Since), Roles.Caption),
                     player.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME ? null : new Row
                     {
                         Gap = 6f,
@@ -176,8 +176,8 @@ public sealed partial class PlayerPage
                 },
                 Deed("Scan", "glasses", _ => ScanPlayerManager.Open(World, player, this)),
                 player.Ties == Ties.Blocked ? null : Deed("Write a message", "mail", _ => ConversationPage.Open(World, player, this)),
-                player.Ties is Ties.Blocked or Ties.Friends || !FriendsManager.ChoosesBuilders || World.First<BuildingGround>()?.HasChoice(player.Id) == false ? null
-                    : Deed(BuildingGround.IsWelcome(player.Id) ? "Hide what they place" : "Show what they place", "cube", _ => LetBuild(player, Renew)),
+                player.Ties is Ties.Blocked or Ties.Friends || !FriendsManager.CanChooseBuilders || World.First<BuildingGround>()?.CanWelcome(player.Id) == false ? null
+                    : Deed(BuildingGround.IsWelcome(player.Id) ? "Hide what they place" : "Show what they place", "cube", _ => ToggleBuildings(player, Renew)),
                 player.Ties == Ties.Blocked ? null : Deed("Block", "eye-off", b => circle.Block(this, b, player, Renew)),
                 Deed("Report", "flag", _ => _kinds.Visible = !_kinds.Visible),
                 _kinds,
@@ -209,7 +209,7 @@ public sealed partial class PlayerPage
 
     private static Button Deed(string text, string icon, Action<Button> clicked, string role = Roles.Button)
     {
-        var button = new Button(text, null, role, icon) { Name = text, TextAlign = Align.Start, IsGrave = true };
+        var button = new Button(text, null, role, icon) { Name = text, TextAlign = Align.Start, IgnoresHastyClicks = true };
         button.Clicked = () => clicked(button);
         return button;
     }

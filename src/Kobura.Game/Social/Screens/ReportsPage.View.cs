@@ -8,14 +8,14 @@ namespace Kobura.Game.Social;
 
 public sealed partial class ReportsPage
 {
-    private const int Lines = 12;
+    private const int VisibleLines = 12;
 
-    private const int Short = 200;
+    private const int MostShortLetters = 200;
 
     private readonly Column _list = new() { Gap = 12f };
     private readonly Widget _state = new();
     private readonly Button _more = new("More") { Name = "more reports", Visible = false };
-    private int _from;
+    private int _firstReport;
     private readonly Button _photos = new("", null, Roles.Button, "camera") { Name = "photos", Visible = false };
 
     protected override Widget Content() => new Column
@@ -24,7 +24,7 @@ public sealed partial class ReportsPage
         Children = { _photos, new Widget { Grow = 1f, Children = { new ScrollView { Name = "reports", Children = { _list } }, _state } }, _more },
     };
 
-    private Button Whole(PictureSource picture, string name) =>
+    private Button WholePicture(PictureSource picture, string name) =>
         new("", () => Interface.Open<PhotoView>(view => view.Photos = [(name, picture)]), Roles.Quiet)
         {
             Name = "picture of " + name,
@@ -39,11 +39,11 @@ public sealed partial class ReportsPage
         var nothing = new Button(isShown ? "Let everybody see it" : "Nothing wrong", null, Roles.Button, "check")
         {
             // Two complaints can be about the same player.
-            Name = $"nothing wrong {report.About.Name} {report.Id}", IsGrave = true,
+            Name = $"nothing wrong {report.About.Name} {report.Id}", IgnoresHastyClicks = true,
         };
         nothing.Clicked = () => Judgement.Decide(this, nothing, report.About, isShown ? Verdict.PictureForAll : Verdict.Nothing, Load, report);
-        var said = new Label(report.Said) { Rich = true, Verbatim = true, TextSize = 14f, MostLines = Lines, Visible = report.Said.Length > 0 };
-        bool isLong = report.Said.Length > Short || report.Said.Count('\n') >= Lines;
+        var said = new Label(report.Said) { Rich = true, Verbatim = true, TextSize = 14f, MostLines = VisibleLines, Visible = report.Said.Length > 0 };
+        bool isLong = report.Said.Length > MostShortLetters || report.Said.Count('\n') >= VisibleLines;
         var all = new Button("Show all", null, Roles.Quiet) { Name = "all of " + report.About.Name, Visible = isLong };
 
         // Moderators must show all of a long text before they can dismiss the complaint.
@@ -70,7 +70,7 @@ public sealed partial class ReportsPage
                                 report.By.Length > 0 ? new Label(Ago.Of(report.Sent), Roles.Caption) { Wrap = false } : null,
                             },
                         },
-                        picture is null ? null : Whole(picture, report.About.Name),
+                        picture is null ? null : WholePicture(picture, report.About.Name),
                         report.HasView
                             ? new Label("Who reported it made the picture. Others can have built there, too, or changed things", Roles.Caption)
                             : picture is null || isShown || report.About.Picture == 0 ? null : new Label("They have another picture now", Roles.Caption),

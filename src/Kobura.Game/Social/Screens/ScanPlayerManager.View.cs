@@ -14,7 +14,7 @@ public sealed partial class ScanPlayerManager
     private void Show(PlayerScan scan) => _page.Children.Set(
     [
         new Label($"{(scan.Gender == "male" ? "♂" : "♀")} {scan.Name}", Roles.Heading) { Name = "scanned", Verbatim = true, Wrap = false },
-        new Label(Ago.Here(scan.Since), Roles.Caption),
+        new Label(Ago.PlayingTime(scan.Since), Roles.Caption),
         new Panel
         {
             Role = Roles.Card,

@@ -10,7 +10,7 @@ namespace Kobura.Game.Start;
 public sealed partial class DeveloperManager : SideMenu
 {
     private string[] _lines = [];
-    private string _last = "";
+    private string _lastLine = "";
 
     protected override string Title => "Developer";
 
@@ -35,7 +35,7 @@ public sealed partial class DeveloperManager : SideMenu
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
-        if (World.Log.Recent.LastOrDefault("") != _last)
+        if (World.Log.Recent.LastOrDefault("") != _lastLine)
         {
             List();
         }
@@ -99,7 +99,7 @@ public sealed partial class DeveloperManager : SideMenu
     private void List()
     {
         _lines = [.. World.Log.Recent.Reverse()];
-        _last = _lines.FirstOrDefault("");
+        _lastLine = _lines.FirstOrDefault("");
         _list.MakeRow = i => Entry(_lines[i]);
         _list.Refresh(_lines.Length);
         _empty.Visible = _lines.Length == 0;

@@ -8,9 +8,9 @@ namespace Kobura.Game.Start;
 /// <summary>Numbers over the game, for reports of slow places.</summary>
 public sealed class WorldNumbers : Screen
 {
-    private const float Between = 0.5f;
-    private readonly Label _text = new() { Name = "numbers", Verbatim = true, Bold = true, TextSize = 13f, Color = Color.White, Outline = MotionTextColors.Dark };
-    private float _since = Between;
+    private const float UpdateSeconds = 0.5f;
+    private readonly Label _text = new() { Name = "numbers", Verbatim = true, Bold = true, TextSize = 13f, Color = Color.White, OutlineColor = MotionTextColors.DarkOutline };
+    private float _secondsSinceUpdate = UpdateSeconds;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -37,13 +37,13 @@ public sealed class WorldNumbers : Screen
 
     protected override void OnFrame(float seconds)
     {
-        _since += World.Time.RealDelta;
-        if (_since < Between)
+        _secondsSinceUpdate += World.Time.RealDelta;
+        if (_secondsSinceUpdate < UpdateSeconds)
         {
             return;
         }
 
-        _since = 0f;
+        _secondsSinceUpdate = 0f;
         var at = Avatar.Own(World)?.Transform.Position ?? default;
         _text.Text = $"{World.ActiveScene.Name}\n{World.Time.RealDelta * 1000f:0} ms a picture, {GC.GetTotalMemory(false) >> 20} MB\n"
             + $"{World.Live<MeshRenderer>().Count} meshes, {World.Live<Collider>().Count} colliders, {World.Live<Person>().Count} people\n"

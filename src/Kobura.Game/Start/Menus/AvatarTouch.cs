@@ -13,7 +13,7 @@ public sealed class AvatarTouch : Widget
         [("wave", "hello"), ("laugh", "laugh"), ("cheer", "joy"), ("shy", "shy"), ("surprised", "surprise")];
 
     private float _dragged;
-    private bool _isPainted;
+    private bool _isPainting;
 
     public IAvatarBrush? Brush { get; set; }
 
@@ -30,11 +30,11 @@ public sealed class AvatarTouch : Widget
         return true;
     }
 
-    protected override void OnPointerDown(Vector2 at) => _isPainted = Brush?.Press(at) == true;
+    protected override void OnPointerDown(Vector2 at) => _isPainting = Brush?.Press(at) == true;
 
     protected override void OnPointerDrag(Vector2 at, Vector2 by)
     {
-        if (_isPainted)
+        if (_isPainting)
         {
             Brush?.Drag(at);
         }
@@ -46,7 +46,7 @@ public sealed class AvatarTouch : Widget
 
     protected override void OnPointerUp(Vector2 at)
     {
-        if (_isPainted)
+        if (_isPainting)
         {
             Brush?.Release();
         }
@@ -60,7 +60,7 @@ public sealed class AvatarTouch : Widget
 
     private void Tap()
     {
-        if (_dragged < 4f && !_isPainted)
+        if (_dragged < 4f && !_isPainting)
         {
             var world = Interface!.World;
             var (movement, voice) = Answers[world.Random.Next(Answers.Length)];

@@ -12,7 +12,7 @@ namespace Kobura.Game.Start;
 public sealed class HelpMenu : SideMenu
 {
     [Listed(Order = 50)]
-    private static readonly PauseRow InPause = new(static pause =>
+    private static readonly PauseRow PauseMenuButton = new(static pause =>
         new Button("Help", () => Open(pause.World, new MenuDoor("help", "Help", "info")), icon: "info") { Name = "help" });
 
     protected override string Title => "Help";

@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Start;
 
 [Screen("journeys")]
-[MenuDoor("Places", "map", Order = 10, IsFirst = true)]
+[MenuDoor("Places", "map", Order = 10, IsInStartMenu = true)]
 public sealed class JourneyMenu : SideMenu
 {
     private Button? _first;
@@ -21,8 +21,8 @@ public sealed class JourneyMenu : SideMenu
     {
         var column = new Column { Gap = 10f };
         column.Children.Add(Doors.All<JourneyPart>().Select(p => p.Make(this)));
-        foreach (var journey in Journey.Here.Where(j => j.Scene != World.ActiveScene.Name)
-            .OrderByDescending(static j => j.IsFirst()).ThenByDescending(static j => j == Journey.Usual))
+        foreach (var journey in Journey.AllOfEdition.Where(j => j.Scene != World.ActiveScene.Name)
+            .OrderByDescending(static j => j.IsMainMap()).ThenByDescending(static j => j == Journey.Usual))
         {
             var card = Card(World, journey);
             _first ??= card;

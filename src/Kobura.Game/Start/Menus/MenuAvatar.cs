@@ -12,11 +12,11 @@ namespace Kobura.Game.Start;
 
 public static class MenuAvatar
 {
-    private const float MovesFor = 2.4f;
+    private const float MovementSeconds = 2.4f;
 
     /// <summary>The clothes from before the player put on a whole look; null if there are none, or if the player wears them now.</summary>
-    public static EquippedKobura? Before =>
-        Looks.beforeChange is { Length: > 0 } before && before != Records.ToJson(AvatarStyle.Played.Clothes()) ? Records.FromJson<EquippedKobura>(before) : null;
+    public static EquippedKobura? PreviousClothes =>
+        Looks.beforeChange is { Length: > 0 } before && before != Records.ToJson(AvatarStyle.Current.Clothes()) ? Records.FromJson<EquippedKobura>(before) : null;
 
     private static JSONMiyaneKoburaCustomization Looks => SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization;
 
@@ -25,7 +25,7 @@ public static class MenuAvatar
     {
         if (EditionHas.ClothesForPoints)
         {
-            WearTheirs(world, worn);
+            WearUnlocked(world, worn);
         }
         else
         {
@@ -34,7 +34,7 @@ public static class MenuAvatar
     }
 
     /// <param name="leftOut">Number of things that the server has left out already.</param>
-    public static void WearTheirs(World world, EquippedKobura worn, int leftOut = 0)
+    public static void WearUnlocked(World world, EquippedKobura worn, int leftOut = 0)
     {
         if (!EditionHas.FooterMenu && Avatar.Own(world) is { } avatar)
         {
@@ -53,7 +53,7 @@ public static class MenuAvatar
                 return;
             }
 
-            int locked = UnpaidClothes.LeaveOut(worn, AvatarStyle.Played.Clothes(), goods);
+            int locked = UnpaidClothes.RemoveFrom(worn, AvatarStyle.Current.Clothes(), goods);
             Put(world, worn);
             TellUnpaid(world, locked + leftOut, goods);
         }
@@ -81,7 +81,7 @@ public static class MenuAvatar
 
     private static void Put(World world, EquippedKobura worn)
     {
-        var style = AvatarStyle.Played;
+        var style = AvatarStyle.Current;
         var before = style.Clothes();
         string chosen = Looks.IsInCostume() ? Looks.ownClothes : Records.ToJson(before);
         if (Digest(chosen) != Looks.wholeLook)
@@ -117,10 +117,10 @@ public static class MenuAvatar
 
             IEnumerable<Wait> End()
             {
-                yield return Wait.Seconds(MovesFor);
+                yield return Wait.Seconds(MovementSeconds);
                 if (body.StateName() == movement)
                 {
-                    body.Play(PersonController.Moving, blend: 0.4f);
+                    body.Play(PersonController.MovingState, blend: 0.4f);
                 }
             }
         }

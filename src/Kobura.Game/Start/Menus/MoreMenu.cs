@@ -4,7 +4,7 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Start;
 
 [Screen("more")]
-[MenuDoor("More", "menu", Order = 60, IsFirst = true)]
+[MenuDoor("More", "menu", Order = 60, IsInStartMenu = true)]
 public sealed class MoreMenu : SideMenu
 {
     private static readonly (MenuGroup Group, string Title)[] Headings =
@@ -19,7 +19,7 @@ public sealed class MoreMenu : SideMenu
     protected override Widget Content()
     {
         var column = new Column { Gap = 6f };
-        var doors = MenuDoor.Others.Where(d => d.IsOpen(World)).ToLookup(static d => d.IsForAdmins || d.IsForModerators);
+        var doors = MenuDoor.MoreMenuEntries.Where(d => d.CanOpen(World)).ToLookup(static d => d.IsForAdmins || d.IsForModerators);
         foreach (var (group, title) in Headings)
         {
             if (doors[false].Where(d => d.Group == group).ToArray() is { Length: > 0 } those)

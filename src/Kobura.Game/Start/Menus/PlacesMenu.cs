@@ -23,7 +23,7 @@ public sealed class PlacesMenu : SideMenu
             .. PlacePlans.Scenes,
         ];
         var list = new ScrollList { RowHeight = 56f };
-        list.Show(scenes, scene => new ListRow("place", TitleOf(scene), scene, () => LeavingLoss.Ask(World, () => MapExit.Instance.Travel(scene))));
+        list.Show(scenes, scene => new ListRow("place", TitleOf(scene), scene, () => LeavingLoss.LeaveOrAsk(World, () => MapExit.Instance.Travel(scene))));
         return list;
     }
 

@@ -16,8 +16,8 @@ public sealed class PlayerCard : Panel
 
     private readonly Label _name = new("", Roles.Heading) { Name = "player", Verbatim = true, Wrap = false };
     private readonly Icon _sign = new() { Name = "sign", Size = 20f };
-    private readonly Button _loyalty = Way("loyalty", Currency.Loyalty.Icon, Currency.Loyalty.Use),
-        _runes = Way("runes", "gem", "Runes: you get them for what you do, and they open signs for your name");
+    private readonly Button _loyalty = DoorButton("loyalty", Currency.Loyalty.Icon, Currency.Loyalty.Use),
+        _runes = DoorButton("runes", "gem", "Runes: you get them for what you do, and they open signs for your name");
     private readonly Button _music = new() { Name = "music", Role = Roles.Quiet, Padding = 8f, Margin = new Edges(0f, 0f, -8f, -4f) };
 
     private readonly Button _offline = new("Connect again", Reconnect, Roles.Quiet, "refresh")
@@ -30,16 +30,16 @@ public sealed class PlayerCard : Panel
     public PlayerCard()
     {
         var numbers = new Row { Gap = 6f, Children = { _loyalty, _runes } };
-        foreach (var kind in Doors.All<CardNumber>().Where(static n => n.IsThere()))
+        foreach (var kind in Doors.All<CardNumber>().Where(static n => n.IsInEdition()))
         {
-            var shown = Way(kind.Screen, kind.Icon, kind.Tip);
+            var shown = DoorButton(kind.Screen, kind.Icon, kind.Tip);
             shown.Clicked = () => SideMenu.Open(Interface!.World, kind.Door);
             _numbers.Add((kind, shown));
             numbers.Children.Add(shown);
             (_loyalty.Visible, _runes.Visible) = (false, false);
         }
 
-        (Padding, IsAside, _music.IsAside, _offline.IsAside) = (new Edges(18f, 12f, 18f, 8f), true, true, true);
+        (Padding, IsSecondary, _music.IsSecondary, _offline.IsSecondary) = (new Edges(18f, 12f, 18f, 8f), true, true, true);
         _music.Clicked = ToggleMusic;
         (_loyalty.Clicked, _runes.Clicked) = (() => Go("loyalty"), () => Go("runes"));
         Children.Add(
@@ -57,8 +57,8 @@ public sealed class PlayerCard : Panel
     public void Refresh()
     {
         _name.Text = AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
-        _name.TextSize = MathF.Min(20f, (Runes.Sign.Length > 0 ? NameWidthWithSign : NameWidth) / MathF.Max(1, _name.Text.Length));
-        _sign.Shape = Runes.Sign;
+        _name.TextSize = MathF.Min(20f, (Runes.SelectedSignIcon.Length > 0 ? NameWidthWithSign : NameWidth) / MathF.Max(1, _name.Text.Length));
+        _sign.Shape = Runes.SelectedSignIcon;
         _sign.Visible = _sign.Shape.Length > 0;
         foreach (var (kind, shown) in _numbers)
         {
@@ -73,10 +73,10 @@ public sealed class PlayerCard : Panel
         _music.Tip = plays ? "Music off" : "Music on";
     }
 
-    private static Button Way(string screen, string icon, string tip) =>
-        new("", null, Roles.Quiet, icon) { Name = "way-" + screen, Tip = tip, Padding = new Edges(6f, 4f), Margin = new Edges(-6f, 0f, 0f, 0f), MinHeight = 0f, IsAside = true };
+    private static Button DoorButton(string screen, string icon, string tip) =>
+        new("", null, Roles.Quiet, icon) { Name = "way-" + screen, Tip = tip, Padding = new Edges(6f, 4f), Margin = new Edges(-6f, 0f, 0f, 0f), MinHeight = 0f, IsSecondary = true };
 
-    private void Go(string screen) => SideMenu.Open(Interface!.World, MenuDoor.To(screen));
+    private void Go(string screen) => SideMenu.Open(Interface!.World, MenuDoor.FindMoreMenuEntry(screen));
 
     private static void Reconnect()
     {

@@ -10,7 +10,7 @@ namespace Kobura.Game.Start;
 
 public abstract class StartMenu : HomeScreen
 {
-    private const float Goodbye = 0.7f;
+    private const float GoodbyeSeconds = 0.7f;
 
     protected PlayerCard Card { get; } = new();
 
@@ -18,10 +18,10 @@ public abstract class StartMenu : HomeScreen
     {
         Interface.Open<QuestionDialog>(d =>
         {
-            bool hasGuests = GameState.IsServerHere && RoomVisit.Instance.HasLeftOthers;
-            string told = SaveGame.Instance.IsUnsaved ? SaveFile.NoRoom
+            bool hasGuests = GameState.IsServerHere && RoomVisit.Instance.HasLeftOthersBehind;
+            string told = SaveGame.Instance.IsUnsaved ? SaveFile.DiskRefusalMessage
                 : hasGuests ? "Everything is saved. Friends who still play in your room have to open it again." : "Everything is saved.";
-            (d.Title, d.Text, d.IsGrave) = ("Leave the game?", told, true);
+            (d.Title, d.Text, d.DefaultsToNo) = ("Leave the game?", told, true);
             (d.Yes, d.OnYes, d.No) = ("Quit", () => StartRoutine(Quit()), "Stay");
             (d.Other, d.OnOther) = ("Other games", () => OtherGames.Choose(World));
         });
@@ -34,7 +34,7 @@ public abstract class StartMenu : HomeScreen
         AllStaticMemberVariable.SURVIVING_MODE_IS_ON = false;
         AllStaticMemberVariable.PLAYER_LAUNCHED_SINGLE_PLAYER = true;
         MenuAvatar.Play(World, "wave");
-        var welcome = MenuDoor.Others.First(static d => d.Screen == "welcome");
+        var welcome = MenuDoor.MoreMenuEntries.First(static d => d.Screen == "welcome");
         (Card.Clicked, Card.Tip) = (() => SideMenu.Open(World, welcome), welcome.Caption);
         if (SaveGame.Instance.newJSON.jsonConfig.isBackgroundMusicOnStartScene && !AudioManagerArchive.Instance.IsMusicWanted)
         {
@@ -42,7 +42,7 @@ public abstract class StartMenu : HomeScreen
         }
     }
 
-    protected override void OnShown() => INoticeFrame.Restore(Interface);
+    protected override void OnShown() => INoticeFrame.RestoreNoticeMargin(Interface);
 
     protected override void OnFrame(float seconds) => Card.Refresh();
 
@@ -56,7 +56,7 @@ public abstract class StartMenu : HomeScreen
 
         QuessaStatistics.Instance.postGeneral("offline");
         SaveGame.Instance.autoSaveReturn();
-        yield return Wait.RealSeconds(Goodbye);
+        yield return Wait.RealSeconds(GoodbyeSeconds);
         SaveGame.Instance.Flush();
         GameState.Quit();
     }

@@ -14,12 +14,12 @@ public sealed partial class MessageHistory
 
     protected override Widget Content()
     {
-        Frame.Foot.Children.Add(_copy);
-        Frame.Foot.Children.Add(_clear);
-        Frame.Foot.Children.Add(Doors.All<MessageReport>().Where(static r => r.IsThere()).Select(r =>
+        Frame.ButtonRow.Children.Add(_copy);
+        Frame.ButtonRow.Children.Add(_clear);
+        Frame.ButtonRow.Children.Add(Doors.All<MessageReport>().Where(static r => r.IsAvailable()).Select(r =>
         {
             var report = new Button("", null, Roles.Button, "flag") { Name = "report", Tip = r.Text };
-            report.Clicked = () => r.Act(this, report);
+            report.Clicked = () => r.Send(this, report);
             return report;
         }));
         return new Column { Gap = 14f, Children = { _search, new Widget { Grow = 1f, Children = { _list, _state } } } };
@@ -42,10 +42,10 @@ public sealed partial class MessageHistory
                         Children =
                         {
                             message.Sender.Length > 0 ? new Label(message.Sender, Roles.Caption) { Verbatim = true, Bold = true, Wrap = false } : null,
-                            new Label(message.Text) { MostLines = message.Sender.Length > 0 ? 1 : 2, Smallest = 0.8f },
+                            new Label(message.Text) { MostLines = message.Sender.Length > 0 ? 1 : 2, LeastTextScale = 0.8f },
                         },
                     },
-                    new Label(message.At.ToString("HH:mm:ss"), Roles.Caption) { Verbatim = true, Wrap = false },
+                    new Label(message.LocalTime.ToString("HH:mm:ss"), Roles.Caption) { Verbatim = true, Wrap = false },
                 },
             },
         },

@@ -23,12 +23,12 @@ public sealed partial class TermsDialog
                 },
             },
         },
-        Foot =
+        ButtonRow =
         {
             Children =
             {
-                new Button("Terms of use", () => Show("Terms of use", "terms"), Roles.Quiet, "note") { IsAside = true },
-                new Button("Privacy", () => Show("Privacy", "privacy"), Roles.Quiet, "shield") { IsAside = true },
+                new Button("Terms of use", () => Show("Terms of use", "terms"), Roles.Quiet, "note") { IsSecondary = true },
+                new Button("Privacy", () => Show("Privacy", "privacy"), Roles.Quiet, "shield") { IsSecondary = true },
                 new Widget { Grow = 1f },
                 new Button("I agree", Agree, Roles.Primary) { Name = "agree" },
             },

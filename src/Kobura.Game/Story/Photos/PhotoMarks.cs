@@ -9,9 +9,9 @@ internal sealed class PhotoMarks : Widget
 {
     private const float Size = 26f;
 
-    private const float Ring = 130f, SmallRing = 24f;
+    private const float RingDiameter = 130f, SmallRingDiameter = 24f;
 
-    public const float Reach = (Ring + Size) / 2f;
+    public const float FocusRadius = (RingDiameter + Size) / 2f;
 
     private readonly List<(Vector3 At, bool IsTaken)> _marks = [];
 
@@ -38,8 +38,8 @@ internal sealed class PhotoMarks : Widget
         }
 
         var color = HasFocus ? Palette.LeafLight : Color.White.WithAlpha(0.55f);
-        Circle(Ring, HasFocus ? 5f : 2f);
-        Circle(SmallRing, HasFocus ? 4f : 2f);
+        Circle(RingDiameter, HasFocus ? 5f : 2f);
+        Circle(SmallRingDiameter, HasFocus ? 4f : 2f);
 
         void Circle(float size, float width) =>
             painter.Border(new Rect(Area.X + ((Area.Width - size) / 2f), Area.Y + ((Area.Height - size) / 2f), size, size), color, size / 2f, width);

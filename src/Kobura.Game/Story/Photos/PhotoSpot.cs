@@ -12,11 +12,11 @@ namespace Kobura.Game.Story.Photos;
 /// <param name="At">Position, with the height above the ground; null if the scene has the object already.</param>
 public sealed record PhotoSpot(string Id, string Scene, string ObjectName, string Caption, Vector3? At)
 {
-    public const string Mark = "InterestingObject_";
+    public const string NamePrefix = "InterestingObject_";
 
     private static readonly Lazy<IReadOnlyList<PhotoSpot>> Table = new(static () =>
         [.. TextTable.Read("photo-spots", "quests").Rows
-            .Select(static r => new PhotoSpot(r[0], r[1], Mark + r[2], r[3], r.Cells.Count > 4 && r[4].Length > 0 ? Read(r[4]) : null)
+            .Select(static r => new PhotoSpot(r[0], r[1], NamePrefix + r[2], r[3], r.Cells.Count > 4 && r[4].Length > 0 ? Read(r[4]) : null)
             {
                 IsNocturnal = r.Cells is [.., "night"],
             })]);

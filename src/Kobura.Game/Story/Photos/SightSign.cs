@@ -11,13 +11,13 @@ internal sealed class SightSign : Panel
     // Space for the gallery at the top, and for keys and captions at the bottom.
     private static readonly Edges Edge = new(24f, 90f, 24f, 150f);
 
-    private const float BelowPhoto = 8f;
+    private const float PhotoGap = 8f;
 
     private readonly Label _text = new() { Bold = true, Verbatim = true, Wrap = false };
 
     public SightSign()
     {
-        (Name, Role, Anchor, Padding, IsPicture) = ("sight", Roles.Hud, Kobura.Engine.Anchor.Center, new Edges(12f, 5f), true);
+        (Name, Role, Anchor, Padding, IsClickThrough) = ("sight", Roles.Hud, Kobura.Engine.Anchor.Center, new Edges(12f, 5f), true);
         Children.Add(new Row { Gap = 8f, Across = Align.Center, Children = { new Icon(QuestHint.Flag, 18f), _text } });
     }
 
@@ -36,10 +36,10 @@ internal sealed class SightSign : Panel
         Shift = off * MathF.Min(1f, MathF.Min(part.X, part.Y));
         if (view.World.Interface.Screen<MapHud>()?.Photo is { } photo && Area.Moved(Shift) is var here && here.Touches(photo))
         {
-            Shift += new Vector2(0f, photo.Bottom + BelowPhoto - here.Y);
+            Shift += new Vector2(0f, photo.Bottom + PhotoGap - here.Y);
         }
 
         string arrow = part.X >= 1f && part.Y >= 1f ? "" : part.X < part.Y ? (off.X < 0f ? "← " : "→ ") : off.Y < 0f ? "↑ " : "↓ ";
-        _text.Text = $"{arrow}{TranslationManager.Instance.Say(caption)}  {metres:0} m";
+        _text.Text = $"{arrow}{TranslationManager.Instance.Translate(caption)}  {metres:0} m";
     }
 }

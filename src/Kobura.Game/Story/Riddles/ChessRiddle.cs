@@ -3,15 +3,15 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Game.Story.Riddles;
 
 /// <summary>A chess board on which one move ends the game.</summary>
-public sealed record ChessRiddle(string Piece, string Target, IReadOnlyList<(string Square, bool IsWhite, char Kind)> Pieces, string Said)
+public sealed record ChessRiddle(string FromSquare, string ToSquare, IReadOnlyList<(string Square, bool IsWhite, char Kind)> Pieces, string SolvedText)
 {
     private static readonly Lazy<IReadOnlyList<ChessRiddle>> Table = new(static () => [.. TextTable.Read("chess", "quests").Rows.Select(Read)]);
 
     public static IReadOnlyList<ChessRiddle> All => Table.Value;
 
-    public ChessRiddle Played => this with
+    public ChessRiddle AfterMove => this with
     {
-        Pieces = [.. Pieces.Where(p => p.Square != Target).Select(p => p.Square == Piece ? p with { Square = Target } : p)],
+        Pieces = [.. Pieces.Where(p => p.Square != ToSquare).Select(p => p.Square == FromSquare ? p with { Square = ToSquare } : p)],
     };
 
     private static ChessRiddle Read(TextLine row)

@@ -9,7 +9,7 @@ namespace Kobura.Game.Story.Riddles;
 [Screen("homework")]
 public sealed class Homeworks : Screen
 {
-    private const string Open = "...";
+    private const string NoAnswer = "...";
 
     private static readonly Lazy<TextTable> Sheets = new(static () => TextTable.Read("homework", "quests"));
 
@@ -32,7 +32,7 @@ public sealed class Homeworks : Screen
 
     public void HandIn()
     {
-        if (_answers.Any(static a => a.Answer.Text == Open))
+        if (_answers.Any(static a => a.Answer.Text == NoAnswer))
         {
             AudioManagerArchive.Instance.playAudioFail();
             World.Interface.Notice("Some answers are still missing", Roles.Failure);
@@ -60,7 +60,7 @@ public sealed class Homeworks : Screen
         foreach (string ask in _sheet.All("ask"))
         {
             string[] parts = ask.Split('|', StringSplitOptions.TrimEntries);
-            var answer = new DropDown([Open, .. parts[1..].Order(StringComparer.Ordinal)]) { Name = $"answer-{_answers.Count + 1}", Width = 220f };
+            var answer = new DropDown([NoAnswer, .. parts[1..].Order(StringComparer.Ordinal)]) { Name = $"answer-{_answers.Count + 1}", Width = 220f };
             _answers.Add((answer, parts[1]));
             list.Children.Add(new Row { Gap = 14f, Across = Align.Center, Children = { new Badge($"{_answers.Count}"), new Label(parts[0]) { Grow = 1f }, answer } });
         }
@@ -70,7 +70,7 @@ public sealed class Homeworks : Screen
             Width = 740f,
             MaxHeight = 620f,
             Body = { Children = { new ScrollView { Children = { list } } } },
-            Foot = { Children = { new Button("Hand in", HandIn, Roles.Primary, "check") { Name = "hand-in" } } },
+            ButtonRow = { Children = { new Button("Hand in", HandIn, Roles.Primary, "check") { Name = "hand-in" } } },
         };
     }
 }

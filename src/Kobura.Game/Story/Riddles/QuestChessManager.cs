@@ -11,38 +11,38 @@ public sealed partial class QuestChessManager : Screen
 {
     public const string Quest = "PhotographyClub/ChessRiddle";
 
-    private const string Solved = "ChessRiddle/Solved";
+    private const string SolvedCountVariable = "ChessRiddle/Solved";
 
-    private const float Triumph = 1.8f;
+    private const float WinningMoveSeconds = 1.8f;
 
-    private string _piece = "";
+    private string _selectedSquare = "";
 
-    private ChessRiddle? _won;
+    private ChessRiddle? _solvedBoard;
 
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    private static int Done => (int)(DialogueManager.Instance.Lua[Solved] as double? ?? 0.0);
+    private static int SolvedCount => (int)(DialogueManager.Instance.Lua[SolvedCountVariable] as double? ?? 0.0);
 
     /// <summary>Null after the last riddle.</summary>
-    private static ChessRiddle? Riddle => ChessRiddle.All.ElementAtOrDefault(Done);
+    private static ChessRiddle? Riddle => ChessRiddle.All.ElementAtOrDefault(SolvedCount);
 
     public void Choose(string square)
     {
-        _won = null;
+        _solvedBoard = null;
         if (Riddle is not { } riddle)
         {
             return;
         }
 
         bool isOwn = riddle.Pieces.Any(p => p.Square == square && p.IsWhite);
-        if (isOwn || _piece.Length == 0)
+        if (isOwn || _selectedSquare.Length == 0)
         {
-            _piece = isOwn && _piece != square ? square : "";
+            _selectedSquare = isOwn && _selectedSquare != square ? square : "";
             ShowBoard();
             return;
         }
 
-        if ((_piece, square) == (riddle.Piece, riddle.Target))
+        if ((_selectedSquare, square) == (riddle.FromSquare, riddle.ToSquare))
         {
             Solve(riddle);
             StartRoutine(ShowMove(riddle));
@@ -53,17 +53,17 @@ public sealed partial class QuestChessManager : Screen
             MotionTextManager.Instance.instentiateTextWithMotion2D("This is wrong. Zezev will get furious if I leave it like this");
         }
 
-        _piece = "";
+        _selectedSquare = "";
         ShowBoard();
     }
 
     private IEnumerable<Wait> ShowMove(ChessRiddle riddle)
     {
-        var won = _won = riddle.Played;
-        yield return Wait.Seconds(Triumph);
-        if (_won == won)
+        var won = _solvedBoard = riddle.AfterMove;
+        yield return Wait.Seconds(WinningMoveSeconds);
+        if (_solvedBoard == won)
         {
-            _won = null;
+            _solvedBoard = null;
             ShowBoard();
         }
     }
@@ -71,8 +71,8 @@ public sealed partial class QuestChessManager : Screen
     private static void Solve(ChessRiddle riddle)
     {
         AudioManagerArchive.Instance.playAudioSucess();
-        MotionTextManager.Instance.instentiateTextWithMotion2D(riddle.Said);
-        QuestManager.Instance.Remember(Solved, Done + 1.0);
+        MotionTextManager.Instance.instentiateTextWithMotion2D(riddle.SolvedText);
+        QuestManager.Instance.Remember(SolvedCountVariable, SolvedCount + 1.0);
         if (Riddle is null && QuestManager.Instance.getQuestState(Quest) != QuestState.success)
         {
             QuestManager.Instance.setQuestSate(Quest, QuestState.success);

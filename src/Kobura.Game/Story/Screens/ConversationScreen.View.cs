@@ -33,29 +33,29 @@ public sealed partial class ConversationScreen
         {
             Clicked = Continue,
             Name = "continue",
-            IsAside = true,
+            IsSecondary = true,
             Children =
             {
                 _dust,
                 _choices,
-                new Widget { IsPicture = true, Width = Width, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 28f), Children = { panel, _plate, _more } },
+                new Widget { IsClickThrough = true, Width = Width, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, 28f), Children = { panel, _plate, _more } },
                 new Row
                 {
                     Gap = 8f,
                     Anchor = Anchor.TopRight,
                     Margin = 24f,
                     Across = Align.Center,
-                    Children = { Tale.Now.IsSpoken ? VoiceSwitch() : null, WayOut() },
+                    Children = { Tale.Now.HasVoices ? VoiceSwitch() : null, LeaveButton() },
                 },
             },
         };
     }
 
     /// <summary>The background keeps the button readable before lamps and bright walls.</summary>
-    private Button WayOut() => new("", OnBack, Roles.HudButton)
+    private Button LeaveButton() => new("", OnBack, Roles.HudButton)
     {
         Name = "leave",
-        IsAside = true,
+        IsSecondary = true,
         Padding = new Edges(12f, 8f),
         Children =
         {
@@ -66,7 +66,7 @@ public sealed partial class ConversationScreen
                 Children =
                 {
                     KeyMark.Of(World.Input.UsesGamepad ? Key.PadEast : Key.Escape),
-                    new Label(Speakers.IsSomebodyThere ? "Say goodbye" : "Back") { Bold = true, Wrap = false },
+                    new Label(Speakers.HasLivingPartner ? "Say goodbye" : "Back") { Bold = true, Wrap = false },
                 },
             },
         },
@@ -74,7 +74,7 @@ public sealed partial class ConversationScreen
 
     private static Button VoiceSwitch()
     {
-        var button = new Button("", null, Roles.HudButton) { Name = "voices", Padding = 9f, IsAside = true };
+        var button = new Button("", null, Roles.HudButton) { Name = "voices", Padding = 9f, IsSecondary = true };
         button.Clicked = () =>
         {
             var config = SaveGame.Instance.newJSON.jsonConfig;

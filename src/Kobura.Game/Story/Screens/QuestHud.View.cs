@@ -7,20 +7,20 @@ namespace Kobura.Game.Story;
 
 public sealed partial class QuestHud
 {
-    private const string AtHome = "Whom you look for is at home in pyjamas, as everybody is at night. The pause menu brings the morning.";
-    private const string AtHomeForGuests = "Whom you look for is at home in pyjamas, as everybody is at night. The host of this room can bring the morning.";
+    private const string NightText = "Whom you look for is at home in pyjamas, as everybody is at night. The pause menu brings the morning.";
+    private const string NightTextForGuests = "Whom you look for is at home in pyjamas, as everybody is at night. The host of this room can bring the morning.";
 
     private readonly Column _list = new() { Name = "quests", Gap = 8f };
 
-    private readonly Panel _late = Note("late", "moon", AtHome);
+    private readonly Panel _late = Note("late", "moon", NightText);
 
-    private readonly Panel _lateForGuests = Note("late-for-guests", "moon", AtHomeForGuests);
+    private readonly Panel _lateForGuests = Note("late-for-guests", "moon", NightTextForGuests);
 
     private readonly Panel _away = Note("away", "school", "This goes on at school. Leave this place and choose the school town.");
 
     private readonly Label _onTheWay = new("Still on the way there: the flag shows where.", Roles.Caption) { Name = "on-the-way", Visible = false };
 
-    private readonly Label _untilDawn = new($"Wait until {SchoolClock.Read(SchoolClock.Dawn)}", Roles.Caption) { Name = "until-dawn", Visible = false };
+    private readonly Label _untilDawn = new($"Wait until {SchoolClock.Format(SchoolClock.Dawn)}", Roles.Caption) { Name = "until-dawn", Visible = false };
 
     private readonly WaySign _sign = new();
 
@@ -62,7 +62,7 @@ public sealed partial class QuestHud
         Role = Roles.Hud,
         Width = 300f,
         Padding = new Edges(14f, 10f),
-        Clicked = IsElsewhere ? null : () => Interface.Open<QuestLog>(),
+        Clicked = IsEditionMap ? null : () => Interface.Open<QuestLog>(),
         Children =
         {
             new Column
@@ -79,7 +79,7 @@ public sealed partial class QuestHud
                             new Icon("flag", 18f),
                             new Label(title) { Bold = true, Grow = 1f },
                             new Label(count) { Bold = true, Verbatim = true, Wrap = false },
-                            isFirst && !IsElsewhere && !(isVisit && _showsPad) ? Controls.Marks(World.Input, "Quests") : [],
+                            isFirst && !IsEditionMap && !(isVisit && _showsPad) ? Controls.KeyBadges(World.Input, "Quests") : [],
                         },
                     },
                     text,
@@ -95,7 +95,7 @@ public sealed partial class QuestHud
                             {
                                 Name = "end-visit", Grow = 1f, MinHeight = 30f, Padding = new Edges(8f, 3f), IconSize = 16f,
                             },
-                            _showsPad ? Controls.Marks(World.Input, "Quests") : [],
+                            _showsPad ? Controls.KeyBadges(World.Input, "Quests") : [],
                         },
                     } : null,
                 },

@@ -18,7 +18,7 @@ public sealed partial class QuestLog
         var (toDo, finished) = (new Button("To do", null, Roles.Quiet, "flag") { Name = "to-do" },
             new Button($"Done: {done.Length}", null, Roles.Quiet, "check") { Name = "done", Enabled = done.Length > 0 });
         toDo.Clicked = () => Show(toDo, finished, ToDo());
-        finished.Clicked = () => Show(finished, toDo, done.Select(static q => Entry("check", q, q.Ends)));
+        finished.Clicked = () => Show(finished, toDo, done.Select(static q => Entry("check", q, q.DoneText)));
         Show(toDo, finished, ToDo());
         var frame = new Frame("Quests", Close, "flag")
         {
@@ -26,10 +26,10 @@ public sealed partial class QuestLog
             MaxHeight = 560f,
             Body = { Children = { new Column { Gap = 10f, Grow = 1f, Children = { new Row { Gap = 8f, Children = { toDo, finished } }, _page } } } },
         };
-        if (Tale.Now.IsWide)
+        if (Tale.Now.HasManyPlaces)
         {
-            frame.Foot.Children.Add(new Button("Archive", () => Interface.Open<FilesAndMore>(), icon: "folder") { Name = "archive" });
-            frame.Foot.Children.Add(new Button("Solutions", () => SolutionArchitect.OnClick_ShowArchitect(World), icon: "map") { Name = "solutions" });
+            frame.ButtonRow.Children.Add(new Button("Archive", () => Interface.Open<FilesAndMore>(), icon: "folder") { Name = "archive" });
+            frame.ButtonRow.Children.Add(new Button("Solutions", () => SolutionArchitect.OnClick_ShowArchitect(World), icon: "map") { Name = "solutions" });
         }
 
         return frame;
@@ -55,12 +55,12 @@ public sealed partial class QuestLog
         else if (quests.IsIdle)
         {
             // Players in a room can't take the bus.
-            list.Add(new BlankState("flag", "All done", QuestHud.Farewell, World.Room is null ? "Take the bus" : "", () =>
+            list.Add(new BlankState("flag", "All done", QuestHud.AllDoneText, World.Room is null ? "Take the bus" : "", () =>
             {
                 Close();
                 BusHalt.Board(World);
             }));
-            var maps = Journey.Here.ToArray();
+            var maps = Journey.AllOfEdition.ToArray();
             var sights = PhotoSpot.All.Where(s => s.At is not null && maps.Any(m => m.Scene == s.Scene)).ToArray();
             list.Add(Left("camera", "Sights photographed", sights.Count(static s => s.IsTaken), sights.Length));
             list.Add(Left("place", "Places found", maps.Sum(static m => m.PlacesSeen), maps.Sum(static m => m.Places)));
@@ -70,7 +70,7 @@ public sealed partial class QuestLog
             });
         }
 
-        if (QuestHud.LeadsAside(quests.Visited))
+        if (QuestHud.IsDetour(quests.Visited))
         {
             list.Insert(0, new Button("Back to my quest", () =>
             {
@@ -112,14 +112,14 @@ public sealed partial class QuestLog
     {
         var hint = quest.Hint(DialogueManager.Instance.Lua.Scripts);
         var steps = new Column { Gap = 4f };
-        foreach (string step in (Skill.Architect.IsOwned ? quest.Steps : [hint.Text]).Where(s => s != quest.Tells))
+        foreach (string step in (Skill.Architect.IsOwned ? quest.Steps : [hint.Text]).Where(s => s != quest.Description))
         {
             steps.Children.Add(new Row { Gap = 8f, Children = { new Icon("forward", 16f), new Label(step) { Bold = step == hint.Text, Grow = 1f } } });
         }
 
         var card = Entry(
             quest == QuestManager.Instance.Followed && QuestManager.Instance.Visited is null ? "star-full" : "star",
-            quest, quest.Tells, steps, quest.Count(DialogueManager.Instance.Lua.Scripts));
+            quest, quest.Description, steps, quest.Progress(DialogueManager.Instance.Lua.Scripts));
         card.Tip = "Show the way";
         card.Clicked = () =>
         {

@@ -63,7 +63,7 @@ internal static class QuestPapers
         var paper = it.AddChild("Paper");
         prop.Build(paper);
         paper.Add<Hovering>();
-        it.AddChild("Shine", new Vector3(0f, 0.3f, 0f)).Add<PointLight>(static l => (l.Range, l.Strength, l.Color) = (1.6f, 0.6f, Color.FromHex("#FFE9A8")));
+        it.AddChild("Shine", new Vector3(0f, 0.3f, 0f)).Add<PointLight>(static l => (l.ReachMetres, l.Strength, l.Color) = (1.6f, 0.6f, Color.FromHex("#FFE9A8")));
     }
 
     private static void Draw(Model m, Color color) => m.Post(color, 0f, 0f, 0f, Width, Height, 0.006f, 0.002f);

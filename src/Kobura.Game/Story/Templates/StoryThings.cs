@@ -10,7 +10,7 @@ internal static class StoryThings
     private static readonly Color Ink = Color.FromHex("#3B3A4E");
     private static readonly Color Gold = Color.FromHex("#F2B93B");
 
-    private static readonly Dictionary<string, Action<Model>> Small = new()
+    private static readonly Dictionary<string, Action<Model>> TakeableThings = new()
     {
         ["id-card"] = static m => m.Post(Palette.White, 0f, 0f, 0f, 0.2f, 0.13f, 0.01f, 0.004f)
             .Post(Palette.Teal, 0f, 0.1f, 0.001f, 0.2f, 0.03f, 0.012f, 0.004f).Post(Palette.Peach, -0.06f, 0.03f, 0.002f, 0.05f, 0.06f, 0.012f, 0.004f)
@@ -69,7 +69,7 @@ internal static class StoryThings
             .Post(Palette.LeafLight, 0f, 0.07f, 0f, 0.245f, 0.025f, 0.155f, 0.012f).Post(Palette.Red, 0f, 0f, 0f, 0.04f, 0.1f, 0.16f, 0.012f),
         ["coconut"] = static m => Balls(m, Palette.Bark, (0f, 0.09f, 0f, 0.09f)).Post(Ink, -0.02f, 0.12f, 0.078f, 0.016f, 0.016f, 0.01f, 0.005f)
             .Post(Ink, 0.02f, 0.12f, 0.078f, 0.016f, 0.016f, 0.01f, 0.005f).Post(Ink, 0f, 0.09f, 0.086f, 0.016f, 0.016f, 0.01f, 0.005f),
-        ["earrings"] = static m => Notes(m),
+        ["earrings"] = static m => Earrings(m),
         ["lollipop"] = static m => m.Rod(Palette.White, new(0f, 0f, 0f), new(0f, 0.13f, 0f), 0.007f)
             .Rod(Palette.Red, new(0f, 0.17f, -0.014f), new(0f, 0.17f, 0.014f), 0.052f, 18)
             .Rod(Palette.Rose, new(0f, 0.17f, -0.017f), new(0f, 0.17f, 0.017f), 0.03f, 14),
@@ -86,7 +86,7 @@ internal static class StoryThings
         ["fox-ears"] = static m => Ears(m),
     };
 
-    private static readonly Dictionary<string, Action<Model>> Standing = new()
+    private static readonly Dictionary<string, Action<Model>> FixedThings = new()
     {
         ["list"] = static m => m.Post(Palette.WoodDark, 0f, 0f, -0.012f, 0.34f, 0.46f, 0.02f, 0.006f).Post(Palette.White, 0f, 0.03f, 0f, 0.28f, 0.38f, 0.008f)
             .Post(Palette.Red, 0f, 0.36f, 0.002f, 0.22f, 0.025f, 0.008f).Post(Ink, 0.03f, 0.29f, 0.002f, 0.16f, 0.012f, 0.008f)
@@ -120,7 +120,7 @@ internal static class StoryThings
     [CatalogueFamily("things of the story")]
     public static void AddTo(Catalogue catalogue)
     {
-        foreach (var (name, draw) in Small)
+        foreach (var (name, draw) in TakeableThings)
         {
             var prop = new Prop(draw);
             catalogue.AddTemplate("story/" + name, it =>
@@ -128,11 +128,11 @@ internal static class StoryThings
                 var thing = it.AddChild("Thing");
                 prop.Build(thing);
                 thing.Add<Hovering>();
-                it.AddChild("Shine", new Vector3(0f, 0.3f, 0f)).Add<PointLight>(static l => (l.Range, l.Strength, l.Color) = (1.4f, 0.5f, Color.FromHex("#FFE9A8")));
+                it.AddChild("Shine", new Vector3(0f, 0.3f, 0f)).Add<PointLight>(static l => (l.ReachMetres, l.Strength, l.Color) = (1.4f, 0.5f, Color.FromHex("#FFE9A8")));
             });
         }
 
-        foreach (var (name, draw) in Standing)
+        foreach (var (name, draw) in FixedThings)
         {
             var prop = new Prop(draw);
             catalogue.AddTemplate("story/" + name, prop.Build);
@@ -143,7 +143,7 @@ internal static class StoryThings
     public static void Gallery(SceneObject it)
     {
         int i = 0;
-        foreach (string name in Small.Keys.Concat(Standing.Keys))
+        foreach (string name in TakeableThings.Keys.Concat(FixedThings.Keys))
         {
             var thing = it.World.Spawn("story/" + name);
             thing.Transform.SetParent(it.Transform, keepWorld: false);
@@ -183,7 +183,7 @@ internal static class StoryThings
         return m;
     }
 
-    private static void Notes(Model m)
+    private static void Earrings(Model m)
     {
         foreach (float x in (ReadOnlySpan<float>)[-0.05f, 0.05f])
         {

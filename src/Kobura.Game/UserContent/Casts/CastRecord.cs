@@ -7,9 +7,9 @@ namespace Kobura.Game.UserContent.Casts;
 /// <summary>A group of students in the poses in which the player saved them. Saved files contain the names of the fields.</summary>
 public sealed class CastRecord
 {
-    public const int Most = 15;
+    public const int MostStudents = 15;
 
-    private const float Distance = 4f;
+    private const float ViewerMetres = 4f;
 
     /// <summary>Number of the world in which the students stood; -1 for none.</summary>
     public long MAP_ID = -1;
@@ -17,16 +17,16 @@ public sealed class CastRecord
     public List<Girl> jsonJSONSaveNPCs = [];
 
     public bool IsWhole() =>
-        jsonJSONSaveNPCs is { Count: > 0 and <= Most } girls
+        jsonJSONSaveNPCs is { Count: > 0 and <= MostStudents } girls
             && girls.TrueForAll(static g => g is { key: not null, customAnimeKey: not null }
                 && g.pose?.IsWhole != false && float.IsFinite(g.pos.Sum + g.rot.Sum + g.scale.Sum));
 
-    public void FaceFrom(Vector3 eye, Vector3 view)
+    public void MoveInFrontOf(Vector3 eye, Vector3 view)
     {
         var middle = new Vector3(jsonJSONSaveNPCs.Average(static g => g.pos.x), jsonJSONSaveNPCs.Min(static g => g.pos.y), jsonJSONSaveNPCs.Average(static g => g.pos.z));
         var look = jsonJSONSaveNPCs.Aggregate(Vector3.Zero, static (sum, g) => sum + Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(0f, g.rot.y, 0f)));
         float turn = Yaw(-view) - Yaw(look);
-        var place = eye + (Vector3.Normalize(view with { Y = 0f }) * Distance);
+        var place = eye + (Vector3.Normalize(view with { Y = 0f }) * ViewerMetres);
         foreach (var girl in jsonJSONSaveNPCs)
         {
             var at = place + Vector3.Transform(new Vector3(girl.pos.x, girl.pos.y, girl.pos.z) - middle, Angles.ToRotation(0f, turn, 0f));

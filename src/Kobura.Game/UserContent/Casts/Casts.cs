@@ -14,7 +14,7 @@ public sealed class Casts : WorldSystem
 
     private Routine? _loading;
 
-    private CastRecord? _kept;
+    private CastRecord? _saved;
 
     /// <summary>In a room, only the master's game moves the students.</summary>
     public bool MayLoad => World.Room is not { Room: not null, IsMaster: false };
@@ -22,18 +22,18 @@ public sealed class Casts : WorldSystem
     /// <summary>The students who pose now; null for none.</summary>
     public CastRecord? Now()
     {
-        var girls = World.All<PhotoModel>().Where(static m => m.IsOn).Take(CastRecord.Most).Select(Record).ToList();
+        var girls = World.All<PhotoModel>().Where(static m => m.IsOn).Take(CastRecord.MostStudents).Select(Record).ToList();
         return girls.Count == 0 ? null : new CastRecord { jsonJSONSaveNPCs = girls, MAP_ID = World.First<Worlds.WorldLook>()?.Number is > 0 and var number ? number : -1 };
     }
 
     /// <summary>
     /// The present group if it isn't saved; null otherwise. A single student doesn't count, as the player can easily ask her again.
     /// </summary>
-    public CastRecord? Unkept => Now() is { jsonJSONSaveNPCs.Count: > 1 } now && !AreSame(now, _kept) ? now : null;
+    public CastRecord? Unkept => Now() is { jsonJSONSaveNPCs.Count: > 1 } now && !AreSame(now, _saved) ? now : null;
 
     public bool IsUnkept => Unkept is not null;
 
-    public void NoteKept() => _kept = Now();
+    public void NoteKept() => _saved = Now();
 
     /// <summary>The students who pose now go first. A group that is still loading is cancelled.</summary>
     /// <param name="done">Called with the number of students in place.</param>

@@ -20,14 +20,14 @@ public sealed class CastsMenu : KeptHereAndOnline
 {
     internal const string Folder = "world-npcs";
 
-    private const string Word = "cast", Hint = "Name of this scene", Load = "Have them come", NotHost = "Only the host has girls come here";
+    private const string CreationKind = "cast", Hint = "Name of this scene", Load = "Have them come", NotHostText = "Only the host has girls come here";
 
     [Listed]
     private static readonly KeptFiles[] Kept = [new(Folder, IsInBackUps: true), new(Folder + "-pictures")];
 
     private readonly Toggle _near = new("Set it up in front of you") { Name = "in-front" };
 
-    public static MenuDoor Way { get; } = new("casts", "Arranged scenes", "people");
+    public static MenuDoor Entrance { get; } = new("casts", "Arranged scenes", "people");
 
     protected override string Title => "Arranged scenes";
 
@@ -49,22 +49,22 @@ public sealed class CastsMenu : KeptHereAndOnline
     {
         Present = Casts.Now,
         Named = _ => Casts.NoteKept(),
-        Before = (_, load) => AskBefore(load),
+        BeforeUse = (_, load) => AskBefore(load),
         IsWhole = static cast => cast.IsWhole(),
-        WhyNot = _ => Casts.MayLoad ? null : NotHost,
+        RefusalReason = _ => Casts.MayLoad ? null : NotHostText,
         Apply = cast => Show(cast, _near.Value),
         GoesOn = static () => true,
-        KeepsNames = true,
-        Pictures = Folder + "-pictures",
+        RefusesUnsafeNames = true,
+        PictureFolder = Folder + "-pictures",
         TakePicture = done => ViewPicture.Take(World, done),
-        Nothing = "Ask girls to pose, arrange them and keep the scene here.",
-        Tells = static cast => Count(cast.jsonJSONSaveNPCs.Count),
+        EmptyText = "Ask girls to pose, arrange them and keep the scene here.",
+        Caption = static cast => Count(cast.jsonJSONSaveNPCs.Count),
     };
 
-    protected override SlotPage<ListedCreation> Online() => new CreationsPage(this, Word, "people", Hint, Load)
+    protected override SlotPage<ListedCreation> Online() => new CreationsPage(this, CreationKind, "people", Hint, Load)
     {
         Stored = (_, _) => Casts.NoteKept(),
-        Before = (_, load) => AskBefore(load),
+        BeforeUse = (_, load) => AskBefore(load),
         Present = () => Casts.Now() is { } now ? Encoding.UTF8.GetBytes(Records.ToJson(now)) : null,
         TakePicture = done => ViewPicture.Take(World, done),
         Apply = (listed, data) =>
@@ -73,19 +73,19 @@ public sealed class CastsMenu : KeptHereAndOnline
             if (cast is not null)
             {
                 // Another player's places may be inside a wall here, or at the far end of the map.
-                Show(cast, isNear: _near.Value || !(listed.IsOwn || IsAtHome(cast)));
+                Show(cast, isNear: _near.Value || !(listed.IsOwn || IsFromThisWorld(cast)));
             }
 
             return cast is not null;
         },
         IsShared = true,
-        IsWide = true,
+        HasWidePictures = true,
         HasViews = true,
         IsLasting = true,
         OnlyAdminsDecide = true,
-        Nothing = "Scenes that you keep online can be shown to others.",
-        Tells = static listed => Count(listed.Weight),
-        More = [new("cast-world", "map", "Load the world in which they stood", static c => c.Facets.Contains("world=yes"), LoadWorld)],
+        EmptyText = "Scenes that you keep online can be shown to others.",
+        ExtraCaption = static listed => Count(listed.Weight),
+        MoreActions = [new("cast-world", "map", "Load the world in which they stood", static c => c.Facets.Contains("world=yes"), LoadWorld)],
     };
 
     private void AskBefore(Action load)
@@ -104,13 +104,13 @@ public sealed class CastsMenu : KeptHereAndOnline
 
     private static CastRecord? Read(byte[] data) => Records.TryFromJson<CastRecord>(Encoding.UTF8.GetString(data)) is { } cast && cast.IsWhole() ? cast : null;
 
-    private bool IsAtHome(CastRecord cast) => cast.MAP_ID > 0 && cast.MAP_ID == World.First<WorldLook>()?.Number;
+    private bool IsFromThisWorld(CastRecord cast) => cast.MAP_ID > 0 && cast.MAP_ID == World.First<WorldLook>()?.Number;
 
     private void Show(CastRecord cast, bool isNear)
     {
         if (!Casts.MayLoad)
         {
-            Interface.Notice(NotHost, Roles.Failure);
+            Interface.Notice(NotHostText, Roles.Failure);
             return;
         }
 
@@ -119,14 +119,14 @@ public sealed class CastsMenu : KeptHereAndOnline
         Interface.Notice("They are coming");
         if (isNear && Avatar.Own(World)?.Transform is { } player && UIOptions.Instance.mainCamera1 is { } view)
         {
-            cast.FaceFrom(player.Position, view.Transform.Forward);
+            cast.MoveInFrontOf(player.Position, view.Transform.Forward);
         }
 
         Casts.Load(cast, count =>
             world.Interface.Notice(count == 0 ? "They have no time now" : "They pose for you", count == 0 ? Roles.Failure : Roles.Success));
     }
 
-    private void LoadWorld(ListedCreation listed, Widget pressed) => new CreationLibrary(this, Word).Download(listed, pressed, data =>
+    private void LoadWorld(ListedCreation listed, Widget pressed) => new CreationLibrary(this, CreationKind).Download(listed, pressed, data =>
     {
         if (Read(data) is { MAP_ID: > 0 and var number })
         {
@@ -137,7 +137,7 @@ public sealed class CastsMenu : KeptHereAndOnline
     private IEnumerable<Wait> Fetch(long number, Widget pressed)
     {
         pressed.Enabled = false;
-        var coming = CreationLibrary.Fetch(BuiltWorld.Kind, number.ToString(CultureInfo.InvariantCulture));
+        var coming = CreationLibrary.Fetch(BuiltWorld.CreationKind, number.ToString(CultureInfo.InvariantCulture));
         yield return Wait.For(coming);
         pressed.Enabled = true;
         if (!(coming is { IsCompletedSuccessfully: true, Result: { } file } && WorldRecord.Read(Encoding.UTF8.GetString(file)) is { } record

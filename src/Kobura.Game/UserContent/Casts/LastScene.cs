@@ -9,27 +9,27 @@ namespace Kobura.Game.UserContent.Casts;
 [PartOf(Home.Game)]
 public sealed class LastScene : Manager<LastScene>
 {
-    private const float LookEvery = 5f;
+    private const float CheckSeconds = 5f;
 
-    private CastRecord? _kept;
-    private float _untilLook;
+    private CastRecord? _saved;
+    private float _secondsToCheck;
     private Task _writing = Task.CompletedTask;
 
     protected override void OnFrame(float seconds)
     {
-        _untilLook -= seconds;
-        if (_untilLook > 0f || !_writing.IsCompleted)
+        _secondsToCheck -= seconds;
+        if (_secondsToCheck > 0f || !_writing.IsCompleted)
         {
             return;
         }
 
-        _untilLook = LookEvery;
+        _secondsToCheck = CheckSeconds;
 
         // A scene that some of its students have left doesn't replace the whole one.
-        if (World.Get<Casts>().Unkept is { } scene && !Casts.AreSame(scene, _kept) && !IsPartOf(scene, _kept))
+        if (World.Get<Casts>().Unkept is { } scene && !Casts.AreSame(scene, _saved) && !IsPartOf(scene, _saved))
         {
-            (_kept, string name) = (scene, TranslationManager.Instance.Say("Last scene"));
-            _writing = Task.Run(() => new SaveSlots<CastRecord>(CastsMenu.Folder).Keep(name, scene));
+            (_saved, string name) = (scene, TranslationManager.Instance.Translate("Last scene"));
+            _writing = Task.Run(() => new SaveSlots<CastRecord>(CastsMenu.Folder).SaveIfPossible(name, scene));
         }
     }
 

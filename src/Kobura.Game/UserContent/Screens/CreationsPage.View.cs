@@ -26,23 +26,23 @@ public sealed partial class CreationsPage
     private readonly Button _like = Action("like", "heart", "I like it");
     private readonly Button _favour = Action("favour", "star", "Among your favourites");
     private readonly Button _report = Action("report", "flag", "Report it");
-    private readonly Button _approve = new("", null, Roles.Button, "check") { Name = "approve", IsGrave = true };
-    private readonly Button _reject = new("", null, Roles.Button, "close") { Name = "reject", Tip = "Don't accept it", IsGrave = true };
+    private readonly Button _approve = new("", null, Roles.Button, "check") { Name = "approve", IgnoresHastyClicks = true };
+    private readonly Button _reject = new("", null, Roles.Button, "close") { Name = "reject", Tip = "Don't accept it", IgnoresHastyClicks = true };
 
     private readonly Button _takeDown = Action("take-down", "close", "Take it down");
     private readonly Button _unlisted = Action("unlisted", "eye-off", "Others see it, but find it in no list");
     private readonly Button _reusable = Action("reusable", "copy", "Others may make something of their own from it");
     private readonly Button _larger = Action("larger", "search", "Look at its picture");
     private readonly Button _retake = Action("new-picture", "camera", "A new picture of what you see now");
-    private readonly List<Button> _more = [];
-    private Button? _toCheck;
+    private readonly List<Button> _moreButtons = [];
+    private Button? _toCheckTab;
 
     private readonly Toggle _plain = new("Last") { Name = "plain", Tip = "Not well made: lists have it last" };
     private readonly DropDown _rating = new(["No stars", "1", "2", "3", "4", "5"]) { Name = "rating", Grow = 1f };
-    private readonly DropDown _place = new(["All"]) { Name = "place", Grow = 1f };
+    private readonly DropDown _newCategory = new(["All"]) { Name = "place", Grow = 1f };
 
-    private readonly Row _rarer = new() { Gap = 10f, Visible = false };
-    private readonly Row _judging = new() { Gap = 10f, Visible = false };
+    private readonly Row _rareActions = new() { Gap = 10f, Visible = false };
+    private readonly Row _moderatorTools = new() { Gap = 10f, Visible = false };
 
     private static Button Action(string name, string icon, string tip) => new("", null, Roles.Button, icon) { Name = name, Tip = tip };
 
@@ -52,14 +52,14 @@ public sealed partial class CreationsPage
         Tools.Visible = true;
         Tools.Children.Add(_filters);
         _filters.Children.Add(new Row { Gap = 10f, Children = { _search, _order, _places } });
-        Shelf.Children.Add(_list);
+        EntryArea.Children.Add(_list);
     }
 
     private void BuildCategories()
     {
         _category.Options = ["All", .. Categories.Select(static c => c.Name)];
-        _place.Options = ["No category", .. Categories.Select(static c => c.Name)];
-        _rarer.Children.Add(_place);
+        _newCategory.Options = ["No category", .. Categories.Select(static c => c.Name)];
+        _rareActions.Children.Add(_newCategory);
         var names = _order.Parent!;
         names.Children.Remove(_order);
         names.Children.Insert(1, _stars);
@@ -94,12 +94,12 @@ public sealed partial class CreationsPage
 
     private void BuildMore()
     {
-        foreach (var more in More)
+        foreach (var more in MoreActions)
         {
             var button = Action(more.Name, more.Icon, more.Tip);
             button.Clicked = () => more.Act(Chosen!, Actions);
-            _more.Add(button);
-            _rarer.Children.Add(button);
+            _moreButtons.Add(button);
+            _rareActions.Children.Add(button);
         }
     }
 
@@ -116,7 +116,7 @@ public sealed partial class CreationsPage
     {
         AddShelf("Favourites", "star");
         AddShelf("Liked", "heart");
-        _toCheck = AddShelf("To check", "shield");
+        _toCheckTab = AddShelf("To check", "shield");
 
         _search.Hint = "Name or player";
         _search.Tip = "\"In quotation marks\" for the whole name, #12 for a number";
@@ -133,11 +133,11 @@ public sealed partial class CreationsPage
             Actions.Children.Add(action);
         }
 
-        _rarer.Children.Add((Widget[])[_takeDown, _unlisted, _reusable, _larger, _retake]);
+        _rareActions.Children.Add((Widget[])[_takeDown, _unlisted, _reusable, _larger, _retake]);
         Children.Insert(Children.ToList().IndexOf(Actions), _about);
-        Children.Insert(Children.ToList().IndexOf(Actions), _rarer);
-        _judging.Children.Add((Widget[])[_rating, _plain, _approve, _reject]);
-        Children.Insert(Children.ToList().IndexOf(Actions), _judging);
+        Children.Insert(Children.ToList().IndexOf(Actions), _rareActions);
+        _moderatorTools.Children.Add((Widget[])[_rating, _plain, _approve, _reject]);
+        Children.Insert(Children.ToList().IndexOf(Actions), _moderatorTools);
         ConnectSharing();
     }
 }

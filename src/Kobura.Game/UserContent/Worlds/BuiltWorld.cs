@@ -15,10 +15,10 @@ namespace Kobura.Game.UserContent.Worlds;
 /// <summary>Converts the things on a building ground into a record, and back.</summary>
 public static class BuiltWorld
 {
-    public const string Kind = "world";
+    public const string CreationKind = "world";
 
     /// <summary>Limits for shared worlds. The school town is full already.</summary>
-    public const int HeaviestInTown = 1000, Heaviest = 10_000;
+    public const int MostWeightInTown = 1000, MostWeight = 10_000;
 
     /// <summary>The colour that stands for dyed white, since white in a record means the thing's own colours.</summary>
     private static readonly Color DyedWhite = Color.FromHex("#FEFFFF");
@@ -33,7 +33,7 @@ public static class BuiltWorld
         return record;
     }
 
-    public static int HeaviestIn(World world) => world.Room is { Room: { } room } && RoomPlan.Of(room.Properties).Map == Journey.School ? HeaviestInTown : Heaviest;
+    public static int MostWeightIn(World world) => world.Room is { Room: { } room } && RoomPlan.Of(room.Properties).Map == Journey.School ? MostWeightInTown : MostWeight;
 
     /// <summary>Why the player can't load a world here now; null if it is possible.</summary>
     public static string? FaultOf(World world, WorldRecord record)
@@ -50,8 +50,8 @@ public static class BuiltWorld
 
         // Each guest has to load the whole world.
         int pause = (client.Players.Count * 2) + 1;
-        return record.Weight > HeaviestIn(world) ? "This world is too big for this room"
-            : world.First<WorldLook>()?.SharedAt is { } last && world.Time.RealNow - last < pause ? $"Wait {pause} seconds between two worlds"
+        return record.Weight > MostWeightIn(world) ? "This world is too big for this room"
+            : world.First<WorldLook>()?.WorldLoadedAt is { } last && world.Time.RealNow - last < pause ? $"Wait {pause} seconds between two worlds"
             : null;
     }
 
@@ -88,11 +88,11 @@ public static class BuiltWorld
 
         var things = record.jsonJSONSaveObjects
             .Select(t => Thing(t) is { } thing ? KeepFrame(world, thing, t.frame, standing, known) : null).OfType<PlacedThing>()
-            .Select(t => t with { Form = t.Form with { Place = ground.Inside(t.Form.Place + middle) }, Maker = ground.Builder });
+            .Select(t => t with { Form = t.Form with { Place = ground.AllowedPlaceNear(t.Form.Place + middle) }, Maker = ground.OwnAccount });
         if (addAt is not null)
         {
             ground.Bring([.. things]);
-            world.First<WorldLook>()?.SharedAt = world.Time.RealNow;
+            world.First<WorldLook>()?.WorldLoadedAt = world.Time.RealNow;
             return true;
         }
 
@@ -110,7 +110,7 @@ public static class BuiltWorld
         if (world.First<WorldLook>() is { } look)
         {
             look.Show(record);
-            (look.Name, look.Number, look.SharedAt) = ("", number, world.Time.RealNow);
+            (look.Name, look.Number, look.WorldLoadedAt) = ("", number, world.Time.RealNow);
         }
 
         return true;
@@ -165,7 +165,7 @@ public static class BuiltWorld
 
         var color = Color.FromParts(record.color.x, record.color.y, record.color.z);
         Color? dye = color == Color.White ? null : color == DyedWhite ? Color.White : color;
-        var form = new Form(Vector(record.pos), Angles.ToRotation(Vector(record.rot)), PlacedThing.Size(Vector(record.scale)), dye);
+        var form = new Form(Vector(record.pos), Angles.ToRotation(Vector(record.rot)), PlacedThing.ClampSize(Vector(record.scale)), dye);
         bool hasPhoto = record.resource == WorldRecord.Thing.PublicPhoto;
         return new PlacedThing(PlacedThing.NewId(), kind, form, 0)
         {

@@ -22,7 +22,7 @@ public sealed class FormerVisits : Manager<FormerVisits>
         {
             if (PlacedThings.Read(GameState.Storage.TryReadText($"{Folder}/{name}") ?? "") is { Count: > 0 } things)
             {
-                worlds.Keep(worlds.FreeName(), BuiltWorld.Of(World, things));
+                worlds.SaveIfPossible(worlds.FreeName(), BuiltWorld.Of(World, things));
             }
         }
 

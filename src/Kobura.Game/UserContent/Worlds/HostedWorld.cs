@@ -22,18 +22,18 @@ namespace Kobura.Game.UserContent.Worlds;
 public sealed class HostedWorld : Component
 {
     private RoomsClient _client = null!;
-    private Task<byte[]?>? _coming;
+    private Task<byte[]?>? _download;
     private bool _isDone;
 
     // Guests can enter a new room before its host has downloaded the world. A bench that they build doesn't prevent the download.
-    private bool IsThere => _client.Document(DocumentKind.Things) is var built
-        && (_client is { IsFirst: true, Me: { } me } ? built.CountOf(me.Account) : built.Count) > 0;
+    private bool IsAlreadyBuilt => _client.Document(DocumentKind.Things) is var built
+        && (_client is { HasOpenedRoom: true, Me: { } me } ? built.CountOf(me.Account) : built.Count) > 0;
 
     protected override void OnWake() => _client = World.Room!;
 
     protected override void OnStart()
     {
-        if (_client.Room is { } room && RoomPlan.Of(room.Properties).World > 0)
+        if (_client.Room is { } room && RoomPlan.Of(room.Properties).WorldNumber > 0)
         {
             // Remember the present weather for after the visit.
             World.First<WorldLook>()?.NoteWeather();
@@ -42,29 +42,29 @@ public sealed class HostedWorld : Component
 
         if (World.First<BuildingGround>() is { MayLoad: false } ground)
         {
-            ground.HidesCreator = SaveGame.Instance.newJSON.jsonConfig.building.refusesWorlds;
+            ground.HidesCreatorsThings = SaveGame.Instance.newJSON.jsonConfig.building.refusesWorlds;
         }
     }
 
     protected override void OnFrame(float seconds)
     {
-        if (_isDone || _client is not { Room: { } room, State: ConnectionState.Connected, IsCreator: true })
+        if (_isDone || _client is not { Room: { } room, State: ConnectionState.Connected, IsHost: true })
         {
             return;
         }
 
-        long number = RoomPlan.Of(room.Properties).World;
-        if (number <= 0 || World.First<BuildingGround>() is not { } ground || IsThere)
+        long number = RoomPlan.Of(room.Properties).WorldNumber;
+        if (number <= 0 || World.First<BuildingGround>() is not { } ground || IsAlreadyBuilt)
         {
-            _isDone = number <= 0 || IsThere;
+            _isDone = number <= 0 || IsAlreadyBuilt;
             return;
         }
 
-        _coming ??= CreationLibrary.Fetch(BuiltWorld.Kind, number.ToString(CultureInfo.InvariantCulture));
-        if (_coming.IsCompleted)
+        _download ??= CreationLibrary.Fetch(BuiltWorld.CreationKind, number.ToString(CultureInfo.InvariantCulture));
+        if (_download.IsCompleted)
         {
             _isDone = true;
-            if (!(_coming is { IsCompletedSuccessfully: true, Result: { } file } && WorldRecord.Read(Encoding.UTF8.GetString(file)) is { } record
+            if (!(_download is { IsCompletedSuccessfully: true, Result: { } file } && WorldRecord.Read(Encoding.UTF8.GetString(file)) is { } record
                 && BuiltWorld.Show(ground.World, record, keeps: false, number: number)))
             {
                 World.Interface.Notice("The world could not be loaded", Roles.Failure);

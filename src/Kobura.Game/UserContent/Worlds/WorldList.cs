@@ -15,11 +15,11 @@ internal static class WorldList
     /// <param name="present">Returns the world to upload; null for a list without uploads.</param>
     public static CreationsPage Make(SideMenu owner, string use, Action<ListedCreation, WorldRecord> apply, Func<byte[]?>? present = null,
         Action<ListedCreation, Action>? before = null) =>
-        new(owner, BuiltWorld.Kind, "map", "Name of this world", use)
+        new(owner, BuiltWorld.CreationKind, "map", "Name of this world", use)
         {
             Present = present,
             Stored = (_, _) => owner.World.First<BuildingGround>()?.NoteNamed(),
-            Before = before ?? (static (_, use) => use()),
+            BeforeUse = before ?? (static (_, use) => use()),
             TakePicture = present is null ? null : done => ViewPicture.Take(owner.World, done),
             Apply = (listed, data) =>
             {
@@ -32,12 +32,12 @@ internal static class WorldList
                 return world is not null;
             },
             IsShared = true,
-            IsWide = true,
+            HasWidePictures = true,
             HasViews = true,
             IsLasting = true,
             ReadyPicture = listed => WorldPortrait.Of(owner.World, listed),
-            Nothing = "Worlds that you keep online can be shown to others. They weigh 300 or more then.",
-            Details = static listed => (listed.Facets.Contains("time=night") ? "<icon=moon> " : "") + TranslationManager.Instance.Say($"Weighs {listed.Weight}"),
+            EmptyText = "Worlds that you keep online can be shown to others. They weigh 300 or more then.",
+            Details = static listed => (listed.Facets.Contains("time=night") ? "<icon=moon> " : "") + TranslationManager.Instance.Translate($"Weighs {listed.Weight}"),
             Facets =
             [
                 ("time", "Day and night", [("day", "By day"), ("night", "By night")]),

@@ -13,19 +13,19 @@ namespace Kobura.Game.UserContent.Worlds;
 public sealed class WorldLook : Component
 {
     /// <summary>Has values such as "4 #FFE6F4"; missing for the usual sky.</summary>
-    private const string Key = "world sky";
+    private const string SkyProperty = "world sky";
 
-    private const float LookEvery = 0.5f;
+    private const float CheckSeconds = 0.5f;
 
     private static readonly Color Plain = Color.White;
 
     private Task<Picture>? _painting;
-    private (WeatherKind Kind, bool Changes)? _before;
+    private (WeatherKind Kind, bool Changes)? _formerWeather;
     private (bool, bool?) _rights;
-    private float _since;
+    private float _secondsSinceCheck;
 
     // Until then, only the player who opened the room changes its sky.
-    private bool _hasCome;
+    private bool _hasRoomSky;
 
     /// <summary>Number of the sky in <see cref="WorldSky.All"/>.</summary>
     public int Sky { get; private set; }
@@ -47,11 +47,11 @@ public sealed class WorldLook : Component
     } = "";
 
     /// <summary>Seconds of real time at which a world was last loaded or added here; null for never.</summary>
-    public double? SharedAt { get; internal set; }
+    public double? WorldLoadedAt { get; internal set; }
 
     private RoomsClient? Client => World.Room;
 
-    private string Told => Sky == 0 && Tint == Plain ? "" : $"{Sky} {Tint.ToHex()}";
+    private string SkyText => Sky == 0 && Tint == Plain ? "" : $"{Sky} {Tint.ToHex()}";
 
     public bool MayChange => Client is not { IsMaster: false };
 
@@ -60,7 +60,7 @@ public sealed class WorldLook : Component
         if ((Sky, Tint) != (sky, tint))
         {
             (Sky, Tint) = (sky, tint);
-            _painting = Told.Length == 0 ? null : Task.Run(() => WorldSky.All[sky].Draw(tint));
+            _painting = SkyText.Length == 0 ? null : Task.Run(() => WorldSky.All[sky].Draw(tint));
             if (_painting is null)
             {
                 World.Get<Atmosphere>().SkyBox = null;
@@ -69,7 +69,7 @@ public sealed class WorldLook : Component
     }
 
     /// <summary>Remembers the present weather, to restore it after this map.</summary>
-    public void NoteWeather() => _before ??= (Weather.Instance.Kind, Weather.Instance.Changes);
+    public void NoteWeather() => _formerWeather ??= (Weather.Instance.Kind, Weather.Instance.IsAutomatic);
 
     public void Show(WorldRecord world)
     {
@@ -81,7 +81,7 @@ public sealed class WorldLook : Component
     public void ShowWeather(int effect)
     {
         NoteWeather();
-        Weather.Instance.Changes = false;
+        Weather.Instance.IsAutomatic = false;
         Weather.Instance.Set(effect switch { 1 => WeatherKind.Rain, 2 => WeatherKind.HeavyRain, _ => WeatherKind.Clear });
     }
 
@@ -119,21 +119,21 @@ public sealed class WorldLook : Component
             }
         }
 
-        _since += seconds;
-        if (_since >= LookEvery && Client is { Room: { } room, State: ConnectionState.Connected } client)
+        _secondsSinceCheck += seconds;
+        if (_secondsSinceCheck >= CheckSeconds && Client is { Room: { } room, State: ConnectionState.Connected } client)
         {
-            _since = 0f;
-            bool leads = client.IsMaster && (_hasCome || client.IsFirst);
-            _hasCome = true;
-            string told = room.Properties.GetValueOrDefault(Key) as string ?? "";
-            if (told == Told)
+            _secondsSinceCheck = 0f;
+            bool leads = client.IsMaster && (_hasRoomSky || client.HasOpenedRoom);
+            _hasRoomSky = true;
+            string told = room.Properties.GetValueOrDefault(SkyProperty) as string ?? "";
+            if (told == SkyText)
             {
                 return;
             }
 
             if (leads)
             {
-                client.ChangeRoom(new Dictionary<string, object?> { [Key] = Told.Length > 0 ? Told : null });
+                client.ChangeRoom(new Dictionary<string, object?> { [SkyProperty] = SkyText.Length > 0 ? SkyText : null });
             }
             else
             {
@@ -145,9 +145,9 @@ public sealed class WorldLook : Component
     protected override void OnDestroy()
     {
         World.Get<Atmosphere>().SkyBox = null;
-        if (_before is var (kind, changes))
+        if (_formerWeather is var (kind, changes))
         {
-            Weather.Instance.Changes = changes;
+            Weather.Instance.IsAutomatic = changes;
             Weather.Instance.Set(kind);
         }
     }

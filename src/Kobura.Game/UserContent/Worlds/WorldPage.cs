@@ -65,29 +65,29 @@ internal sealed class WorldPage : Column
             new Label("Weather") { Bold = true }, _weather, _night,
             _weight,
         ]);
-        if (screen.Ground is { } ground && (!ground.MayLoad || ground.HidesCreator))
+        if (screen.Ground is { } ground && (!ground.MayLoad || ground.HidesCreatorsThings))
         {
             rows.Children.Add((Widget[])
             [
-                new Toggle("The host's things", !ground.HidesCreator, on => Refuse(ground, !on)) { Name = "see-host" },
+                new Toggle("The host's things", !ground.HidesCreatorsThings, on => Refuse(ground, !on)) { Name = "see-host" },
                 new Button("Go to the middle of it", () => Visit(ground), Roles.Button, "place") { Name = "visit-world" },
             ]);
         }
     }
 
     private void Weigh() =>
-        _weight.Text = $"Weighs {_screen.Ground?.Things.Sum(static t => t.Kind.Weight) ?? 0}. A shared world may weigh up to {BuiltWorld.HeaviestIn(_screen.World)}";
+        _weight.Text = $"Weighs {_screen.Ground?.Things.Sum(static t => t.Kind.Weight) ?? 0}. A shared world may weigh up to {BuiltWorld.MostWeightIn(_screen.World)}";
 
     private static void Refuse(BuildingGround ground, bool refuses)
     {
-        ground.HidesCreator = SaveGame.Instance.newJSON.jsonConfig.building.refusesWorlds = refuses;
+        ground.HidesCreatorsThings = SaveGame.Instance.newJSON.jsonConfig.building.refusesWorlds = refuses;
         SaveGame.Instance.autoSaveReturn();
     }
 
     private void Visit(BuildingGround ground)
     {
         _screen.Close();
-        Avatar.Own(ground.World)?.Object.Get<Teleport>()?.To(ground.Transform.Position);
+        Avatar.Own(ground.World)?.Object.Get<Teleport>()?.GoTo(ground.Transform.Position);
     }
 
     private void Paint(WorldLook? look, Color tint)

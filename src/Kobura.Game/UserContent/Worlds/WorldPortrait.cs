@@ -15,25 +15,25 @@ namespace Kobura.Game.UserContent.Worlds;
 /// <summary>Pictures of worlds. Each world that comes with the game is set up in its own place for the picture.</summary>
 internal static class WorldPortrait
 {
-    private const int Width = 456, Height = 252, Quality = 85;
+    private const int WidthPixels = 456, HeightPixels = 252, JpegQualityPercent = 85;
 
     // The maker may have replaced the picture.
-    private const double Renewal = 60d;
+    private const double RenewalSeconds = 60d;
 
-    private const float Lawn = 60f;
+    private const float LawnHalfWidthMetres = 60f;
 
-    private const float View = 30f;
+    private const float FieldOfViewDegrees = 30f;
 
     public static PictureSource Of(World world, ListedCreation listed) =>
         new($"world-{string.Concat(listed.Name.Where(char.IsLetterOrDigit))}", () => Take(world, listed.Id.ToString(CultureInfo.InvariantCulture)))
         {
-            IsMadeElsewhere = true,
+            IsSlow = true,
         };
 
     /// <summary>The latest picture by a world's maker. Some worlds have none.</summary>
-    public static PictureSource Taken(World world, long id) => new(
-        $"taken-{id}-{(long)(world.Time.RealNow / Renewal)}",
-        async () => await CreationLibrary.FetchPicture(BuiltWorld.Kind, id.ToString(CultureInfo.InvariantCulture)).ConfigureAwait(false) is { Length: > 0 } file ? file : null)
+    public static PictureSource ByMaker(World world, long id) => new(
+        $"taken-{id}-{(long)(world.Time.RealNow / RenewalSeconds)}",
+        async () => await CreationLibrary.FetchPicture(BuiltWorld.CreationKind, id.ToString(CultureInfo.InvariantCulture)).ConfigureAwait(false) is { Length: > 0 } file ? file : null)
     {
         IsLocal = true,
     };
@@ -41,12 +41,12 @@ internal static class WorldPortrait
     /// <summary>The picture of a world that comes with the game, by its number.</summary>
     public static PictureSource Of(World world, long id) => new($"world-{id}", () => Take(world, id.ToString(CultureInfo.InvariantCulture)))
     {
-        IsMadeElsewhere = true,
+        IsSlow = true,
     };
 
     private static async Task<byte[]?> Take(World world, string id)
     {
-        byte[]? file = await CreationLibrary.Fetch(BuiltWorld.Kind, id).ConfigureAwait(false);
+        byte[]? file = await CreationLibrary.Fetch(BuiltWorld.CreationKind, id).ConfigureAwait(false);
         if (!world.Get<Graphics>().HasWindow || file is null || WorldRecord.Read(Encoding.UTF8.GetString(file)) is not { } record)
         {
             return null;
@@ -54,7 +54,7 @@ internal static class WorldPortrait
 
         var done = new TaskCompletionSource<byte[]?>();
         var picture = new PlacePicture("world " + id, scene => Build(scene, record), () => Sight(record), record.NIGHT ? SchoolClock.Night : 10.5f);
-        world.Get<Graphics>().Photograph(picture.Place(Width, Height, taken => done.SetResult(PictureFiles.EncodeJpeg(taken, Quality))));
+        world.Get<Graphics>().Photograph(picture.CreateWorld(WidthPixels, HeightPixels, taken => done.SetResult(PictureFiles.EncodeJpeg(taken, JpegQualityPercent))));
         return await done.Task.ConfigureAwait(false);
     }
 
@@ -66,7 +66,7 @@ internal static class WorldPortrait
         }
 
         var lawn = new Model();
-        lawn.Paint(Palette.Grass, Finish.Airy).Floor(-Lawn, -Lawn, Lawn, Lawn, 0f, 20f);
+        lawn.Paint(Palette.Grass, Finish.Airy).Floor(-LawnHalfWidthMetres, -LawnHalfWidthMetres, LawnHalfWidthMetres, LawnHalfWidthMetres, 0f, 20f);
         ModelObjects.Show(scene.Add("Lawn"), MeshCutter.Cut(lawn, float.PositiveInfinity));
         foreach (var thing in record.jsonJSONSaveObjects.Select(BuiltWorld.Thing).OfType<PlacedThing>())
         {
@@ -85,6 +85,6 @@ internal static class WorldPortrait
         float far = record.jsonJSONSaveObjects.Select(static t => MathF.Sqrt((t.pos.x * t.pos.x) + (t.pos.z * t.pos.z)))
             .Order().ElementAtOrDefault(record.jsonJSONSaveObjects.Count * 3 / 4);
         float away = MathF.Max(6f, far * 2.6f);
-        return (new Vector3(0.45f, 0.42f, 1f) * away, new Vector3(0f, 1.2f, 0f), View);
+        return (new Vector3(0.45f, 0.42f, 1f) * away, new Vector3(0f, 1.2f, 0f), FieldOfViewDegrees);
     }
 }

@@ -9,7 +9,7 @@ namespace Kobura.Game.UserContent.Worlds;
 /// <param name="Paint">Paints the sky's special parts over its colours.</param>
 internal sealed record WorldSky(string Text, string Top, string Horizon, string Ground, Func<Vector3, Color, Color> Paint)
 {
-    private const int Side = 384;
+    private const int CubeSidePixels = 384;
 
     public static readonly IReadOnlyList<WorldSky> All =
     [
@@ -30,7 +30,7 @@ internal sealed record WorldSky(string Text, string Top, string Horizon, string 
     public Picture Draw(Color tint)
     {
         var (high, middle, low) = (Color.FromHex(Top), Color.FromHex(Horizon), Color.FromHex(Ground));
-        return CubeMaps.Paint(Side, way => Multiply(Paint(way, CubeMaps.Shade(way, high, middle, low)), tint));
+        return CubeMaps.Paint(CubeSidePixels, way => Multiply(Paint(way, CubeMaps.Shade(way, high, middle, low)), tint));
     }
 
     private static Color Multiply(Color a, Color b) => new((byte)(a.R * b.R / 255), (byte)(a.G * b.G / 255), (byte)(a.B * b.B / 255), a.A);

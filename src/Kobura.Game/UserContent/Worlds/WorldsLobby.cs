@@ -10,7 +10,7 @@ namespace Kobura.Game.UserContent.Worlds;
 [MenuDoor("Worlds", "globe", "Built by players, to meet in", Order = 13, Group = MenuGroup.Others)]
 public sealed class WorldsLobby : SideMenu
 {
-    public static MenuDoor Way { get; } = new("worlds-lobby", "Worlds", "globe");
+    public static MenuDoor Entrance { get; } = new("worlds-lobby", "Worlds", "globe");
 
     /// <summary>Called with the chosen world; null to open a new room with it.</summary>
     internal Action<ListedCreation>? Chosen { get; set; }
@@ -28,7 +28,7 @@ public sealed class WorldsLobby : SideMenu
 
     private void Host(ListedCreation world)
     {
-        if (world.Weight > BuiltWorld.Heaviest)
+        if (world.Weight > BuiltWorld.MostWeight)
         {
             Interface.Notice("This world is too big for this room", Roles.Failure);
             return;
@@ -40,7 +40,7 @@ public sealed class WorldsLobby : SideMenu
             return;
         }
 
-        Open(World, RoomsMenu.Way, this);
+        Open(World, RoomsMenu.Entrance, this);
         Interface.Screen<RoomsMenu>()?.Host(world);
     }
 }

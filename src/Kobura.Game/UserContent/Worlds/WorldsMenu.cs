@@ -35,9 +35,9 @@ public sealed class WorldsMenu : KeptHereAndOnline
     {
         Present = () => BuiltWorld.Of(World),
         IsWhole = static world => world.IsWhole,
-        WhyNot = world => BuiltWorld.FaultOf(World, world),
+        RefusalReason = world => BuiltWorld.FaultOf(World, world),
         Apply = world => Show(world, keeps: true),
-        Before = (_, load) => AskBefore(keeps: true, load),
+        BeforeUse = (_, load) => AskBefore(keeps: true, load),
         Named = name =>
         {
             World.First<BuildingGround>()?.NoteNamed();
@@ -45,10 +45,10 @@ public sealed class WorldsMenu : KeptHereAndOnline
         },
         GoesOn = () => !_adds.Value,
         Proposed = World.First<WorldLook>()?.Name ?? "",
-        KeepsNames = true,
-        Pictures = Folder + "-pictures",
+        RefusesUnsafeNames = true,
+        PictureFolder = Folder + "-pictures",
         TakePicture = done => ViewPicture.Take(World, done),
-        Nothing = "Build a world and keep it here under a name.",
+        EmptyText = "Build a world and keep it here under a name.",
     };
 
     protected override SlotPage<ListedCreation> Online() => WorldList.Make(
@@ -76,7 +76,7 @@ public sealed class WorldsMenu : KeptHereAndOnline
         }
         else if (Show(world, keeps: listed.IsOwn, listed.Id) && !_adds.Value)
         {
-            World.First<WorldLook>()?.Name = listed.Text == ListedCreation.ReadyMade ? TranslationManager.Instance.Say(listed.Name) : listed.Name;
+            World.First<WorldLook>()?.Name = listed.Text == ListedCreation.ReadyMade ? TranslationManager.Instance.Translate(listed.Name) : listed.Name;
         }
     }
 

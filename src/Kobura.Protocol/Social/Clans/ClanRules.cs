@@ -7,7 +7,7 @@ public static class ClanRules
 
     public const int MostMembers = 50;
 
-    public const int LongestName = 30, LongestShortName = 4;
+    public const int MostNameLetters = 30, MostShortNameLetters = 4;
 
-    public const string Request = "clan";
+    public const string JoinRequestLetter = "clan";
 }

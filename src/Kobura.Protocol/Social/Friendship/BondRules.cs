@@ -2,21 +2,21 @@ namespace Kobura.Protocol.Social;
 
 public static class BondRules
 {
-    public const int Most = 10;
+    public const int MostBonds = 10;
 
-    public const int FirstRank = 2;
+    public const int NewBondRank = 2;
 
-    private const int FirstOfFriends = 6;
+    private const int FirstBondRing = 6;
 
     /// <summary>Each kind of ring has this many colours, with successive numbers.</summary>
     private const int Colors = 4;
 
-    private static readonly int[] Days = [0, 3, 7, 14, 30];
+    private static readonly int[] DaysByRank = [0, 3, 7, 14, 30];
 
-    public static int RankAfter(int days) => FirstRank - 1 + Days.Count(d => d <= days);
+    public static int RankAfter(int days) => NewBondRank - 1 + DaysByRank.Count(d => d <= days);
 
-    public static int DaysFor(int rank) => rank < FirstRank ? 0 : Days[rank - FirstRank];
+    public static int DaysFor(int rank) => rank < NewBondRank ? 0 : DaysByRank[rank - NewBondRank];
 
     /// <summary>Rank that a ring needs, by the ring's number in looks; 0 for none.</summary>
-    public static int RankForRing(int ring) => ring < FirstOfFriends ? 0 : FirstRank + ((ring - FirstOfFriends) / Colors);
+    public static int RankForRing(int ring) => ring < FirstBondRing ? 0 : NewBondRank + ((ring - FirstBondRing) / Colors);
 }

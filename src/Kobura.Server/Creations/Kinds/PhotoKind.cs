@@ -14,5 +14,5 @@ public sealed class PhotoKind : CreationKind
 
     public override bool HasCodes => true;
 
-    public override string Check(string data) => Pictures.Renew(data, LargestData);
+    public override string Check(string data) => Pictures.Rewrite(data, LargestData);
 }

@@ -28,5 +28,5 @@ public sealed class TextureKind : CreationKind
         return words[0].Length == 0 ? [] : [(Outfit, words[0]), .. words.Skip(1).Intersect(ClothMaterials.All).Select(m => (Outfit, ClothMaterials.Of(words[0], m)))];
     }
 
-    public override string Check(string data) => Pictures.Renew(data, LargestData);
+    public override string Check(string data) => Pictures.Rewrite(data, LargestData);
 }

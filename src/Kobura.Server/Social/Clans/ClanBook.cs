@@ -19,21 +19,21 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
 
     private DbSet<Clan> Clans => db.Set<Clan>();
 
-    public static IOrderedQueryable<ClanMember> InOrder(IQueryable<ClanMember> members) =>
+    public static IOrderedQueryable<ClanMember> ApprovedByRank(IQueryable<ClanMember> members) =>
         members.Where(static m => m.IsApproved).OrderBy(static m => m.Rank).ThenBy(static m => m.Since).ThenBy(static m => m.PlayerId);
 
-    public async Task<ClanRefusal> Found(Player who, string name, string shortName, int flag)
+    public async Task<ClanRefusal> FoundClan(Player who, string name, string shortName, int flag)
     {
         await db.LockNames();
         await CloseEmptyClans();
         (string key, shortName) = (Names.Key(name), shortName.ToUpperInvariant());
         var refusal = !Names.IsAllowed(name) || wording.IsBadName(name) || !IsShortName(shortName) || wording.IsBadRoomName(shortName)
-                || (!who.IsModerator && (Names.IsTitle(name) || Names.IsTitle(shortName))) ? ClanRefusal.BadNames
+                || (!who.IsModerator && (Names.HasTitle(name) || Names.HasTitle(shortName))) ? ClanRefusal.BadNames
             : await db.IsForbidden(name) || await Clans.AnyAsync(c => c.NameKey == key)
                 ? ClanRefusal.NameTaken
-            : await db.IsForbidden(Beside(shortName))
+            : await db.IsForbidden(InBrackets(shortName))
                 || await Clans.AnyAsync(c => c.ShortName == shortName) ? ClanRefusal.ShortNameTaken
-            : await Tied(who);
+            : await ReasonNotToJoin(who);
         if (refusal == ClanRefusal.None && !Purse.Pay(who, Currency.Loyalty, ClanRules.FoundingPrice))
         {
             refusal = ClanRefusal.TooPoor;
@@ -50,13 +50,13 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         return refusal;
     }
 
-    public async Task<ClanRefusal> Join(Player who, string shortName)
+    public async Task<ClanRefusal> RequestToJoin(Player who, string shortName)
     {
         await CloseEmptyClans();
         shortName = shortName.ToUpperInvariant();
         var clan = await Clans.SingleOrDefaultAsync(c => c.ShortName == shortName);
         var refusal = clan is null ? ClanRefusal.Unknown
-            : await Tied(who);
+            : await ReasonNotToJoin(who);
         if (refusal == ClanRefusal.None && await IsFull(clan!.Id))
         {
             refusal = ClanRefusal.Full;
@@ -70,7 +70,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         if (refusal == ClanRefusal.None)
         {
             Members.Add(new ClanMember { PlayerId = who.Id, ClanId = clan!.Id, Rank = ClanRanks.Lowest, Since = DateTime.UtcNow });
-            await letters.Send(await President(clan.Id), who.Id, ClanRules.Request, "Wants to join your clan");
+            await letters.Send(await President(clan.Id), who.Id, ClanRules.JoinRequestLetter, "Wants to join your clan");
         }
 
         return refusal;
@@ -81,20 +81,20 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     {
         if (leaver != who.Id)
         {
-            await NotifyLeaver(await Presided(who, leaver));
+            await NotifyAndRefund(await MemberForPresident(who, leaver));
         }
 
-        if (await Own(leaver) is not { } left)
+        if (await MembershipOf(leaver) is not { } left)
         {
             return;
         }
 
         if (!left.IsApproved)
         {
-            await letters.Withdraw(await President(left.ClanId), leaver, ClanRules.Request);
+            await letters.Withdraw(await President(left.ClanId), leaver, ClanRules.JoinRequestLetter);
             if (leaver == who.Id)
             {
-                Purse.GiveBack(who, Currency.Loyalty, ClanRules.JoiningPrice);
+                Purse.Refund(who, Currency.Loyalty, ClanRules.JoiningPrice);
             }
         }
 
@@ -111,7 +111,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
 
     public async Task Approve(Player who, long newcomer)
     {
-        var member = await Presided(who, newcomer);
+        var member = await MemberForPresident(who, newcomer);
         if (!member.IsApproved && await IsFull(member.ClanId))
         {
             throw new Refusal("Your clan is full");
@@ -120,17 +120,17 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         if (!member.IsApproved)
         {
             (member.IsApproved, member.Since) = (true, DateTime.UtcNow);
-            await letters.Settle(who.Id, newcomer, ClanRules.Request, "Belongs to your clan now");
+            await letters.ReplaceRequest(who.Id, newcomer, ClanRules.JoinRequestLetter, "Belongs to your clan now");
             await letters.Send(newcomer, null, Letter.Notice, $"You belong to \"{member.Clan.Name}\" now");
         }
     }
 
-    public async Task SetRank(Player who, long member, int rank) => (await Presided(who, member)).Rank = rank;
+    public async Task SetRank(Player who, long member, int rank) => (await MemberForPresident(who, member)).Rank = rank;
 
     /// <summary>False if the player isn't president.</summary>
     public async Task<bool> SetFlag(Player who, int flag)
     {
-        var own = await Own(who.Id);
+        var own = await MembershipOf(who.Id);
         bool may = own is not null && await IsPresident(own);
         if (may)
         {
@@ -154,7 +154,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
 
         // Otherwise the president could found another clan with the old name.
         await db.Forbid(clan.Name);
-        await db.Forbid(Beside(clan.ShortName));
+        await db.Forbid(InBrackets(clan.ShortName));
         (string name, string shortName) = (clan.Name, clan.ShortName);
         while (await Clans.AnyAsync(c => c.NameKey == Names.Key(name) || c.ShortName == shortName))
         {
@@ -169,13 +169,13 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
 
     public async Task<ClanHome?> HomeOf(Player who)
     {
-        if (await Own(who.Id) is not { } own)
+        if (await MembershipOf(who.Id) is not { } own)
         {
             return null;
         }
 
         // Players who wait for admission see the members, but not each other.
-        var members = await InOrder(Members.AsNoTracking().Where(m => m.ClanId == own.ClanId)).ToListAsync();
+        var members = await ApprovedByRank(Members.AsNoTracking().Where(m => m.ClanId == own.ClanId)).ToListAsync();
         long president = members.Count > 0 ? members[0].PlayerId : 0;
         members.AddRange(await Members.AsNoTracking().Where(m => m.ClanId == own.ClanId && !m.IsApproved && (own.IsApproved || m.PlayerId == who.Id))
             .OrderBy(static m => m.Since).Take(ClanRules.MostMembers).ToListAsync());
@@ -201,22 +201,22 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
 
     public async Task<bool> IsPresident(ClanMember member) => await President(member.ClanId) == member.PlayerId;
 
-    public Task<ClanMember?> Own(long player) => Members.Include(static m => m.Clan).SingleOrDefaultAsync(m => m.PlayerId == player);
+    public Task<ClanMember?> MembershipOf(long player) => Members.Include(static m => m.Clan).SingleOrDefaultAsync(m => m.PlayerId == player);
 
-    private static string Beside(string shortName) => $"[{shortName}]";
+    private static string InBrackets(string shortName) => $"[{shortName}]";
 
-    private static bool IsShortName(string text) => text.Length is >= 2 and <= ClanRules.LongestShortName && text.All(char.IsAsciiLetterOrDigit);
+    private static bool IsShortName(string text) => text.Length is >= 2 and <= ClanRules.MostShortNameLetters && text.All(char.IsAsciiLetterOrDigit);
 
-    private Task<long> President(long clan) => InOrder(Members.Where(m => m.ClanId == clan)).Select(static m => m.PlayerId).FirstOrDefaultAsync();
+    private Task<long> President(long clan) => ApprovedByRank(Members.Where(m => m.ClanId == clan)).Select(static m => m.PlayerId).FirstOrDefaultAsync();
 
     private async Task<bool> IsFull(long clan) => await Members.CountAsync(m => m.ClanId == clan && m.IsApproved) >= ClanRules.MostMembers;
 
-    private async Task<ClanRefusal> Tied(Player who) => await Own(who.Id) is not { } own ? ClanRefusal.None
+    private async Task<ClanRefusal> ReasonNotToJoin(Player who) => await MembershipOf(who.Id) is not { } own ? ClanRefusal.None
         : await IsPresident(own) ? ClanRefusal.IsPresident : ClanRefusal.IsMember;
 
-    private async Task<ClanMember> Presided(Player who, long other)
+    private async Task<ClanMember> MemberForPresident(Player who, long other)
     {
-        var (own, member) = (await Own(who.Id), await Own(other));
+        var (own, member) = (await MembershipOf(who.Id), await MembershipOf(other));
         if (own is null || member is null || own.ClanId != member.ClanId || own == member || !await IsPresident(own))
         {
             throw new Refusal("Only the president of the clan can do this");
@@ -227,16 +227,16 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         return member;
     }
 
-    private async Task NotifyLeaver(ClanMember member)
+    private async Task NotifyAndRefund(ClanMember member)
     {
         if (!member.IsApproved)
         {
             // Locks the account, as the player may be paying for something at this moment.
             await db.Lock(member.PlayerId);
-            Purse.GiveBack(await db.Players.SingleAsync(p => p.Id == member.PlayerId), Currency.Loyalty, ClanRules.JoiningPrice);
+            Purse.Refund(await db.Players.SingleAsync(p => p.Id == member.PlayerId), Currency.Loyalty, ClanRules.JoiningPrice);
         }
 
-        await letters.Send(member.PlayerId, null, Letter.Notice, Out(member.Clan));
+        await letters.Send(member.PlayerId, null, Letter.Notice, RemovalNotice(member.Clan));
     }
 
     private async Task CloseEmptyClans()
@@ -248,12 +248,12 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
                 .ExecuteUpdateAsync(static set => set.SetProperty(static p => p.Loyalty, static p => p.Loyalty + ClanRules.JoiningPrice));
             foreach (long refused in await waiting.ToListAsync())
             {
-                await letters.Send(refused, null, Letter.Notice, Out(clan));
+                await letters.Send(refused, null, Letter.Notice, RemovalNotice(clan));
             }
 
             await Clans.Where(c => c.Id == clan.Id).ExecuteDeleteAsync();
         }
     }
 
-    private static string Out(Clan clan) => $"You don't belong to \"{clan.Name}\" any more";
+    private static string RemovalNotice(Clan clan) => $"You don't belong to \"{clan.Name}\" any more";
 }

@@ -10,7 +10,7 @@ internal sealed class ClanFields(ClanBook clans) : IProfilePart
 {
     public async Task AddTo(Dictionary<string, object> profile, Player player, string edition)
     {
-        if (await clans.Own(player.Id) is { } own)
+        if (await clans.MembershipOf(player.Id) is { } own)
         {
             var flag = Flags.All[own.Clan.Flag - 1];
             profile["clan_name"] = own.Clan.Name;

@@ -20,7 +20,7 @@ public sealed class ClanList(KoburaDb db, ListedPlayers players)
         }).OrderByDescending(static c => c.Score).ThenBy(static c => c.Clan.Id).Skip(page * pageSize).Take(pageSize).ToListAsync();
 
         long[] ids = [.. found.Select(static c => c.Clan.Id)];
-        var presidents = (await ClanBook.InOrder(db.Set<ClanMember>().AsNoTracking().Where(m => ids.Contains(m.ClanId))).ToListAsync())
+        var presidents = (await ClanBook.ApprovedByRank(db.Set<ClanMember>().AsNoTracking().Where(m => ids.Contains(m.ClanId))).ToListAsync())
             .DistinctBy(static m => m.ClanId).ToDictionary(static m => m.ClanId, static m => m.PlayerId);
         var listed = await players.Of(viewer, presidents.Values);
         return new ClanPage

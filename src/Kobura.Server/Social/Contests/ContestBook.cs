@@ -10,10 +10,10 @@ namespace Kobura.Server.Social.Contests;
 /// <summary>The looks in fashion contests, and the votes for them. Call what changes something inside a transaction.</summary>
 public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters letters, Closet closet, ContestRights rights)
 {
-    private const int Finished = 4, VotersShown = 50;
+    private const int KeptContests = 4, MostShownVoters = 50;
 
     /// <summary>Primes, so that looks get different places, and viewers different orders.</summary>
-    private const long Mixed = 8191, MixedBy = 5077;
+    private const long ShufflePrime = 8191, ViewerPrime = 5077;
 
     private DbSet<ContestEntry> Entries => db.Set<ContestEntry>();
 
@@ -22,7 +22,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
     public async Task<List<ListedContest>> List(long viewer)
     {
         var all = new List<ListedContest>();
-        for (int id = Contest.Open.Id + 1; id >= Contest.Open.Id - Finished; id--)
+        for (int id = Contest.Open.Id + 1; id >= Contest.Open.Id - KeptContests; id--)
         {
             var contest = new Contest(id);
             var best = contest.State == ContestState.Finished ? (await Looks(viewer, contest, 0))[0] : null;
@@ -44,7 +44,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
     public async Task<List<Contest>> WonBy(long player)
     {
         int open = Contest.Open.Id;
-        int[] entered = await Entries.Where(e => e.PlayerId == player && e.ContestId < open && e.ContestId >= open - Finished)
+        int[] entered = await Entries.Where(e => e.PlayerId == player && e.ContestId < open && e.ContestId >= open - KeptContests)
             .Select(static e => e.ContestId).ToArrayAsync();
         var won = new List<Contest>();
         foreach (var contest in entered.Select(static id => new Contest(id)))
@@ -58,7 +58,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         return won;
     }
 
-    public async Task TellWinner(long player)
+    public async Task SendWinnerLetters(long player)
     {
         int open = Contest.Open.Id;
         var over = await Entries.Where(e => e.PlayerId == player && e.ContestId < open && !e.IsTold).ToListAsync();
@@ -68,7 +68,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
             var contest = new Contest(entry.ContestId);
             if (await IsWonBy(player, contest))
             {
-                await db.Count(player, Won(contest));
+                await db.Count(player, WinnerCounter(contest));
                 await letters.Send(player, null, Letter.Notice, $"You have won the fashion contest \"{contest.Name}\"");
             }
         }
@@ -81,7 +81,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         return new ContestRow
         {
             Looks = await Looks(viewer.Id, contest, row),
-            Rows = Math.Max(1, (await ShownTo(viewer.Id, contest).CountAsync() + ContestRow.Places - 1) / ContestRow.Places),
+            Rows = Math.Max(1, (await ShownTo(viewer.Id, contest).CountAsync() + ContestRow.LooksPerRow - 1) / ContestRow.LooksPerRow),
             HasEntered = await Entries.AnyAsync(e => e.ContestId == contest.Id && e.PlayerId == viewer.Id),
             NextVote = await Votes.AnyAsync(v => v.PlayerId == viewer.Id && v.Day == today) ? today.AddDays(1) : null,
             LacksToVote = await rights.LacksToVote(viewer, edition),
@@ -122,7 +122,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         Votes.Add(new ContestVote { PlayerId = who.Id, Day = today, ContestId = contest.Id, LookId = look });
         if (entry is not null)
         {
-            await db.Count(entry.PlayerId, Leaders.ContestVotes);
+            await db.Count(entry.PlayerId, Leaders.ContestVotesCounter);
         }
 
         return true;
@@ -148,13 +148,13 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         }
 
         // Deletes looks of old contests. Absent winners still get their letter.
-        int oldest = contest.Id - Finished;
+        int oldest = contest.Id - KeptContests;
         foreach (int gone in await Entries.Where(e => e.ContestId < oldest).Select(static e => e.ContestId).Distinct().ToListAsync())
         {
             // Null if the school's own look has won.
             if ((await Looks(who.Id, new Contest(gone), 0))[0].Player is { } winner)
             {
-                await TellWinner(winner.Id);
+                await SendWinnerLetters(winner.Id);
             }
         }
 
@@ -174,23 +174,23 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         var votes = Votes.Where(v => v.ContestId == contest.Id && v.LookId == look);
 
         int counted = await votes.CountAsync();
-        await db.Counters.Where(c => c.PlayerId == who.Id && c.Name == Leaders.ContestVotes)
+        await db.Counters.Where(c => c.PlayerId == who.Id && c.Name == Leaders.ContestVotesCounter)
             .ExecuteUpdateAsync(set => set.SetProperty(static c => c.Value, c => c.Value > counted ? c.Value - counted : 0));
         await votes.ExecuteDeleteAsync();
         return await own.ExecuteDeleteAsync() > 0;
     }
 
-    public async Task<string> Copy(Player who, string edition, long look)
+    public async Task<string> WearableLook(Player who, string edition, long look)
     {
         var entry = await Entries.FindAsync(look);
         return entry is not null && new Contest(entry.ContestId).State == ContestState.Finished
             && await closet.Clean(who.Id, edition, entry.Look) is { } clean
-            ? entry.PlayerId == who.Id ? clean : LookRecord.Told(clean)
+            ? entry.PlayerId == who.Id ? clean : LookRecord.RemoveLocalThings(clean)
             : throw new Refusal("This look has gone");
     }
 
     /// <summary>Keeps the winner when voters delete their accounts later.</summary>
-    private static string Won(Contest contest) => $"contest won {contest.Id}";
+    private static string WinnerCounter(Contest contest) => $"contest won {contest.Id}";
 
     private async Task<bool> IsWonBy(long player, Contest contest) =>
         (await Looks(player, contest, 0))[0].Player?.Id == player;
@@ -207,8 +207,8 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
     /// <summary>During the contest each viewer has another order, so that all looks get votes.</summary>
     private async Task<List<ContestLook>> Looks(long viewer, Contest contest, int row)
     {
-        var (isOver, won, blocked) = (contest.State == ContestState.Finished, Won(contest), BlockedBy(viewer));
-        long mixed = 1 + (viewer * MixedBy % (Mixed - 1));
+        var (isOver, won, blocked) = (contest.State == ContestState.Finished, WinnerCounter(contest), BlockedBy(viewer));
+        long mixed = 1 + (viewer * ViewerPrime % (ShufflePrime - 1));
         var entries = ShownTo(viewer, contest).Select(e => new
         {
             Entry = e,
@@ -217,15 +217,15 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         });
         var inOrder = isOver
             ? entries.OrderByDescending(static e => e.HasWon).ThenByDescending(static e => e.Votes)
-            : entries.OrderByDescending(e => e.Entry.PlayerId == viewer).ThenBy(e => e.Entry.Id * mixed % Mixed);
-        var found = await inOrder.ThenBy(static e => e.Entry.Id).Skip(row * ContestRow.Places).Take(ContestRow.Places).ToListAsync();
+            : entries.OrderByDescending(e => e.Entry.PlayerId == viewer).ThenBy(e => e.Entry.Id * mixed % ShufflePrime);
+        var found = await inOrder.ThenBy(static e => e.Entry.Id).Skip(row * ContestRow.LooksPerRow).Take(ContestRow.LooksPerRow).ToListAsync();
         var listed = await players.Of(viewer, [.. found.Select(static e => e.Entry.PlayerId)]);
         var looks = found.ConvertAll(e => new ContestLook
         {
             Id = e.Entry.Id, Player = listed[e.Entry.PlayerId], Idle = e.Entry.Idle,
-            Look = e.Entry.PlayerId == viewer ? e.Entry.Look : LookRecord.Told(LookRecord.Clean(e.Entry.Look) ?? "{}"),
+            Look = e.Entry.PlayerId == viewer ? e.Entry.Look : LookRecord.RemoveLocalThings(LookRecord.Clean(e.Entry.Look) ?? "{}"),
         });
-        looks.AddRange(Enumerable.Range(0, ContestRow.Places - looks.Count).Select(contest.SampleAt).Select(static s => new ContestLook { Id = s.Id, Sample = s.Name }));
+        looks.AddRange(Enumerable.Range(0, ContestRow.LooksPerRow - looks.Count).Select(contest.SampleAt).Select(static s => new ContestLook { Id = s.Id, Sample = s.Name }));
 
         long[] ids = [.. looks.Select(static l => l.Id)];
         var votes = (await Votes.Where(v => v.ContestId == contest.Id && ids.Contains(v.LookId))
@@ -237,7 +237,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         foreach (var look in looks)
         {
             look.Votes = votes[look.Id].Count();
-            look.Voters = [.. votes[look.Id].Where(static v => !v.IsBlocked).Take(VotersShown).Select(static v => new ContestVoter(v.Name, v.Day))];
+            look.Voters = [.. votes[look.Id].Where(static v => !v.IsBlocked).Take(MostShownVoters).Select(static v => new ContestVoter(v.Name, v.Day))];
         }
 
         long? winner = found.Find(static e => e.HasWon)?.Entry.Id;

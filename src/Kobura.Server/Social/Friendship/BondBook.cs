@@ -8,14 +8,14 @@ namespace Kobura.Server.Social.Friendship;
 /// <summary>Bonds of friendship between players. Call what changes something inside a transaction.</summary>
 public sealed class BondBook(KoburaDb db, ListedPlayers players)
 {
-    private static readonly TimeSpan Moment = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan AgreementTime = TimeSpan.FromMinutes(1);
 
     private DbSet<BondYes> All => db.Set<BondYes>();
 
     /// <summary>A repeated call is harmless.</summary>
-    public async Task<BondReply> Say(Player who, long other)
+    public async Task<BondReply> Agree(Player who, long other)
     {
-        if (other == who.Id || !await db.Playing.AnyAsync(p => p.Id == other))
+        if (other == who.Id || !await db.RealPlayers.AnyAsync(p => p.Id == other))
         {
             throw new Refusal("There is no such player");
         }
@@ -25,23 +25,23 @@ public sealed class BondBook(KoburaDb db, ListedPlayers players)
         var (own, theirs) = (await All.FindAsync(who.Id, other), await All.FindAsync(other, who.Id));
         if (own is { IsBond: true })
         {
-            return now - own.Since < Moment ? BondReply.Bond : BondReply.Old;
+            return now - own.Since < AgreementTime ? BondReply.NewBond : BondReply.OldBond;
         }
 
         if (await IsFull(who.Id) || await IsFull(other))
         {
-            return BondReply.TooMany;
+            return BondReply.TooManyBonds;
         }
 
         own ??= All.Add(new BondYes { PlayerId = who.Id, OtherId = other }).Entity;
         own.Since = now;
-        if (theirs is null || now - theirs.Since > Moment)
+        if (theirs is null || now - theirs.Since > AgreementTime)
         {
-            return BondReply.Waits;
+            return BondReply.WaitsForOther;
         }
 
         (own.IsBond, theirs.IsBond, theirs.Since) = (true, true, now);
-        return BondReply.Bond;
+        return BondReply.NewBond;
     }
 
     public async Task End(Player who, long other)
@@ -64,5 +64,5 @@ public sealed class BondBook(KoburaDb db, ListedPlayers players)
         return bonds.ConvertAll(b => new ListedBond { Player = listed[b.OtherId], Days = (int)(DateTime.UtcNow - b.Since).TotalDays });
     }
 
-    private async Task<bool> IsFull(long player) => await All.CountAsync(b => b.PlayerId == player && b.IsBond) >= BondRules.Most;
+    private async Task<bool> IsFull(long player) => await All.CountAsync(b => b.PlayerId == player && b.IsBond) >= BondRules.MostBonds;
 }

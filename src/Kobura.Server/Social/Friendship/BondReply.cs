@@ -2,11 +2,11 @@ namespace Kobura.Server.Social.Friendship;
 
 public enum BondReply
 {
-    Waits,
+    WaitsForOther,
 
-    Bond,
+    NewBond,
 
-    Old,
+    OldBond,
 
-    TooMany,
+    TooManyBonds,
 }

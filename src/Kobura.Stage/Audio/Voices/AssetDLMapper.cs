@@ -5,10 +5,10 @@ namespace Kobura.Stage.Audio;
 /// <summary>The voice lines by name. Each has one or several takes.</summary>
 public static class AssetDLMapper
 {
-    private const int First = 513;
+    private const int FirstId = 513;
 
     /// <summary>In the order of the identifiers. The role "-" is unused.</summary>
-    private const string Order = """
+    private const string RolesWithTakes = """
         welcome 1, - 1, victory 2, follow 2, choice 2, runnaway 2, toolUse 2, healthyTurn 2, dyingTurn 2, abnormalState 2,
         defeatUnableToFight 2, damage 5, largeDamage 5, noDamage 2, weakAttack 5, mediumAttack 5, strongAttack 5, recovery 3,
         ok 3, deny 3, aha 3, reply 3, discover 3, thinking 4, suspicous 2, joy 3, anger 2, feelDown 2, shyness 2,
@@ -35,8 +35,8 @@ public static class AssetDLMapper
     private static Dictionary<string, (int Id, int Takes)> Read()
     {
         var roles = new Dictionary<string, (int Id, int Takes)>();
-        int next = First;
-        foreach (string[] line in Order.Split(',', StringSplitOptions.TrimEntries).Select(static l => l.Split(' ')))
+        int next = FirstId;
+        foreach (string[] line in RolesWithTakes.Split(',', StringSplitOptions.TrimEntries).Select(static l => l.Split(' ')))
         {
             int takes = int.Parse(line[1], CultureInfo.InvariantCulture);
             roles[line[0]] = (next, takes);

@@ -10,31 +10,31 @@ namespace Kobura.Stage.Audio;
 /// </summary>
 public static class VoiceBundle
 {
-    private const string Head = "voice";
+    private const string FirstWord = "voice";
 
-    private const int LargestFile = 2000;
+    private const int MostFileBytes = 2000;
 
-    private const float Longest = 6f;
+    private const float MostSeconds = 6f;
 
-    private const int Level = -15;
+    private const int LoudnessLufs = -15;
 
-    private const float Own = 290f;
+    private const float UsualPitchHertz = 290f;
 
     private static readonly Dictionary<char, string> Vowels = new() { ['a'] = "ah", ['e'] = "eh", ['i'] = "ee", ['o'] = "oh", ['u'] = "oo" };
 
     public static Sound? Read(string id, byte[] file)
     {
-        string[] words = file.Length > LargestFile ? [] : Encoding.UTF8.GetString(file).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-        if (words.Length < 2 || words[0] != Head)
+        string[] words = file.Length > MostFileBytes ? [] : Encoding.UTF8.GetString(file).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+        if (words.Length < 2 || words[0] != FirstWord)
         {
             return null;
         }
 
-        var recipe = new StringBuilder($"[{id}]\nlevel {Level}\n");
+        var recipe = new StringBuilder($"[{id}]\nlevel {LoudnessLufs}\n");
         float at = 0f;
         foreach (string word in words.Skip(1))
         {
-            if (word.Split('/') is not [{ Length: > 0 } sound, var length] || !Number(length, out float seconds) || seconds <= 0f || (at + seconds) > Longest)
+            if (word.Split('/') is not [{ Length: > 0 } sound, var length] || !Number(length, out float seconds) || seconds <= 0f || (at + seconds) > MostSeconds)
             {
                 return null;
             }
@@ -49,7 +49,7 @@ public static class VoiceBundle
 
                 recipe.Append(
                     CultureInfo.InvariantCulture,
-                    $"tone {vowel} {Pitch(from):0.#}>{Pitch(to):0.#} at={at:0.###} length={seconds:0.###} attack=0.025 release=0.04 fade=0.8 vibrato=0.012>6\n");
+                    $"tone {vowel} {PitchHertz(from):0.#}>{PitchHertz(to):0.#} at={at:0.###} length={seconds:0.###} attack=0.025 release=0.04 fade=0.8 vibrato=0.012>6\n");
             }
 
             at += seconds * 0.92f;
@@ -60,7 +60,7 @@ public static class VoiceBundle
         return recipes[id];
     }
 
-    private static float Pitch(float halfTones) => Own * MathF.Pow(2f, Math.Clamp(halfTones, -12f, 24f) / 12f);
+    private static float PitchHertz(float halfTones) => UsualPitchHertz * MathF.Pow(2f, Math.Clamp(halfTones, -12f, 24f) / 12f);
 
     private static bool Number(string text, out float value) => float.TryParse(text, CultureInfo.InvariantCulture, out value) && float.IsFinite(value);
 }

@@ -7,11 +7,11 @@ namespace Kobura.Stage.Audio;
 /// <summary>Speaks voice lines, which are downloaded on first use and then stored. A missing line is skipped.</summary>
 public sealed class VoiceDLManager : Manager<VoiceDLManager>
 {
-    private const float Loudness = 0.3f;
+    private const float LineVolume = 0.3f;
 
     private static readonly DownloadStore Lines = new("assets"), DubbedLines = new("assets_voices");
-    private readonly Dictionary<(string Id, bool IsDubbed), Task<Sound?>> _known = [];
-    private Voice? _dialogue;
+    private readonly Dictionary<(string Id, bool IsDubbed), Task<Sound?>> _sounds = [];
+    private Voice? _dialogueVoice;
 
     public void playVoice(string voiceID) => Say(voiceID, isDubbed: false);
 
@@ -33,26 +33,26 @@ public sealed class VoiceDLManager : Manager<VoiceDLManager>
 
     private IEnumerable<Wait> Steps(string id, bool isDubbed)
     {
-        if (!_known.TryGetValue((id, isDubbed), out var line))
+        if (!_sounds.TryGetValue((id, isDubbed), out var line))
         {
             // A worker turns the stored line into sound, so that no frame has to wait.
-            _known[(id, isDubbed)] = line = Task.Run(() => Get(id, isDubbed));
+            _sounds[(id, isDubbed)] = line = Task.Run(() => Get(id, isDubbed));
         }
 
         yield return Wait.For(line);
         if (line is not { IsCompletedSuccessfully: true, Result: { } sound })
         {
-            _known.Remove((id, isDubbed));
+            _sounds.Remove((id, isDubbed));
             yield break;
         }
 
         if (isDubbed)
         {
-            _dialogue?.Stop();
+            _dialogueVoice?.Stop();
         }
 
-        var voice = World.Get<Speaker>().Play(sound, Loudness, group: SoundGroup.Voices);
-        _dialogue = isDubbed ? voice : _dialogue;
+        var voice = World.Get<Speaker>().Play(sound, LineVolume, group: SoundGroup.Voices);
+        _dialogueVoice = isDubbed ? voice : _dialogueVoice;
     }
 
     private static async Task<Sound?> Get(string id, bool isDubbed)

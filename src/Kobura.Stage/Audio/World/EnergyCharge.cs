@@ -6,15 +6,15 @@ namespace Kobura.Stage.Audio;
 /// <summary>An effect of light around its object: rings of sparks, each wider than the one before.</summary>
 public sealed class EnergyCharge : Component
 {
-    private const float Between = 2f;
+    private const float RingIntervalSeconds = 2f;
 
-    private const float Lasts = 15f;
+    private const float EffectSeconds = 15f;
 
     private static readonly Color[] Colors = [Palette.White, Palette.Sky, Palette.Teal, Palette.Mustard, Palette.Rose];
 
     private readonly List<SceneObject> _rings = [];
 
-    public int Strength => _rings.Count;
+    public int RingCount => _rings.Count;
 
     protected override void OnStart() => StartRoutine(Gather());
 
@@ -24,18 +24,18 @@ public sealed class EnergyCharge : Component
     {
         foreach (var color in Colors)
         {
-            yield return Wait.Seconds(Between);
+            yield return Wait.Seconds(RingIntervalSeconds);
             var ring = Object.AddChild("Charge");
             _rings.Add(ring);
             ring.Add<ParticleEmitter>(p =>
             {
-                (p.Rate, p.Life, p.Angle, p.Glows) = (20f * Strength, 0.7f, 180f, true);
-                (p.Speed, p.StartSize, p.EndSize) = (0.15f * Strength, 0.06f + (0.015f * Strength), 0.02f);
+                (p.ParticlesPerSecond, p.LifeSeconds, p.MostTiltDegrees, p.Glows) = (20f * RingCount, 0.7f, 180f, true);
+                (p.StartSpeed, p.StartSize, p.EndSize) = (0.15f * RingCount, 0.06f + (0.015f * RingCount), 0.02f);
                 (p.StartColor, p.EndColor) = (color, color.WithAlpha(0f));
             });
         }
 
-        yield return Wait.Seconds(Lasts - (Between * Colors.Length));
+        yield return Wait.Seconds(EffectSeconds - (RingIntervalSeconds * Colors.Length));
         Destroy();
     }
 }

@@ -1,23 +1,23 @@
 namespace Kobura.Stage.Audio;
 
 /// <summary>One sound of speech without words.</summary>
-/// <param name="Vowel">From 1.</param>
+/// <param name="SoundNumber">From 1.</param>
 /// <param name="Pitch">Pitch as a multiple of the speaker's usual pitch.</param>
 /// <param name="Seconds">Seconds until the next syllable, with the pause after a comma or a sentence.</param>
-public readonly record struct Syllable(int Vowel, float Pitch, float Seconds)
+public readonly record struct Syllable(int SoundNumber, float Pitch, float Seconds)
 {
-    private const float Comma = 0.16f;
+    private const float CommaPauseSeconds = 0.16f;
 
-    private const float Stop = 0.32f;
+    private const float SentencePauseSeconds = 0.32f;
 
-    private const float First = 1.06f;
+    private const float FirstPitch = 1.06f;
 
-    private const float Last = 0.94f;
+    private const float LastPitch = 0.94f;
 
-    private const float Asks = 1.18f;
+    private const float QuestionPitch = 1.18f;
 
     // For a, e, i, o and u.
-    private static readonly int[] AtStart = [6, 8, 3, 7, 5];
+    private static readonly int[] WordStartSounds = [6, 8, 3, 7, 5];
 
     /// <summary>The syllables of a text, one for each vowel or group of vowels. The pitch falls in a sentence and rises at the end of a question.</summary>
     public static IReadOnlyList<Syllable> Of(string text)
@@ -32,12 +32,12 @@ public readonly record struct Syllable(int Vowel, float Pitch, float Seconds)
             if (VowelAt(text, i) is { } vowel && (VowelAt(text, i - 1) is null || IsKana(c)))
             {
                 // The length varies with the letters. It sounds natural, and a text always sounds the same.
-                all.Add(new Syllable(begins ? AtStart[vowel] : vowel + 1, 1f, 0.11f + (0.01f * ((c + all.Count) % 6))));
+                all.Add(new Syllable(begins ? WordStartSounds[vowel] : vowel + 1, 1f, 0.11f + (0.01f * ((c + all.Count) % 6))));
                 begins = false;
             }
             else if (",;:、".Contains(c) && all.Count > sentence)
             {
-                all[^1] = all[^1] with { Seconds = all[^1].Seconds + Comma };
+                all[^1] = all[^1] with { Seconds = all[^1].Seconds + CommaPauseSeconds };
             }
             else if (".!?。！？".Contains(c))
             {
@@ -53,13 +53,13 @@ public readonly record struct Syllable(int Vowel, float Pitch, float Seconds)
             int count = all.Count - sentence;
             for (int i = 0; i < count; i++)
             {
-                float pitch = First + ((Last - First) * i / Math.Max(1, count - 1));
-                all[sentence + i] = all[sentence + i] with { Pitch = asks && i == count - 1 ? Asks : pitch };
+                float pitch = FirstPitch + ((LastPitch - FirstPitch) * i / Math.Max(1, count - 1));
+                all[sentence + i] = all[sentence + i] with { Pitch = asks && i == count - 1 ? QuestionPitch : pitch };
             }
 
             if (count > 0)
             {
-                all[^1] = all[^1] with { Seconds = all[^1].Seconds + Stop };
+                all[^1] = all[^1] with { Seconds = all[^1].Seconds + SentencePauseSeconds };
             }
 
             sentence = all.Count;

@@ -12,13 +12,13 @@ public sealed class Tint : Component
 
     public Color Color { get; set; } = Color.FromHex("#8CFF8C");
 
-    public float Seconds { get; set; } = float.PositiveInfinity;
+    public float SecondsLeft { get; set; } = float.PositiveInfinity;
 
     public static void Flash(SceneObject it)
     {
         if (it.Get<Tint>() is null)
         {
-            it.Add<Tint>(static t => t.Seconds = 1.7f);
+            it.Add<Tint>(static t => t.SecondsLeft = 1.7f);
         }
     }
 
@@ -34,8 +34,8 @@ public sealed class Tint : Component
 
     protected override void OnFrame(float seconds)
     {
-        Seconds -= seconds;
-        if (Seconds <= 0f)
+        SecondsLeft -= seconds;
+        if (SecondsLeft <= 0f)
         {
             Destroy();
         }

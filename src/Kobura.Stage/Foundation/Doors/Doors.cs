@@ -17,7 +17,7 @@ public static class Doors
         .OrderBy(static p => p.Mark.Order).ThenBy(static p => p.Type.Name, StringComparer.Ordinal)
         .ToLookup(static p => p.Mark.Home, static p => p.Type);
 
-    private static readonly Lazy<(int Order, MemberInfo Member, Type Holds)[]> Marked = new(static () =>
+    private static readonly Lazy<(int Order, MemberInfo Member, Type Holds)[]> ListedMembers = new(static () =>
     [
         .. GameCode.Marked<ListedAttribute>()
             .Select(static m => (m.GetCustomAttribute<ListedAttribute>()!.Order, m, m is FieldInfo f ? f.FieldType : ((PropertyInfo)m).PropertyType))
@@ -57,7 +57,7 @@ public static class Doors
     private static T[] Collect<T>()
         where T : class =>
     [
-        .. Marked.Value
+        .. ListedMembers.Value
             .Where(static m => typeof(T).IsAssignableFrom(m.Holds) || typeof(IEnumerable<T>).IsAssignableFrom(m.Holds))
             .SelectMany(static m => (m.Member is FieldInfo field ? field.GetValue(null) : ((PropertyInfo)m.Member).GetValue(null)) switch
             {

@@ -7,16 +7,16 @@ namespace Kobura.Stage;
 public static class GameCode
 {
     public static IReadOnlyList<Assembly> Assemblies { get; } =
-        [.. Known(Assembly.GetEntryAssembly()).Append(typeof(GameCode).Assembly).Distinct().Where(static a => a.IsDefined(typeof(GameCodeAttribute)))];
+        [.. WithReferences(Assembly.GetEntryAssembly()).Append(typeof(GameCode).Assembly).Distinct().Where(static a => a.IsDefined(typeof(GameCodeAttribute)))];
 
     public static IEnumerable<MemberInfo> Marked<T>()
         where T : Attribute => Assemblies.SelectMany(static a => MarkedCode.In(a, typeof(T)));
 
     /// <summary>Includes assemblies that aren't loaded yet.</summary>
-    private static IEnumerable<Assembly> Known(Assembly? program) => program is null ? [] :
+    private static IEnumerable<Assembly> WithReferences(Assembly? program) => program is null ? [] :
     [
         program,
         .. program.GetReferencedAssemblies().Where(static name => name.Name!.StartsWith("Kobura", StringComparison.Ordinal))
-            .SelectMany(static name => Known(Assembly.Load(name))),
+            .SelectMany(static name => WithReferences(Assembly.Load(name))),
     ];
 }

@@ -4,5 +4,5 @@ namespace Kobura.Stage.Interface;
 
 /// <summary>An action that players control with keys.</summary>
 /// <param name="Name">The action's name for <see cref="Input"/>.</param>
-/// <param name="Usual">One for each <see cref="ControlSlot"/>.</param>
-public sealed record Control(string Name, string Group, string Text, IReadOnlyList<Key> Usual);
+/// <param name="DefaultKeys">One for each <see cref="ControlSlot"/>.</param>
+public sealed record Control(string Name, string Group, string Text, IReadOnlyList<Key> DefaultKeys);

@@ -10,7 +10,7 @@ namespace Kobura.Stage.Interface;
 /// </summary>
 public static class Controls
 {
-    private static readonly int Slots = Enum.GetValues<ControlSlot>().Length;
+    private static readonly int SlotCount = Enum.GetValues<ControlSlot>().Length;
     private static readonly Lazy<IReadOnlyList<Control>> Table = new(static () =>
         [.. TextTable.Read("controls").Blocks.SelectMany(static g => g.Lines.Select(l => Parse(g.Name, l.Field, l.Value)))]);
 
@@ -18,7 +18,7 @@ public static class Controls
 
     /// <summary>The keys of an action, one for each slot; <see cref="Key.None"/> stands for none.</summary>
     public static IReadOnlyList<Key> KeysOf(JSONConfig config, Control control) =>
-        config.controls.KEYS.TryGetValue(control.Name, out string? kept) ? Parse(kept.Split(';')) : control.Usual;
+        config.controls.KEYS.TryGetValue(control.Name, out string? kept) ? Parse(kept.Split(';')) : control.DefaultKeys;
 
     public static void Apply(Input input, JSONConfig config)
     {
@@ -42,15 +42,15 @@ public static class Controls
         var other = key == Key.None || key == old ? null : All.FirstOrDefault(c => KeysOf(config, c).Contains(key));
         if (other is not null)
         {
-            Put(config, other, KeysOf(config, other).ToList().IndexOf(key), old);
+            SetKey(config, other, KeysOf(config, other).ToList().IndexOf(key), old);
         }
 
-        Put(config, control, (int)slot, key);
+        SetKey(config, control, (int)slot, key);
         return other;
     }
 
     /// <summary>Actions of the gamepad's buttons while the button for "MenuGrip" is held.</summary>
-    public static readonly IReadOnlyDictionary<Key, string> InGrip = new Dictionary<Key, string>
+    public static readonly IReadOnlyDictionary<Key, string> MenuGripActions = new Dictionary<Key, string>
     {
         [Key.PadWest] = "MenuV1",
         [Key.PadNorth] = "MenuV2",
@@ -65,7 +65,7 @@ public static class Controls
     };
 
     /// <summary>Gamepad buttons while a gamepad is used. The first of two buttons must be held. Empty if there is none.</summary>
-    public static IReadOnlyList<Key> ToPress(Input input, string action)
+    public static IReadOnlyList<Key> KeysToPress(Input input, string action)
     {
         var key = input.Keys(action).FirstOrDefault(k => IsOfGamepad(k) == input.UsesGamepad);
         if (key != Key.None)
@@ -73,40 +73,40 @@ public static class Controls
             return [key];
         }
 
-        return input.UsesGamepad && InGrip.FirstOrDefault(b => b.Value == action).Key is var held && held != Key.None
-            ? [.. ToPress(input, "MenuGrip"), held]
+        return input.UsesGamepad && MenuGripActions.FirstOrDefault(b => b.Value == action).Key is var held && held != Key.None
+            ? [.. KeysToPress(input, "MenuGrip"), held]
             : [];
     }
 
-    private static readonly Dictionary<string, string> OnStick = new() { ["WalkAhead"] = "↑", ["WalkBack"] = "↓", ["WalkLeft"] = "←", ["WalkRight"] = "→" };
+    private static readonly Dictionary<string, string> StickDirections = new() { ["WalkAhead"] = "↑", ["WalkBack"] = "↓", ["WalkLeft"] = "←", ["WalkRight"] = "→" };
 
     /// <summary>Names of the keys to press for an action, or the direction of the stick.</summary>
     public static IReadOnlyList<string> Hints(Input input, string action) =>
-        ToPress(input, action) is { Count: > 0 } keys ? [.. keys.Select(NameOf)]
-        : input.UsesGamepad && OnStick.TryGetValue(action, out string? way) ? [$"{Say("Left stick")} {way}"]
+        KeysToPress(input, action) is { Count: > 0 } keys ? [.. keys.Select(NameOf)]
+        : input.UsesGamepad && StickDirections.TryGetValue(action, out string? way) ? [$"{Translate("Left stick")} {way}"]
         : [];
 
-    public static IEnumerable<Widget> Marks(Input input, string action) =>
-        ToPress(input, action) is { Count: > 0 } keys ? keys.SelectMany(static (key, i) => i == 0 ? (Widget[])[KeyMark.Of(key)] : [Plus(), KeyMark.Of(key)])
-        : Hints(input, action).Select(static name => new Badge(name) { Verbatim = true, MinHeight = KeyMark.Least });
+    public static IEnumerable<Widget> KeyBadges(Input input, string action) =>
+        KeysToPress(input, action) is { Count: > 0 } keys ? keys.SelectMany(static (key, i) => i == 0 ? (Widget[])[KeyMark.Of(key)] : [Plus(), KeyMark.Of(key)])
+        : Hints(input, action).Select(static name => new Badge(name) { Verbatim = true, MinHeight = KeyMark.LeastBadgeSize });
 
     // Black with a white outline can be read on a panel and over the game.
-    private static Label Plus() => new("+") { Verbatim = true, Bold = true, Color = Color.Black, Outline = Color.White };
+    private static Label Plus() => new("+") { Verbatim = true, Bold = true, Color = Color.Black, OutlineColor = Color.White };
 
     public static string Hint(Input input, string action) => string.Join(" + ", Hints(input, action));
 
-    public static string NameOf(Key key) => Say(KeyNames.Of(key));
+    public static string NameOf(Key key) => Translate(KeyNames.Of(key));
 
-    private static string Say(string name) => TranslationManager.Exists ? TranslationManager.Instance.Say(name) : name;
+    private static string Translate(string name) => TranslationManager.Exists ? TranslationManager.Instance.Translate(name) : name;
 
     public static bool IsOfGamepad(Key key) => key is >= Key.PadSouth and < Key.MouseLeft;
 
-    private static void Put(JSONConfig config, Control control, int slot, Key key)
+    private static void SetKey(JSONConfig config, Control control, int slot, Key key)
     {
         var keys = KeysOf(config, control).ToArray();
         keys[slot] = key;
         config.controls.KEYS.Remove(control.Name);
-        if (!keys.SequenceEqual(control.Usual))
+        if (!keys.SequenceEqual(control.DefaultKeys))
         {
             config.controls.KEYS[control.Name] = string.Join(';', keys);
         }
@@ -120,5 +120,5 @@ public static class Controls
 
     /// <summary>An unknown name counts as no key.</summary>
     private static Key[] Parse(string[] names) =>
-        [.. Enumerable.Range(0, Slots).Select(i => Enum.TryParse<Key>(names.ElementAtOrDefault(i), out var key) ? key : Key.None)];
+        [.. Enumerable.Range(0, SlotCount).Select(i => Enum.TryParse<Key>(names.ElementAtOrDefault(i), out var key) ? key : Key.None)];
 }

@@ -18,7 +18,7 @@ public sealed partial class KeysMenu : SideMenu
     {
         _keeper = new SettingsKeeper(World);
         _reset.Clicked = Reset;
-        List();
+        FillList();
     }
 
     protected override void OnFrame(float seconds)
@@ -38,22 +38,22 @@ public sealed partial class KeysMenu : SideMenu
     {
         Control? other = null;
         _keeper.Change(config => other = Controls.Set(config, control, slot, key));
-        List();
+        FillList();
         Root.Find($"{control.Name}-{slot}")?.Focus();
         if (other is not null)
         {
             var left = Controls.KeysOf(_keeper.Config, other).FirstOrDefault(static k => k != Key.None);
             Interface.Notice(left == Key.None
-                ? $"\"{Say(other.Text)}\" has no key now"
-                : $"\"{Say(other.Text)}\" is on \"{Controls.NameOf(left)}\" now");
+                ? $"\"{Translate(other.Text)}\" has no key now"
+                : $"\"{Translate(other.Text)}\" is on \"{Controls.NameOf(left)}\" now");
         }
     }
 
     private void Reset()
     {
         _keeper.Change(static config => config.controls.KEYS.Clear());
-        List();
+        FillList();
     }
 
-    private string Say(string text) => Interface.Language?.Invoke(text) ?? text;
+    private string Translate(string text) => Interface.Language?.Invoke(text) ?? text;
 }

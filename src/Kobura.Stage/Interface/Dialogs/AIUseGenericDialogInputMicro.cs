@@ -17,7 +17,7 @@ public sealed partial class AIUseGenericDialogInputMicro : Screen
     public override int Order => 200;
 
     /// <summary>Set it before the dialog opens.</summary>
-    public bool IsLong
+    public bool IsMultiline
     {
         get => _input.Multiline;
         set => (_input.Multiline, _input.Height, _input.MostLetters) = value ? (true, 220f, 10_000) : (false, default(float?), 100);

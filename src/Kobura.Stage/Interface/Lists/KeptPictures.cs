@@ -8,9 +8,9 @@ internal sealed class KeptPictures
 {
     private const string Folder = "fetched-pictures";
 
-    private const int MostPictures = 2000, BetweenTidying = 200;
+    private const int MostAfterCleanUp = 2000, NewFilesPerCleanUp = 200;
 
-    private int _written;
+    private int _newFiles;
 
     public static bool Has(string key) => PathOf(key) is { } path && GameState.Storage.Exists(path);
 
@@ -33,9 +33,9 @@ internal sealed class KeptPictures
             if (PathOf(key) is { } path)
             {
                 GameState.Storage.WriteBytes(path, file);
-                if (Interlocked.Increment(ref _written) % BetweenTidying == 1)
+                if (Interlocked.Increment(ref _newFiles) % NewFilesPerCleanUp == 1)
                 {
-                    GameState.Storage.KeepNewest(ServerFiles.Shared(Folder), MostPictures);
+                    GameState.Storage.KeepNewest(ServerFiles.Shared(Folder), MostAfterCleanUp);
                 }
             }
         }

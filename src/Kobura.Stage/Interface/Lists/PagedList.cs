@@ -11,31 +11,31 @@ public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<P
     where T : class
 {
     private readonly Dictionary<int, T> _entries = [];
-    private readonly HashSet<int> _asked = [];
+    private readonly HashSet<int> _requestedPages = [];
 
     // Grows whenever the list is loaded again, so that answers to earlier requests are ignored.
-    private int _turn;
+    private int _loadNumber;
 
     public ScrollList List { get; } = new();
 
-    public Action? Came { get; init; }
+    public Action? PageArrived { get; init; }
 
     /// <summary>The entry at this distance from another one; null beyond the ends of the list and while its page is loading.</summary>
-    public T? Beside(T entry, int by)
+    public T? Neighbour(T entry, int by)
     {
-        int at = PlaceOf(entry) + by;
+        int at = IndexOf(entry) + by;
         if (at < 0)
         {
             return null;
         }
 
-        Want(at / pageSize);
+        RequestPage(at / pageSize);
         return _entries.GetValueOrDefault(at);
     }
 
     public void Reveal(T entry)
     {
-        if (PlaceOf(entry) is >= 0 and var at)
+        if (IndexOf(entry) is >= 0 and var at)
         {
             List.Reveal(at);
         }
@@ -46,31 +46,31 @@ public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<P
     {
         _entries.Clear();
         List.ScrollToTop();
-        Put(new Spinner { Anchor = Engine.Anchor.Center });
-        Renew();
+        ShowOnly(new Spinner { Anchor = Engine.Anchor.Center });
+        Reload();
     }
 
     /// <summary>Call it after entries have changed on the server. The old entries stay visible until the new ones arrive.</summary>
-    public void Renew()
+    public void Reload()
     {
-        _turn++;
-        _asked.Clear();
-        Want(0);
+        _loadNumber++;
+        _requestedPages.Clear();
+        RequestPage(0);
     }
 
-    private int PlaceOf(T entry) => _entries.Where(e => e.Value.Equals(entry)).Select(static e => e.Key).DefaultIfEmpty(-1).First();
+    private int IndexOf(T entry) => _entries.Where(e => e.Value.Equals(entry)).Select(static e => e.Key).DefaultIfEmpty(-1).First();
 
-    private void Again(int page)
+    private void RetryPage(int page)
     {
-        Put(new Spinner { Anchor = Engine.Anchor.Center });
-        Want(page);
+        ShowOnly(new Spinner { Anchor = Engine.Anchor.Center });
+        RequestPage(page);
     }
 
-    private void Want(int page)
+    private void RequestPage(int page)
     {
-        if (_asked.Add(page))
+        if (_requestedPages.Add(page))
         {
-            owner.StartRoutine(Fetch(page, _turn));
+            owner.StartRoutine(Fetch(page, _loadNumber));
         }
     }
 
@@ -78,28 +78,28 @@ public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<P
     {
         // Waits a frame: rows request pages during the layout, and an answer must not change the list then.
         yield return Wait.Frame;
-        if (turn != _turn)
+        if (turn != _loadNumber)
         {
             yield break;
         }
 
         var asked = ask(page);
         yield return Wait.For(asked);
-        if (turn != _turn)
+        if (turn != _loadNumber)
         {
             yield break;
         }
 
         if (!asked.IsCompletedSuccessfully || asked.Result is not { } got)
         {
-            _asked.Remove(page);
-            Put(BlankState.Failed(trouble, () => Again(page)));
+            _requestedPages.Remove(page);
+            ShowOnly(BlankState.Failed(trouble, () => RetryPage(page)));
             yield break;
         }
 
         // Waits while the player presses a row. If it were replaced now, the click would be lost.
         yield return Wait.Until(() => Interface?.IsHeld(List) != true);
-        if (turn != _turn)
+        if (turn != _loadNumber)
         {
             yield break;
         }
@@ -111,17 +111,17 @@ public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<P
 
         List.MakeRow = Row;
         List.Refresh(got.Total);
-        Came?.Invoke();
-        Put(got.Total == 0 ? nothing() : List);
+        PageArrived?.Invoke();
+        ShowOnly(got.Total == 0 ? nothing() : List);
     }
 
     private Widget Row(int index)
     {
-        Want(index / pageSize);
+        RequestPage(index / pageSize);
         return _entries.TryGetValue(index, out var entry) ? row(entry) : new Widget { Children = { new Spinner { Anchor = Engine.Anchor.Center } } };
     }
 
-    private void Put(Widget shown)
+    private void ShowOnly(Widget shown)
     {
         if (!Children.Contains(shown))
         {

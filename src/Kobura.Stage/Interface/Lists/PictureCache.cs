@@ -9,21 +9,21 @@ namespace Kobura.Stage.Interface;
 public sealed class PictureCache : WorldSystem
 {
     /// <summary>Slow pictures don't count.</summary>
-    private const int AtOnce = 4;
+    private const int MostFetches = 4;
 
-    private const int MostPixels = 6_000_000;
+    private const int MostPixelsInMemory = 6_000_000;
 
-    private const double Glance = 0.5d;
+    private const double OutOfViewSeconds = 0.5d;
 
-    public const double RetryAfter = 8d;
+    public const double RetrySeconds = 8d;
 
     /// <summary>The maker of a picture may have withdrawn it.</summary>
-    private const double Fresh = 60d;
+    private const double RecheckSeconds = 60d;
 
     private readonly Dictionary<string, Entry> _entries = [];
-    private readonly KeptPictures _kept = new();
-    private int _running;
-    private int _pixels;
+    private readonly KeptPictures _diskCache = new();
+    private int _runningFetches;
+    private int _pixelsInMemory;
 
     /// <summary>
     /// The picture, or null while it is loading. Widgets call this in each frame until it comes. <paramref name="isBroken"/> says that it isn't available now.
@@ -31,7 +31,7 @@ public sealed class PictureCache : WorldSystem
     public Texture? Find(PictureSource source, out bool isBroken)
     {
         double now = World.Time.RealNow;
-        if (source.CanGo && _entries.GetValueOrDefault(source.Key) is { } old && now - old.Came > Fresh)
+        if (source.CanBeWithdrawn && _entries.GetValueOrDefault(source.Key) is { } old && now - old.ArrivedAt > RecheckSeconds)
         {
             Forget(source);
         }
@@ -41,8 +41,8 @@ public sealed class PictureCache : WorldSystem
             _entries[source.Key] = entry = new Entry(source, now);
         }
 
-        entry.Seen = now;
-        isBroken = entry.Failed is { } failed && now - failed < RetryAfter;
+        entry.LastRequested = now;
+        isBroken = entry.FailedAt is { } failed && now - failed < RetrySeconds;
         entry.IsWanted = entry.Texture is null && !entry.IsRunning && !isBroken;
         return entry.Texture;
     }
@@ -51,12 +51,12 @@ public sealed class PictureCache : WorldSystem
     {
         if (_entries.GetValueOrDefault(source.Key) is { Texture: not null } entry)
         {
-            _pixels -= entry.Pixels;
+            _pixelsInMemory -= entry.Pixels;
             _entries.Remove(source.Key);
         }
     }
 
-    public IEnumerable<Wait> TakeAhead(PictureSource source)
+    public IEnumerable<Wait> FetchToDisk(PictureSource source)
     {
         if (!KeptPictures.Has(source.Key) && !_entries.ContainsKey(source.Key))
         {
@@ -64,76 +64,76 @@ public sealed class PictureCache : WorldSystem
             yield return Wait.For(fetched);
             if (fetched is { IsCompletedSuccessfully: true, Result: { } file })
             {
-                yield return Wait.For(Task.Run(() => _kept.Write(source.Key, file)));
+                yield return Wait.For(Task.Run(() => _diskCache.Write(source.Key, file)));
             }
         }
     }
 
     protected override void OnFrame(float seconds)
     {
-        while (_running < AtOnce && Next() is { } entry)
+        while (_runningFetches < MostFetches && Next() is { } entry)
         {
             (entry.IsWanted, entry.IsRunning) = (false, true);
-            _running++;
-            World.Routines.Start(Bring(entry));
+            _runningFetches++;
+            World.Routines.Start(FetchPicture(entry));
         }
     }
 
     private Entry? Next()
     {
         double now = World.Time.RealNow;
-        foreach (var (key, _) in _entries.Where(e => e.Value.IsWanted && now - e.Value.Seen > Glance))
+        foreach (var (key, _) in _entries.Where(e => e.Value.IsWanted && now - e.Value.LastRequested > OutOfViewSeconds))
         {
             _entries.Remove(key);
         }
 
-        return _entries.Values.Where(static e => e.IsWanted).MaxBy(static e => (!e.Source.CanWait, e.Seen, e.Asked));
+        return _entries.Values.Where(static e => e.IsWanted).MaxBy(static e => (!e.Source.HasLowPriority, e.LastRequested, e.FirstRequested));
     }
 
-    private IEnumerable<Wait> Bring(Entry entry)
+    private IEnumerable<Wait> FetchPicture(Entry entry)
     {
         var source = entry.Source;
         Texture? picture = null;
-        bool isKept = source is { IsLocal: false, CanGo: false };
+        bool isKept = source is { IsLocal: false, CanBeWithdrawn: false };
         if (isKept)
         {
-            var read = Task.Run(() => Open(source, _kept.Read(source.Key)));
+            var read = Task.Run(() => Open(source, _diskCache.Read(source.Key)));
             yield return Wait.For(read);
             picture = read.IsCompletedSuccessfully ? read.Result : null;
         }
 
         if (picture is null)
         {
-            if (source is { IsLocal: false, IsMadeElsewhere: false })
+            if (source is { IsLocal: false, IsSlow: false })
             {
-                yield return Wait.Until(World.Get<FetchPace>().Take);
+                yield return Wait.Until(World.Get<FetchPace>().TryTake);
             }
 
-            _running -= source.IsMadeElsewhere ? 1 : 0;
+            _runningFetches -= source.IsSlow ? 1 : 0;
             var fetched = source.Fetch();
             yield return Wait.For(fetched);
-            _running += source.IsMadeElsewhere ? 1 : 0;
+            _runningFetches += source.IsSlow ? 1 : 0;
             byte[]? file = fetched.IsCompletedSuccessfully ? fetched.Result : null;
             var opened = Task.Run(() => Open(source, file));
             yield return Wait.For(opened);
             picture = opened.IsCompletedSuccessfully ? opened.Result : null;
             if (picture is not null && isKept)
             {
-                _ = Task.Run(() => _kept.Write(source.Key, file!));
+                _ = Task.Run(() => _diskCache.Write(source.Key, file!));
             }
         }
 
         if (picture is not null)
         {
-            var arrival = World.Get<Graphics>().Bring(picture);
+            var arrival = World.Get<Graphics>().Preload(picture);
             yield return Wait.Until(() => arrival.IsReady);
         }
 
-        (entry.Texture, entry.Came) = (picture, World.Time.RealNow);
-        _running--;
+        (entry.Texture, entry.ArrivedAt) = (picture, World.Time.RealNow);
+        _runningFetches--;
         entry.IsRunning = false;
-        entry.Failed = entry.Texture is null ? World.Time.RealNow : null;
-        _pixels += entry.Pixels;
+        entry.FailedAt = entry.Texture is null ? World.Time.RealNow : null;
+        _pixelsInMemory += entry.Pixels;
         MakeRoom();
     }
 
@@ -144,26 +144,26 @@ public sealed class PictureCache : WorldSystem
             return null;
         }
 
-        var texture = new Texture(source.IsLocal ? picture : PictureFiles.Fit(picture, source.LongestSide)) { OnlyShown = true };
+        var texture = new Texture(source.IsLocal ? picture : PictureFiles.Fit(picture, source.MostSidePixels)) { OnlyShown = true };
         return World.Get<Graphics>().HasWindow ? texture.Prepare() : texture;
     }
 
     /// <summary>Removes the pictures whose last request was longest ago. Cards that still show one keep it.</summary>
     private void MakeRoom()
     {
-        if (_pixels <= MostPixels)
+        if (_pixelsInMemory <= MostPixelsInMemory)
         {
             return;
         }
 
-        foreach (var entry in _entries.Values.Where(static e => !e.IsRunning).OrderBy(static e => e.Seen).ToArray())
+        foreach (var entry in _entries.Values.Where(static e => !e.IsRunning).OrderBy(static e => e.LastRequested).ToArray())
         {
-            if (_pixels <= MostPixels * 3 / 4)
+            if (_pixelsInMemory <= MostPixelsInMemory * 3 / 4)
             {
                 return;
             }
 
-            _pixels -= entry.Pixels;
+            _pixelsInMemory -= entry.Pixels;
             _entries.Remove(entry.Source.Key);
         }
     }
@@ -172,15 +172,15 @@ public sealed class PictureCache : WorldSystem
     {
         public PictureSource Source => source;
 
-        public double Asked => asked;
+        public double FirstRequested => asked;
 
         public Texture? Texture { get; set; }
 
-        public double Came { get; set; }
+        public double ArrivedAt { get; set; }
 
-        public double Seen { get; set; }
+        public double LastRequested { get; set; }
 
-        public double? Failed { get; set; }
+        public double? FailedAt { get; set; }
 
         public bool IsWanted { get; set; }
 

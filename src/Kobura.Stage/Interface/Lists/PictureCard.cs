@@ -3,11 +3,11 @@ using Kobura.Engine;
 namespace Kobura.Stage.Interface;
 
 /// <summary>
-/// An entry of a list with a picture, a name and an optional caption. Set the list's cells with <see cref="Shape"/> or <see cref="ShapeLow"/>.
+/// An entry of a list with a picture, a name and an optional caption. Set the list's cells with <see cref="SetCellSize"/> or <see cref="SetLowCellSize"/>.
 /// </summary>
 public sealed class PictureCard : Button
 {
-    private const float TallPicture = 148f, WidePicture = 102f, LowPicture = 92f, UsualWidth = 118f, WideWidth = 180f;
+    private const float TallPictureHeight = 148f, WidePictureHeight = 102f, LowPictureHeight = 92f, UsualCardWidth = 118f, WideCardWidth = 180f;
 
     private readonly FetchedPicture _picture;
 
@@ -17,8 +17,8 @@ public sealed class PictureCard : Button
     public PictureCard(PictureSource? picture, string icon, string title, string caption, Action clicked, bool isWide = false)
     {
         (Name, Tip, Clicked, Role, Padding) = (title, title, clicked, Roles.Tile, 6f);
-        _picture = new FetchedPicture(picture, icon) { Height = isWide ? WidePicture : TallPicture, Fit = Fit.Cover, Radius = 11f };
-        Title = new Label(title) { MostLines = 3, TextSize = 13f, Smallest = 0.78f, TextAlign = Align.Center };
+        _picture = new FetchedPicture(picture, icon) { Height = isWide ? WidePictureHeight : TallPictureHeight, Fit = Fit.Cover, Radius = 11f };
+        Title = new Label(title) { MostLines = 3, TextSize = 13f, LeastTextScale = 0.78f, TextAlign = Align.Center };
         Children.Add(new Column
         {
             Gap = 4f,
@@ -43,7 +43,7 @@ public sealed class PictureCard : Button
         {
             if (value)
             {
-                (_picture.Height, Title.MostLines) = (LowPicture, 2);
+                (_picture.Height, Title.MostLines) = (LowPictureHeight, 2);
             }
         }
     }
@@ -62,10 +62,10 @@ public sealed class PictureCard : Button
         }
     }
 
-    public static void ShapeLow(ScrollList list) => (list.CellWidth, list.Gap, list.RowHeight) = (UsualWidth, 6f, LowPicture + 50f);
+    public static void SetLowCellSize(ScrollList list) => (list.CellWidth, list.Gap, list.RowHeight) = (UsualCardWidth, 6f, LowPictureHeight + 50f);
 
     /// <param name="hasMore">Whether the captions have a second line.</param>
-    public static void Shape(ScrollList list, bool hasCaptions, bool isWide = false, bool hasMore = false) =>
+    public static void SetCellSize(ScrollList list, bool hasCaptions, bool isWide = false, bool hasMore = false) =>
         (list.CellWidth, list.Gap, list.RowHeight) =
-            (isWide ? WideWidth : UsualWidth, 10f, (isWide ? WidePicture : TallPicture) + (hasCaptions ? 88f : 68f) + (hasMore ? 20f : 0f));
+            (isWide ? WideCardWidth : UsualCardWidth, 10f, (isWide ? WidePictureHeight : TallPictureHeight) + (hasCaptions ? 88f : 68f) + (hasMore ? 20f : 0f));
 }

@@ -9,13 +9,13 @@ public sealed record PictureSource(string Key, Func<Task<byte[]?>> Fetch)
     public bool IsLocal { get; init; }
 
     /// <summary>By its maker or a moderator. Such a picture isn't stored on the disk.</summary>
-    public bool CanGo { get; init; }
+    public bool CanBeWithdrawn { get; init; }
 
     /// <summary>Whether the picture takes long, such as one of a place. Other pictures are fetched in the meantime.</summary>
-    public bool IsMadeElsewhere { get; init; }
+    public bool IsSlow { get; init; }
 
     /// <summary>A larger picture is shrunk, so that it doesn't fill the memory.</summary>
-    public int LongestSide { get; init; } = 1024;
+    public int MostSidePixels { get; init; } = 1024;
 
-    public bool CanWait { get; init; }
+    public bool HasLowPriority { get; init; }
 }

@@ -10,8 +10,8 @@ public sealed class PlaceImage(Texture? place, string icon = "map") : Image(plac
         // Until the picture is drawn, it is a plain sky.
         if (Texture is { Version: 0, Picture: not null })
         {
-            Texture.SeenAt = painter.Now;
-            painter.Await(Area, Texture.Name, icon, Ink, Radius);
+            Texture.MissedAtRealSeconds = painter.Now;
+            painter.DrawPlaceholder(Area, Texture.Name, icon, Ink, Radius);
             return;
         }
 

@@ -5,20 +5,20 @@ namespace Kobura.Stage.Interface;
 /// <summary>A placeholder for a picture that is still loading.</summary>
 public static class Shimmer
 {
-    private const float LargestIcon = 56f;
+    private const float MostIconSize = 56f;
 
     /// <summary>The picture's name decides the colour.</summary>
-    public static void Await(this Painter painter, Rect place, string name, string icon, Color ink, float radius)
+    public static void DrawPlaceholder(this Painter painter, Rect place, string name, string icon, Color ink, float radius)
     {
         // The factor spreads the colours, since names in a list often differ by one letter only.
         float hue = name.Aggregate(0, static (sum, letter) => ((sum * 31) + letter) % 360) * 137f;
         painter.Fill(place, Color.FromHsv(hue, 0.3f, 0.93f), radius);
-        painter.Shine(place, ink, radius);
-        painter.Icon(icon, place.Center, MathF.Min(LargestIcon, place.Height * 0.5f), Color.FromHsv(hue, 0.5f, 0.5f, 0.7f));
+        painter.DrawLight(place, ink, radius);
+        painter.Icon(icon, place.Center, MathF.Min(MostIconSize, place.Height * 0.5f), Color.FromHsv(hue, 0.5f, 0.5f, 0.7f));
     }
 
     /// <summary>The light moves to the right.</summary>
-    public static void Shine(this Painter painter, Rect place, Color ink, float radius)
+    public static void DrawLight(this Painter painter, Rect place, Color ink, float radius)
     {
         // Least opacity of the light, and how much its middle adds.
         const float Faint = 0.06f, Light = 0.12f;

@@ -9,40 +9,40 @@ public sealed class CameraManagerStoryMode : Component
 {
     private const float FlightSeconds = 0.9f, MostZoom = 3f;
 
-    private const string Usual = "DEFAULT";
+    private const string DefaultView = "DEFAULT";
 
-    private const float MostAside = 0.6f, MostDown = 0.2f;
+    private const float MostMetresAsideOrUp = 0.6f, MostMetresDown = 0.2f;
 
-    private const string Hands = "HANDS", ShowHands = "show-hands";
+    private const string HandsView = "HANDS", ShowHandsState = "show-hands";
 
     /// <summary>Their height depends on the avatar's height.</summary>
-    private static readonly string[] OfHeads = ["FACE", "HEAD", "EYES", Hands];
+    private static readonly string[] HeadViews = ["FACE", "HEAD", "EYES", HandsView];
 
     // The views are made for an avatar of this height.
-    private const float UsualHead = 1f;
+    private const float AverageHeadMetres = 1f;
 
     private Camera? _camera;
     private SceneObject? _markers;
     private (Vector3 At, Quaternion Turn) _from, _to;
-    private float _flown = FlightSeconds;
-    private float _middle = 0.5f;
+    private float _flownSeconds = FlightSeconds;
+    private float _targetShare = 0.5f;
 
-    private Vector3 _moved;
+    private Vector3 _movedMetres;
 
-    private float _wide;
+    private float _widestDegrees;
 
     /// <summary>Whether the camera ignores requests for another view, zoom or place.</summary>
     public bool IsLocked { get; set; }
 
-    public string View { get; private set; } = Usual;
+    public string View { get; private set; } = DefaultView;
 
     /// <summary>Moves the start scene's camera to a view. <paramref name="middle"/> is the target's place as a share of the window's width.</summary>
     public static void Show(World world, string view, float middle = 0.5f) =>
         world.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>()?.switchTransformEndpostion(view, middle);
 
     /// <summary>Negative for a smaller avatar.</summary>
-    public static float Rise(World world) => world.First<TurnsToCamera>()?.Object is { } avatar && avatar.Get<Skeleton>()?["Head"] is { } head
-        ? head.Position.Y - avatar.Transform.Position.Y - UsualHead : 0f;
+    public static float MetresAboveAverage(World world) => world.First<TurnsToCamera>()?.Object is { } avatar && avatar.Get<Skeleton>()?["Head"] is { } head
+        ? head.Position.Y - avatar.Transform.Position.Y - AverageHeadMetres : 0f;
 
     /// <summary>Flies to a view. An unknown name selects the default view. "LOCK_CAM" locks or unlocks the camera.</summary>
     public void switchTransformEndpostion(string view, float middle = 0.5f)
@@ -53,19 +53,19 @@ public sealed class CameraManagerStoryMode : Component
             return;
         }
 
-        if (IsLocked || _camera is null || (_markers!.Find(view) ?? _markers.Find(Usual)) is not { } marker)
+        if (IsLocked || _camera is null || (_markers!.Find(view) ?? _markers.Find(DefaultView)) is not { } marker)
         {
             return;
         }
 
-        (View, _middle, _camera.FieldOfView) = (marker.Name, middle, _wide);
+        (View, _targetShare, _camera.FieldOfView) = (marker.Name, middle, _widestDegrees);
         _from = (_camera.Transform.Position, _camera.Transform.Rotation);
-        _moved = default;
+        _movedMetres = default;
         _to = (PlaceOf(marker), TurnTo(marker));
-        _flown = 0f;
-        if (World.First<TurnsToCamera>()?.Object.Get<Animator>() is { } body && View == Hands != (body.StateName() == ShowHands))
+        _flownSeconds = 0f;
+        if (World.First<TurnsToCamera>()?.Object.Get<Animator>() is { } body && View == HandsView != (body.StateName() == ShowHandsState))
         {
-            body.Play(View == Hands ? ShowHands : PersonController.Moving, blend: 0.4f);
+            body.Play(View == HandsView ? ShowHandsState : PersonController.MovingState, blend: 0.4f);
         }
     }
 
@@ -73,9 +73,9 @@ public sealed class CameraManagerStoryMode : Component
     {
         if (_camera is not null && !IsLocked && _markers!.Find(View) is { } marker)
         {
-            _camera.FieldOfView = Math.Clamp(_camera.FieldOfView * MathF.Pow(0.88f, steps), _wide / MostZoom, _wide);
+            _camera.FieldOfView = Math.Clamp(_camera.FieldOfView * MathF.Pow(0.88f, steps), _widestDegrees / MostZoom, _widestDegrees);
             _from.Turn = _to.Turn = TurnTo(marker);
-            if (_flown >= FlightSeconds)
+            if (_flownSeconds >= FlightSeconds)
             {
                 _camera.Transform.Rotation = _to.Turn;
             }
@@ -87,7 +87,7 @@ public sealed class CameraManagerStoryMode : Component
     /// </summary>
     public void Move(Vector2 by)
     {
-        if (IsLocked || _camera is null || _flown < FlightSeconds || by == default || _markers!.Find(View) is not { } marker
+        if (IsLocked || _camera is null || _flownSeconds < FlightSeconds || by == default || _markers!.Find(View) is not { } marker
             || World.First<TurnsToCamera>()?.Object.Get<Skeleton>()?["Hips"] is not { } hips)
         {
             return;
@@ -96,29 +96,29 @@ public sealed class CameraManagerStoryMode : Component
         var eye = _camera.Transform;
         float perUnit = 2f * Vector3.Distance(eye.Position, hips.Position) * MathF.Tan(_camera.FieldOfView * MathF.PI / 360f) / World.Interface.Size.Y;
         var right = Vector3.Normalize(eye.Right with { Y = 0f });
-        float aside = Math.Clamp(Vector3.Dot(_moved, right) - (by.X * perUnit), -MostAside, MostAside);
-        float lowest = MathF.Max(-MostDown, MathF.Min(0f, hips.Position.Y - PlaceOf(marker).Y));
-        _moved = (right * aside) + (Vector3.UnitY * Math.Clamp(_moved.Y + (by.Y * perUnit), lowest, MostAside));
-        eye.Position = PlaceOf(marker) + _moved;
+        float aside = Math.Clamp(Vector3.Dot(_movedMetres, right) - (by.X * perUnit), -MostMetresAsideOrUp, MostMetresAsideOrUp);
+        float lowest = MathF.Max(-MostMetresDown, MathF.Min(0f, hips.Position.Y - PlaceOf(marker).Y));
+        _movedMetres = (right * aside) + (Vector3.UnitY * Math.Clamp(_movedMetres.Y + (by.Y * perUnit), lowest, MostMetresAsideOrUp));
+        eye.Position = PlaceOf(marker) + _movedMetres;
     }
 
     /// <summary>The camera's rotation for a view, with the target in the middle of the free area.</summary>
     private Quaternion TurnTo(SceneObject marker)
     {
         float aspect = World.Interface.Size.X / World.Interface.Size.Y;
-        float aside = MathF.Atan((0.5f - _middle) * 2f * aspect * MathF.Tan(_camera!.FieldOfView * MathF.PI / 360f));
+        float aside = MathF.Atan((0.5f - _targetShare) * 2f * aspect * MathF.Tan(_camera!.FieldOfView * MathF.PI / 360f));
         return Quaternion.CreateFromAxisAngle(Vector3.UnitY, aside) * marker.Transform.Rotation;
     }
 
     private static Vector3 PlaceOf(SceneObject marker) =>
-        marker.Transform.Position + new Vector3(0f, OfHeads.Contains(marker.Name) ? Rise(marker.World) : 0f, 0f);
+        marker.Transform.Position + new Vector3(0f, HeadViews.Contains(marker.Name) ? MetresAboveAverage(marker.World) : 0f, 0f);
 
     protected override void OnStart()
     {
         _camera = World.Find("StartSceneCamera")?.Get<Camera>();
         _markers = World.Find("CameraMarkers");
         _camera = _markers is null ? null : _camera;
-        _wide = _camera?.FieldOfView ?? 0f;
+        _widestDegrees = _camera?.FieldOfView ?? 0f;
     }
 
     protected override void OnLateFrame(float seconds)
@@ -128,7 +128,7 @@ public sealed class CameraManagerStoryMode : Component
             return;
         }
 
-        if (_flown >= FlightSeconds)
+        if (_flownSeconds >= FlightSeconds)
         {
             if (World.Input.IsDown(PointerButton.Right))
             {
@@ -138,8 +138,8 @@ public sealed class CameraManagerStoryMode : Component
             return;
         }
 
-        _flown = MathF.Min(FlightSeconds, _flown + seconds);
-        float t = _flown / FlightSeconds;
+        _flownSeconds = MathF.Min(FlightSeconds, _flownSeconds + seconds);
+        float t = _flownSeconds / FlightSeconds;
         t = t * t * (3f - (2f * t));
         _camera.Transform.SetPositionAndRotation(Vector3.Lerp(_from.At, _to.At, t), Quaternion.Slerp(_from.Turn, _to.Turn, t));
     }

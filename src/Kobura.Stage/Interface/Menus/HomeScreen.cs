@@ -5,11 +5,11 @@ namespace Kobura.Stage.Interface;
 /// <summary>A screen that stays open below side menus.</summary>
 public abstract class HomeScreen : Screen, INoticeFrame
 {
-    public const float LogoEnd = 372f;
+    public const float LogoAreaWidth = 372f;
 
     /// <summary>Widths of the strips along the window's edges that this screen's own controls cover.</summary>
     public abstract Edges Taken { get; }
 
     // The right margin equals the left one, so that notices stay in the middle.
-    public Edges NoticeMargin => new(LogoEnd, 0f, LogoEnd, 0f);
+    public Edges NoticeMargin => new(LogoAreaWidth, 0f, LogoAreaWidth, 0f);
 }

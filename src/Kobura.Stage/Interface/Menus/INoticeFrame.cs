@@ -7,5 +7,5 @@ public interface INoticeFrame
 {
     Edges NoticeMargin { get; }
 
-    static void Restore(UserInterface all) => all.NoticeMargin = all.Screens.OfType<INoticeFrame>().LastOrDefault()?.NoticeMargin ?? 0f;
+    static void RestoreNoticeMargin(UserInterface all) => all.NoticeMargin = all.Screens.OfType<INoticeFrame>().LastOrDefault()?.NoticeMargin ?? 0f;
 }

@@ -10,17 +10,17 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
         .Select(static t => (Screen: t.GetCustomAttribute<ScreenAttribute>(false), Door: t.GetCustomAttribute<MenuDoorAttribute>(false), IsPage: !t.IsSubclassOf(typeof(SideMenu))))
         .Where(static s => s.Screen is not null && s.Door is not null)
         .OrderBy(static s => s.Door!.Order).ThenBy(static s => s.Screen!.Name, StringComparer.Ordinal)
-        .ToLookup(static s => s.Door!.IsFirst, static s => new MenuDoor(s.Screen!.Name, s.Door!.Title, s.Door.Icon, s.Door.Caption)
+        .ToLookup(static s => s.Door!.IsInStartMenu, static s => new MenuDoor(s.Screen!.Name, s.Door!.Title, s.Door.Icon, s.Door.Caption)
         {
             IsForAdmins = s.Door.IsForAdmins, IsForModerators = s.Door.IsForModerators, IsPage = s.IsPage, Group = s.Door.Group,
-            IsOpenIn = () => !s.Door.IsForTall || !EditionHas.SmallFigures,
+            IsInEdition = () => !s.Door.IsForTallAvatars || !EditionHas.SmallFigures,
         });
 
-    public static IReadOnlyList<MenuDoor> First { get; } = [.. Marked[true]];
+    public static IReadOnlyList<MenuDoor> StartMenuEntries { get; } = [.. Marked[true]];
 
-    public static IReadOnlyList<MenuDoor> Others { get; } = [.. Marked[false]];
+    public static IReadOnlyList<MenuDoor> MoreMenuEntries { get; } = [.. Marked[false]];
 
-    public static MenuDoor To(string screen) => Others.First(d => d.Screen == screen);
+    public static MenuDoor FindMoreMenuEntry(string screen) => MoreMenuEntries.First(d => d.Screen == screen);
 
     /// <summary>Whether the screen covers the menu instead of opening beside it.</summary>
     public bool IsPage { get; private init; }
@@ -31,9 +31,9 @@ public sealed record MenuDoor(string Screen, string Title, string Icon, string C
 
     public bool IsForModerators { get; init; }
 
-    public Func<bool> IsOpenIn { get; init; } = static () => true;
+    public Func<bool> IsInEdition { get; init; } = static () => true;
 
-    public bool IsOpen(World world) =>
+    public bool CanOpen(World world) =>
         (!IsForAdmins || AllStaticMemberVariable.IS_ADMIN) && (!IsForModerators || AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.IS_MOD)
-        && IsOpenIn() && world.Catalogue.HasScreen(Screen);
+        && IsInEdition() && world.Catalogue.HasScreen(Screen);
 }

@@ -14,9 +14,9 @@ public sealed class MenuDoorAttribute(string title, string icon, string caption 
 
     public MenuGroup Group { get; init; } = MenuGroup.Game;
 
-    public bool IsFirst { get; init; }
+    public bool IsInStartMenu { get; init; }
 
-    public bool IsForTall { get; init; }
+    public bool IsForTallAvatars { get; init; }
 
     public bool IsForAdmins { get; init; }
 

@@ -9,31 +9,31 @@ public abstract class SideMenu : Screen
 {
     private const float UsualWidth = 452f;
 
-    protected const float HighWidth = 620f;
+    protected const float MostFullHeightWidth = 620f;
 
-    private const int MostTabs = 4;
+    private const int MostTabsPerRow = 4;
 
     private const float SlideSeconds = 0.2f;
 
-    private const float Edge = 24f;
+    private const float PanelMargin = 24f;
 
-    internal const float BesideFoot = HighWidth + Edge;
+    internal const float ReservedWidth = MostFullHeightWidth + PanelMargin;
 
-    private const float ZoomStep = 2f, MoveStep = 60f;
+    private const float ZoomStepsPerClick = 2f, MoveUnitsPerClick = 60f;
 
-    private readonly Button _still = new("", null, Roles.Button, "pause") { Name = "stand-still", Tip = "Stand still, or move", Padding = 8f };
-    private float _shown;
-    private MenuDoor? _back;
-    private Action? _before;
-    private Widget? _opener;
+    private readonly Button _standStillButton = new("", null, Roles.Button, "pause") { Name = "stand-still", Tip = "Stand still, or move", Padding = 8f };
+    private float _shownShare;
+    private MenuDoor? _returnDoor;
+    private Action? _reopenPrevious;
+    private Widget? _focusOnClose;
 
-    private Widget? _waitsAt;
+    private Widget? _focusWhileLoading;
 
-    private Widget? _keysOn;
-    private Vector2 _keysAt;
+    private Widget? _lastFocus;
+    private Vector2 _lastFocusCenter;
 
-    private float _scrolled;
-    private string _row = "";
+    private float _previousScroll;
+    private string _previousRowName = "";
 
     public override ScreenKind Kind => ScreenKind.Side;
 
@@ -66,15 +66,15 @@ public abstract class SideMenu : Screen
     protected static IReadOnlyList<(string View, string Icon, string Tip)> ViewsOfClothes { get; } =
         [("FACE", "smile", "Face"), ("UNIFORM", "shirt", "Clothes"), ("SHOES", "shoe", "Shoes"), ("FAR", "person", "From afar")];
 
-    private Edges Taken => Interface.Screen<HomeScreen>()?.Taken ?? default;
+    private Edges StartMenuEdges => Interface.Screen<HomeScreen>()?.Taken ?? default;
 
     // Wide panels would cover the buttons at the foot of the start menu.
-    private float Below => PanelWidth > UsualWidth && !IsHigh ? MathF.Max(Edge, Taken.Bottom + (Edge / 2f)) : Edge;
+    private float BottomMargin => PanelWidth > UsualWidth && !IsHigh ? MathF.Max(PanelMargin, StartMenuEdges.Bottom + (PanelMargin / 2f)) : PanelMargin;
 
     private CameraManagerStoryMode? Camera => World.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>();
 
     /// <summary>Called when the player comes back to this panel from a later page.</summary>
-    protected internal Action? Again { get; set; }
+    protected internal Action? Reopen { get; set; }
 
     protected Frame Frame { get; private set; } = null!;
 
@@ -86,7 +86,7 @@ public abstract class SideMenu : Screen
         string row = world.Interface.Focused?.Name ?? "";
         if (from is null && world.Interface.Screen<SideMenu>() is { } open && open.Door == door)
         {
-            if (open._back is null)
+            if (open._returnDoor is null)
             {
                 open.Close();
             }
@@ -97,10 +97,10 @@ public abstract class SideMenu : Screen
         }
         else if (OpenScreen(world, door) is { } opened)
         {
-            (opened.Door, opened.Again) = (from?.Door ?? door, () => Open(world, door, from));
+            (opened.Door, opened.Reopen) = (from?.Door ?? door, () => Open(world, door, from));
             if (from is not null)
             {
-                (opened._opener, opened._scrolled, opened._row, opened._before) = (from._opener, from.List?.Offset ?? 0f, row, from.Again);
+                (opened._focusOnClose, opened._previousScroll, opened._previousRowName, opened._reopenPrevious) = (from._focusOnClose, from.List?.Offset ?? 0f, row, from.Reopen);
                 opened.AddBack(opened.Door);
             }
         }
@@ -111,7 +111,7 @@ public abstract class SideMenu : Screen
         AudioManagerArchive.Instance.playAudioClickVW();
         if (OpenScreen(world, door) is { } opened)
         {
-            (opened.Door, opened.Again) = (door, () => OpenTab(world, door, doors, chosen));
+            (opened.Door, opened.Reopen) = (door, () => OpenTab(world, door, doors, chosen));
             if (doors.Count > 1)
             {
                 opened.AddTabs(door, doors, chosen);
@@ -129,9 +129,9 @@ public abstract class SideMenu : Screen
 
         if (world.Interface.ShowsFocus || world.Input.UsesGamepad)
         {
-            opened._opener = world.Interface.ShowsFocus ? opener : null;
-            opened._waitsAt = opened.FirstInBody() is null ? opened.Frame.Find("close") : null;
-            if ((opened._waitsAt ?? opened.FirstInBody()) is { } first)
+            opened._focusOnClose = world.Interface.ShowsFocus ? opener : null;
+            opened._focusWhileLoading = opened.FirstInBody() is null ? opened.Frame.Find("close") : null;
+            if ((opened._focusWhileLoading ?? opened.FirstInBody()) is { } first)
             {
                 world.Interface.FocusByKey(first);
             }
@@ -146,7 +146,7 @@ public abstract class SideMenu : Screen
     {
         Frame = new Frame(Title, Leave, Icon)
         {
-            Anchor = IsShort ? Anchor.TopRight : Anchor.RightEdge, Margin = new Edges(Edge, Edge, Edge, Below), Width = PanelWidth,
+            Anchor = IsShort ? Anchor.TopRight : Anchor.RightEdge, Margin = new Edges(PanelMargin, PanelMargin, PanelMargin, BottomMargin), Width = PanelWidth,
             Padding = new Edges(24f, 16f, 24f, 24f),
         };
         Frame.Body.Children.Add(Content());
@@ -162,46 +162,46 @@ public abstract class SideMenu : Screen
             other.Close();
         }
 
-        _shown = 0f;
+        _shownShare = 0f;
         Slide();
-        Interface.NoticeMargin = new Edges(Interface.Screen<HomeScreen>() is null ? 0f : HomeScreen.LogoEnd, 0f, PanelWidth + Edge, 0f);
+        Interface.NoticeMargin = new Edges(Interface.Screen<HomeScreen>() is null ? 0f : HomeScreen.LogoAreaWidth, 0f, PanelWidth + PanelMargin, 0f);
         Look(View);
     }
 
     protected override void OnHidden()
     {
-        if (_opener is { IsShown: true } && Interface.Focused is null)
+        if (_focusOnClose is { IsShown: true } && Interface.Focused is null)
         {
-            _opener.Focus();
+            _focusOnClose.Focus();
         }
 
         StandStill(false);
         if (!Interface.Screens.OfType<SideMenu>().Any())
         {
-            INoticeFrame.Restore(Interface);
+            INoticeFrame.RestoreNoticeMargin(Interface);
             Camera?.IsLocked = false;
             CameraManagerStoryMode.Show(World, "DEFAULT");
         }
     }
 
-    protected override void OnBack() => GoBack(_before);
+    protected override void OnBack() => GoBack(_reopenPrevious);
 
     /// <param name="to">Opens the previous page; null opens the entry's first page.</param>
     private void GoBack(Action? to)
     {
         Leave();
-        if (_back is not null)
+        if (_returnDoor is not null)
         {
-            (to ?? (() => Open(World, _back)))();
+            (to ?? (() => Open(World, _returnDoor)))();
             if (Interface.Screen<SideMenu>() is { } menu)
             {
-                menu._opener = _opener;
+                menu._focusOnClose = _focusOnClose;
                 Interface.Layout();
-                menu.List?.Offset = _scrolled;
+                menu.List?.Offset = _previousScroll;
                 Interface.Layout();
-                if (Interface.ShowsFocus && _row.Length > 0)
+                if (Interface.ShowsFocus && _previousRowName.Length > 0)
                 {
-                    menu.Frame.Body.Find(_row)?.Focus();
+                    menu.Frame.Body.Find(_previousRowName)?.Focus();
                 }
             }
         }
@@ -209,22 +209,22 @@ public abstract class SideMenu : Screen
 
     protected override void OnFrame(float seconds)
     {
-        KeepPlace();
-        if (_shown < 1f)
+        KeepFocus();
+        if (_shownShare < 1f)
         {
-            _shown = MathF.Min(1f, _shown + (World.Time.RealDelta / SlideSeconds));
+            _shownShare = MathF.Min(1f, _shownShare + (World.Time.RealDelta / SlideSeconds));
             Slide();
         }
     }
 
-    private IEnumerable<Widget> Choices() => Frame.Body.Tree().Where(static w => w.CanFocus && w.IsUsable && w.IsShown);
+    private IEnumerable<Widget> FocusableWidgets() => Frame.Body.Tree().Where(static w => w.CanFocus && w.IsUsable && w.IsShown);
 
-    private Widget? FirstInBody() => Choices().FirstOrDefault(w => w == KeysBegin) ?? Choices().FirstOrDefault(static w => !w.IsAside) ?? Choices().FirstOrDefault();
+    private Widget? FirstInBody() => FocusableWidgets().FirstOrDefault(w => w == KeysBegin) ?? FocusableWidgets().FirstOrDefault(static w => !w.IsSecondary) ?? FocusableWidgets().FirstOrDefault();
 
-    private void KeepPlace()
+    private void KeepFocus()
     {
         var focused = Interface.Focused;
-        bool waits = focused is not null && focused == _waitsAt;
+        bool waits = focused is not null && focused == _focusWhileLoading;
         if (!Interface.ShowsFocus || Interface.Top != this)
         {
             return;
@@ -234,20 +234,20 @@ public abstract class SideMenu : Screen
         Interface.Layout();
         if (focused is not null && !waits)
         {
-            (_keysOn, _keysAt) = (focused.Screen == this ? focused : null, focused.Area.Center);
+            (_lastFocus, _lastFocusCenter) = (focused.Screen == this ? focused : null, focused.Area.Center);
         }
-        else if ((waits ? FirstInBody() : _keysOn is { IsShown: false } ? Choices().MinBy(w => Vector2.DistanceSquared(w.Area.Center, _keysAt)) : null) is { } next)
+        else if ((waits ? FirstInBody() : _lastFocus is { IsShown: false } ? FocusableWidgets().MinBy(w => Vector2.DistanceSquared(w.Area.Center, _lastFocusCenter)) : null) is { } next)
         {
-            _waitsAt = null;
+            _focusWhileLoading = null;
             next.Focus();
         }
     }
 
     private void StandStill(bool isStill)
     {
-        if (isStill != _still.Selected && World.First<TurnsToCamera>()?.Object.Get<Animator>() is { } body)
+        if (isStill != _standStillButton.Selected && World.First<TurnsToCamera>()?.Object.Get<Animator>() is { } body)
         {
-            (_still.Selected, body.Speed) = (isStill, isStill ? 0f : 1f);
+            (_standStillButton.Selected, body.Speed) = (isStill, isStill ? 0f : 1f);
         }
     }
 
@@ -259,10 +259,10 @@ public abstract class SideMenu : Screen
             buttons.Children.Add(new Button("", () => Look(view), Roles.Button, icon) { Name = "view-" + view, Tip = tip, Padding = 8f });
         }
 
-        Add("view-nearer", "plus", "Nearer", static c => c.Zoom(ZoomStep));
-        Add("view-further", "minus", "Further", static c => c.Zoom(-ZoomStep));
-        Add("view-higher", "up", "Higher", static c => c.Move(new(0f, MoveStep)));
-        Add("view-lower", "down", "Lower", static c => c.Move(new(0f, -MoveStep)));
+        Add("view-nearer", "plus", "Nearer", static c => c.Zoom(ZoomStepsPerClick));
+        Add("view-further", "minus", "Further", static c => c.Zoom(-ZoomStepsPerClick));
+        Add("view-higher", "up", "Higher", static c => c.Move(new(0f, MoveUnitsPerClick)));
+        Add("view-lower", "down", "Lower", static c => c.Move(new(0f, -MoveUnitsPerClick)));
         var hold = new Button("", null, Roles.Button, "lock") { Name = "hold-view", Tip = "Hold the view", Padding = 8f, Selected = Camera is { IsLocked: true } };
         hold.Clicked = () => hold.Selected = Camera is { } camera && (camera.IsLocked = !camera.IsLocked);
         buttons.Children.Add(new Button("", () => World.First<TurnsToCamera>()?.Turn(45f), Roles.Button, "refresh")
@@ -270,9 +270,9 @@ public abstract class SideMenu : Screen
             Name = "turn-avatar", Tip = "Turn round", Padding = 8f,
         });
         buttons.Children.Add(hold);
-        _still.Clicked = () => StandStill(!_still.Selected);
-        buttons.Children.Add(_still);
-        return new Widget { Margin = new Edges(Taken.Left, Edge, PanelWidth + Edge, Edge + Taken.Bottom), Children = { buttons } };
+        _standStillButton.Clicked = () => StandStill(!_standStillButton.Selected);
+        buttons.Children.Add(_standStillButton);
+        return new Widget { Margin = new Edges(StartMenuEdges.Left, PanelMargin, PanelWidth + PanelMargin, PanelMargin + StartMenuEdges.Bottom), Children = { buttons } };
 
         void Add(string name, string icon, string tip, Action<CameraManagerStoryMode> act) => buttons.Children.Add(new Button("", () =>
         {
@@ -288,9 +288,9 @@ public abstract class SideMenu : Screen
 
     private void AddTabs(MenuDoor door, IReadOnlyList<MenuDoor> doors, Action<MenuDoor> chosen)
     {
-        int rows = IsCrowded ? 1 : (doors.Count + MostTabs - 1) / MostTabs;
-        bool isBare = IsCrowded && doors.Count > MostTabs;
-        int across = rows == 1 ? doors.Count : PanelWidth > UsualWidth ? MostTabs : MostTabs - 1;
+        int rows = IsCrowded ? 1 : (doors.Count + MostTabsPerRow - 1) / MostTabsPerRow;
+        bool isBare = IsCrowded && doors.Count > MostTabsPerRow;
+        int across = rows == 1 ? doors.Count : PanelWidth > UsualWidth ? MostTabsPerRow : MostTabsPerRow - 1;
         var tabs = new Grid { Name = "doors", Columns = across, Gap = 2f };
         foreach (var each in doors)
         {
@@ -300,14 +300,14 @@ public abstract class SideMenu : Screen
                 Tip = isBare ? each.Title : each.Caption.Length > 0 ? each.Caption : null,
                 Selected = each == door,
                 // With several rows of tabs, only low ones leave enough room for the page.
-                Tall = rows == 1 && !isBare,
+                HasIconAbove = rows == 1 && !isBare,
                 IconSize = rows == 1 ? 18f : 16f,
                 TextSize = 12f,
                 Padding = new Edges(2f, 4f),
             });
         }
 
-        Frame.Head.Parent!.Children.Insert(1, new Panel { Role = Roles.TabBar, Children = { tabs } });
+        Frame.TitleRow.Parent!.Children.Insert(1, new Panel { Role = Roles.TabBar, Children = { tabs } });
 
         void Choose(MenuDoor each)
         {
@@ -320,20 +320,20 @@ public abstract class SideMenu : Screen
 
     private void AddBack(MenuDoor? to)
     {
-        _back = to;
+        _returnDoor = to;
         var button = new Button("", OnBack, Roles.Quiet, "back") { Name = "back", Tip = "Back", Padding = 8f, Width = 40f, Margin = new Edges(-12f, 0f, -8f, 0f) };
-        Frame.Head.Children.Insert(0, button);
+        Frame.TitleRow.Children.Insert(0, button);
 
         // The row that led here is gone, so the focus moves to this panel's first entry.
         var first = First ?? (Interface.ShowsFocus ? FirstInBody() : null);
-        _waitsAt = first is null ? button : null;
+        _focusWhileLoading = first is null ? button : null;
         (first ?? button).Focus();
     }
 
     /// <summary>Moves the camera to a view beside the panel.</summary>
     protected virtual void Look(string view)
     {
-        float free = Taken.Left + Interface.Size.X - PanelWidth - Edge;
+        float free = StartMenuEdges.Left + Interface.Size.X - PanelWidth - PanelMargin;
         CameraManagerStoryMode.Show(World, view, free / 2f / Interface.Size.X);
     }
 
@@ -344,7 +344,7 @@ public abstract class SideMenu : Screen
 
     private void Slide()
     {
-        float left = (1f - _shown) * (1f - _shown);
+        float left = (1f - _shownShare) * (1f - _shownShare);
         Frame.Shift = new Vector2(left * 48f, 0f);
         Frame.Opacity = 1f - left;
     }

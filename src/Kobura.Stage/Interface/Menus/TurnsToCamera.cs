@@ -5,18 +5,18 @@ namespace Kobura.Stage.Interface;
 /// <summary>Turns a standing person towards the camera. Players can also turn the person by hand.</summary>
 public sealed class TurnsToCamera : Component
 {
-    private const float DegreesPerSecond = 200f;
+    private const float TurnDegreesPerSecond = 200f;
 
     /// <summary>A slight turn away from the camera looks better than a straight pose.</summary>
-    private const float Usual = -16f;
+    private const float UsualTurnDegrees = -16f;
 
-    private float _aside = Usual;
+    private float _degreesFromCamera = UsualTurnDegrees;
     private Camera? _camera;
 
-    public void Turn(float degrees) => _aside += degrees;
+    public void Turn(float degrees) => _degreesFromCamera += degrees;
 
     /// <param name="away">Degrees by which the person is turned away from the camera.</param>
-    public void Face(float away = 0f) => _aside = Usual + away;
+    public void Face(float away = 0f) => _degreesFromCamera = UsualTurnDegrees + away;
 
     protected override void OnStart() => _camera = World.Find("StartSceneCamera")?.Get<Camera>();
 
@@ -28,12 +28,12 @@ public sealed class TurnsToCamera : Component
         }
 
         var way = _camera.Transform.Position - Transform.Position;
-        float wanted = (MathF.Atan2(way.X, way.Z) * 180f / MathF.PI) + _aside;
+        float wanted = (MathF.Atan2(way.X, way.Z) * 180f / MathF.PI) + _degreesFromCamera;
         float now = Transform.LocalAngles.Y;
         float by = Angles.Difference(now, wanted);
         if (MathF.Abs(by) > 0.1f)
         {
-            float most = DegreesPerSecond * seconds;
+            float most = TurnDegreesPerSecond * seconds;
             Transform.LocalAngles = new(0f, now + Math.Clamp(by * MathF.Min(1f, seconds * 8f), -most, most), 0f);
         }
     }

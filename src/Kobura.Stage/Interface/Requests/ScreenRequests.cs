@@ -26,7 +26,7 @@ public static class ScreenRequests
             else
             {
                 string text = explain?.Invoke(reply.Status) ?? reply.Message;
-                screen.Interface.Notice(text.Length > 0 ? text : ApiReply.Trouble, Roles.Failure);
+                screen.Interface.Notice(text.Length > 0 ? text : ApiReply.GeneralError, Roles.Failure);
                 refused?.Invoke();
             }
         });

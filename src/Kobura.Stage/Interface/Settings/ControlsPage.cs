@@ -2,7 +2,7 @@ namespace Kobura.Stage.Interface;
 
 public sealed class ControlsPage : SettingsPage
 {
-    private static readonly string[] Ranges = ["Farthest", "Very far", "Far", "Usual", "Near", "Very near", "Nearest"];
+    private static readonly string[] CameraDistances = ["Farthest", "Very far", "Far", "Usual", "Near", "Very near", "Nearest"];
 
     private static readonly MenuDoor Keys = new("keys", "Keys and gamepad", "hand", "What does what, and how to change it");
 
@@ -15,8 +15,8 @@ public sealed class ControlsPage : SettingsPage
         AddHeading("Camera");
         AddSlider("Speed", (6f, 60f, 2f), config.cameraRotationSpeed, static v => $"{v:0}", v => Keeper.Change(c => c.cameraRotationSpeed = v));
         AddSwitch("Reversed", config.reverseCameraMovement, on => Keeper.Change(c => c.reverseCameraMovement = on));
-        int range = Math.Clamp(config.cameraCloseUp, GameSettings.Farthest, GameSettings.Closest) - GameSettings.Farthest;
-        AddChoice("Distance", Ranges, range, chosen => Keeper.Change(c => c.cameraCloseUp = chosen + GameSettings.Farthest));
+        int range = Math.Clamp(config.cameraCloseUp, GameSettings.LeastCameraCloseUp, GameSettings.MostCameraCloseUp) - GameSettings.LeastCameraCloseUp;
+        AddChoice("Distance", CameraDistances, range, chosen => Keeper.Change(c => c.cameraCloseUp = chosen + GameSettings.LeastCameraCloseUp));
 
         AddChoice(
             "Looks over", ["The left shoulder", "The head", "The right shoulder"], Math.Sign(config.CAM_OFFCENTER_N) + 1,

@@ -4,10 +4,10 @@ namespace Kobura.Stage.Interface;
 
 public sealed class FrameCounter : Screen
 {
-    private const float Between = 0.5f;
+    private const float UpdateSeconds = 0.5f;
 
-    private readonly Label _text = new() { Verbatim = true, Bold = true, TextSize = 14f, Color = Color.White, Outline = MotionTextColors.Dark };
-    private float _since;
+    private readonly Label _text = new() { Verbatim = true, Bold = true, TextSize = 14f, Color = Color.White, OutlineColor = MotionTextColors.DarkOutline };
+    private float _secondsSinceUpdate;
     private int _frames;
 
     public override ScreenKind Kind => ScreenKind.Hud;
@@ -35,12 +35,12 @@ public sealed class FrameCounter : Screen
 
     protected override void OnFrame(float seconds)
     {
-        _since += World.Time.RealDelta;
+        _secondsSinceUpdate += World.Time.RealDelta;
         _frames++;
-        if (_since >= Between)
+        if (_secondsSinceUpdate >= UpdateSeconds)
         {
-            _text.Text = $"{_frames / _since:0} FPS";
-            (_since, _frames) = (0f, 0);
+            _text.Text = $"{_frames / _secondsSinceUpdate:0} FPS";
+            (_secondsSinceUpdate, _frames) = (0f, 0);
         }
     }
 }

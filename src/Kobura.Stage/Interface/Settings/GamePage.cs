@@ -5,7 +5,7 @@ namespace Kobura.Stage.Interface;
 
 public sealed class GamePage : SettingsPage
 {
-    private static readonly MenuDoor[] Ways =
+    private static readonly MenuDoor[] MoreDoors =
     [
         new("school-settings", "A day at school", "school", "Who is there, and what they do"),
         new("messages", "Messages", "chat", "What flew past, to read again"),
@@ -13,7 +13,7 @@ public sealed class GamePage : SettingsPage
         new("developer", "Developer", "puzzle", "What the game writes about itself"),
     ];
 
-    private static readonly MenuDoor Others = new("other-games", "Other games", "home", "Back to the first screen");
+    private static readonly MenuDoor OtherGamesDoor = new("other-games", "Other games", "home", "Back to the first screen");
 
     [Listed(Order = 4)]
     private static readonly SettingsTab Tab = new("Game", "star", static () => new GamePage());
@@ -24,9 +24,9 @@ public sealed class GamePage : SettingsPage
     protected override void Fill()
     {
         bool isInMenu = Keeper.World.Interface.Screen<HomeScreen>() is not null;
-        if (isInMenu && Others.IsOpen(Keeper.World))
+        if (isInMenu && OtherGamesDoor.CanOpen(Keeper.World))
         {
-            AddDoor(Others);
+            AddDoor(OtherGamesDoor);
         }
 
         AddHeading("Hair");
@@ -47,7 +47,7 @@ public sealed class GamePage : SettingsPage
         AddSwitch("Skip the first screen", ForAllEditions.SkipsFirstScreen, static on => ForAllEditions.SkipsFirstScreen = on, "The game opens with what you played last");
 
         AddHeading("More");
-        foreach (var door in Ways.Where(d => d.IsOpen(Keeper.World) && (isInMenu || d.Screen != "account")))
+        foreach (var door in MoreDoors.Where(d => d.CanOpen(Keeper.World) && (isInMenu || d.Screen != "account")))
         {
             AddDoor(door);
         }

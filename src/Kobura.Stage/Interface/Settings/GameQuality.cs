@@ -6,13 +6,13 @@ namespace Kobura.Stage.Interface;
 /// <summary>The quality of the picture. All save games share it.</summary>
 public static class GameQuality
 {
-    private const string File = "quality";
+    private const string FileName = "quality";
 
-    public static Quality? Kept
+    public static Quality? Stored
     {
         get
         {
-            string text = GameState.Storage.TryReadText(File)?.Trim() ?? "";
+            string text = GameState.Storage.TryReadText(FileName)?.Trim() ?? "";
             try
             {
                 return text.StartsWith('{') ? JsonSerializer.Deserialize<Quality>(text) : Quality.Find(text);
@@ -26,9 +26,9 @@ public static class GameQuality
     }
 
     /// <summary>A level is stored by its name, so that later versions can change its details.</summary>
-    public static void Use(Quality quality)
+    public static void ApplyAndStore(Quality quality)
     {
         GameState.World.Get<Graphics>().Quality = quality;
-        GameState.Storage.TryWriteText(File, quality == Quality.Find(quality.Name) ? quality.Name : JsonSerializer.Serialize(quality));
+        GameState.Storage.TryWriteText(FileName, quality == Quality.Find(quality.Name) ? quality.Name : JsonSerializer.Serialize(quality));
     }
 }

@@ -8,8 +8,8 @@ namespace Kobura.Stage.Interface;
 /// <summary>Applies the stored settings, except language, picture quality and full screen.</summary>
 public static class GameSettings
 {
-    public const int Farthest = -4;
-    public const int Closest = 2;
+    public const int LeastCameraCloseUp = -4;
+    public const int MostCameraCloseUp = 2;
 
     public static readonly IReadOnlyList<(string Title, ColorFilter Filter)> Filters =
     [
@@ -20,15 +20,15 @@ public static class GameSettings
         ("Black and white", ColorFilter.Gray),
     ];
 
-    private const float UsualStep = 0.02f, FineStep = 1f / 60f;
+    private const float UsualPhysicsStepSeconds = 0.02f, FinePhysicsStepSeconds = 1f / 60f;
 
     public static void Apply(World world, JSONConfig config)
     {
         var graphics = world.Get<Graphics>();
         graphics.FrameLimit = config.TARGET_60_FPS ? 60 : 40;
-        graphics.Filter = Filters[FilterOf(config)].Filter;
+        graphics.Filter = Filters[FilterIndexOf(config)].Filter;
         FrameCounter.Show(world, config.SHOW_FPS);
-        world.Time.PhysicsStep = config.hasFinePhysics ? FineStep : UsualStep;
+        world.Time.PhysicsStepSeconds = config.hasFinePhysics ? FinePhysicsStepSeconds : UsualPhysicsStepSeconds;
 
         AudioManagerArchive.Instance.Volume = config.BG_VOLUME;
         world.Get<Speaker>().SetVolume("effects", config.EFFECTS_VOLUME);
@@ -49,11 +49,11 @@ public static class GameSettings
         }
     }
 
-    public static int FilterOf(JSONConfig config) => config.SATURATION_ACIVATED ? 1 : Math.Clamp(config.COLOR_FILTER, 0, Filters.Count - 1);
+    public static int FilterIndexOf(JSONConfig config) => config.SATURATION_ACIVATED ? 1 : Math.Clamp(config.COLOR_FILTER, 0, Filters.Count - 1);
 
     public static void SetFilter(JSONConfig config, int chosen) => (config.SATURATION_ACIVATED, config.COLOR_FILTER) = (chosen == 1, chosen);
 
-    public static JSONConfig Fresh(JSONConfig old) => new()
+    public static JSONConfig DefaultsWithProgressOf(JSONConfig old) => new()
     {
         learned = old.learned,
         fighting = old.fighting,

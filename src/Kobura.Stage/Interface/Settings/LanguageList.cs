@@ -29,7 +29,7 @@ public sealed class LanguageList : Column
     {
         SaveGame.Instance.newJSON.jsonConfig.LOCALIZATION = language;
         SaveGame.Instance.autoSaveReturn();
-        ForAllEditions.SpeakFromNowOn(language);
+        ForAllEditions.SetLanguage(language);
         TranslationManager.Instance.switchTranslation(language);
         Mark();
     }

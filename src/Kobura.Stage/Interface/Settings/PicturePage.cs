@@ -4,7 +4,7 @@ namespace Kobura.Stage.Interface;
 
 public sealed class PicturePage : SettingsPage
 {
-    internal const string FullScreen = "Full screen";
+    internal const string FullScreenName = "Full screen";
 
     private static readonly string[] Shadows = ["Off", "Simple", "Soft"];
 
@@ -24,7 +24,7 @@ public sealed class PicturePage : SettingsPage
         _levels.Changed = Choose;
     }
 
-    private static Quality Usual(Quality quality) => Quality.Find(quality.Name) ?? Quality.High;
+    private static Quality LevelOf(Quality quality) => Quality.Find(quality.Name) ?? Quality.High;
 
     private void Choose(int level)
     {
@@ -33,33 +33,33 @@ public sealed class PicturePage : SettingsPage
     }
 
     /// <summary>Marks no level if the player has changed single settings.</summary>
-    private void Mark() => _levels.SetSilently(Quality.Levels.ToList().IndexOf(Keeper.Quality));
+    private void MarkLevel() => _levels.SetSilently(Quality.Levels.ToList().IndexOf(Keeper.Quality));
 
     private void Change(Func<Quality, Quality> change)
     {
         Keeper.Quality = change(Keeper.Quality);
-        Mark();
+        MarkLevel();
     }
 
     protected override void Fill()
     {
         var quality = Keeper.Quality;
         var config = Keeper.Config;
-        Mark();
+        MarkLevel();
         AddHeading("Quality");
         Children.Add(_levels);
         AddSlider("Sharpness", (0.5f, 2f, 0.1f), quality.Scale, Percent, v => Change(q => q with { Scale = v }),
-            Keeper.World.Get<Graphics>().Ease < 1f ? "Coarser now, so that the game stays smooth" : "");
+            Keeper.World.Get<Graphics>().ResolutionFactor < 1f ? "Coarser now, so that the game stays smooth" : "");
         AddSlider("View distance", (60f, 600f, 20f), quality.ViewDistance, static v => $"{v:0} m", v => Change(q => q with { ViewDistance = v }));
         AddSwitch("Fine shapes", quality.Detail > Quality.Low.Detail, on => Change(q => q with
         {
-            Detail = on ? MathF.Max(Quality.Medium.Detail, Usual(q).Detail) : Quality.Low.Detail,
+            Detail = on ? MathF.Max(Quality.Medium.Detail, LevelOf(q).Detail) : Quality.Low.Detail,
         }), "Also on things that are further away");
         AddSwitch("Fine people", config.doHighPolyModels, on => Keeper.Change(c => c.doHighPolyModels = on), "Otherwise simpler also close up, which is faster");
-        AddSwitch("Outlines", quality.OutlineDistance > 0f, on => Change(q => q with { OutlineDistance = on ? MathF.Max(7f, Usual(q).OutlineDistance) : 0f }));
+        AddSwitch("Outlines", quality.OutlineDistance > 0f, on => Change(q => q with { OutlineDistance = on ? MathF.Max(7f, LevelOf(q).OutlineDistance) : 0f }));
         AddChoice("Shadows", Shadows, quality.ShadowSize == 0 ? 0 : quality.SoftShadows ? 2 : 1, chosen => Change(q => q with
         {
-            ShadowSize = chosen == 0 ? 0 : Usual(q).ShadowSize,
+            ShadowSize = chosen == 0 ? 0 : LevelOf(q).ShadowSize,
             SoftShadows = chosen == 2,
         }));
         AddSwitch("Smooth edges", quality.Multisampling, on => Change(q => q with { Multisampling = on }), "From the next start of the game");
@@ -69,9 +69,9 @@ public sealed class PicturePage : SettingsPage
 
         AddHeading("Window");
         var graphics = Keeper.World.Get<Graphics>();
-        AddSwitch(FullScreen, graphics.IsFullScreen, on => Keeper.Change(c => c.FULL_SCREEN = graphics.IsFullScreen = on), "F11 does the same");
+        AddSwitch(FullScreenName, graphics.IsFullScreen, on => Keeper.Change(c => c.FULL_SCREEN = graphics.IsFullScreen = on), "F11 does the same");
         AddSwitch("60 pictures a second", config.TARGET_60_FPS, on => Keeper.Change(c => c.TARGET_60_FPS = on), "Otherwise 40, which spares the machine");
         AddSwitch("Frame counter", config.SHOW_FPS, on => Keeper.Change(c => c.SHOW_FPS = on));
-        AddChoice("Colours", [.. GameSettings.Filters.Select(static f => f.Title)], GameSettings.FilterOf(config), chosen => Keeper.Change(c => GameSettings.SetFilter(c, chosen)));
+        AddChoice("Colours", [.. GameSettings.Filters.Select(static f => f.Title)], GameSettings.FilterIndexOf(config), chosen => Keeper.Change(c => GameSettings.SetFilter(c, chosen)));
     }
 }

@@ -3,7 +3,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.Interface;
 
 [Screen("settings")]
-[MenuDoor("Settings", "settings", Order = 50, IsFirst = true)]
+[MenuDoor("Settings", "settings", Order = 50, IsInStartMenu = true)]
 public sealed partial class Settings : SideMenu
 {
     private SettingsKeeper _keeper = null!;
@@ -29,7 +29,7 @@ public sealed partial class Settings : SideMenu
         _keeper.Advance(World.Time.RealDelta);
 
         // The key F11 changes it as well.
-        _page.Find<Toggle>(PicturePage.FullScreen)?.SetSilently(World.Get<Graphics>().IsFullScreen);
+        _page.Find<Toggle>(PicturePage.FullScreenName)?.SetSilently(World.Get<Graphics>().IsFullScreen);
     }
 
     protected override void OnHidden()
@@ -41,6 +41,6 @@ public sealed partial class Settings : SideMenu
     private void ShowPage()
     {
         _page.Children.Clear();
-        _page.Children.Add(SettingsPage.Open(Pages[_tabs.Index], _keeper, this));
+        _page.Children.Add(SettingsPage.Create(Pages[_tabs.Index], _keeper, this));
     }
 }

@@ -6,7 +6,7 @@ namespace Kobura.Stage.Interface;
 /// <summary>Changes settings. Each change takes effect at once and is stored after a pause.</summary>
 public sealed class SettingsKeeper(World world)
 {
-    private const float Pause = 1f;
+    private const float StoreDelaySeconds = 1f;
 
     private float _left;
     private bool _hasChanged;
@@ -23,7 +23,7 @@ public sealed class SettingsKeeper(World world)
         {
             world.Get<Graphics>().Quality = value;
             _hasNewQuality = true;
-            Wait();
+            RestartDelay();
         }
     }
 
@@ -32,12 +32,12 @@ public sealed class SettingsKeeper(World world)
         change(Config);
         GameSettings.Apply(world, Config);
         _hasChanged = true;
-        Wait();
+        RestartDelay();
     }
 
     public void Reset()
     {
-        SaveGame.Instance.newJSON.jsonConfig = GameSettings.Fresh(Config);
+        SaveGame.Instance.newJSON.jsonConfig = GameSettings.DefaultsWithProgressOf(Config);
         ForAllEditions.SkipsFirstScreen = false;
         Change(static _ => { });
         Quality = Quality.Find(Quality.Name) ?? Quality.High;
@@ -64,11 +64,11 @@ public sealed class SettingsKeeper(World world)
         {
             try
             {
-                GameQuality.Use(Quality);
+                GameQuality.ApplyAndStore(Quality);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                Tell(e.Message);
+                TellFailure(e.Message);
             }
         }
 
@@ -76,7 +76,7 @@ public sealed class SettingsKeeper(World world)
         _left = 0f;
     }
 
-    private void Tell(string? trouble)
+    private void TellFailure(string? trouble)
     {
         if (trouble is not null)
         {
@@ -85,5 +85,5 @@ public sealed class SettingsKeeper(World world)
         }
     }
 
-    private void Wait() => _left = Pause;
+    private void RestartDelay() => _left = StoreDelaySeconds;
 }

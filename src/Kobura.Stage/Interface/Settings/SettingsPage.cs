@@ -4,7 +4,7 @@ namespace Kobura.Stage.Interface;
 
 public abstract class SettingsPage : Column
 {
-    private string _tab = "";
+    private string _tabName = "";
 
     protected SettingsPage() => Gap = 6f;
 
@@ -12,10 +12,10 @@ public abstract class SettingsPage : Column
 
     protected SideMenu Menu { get; private set; } = null!;
 
-    public static SettingsPage Open(SettingsTab tab, SettingsKeeper keeper, SideMenu menu)
+    public static SettingsPage Create(SettingsTab tab, SettingsKeeper keeper, SideMenu menu)
     {
         var page = tab.Make();
-        (page._tab, page.Keeper, page.Menu) = (tab.Name, keeper, menu);
+        (page._tabName, page.Keeper, page.Menu) = (tab.Name, keeper, menu);
         page.Refill();
         return page;
     }
@@ -24,7 +24,7 @@ public abstract class SettingsPage : Column
     {
         Children.Clear();
         Fill();
-        foreach (var rows in Doors.All<SettingsRows>().Where(r => r.Tab == _tab))
+        foreach (var rows in Doors.All<SettingsRows>().Where(r => r.TabName == _tabName))
         {
             rows.Add(this);
         }

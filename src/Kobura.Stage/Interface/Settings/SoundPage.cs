@@ -35,29 +35,29 @@ public sealed class SoundPage : SettingsPage
         AddSwitch("Music", config.isBackgroundMusicOnStartScene, on =>
         {
             Keeper.Change(c => c.isBackgroundMusicOnStartScene = on);
-            Play();
+            PlayStartMenuMusic();
         });
         if (EditionHas.HeroOutfits)
         {
             AddChoice("Song", ["No music", "Interstellar mood", "Time to spare"], config.QEV_BG_MUSIC, index =>
             {
                 Keeper.Change(c => c.QEV_BG_MUSIC = index);
-                Play();
+                PlayStartMenuMusic();
             });
         }
 
-        if (EditionHas.ChosenSong)
+        if (EditionHas.StartSongChoice)
         {
             int chosen = Array.FindIndex(Songs, s => s.Song.ToString() == config.bmSong);
             AddChoice("Song", [.. Songs.Select(static s => s.Title)], Math.Max(0, chosen), index =>
             {
                 Keeper.Change(c => c.bmSong = Songs[index].Song.ToString());
-                Play();
+                PlayStartMenuMusic();
             });
         }
     }
 
-    private void Play()
+    private void PlayStartMenuMusic()
     {
         if (Keeper.World.Interface.Screen<HomeScreen>() is null)
         {

@@ -7,14 +7,14 @@ public sealed partial class RenameDialog : Screen
 {
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    public string Old { get; set; } = "";
+    public string OldName { get; set; } = "";
 
     public Action<string>? Renamed { get; set; }
 
     protected override void OnBuilt()
     {
-        _name.SetSilently(Old);
-        _name.Changed = text => _yes.Enabled = text.Trim().Length > 0 && text.Trim() != Old;
+        _name.SetSilently(OldName);
+        _name.Changed = text => _yes.Enabled = text.Trim().Length > 0 && text.Trim() != OldName;
         _name.Entered = _ => Agree();
         _yes.Clicked = Agree;
     }

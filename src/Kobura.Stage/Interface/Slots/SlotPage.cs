@@ -12,26 +12,26 @@ public abstract partial class SlotPage<T> : Column
     protected SlotPage(SideMenu owner, string hint, string use)
     {
         Owner = owner;
-        (_name.Hint, _usual) = (hint, use);
+        (_name.Hint, _usualUseLabel) = (hint, use);
         Build();
         _save.Clicked = TrySave;
         _name.Entered = _ => TrySave();
-        _use.Clicked = () => Act(slot => Before(slot, () => Use(slot)));
+        _use.Clicked = () => ForChosen(slot => BeforeUse(slot, () => Use(slot)));
 
         // The rename dialog keeps its entry, as the player may select another one before answering.
-        _rename.Clicked = () => Act(slot => Owner.Interface.Open<RenameDialog>(d => (d.Old, d.Renamed) = (NameOf(slot), name => Rename(slot, name))));
-        _delete.Clicked = () => Act(slot => Owner.Interface.Ask(
+        _rename.Clicked = () => ForChosen(slot => Owner.Interface.Open<RenameDialog>(d => (d.OldName, d.Renamed) = (NameOf(slot), name => Rename(slot, name))));
+        _delete.Clicked = () => ForChosen(slot => Owner.Interface.Ask(
             "Delete it?", $"\"{NameOf(slot)}\" can't be brought back.", "Delete", () => Delete(slot), "Keep", destroys: true));
     }
 
     protected SideMenu Owner { get; }
 
-    public Func<T, string>? UseOf { get; init; }
+    public Func<T, string>? UseLabelOf { get; init; }
 
     public Func<T, bool> IsWorn { get; init; } = static _ => false;
 
     /// <summary>Has to call the given action, which uses the entry.</summary>
-    public Action<T, Action> Before { get; init; } = static (_, use) => use();
+    public Action<T, Action> BeforeUse { get; init; } = static (_, use) => use();
 
     protected T? Chosen { get; private set; }
 
@@ -65,7 +65,7 @@ public abstract partial class SlotPage<T> : Column
     protected virtual void Choose(T? slot)
     {
         Chosen = slot;
-        _use.Text = slot is not null && UseOf is not null ? UseOf(slot) : _usual;
+        _use.Text = slot is not null && UseLabelOf is not null ? UseLabelOf(slot) : _usualUseLabel;
         Actions.Visible = slot is not null;
         RefreshCards();
     }
@@ -80,7 +80,7 @@ public abstract partial class SlotPage<T> : Column
 
     public void Refresh() => Choose(Chosen);
 
-    protected void Tell(bool isGood, string text)
+    protected void TellResult(bool isGood, string text)
     {
         if (isGood)
         {
@@ -94,9 +94,9 @@ public abstract partial class SlotPage<T> : Column
         Owner.Interface.Notice(text, isGood ? Roles.Success : Roles.Failure);
     }
 
-    protected void Propose(string name) => _name.SetSilently(name);
+    protected void ProposeName(string name) => _name.SetSilently(name);
 
-    private void Act(Action<T> action)
+    private void ForChosen(Action<T> action)
     {
         action(Chosen!);
     }
@@ -106,10 +106,10 @@ public abstract partial class SlotPage<T> : Column
         string name = _name.Text.Trim();
         if (name.Length == 0)
         {
-            Tell(false, "Give it a name first");
+            TellResult(false, "Give it a name first");
             _name.Focus();
         }
-        else if (Naming.IsUsable)
+        else if (SaveRow.IsUsable)
         {
             Save(name);
         }

@@ -15,12 +15,12 @@ public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
     public void addHistoryItem(string VALUE)
     {
         // A line with a translation comes from the game itself: it has no sender, even if it contains a colon.
-        bool isOwn = TranslationManager.Exists && TranslationManager.Instance.Say(VALUE) != VALUE;
-        Add(isOwn ? new Message(DateTime.Now, "", VALUE) : Message.Read(VALUE, DateTime.Now));
+        bool isOwn = TranslationManager.Exists && TranslationManager.Instance.Translate(VALUE) != VALUE;
+        Add(isOwn ? new Message(DateTime.Now, "", VALUE) : Message.Parse(VALUE, DateTime.Now));
     }
 
     /// <param name="sender">Given separately, since a player's name can look like the start of one of the game's lines.</param>
-    public void Keep(string told, string sender = "") => Add(new Message(DateTime.Now, sender, told));
+    public void AddLine(string told, string sender = "") => Add(new Message(DateTime.Now, sender, told));
 
     private void Add(Message message)
     {
@@ -33,7 +33,7 @@ public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
         Changed?.Invoke();
     }
 
-    public void Forget(string player)
+    public void RemoveAllAbout(string player)
     {
         string named = $"\"{player}\"";
         _messages = new(_messages.Where(m => m.Sender != player && !m.Text.Contains(named, StringComparison.Ordinal)));

@@ -7,7 +7,7 @@ internal sealed class FloodLimit
 {
     private readonly List<(string Kind, double At)> _recent = [];
 
-    public bool Allows(World world, string kind)
+    public bool TryAdd(World world, string kind)
     {
         double now = world.Time.RealNow;
         _recent.RemoveAll(r => now - r.At > AllStaticMemberVariable.AISettings.IGNORE_EXECUTION_LIMIT_TIME());

@@ -6,13 +6,13 @@ namespace Kobura.Stage.Interface;
 /// <summary>Shows floating texts over the game, below menus and dialogs.</summary>
 public sealed partial class MotionTextCanvas : Screen
 {
-    public const int UsualSize = 40;
+    public const int UsualSizePoints = 40;
 
     private const float UnitsPerPoint = 0.55f;
 
-    private const float Smallest = 14f;
+    private const float LeastTextSize = 14f;
 
-    private const float Largest = 44f;
+    private const float MostTextSize = 44f;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -20,16 +20,16 @@ public sealed partial class MotionTextCanvas : Screen
 
     public IEnumerable<string> Texts => _regions.Values.SelectMany(static r => r.Texts);
 
-    public IEnumerable<Rect> Covered => _regions.Values.SelectMany(static r => r.Covered);
+    public IEnumerable<Rect> TextAreas => _regions.Values.SelectMany(static r => r.TextAreas);
 
     public void Show(string text, MotionTextPlace place, DoColor color, int fontSize, bool isRich) =>
         _regions[place].Add(new Label(text, MotionTextColors.IsDark(color) ? Roles.Text : Roles.Floating)
         {
             Rich = isRich,
             Bold = true,
-            TextSize = Math.Clamp(fontSize * UnitsPerPoint, Smallest, Largest),
+            TextSize = Math.Clamp(fontSize * UnitsPerPoint, LeastTextSize, MostTextSize),
             Color = MotionTextColors.Of(color),
-            Outline = MotionTextColors.IsDark(color) ? MotionTextColors.RimOf(color) : null,
+            OutlineColor = MotionTextColors.IsDark(color) ? MotionTextColors.OutlineOf(color) : null,
             MostLines = 3,
         });
 
@@ -47,10 +47,10 @@ public sealed partial class MotionTextCanvas : Screen
         float left = Interface.Screen<HomeScreen>()?.Taken.Left ?? 0f;
         _all.Margin = new Edges(MathF.Max(left, Interface.NoticeMargin.Left), 0f, Interface.NoticeMargin.Right, 0f);
         var (upper, center) = (_regions[MotionTextPlace.UpperCenter], _regions[MotionTextPlace.Center]);
-        upper.Margin = new Edges(0f, Interface.NoticeMargin.Top + Drifting, 0f, 0f);
-        upper.Ceiling = MathF.Max(Interface.NoticeMargin.Top, Interface.NoticesEnd);
-        center.Ceiling = MathF.Max(upper.Ceiling, upper.End);
-        _regions[MotionTextPlace.UpperLeft].Ceiling = ICornerCard.Corner(Interface).Bottom;
+        upper.Margin = new Edges(0f, Interface.NoticeMargin.Top + UpperCenterTopMargin, 0f, 0f);
+        upper.LeastTextY = MathF.Max(Interface.NoticeMargin.Top, Interface.NoticesBottom);
+        center.LeastTextY = MathF.Max(upper.LeastTextY, upper.End);
+        _regions[MotionTextPlace.UpperLeft].LeastTextY = ICornerCard.CoveredCorner(Interface).Bottom;
         foreach (var region in _regions.Values)
         {
             region.Advance(World.Time.RealDelta);

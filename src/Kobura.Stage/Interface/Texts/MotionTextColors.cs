@@ -6,9 +6,9 @@ namespace Kobura.Stage.Interface;
 /// <summary>Colours of texts over the game. Each has an outline of the opposite brightness, so that it is readable everywhere.</summary>
 public static class MotionTextColors
 {
-    public static readonly Color Dark = Color.FromHex("#2B2233");
+    public static readonly Color DarkOutline = Color.FromHex("#2B2233");
 
-    private static readonly Color Light = Color.FromHex("#FFFCFA");
+    private static readonly Color LightOutline = Color.FromHex("#FFFCFA");
 
     public static Color Of(DoColor color) => Color.FromHex(color switch
     {
@@ -29,5 +29,5 @@ public static class MotionTextColors
 
     public static bool IsDark(DoColor color) => color is DoColor.DarkBlue or DoColor.Black;
 
-    public static Color RimOf(DoColor color) => IsDark(color) ? Light : Dark;
+    public static Color OutlineOf(DoColor color) => IsDark(color) ? LightOutline : DarkOutline;
 }

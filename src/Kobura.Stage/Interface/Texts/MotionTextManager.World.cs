@@ -11,7 +11,7 @@ public sealed partial class MotionTextManager
         var aside = doRandom ? new Vector3(World.Random.NextSingle() - 0.5f, World.Random.NextSingle() * 0.2f, 0f) * 0.6f : Vector3.Zero;
         var text = World.Create("MovingText3d");
         text.Tag = AllStaticMemberVariable.Tag.UI_MOTION_TEXT;
-        text.Add<RisingText>(t => (t.Over, t.Aside, t.Text, t.Size, t.Color) = (curTransform, aside, DYNAMIC_TEXT, textSize, doColor));
+        text.Add<RisingText>(t => (t.Target, t.OffsetMetres, t.Text, t.SizePoints, t.Color) = (curTransform, aside, DYNAMIC_TEXT, textSize, doColor));
         CanvasLoggerManager.Instance.addHistoryItem(DYNAMIC_TEXT);
         Shown?.Invoke(DYNAMIC_TEXT);
     }

@@ -39,7 +39,7 @@ public sealed partial class MotionTextManager : Manager<MotionTextManager>
 
     public void instentiateTextWithMotion2D(string DYNAMIC_TEXT, DoColor doColor, bool SILENT_MODE, int fontSize)
     {
-        if (!Doors.All<MutedText>().Any(m => m.IsMuted(DYNAMIC_TEXT)) && !SILENT_MODE && _flood.Allows(World, "instentiateTextWithMotion2D"))
+        if (!Doors.All<MutedText>().Any(m => m.IsMuted(DYNAMIC_TEXT)) && !SILENT_MODE && _flood.TryAdd(World, "instentiateTextWithMotion2D"))
         {
             Show(DYNAMIC_TEXT, MotionTextPlace.Center, doColor, fontSize);
         }
@@ -48,7 +48,7 @@ public sealed partial class MotionTextManager : Manager<MotionTextManager>
     /// <param name="richEditor">Whether tags of <see cref="RichText"/> work.</param>
     public void instentiateTextWithMotion2DPro(string DYNAMIC_TEXT, DoColor doColor, bool SILENT_MODE, bool richEditor)
     {
-        if (!Doors.All<MutedText>().Any(m => m.IsMuted(DYNAMIC_TEXT)) && !SILENT_MODE && _flood.Allows(World, "instentiateTextWithMotion2DPro"))
+        if (!Doors.All<MutedText>().Any(m => m.IsMuted(DYNAMIC_TEXT)) && !SILENT_MODE && _flood.TryAdd(World, "instentiateTextWithMotion2DPro"))
         {
             Show(DYNAMIC_TEXT, MotionTextPlace.Center, doColor, isRich: richEditor);
         }
@@ -65,7 +65,7 @@ public sealed partial class MotionTextManager : Manager<MotionTextManager>
 
     public void instentiateTextWithMotion2DupperCenterFast(string DYNAMIC_TEXT, DoColor doColor, bool SILENT_MODE, int fontSize)
     {
-        if (!SILENT_MODE && _flood.Allows(World, "instentiateTextWithMotion2DupperCenterFast"))
+        if (!SILENT_MODE && _flood.TryAdd(World, "instentiateTextWithMotion2DupperCenterFast"))
         {
             Show(DYNAMIC_TEXT, MotionTextPlace.UpperCenter, doColor, fontSize);
         }
@@ -83,7 +83,7 @@ public sealed partial class MotionTextManager : Manager<MotionTextManager>
         }
     }
 
-    private void Show(string text, MotionTextPlace place, DoColor color = DoColor.White, int fontSize = MotionTextCanvas.UsualSize, bool isRich = false)
+    private void Show(string text, MotionTextPlace place, DoColor color = DoColor.White, int fontSize = MotionTextCanvas.UsualSizePoints, bool isRich = false)
     {
         string plain = isRich && RichText.Plain(text) is { Length: > 0 } readable ? readable : text;
         if (World.Interface.Top?.Kind == ScreenKind.Dialog)

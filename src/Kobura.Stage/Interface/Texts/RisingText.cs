@@ -7,39 +7,39 @@ namespace Kobura.Stage.Interface;
 /// <summary>A text that rises above a person or thing and disappears after some seconds.</summary>
 public sealed class RisingText : Component
 {
-    private const float Lasts = 3.5f;
+    private const float ShownSeconds = 3.5f;
 
-    private const float Pop = 0.18f;
+    private const float PopSeconds = 0.18f;
 
-    private const float Rise = 0.15f;
+    private const float RiseMetresPerSecond = 0.15f;
 
     private const float MetresPerPoint = 0.003f;
 
-    private const float Headroom = 0.1f;
+    private const float HeadGapMetres = 0.1f;
 
     private TextLabel _label = null!;
     private float _age;
-    private float _above;
-    private Vector3 _place;
+    private float _heightMetres;
+    private Vector3 _lastPosition;
 
-    public Transform Over { get; set; } = null!;
+    public Transform Target { get; set; } = null!;
 
     /// <summary>To the viewer's right (X) and up (Y).</summary>
-    public Vector3 Aside { get; set; }
+    public Vector3 OffsetMetres { get; set; }
 
     public string Text { get; set; } = "";
 
-    public int Size { get; set; } = 40;
+    public int SizePoints { get; set; } = 40;
 
     public DoColor Color { get; set; }
 
     protected override void OnWake()
     {
-        _above = Headroom + Over.Object.AllBelow<MeshRenderer>().Where(static r => r.Mesh is not null).Select(Top).Append(Over.Position.Y).Max() - Over.Position.Y;
+        _heightMetres = HeadGapMetres + Target.Object.AllBelow<MeshRenderer>().Where(static r => r.Mesh is not null).Select(TopY).Append(Target.Position.Y).Max() - Target.Position.Y;
         _label = Object.Add<TextLabel>(l =>
         {
-            (l.Text, l.Color, l.Outline) = (TranslationManager.Instance.Say(Text), MotionTextColors.Of(Color), MotionTextColors.RimOf(Color));
-            l.Size = Size * MetresPerPoint;
+            (l.Text, l.Color, l.Outline) = (TranslationManager.Instance.Translate(Text), MotionTextColors.Of(Color), MotionTextColors.OutlineOf(Color));
+            l.LetterMetres = SizePoints * MetresPerPoint;
         });
         Place();
         if (World.First<Camera>()?.Transform is { } eye)
@@ -51,7 +51,7 @@ public sealed class RisingText : Component
     protected override void OnLateFrame(float seconds)
     {
         _age += seconds;
-        if (_age >= Lasts)
+        if (_age >= ShownSeconds)
         {
             Object.Destroy();
             return;
@@ -63,10 +63,10 @@ public sealed class RisingText : Component
     // Once is enough, since all texts rise equally fast.
     private void MakeRoom(Transform eye)
     {
-        var settled = new List<Rect> { Seen(eye) };
+        var settled = new List<Rect> { ViewArea(eye) };
         foreach (var text in World.All<RisingText>().Where(t => t != this).OrderBy(static t => t._age))
         {
-            var area = text.Seen(eye);
+            var area = text.ViewArea(eye);
             float from = area.Y;
             foreach (var taken in settled.OrderBy(static r => r.Y))
             {
@@ -76,33 +76,33 @@ public sealed class RisingText : Component
                 }
             }
 
-            text._above += (area.Y - from) * text.Away(eye);
+            text._heightMetres += (area.Y - from) * text.DepthFrom(eye);
             text.Place();
             settled.Add(area);
         }
     }
 
-    private float Away(Transform eye) => MathF.Max(0.1f, Vector3.Dot(Transform.Position - eye.Position, eye.Forward));
+    private float DepthFrom(Transform eye) => MathF.Max(0.1f, Vector3.Dot(Transform.Position - eye.Position, eye.Forward));
 
     /// <summary>Lengths are divided by the distance. Y grows upwards.</summary>
-    private Rect Seen(Transform eye)
+    private Rect ViewArea(Transform eye)
     {
-        var (to, size) = (Transform.Position - eye.Position, _label.Extent / Away(eye));
-        return new Rect((Vector3.Dot(to, eye.Right) / Away(eye)) - (size.X / 2f), (Vector3.Dot(to, eye.Up) / Away(eye)) - (size.Y / 2f), size.X, size.Y);
+        var (to, size) = (Transform.Position - eye.Position, _label.Extent / DepthFrom(eye));
+        return new Rect((Vector3.Dot(to, eye.Right) / DepthFrom(eye)) - (size.X / 2f), (Vector3.Dot(to, eye.Up) / DepthFrom(eye)) - (size.Y / 2f), size.X, size.Y);
     }
 
     // A person's usual bounds have room for any pose, so they would put the text too high.
-    private static float Top(MeshRenderer renderer) => renderer is SkinnedMeshRenderer { Skeleton: { } skeleton }
+    private static float TopY(MeshRenderer renderer) => renderer is SkinnedMeshRenderer { Skeleton: { } skeleton }
         ? renderer.Mesh!.Bounds.Transform(skeleton.Transform.WorldMatrix).Max.Y
         : renderer.WorldBounds.Max.Y;
 
     private void Place()
     {
         // The text stays at its last place if the person has left the map.
-        _place = Over.Object.IsDestroyed ? _place : Over.Position;
+        _lastPosition = Target.Object.IsDestroyed ? _lastPosition : Target.Position;
         var right = World.First<Camera>() is { } camera ? camera.Transform.Right : Vector3.UnitX;
-        Transform.Position = _place + (right * Aside.X) + (Vector3.UnitY * (_above + Aside.Y + (_age * Rise)));
-        float size = Math.Clamp(MathF.Min(_age, Lasts - _age) / Pop, 0.01f, 1f);
+        Transform.Position = _lastPosition + (right * OffsetMetres.X) + (Vector3.UnitY * (_heightMetres + OffsetMetres.Y + (_age * RiseMetresPerSecond)));
+        float size = Math.Clamp(MathF.Min(_age, ShownSeconds - _age) / PopSeconds, 0.01f, 1f);
         Transform.LocalScale = new Vector3(size * (2f - size));
     }
 }

@@ -5,7 +5,7 @@ namespace Kobura.Stage.Interface;
 /// <summary>Shown in place of content that is empty or couldn't be loaded.</summary>
 public sealed class BlankState : Column
 {
-    public const string NoServer = "The server can't be reached.";
+    public const string NoServerText = "The server can't be reached.";
 
     public BlankState(string icon, string title, string text, string action = "", Action? clicked = null)
     {
@@ -24,5 +24,5 @@ public sealed class BlankState : Column
 
     public static BlankState Failed(string text, Action again) => new("warning", "That did not work", text, "Try again", again);
 
-    public static BlankState Failed(Action again) => Failed(NoServer, again);
+    public static BlankState Failed(Action again) => Failed(NoServerText, again);
 }

@@ -5,7 +5,7 @@ namespace Kobura.Stage.Interface;
 /// <summary>A button for a colour. Its tip helps players who can't tell colours apart.</summary>
 public sealed class ColorButton : Button
 {
-    private static readonly (string Name, Color Color)[] Names =
+    private static readonly (string Name, Color Color)[] BasicColors =
     [
         .. new[]
         {
@@ -24,7 +24,7 @@ public sealed class ColorButton : Button
     {
         var given = color.ToHsv();
         bool isGrey = IsGrey(given);
-        return Names.Where(n => IsGrey(n.Color.ToHsv()) == isGrey).MinBy(n => Difference(n.Color.ToHsv(), given, isGrey)).Name;
+        return BasicColors.Where(n => IsGrey(n.Color.ToHsv()) == isGrey).MinBy(n => Difference(n.Color.ToHsv(), given, isGrey)).Name;
     }
 
     // Dark colours need more saturation to show their hue.

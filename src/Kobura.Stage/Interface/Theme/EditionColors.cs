@@ -6,9 +6,9 @@ public sealed record EditionColors(string Edition)
 {
     public required Color Main { get; init; }
 
-    public required Color Soft { get; init; }
+    public required Color MainTint { get; init; }
 
-    public Color Treat { get; init; } = Color.FromHex("#FFC24B");
+    public Color Gold { get; init; } = Color.FromHex("#FFC24B");
 
     public required Color Surface { get; init; }
 

@@ -8,37 +8,37 @@ public sealed class Frame : Panel
 {
     public Frame(string title, Action? close = null, string icon = "")
     {
-        Heading = new Label(title, Roles.Title) { Grow = 1f, Wrap = false, Smallest = 0.7f, Name = "heading" };
+        Heading = new Label(title, Roles.Title) { Grow = 1f, Wrap = false, LeastTextScale = 0.7f, Name = "heading" };
         Body = new Widget { Grow = 1f };
-        Foot = new Row { Along = Align.End, Gap = 12f };
-        Head = new Row
+        ButtonRow = new Row { Along = Align.End, Gap = 12f };
+        TitleRow = new Row
         {
             Gap = 12f,
             Children =
             {
                 icon.Length > 0 ? new Icon(icon, 28f) : null,
                 Heading,
-                close is null ? null : new Button("", close, Roles.Quiet, "close") { Name = "close", Tip = "Close", IsAside = true, Padding = 8f, Width = 44f },
+                close is null ? null : new Button("", close, Roles.Quiet, "close") { Name = "close", Tip = "Close", IsSecondary = true, Padding = 8f, Width = 44f },
             },
         };
         Anchor = Engine.Anchor.Center;
         Padding = new Edges(28f, 20f, 28f, 28f);
         Margin = 12f;
-        Children.Add(new Column { Gap = 16f, Children = { Head, Body, Foot } });
+        Children.Add(new Column { Gap = 16f, Children = { TitleRow, Body, ButtonRow } });
     }
 
-    public Row Head { get; }
+    public Row TitleRow { get; }
 
     public Label Heading { get; }
 
     public Widget Body { get; }
 
-    public Row Foot { get; }
+    public Row ButtonRow { get; }
 
     protected override Vector2 MeasureContent(Vector2 room)
     {
         // An empty row would leave a gap.
-        Foot.Visible = Foot.Children.Count > 0;
+        ButtonRow.Visible = ButtonRow.Children.Count > 0;
         return base.MeasureContent(room);
     }
 }

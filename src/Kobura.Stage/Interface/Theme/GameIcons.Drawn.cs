@@ -10,7 +10,7 @@ public static partial class GameIcons
     private const string BearShape = "O 6 6.5 3.2 O 18 6.5 3.2 O 12 13 8.3";
 
     /// <summary>Layers from back to front: a colour and a path each. "~" before a path draws a line instead of an area.</summary>
-    private static readonly string[][] Drawn =
+    private static readonly string[][] LayeredStickers =
     [
         ["#F2695F", "~M 3 18 C 3 4 21 4 21 18", "#FFD04A", "~M 6.2 18 C 6.2 8.5 17.8 8.5 17.8 18", "#5FA8F0", "~M 9.4 18 C 9.4 12.8 14.6 12.8 14.6 18"],
         [

@@ -30,7 +30,7 @@ public static partial class GameIcons
     ];
 
     /// <summary>The stickers are the icons "sprite-0" and on.</summary>
-    public static int StickerCount => Faces.Length + Signs.Length + Drawn.Length;
+    public static int StickerCount => Faces.Length + Signs.Length + LayeredStickers.Length;
 
     private static void AddStickers(Theme theme)
     {
@@ -42,10 +42,10 @@ public static partial class GameIcons
 
         foreach (var (icon, ground) in Signs)
         {
-            theme.AddIcon($"sprite-{index++}", Small(theme.Icon(icon)!) with { Color = Color.White, Behind = Disc(ground) });
+            theme.AddIcon($"sprite-{index++}", FitOnDisc(theme.Icon(icon)!) with { Color = Color.White, Behind = Disc(ground) });
         }
 
-        foreach (string[] layers in Drawn)
+        foreach (string[] layers in LayeredStickers)
         {
             theme.AddIcon($"sprite-{index++}", Layered(layers));
         }
@@ -53,5 +53,5 @@ public static partial class GameIcons
 
     private static IconShape Disc(string color) => new("", "O 12 12 11") { Color = Color.FromHex(color) };
 
-    private static IconShape Small(IconShape icon) => icon with { Zoom = 0.66f, Pen = 2.5f };
+    private static IconShape FitOnDisc(IconShape icon) => icon with { Zoom = 0.66f, Pen = 2.5f };
 }

@@ -5,9 +5,9 @@ namespace Kobura.Stage.Interface;
 /// <summary>The style of all screens, made from an edition's colours.</summary>
 public static partial class GameTheme
 {
-    public const string ClosedEyes = "closed-eyes";
+    public const string ClosedEyesRole = "closed-eyes";
 
-    public const string PlayBadge = "play-badge";
+    public const string GameTargetBadgeRole = "play-badge";
 
     [Asset("theme")]
     public static Theme Usual() => For(Palettes.QZ);
@@ -31,95 +31,95 @@ public static partial class GameTheme
         {
             Fill = p.Surface,
             Radius = 20f,
-            Text = p.Ink,
+            TextColor = p.Ink,
             Padding = 20f,
             Gap = 12f,
-            Shadow = 18f,
+            ShadowWidth = 18f,
             ShadowColor = shade,
         };
         theme[Roles.Panel] = panel;
-        theme[Roles.Hud] = panel with { Fill = p.Surface.WithAlpha(0.84f), Radius = 16f, Padding = 10f, Gap = 6f, Shadow = 8f, ShadowColor = p.Ink.WithAlpha(0.12f) };
-        theme[Roles.Dialog] = panel with { Radius = 24f, Padding = 28f, Shadow = 36f, ShadowColor = p.Ink.WithAlpha(0.3f) };
-        theme[ClosedEyes] = new Style { Fill = p.Ink, Text = p.Surface };
+        theme[Roles.Hud] = panel with { Fill = p.Surface.WithAlpha(0.84f), Radius = 16f, Padding = 10f, Gap = 6f, ShadowWidth = 8f, ShadowColor = p.Ink.WithAlpha(0.12f) };
+        theme[Roles.Dialog] = panel with { Radius = 24f, Padding = 28f, ShadowWidth = 36f, ShadowColor = p.Ink.WithAlpha(0.3f) };
+        theme[ClosedEyesRole] = new Style { Fill = p.Ink, TextColor = p.Surface };
         theme[Roles.Backdrop] = new Style { Fill = p.Ink.WithAlpha(0.45f) };
         theme[Roles.Bar] = panel with { Radius = 0f, Padding = new Edges(20f, 10f) };
         theme[Roles.Card] = new Style
         {
             Fill = p.Inset,
             Radius = 16f,
-            Text = p.Ink,
+            TextColor = p.Ink,
             Padding = 16f,
             Gap = 10f,
-            Hovered = new Style { Fill = p.Soft, Radius = 16f, Text = p.Ink },
+            Hovered = new Style { Fill = p.MainTint, Radius = 16f, TextColor = p.Ink },
         };
-        var notice = panel with { Radius = 18f, Padding = new Edges(18f, 12f), Shadow = 20f, TextSize = 16f };
+        var notice = panel with { Radius = 18f, Padding = new Edges(18f, 12f), ShadowWidth = 20f, TextSize = 16f };
         theme[Roles.Notice] = notice;
-        theme[Roles.Success] = notice with { Fill = p.Good, Text = Color.White };
-        theme[Roles.Failure] = notice with { Fill = p.Bad, Text = Color.White };
+        theme[Roles.Success] = notice with { Fill = p.Good, TextColor = Color.White };
+        theme[Roles.Failure] = notice with { Fill = p.Bad, TextColor = Color.White };
         theme[Roles.Tip] = new Style
         {
             Fill = p.Ink,
             Radius = 10f,
-            Text = Color.White,
+            TextColor = Color.White,
             Padding = new Edges(12f, 7f),
             TextSize = 14f,
-            Shadow = 10f,
+            ShadowWidth = 10f,
             ShadowColor = shade,
         };
-        theme[Roles.Floating] = new Style { Fill = p.Ink.WithAlpha(0.55f), Radius = 14f, Text = Color.White, Padding = new Edges(14f, 5f) };
+        theme[Roles.Floating] = new Style { Fill = p.Ink.WithAlpha(0.55f), Radius = 14f, TextColor = Color.White, Padding = new Edges(14f, 5f) };
         theme[Roles.ScrollBar] = new Style { Fill = p.QuietInk.WithAlpha(0.45f) };
     }
 
     private static void AddButtons(Theme theme, EditionColors p)
     {
         var button = Key(p, p.Surface, p.Line, p.Ink) with { Border = p.Line, BorderWidth = 1.5f };
-        theme[Roles.Button] = button with { Selected = button with { Fill = p.Soft, Border = p.Main, Text = p.Main.Shade(0.85f), Hovered = null, Pressed = null } };
+        theme[Roles.Button] = button with { Selected = button with { Fill = p.MainTint, Border = p.Main, TextColor = p.Main.Shade(0.85f), Hovered = null, Pressed = null } };
         theme[Roles.Primary] = Key(p, p.Main, p.Main.Shade(0.78f), Color.White);
         theme[Roles.Danger] = Key(p, p.Bad, p.Bad.Shade(0.78f), Color.White);
         var quiet = new Style
         {
             Radius = 14f,
-            Text = p.Ink,
+            TextColor = p.Ink,
             TextSize = 16f,
             Bold = true,
             Padding = new Edges(14f, 8f),
             MinHeight = 44f,
-            Fill = p.Soft with { A = 0 },
+            Fill = p.MainTint with { A = 0 },
         };
         theme[Roles.Quiet] = quiet with
         {
-            Hovered = quiet with { Fill = p.Soft },
-            Selected = quiet with { Fill = p.Soft, Text = p.Main.Shade(0.85f) },
-            Pressed = quiet with { Fill = Color.Lerp(p.Soft, p.Main, 0.2f) },
-            Disabled = quiet with { Text = p.QuietInk.WithAlpha(0.5f) },
+            Hovered = quiet with { Fill = p.MainTint },
+            Selected = quiet with { Fill = p.MainTint, TextColor = p.Main.Shade(0.85f) },
+            Pressed = quiet with { Fill = Color.Lerp(p.MainTint, p.Main, 0.2f) },
+            Disabled = quiet with { TextColor = p.QuietInk.WithAlpha(0.5f) },
         };
         var over = quiet with { Fill = p.Surface.WithAlpha(0.8f), Padding = new Edges(6f, 5f) };
         theme[Roles.HudButton] = over with
         {
             Hovered = over with { Fill = p.Surface },
-            Selected = over with { Fill = p.Soft, Text = p.Main.Shade(0.85f) },
-            Pressed = over with { Fill = p.Soft },
-            Disabled = over with { Text = p.QuietInk.WithAlpha(0.6f) },
+            Selected = over with { Fill = p.MainTint, TextColor = p.Main.Shade(0.85f) },
+            Pressed = over with { Fill = p.MainTint },
+            Disabled = over with { TextColor = p.QuietInk.WithAlpha(0.6f) },
         };
-        var tab = quiet with { Text = p.QuietInk, MinHeight = 38f, Radius = 12f, Padding = new Edges(16f, 6f), TextSize = 15f };
+        var tab = quiet with { TextColor = p.QuietInk, MinHeight = 38f, Radius = 12f, Padding = new Edges(16f, 6f), TextSize = 15f };
         theme[Roles.Tab] = tab with
         {
-            Hovered = tab with { Text = p.Ink },
-            Selected = tab with { Fill = p.Surface, Text = p.Main, Shadow = 6f, ShadowColor = p.Ink.WithAlpha(0.14f) },
+            Hovered = tab with { TextColor = p.Ink },
+            Selected = tab with { Fill = p.Surface, TextColor = p.Main, ShadowWidth = 6f, ShadowColor = p.Ink.WithAlpha(0.14f) },
         };
         theme[Roles.TabBar] = new Style { Fill = p.Inset, Radius = 16f, Padding = 4f, Gap = 4f };
         var tile = quiet with { Bold = false, Fill = p.Inset, Radius = 16f, Padding = 10f, MinHeight = 0f, Border = p.Main with { A = 0 }, BorderWidth = 2.5f };
         theme[Roles.Tile] = tile with
         {
-            Hovered = tile with { Fill = p.Soft },
-            Selected = tile with { Fill = p.Soft, Border = p.Main },
-            Disabled = tile with { Text = p.QuietInk.WithAlpha(0.5f) },
+            Hovered = tile with { Fill = p.MainTint },
+            Selected = tile with { Fill = p.MainTint, Border = p.Main },
+            Disabled = tile with { TextColor = p.QuietInk.WithAlpha(0.5f) },
         };
         var item = quiet with { Bold = false, Radius = 12f, Padding = new Edges(12f, 6f), MinHeight = 0f };
         theme[Roles.Item] = item with
         {
             Hovered = item with { Fill = p.Inset },
-            Selected = item with { Fill = p.Soft, Text = p.Main.Shade(0.85f) },
+            Selected = item with { Fill = p.MainTint, TextColor = p.Main.Shade(0.85f) },
         };
     }
 
@@ -129,10 +129,10 @@ public static partial class GameTheme
         {
             Fill = fill,
             Radius = 14f,
-            Text = text,
+            TextColor = text,
             TextSize = 16f,
             Bold = true,
-            Lip = 3f,
+            LipHeight = 3f,
             LipColor = lip,
             Padding = new Edges(20f, 8f, 20f, 11f),
             MinHeight = 46f,
@@ -141,8 +141,8 @@ public static partial class GameTheme
         return key with
         {
             Hovered = key with { Fill = Color.Lerp(fill, Color.White, 0.12f) },
-            Pressed = key with { Fill = Color.Lerp(fill, lip, 0.45f), Lip = 1f },
-            Disabled = key with { Fill = disabled, Text = Color.Lerp(disabled, Color.Black, 0.3f), Lip = 0f, BorderWidth = 0f },
+            Pressed = key with { Fill = Color.Lerp(fill, lip, 0.45f), LipHeight = 1f },
+            Disabled = key with { Fill = disabled, TextColor = Color.Lerp(disabled, Color.Black, 0.3f), LipHeight = 0f, BorderWidth = 0f },
         };
     }
 
@@ -152,7 +152,7 @@ public static partial class GameTheme
         {
             Fill = p.Inset,
             Radius = 14f,
-            Text = p.Ink,
+            TextColor = p.Ink,
             TextSize = 16f,
             Accent = p.Main,
             Padding = new Edges(16f, 8f),
@@ -164,9 +164,9 @@ public static partial class GameTheme
         {
             Hovered = field with { Border = p.QuietInk.WithAlpha(0.5f) },
             Selected = field with { Fill = p.Surface, Border = p.Main, BorderWidth = 2f },
-            Disabled = field with { Text = p.QuietInk.WithAlpha(0.6f) },
+            Disabled = field with { TextColor = p.QuietInk.WithAlpha(0.6f) },
         };
-        theme[Roles.Toggle] = new Style { Fill = Color.Lerp(p.Line, p.QuietInk, 0.25f), Accent = p.Main, Text = p.Ink, MinHeight = 36f };
+        theme[Roles.Toggle] = new Style { Fill = Color.Lerp(p.Line, p.QuietInk, 0.25f), Accent = p.Main, TextColor = p.Ink, MinHeight = 36f };
         theme[Roles.Slider] = new Style
         {
             Fill = p.Line,
@@ -177,8 +177,8 @@ public static partial class GameTheme
         theme[Roles.Progress] = new Style { Fill = p.Line, Accent = p.Main, Radius = 6f, MinHeight = 12f };
         var badge = new Style
         {
-            Fill = p.Treat,
-            Text = Color.FromHex("#4A3413"),
+            Fill = p.Gold,
+            TextColor = Color.FromHex("#4A3413"),
             Radius = 12f,
             Padding = new Edges(9f, 2f),
             MinHeight = 22f,
@@ -186,7 +186,7 @@ public static partial class GameTheme
             Bold = true,
         };
         theme[Roles.Badge] = badge;
-        theme[PlayBadge] = badge with { Fill = Models.Palette.Red, Text = Color.White };
+        theme[GameTargetBadgeRole] = badge with { Fill = Models.Palette.Red, TextColor = Color.White };
     }
 
     private static void AddText(Theme theme, EditionColors p)
@@ -195,6 +195,6 @@ public static partial class GameTheme
         theme[Roles.Title] = new Style { TextSize = 28f, Bold = true };
         theme[Roles.Heading] = new Style { TextSize = 20f, Bold = true };
         theme[Roles.Text] = new Style { TextSize = 16f };
-        theme[Roles.Caption] = new Style { TextSize = 13f, Text = p.QuietInk };
+        theme[Roles.Caption] = new Style { TextSize = 13f, TextColor = p.QuietInk };
     }
 }

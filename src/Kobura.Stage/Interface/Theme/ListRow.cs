@@ -21,8 +21,8 @@ public sealed class ListRow : Button
                     Grow = 1f,
                     Children =
                     {
-                        new Label(title) { Wrap = false, Smallest = 0.8f },
-                        caption.Length > 0 ? new Label(caption, Roles.Caption) { Wrap = false, Smallest = 0.8f } : null,
+                        new Label(title) { Wrap = false, LeastTextScale = 0.8f },
+                        caption.Length > 0 ? new Label(caption, Roles.Caption) { Wrap = false, LeastTextScale = 0.8f } : null,
                     },
                 },
                 end,

@@ -6,16 +6,16 @@ namespace Kobura.Stage.Interface;
 /// <summary>The game's name in its own letters.</summary>
 public sealed class Logo : Widget
 {
-    private const float Pen = 5f;
+    private const float StrokeWidth = 5f;
 
-    private const float Rim = 8.2f;
+    private const float OutlineWidth = 8.2f;
 
     /// <summary>Side of the field on which each letter is drawn. All lengths here use its unit.</summary>
-    private const float Field = 24f;
+    private const float FieldSide = 24f;
 
-    private const float Shade = 1.5f;
+    private const float ShadowDrop = 1.5f;
 
-    private const float Side = 0.5f;
+    private const float SideSpace = 0.5f;
 
     // "Hop" is the height above the line.
     private static readonly (string Name, string Strokes, float Width, float Hop)[] Letters =
@@ -30,15 +30,15 @@ public sealed class Logo : Widget
 
     private static readonly IconShape Nothing = new("");
 
-    private static float Length => Letters.Sum(static l => l.Width) + (2f * Side);
+    private static float Length => Letters.Sum(static l => l.Width) + (2f * SideSpace);
 
     public static void AddTo(Theme theme, EditionColors colors)
     {
         foreach (var (name, strokes, _, _) in Letters)
         {
             var (inner, outer) = name == "o" ? Blossom(colors) : (
-                new IconShape(strokes, "", Pen) { Color = colors.Main },
-                new IconShape(strokes, "", Rim));
+                new IconShape(strokes, "", StrokeWidth) { Color = colors.Main },
+                new IconShape(strokes, "", OutlineWidth));
             theme.AddIcon("logo-" + name, inner with { Behind = inner.Behind ?? Nothing });
             theme.AddIcon("logo-rim-" + name, outer with { Color = Color.White, Behind = Nothing });
             theme.AddIcon("logo-shade-" + name, outer with { Color = colors.Ink, Behind = Nothing });
@@ -48,13 +48,13 @@ public sealed class Logo : Widget
     protected override Vector2 MeasureContent(Vector2 room)
     {
         float height = Height ?? 64f;
-        return new Vector2(height * Length / Field, height);
+        return new Vector2(height * Length / FieldSide, height);
     }
 
     protected override void Paint(Painter painter, Style style)
     {
-        float unit = Area.Height / Field;
-        Line(painter, "logo-shade-", unit, Shade);
+        float unit = Area.Height / FieldSide;
+        Line(painter, "logo-shade-", unit, ShadowDrop);
         Line(painter, "logo-rim-", unit, 0f);
         Line(painter, "logo-", unit, 0f);
     }
@@ -67,15 +67,15 @@ public sealed class Logo : Widget
             return FormattableString.Invariant($"O {11 + (4.7f * sin)} {14.4f - (4.7f * cos)} {radius} ");
         }));
         var petals = new IconShape("", Petals(3.9f)) { Color = Color.Lerp(colors.Main, Color.White, 0.42f) };
-        return (new IconShape("", "O 11 14.4 2.9") { Color = colors.Treat, Behind = petals }, new IconShape("", Petals(5.7f)));
+        return (new IconShape("", "O 11 14.4 2.9") { Color = colors.Gold, Behind = petals }, new IconShape("", Petals(5.7f)));
     }
 
     private void Line(Painter painter, string layer, float unit, float lower)
     {
-        float x = Area.X + (Side * unit);
+        float x = Area.X + (SideSpace * unit);
         foreach (var (name, _, width, hop) in Letters)
         {
-            painter.Icon(layer + name, new Vector2(x + (Field / 2f * unit), Area.Center.Y + ((lower - hop) * unit)), Field * unit, Color.White);
+            painter.Icon(layer + name, new Vector2(x + (FieldSide / 2f * unit), Area.Center.Y + ((lower - hop) * unit)), FieldSide * unit, Color.White);
             x += width * unit;
         }
     }

@@ -7,7 +7,7 @@ public static class Palettes
     public static readonly EditionColors QZ = new("QZ")
     {
         Main = Color.FromHex("#DB4B86"),
-        Soft = Color.FromHex("#FDE3EC"),
+        MainTint = Color.FromHex("#FDE3EC"),
         Surface = Color.FromHex("#FFFCFA"),
         Inset = Color.FromHex("#F7EFF1"),
         Line = Color.FromHex("#EBDDE2"),
@@ -18,7 +18,7 @@ public static class Palettes
     public static readonly EditionColors KX = new("KX")
     {
         Main = Color.FromHex("#1D9A74"),
-        Soft = Color.FromHex("#DAF3E6"),
+        MainTint = Color.FromHex("#DAF3E6"),
         Surface = Color.FromHex("#FDFEFA"),
         Inset = Color.FromHex("#EEF4EC"),
         Line = Color.FromHex("#DAE5D8"),
@@ -29,7 +29,7 @@ public static class Palettes
     public static readonly EditionColors VW = new("VW")
     {
         Main = Color.FromHex("#7A55D1"),
-        Soft = Color.FromHex("#ECE4FD"),
+        MainTint = Color.FromHex("#ECE4FD"),
         Surface = Color.FromHex("#FDFCFF"),
         Inset = Color.FromHex("#F1EDF9"),
         Line = Color.FromHex("#E0D8F0"),
@@ -40,7 +40,7 @@ public static class Palettes
     public static readonly EditionColors YH = new("YH")
     {
         Main = Color.FromHex("#C96B1E"),
-        Soft = Color.FromHex("#FCE7D3"),
+        MainTint = Color.FromHex("#FCE7D3"),
         Surface = Color.FromHex("#FFFDF9"),
         Inset = Color.FromHex("#F7F0E6"),
         Line = Color.FromHex("#ECDFCF"),
@@ -51,7 +51,7 @@ public static class Palettes
     public static readonly EditionColors QVR = new("QVR")
     {
         Main = Color.FromHex("#B23A48"),
-        Soft = Color.FromHex("#F9DFE1"),
+        MainTint = Color.FromHex("#F9DFE1"),
         Surface = Color.FromHex("#FFFCFB"),
         Inset = Color.FromHex("#F6EEED"),
         Line = Color.FromHex("#EADBD9"),
@@ -62,7 +62,7 @@ public static class Palettes
     public static readonly EditionColors QEV = new("QEV")
     {
         Main = Color.FromHex("#2A78C2"),
-        Soft = Color.FromHex("#DCECFB"),
+        MainTint = Color.FromHex("#DCECFB"),
         Surface = Color.FromHex("#FBFDFF"),
         Inset = Color.FromHex("#ECF2F8"),
         Line = Color.FromHex("#D6E2EE"),

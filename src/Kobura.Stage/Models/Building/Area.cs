@@ -6,7 +6,7 @@ namespace Kobura.Stage.Models;
 /// <summary>A part of a map that is modelled separately.</summary>
 /// <param name="VisibleFrom">Boxes from which the inside of a room is visible; null outdoors. Rooms are lit evenly.</param>
 /// <param name="SquareSideMetres">The area is cut into meshes for such squares of ground.</param>
-public sealed record Area(string Name, Func<Model> Draw, IReadOnlyList<Bounds>? Inside = null, float Square = 40f)
+public sealed record Area(string Name, Func<Model> Draw, IReadOnlyList<Bounds>? VisibleFrom = null, float SquareSideMetres = 40f)
 {
     /// <summary>An area outdoors.</summary>
     public Area(string name, Action<Model> draw)
@@ -19,13 +19,13 @@ public sealed record Area(string Name, Func<Model> Draw, IReadOnlyList<Bounds>? 
     {
     }
 
-    public Area At(Vector3 place, float yaw = 0f)
+    public Area MovedTo(Vector3 place, float yaw = 0f)
     {
         var way = Matrix4x4.CreateFromQuaternion(Angles.ToRotation(0f, yaw, 0f)) * Matrix4x4.CreateTranslation(place);
         return this with
         {
             Draw = () => new Model().Put(Draw(), place, yaw),
-            Inside = Inside is null ? null : [.. Inside.Select(b => b.Transform(way))],
+            VisibleFrom = VisibleFrom is null ? null : [.. VisibleFrom.Select(b => b.Transform(way))],
         };
     }
 }

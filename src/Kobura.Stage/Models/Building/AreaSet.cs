@@ -6,46 +6,46 @@ namespace Kobura.Stage.Models;
 /// <summary>Models the areas of a map on worker threads and adds them to a scene step by step.</summary>
 public sealed class AreaSet(Bounds shaded, params Area[] areas)
 {
-    private const float SmallReach = 26f;
+    private const float SmallThingsVisibleMetres = 26f;
 
-    private const int MostKept = 3;
+    private const int MostKeptPlaces = 3;
 
-    private static readonly List<AreaSet> Kept = [];
+    private static readonly List<AreaSet> RecentPlaces = [];
 
-    private static readonly Lock RowLock = new();
+    private static readonly Lock QueueLock = new();
 
     // Places are modelled one after the other, since all at once would slow down the game.
-    private static Task _row = Task.CompletedTask;
+    private static Task _lastQueuedTask = Task.CompletedTask;
 
     private readonly Lock _lock = new();
-    private Task<Finished[]>? _work;
+    private Task<Finished[]>? _modelling;
 
-    private TaskCompletionSource _turn = new();
+    private TaskCompletionSource _startSignal = new();
 
     // Null until the signs are painted.
-    private string? _language;
-    private int _done;
+    private string? _signLanguage;
+    private int _doneSteps;
     private volatile bool _isWanted;
 
     /// <summary>The first call starts the modelling.</summary>
-    public bool IsReady => Ahead().IsCompletedSuccessfully;
+    public bool IsReady => ModelAhead().IsCompletedSuccessfully;
 
-    public bool IsVisited => Kept.Contains(this);
+    public bool IsVisited => RecentPlaces.Contains(this);
 
-    public void Begin() => Ahead();
+    public void PrepareInBackground() => ModelAhead();
 
     /// <summary>Yields the progress from 0 to 1.</summary>
     public IEnumerable<float> Build(Scene scene, Vector3 offset = default)
     {
         if (GameState.IsRunning && scene.World == GameState.World)
         {
-            Keep();
+            RememberVisit();
         }
 
-        var work = Work();
+        var work = ModelNow();
         while (!work.Wait(2))
         {
-            yield return 0.7f * Volatile.Read(ref _done) / (areas.Length * 3f);
+            yield return 0.7f * Volatile.Read(ref _doneSteps) / (areas.Length * 3f);
         }
 
         for (int i = 0; i < areas.Length; i++)
@@ -55,34 +55,34 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         }
     }
 
-    public void Forget()
+    public void DropModels()
     {
         lock (_lock)
         {
             // Cancels modelling that hasn't begun, unless a player waits for it.
-            _turn.TrySetCanceled();
-            (_work, _done, _isWanted) = (null, 0, false);
+            _startSignal.TrySetCanceled();
+            (_modelling, _doneSteps, _isWanted) = (null, 0, false);
         }
     }
 
     /// <summary>Waits until the areas are modelled.</summary>
     public void BuildBelow(SceneObject it)
     {
-        var work = Work();
+        var work = ModelNow();
         for (int i = 0; i < areas.Length; i++)
         {
             AddTo(it.AddChild(areas[i].Name), areas[i], work.Result[i]);
         }
     }
 
-    private void Keep()
+    private void RememberVisit()
     {
-        Kept.Remove(this);
-        Kept.Add(this);
-        if (Kept.Count > MostKept)
+        RecentPlaces.Remove(this);
+        RecentPlaces.Add(this);
+        if (RecentPlaces.Count > MostKeptPlaces)
         {
-            Kept[0].Forget();
-            Kept.RemoveAt(0);
+            RecentPlaces[0].DropModels();
+            RecentPlaces.RemoveAt(0);
         }
     }
 
@@ -94,21 +94,21 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         {
             var small = root.AddChild("Small");
             ModelObjects.Show(small, [part]);
-            ShowFrom(root, small, [new Bounds(part.Mesh.Bounds.Min - new Vector3(SmallReach), part.Mesh.Bounds.Max + new Vector3(SmallReach))]);
+            ShowFrom(root, small, [new Bounds(part.Mesh.Bounds.Min - new Vector3(SmallThingsVisibleMetres), part.Mesh.Bounds.Max + new Vector3(SmallThingsVisibleMetres))]);
         }
 
         ModelObjects.AddLights(shown, finished.Model);
         ModelObjects.AddThings(shown, finished.Model);
         ModelObjects.AddSeats(root, finished.Model);
         ModelObjects.AddSolids(root, finished.Model);
-        if (area.Inside is { } bounds)
+        if (area.VisibleFrom is { } bounds)
         {
             ShowFrom(root, shown, bounds);
         }
     }
 
     private static void ShowFrom(SceneObject root, SceneObject shown, IReadOnlyList<Bounds> from) =>
-        root.Add<ShownNearby>(s => (s.From, s.Shown) = (from, shown));
+        root.Add<ShownNearby>(s => (s.VisibleFrom, s.Shown) = (from, shown));
 
     private void Pack(Finished[] finished)
     {
@@ -123,36 +123,36 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         }
     }
 
-    private Task<Finished[]> Work()
+    private Task<Finished[]> ModelNow()
     {
         lock (_lock)
         {
             _isWanted = true;
-            var work = Ahead();
-            _turn.TrySetResult();
+            var work = ModelAhead();
+            _startSignal.TrySetResult();
             return work;
         }
     }
 
-    private Task<Finished[]> Ahead()
+    private Task<Finished[]> ModelAhead()
     {
         lock (_lock)
         {
-            if (_work is null || (_language is not null && _language != TranslationManager.PaintedLanguage))
+            if (_modelling is null || (_signLanguage is not null && _signLanguage != TranslationManager.SignLanguage))
             {
-                _turn = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-                (_work, _language, _done) = (ModelInTurn(_turn.Task), null, 0);
-                lock (RowLock)
+                _startSignal = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+                (_modelling, _signLanguage, _doneSteps) = (ModelInTurn(_startSignal.Task), null, 0);
+                lock (QueueLock)
                 {
-                    _row = Follow(_row, _turn, _work);
+                    _lastQueuedTask = RunAfter(_lastQueuedTask, _startSignal, _modelling);
                 }
             }
 
-            return _work;
+            return _modelling;
         }
     }
 
-    private async Task Follow(Task before, TaskCompletionSource turn, Task<Finished[]> work)
+    private async Task RunAfter(Task before, TaskCompletionSource turn, Task<Finished[]> work)
     {
         await before.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         turn.TrySetResult();
@@ -164,18 +164,18 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         await turn.ConfigureAwait(false);
         while (true)
         {
-            string language = TranslationManager.PaintedLanguage;
+            string language = TranslationManager.SignLanguage;
             var finished = Model();
             lock (_lock)
             {
-                if (language == TranslationManager.PaintedLanguage)
+                if (language == TranslationManager.SignLanguage)
                 {
-                    _language = turn == _turn.Task ? language : _language;
+                    _signLanguage = turn == _startSignal.Task ? language : _signLanguage;
                     return finished;
                 }
 
                 // The language has changed in the meantime, so some signs are outdated.
-                _done = 0;
+                _doneSteps = 0;
             }
         }
     }
@@ -183,30 +183,30 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
     private Finished[] Model()
     {
         var models = new Model[areas.Length];
-        Each(i => models[i] = areas[i].Draw());
+        ForEachArea(i => models[i] = areas[i].Draw());
         var occlusion = new Occlusion(shaded);
-        Each(i => ForDrafts(models[i], occlusion.Fill));
+        ForEachArea(i => ForDrafts(models[i], occlusion.Fill));
         var finished = new Finished[areas.Length];
-        Each(i =>
+        ForEachArea(i =>
         {
             ForDrafts(models[i], occlusion.Shade);
             Footing.Draw(models[i]);
-            if (areas[i].Inside is not null)
+            if (areas[i].VisibleFrom is not null)
             {
                 models[i].LightAsRoom();
             }
 
-            finished[i] = new Finished(models[i], MeshCutter.Cut(models[i], areas[i].Square, isSeenFromAfar: areas[i].Inside is null));
+            finished[i] = new Finished(models[i], MeshCutter.Cut(models[i], areas[i].SquareSideMetres, isSeenFromAfar: areas[i].VisibleFrom is null));
             models[i].DropSurfaces();
         });
         Prop.FreeModels();
         return finished;
     }
 
-    private void Each(Action<int> work) => Parallel.For(0, areas.Length, i =>
+    private void ForEachArea(Action<int> work) => Parallel.For(0, areas.Length, i =>
     {
         work(i);
-        Interlocked.Increment(ref _done);
+        Interlocked.Increment(ref _doneSteps);
     });
 
     private static void ForDrafts(Model model, Action<Shapes.Draft> action)
@@ -214,7 +214,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
         // Panes and lamps have no soft shadow.
         foreach (var finish in (ReadOnlySpan<Finish>)[Finish.Matte, Finish.Airy, Finish.Meadow, Finish.Paving, Finish.Boards, Finish.Linoleum, Finish.Small, Finish.Inner])
         {
-            if (model.Of(finish) is { } draft)
+            if (model.DraftOf(finish) is { } draft)
             {
                 action(draft);
             }

@@ -4,21 +4,21 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <param name="IsRoof">Planned paths ignore a slanted roof.</param>
-public readonly record struct Solid(Vector3 Center, Vector3 Size, Quaternion Turn, bool Stands = false, bool IsRoof = false, bool IsOpen = false)
+public readonly record struct Solid(Vector3 Center, Vector3 Size, Quaternion Rotation, bool HasFootShade = false, bool IsRoof = false, bool IsSeeThrough = false)
 {
     /// <summary>Null if the edges aren't parallel to the axes.</summary>
-    public Vector3? Straight
+    public Vector3? AxisAlignedSize
     {
         get
         {
-            var (x, y, z) = (Along(Vector3.UnitX * Size.X), Along(Vector3.UnitY * Size.Y), Along(Vector3.UnitZ * Size.Z));
+            var (x, y, z) = (AxisAlignedEdge(Vector3.UnitX * Size.X), AxisAlignedEdge(Vector3.UnitY * Size.Y), AxisAlignedEdge(Vector3.UnitZ * Size.Z));
             return x is null || y is null || z is null ? null : x + y + z;
         }
     }
 
-    private Vector3? Along(Vector3 edge)
+    private Vector3? AxisAlignedEdge(Vector3 edge)
     {
-        var turned = Vector3.Abs(Vector3.Transform(edge, Turn));
+        var turned = Vector3.Abs(Vector3.Transform(edge, Rotation));
         float longest = MathF.Max(turned.X, MathF.Max(turned.Y, turned.Z));
         return turned.X + turned.Y + turned.Z - longest > 0.004f * longest ? null : turned;
     }
@@ -27,7 +27,7 @@ public readonly record struct Solid(Vector3 Center, Vector3 Size, Quaternion Tur
 public readonly record struct SeatSpot(Vector3 Position, float Yaw, SeatHands? Hands);
 
 /// <param name="Room">The room whose walls stop the light; null for none.</param>
-public readonly record struct LampSpot(Vector3 Position, Color Color, float Range, float Strength, bool NightOnly, Bounds? Room = null);
+public readonly record struct LampSpot(Vector3 Position, Color Color, float Range, float Strength, bool IsNightOnly, Bounds? Room = null);
 
 /// <summary>A thing that stays a separate object, such as a tree or a door.</summary>
 public readonly record struct ThingSpot(string Template, Vector3 Position, float Yaw, float Scale, string? Name);

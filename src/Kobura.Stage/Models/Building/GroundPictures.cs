@@ -6,7 +6,7 @@ namespace Kobura.Stage.Models;
 /// <summary>Pictures of the ground in shades of white, which the surface's colour tints. They repeat without a seam.</summary>
 internal static class GroundPictures
 {
-    private const int Side = 512;
+    private const int SidePixels = 512;
 
     public static Texture Meadow()
     {
@@ -14,7 +14,7 @@ internal static class GroundPictures
         var random = new Random(3);
         for (int i = 0; i < 150; i++)
         {
-            var middle = new Vector2(random.NextSingle(), random.NextSingle()) * Side;
+            var middle = new Vector2(random.NextSingle(), random.NextSingle()) * SidePixels;
             var tone = Color.White.Shade(i % 3 == 0 ? 0.9f : 1f);
             for (int k = 0; k < 7; k++)
             {
@@ -30,7 +30,7 @@ internal static class GroundPictures
     public static Texture Slabs()
     {
         const int Cells = 12;
-        const float Cell = (float)Side / Cells;
+        const float Cell = (float)SidePixels / Cells;
         var picture = Plain(0.84f);
         var random = new Random(21);
         bool[,] taken = new bool[Cells, Cells];
@@ -41,7 +41,7 @@ internal static class GroundPictures
             for (int k = taken[x, y] ? sizes.Length : random.Next(4); k < sizes.Length; k++)
             {
                 var (wide, deep) = sizes[k];
-                if (!Take(taken, x, y, wide, deep))
+                if (!TryReserve(taken, x, y, wide, deep))
                 {
                     continue;
                 }
@@ -56,7 +56,7 @@ internal static class GroundPictures
         return new Texture(picture, "slabs") { Repeats = true, OnlyShown = true };
     }
 
-    private static bool Take(bool[,] taken, int x, int y, int wide, int deep)
+    private static bool TryReserve(bool[,] taken, int x, int y, int wide, int deep)
     {
         int cells = taken.GetLength(0);
         for (int pass = 0; pass < 2; pass++)
@@ -98,8 +98,8 @@ internal static class GroundPictures
         var picture = Plain(0.93f);
         for (int i = 0; i < 16; i++)
         {
-            var (x, y) = (i % 4 * Side / 4, i / 4 * Side / 4);
-            Fill(picture, x + 2f, x + (Side / 4f), y + 2f, y + (Side / 4f), Color.White.Shade((i + (i / 4)) % 2 == 0 ? 1f : 0.965f));
+            var (x, y) = (i % 4 * SidePixels / 4, i / 4 * SidePixels / 4);
+            Fill(picture, x + 2f, x + (SidePixels / 4f), y + 2f, y + (SidePixels / 4f), Color.White.Shade((i + (i / 4)) % 2 == 0 ? 1f : 0.965f));
         }
 
         return new Texture(picture, "squares") { Repeats = true, OnlyShown = true }.Prepare(mayWait: true);
@@ -109,11 +109,11 @@ internal static class GroundPictures
     {
         var picture = Plain(dark);
         var random = new Random(8);
-        float height = (float)Side / count;
+        float height = (float)SidePixels / count;
         for (int row = 0; row < count; row++)
         {
-            float start = random.NextSingle() * Side;
-            float end = start + Side;
+            float start = random.NextSingle() * SidePixels;
+            float end = start + SidePixels;
             for (float x = start; x < end - 1f;)
             {
                 float next = x + length(random);
@@ -128,8 +128,8 @@ internal static class GroundPictures
 
     private static Picture Plain(float tone)
     {
-        var picture = new Picture(Side, Side);
-        Fill(picture, 0f, Side, 0f, Side, Color.White.Shade(tone));
+        var picture = new Picture(SidePixels, SidePixels);
+        Fill(picture, 0f, SidePixels, 0f, SidePixels, Color.White.Shade(tone));
         return picture;
     }
 
@@ -140,7 +140,7 @@ internal static class GroundPictures
         {
             for (int x = (int)left; x < (int)right; x++)
             {
-                picture[(x + Side) % Side, (y + Side) % Side] = color;
+                picture[(x + SidePixels) % SidePixels, (y + SidePixels) % SidePixels] = color;
             }
         }
     }
@@ -150,7 +150,7 @@ internal static class GroundPictures
         int steps = (int)way.Length();
         for (int i = 0; i <= steps; i++)
         {
-            var at = from + (way * i / steps) + new Vector2(Side);
+            var at = from + (way * i / steps) + new Vector2(SidePixels);
             float half = width * (1f - ((float)i / (steps + 1))) / 2f;
             Fill(picture, at.X - half, at.X + half + 1f, at.Y, at.Y + 1f, color);
         }

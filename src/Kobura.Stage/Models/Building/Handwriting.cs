@@ -5,7 +5,7 @@ namespace Kobura.Stage.Models;
 /// <param name="UnevennessShare">How far the letters leave their line, in parts of their size.</param>
 /// <param name="RiseShare">How far a line rises, in parts of its length.</param>
 public sealed record Handwriting(
-    float Lean = 0.16f, float Wide = 1f, float Size = 1f, float Space = 0f, float Dance = 0.05f, float Climb = 0f, bool IsThick = false, bool IsCapital = false)
+    float Lean = 0.16f, float WidthFactor = 1f, float SizeFactor = 1f, float GapShare = 0f, float UnevennessShare = 0.05f, float RiseShare = 0f, bool HasFeltPen = false, bool IsCapitalsOnly = false)
 {
-    public string Spell(string text) => IsCapital ? text.ToUpperInvariant() : text;
+    public string ApplyCase(string text) => IsCapitalsOnly ? text.ToUpperInvariant() : text;
 }

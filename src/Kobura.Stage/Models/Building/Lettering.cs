@@ -7,17 +7,17 @@ namespace Kobura.Stage.Models;
 /// <summary>Painted words for signs, in the font of the game's screens.</summary>
 public static class Lettering
 {
-    private const float Capital = 0.7f;
+    private const float CapitalHeightShare = 0.7f;
 
     /// <summary>Largest distance from the exact outline, in parts of the font size.</summary>
-    private const float OnSigns = 0.012f;
-    private const float BeforeEyes = 0.003f;
+    private const float SignTolerance = 0.012f;
+    private const float PaperTolerance = 0.003f;
 
     /// <summary>Outlines can jump at a corner, so they are measured this far above or below it, in parts of the font size.</summary>
-    private const float Beside = 0.00002f;
+    private const float CornerOffset = 0.00002f;
 
     /// <summary>Characters such as 園 have finer strokes.</summary>
-    private const float Ideograph = 0.4f;
+    private const float IdeographToleranceFactor = 0.4f;
     private const int FirstIdeograph = 0x4E00;
 
     private static readonly Fonts Faces = new();
@@ -28,46 +28,46 @@ public static class Lettering
     /// <param name="height">Height of the capitals in metres.</param>
     public static void Write(Model m, string text, Vector3 middle, float height, Color color, Finish finish = Finish.Airy)
     {
-        string said = TranslationManager.Painted(text);
+        string said = TranslationManager.SignText(text);
         height *= MathF.Min(1f, Width(text, height) / Width(said, height));
-        float size = height / Capital;
+        float size = height / CapitalHeightShare;
         var draft = m.Paint(color, finish);
         var pen = middle + new Vector3(Width(said, height) / 2f, -height / 2f, 0f);
         foreach (var rune in said.EnumerateRunes())
         {
             var glyph = Faces.Find(rune.Value, bold: true);
-            Draw(draft, glyph, OnSigns * (rune.Value < FirstIdeograph ? 1f : Ideograph), pen, size, 0f);
+            Draw(draft, glyph, SignTolerance * (rune.Value < FirstIdeograph ? 1f : IdeographToleranceFactor), pen, size, 0f);
             pen.X -= glyph.Advance * size;
         }
     }
 
     /// <summary>Writes a line for papers that players read close up. It isn't translated.</summary>
     /// <param name="hand">Null for printed letters.</param>
-    public static void WriteNear(Model m, string said, Vector3 middle, float height, Color color, Handwriting? hand)
+    public static void WriteOnPaper(Model m, string said, Vector3 middle, float height, Color color, Handwriting? hand)
     {
-        float size = height * (hand?.Size ?? 1f) / Capital;
-        float wide = hand?.Wide ?? 1f, space = hand?.Space ?? 0f;
+        float size = height * (hand?.SizeFactor ?? 1f) / CapitalHeightShare;
+        float wide = hand?.WidthFactor ?? 1f, space = hand?.GapShare ?? 0f;
         var draft = m.Paint(color, Finish.Airy);
         var glyphs = Glyphs(said, hand).ToArray();
         float length = Length(glyphs, hand) * size;
-        var pen = middle + new Vector3(length / 2f, -size * Capital / 2f, 0f);
+        var pen = middle + new Vector3(length / 2f, -size * CapitalHeightShare / 2f, 0f);
         for (int i = 0; i < glyphs.Length; i++)
         {
             var (rune, glyph) = glyphs[i];
             float gone = (middle.X + (length / 2f) - pen.X) / length;
-            float up = hand is null ? 0f : (hand.Dance * MathF.Sin((i * 1.7f) + rune) * size) + (hand.Climb * (gone - 0.5f) * length);
-            Draw(draft, glyph, BeforeEyes * (rune < FirstIdeograph ? 1f : Ideograph), pen + (Vector3.UnitY * up), size, hand?.Lean ?? 0f, wide);
+            float up = hand is null ? 0f : (hand.UnevennessShare * MathF.Sin((i * 1.7f) + rune) * size) + (hand.RiseShare * (gone - 0.5f) * length);
+            Draw(draft, glyph, PaperTolerance * (rune < FirstIdeograph ? 1f : IdeographToleranceFactor), pen + (Vector3.UnitY * up), size, hand?.Lean ?? 0f, wide);
             pen.X -= ((glyph.Advance * wide) + space) * size;
         }
     }
 
-    public static float WidthNear(string said, float height, Handwriting? hand) => Length(Glyphs(said, hand), hand) * height * (hand?.Size ?? 1f) / Capital;
+    public static float WidthOnPaper(string said, float height, Handwriting? hand) => Length(Glyphs(said, hand), hand) * height * (hand?.SizeFactor ?? 1f) / CapitalHeightShare;
 
     private static IEnumerable<(int Rune, GlyphKey Glyph)> Glyphs(string said, Handwriting? hand) =>
-        (hand?.Spell(said) ?? said).EnumerateRunes().Select(r => (r.Value, Faces.Find(r.Value, bold: hand?.IsThick != false)));
+        (hand?.ApplyCase(said) ?? said).EnumerateRunes().Select(r => (r.Value, Faces.Find(r.Value, bold: hand?.HasFeltPen != false)));
 
     private static float Length(IEnumerable<(int Rune, GlyphKey Glyph)> glyphs, Handwriting? hand) =>
-        glyphs.Sum(g => (g.Glyph.Advance * (hand?.Wide ?? 1f)) + (hand?.Space ?? 0f));
+        glyphs.Sum(g => (g.Glyph.Advance * (hand?.WidthFactor ?? 1f)) + (hand?.GapShare ?? 0f));
 
     private static void Draw(Shapes.Draft draft, GlyphKey glyph, float tolerance, Vector3 pen, float size, float lean, float wide = 1f)
     {
@@ -80,7 +80,7 @@ public static class Lettering
     }
 
     public static float Width(string text, float height) =>
-        text.EnumerateRunes().Sum(static r => Faces.Find(r.Value, bold: true).Advance) * height / Capital;
+        text.EnumerateRunes().Sum(static r => Faces.Find(r.Value, bold: true).Advance) * height / CapitalHeightShare;
 
     /// <summary>Cuts a letter into horizontal strips with straight sides, each as high as its outline allows.</summary>
     private static Piece[] Cut(GlyphKey glyph, float tolerance)
@@ -93,7 +93,7 @@ public static class Lettering
             high = low + 1;
 
             // Such a low strip can be neither measured nor seen.
-            if (levels[high] - levels[low] < 4f * Beside)
+            if (levels[high] - levels[low] < 4f * CornerOffset)
             {
                 continue;
             }
@@ -103,7 +103,7 @@ public static class Lettering
                 high++;
             }
 
-            var (below, above) = (Crossings(edges, levels[low] + Beside), Crossings(edges, levels[high] - Beside));
+            var (below, above) = (Crossings(edges, levels[low] + CornerOffset), Crossings(edges, levels[high] - CornerOffset));
             for (int k = 0; k + 1 < Math.Min(below.Length, above.Length); k += 2)
             {
                 var piece = new Piece(levels[low], levels[high], below[k], below[k + 1], above[k], above[k + 1]);
@@ -119,16 +119,16 @@ public static class Lettering
             }
         }
 
-        float more = glyph.Thick ? Fonts.Thickening / 2f : 0f;
+        float more = glyph.Thick ? Fonts.ThickeningShare / 2f : 0f;
         return [.. pieces.Select(p => new Piece(p.Low - more, p.High + more, p.LowLeft - more, p.LowRight + more, p.HighLeft - more, p.HighRight + more))];
     }
 
     /// <summary>Whether straight sides from the first level to the last stay near the outline at all levels between.</summary>
     private static bool IsStraight((Vector2 From, Vector2 To)[] edges, float[] levels, float tolerance)
     {
-        var (low, high) = (levels[0] + Beside, levels[^1] - Beside);
+        var (low, high) = (levels[0] + CornerOffset, levels[^1] - CornerOffset);
         var (below, above) = (Crossings(edges, low), Crossings(edges, high));
-        return below.Length == above.Length && levels[1..^1].SelectMany(static y => new[] { y - Beside, y + Beside }).All(y =>
+        return below.Length == above.Length && levels[1..^1].SelectMany(static y => new[] { y - CornerOffset, y + CornerOffset }).All(y =>
         {
             float[] here = Crossings(edges, y);
             return here.Length == below.Length

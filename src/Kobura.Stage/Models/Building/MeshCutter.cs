@@ -11,7 +11,7 @@ public static class MeshCutter
     /// <summary>The graphics card numbers corners with 16 bits.</summary>
     private const int MostCorners = 65000;
 
-    private const float SmallSquare = 24f;
+    private const float SmallSquareSideMetres = 24f;
 
     /// <param name="square">Side of the squares in metres; infinite for one piece.</param>
     /// <param name="isLasting">Whether the corners are still needed after the meshes are shown, to dye or mirror them.</param>
@@ -20,13 +20,13 @@ public static class MeshCutter
         var meshes = new List<PaintedMesh>();
         foreach (var finish in Enum.GetValues<Finish>())
         {
-            if (model.Of(finish) is { IsEmpty: false } draft)
+            if (model.DraftOf(finish) is { IsEmpty: false } draft)
             {
                 int[] known = new int[draft.CornerCount];
-                foreach (var part in Group(draft, finish.IsSmall() ? MathF.Min(square, SmallSquare) : square))
+                foreach (var part in Group(draft, finish.IsSmall() ? MathF.Min(square, SmallSquareSideMetres) : square))
                 {
                     // Only the floor's upper side stays in memory, as footsteps need it. Walls and ceilings can have the same finish.
-                    var tops = isLasting || !finish.IsFloor() ? [] : part.FindAll(t => FacesUp(draft, t));
+                    var tops = isLasting || !finish.CanBeFloor() ? [] : part.FindAll(t => FacesUp(draft, t));
                     if (tops.Count > 0)
                     {
                         meshes.Add(new PaintedMesh(finish, Take(draft, tops, known, isLasting: true)));
@@ -54,8 +54,8 @@ public static class MeshCutter
         {
             var model = new Model();
             draw(model, detail);
-            var finish = Enum.GetValues<Finish>().First(f => model.Of(f) is { IsEmpty: false });
-            var draft = model.Of(finish)!;
+            var finish = Enum.GetValues<Finish>().First(f => model.DraftOf(f) is { IsEmpty: false });
+            var draft = model.DraftOf(finish)!;
 
             // The thing is no ground to walk on, so its upper side needs no separate mesh.
             return new PaintedMesh(finish, Take(draft, [.. Enumerable.Range(0, draft.TriangleCount)], new int[draft.CornerCount], isLasting: false));

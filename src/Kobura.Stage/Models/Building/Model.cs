@@ -16,7 +16,7 @@ public sealed class Model
 
     public List<ThingSpot> Things { get; } = [];
 
-    public Shapes.Draft? Of(Finish finish) => _drafts[(int)finish];
+    public Shapes.Draft? DraftOf(Finish finish) => _drafts[(int)finish];
 
     public Shapes.Draft Paint(Color color, Finish finish = Finish.Matte)
     {
@@ -40,15 +40,15 @@ public sealed class Model
 
     /// <param name="isOpen">Whether one sees through the solid.</param>
     public void Solid(Vector3 min, Vector3 max, bool isOpen = false) =>
-        Solids.Add(new Solid((min + max) / 2f, Vector3.Abs(max - min), Quaternion.Identity, IsOpen: isOpen));
+        Solids.Add(new Solid((min + max) / 2f, Vector3.Abs(max - min), Quaternion.Identity, IsSeeThrough: isOpen));
 
     public void SolidPost(Vector3 foot, float width, float height, float depth, bool isOpen = false) =>
-        Solids.Add(new Solid(foot + new Vector3(0f, height / 2f, 0f), new Vector3(width, height, depth), Quaternion.Identity, Stands: true, IsOpen: isOpen));
+        Solids.Add(new Solid(foot + new Vector3(0f, height / 2f, 0f), new Vector3(width, height, depth), Quaternion.Identity, HasFootShade: true, IsSeeThrough: isOpen));
 
-    public void Overhead(Vector3 middle, Vector3 size) => Solids.Add(new Solid(middle, size, Quaternion.Identity, IsRoof: true));
+    public void SolidOverhead(Vector3 middle, Vector3 size) => Solids.Add(new Solid(middle, size, Quaternion.Identity, IsRoof: true));
 
     /// <summary>The ridge runs along X.</summary>
-    public Model Roof(Color color, Vector3 min, Vector3 max, float thickness)
+    public Model SaddleRoof(Color color, Vector3 min, Vector3 max, float thickness)
     {
         // The upper layer takes rain and snow like the ground.
         float tiles = thickness / 4f;
@@ -128,7 +128,7 @@ public sealed class Model
 
         foreach (var s in part.Solids)
         {
-            Solids.Add(s with { Center = Vector3.Transform(s.Center, place), Size = s.Size * scale, Turn = turn * s.Turn });
+            Solids.Add(s with { Center = Vector3.Transform(s.Center, place), Size = s.Size * scale, Rotation = turn * s.Rotation });
         }
 
         foreach (var s in part.Seats)

@@ -23,7 +23,7 @@ public static class ModelObjects
     public static void ShowFineToCoarse(SceneObject it, IReadOnlyList<PaintedMesh> fineToCoarse)
     {
         Show(it, [fineToCoarse[0]]);
-        it.Get<MeshRenderer>()!.Coarser = [.. fineToCoarse.Skip(1).Select(static m => m.Mesh)];
+        it.Get<MeshRenderer>()!.CoarserMeshes = [.. fineToCoarse.Skip(1).Select(static m => m.Mesh)];
     }
 
     public static void AddFixtures(SceneObject it, Model model)
@@ -41,9 +41,9 @@ public static class ModelObjects
             it.AddChild("Lamp", lamp.Position).Add<PointLight>(l =>
             {
                 l.Color = lamp.Color;
-                l.Range = lamp.Range;
+                l.ReachMetres = lamp.Range;
                 l.Strength = lamp.Strength;
-                l.NightOnly = lamp.NightOnly;
+                l.NightOnly = lamp.IsNightOnly;
                 l.Room = lamp.Room?.Transform(it.Transform.WorldMatrix);
             });
         }
@@ -73,15 +73,15 @@ public static class ModelObjects
     {
         foreach (var solid in model.Solids)
         {
-            if (solid.Straight is { } size)
+            if (solid.AxisAlignedSize is { } size)
             {
-                it.Add<BoxCollider>(c => (c.Center, c.Size, c.IsOpen) = (solid.Center, size, solid.IsOpen));
+                it.Add<BoxCollider>(c => (c.Center, c.Size, c.IsTransparent) = (solid.Center, size, solid.IsSeeThrough));
             }
             else
             {
                 var o = it.AddChild("Solid", solid.Center);
-                o.Transform.LocalRotation = solid.Turn;
-                o.Add<BoxCollider>(c => (c.Size, c.BlocksWay, c.IsOpen) = (solid.Size, !solid.IsRoof, solid.IsOpen));
+                o.Transform.LocalRotation = solid.Rotation;
+                o.Add<BoxCollider>(c => (c.Size, c.BlocksPaths, c.IsTransparent) = (solid.Size, !solid.IsRoof, solid.IsSeeThrough));
             }
         }
     }

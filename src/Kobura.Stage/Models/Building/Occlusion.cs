@@ -8,7 +8,7 @@ namespace Kobura.Stage.Models;
 /// <remarks>The slowest methods are compiled with full optimization at once, since a whole map is shaded before its first picture.</remarks>
 public sealed class Occlusion
 {
-    private const float Cell = 0.25f;
+    private const float CellMetres = 0.25f;
 
     private static readonly Vector3[] Rays = MakeRays();
 
@@ -17,14 +17,14 @@ public sealed class Occlusion
     private readonly int _sizeY;
     private readonly int _sizeZ;
 
-    private readonly int[] _cells;
+    private readonly int[] _filledCellBits;
 
     public Occlusion(Bounds bounds)
     {
         _min = bounds.Min - new Vector3(1f);
-        var size = (bounds.Size + new Vector3(2f)) / Cell;
+        var size = (bounds.Size + new Vector3(2f)) / CellMetres;
         (_sizeX, _sizeY, _sizeZ) = ((int)size.X + 1, (int)size.Y + 1, (int)size.Z + 1);
-        _cells = new int[((_sizeX * _sizeY * _sizeZ) + 31) / 32];
+        _filledCellBits = new int[((_sizeX * _sizeY * _sizeZ) + 31) / 32];
     }
 
     /// <summary>Several threads can call it at once.</summary>
@@ -43,8 +43,8 @@ public sealed class Occlusion
 
             // Takes samples less than a cell apart along both edges from the first corner.
             var (u, v) = (b - a, c - a);
-            int across = (int)(u.Length() / (Cell * 0.8f)) + 1;
-            int up = (int)(v.Length() / (Cell * 0.8f)) + 1;
+            int across = (int)(u.Length() / (CellMetres * 0.8f)) + 1;
+            int up = (int)(v.Length() / (CellMetres * 0.8f)) + 1;
             for (int j = 0; j <= across; j++)
             {
                 float t = (float)j / across;
@@ -55,7 +55,7 @@ public sealed class Occlusion
                     int cell = CellAt(start + (v * ((float)k / up)));
                     if (cell >= 0 && !IsFull(cell))
                     {
-                        Interlocked.Or(ref _cells[cell >> 5], 1 << cell);
+                        Interlocked.Or(ref _filledCellBits[cell >> 5], 1 << cell);
                     }
                 }
             }
@@ -77,7 +77,7 @@ public sealed class Occlusion
         var colors = draft.Colors;
         for (int i = 0; i < points.Length; i++)
         {
-            colors[i] = Dim(colors[i], Open(points[i], normals[i]));
+            colors[i] = Dim(colors[i], OpenShare(points[i], normals[i]));
         }
     }
 
@@ -97,10 +97,10 @@ public sealed class Occlusion
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private float Open(Vector3 point, Vector3 normal)
+    private float OpenShare(Vector3 point, Vector3 normal)
     {
         // Starts at a distance from the surface, to skip the cells that the surface itself fills.
-        var start = point + (normal * Cell * 1.45f);
+        var start = point + (normal * CellMetres * 1.45f);
         float all = 0f;
         float free = 0f;
         foreach (var ray in Rays)
@@ -115,7 +115,7 @@ public sealed class Occlusion
             float reach = 1f;
             for (int step = 0; step < 5; step++)
             {
-                int cell = CellAt(start + (ray * (Cell * (step + 0.5f))));
+                int cell = CellAt(start + (ray * (CellMetres * (step + 0.5f))));
                 if (cell >= 0 && IsFull(cell))
                 {
                     reach = step / 5f;
@@ -132,16 +132,16 @@ public sealed class Occlusion
     private bool IsOutside(Vector3 a, Vector3 b, Vector3 c)
     {
         var (min, max) = (Vector3.Min(a, Vector3.Min(b, c)) - _min, Vector3.Max(a, Vector3.Max(b, c)) - _min);
-        return max.X < 0f || max.Y < 0f || max.Z < 0f || min.X > _sizeX * Cell || min.Y > _sizeY * Cell || min.Z > _sizeZ * Cell;
+        return max.X < 0f || max.Y < 0f || max.Z < 0f || min.X > _sizeX * CellMetres || min.Y > _sizeY * CellMetres || min.Z > _sizeZ * CellMetres;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private bool IsFull(int cell) => (_cells[cell >> 5] & (1 << cell)) != 0;
+    private bool IsFull(int cell) => (_filledCellBits[cell >> 5] & (1 << cell)) != 0;
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private int CellAt(Vector3 point)
     {
-        var p = (point - _min) / Cell;
+        var p = (point - _min) / CellMetres;
         var (x, y, z) = ((int)p.X, (int)p.Y, (int)p.Z);
         return p.X < 0f || p.Y < 0f || p.Z < 0f || x >= _sizeX || y >= _sizeY || z >= _sizeZ ? -1 : (((y * _sizeZ) + z) * _sizeX) + x;
     }

@@ -15,7 +15,7 @@ public enum OpeningKind
 }
 
 /// <param name="Middle">Distance from the start of the wall.</param>
-public readonly record struct Opening(OpeningKind Kind, float At, float Width, float Sill, float Top)
+public readonly record struct Opening(OpeningKind Kind, float Middle, float Width, float Sill, float Top)
 {
     public bool IsWalkable => Sill < 0.1f && Kind is not OpeningKind.ShopWindow;
 

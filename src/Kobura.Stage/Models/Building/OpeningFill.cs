@@ -7,9 +7,9 @@ namespace Kobura.Stage.Models;
 internal static class OpeningFill
 {
     // Measured from the middle of the opening.
-    private const float SlidingRoom = 1.9f;
+    private const float SlidingDoorSpaceMetres = 1.9f;
 
-    private const float Bar = 0.07f;
+    private const float BarWidthMetres = 0.07f;
 
     private static readonly Color PaneTop = Color.FromHex("#BFE3F2");
     private static readonly Color PaneLow = Color.FromHex("#7FB2D3");
@@ -35,8 +35,8 @@ internal static class OpeningFill
             case OpeningKind.SlidingDoor:
                 // The door opens to the side where the wall is long enough. Otherwise it would stick out into the next room.
                 var right = Vector3.Transform(Vector3.UnitX, Angles.ToRotation(0f, yaw, 0f));
-                float beside = Vector3.Dot(right, along) > 0f ? wall.Length - o.At : o.At;
-                model.Thing(beside < SlidingRoom ? "places/sliding-door-left" : "places/sliding-door", middle, yaw);
+                float beside = Vector3.Dot(right, along) > 0f ? wall.Length - o.Middle : o.Middle;
+                model.Thing(beside < SlidingDoorSpaceMetres ? "places/sliding-door-left" : "places/sliding-door", middle, yaw);
                 break;
             case OpeningKind.DoubleDoor:
                 model.Thing("places/double-door", middle, yaw);
@@ -53,18 +53,18 @@ internal static class OpeningFill
         var up = Vector3.UnitY;
         for (int i = 0; i <= fields; i++)
         {
-            Bars(model, wall, corner + (width * ((float)i / fields)) - (along * (Bar * i / fields)), along * Bar, up * height, outwards * 0.045f);
+            DrawBar(model, wall, corner + (width * ((float)i / fields)) - (along * (BarWidthMetres * i / fields)), along * BarWidthMetres, up * height, outwards * 0.045f);
         }
 
-        Bars(model, wall, corner + (up * (height - Bar)), width, up * Bar, outwards * 0.045f);
-        Bars(model, wall, corner + (up * height * 0.68f), width, up * (Bar * 0.7f), outwards * 0.045f);
+        DrawBar(model, wall, corner + (up * (height - BarWidthMetres)), width, up * BarWidthMetres, outwards * 0.045f);
+        DrawBar(model, wall, corner + (up * height * 0.68f), width, up * (BarWidthMetres * 0.7f), outwards * 0.045f);
 
         // The window sill.
-        Bars(model, wall, corner - (along * 0.08f) - (up * 0.02f), width + (along * 0.16f), up * 0.07f, outwards * 0.16f);
+        DrawBar(model, wall, corner - (along * 0.08f) - (up * 0.02f), width + (along * 0.16f), up * 0.07f, outwards * 0.16f);
     }
 
     /// <summary>The inner half has the brightness of the room.</summary>
-    private static void Bars(Model model, Wall wall, Vector3 corner, Vector3 width, Vector3 height, Vector3 deep)
+    private static void DrawBar(Model model, Wall wall, Vector3 corner, Vector3 width, Vector3 height, Vector3 deep)
     {
         model.Paint(wall.Frame.Shade(0.96f), Finish.Inner).Plate(corner, width, height, -deep);
         model.Paint(wall.Frame, wall.IsIndoors ? Finish.Inner : Finish.Matte).Plate(corner, width, height, deep);
@@ -89,7 +89,7 @@ internal static class OpeningFill
     private static void Pane(Model model, Wall wall, Vector3 corner, Vector3 width, float height, Vector3 outwards)
     {
         int number = (int)((corner.X * 31f) + (corner.Y * 57f) + (corner.Z * 17f));
-        var finish = Palette.Chance(number) * 10f < wall.LitOfTen ? Finish.LitPane : Finish.Pane;
+        var finish = Palette.Chance(number) * 10f < wall.LitWindowsOfTen ? Finish.LitPane : Finish.Pane;
         var draft = model.Paint(PaneLow, finish);
         var up = Vector3.UnitY * height;
         var at = corner + (outwards * 0.01f);

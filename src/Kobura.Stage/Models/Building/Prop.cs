@@ -6,9 +6,9 @@ namespace Kobura.Stage.Models;
 /// <summary>A thing whose model is drawn when it is needed. It is either a separate object or copied into the model of a larger place.</summary>
 public sealed class Prop(Action<Model> draw)
 {
-    private static readonly ConcurrentQueue<Prop> Drawn = [];
+    private static readonly ConcurrentQueue<Prop> PropsWithModels = [];
 
-    private readonly Lock _drawing = new();
+    private readonly Lock _lock = new();
     private Model? _model;
     private Model? _fixtures;
     private List<PaintedMesh>? _meshes;
@@ -19,14 +19,14 @@ public sealed class Prop(Action<Model> draw)
     {
         get
         {
-            lock (_drawing)
+            lock (_lock)
             {
-                string language = TranslationManager.PaintedLanguage;
+                string language = TranslationManager.SignLanguage;
                 if (_model is null || _modelLanguage != language)
                 {
                     (_model, _modelLanguage) = (new Model(), language);
                     draw(_model);
-                    Drawn.Enqueue(this);
+                    PropsWithModels.Enqueue(this);
                 }
 
                 return _model;
@@ -38,9 +38,9 @@ public sealed class Prop(Action<Model> draw)
 
     public static void FreeModels()
     {
-        while (Drawn.TryDequeue(out var prop))
+        while (PropsWithModels.TryDequeue(out var prop))
         {
-            lock (prop._drawing)
+            lock (prop._lock)
             {
                 prop._model = null;
             }
@@ -63,9 +63,9 @@ public sealed class Prop(Action<Model> draw)
 
     private void Make()
     {
-        lock (_drawing)
+        lock (_lock)
         {
-            string language = TranslationManager.PaintedLanguage;
+            string language = TranslationManager.SignLanguage;
             if (_meshes is null || _fixtures is null || _meshLanguage != language)
             {
                 // A separate object is rarely copied into a place too. So a model that was drawn only for it is freed.

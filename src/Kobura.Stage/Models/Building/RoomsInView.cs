@@ -12,7 +12,7 @@ internal sealed class RoomsInView : WorldSystem
         var all = World.Live<ShownNearby>();
         for (int i = 0; i < all.Count; i++)
         {
-            ((ShownNearby)all[i]).Look();
+            ((ShownNearby)all[i]).UpdateVisibility();
         }
     }
 }

@@ -6,12 +6,12 @@ namespace Kobura.Stage.Models;
 public sealed class ShownNearby : Component
 {
     /// <summary>In the component's local space.</summary>
-    public IReadOnlyList<Bounds> From { get; set; } = [];
+    public IReadOnlyList<Bounds> VisibleFrom { get; set; } = [];
 
     /// <summary>It must not be the component's own object.</summary>
     public SceneObject Shown { get; set; } = null!;
 
-    internal void Look() => Shown.ActiveSelf = IsSeen();
+    internal void UpdateVisibility() => Shown.ActiveSelf = IsSeen();
 
     protected override void OnWake() => World.Get<RoomsInView>();
 
@@ -21,9 +21,9 @@ public sealed class ShownNearby : Component
         for (int c = 0; c < cameras.Count; c++)
         {
             var eye = Transform.InversePoint(cameras[c].Transform.Position);
-            for (int i = 0; i < From.Count; i++)
+            for (int i = 0; i < VisibleFrom.Count; i++)
             {
-                if (From[i].Contains(eye))
+                if (VisibleFrom[i].Contains(eye))
                 {
                     return true;
                 }

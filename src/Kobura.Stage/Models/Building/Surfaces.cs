@@ -7,13 +7,13 @@ namespace Kobura.Stage.Models;
 public static class Surfaces
 {
     /// <summary>A parallelogram that is visible from the side to which <c>Cross(u, v)</c> points.</summary>
-    public static void Fine(this Shapes.Draft draft, Vector3 corner, Vector3 u, Vector3 v, float cell = 6f)
+    public static void FineSheet(this Shapes.Draft draft, Vector3 corner, Vector3 u, Vector3 v, float cell = 6f)
     {
         var n = Vector3.Normalize(Vector3.Cross(u, v));
         Span<float> across = stackalloc float[40];
         Span<float> up = stackalloc float[40];
-        across = Cuts(u.Length(), cell, across);
-        up = Cuts(v.Length(), cell, up);
+        across = CutShares(u.Length(), cell, across);
+        up = CutShares(v.Length(), cell, up);
         for (int j = 0; j < up.Length; j++)
         {
             for (int i = 0; i < across.Length; i++)
@@ -29,7 +29,7 @@ public static class Surfaces
 
     /// <param name="cell">Small cells show the soft shadow of furniture.</param>
     public static void Floor(this Shapes.Draft draft, float minX, float minZ, float maxX, float maxZ, float y, float cell = 6f) =>
-        draft.Fine(new Vector3(minX, y, minZ), new Vector3(0f, 0f, maxZ - minZ), new Vector3(maxX - minX, 0f, 0f), cell);
+        draft.FineSheet(new Vector3(minX, y, minZ), new Vector3(0f, 0f, maxZ - minZ), new Vector3(maxX - minX, 0f, 0f), cell);
 
     public static void Tiles(this Shapes.Draft draft, float minX, float minZ, float maxX, float maxZ, float y, float size, float amount = 0.03f)
     {
@@ -47,9 +47,9 @@ public static class Surfaces
     }
 
     public static void Ceiling(this Shapes.Draft draft, float minX, float minZ, float maxX, float maxZ, float y) =>
-        draft.Fine(new Vector3(minX, y, minZ), new Vector3(maxX - minX, 0f, 0f), new Vector3(0f, 0f, maxZ - minZ));
+        draft.FineSheet(new Vector3(minX, y, minZ), new Vector3(maxX - minX, 0f, 0f), new Vector3(0f, 0f, maxZ - minZ));
 
-    private static Span<float> Cuts(float length, float cell, Span<float> room)
+    private static Span<float> CutShares(float length, float cell, Span<float> room)
     {
         int count = 0;
         room[count++] = 0f;

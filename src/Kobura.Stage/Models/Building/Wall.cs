@@ -40,7 +40,7 @@ public sealed class Wall(Vector2 from, Vector2 to)
 
     public Color Frame { get; init; } = Palette.White;
 
-    public int LitOfTen { get; init; } = 6;
+    public int LitWindowsOfTen { get; init; } = 6;
 
     public IReadOnlyList<Opening> Openings { get; init; } = [];
 
@@ -52,9 +52,9 @@ public sealed class Wall(Vector2 from, Vector2 to)
     {
         float at = 0f;
         float solidFrom = 0f;
-        foreach (var o in Openings.OrderBy(static o => o.At))
+        foreach (var o in Openings.OrderBy(static o => o.Middle))
         {
-            var (left, right) = (o.At - (o.Width / 2f), o.At + (o.Width / 2f));
+            var (left, right) = (o.Middle - (o.Width / 2f), o.Middle + (o.Width / 2f));
             Panel(model, at, left, 0f, Height);
             Panel(model, left, right, 0f, o.Sill);
             Panel(model, left, right, o.Top, Height);
@@ -62,7 +62,7 @@ public sealed class Wall(Vector2 from, Vector2 to)
             OpeningFill.Draw(model, this, o, Place(left, o.Sill), _along, Out);
             if (o.IsWalkable)
             {
-                Block(model, solidFrom, left);
+                AddSolid(model, solidFrom, left);
                 solidFrom = right;
             }
 
@@ -70,7 +70,7 @@ public sealed class Wall(Vector2 from, Vector2 to)
         }
 
         Panel(model, at, _length, 0f, Height);
-        Block(model, solidFrom, _length);
+        AddSolid(model, solidFrom, _length);
         model.Paint(Outside).Sheet(Place(-Thickness / 2f, Height) - (Out * Thickness / 2f), _along * (_length + Thickness), Out * Thickness);
     }
 
@@ -90,11 +90,11 @@ public sealed class Wall(Vector2 from, Vector2 to)
         float end = right > _length - 0.01f ? _length + (Thickness / 2f) : right;
         if (IsIndoors)
         {
-            Room(model, Place(end, low) + half, _along * (start - end), low, high, Outside, OutsideDado, OutsideTrim);
+            DrawRoomSide(model, Place(end, low) + half, _along * (start - end), low, high, Outside, OutsideDado, OutsideTrim);
         }
         else
         {
-            model.Paint(Outside).Fine(Place(start, low) + half, Vector3.UnitY * (high - low), _along * (end - start));
+            model.Paint(Outside).FineSheet(Place(start, low) + half, Vector3.UnitY * (high - low), _along * (end - start));
         }
 
         foreach (var (until, dado) in Dados)
@@ -102,28 +102,28 @@ public sealed class Wall(Vector2 from, Vector2 to)
             float middle = MathF.Min(until, right);
             if (middle - left > 0.01f)
             {
-                Room(model, Place(left, low) - half, _along * (middle - left), low, high, Inside, dado, InsideTrim);
+                DrawRoomSide(model, Place(left, low) - half, _along * (middle - left), low, high, Inside, dado, InsideTrim);
                 left = middle;
             }
         }
 
         if (right - left > 0.01f)
         {
-            Room(model, Place(left, low) - half, _along * (right - left), low, high, Inside, Dado, InsideTrim);
+            DrawRoomSide(model, Place(left, low) - half, _along * (right - left), low, high, Inside, Dado, InsideTrim);
         }
     }
 
-    private void Room(Model model, Vector3 corner, Vector3 width, float low, float high, Color color, Color? dado, WallTrim? trim)
+    private void DrawRoomSide(Model model, Vector3 corner, Vector3 width, float low, float high, Color color, Color? dado, WallTrim? trim)
     {
         // Walls of different directions get different tones, so that the corners of a room are visible.
         var along = Vector3.Normalize(width);
         float tone = 0.92f + (0.06f * along.X) + (0.03f * along.Z);
         var foot = trim?.Foot ?? WallFoot.Painted;
-        float edge = dado is null ? low : Math.Clamp(PaperedWall.HeightOf(foot, DadoHeight), low, high);
+        float edge = dado is null ? low : Math.Clamp(PaperedWall.EvenColorHeight(foot, DadoHeight), low, high);
         if (edge - low > 0.01f)
         {
-            model.Paint(dado!.Value.Shade(tone), Finish.Inner).Fine(corner, width, Vector3.UnitY * (edge - low));
-            new PaperedWall(model, corner, width, low, edge, dado.Value.Shade(tone)).Face(foot);
+            model.Paint(dado!.Value.Shade(tone), Finish.Inner).FineSheet(corner, width, Vector3.UnitY * (edge - low));
+            new PaperedWall(model, corner, width, low, edge, dado.Value.Shade(tone)).DrawFoot(foot);
         }
 
         if ((dado ?? (trim is null ? null : Palette.White)) is { } wood && low < 0.01f)
@@ -139,19 +139,19 @@ public sealed class Wall(Vector2 from, Vector2 to)
         if (high - edge > 0.01f)
         {
             var above = corner + (Vector3.UnitY * (edge - low));
-            model.Paint(color.Shade(tone), Finish.Inner).Fine(above, width, Vector3.UnitY * (high - edge));
+            model.Paint(color.Shade(tone), Finish.Inner).FineSheet(above, width, Vector3.UnitY * (high - edge));
             if (trim is { } finish)
             {
-                var papered = new PaperedWall(model, above, width, edge, MathF.Min(high, finish.Ceiling), color.Shade(tone));
+                var papered = new PaperedWall(model, above, width, edge, MathF.Min(high, finish.CeilingMetres), color.Shade(tone));
                 papered.Cover(finish.Paper);
                 if (dado is { } paint)
                 {
                     papered.Crown(foot, paint.Shade(tone));
                 }
 
-                if (high > finish.Ceiling - 0.01f)
+                if (high > finish.CeilingMetres - 0.01f)
                 {
-                    Ledge(model, corner + (Vector3.UnitY * (finish.Ceiling - 0.1f - low)), width, 0.1f, Palette.White.Shade(tone * 0.97f));
+                    Ledge(model, corner + (Vector3.UnitY * (finish.CeilingMetres - 0.1f - low)), width, 0.1f, Palette.White.Shade(tone * 0.97f));
                 }
             }
         }
@@ -183,12 +183,12 @@ public sealed class Wall(Vector2 from, Vector2 to)
         }
     }
 
-    private void Block(Model model, float left, float right)
+    private void AddSolid(Model model, float left, float right)
     {
         if (right - left > 0.02f)
         {
             model.Solids.Add(new Solid(
-                Place((left + right) / 2f, Height / 2f), new Vector3(Thickness, Height, right - left), Angles.Look(_along), Stands: true));
+                Place((left + right) / 2f, Height / 2f), new Vector3(Thickness, Height, right - left), Angles.Look(_along), HasFootShade: true));
         }
     }
 }

@@ -25,7 +25,7 @@ public enum WallFoot
 
 internal readonly partial struct PaperedWall
 {
-    public static float HeightOf(WallFoot foot, float painted) => foot switch
+    public static float EvenColorHeight(WallFoot foot, float painted) => foot switch
     {
         WallFoot.Boards => 1.16f,
         WallFoot.Panels => 1.02f,
@@ -39,7 +39,7 @@ internal readonly partial struct PaperedWall
 
     public static bool HasRail(WallFoot foot) => foot is WallFoot.Painted or WallFoot.Boards or WallFoot.Panels or WallFoot.Skirting;
 
-    public void Face(WallFoot foot) =>
+    public void DrawFoot(WallFoot foot) =>
         Cover(foot switch { WallFoot.Boards => WallPaper.Boards, WallFoot.Panels => WallPaper.Panels, WallFoot.Tiles => WallPaper.Tiles, _ => WallPaper.Plain });
 
     /// <summary>Draws shapes above the evenly coloured part, over the wallpaper.</summary>
@@ -50,13 +50,13 @@ internal readonly partial struct PaperedWall
         switch (foot)
         {
             case WallFoot.Lines:
-                Patch(Start, Start + Length, 0.94f, 1.1f, paint, 4f);
-                Patch(Start, Start + Length, 1.16f, 1.2f, paint, 4f);
+                ClippedRectangle(Start, Start + Length, 0.94f, 1.1f, paint, 4f);
+                ClippedRectangle(Start, Start + Length, 1.16f, 1.2f, paint, 4f);
                 break;
             case WallFoot.Hills:
                 foreach (var (tone, lift, height, seed) in (ReadOnlySpan<(float, float, float, float)>)[(1.14f, 4f, 0.92f, 0.7f), (1f, 5f, 0.6f, 3.1f)])
                 {
-                    for (int i = First(Hill); i * Hill < Start + Length; i++)
+                    for (int i = FirstIndex(Hill); i * Hill < Start + Length; i++)
                     {
                         Slope(i * Hill, (i + 1) * Hill, At(i), At(i + 1), paint.Shade(tone), lift);
                     }
@@ -66,7 +66,7 @@ internal readonly partial struct PaperedWall
 
                 break;
             case WallFoot.Peaks:
-                for (int i = First(Peak); i * Peak < Start + Length; i++)
+                for (int i = FirstIndex(Peak); i * Peak < Start + Length; i++)
                 {
                     float top = 0.36f + (0.42f * (1f + (i % 3 * 0.28f)));
                     Slope(i * Peak, (i + 0.5f) * Peak, 0.36f, top, paint, 4f);
@@ -95,8 +95,8 @@ internal readonly partial struct PaperedWall
 
         var draft = model.Paint(tone, Finish.Inner);
         draft.Quad(
-            draft.Corner(Place(from, low, Thin * lift), _off), draft.Corner(Place(to, low, Thin * lift), _off),
-            draft.Corner(Place(to, b, Thin * lift), _off), draft.Corner(Place(from, a, Thin * lift), _off));
+            draft.Corner(Place(from, low, PaintLiftMetres * lift), _normal), draft.Corner(Place(to, low, PaintLiftMetres * lift), _normal),
+            draft.Corner(Place(to, b, PaintLiftMetres * lift), _normal), draft.Corner(Place(from, a, PaintLiftMetres * lift), _normal));
 
         float Top(float x) => Math.Clamp(leftTop + ((rightTop - leftTop) * (x - left) / (right - left)), bottom, ceiling);
     }

@@ -24,16 +24,16 @@ public enum WallPaper
 }
 
 /// <summary>The style of one side of a wall.</summary>
-public readonly record struct WallTrim(WallPaper Paper, float Ceiling, WallFoot Foot = WallFoot.Painted);
+public readonly record struct WallTrim(WallPaper Paper, float CeilingMetres, WallFoot Foot = WallFoot.Painted);
 
 /// <summary>A part of a wall that gets a style.</summary>
 internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector3 width, float low, float high, Color color)
 {
     /// <summary>Without a distance, paint and wall would flicker.</summary>
-    private const float Thin = 0.004f;
+    private const float PaintLiftMetres = 0.004f;
 
     private readonly Vector3 _along = Vector3.Normalize(width);
-    private readonly Vector3 _off = Vector3.Normalize(Vector3.Cross(width, Vector3.UnitY));
+    private readonly Vector3 _normal = Vector3.Normalize(Vector3.Cross(width, Vector3.UnitY));
 
     private float Length => width.Length();
 
@@ -71,17 +71,17 @@ internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector
     private void Stripes()
     {
         const float Step = 0.42f;
-        for (int i = First(Step); i * Step < Start + Length; i++)
+        for (int i = FirstIndex(Step); i * Step < Start + Length; i++)
         {
-            Patch(i * Step, (i * Step) + 0.2f, low, high, color.Shade(0.95f));
-            Patch((i * Step) + 0.3f, (i * Step) + 0.32f, low, high, color.Shade(0.91f));
+            ClippedRectangle(i * Step, (i * Step) + 0.2f, low, high, color.Shade(0.95f));
+            ClippedRectangle((i * Step) + 0.3f, (i * Step) + 0.32f, low, high, color.Shade(0.91f));
         }
     }
 
     private void Flowers()
     {
         const float Step = 0.46f;
-        for (int i = First(Step); i * Step < Start + Length; i++)
+        for (int i = FirstIndex(Step); i * Step < Start + Length; i++)
         {
             for (int row = 0; row * Step < high; row++)
             {
@@ -91,14 +91,14 @@ internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector
                     continue;
                 }
 
-                var middle = Place(x, y, Thin);
+                var middle = Place(x, y, PaintLiftMetres);
                 for (int petal = 0; petal < 5; petal++)
                 {
                     var (sin, cos) = MathF.SinCos(petal * MathF.Tau / 5f);
-                    model.Paint(color.Shade(0.9f), Finish.Inner).Disc(middle + (((_along * sin) + (Vector3.UnitY * cos)) * 0.042f), _off, 0.03f, 6);
+                    model.Paint(color.Shade(0.9f), Finish.Inner).Disc(middle + (((_along * sin) + (Vector3.UnitY * cos)) * 0.042f), _normal, 0.03f, 6);
                 }
 
-                model.Paint(color.Shade(1.08f), Finish.Inner).Disc(middle + (_off * Thin), _off, 0.022f, 6);
+                model.Paint(color.Shade(1.08f), Finish.Inner).Disc(middle + (_normal * PaintLiftMetres), _normal, 0.022f, 6);
             }
         }
     }
@@ -110,14 +110,14 @@ internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector
         for (int i = 0; i < count && top - bottom > 0.3f; i++)
         {
             float left = Start + (i * wide) + 0.12f, right = Start + ((i + 1) * wide) - 0.12f;
-            Patch(left, right, bottom, top, color.Shade(0.95f));
+            ClippedRectangle(left, right, bottom, top, color.Shade(0.95f));
             foreach (var (a, b, c, d) in (ReadOnlySpan<(float, float, float, float)>)
             [
                 (left, right, top - 0.045f, top), (left, right, bottom, bottom + 0.045f), (left, left + 0.045f, bottom, top),
                 (right - 0.045f, right, bottom, top),
             ])
             {
-                Patch(a, b, c, d, color.Shade(c > bottom || d > bottom + 0.1f ? 0.84f : 1.06f), 2f);
+                ClippedRectangle(a, b, c, d, color.Shade(c > bottom || d > bottom + 0.1f ? 0.84f : 1.06f), 2f);
             }
         }
     }
@@ -125,17 +125,17 @@ internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector
     private void Boards()
     {
         const float Step = 0.28f;
-        for (int i = First(Step); i * Step < Start + Length; i++)
+        for (int i = FirstIndex(Step); i * Step < Start + Length; i++)
         {
-            Patch(i * Step, (i + 1) * Step, low, high, color.Vary(i, 0.02f));
-            Patch(i * Step, (i * Step) + 0.016f, low, high, color.Shade(0.85f), 2f);
+            ClippedRectangle(i * Step, (i + 1) * Step, low, high, color.Vary(i, 0.02f));
+            ClippedRectangle(i * Step, (i * Step) + 0.016f, low, high, color.Shade(0.85f), 2f);
         }
     }
 
     private void Bricks()
     {
         const float Wide = 0.36f, High = 0.14f;
-        for (int i = First(Wide); i * Wide < Start + Length; i++)
+        for (int i = FirstIndex(Wide); i * Wide < Start + Length; i++)
         {
             for (int row = 0; row * High < high; row++)
             {
@@ -147,7 +147,7 @@ internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector
                 }
 
                 float x = (i * Wide) + (row % 2 * Wide / 2f);
-                Patch(x, x + Wide - 0.025f, row * High, ((row + 1) * High) - 0.025f, Color.Lerp(color, Palette.Clay, 0.45f).Vary((i * 7) + row, 0.05f));
+                ClippedRectangle(x, x + Wide - 0.025f, row * High, ((row + 1) * High) - 0.025f, Color.Lerp(color, Palette.Clay, 0.45f).Vary((i * 7) + row, 0.05f));
             }
         }
     }
@@ -155,18 +155,18 @@ internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector
     private void Patched()
     {
         const float Step = 1.15f;
-        for (int i = First(Step); i * Step < Start + Length; i++)
+        for (int i = FirstIndex(Step); i * Step < Start + Length; i++)
         {
-            int number = (i * 97) + (int)(Vector3.Dot(corner, _off) * 31f);
+            int number = (i * 97) + (int)(Vector3.Dot(corner, _normal) * 31f);
             float x = (i + 0.2f + (0.6f * Palette.Chance(number))) * Step, y = low + ((high - low) * (0.15f + (0.7f * Palette.Chance(number + 1))));
             switch ((int)(Palette.Chance(number + 2) * 5f))
             {
                 case 0:
-                    Fallen(x, y, number);
+                    MissingPlaster(x, y, number);
                     break;
                 case 1 or 2:
                     var tone = Palette.Chance(number + 3) > 0.5f ? color.Shade(1.035f) : color.Shade(0.955f);
-                    Blot(x, y, new Vector2(0.3f + (0.25f * Palette.Chance(number + 10)), 0.2f + (0.2f * Palette.Chance(number + 11))), number, tone);
+                    UnevenPatch(x, y, new Vector2(0.3f + (0.25f * Palette.Chance(number + 10)), 0.2f + (0.2f * Palette.Chance(number + 11))), number, tone);
                     break;
                 case 3:
                     Crack(x, y, number);
@@ -175,19 +175,19 @@ internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector
         }
 
         // Hands and bags have darkened the wall above its lower part.
-        Patch(Start, Start + Length, low, low + 0.16f, color.Shade(0.95f));
+        ClippedRectangle(Start, Start + Length, low, low + 0.16f, color.Shade(0.95f));
     }
 
-    private void Fallen(float x, float y, int number)
+    private void MissingPlaster(float x, float y, int number)
     {
         for (int row = -2; row <= 2; row++)
         {
             float half = 0.44f - (0.1f * MathF.Abs(row)) + (0.08f * Palette.Chance(number + row + 40)), bottom = y + (row * 0.13f);
-            Patch(x - half - 0.03f, x + half + 0.03f, bottom - 0.03f, bottom + 0.16f, color.Shade(1.07f));
-            Patch(x - half, x + half, bottom, bottom + 0.13f, color.Shade(0.8f), 2f);
+            ClippedRectangle(x - half - 0.03f, x + half + 0.03f, bottom - 0.03f, bottom + 0.16f, color.Shade(1.07f));
+            ClippedRectangle(x - half, x + half, bottom, bottom + 0.13f, color.Shade(0.8f), 2f);
             for (float left = x - half + (row % 2 == 0 ? 0f : -0.13f); left < x + half; left += 0.27f)
             {
-                Patch(MathF.Max(left, x - half), MathF.Min(left + 0.25f, x + half), bottom + 0.01f, bottom + 0.12f,
+                ClippedRectangle(MathF.Max(left, x - half), MathF.Min(left + 0.25f, x + half), bottom + 0.01f, bottom + 0.12f,
                     Color.Lerp(color, Palette.Clay, 0.62f).Vary(number + (int)(left * 40f) + row, 0.07f), 3f);
             }
         }
@@ -201,14 +201,14 @@ internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector
             if (MathF.Min(x, x + aside) > Start + 0.02f && MathF.Max(x, x + aside) < Start + Length - 0.02f && next > low && y < high)
             {
                 model.Paint(color.Shade(0.74f), Finish.Inner).Sheet(
-                    Place(x, y, Thin * 2f), (_along * aside) + (Vector3.UnitY * (next - y)), _along * (0.016f - (0.0018f * i)));
+                    Place(x, y, PaintLiftMetres * 2f), (_along * aside) + (Vector3.UnitY * (next - y)), _along * (0.016f - (0.0018f * i)));
             }
 
             (x, y) = (x + aside, next);
         }
     }
 
-    private void Blot(float x, float y, Vector2 size, int number, Color tone)
+    private void UnevenPatch(float x, float y, Vector2 size, int number, Color tone)
     {
         const int Sides = 9;
         if (x - size.X < Start || x + size.X > Start + Length || y - size.Y < low || y + size.Y > high)
@@ -217,12 +217,12 @@ internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector
         }
 
         var draft = model.Paint(tone, Finish.Inner);
-        int heart = draft.Corner(Place(x, y, Thin * 1.5f), _off);
+        int heart = draft.Corner(Place(x, y, PaintLiftMetres * 1.5f), _normal);
         for (int i = 0; i <= Sides; i++)
         {
             var (sin, cos) = MathF.SinCos(i % Sides * MathF.Tau / Sides);
             float far = 0.6f + (0.4f * Palette.Chance(number + 60 + (i % Sides)));
-            int corner = draft.Corner(Place(x + (cos * size.X * far), y + (sin * size.Y * far), Thin * 1.5f), _off);
+            int corner = draft.Corner(Place(x + (cos * size.X * far), y + (sin * size.Y * far), PaintLiftMetres * 1.5f), _normal);
             if (i > 0)
             {
                 draft.Triangle(heart, corner - 1, corner);
@@ -233,31 +233,31 @@ internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector
     private void Tiles()
     {
         const float Step = 0.24f, Top = 1.68f;
-        for (int i = First(Step); i * Step < Start + Length; i++)
+        for (int i = FirstIndex(Step); i * Step < Start + Length; i++)
         {
             for (int row = 0; row * Step < Top; row++)
             {
                 float tone = Palette.Chance((i * 17) + row);
                 if (tone > 0.35f)
                 {
-                    Patch(i * Step, ((i + 1) * Step) - 0.014f, row * Step, ((row + 1) * Step) - 0.014f, color.Shade(tone > 0.86f ? 0.84f : 0.95f));
+                    ClippedRectangle(i * Step, ((i + 1) * Step) - 0.014f, row * Step, ((row + 1) * Step) - 0.014f, color.Shade(tone > 0.86f ? 0.84f : 0.95f));
                 }
             }
         }
 
-        Patch(Start, Start + Length, Top, Top + 0.06f, color.Shade(0.78f));
+        ClippedRectangle(Start, Start + Length, Top, Top + 0.06f, color.Shade(0.78f));
     }
 
-    private int First(float step) => (int)MathF.Floor(Start / step);
+    private int FirstIndex(float step) => (int)MathF.Floor(Start / step);
 
-    private Vector3 Place(float along, float up, float lift) => corner + (_along * (along - Start)) + (Vector3.UnitY * (up - low)) + (_off * lift);
+    private Vector3 Place(float along, float up, float lift) => corner + (_along * (along - Start)) + (Vector3.UnitY * (up - low)) + (_normal * lift);
 
-    private void Patch(float left, float right, float bottom, float top, Color tone, float lift = 1f)
+    private void ClippedRectangle(float left, float right, float bottom, float top, Color tone, float lift = 1f)
     {
         (left, right, bottom, top) = (MathF.Max(left, Start), MathF.Min(right, Start + Length), MathF.Max(bottom, low), MathF.Min(top, high));
         if (right - left > 0.008f && top - bottom > 0.008f)
         {
-            model.Paint(tone, Finish.Inner).Fine(Place(left, bottom, Thin * lift), _along * (right - left), Vector3.UnitY * (top - bottom));
+            model.Paint(tone, Finish.Inner).FineSheet(Place(left, bottom, PaintLiftMetres * lift), _along * (right - left), Vector3.UnitY * (top - bottom));
         }
     }
 }

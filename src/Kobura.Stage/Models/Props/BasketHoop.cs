@@ -24,10 +24,10 @@ public static class BasketHoop
         Draw(m);
     });
 
-    public const string Ring = "BasketRing";
+    public const string RingTag = "BasketRing";
 
     [Template("props/basket-ring")]
-    public static void BuildRing(SceneObject it) => it.Tag = Ring;
+    public static void BuildRing(SceneObject it) => it.Tag = RingTag;
 
     [Template("props/basket-hoop")]
     public static void Build(SceneObject it) => Prop.Build(it);

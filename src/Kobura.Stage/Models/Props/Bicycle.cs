@@ -10,7 +10,7 @@ public static class Bicycle
         .. new[] { Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Navy, Palette.White }.Select(static color => new Prop(m => Draw(m, color))),
     ];
 
-    private static readonly Prop[] Noted =
+    private static readonly Prop[] KindsWithNote =
     [
         .. Kinds.Select(static kind => new Prop(m => m.Put(kind, Vector3.Zero).Thing("quests/bicycle-note", new Vector3(0f, 0.72f, 0.47f), 20f))),
     ];
@@ -19,10 +19,10 @@ public static class Bicycle
 
     public static Prop Of(int number) => Kinds[number % Kinds.Length];
 
-    public static Prop Locked(int number) => Noted[number % Noted.Length];
+    public static Prop WithNote(int number) => KindsWithNote[number % KindsWithNote.Length];
 
     [Template("props/bicycle")]
-    public static void Build(SceneObject it) => Locked(0).Build(it);
+    public static void Build(SceneObject it) => WithNote(0).Build(it);
 
     private static void Draw(Model m, Color color)
     {

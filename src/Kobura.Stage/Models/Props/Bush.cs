@@ -16,7 +16,7 @@ public static class Bush
     ];
 
     private static readonly Lazy<Material> Leaves = new(static () => Crown.Material(isBlossom: false));
-    private static readonly Lazy<Mesh[]> Cards = new(static () => [.. new[] { 0.19f, 0.32f, 0.55f }.Select(static s => Crown.Cards(Heart, Puffs, s, Paint))]);
+    private static readonly Lazy<Mesh[]> Cards = new(static () => [.. new[] { 0.19f, 0.32f, 0.55f }.Select(static s => Crown.MakeCards(Heart, Puffs, s, Paint))]);
 
     [Template("props/bush")]
     public static void Build(SceneObject it) => Prop.Build(it);
@@ -26,7 +26,7 @@ public static class Bush
     public static void BuildLeaves(SceneObject it) => it.Add<MeshRenderer>(static r =>
     {
         r.Mesh = Cards.Value[0];
-        r.Coarser = Cards.Value[1..];
+        r.CoarserMeshes = Cards.Value[1..];
         r.Material = Leaves.Value;
         r.CastsShadow = false;
     });
@@ -38,5 +38,5 @@ public static class Bush
         m.SolidPost(Vector3.Zero, 0.9f, 0.8f, 0.9f);
     }
 
-    private static Color Paint(Vector3 at, Vector3 normal) => Foliage.Paint(at, normal, Palette.LeafDeep, Palette.Leaf, Palette.LeafLight, 0.1f, 0.8f);
+    private static Color Paint(Vector3 at, Vector3 normal) => Foliage.ColorAt(at, normal, Palette.LeafDeep, Palette.Leaf, Palette.LeafLight, 0.1f, 0.8f);
 }

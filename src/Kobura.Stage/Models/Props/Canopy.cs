@@ -6,9 +6,9 @@ namespace Kobura.Stage.Models;
 /// <summary>Marks an object overhead that isn't solid but can block a camera, such as the crown of a tree.</summary>
 public sealed class Canopy : Component
 {
-    private const float Low = 0.25f;
+    private const float UnderCrownHeightShare = 0.25f;
 
-    private const float Dense = 0.9f;
+    private const float OpaqueSizeShare = 0.9f;
 
     private MeshRenderer _widest = null!;
 
@@ -26,24 +26,24 @@ public sealed class Canopy : Component
             return true;
         }
 
-        if (from.Y < box.Min.Y + (box.Size.Y * Low))
+        if (from.Y < box.Min.Y + (box.Size.Y * UnderCrownHeightShare))
         {
             return false;
         }
 
-        return Meets(a, b);
+        return MeetsUnitBall(a, b);
     }
 
     /// <summary>Whether the leaves hide a target from a camera. A camera or a target among them doesn't count.</summary>
     public bool Hides(Vector3 eye, Vector3 sight)
     {
         var box = _widest.WorldBounds;
-        var half = box.Size / 2f * Dense;
+        var half = box.Size / 2f * OpaqueSizeShare;
         var (a, b) = ((eye - box.Center) / half, (sight - box.Center) / half);
-        return a.LengthSquared() > 1f && !box.Contains(sight) && Meets(a, b);
+        return a.LengthSquared() > 1f && !box.Contains(sight) && MeetsUnitBall(a, b);
     }
 
-    private static bool Meets(Vector3 a, Vector3 b)
+    private static bool MeetsUnitBall(Vector3 a, Vector3 b)
     {
         float along = Math.Clamp(Vector3.Dot(-a, b - a) / MathF.Max((b - a).LengthSquared(), 1e-6f), 0f, 1f);
         return Vector3.Lerp(a, b, along).LengthSquared() < 1f;

@@ -11,14 +11,14 @@ internal sealed class Chalk(Model m, Vector3 origin, Vector3 right, Vector3 up)
 {
     private readonly Vector3 _towards = Vector3.Cross(right, up) * -1f;
 
-    public float Width { get; init; } = 0.025f;
+    public float LineWidthMetres { get; init; } = 0.025f;
 
     public void Line(Color color, params ReadOnlySpan<Vector2> points)
     {
         var draft = m.Paint(color, Finish.Airy);
         for (int i = 1; i < points.Length; i++)
         {
-            var way = Vector2.Normalize(points[i] - points[i - 1]) * Width / 2f;
+            var way = Vector2.Normalize(points[i] - points[i - 1]) * LineWidthMetres / 2f;
             var side = new Vector2(-way.Y, way.X);
             var (from, to) = (points[i - 1] - (way * 0.6f), points[i] + (way * 0.6f));
             draft.Quad(

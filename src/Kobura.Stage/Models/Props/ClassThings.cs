@@ -111,7 +111,7 @@ internal static class ClassThings
         }
     }
 
-    public static void SignInWork(Model m, Vector3 at)
+    public static void UnfinishedSign(Model m, Vector3 at)
     {
         for (int i = 0; i < 6; i++)
         {
@@ -124,7 +124,7 @@ internal static class ClassThings
         var letters = new Model();
         Lettering.Write(letters, "CAKE", Vector3.Zero, 0.3f, Palette.Coral);
         var flat = Matrix4x4.CreateRotationX(-MathF.PI / 2f) * Matrix4x4.CreateRotationY(MathF.PI) * Matrix4x4.CreateTranslation(at + new Vector3(-0.42f, 0.058f, 0f));
-        m.Paint(Palette.Coral, Finish.Airy).Add(letters.Of(Finish.Airy)!, flat);
+        m.Paint(Palette.Coral, Finish.Airy).Add(letters.DraftOf(Finish.Airy)!, flat);
         for (int i = 0; i < 3; i++)
         {
             var pot = at + new Vector3(0.5f + (i * 0.24f), 0f, 0.55f);
@@ -189,7 +189,7 @@ internal static class ClassThings
         }
     }
 
-    public static void Cranes(Model m, Vector3 top, int number)
+    public static void PaperCranes(Model m, Vector3 top, int number)
     {
         m.Rod(Palette.Cream, top, top - new Vector3(0f, 1.05f, 0f), 0.004f, 3);
         for (int i = 0; i < 6; i++)
@@ -203,7 +203,7 @@ internal static class ClassThings
                 foreach (float face in (ReadOnlySpan<float>)[-1f, 1f])
                 {
                     int a = draft.Corner(at - (ahead * 0.5f), Vector3.UnitY), b = draft.Corner(at + (ahead * 0.5f), Vector3.UnitY);
-                    draft.Seen(a, b, draft.Corner(at + (side * wing) + new Vector3(0f, 0.08f, 0f), Vector3.UnitY), Vector3.UnitY * face);
+                    draft.TriangleSeenFrom(a, b, draft.Corner(at + (side * wing) + new Vector3(0f, 0.08f, 0f), Vector3.UnitY), Vector3.UnitY * face);
                 }
             }
 

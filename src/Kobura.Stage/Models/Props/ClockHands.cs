@@ -9,20 +9,20 @@ internal static class ClockHands
     public const string Template = "props/clock-hands";
 
     // A tower's clock is seen from far away and needs its hands.
-    private const float AsFaces = 8f;
+    private const float HandProminence = 8f;
 
-    private static readonly Prop Short = new(static m => m.Post(Palette.Navy, 0f, -0.1f, 0f, 0.12f, 0.65f, 0.02f));
-    private static readonly Prop Long = new(static m => m.Post(Palette.Navy, 0f, -0.14f, 0f, 0.075f, 0.98f, 0.02f));
+    private static readonly Prop HourHand = new(static m => m.Post(Palette.Navy, 0f, -0.1f, 0f, 0.12f, 0.65f, 0.02f));
+    private static readonly Prop MinuteHand = new(static m => m.Post(Palette.Navy, 0f, -0.14f, 0f, 0.075f, 0.98f, 0.02f));
 
     [Template(Template)]
     public static void Build(SceneObject it)
     {
         var (hour, minute) = (it.AddChild("Hour"), it.AddChild("Minute", new Vector3(0f, 0f, 0.03f)));
-        Short.Build(hour);
-        Long.Build(minute);
+        HourHand.Build(hour);
+        MinuteHand.Build(minute);
         foreach (var hand in it.AllBelow<MeshRenderer>())
         {
-            hand.Prominence = AsFaces;
+            hand.Prominence = HandProminence;
         }
 
         it.Add<Turning>(t => (t.Hour, t.Minute) = (hour, minute));
@@ -30,7 +30,7 @@ internal static class ClockHands
 
     private sealed class Turning : Component
     {
-        private int _shown = -1;
+        private int _shownMinutes = -1;
 
         public SceneObject Hour { get; set; } = null!;
 
@@ -39,9 +39,9 @@ internal static class ClockHands
         protected override void OnFrame(float seconds)
         {
             int now = (int)(World.Get<HourOfDay>().Now * 60f);
-            if (now != _shown)
+            if (now != _shownMinutes)
             {
-                _shown = now;
+                _shownMinutes = now;
                 Hour.Transform.LocalRotation = Angles.ToRotation(0f, 0f, now * 0.5f);
                 Minute.Transform.LocalRotation = Angles.ToRotation(0f, 0f, now * 6f);
             }

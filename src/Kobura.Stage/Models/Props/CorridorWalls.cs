@@ -6,19 +6,19 @@ namespace Kobura.Stage.Models;
 /// <summary>Things on the walls of school corridors. They are so flat that they need no solids.</summary>
 internal static class CorridorWalls
 {
-    private const float Apart = 0.42f;
+    private const float PictureSpacingMetres = 0.42f;
 
     public static Model Paintings(int number, int count = 5)
     {
         var m = new Model();
         Span<Color> papers = [Palette.White, Palette.Cream, Palette.Sky, Palette.White, Palette.Blossom];
         Span<Color> pegs = [Palette.Red, Palette.Mustard, Palette.Teal];
-        float wide = count * Apart;
+        float wide = count * PictureSpacingMetres;
         m.Paint(Palette.WoodDark, Finish.Airy).Sheet(new Vector3(-wide / 2f, 1.93f, 0.022f), Vector3.UnitX * wide, Vector3.UnitY * 0.012f);
         for (int i = 0; i < count; i++)
         {
             int kind = (number * 3) + i;
-            float x = ((count - 1) / 2f * Apart) - (i * Apart);
+            float x = ((count - 1) / 2f * PictureSpacingMetres) - (i * PictureSpacingMetres);
             float low = 1.5f + (0.03f * Palette.Chance(kind));
             m.Paint(papers[kind % 5], Finish.Airy).Sheet(new Vector3(x - 0.17f, low, 0.018f), Vector3.UnitX * 0.34f, Vector3.UnitY * (1.94f - low));
             Draw(m, kind, new Vector3(x, low + 0.2f, 0.02f));

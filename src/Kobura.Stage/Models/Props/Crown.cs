@@ -16,7 +16,7 @@ internal static class Crown
         Cutoff = 0.45f,
     };
 
-    public static Mesh Cards(Vector3 heart, ReadOnlySpan<Shapes.Puff> puffs, float spacing, Func<Vector3, Vector3, Color> paint)
+    public static Mesh MakeCards(Vector3 heart, ReadOnlySpan<Shapes.Puff> puffs, float spacing, Func<Vector3, Vector3, Color> paint)
     {
         var (positions, normals) = (new List<Vector3>(), new List<Vector3>());
         var (coords, colors, indices) = (new List<Vector2>(), new List<Color>(), new List<int>());

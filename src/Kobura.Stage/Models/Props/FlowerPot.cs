@@ -7,13 +7,13 @@ public static class FlowerPot
 {
     public static readonly Prop Prop = new(static m => Pot(m, Palette.Clay, Ball));
 
-    public static readonly Prop Swords = new(static m => Pot(m, Palette.Cream, static m => Leaves(m, 11, 0.5f, 0.16f, 0.035f, Palette.LeafDeep, Palette.LeafLight)));
+    public static readonly Prop SwordPlant = new(static m => Pot(m, Palette.Cream, static m => Leaves(m, 11, 0.5f, 0.16f, 0.035f, Palette.LeafDeep, Palette.LeafLight)));
 
     public static readonly Prop Fern = new(static m => Pot(m, Palette.Teal, static m => Leaves(m, 17, 0.3f, 0.85f, 0.045f, Palette.Leaf, Palette.LeafLight)));
 
     public static readonly Prop Orange = new(static m => Pot(m, Palette.Brick, Fruit, 1f));
 
-    private static readonly Prop[] Kinds = [Prop, Fern, Swords, Orange];
+    private static readonly Prop[] Kinds = [Prop, Fern, SwordPlant, Orange];
 
     [Template("props/flower-pot")]
     public static void Build(SceneObject it) => Prop.Build(it);
@@ -31,14 +31,14 @@ public static class FlowerPot
     private static void Ball(Model m)
     {
         ReadOnlySpan<Shapes.Puff> puffs = [new(0f, 0.52f, 0f, 0.24f), new(0.13f, 0.46f, 0.05f, 0.17f), new(-0.12f, 0.47f, -0.06f, 0.18f)];
-        m.Paint(Palette.Leaf).Cluster(new Vector3(0f, 0.48f, 0f), puffs, 1, static (at, n) => Foliage.Paint(at, n, Palette.LeafDeep, Palette.Leaf, Palette.LeafLight, 0.3f, 0.7f));
+        m.Paint(Palette.Leaf).Cluster(new Vector3(0f, 0.48f, 0f), puffs, 1, static (at, n) => Foliage.ColorAt(at, n, Palette.LeafDeep, Palette.Leaf, Palette.LeafLight, 0.3f, 0.7f));
     }
 
     private static void Fruit(Model m)
     {
         m.Rod(Palette.Bark, new Vector3(0f, 0.28f, 0f), new Vector3(0f, 0.6f, 0f), 0.022f, 5);
         ReadOnlySpan<Shapes.Puff> puffs = [new(0f, 0.78f, 0f, 0.22f), new(0.1f, 0.7f, 0.06f, 0.17f), new(-0.1f, 0.72f, -0.05f, 0.17f)];
-        m.Paint(Palette.LeafDeep).Cluster(new Vector3(0f, 0.76f, 0f), puffs, 1, static (at, n) => Foliage.Paint(at, n, Palette.LeafDeep, Palette.LeafDeep, Palette.Leaf, 0.5f, 1f));
+        m.Paint(Palette.LeafDeep).Cluster(new Vector3(0f, 0.76f, 0f), puffs, 1, static (at, n) => Foliage.ColorAt(at, n, Palette.LeafDeep, Palette.LeafDeep, Palette.Leaf, 0.5f, 1f));
         for (int i = 0; i < 6; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
@@ -66,8 +66,8 @@ public static class FlowerPot
                 int a = draft.Corner(foot, normal, deep), d = draft.Corner(tip, normal, light);
                 int b = draft.Corner(middle - side, normal, Color.Lerp(deep, light, 0.55f)), c = draft.Corner(middle + side, normal, Color.Lerp(deep, light, 0.45f));
                 var seen = Vector3.Cross(side, tip - foot) * face;
-                draft.Seen(a, b, d, seen);
-                draft.Seen(a, d, c, seen);
+                draft.TriangleSeenFrom(a, b, d, seen);
+                draft.TriangleSeenFrom(a, d, c, seen);
             }
         }
     }

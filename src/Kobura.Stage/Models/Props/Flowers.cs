@@ -60,7 +60,7 @@ public static class Flowers
                 int a = draft.Corner(root - side, normal, color.Shade(0.88f));
                 int b = draft.Corner(root + side, normal, color.Shade(0.88f));
                 int c = draft.Corner(tip, normal, color.Shade(1.1f));
-                draft.Seen(a, b, c, lean * face);
+                draft.TriangleSeenFrom(a, b, c, lean * face);
             }
         }
     }
@@ -83,8 +83,8 @@ public static class Flowers
                 int c = petals.Corner(head + (way * 1.15f), normal, shade);
                 int d = petals.Corner(head + (way * 0.75f) - side, normal, shade);
                 var outside = new Vector3(-sin * 0.5f, 1f, -cos * 0.5f) * face;
-                petals.Seen(a, b, c, outside);
-                petals.Seen(a, c, d, outside);
+                petals.TriangleSeenFrom(a, b, c, outside);
+                petals.TriangleSeenFrom(a, c, d, outside);
             }
         }
 

@@ -6,7 +6,7 @@ namespace Kobura.Stage.Models;
 /// <summary>Pictures of leaves or blossoms in shades of white, which the tree's own colours tint.</summary>
 internal static class LeafPicture
 {
-    private const int Side = 256;
+    private const int SidePixels = 256;
 
     public static Texture Leaves() => Paint("leaves", 90, 11, 0.07f, static (at, turn, size) =>
     {
@@ -24,7 +24,7 @@ internal static class LeafPicture
 
     private static Texture Paint(string name, int count, int seed, float size, Func<Vector3, float, float, DistanceShape> draw)
     {
-        var picture = new Picture(Side, Side);
+        var picture = new Picture(SidePixels, SidePixels);
         for (int i = 0; i < picture.Pixels.Length; i++)
         {
             // Transparent pixels are bright too. Otherwise the smaller copies of the picture would get dark edges.
@@ -38,11 +38,11 @@ internal static class LeafPicture
             // Draws from the rim to the middle, so that the middle lies on top. Three lobes give an irregular outline.
             float way = 1f - ((float)i / count);
             float angle = random.NextSingle() * MathF.Tau;
-            float far = Side * MathF.Sqrt(way) * (0.35f + (0.07f * MathF.Sin((angle * 3f) + seed)) - (0.05f * random.NextSingle()));
+            float far = SidePixels * MathF.Sqrt(way) * (0.35f + (0.07f * MathF.Sin((angle * 3f) + seed)) - (0.05f * random.NextSingle()));
             var (sin, cos) = MathF.SinCos(angle);
-            var at = new Vector3((Side / 2f) + (sin * far), (Side / 2f) + (cos * far), 0f);
+            var at = new Vector3((SidePixels / 2f) + (sin * far), (SidePixels / 2f) + (cos * far), 0f);
             float tone = 0.94f - (0.07f * cos * way) + (0.13f * (random.NextSingle() - 0.5f));
-            canvas.Fill(draw(at, (random.NextSingle() - 0.5f) * 2.6f, Side * size * (0.9f + (0.5f * random.NextSingle()))), Color.White.Shade(MathF.Min(1f, tone)));
+            canvas.Fill(draw(at, (random.NextSingle() - 0.5f) * 2.6f, SidePixels * size * (0.9f + (0.5f * random.NextSingle()))), Color.White.Shade(MathF.Min(1f, tone)));
         }
 
         return new Texture(picture, name);

@@ -7,26 +7,26 @@ namespace Kobura.Stage.Models;
 public static class OpenUmbrella
 {
     private const int Ribs = 8;
-    private const float Wide = 0.56f, Top = 0.86f, Rise = 0.2f;
+    private const float ClothRadius = 0.56f, ClothTop = 0.86f, ClothHeight = 0.2f;
 
     public static readonly IReadOnlyList<Prop> All =
         [.. new[] { Palette.Red, Palette.Navy, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.Leaf }.Select(static c => new Prop(m => Draw(m, c)))];
 
-    public static Bounds ClothOf(Transform held)
+    public static Bounds ClothBounds(Transform held)
     {
-        var (middle, half) = (held.Point(new Vector3(0f, Top - (Rise / 2f), 0f)), new Vector3(Wide, Rise, Wide));
+        var (middle, half) = (held.Point(new Vector3(0f, ClothTop - (ClothHeight / 2f), 0f)), new Vector3(ClothRadius, ClothHeight, ClothRadius));
         return new Bounds(middle - half, middle + half);
     }
 
     private static void Draw(Model m, Color color)
     {
-        m.Rod(Palette.Metal, new Vector3(0f, -0.08f, 0f), new Vector3(0f, Top + 0.05f, 0f), 0.009f, 6)
+        m.Rod(Palette.Metal, new Vector3(0f, -0.08f, 0f), new Vector3(0f, ClothTop + 0.05f, 0f), 0.009f, 6)
             .Rod(Palette.Wood, new Vector3(0f, -0.12f, 0f), new Vector3(0f, 0.04f, 0f), 0.016f, 6);
         for (int i = 0; i < Ribs; i++)
         {
             var (a, b) = (Rim(i), Rim(i + 1));
             var (c, d) = (Shoulder(i), Shoulder(i + 1));
-            var top = new Vector3(0f, Top, 0f);
+            var top = new Vector3(0f, ClothTop, 0f);
             var middle = ((a + b) / 2f * new Vector3(0.94f, 1f, 0.94f)) + new Vector3(0f, 0.035f, 0f);
             // Every second part is darker, so that the shape is visible in dull light.
             Face(m.Paint(color.Shade(i % 2 == 0 ? 1f : 0.92f)), 1f);
@@ -46,12 +46,12 @@ public static class OpenUmbrella
     {
         var up = Vector3.Normalize(Vector3.Cross(b - a, c - a));
         var normal = up * (up.Y > 0f ? side : -side);
-        draft.Seen(draft.Corner(a, normal), draft.Corner(b, normal), draft.Corner(c, normal), normal);
+        draft.TriangleSeenFrom(draft.Corner(a, normal), draft.Corner(b, normal), draft.Corner(c, normal), normal);
     }
 
-    private static Vector3 Rim(int rib) => At(rib, Wide, Top - Rise);
+    private static Vector3 Rim(int rib) => At(rib, ClothRadius, ClothTop - ClothHeight);
 
-    private static Vector3 Shoulder(int rib) => At(rib, Wide * 0.55f, Top - (Rise * 0.3f));
+    private static Vector3 Shoulder(int rib) => At(rib, ClothRadius * 0.55f, ClothTop - (ClothHeight * 0.3f));
 
     private static Vector3 At(int rib, float wide, float high)
     {

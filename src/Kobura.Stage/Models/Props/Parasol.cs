@@ -29,7 +29,7 @@ public static class Parasol
         }
 
         m.SolidPost(Vector3.Zero, 0.12f, 2.2f, 0.12f);
-        m.Overhead(new Vector3(0f, 2.2f, 0f), new Vector3(2f, 0.44f, 2f));
+        m.SolidOverhead(new Vector3(0f, 2.2f, 0f), new Vector3(2f, 0.44f, 2f));
 
         static Vector3 Edge(int i)
         {

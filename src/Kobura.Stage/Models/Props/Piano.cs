@@ -32,7 +32,7 @@ public static class Piano
 
         m.Post(Palette.Red, 0f, 0.29f, 0.54f, 0.6f, 0.07f, 0.32f, 0.03f);
         m.Post(Palette.WoodDark, 0f, 0f, 0.54f, 0.5f, 0.29f, 0.24f);
-        m.Seat(new Vector3(0f, 0.36f, 0.54f), 180f, new SeatHands(HandWork.Play, new(0.12f, 0.34f, 0.25f)));
+        m.Seat(new Vector3(0f, 0.36f, 0.54f), 180f, new SeatHands(HandWork.PlayKeys, new(0.12f, 0.34f, 0.25f)));
         m.SolidPost(new Vector3(0f, 0f, -0.02f), 1.4f, 1.1f, 0.55f);
     }
 }

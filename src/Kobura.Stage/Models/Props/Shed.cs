@@ -6,7 +6,7 @@ namespace Kobura.Stage.Models;
 public static class Shed
 {
     // Metres; Wall is the thickness of a wall.
-    private const float Wide = 3.4f, Deep = 2.8f, High = 2.35f, Wall = 0.1f, Opening = 1.2f;
+    private const float Width = 3.4f, Depth = 2.8f, Height = 2.35f, Wall = 0.1f, DoorwayWidth = 1.2f;
 
     public static readonly Prop Prop = new(Draw);
 
@@ -15,35 +15,35 @@ public static class Shed
 
     private static void Draw(Model m)
     {
-        var (half, front) = (Wide / 2f, Deep / 2f);
-        float side = (Wide - Opening) / 2f;
-        m.Post(Palette.Stone, 0f, 0f, 0f, Wide + 0.2f, 0.06f, Deep + 0.2f);
+        var (half, front) = (Width / 2f, Depth / 2f);
+        float side = (Width - DoorwayWidth) / 2f;
+        m.Post(Palette.Stone, 0f, 0f, 0f, Width + 0.2f, 0.06f, Depth + 0.2f);
         foreach (float way in (ReadOnlySpan<float>)[-1f, 1f])
         {
-            Board(m, new Vector3(way * (half - (Wall / 2f)), 0f, 0f), Wall, Deep, High);
-            Board(m, new Vector3(way * ((Opening + side) / 2f), 0f, front - (Wall / 2f)), side, Wall, High);
-            m.Post(Palette.White, way * (Opening / 2f + 0.04f), 0.06f, front, 0.1f, 2.1f, 0.14f);
+            Board(m, new Vector3(way * (half - (Wall / 2f)), 0f, 0f), Wall, Depth, Height);
+            Board(m, new Vector3(way * ((DoorwayWidth + side) / 2f), 0f, front - (Wall / 2f)), side, Wall, Height);
+            m.Post(Palette.White, way * (DoorwayWidth / 2f + 0.04f), 0.06f, front, 0.1f, 2.1f, 0.14f);
         }
 
-        Board(m, new Vector3(0f, 0f, (Wall / 2f) - front), Wide, Wall, High);
-        m.Post(Palette.Wood, 0f, 2.14f, front - (Wall / 2f), Opening, High - 2.14f, Wall);
-        m.Post(Palette.White, 0f, 2.12f, front, Opening + 0.26f, 0.1f, 0.14f);
+        Board(m, new Vector3(0f, 0f, (Wall / 2f) - front), Width, Wall, Height);
+        m.Post(Palette.Wood, 0f, 2.14f, front - (Wall / 2f), DoorwayWidth, Height - 2.14f, Wall);
+        m.Post(Palette.White, 0f, 2.12f, front, DoorwayWidth + 0.26f, 0.1f, 0.14f);
 
         m.Paint(Palette.RoofBlue).Plate(
-            new Vector3(-half - 0.25f, High - 0.05f, -front - 0.25f), Vector3.UnitX * (Wide + 0.5f),
-            new Vector3(0f, 0.45f, Deep + 0.7f), Vector3.UnitY * 0.08f);
+            new Vector3(-half - 0.25f, Height - 0.05f, -front - 0.25f), Vector3.UnitX * (Width + 0.5f),
+            new Vector3(0f, 0.45f, Depth + 0.7f), Vector3.UnitY * 0.08f);
         // Metres by which the front wall is higher than the back wall.
         const float Rise = 0.34f;
-        m.Post(Palette.Wood, 0f, High, front - (Wall / 2f), Wide, Rise, Wall);
+        m.Post(Palette.Wood, 0f, Height, front - (Wall / 2f), Width, Rise, Wall);
         // Triangles that close the side walls below the sloping roof, outside and inside.
         foreach (float x in (ReadOnlySpan<float>)[-half, -half + Wall, half - Wall, half])
         {
             var n = Vector3.UnitX * (MathF.Abs(x) < half ? -MathF.Sign(x) : MathF.Sign(x));
             var wall = m.Paint(Palette.Wood);
-            wall.Triangle(wall.Corner(new Vector3(x, High, -front), n), wall.Corner(new Vector3(x, High, front), n), wall.Corner(new Vector3(x, High + Rise, front), n));
+            wall.Triangle(wall.Corner(new Vector3(x, Height, -front), n), wall.Corner(new Vector3(x, Height, front), n), wall.Corner(new Vector3(x, Height + Rise, front), n));
         }
 
-        m.Post(Palette.WoodLight, -half + 0.35f, 0.9f, -0.2f, 0.5f, 0.04f, Deep - 0.9f);
+        m.Post(Palette.WoodLight, -half + 0.35f, 0.9f, -0.2f, 0.5f, 0.04f, Depth - 0.9f);
         m.Put(FlowerPot.Prop, new Vector3(-half + 0.35f, 0.94f, -0.7f));
         m.Put(FlowerPot.Prop, new Vector3(-half + 0.35f, 0.94f, 0.1f), 40f, 0.8f);
         m.Lamp(new Vector3(0f, 2f, 0f), 4f, 0.6f);

@@ -6,14 +6,14 @@ namespace Kobura.Stage.Models;
 /// <summary>Swings its object while the seat on it is taken, and lets it come to rest afterwards.</summary>
 internal sealed class Swaying : Component
 {
-    private const float Widest = 24f;
+    private const float AmplitudeDegrees = 24f;
 
-    private const float Period = 2.6f;
+    private const float PeriodSeconds = 2.6f;
 
-    private const float Gain = 0.22f, Loss = 0.5f;
+    private const float GainPerSecond = 0.22f, LossPerSecond = 0.5f;
 
     private Quaternion _rest;
-    private float _strength;
+    private float _swingShare;
     private float _phase;
 
     protected override void OnStart() => _rest = Transform.LocalRotation;
@@ -21,13 +21,13 @@ internal sealed class Swaying : Component
     protected override void OnFrame(float seconds)
     {
         bool isTaken = Object.GetBelow<Seat>() is { IsFree: false };
-        if (!isTaken && _strength <= 0f)
+        if (!isTaken && _swingShare <= 0f)
         {
             return;
         }
 
-        _strength = Math.Clamp(_strength + (seconds * (isTaken ? Gain : -Loss)), 0f, 1f);
-        _phase = _strength > 0f ? _phase + (seconds * MathF.Tau / Period) : 0f;
-        Transform.LocalRotation = _rest * Angles.ToRotation(MathF.Sin(_phase) * Widest * _strength, 0f, 0f);
+        _swingShare = Math.Clamp(_swingShare + (seconds * (isTaken ? GainPerSecond : -LossPerSecond)), 0f, 1f);
+        _phase = _swingShare > 0f ? _phase + (seconds * MathF.Tau / PeriodSeconds) : 0f;
+        Transform.LocalRotation = _rest * Angles.ToRotation(MathF.Sin(_phase) * AmplitudeDegrees * _swingShare, 0f, 0f);
     }
 }

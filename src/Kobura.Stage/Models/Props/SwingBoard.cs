@@ -8,7 +8,7 @@ public static class SwingBoard
 {
     public const string Template = "props/swing-board";
 
-    public const float Beam = 2.5f;
+    public const float BeamHeight = 2.5f;
 
     private static readonly Prop Prop = new(Draw);
 
@@ -21,12 +21,12 @@ public static class SwingBoard
 
     private static void Draw(Model m)
     {
-        m.Post(Palette.Mustard, 0f, 0.38f - Beam, 0f, 0.5f, 0.04f, 0.2f, 0.01f);
+        m.Post(Palette.Mustard, 0f, 0.38f - BeamHeight, 0f, 0.5f, 0.04f, 0.2f, 0.01f);
         for (int side = -1; side <= 1; side += 2)
         {
-            m.Rod(Palette.Metal, new Vector3(side * 0.22f, 0.4f - Beam, 0f), new Vector3(side * 0.22f, 0f, 0f), 0.016f, 4);
+            m.Rod(Palette.Metal, new Vector3(side * 0.22f, 0.4f - BeamHeight, 0f), new Vector3(side * 0.22f, 0f, 0f), 0.016f, 4);
         }
 
-        m.Seat(new Vector3(0f, 0.43f - Beam, 0f), hands: new SeatHands(HandWork.Hold, new(0.22f, 0.4f, 0f)));
+        m.Seat(new Vector3(0f, 0.43f - BeamHeight, 0f), hands: new SeatHands(HandWork.HoldRopes, new(0.22f, 0.4f, 0f)));
     }
 }

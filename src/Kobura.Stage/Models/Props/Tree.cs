@@ -9,25 +9,25 @@ namespace Kobura.Stage.Models;
 /// <param name="strands">Number of twigs that hang from the rim of the crown.</param>
 internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, float thick, (Color Deep, Color Middle, Color Light) tones, bool isBlossom = false, int strands = 0)
 {
-    private static readonly Material Wood = new("tree") { ClearOfShadow = 5f };
+    private static readonly Material WoodMaterial = new("tree") { ShadowlessMetres = 5f };
 
-    private readonly Lazy<Material> _leaves = new(() => Crown.Material(isBlossom));
+    private readonly Lazy<Material> _leafMaterial = new(() => Crown.Material(isBlossom));
 
-    private readonly Lazy<Mesh[]> _wood = new(() => [.. new[] { 3, 2, 1 }.Select(detail => Shapes.Of(
-        d => DrawWood(d, detail, trunk, thick), "wood"))]);
+    private readonly Lazy<Mesh[]> _trunkMeshes = new(() => [.. new[] { 3, 2, 1 }.Select(detail => Shapes.Of(
+        d => DrawTrunk(d, detail, trunk, thick), "wood"))]);
 
-    private readonly Lazy<Mesh[]> _inside = new(() => [.. new[] { 3, 2, 1 }.Select(detail => Shapes.Of(
+    private readonly Lazy<Mesh[]> _insideMeshes = new(() => [.. new[] { 3, 2, 1 }.Select(detail => Shapes.Of(
         d =>
         {
             DrawInside(d, detail, heart, puffs, Color.Lerp(tones.Deep, tones.Middle, 0.25f));
             DrawBranches(d, detail, heart, puffs, trunk, thick);
             for (int i = 0; i < strands; i++)
             {
-                DrawStrand(d, detail, i, heart, tones);
+                DrawHangingTwig(d, detail, i, heart, tones);
             }
         }, "tree"))]);
 
-    private readonly Lazy<Mesh[]> _outer = new(() => [.. new[] { 3, 2, 1 }.Select(detail => DrawOuter(detail, heart, puffs, tones))]);
+    private readonly Lazy<Mesh[]> _leafMeshes = new(() => [.. new[] { 3, 2, 1 }.Select(detail => DrawLeaves(detail, heart, puffs, tones))]);
 
     public void Build(SceneObject it)
     {
@@ -39,21 +39,21 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
     /// <summary>Builds a tree without solids, for places that players can't reach.</summary>
     public void BuildFar(SceneObject it)
     {
-        Show(it, _wood.Value, Wood);
-        Show(it.AddChild("Inside"), _inside.Value, Wood);
-        Show(it.AddChild("Leaves"), _outer.Value, _leaves.Value).CastsShadow = false;
+        Show(it, _trunkMeshes.Value, WoodMaterial);
+        Show(it.AddChild("Inside"), _insideMeshes.Value, WoodMaterial);
+        Show(it.AddChild("Leaves"), _leafMeshes.Value, _leafMaterial.Value).CastsShadow = false;
     }
 
-    public void Prepare() => _ = (_wood.Value, _inside.Value, _outer.Value, _leaves.Value);
+    public void Prepare() => _ = (_trunkMeshes.Value, _insideMeshes.Value, _leafMeshes.Value, _leafMaterial.Value);
 
     private static MeshRenderer Show(SceneObject it, Mesh[] levels, Material material) => it.Add<MeshRenderer>(r =>
     {
         r.Mesh = levels[0];
-        r.Coarser = levels[1..];
+        r.CoarserMeshes = levels[1..];
         r.Material = material;
     });
 
-    private static void DrawWood(Shapes.Draft d, int detail, float trunk, float thick)
+    private static void DrawTrunk(Shapes.Draft d, int detail, float trunk, float thick)
     {
         int sides = 3 + (detail * 2);
         d.Color = Palette.Bark;
@@ -92,7 +92,7 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
         d.Cluster(heart, inside, Math.Max(1, detail - 1), (_, n) => deep.Shade(0.96f + (0.06f * n.Y)));
     }
 
-    private static void DrawStrand(Shapes.Draft d, int detail, int number, Vector3 heart, (Color Deep, Color Middle, Color Light) tones)
+    private static void DrawHangingTwig(Shapes.Draft d, int detail, int number, Vector3 heart, (Color Deep, Color Middle, Color Light) tones)
     {
         float step = detail switch { 3 => 0.12f, 2 => 0.2f, _ => 0.34f };
         float chance = Palette.Chance(number), other = Palette.Chance(number + 977);
@@ -115,10 +115,10 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
                 d.Corner(at + (leaf * span * 0.45f) + across, normal);
                 d.Corner(at + (leaf * span), normal);
                 d.Corner(at + (leaf * span * 0.45f) - across, normal);
-                d.Seen(first, first + 1, first + 2, normal);
-                d.Seen(first, first + 2, first + 3, normal);
-                d.Seen(first, first + 1, first + 2, -normal);
-                d.Seen(first, first + 2, first + 3, -normal);
+                d.TriangleSeenFrom(first, first + 1, first + 2, normal);
+                d.TriangleSeenFrom(first, first + 2, first + 3, normal);
+                d.TriangleSeenFrom(first, first + 1, first + 2, -normal);
+                d.TriangleSeenFrom(first, first + 2, first + 3, -normal);
             }
         }
     }
@@ -133,11 +133,11 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
         d.Rod(Vector3.Lerp(from, bend, 0.85f), to - side + new Vector3(0f, 0.25f, 0f), thick * 0.45f, sides, 0f);
     }
 
-    private static Mesh DrawOuter(int detail, Vector3 heart, Shapes.Puff[] puffs, (Color Deep, Color Middle, Color Light) tones)
+    private static Mesh DrawLeaves(int detail, Vector3 heart, Shapes.Puff[] puffs, (Color Deep, Color Middle, Color Light) tones)
     {
         float low = puffs.Min(static p => p.Center.Y - (p.Radius * p.Stretch.Y));
         float high = puffs.Max(static p => p.Center.Y + (p.Radius * p.Stretch.Y));
-        return Crown.Cards(heart, puffs, 0.28f * MathF.Sqrt(high - low) * (4f - detail) * 0.75f, (at, n) =>
-            Foliage.Paint(at, n, tones.Deep, tones.Middle, tones.Light, low, high).Vary((int)(at.X * 977f) + (int)(at.Z * 613f), 0.03f));
+        return Crown.MakeCards(heart, puffs, 0.28f * MathF.Sqrt(high - low) * (4f - detail) * 0.75f, (at, n) =>
+            Foliage.ColorAt(at, n, tones.Deep, tones.Middle, tones.Light, low, high).Vary((int)(at.X * 977f) + (int)(at.Z * 613f), 0.03f));
     }
 }

@@ -6,7 +6,7 @@ namespace Kobura.Stage.Models;
 /// <summary>The origin is at the foot of the wall behind the case.</summary>
 public static class TrophyCase
 {
-    private const float Wide = 3f, High = 2.1f;
+    private const float Width = 3f, Height = 2.1f;
 
     public static readonly Prop Prop = new(Draw);
 
@@ -15,32 +15,32 @@ public static class TrophyCase
 
     private static void Draw(Model m)
     {
-        m.Post(Palette.WoodDark, 0f, 0f, 0.22f, Wide, 0.5f, 0.44f, 0.02f);
-        m.Post(Palette.Navy, 0f, 0.5f, 0.02f, Wide - 0.06f, High - 0.5f, 0.03f);
-        m.Post(Palette.WoodDark, 0f, High, 0.22f, Wide + 0.06f, 0.28f, 0.48f, 0.02f);
+        m.Post(Palette.WoodDark, 0f, 0f, 0.22f, Width, 0.5f, 0.44f, 0.02f);
+        m.Post(Palette.Navy, 0f, 0.5f, 0.02f, Width - 0.06f, Height - 0.5f, 0.03f);
+        m.Post(Palette.WoodDark, 0f, Height, 0.22f, Width + 0.06f, 0.28f, 0.48f, 0.02f);
         foreach (float x in (ReadOnlySpan<float>)[-1f, 1f])
         {
-            m.Post(Palette.WoodDark, x * ((Wide / 2f) - 0.03f), 0.5f, 0.22f, 0.06f, High - 0.5f, 0.44f);
+            m.Post(Palette.WoodDark, x * ((Width / 2f) - 0.03f), 0.5f, 0.22f, 0.06f, Height - 0.5f, 0.44f);
         }
 
-        Lettering.Write(m, "WE DID IT!", new Vector3(0f, High + 0.14f, 0.465f), 0.14f, Palette.Mustard);
-        m.Paint(Palette.Lamp, Finish.Glow).Post(new Vector3(0f, High - 0.04f, 0.2f), Wide - 0.3f, 0.03f, 0.06f);
+        Lettering.Write(m, "WE DID IT!", new Vector3(0f, Height + 0.14f, 0.465f), 0.14f, Palette.Mustard);
+        m.Paint(Palette.Lamp, Finish.Glow).Post(new Vector3(0f, Height - 0.04f, 0.2f), Width - 0.3f, 0.03f, 0.06f);
         for (int shelf = 0; shelf < 3; shelf++)
         {
             float y = 0.5f + (shelf * 0.52f);
-            m.Post(Palette.WoodLight, 0f, y, 0.21f, Wide - 0.1f, 0.025f, 0.38f);
+            m.Post(Palette.WoodLight, 0f, y, 0.21f, Width - 0.1f, 0.025f, 0.38f);
             for (int i = 0; i < 6; i++)
             {
-                Thing(m, new Vector3((i - 2.5f) * 0.46f, y + 0.025f, 0.2f), (shelf * 6) + i);
+                DrawTrophy(m, new Vector3((i - 2.5f) * 0.46f, y + 0.025f, 0.2f), (shelf * 6) + i);
             }
         }
 
-        m.Paint(Palette.White, Finish.Glass).Sheet(new Vector3(-Wide / 2f, 0.5f, 0.43f), Vector3.UnitX * Wide, Vector3.UnitY * (High - 0.5f));
-        m.SolidPost(new Vector3(0f, 0f, 0.22f), Wide, High, 0.44f);
-        m.Lamps.Add(new LampSpot(new Vector3(0f, 1.4f, 0.9f), Palette.NightLight, 3f, 1.5f, NightOnly: true));
+        m.Paint(Palette.White, Finish.Glass).Sheet(new Vector3(-Width / 2f, 0.5f, 0.43f), Vector3.UnitX * Width, Vector3.UnitY * (Height - 0.5f));
+        m.SolidPost(new Vector3(0f, 0f, 0.22f), Width, Height, 0.44f);
+        m.Lamps.Add(new LampSpot(new Vector3(0f, 1.4f, 0.9f), Palette.NightLight, 3f, 1.5f, IsNightOnly: true));
     }
 
-    private static void Thing(Model m, Vector3 foot, int number)
+    private static void DrawTrophy(Model m, Vector3 foot, int number)
     {
         var metal = number % 3 == 0 ? Palette.Mustard : number % 3 == 1 ? Palette.Metal : Palette.Clay;
         switch (number % 5)

@@ -122,9 +122,9 @@ internal static class WallPicture
     /// <summary>Paints flat shapes over each other. Positions go from -1 to 1; a dot's radius is in halves of the picture's shorter side.</summary>
     private sealed class Brush(Model m, Vector3 middle, Vector2 half)
     {
-        private const float Coat = 0.0015f;
+        private const float LayerDistance = 0.0015f;
 
-        private int _coats;
+        private int _layers;
 
         public void Block(Color color, float left, float low, float right, float high) =>
             Fan(color, [At(left, low), At(right, low), At(right, high), At(left, high)]);
@@ -132,7 +132,7 @@ internal static class WallPicture
         public void Triangle(Color color, Vector2 a, Vector2 b, Vector2 c) => Fan(color, [At(a.X, a.Y), At(b.X, b.Y), At(c.X, c.Y)]);
 
         public void Dot(Color color, float x, float y, float radius, int sides = 12) =>
-            m.Paint(color, Finish.Airy).Disc(At(x, y) + (Vector3.UnitZ * Coat * _coats++), Vector3.UnitZ, radius * MathF.Min(half.X, half.Y), sides);
+            m.Paint(color, Finish.Airy).Disc(At(x, y) + (Vector3.UnitZ * LayerDistance * _layers++), Vector3.UnitZ, radius * MathF.Min(half.X, half.Y), sides);
 
         public void Arch(Color color, float x, float y, float wide, float high)
         {
@@ -149,7 +149,7 @@ internal static class WallPicture
         private void Fan(Color color, ReadOnlySpan<Vector3> rim)
         {
             var draft = m.Paint(color, Finish.Airy);
-            var up = Vector3.UnitZ * Coat * _coats++;
+            var up = Vector3.UnitZ * LayerDistance * _layers++;
             for (int i = 2; i < rim.Length; i++)
             {
                 draft.Triangle(draft.Corner(rim[0] + up, Vector3.UnitZ), draft.Corner(rim[i - 1] + up, Vector3.UnitZ), draft.Corner(rim[i] + up, Vector3.UnitZ));

@@ -58,7 +58,7 @@ internal static class Furniture
         m.Paint(Palette.Mustard, Finish.Glow).Disc(new Vector3(0.3f, 1f, 0.045f), Vector3.UnitZ, 0.12f);
         m.Paint(Palette.Leaf, Finish.Glow).Sheet(new Vector3(-0.64f, 0.55f, 0.043f), Vector3.UnitX * 1.28f, Vector3.UnitY * 0.2f);
         m.SolidPost(Vector3.Zero, 1.9f, 0.9f, 0.42f);
-        m.Lamps.Add(new LampSpot(new Vector3(0f, 0.9f, 1f), Palette.Sky, 3.6f, 1.6f, NightOnly: true));
+        m.Lamps.Add(new LampSpot(new Vector3(0f, 0.9f, 1f), Palette.Sky, 3.6f, 1.6f, IsNightOnly: true));
     });
 
     public static readonly Prop LowTable = new(static m =>

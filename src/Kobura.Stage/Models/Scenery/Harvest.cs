@@ -81,7 +81,7 @@ internal static class Harvest
         }
 
         var roof = new Model();
-        roof.Roof(Palette.Navy, new Vector3(-X - 0.5f, 0f, -Z - 0.6f), new Vector3(X + 0.5f, 3.6f, Z + 0.6f), 0.2f);
+        roof.SaddleRoof(Palette.Navy, new Vector3(-X - 0.5f, 0f, -Z - 0.6f), new Vector3(X + 0.5f, 3.6f, Z + 0.6f), 0.2f);
         foreach (float x in (ReadOnlySpan<float>)[-X, X])
         {
             var n = new Vector3(MathF.Sign(x), 0f, 0f);

@@ -6,7 +6,7 @@ namespace Kobura.Stage.Models;
 /// <summary>Players can climb the walk that winds around the lighthouse up to its platform.</summary>
 internal static class Lighthouse
 {
-    public const float Platform = 9.4f;
+    public const float PlatformHeight = 9.4f;
 
     public static readonly Prop Prop = new(Draw);
 
@@ -36,9 +36,9 @@ internal static class Lighthouse
         Door(m);
 
         // The platform has a gap above the end of the walk, where people come up.
-        new Spiral(3.35f, 1.5f, 20f, 470f, 0.1f, Platform).Draw(m);
-        new Spiral(3.35f, 1.5f, 470f, 730f, Platform, Platform) { IsClosed = true }.Draw(m);
-        m.Lamp(new Vector3(0f, Platform + 2f, -3.4f), 7f);
+        new Spiral(3.35f, 1.5f, 20f, 470f, 0.1f, PlatformHeight).Draw(m);
+        new Spiral(3.35f, 1.5f, 470f, 730f, PlatformHeight, PlatformHeight) { HasEndRail = true }.Draw(m);
+        m.Lamp(new Vector3(0f, PlatformHeight + 2f, -3.4f), 7f);
         for (int i = 0; i < 4; i++)
         {
             m.Solids.Add(new Solid(new Vector3(0f, 6.5f, 0f), new Vector3(4.7f, 13f, 2f), Angles.ToRotation(0f, i * 45f, 0f)));
@@ -47,7 +47,7 @@ internal static class Lighthouse
         for (int i = 0; i < 3; i++)
         {
             float yaw = 200f + (i * 45f);
-            var seat = Vector3.Transform(new Vector3(0f, Platform, 2.95f), Angles.ToRotation(0f, yaw, 0f));
+            var seat = Vector3.Transform(new Vector3(0f, PlatformHeight, 2.95f), Angles.ToRotation(0f, yaw, 0f));
             m.Paint(Palette.Teal).Ball(seat + new Vector3(0f, 0.2f, 0f), new Vector3(0.3f, 0.22f, 0.3f), 2);
             m.Seat(seat + new Vector3(0f, 0.42f, 0f), yaw);
         }

@@ -26,8 +26,8 @@ internal static class MapTrees
             float y = 0.8f + (i * 0.85f);
             float radius = 1.55f - (i * 0.29f);
             float height = radius * 0.98f;
-            Skirt(m.Paint(Color.FromHex("#4B8A78").Vary(i, 0.05f)), y, radius, height, i);
-            Skirt(m.Paint(Winter.Snow), y + (height * 0.34f) + 0.05f, radius * 0.74f, height * 0.72f, i);
+            DrawJaggedCone(m.Paint(Color.FromHex("#4B8A78").Vary(i, 0.05f)), y, radius, height, i);
+            DrawJaggedCone(m.Paint(Winter.Snow), y + (height * 0.34f) + 0.05f, radius * 0.74f, height * 0.72f, i);
         }
 
         m.SolidPost(Vector3.Zero, 0.5f, 2.5f, 0.5f);
@@ -46,7 +46,7 @@ internal static class MapTrees
         it.Add<Canopy>();
     }
 
-    private static void Skirt(Shapes.Draft draft, float y, float radius, float height, int number)
+    private static void DrawJaggedCone(Shapes.Draft draft, float y, float radius, float height, int number)
     {
         const int Points = 14;
         var top = new Vector3(0f, y + height, 0f);

@@ -76,7 +76,7 @@ internal static class Outdoors
         var wall = m.Paint(color.Shade(0.86f));
         foreach (var (z, face) in (ReadOnlySpan<(float, Vector3)>)[(-Long, -Vector3.UnitZ), (-Long + 0.01f, Vector3.UnitZ)])
         {
-            wall.Seen(wall.Corner(new Vector3(-Wide, 0f, z), face), wall.Corner(new Vector3(Wide, 0f, z), face), wall.Corner(new Vector3(0f, High, z), face), face);
+            wall.TriangleSeenFrom(wall.Corner(new Vector3(-Wide, 0f, z), face), wall.Corner(new Vector3(Wide, 0f, z), face), wall.Corner(new Vector3(0f, High, z), face), face);
         }
 
         m.Post(Palette.Sky, -0.4f, 0f, -0.1f, 0.62f, 0.12f, 1.7f, 0.05f).Post(Palette.Rose, 0.4f, 0f, -0.1f, 0.62f, 0.12f, 1.7f, 0.05f);
@@ -146,7 +146,7 @@ internal static class Outdoors
             foreach (float back in (ReadOnlySpan<float>)[1f, -1f])
             {
                 var draft = m.Paint(paint);
-                draft.Seen(draft.Corner(top, face * back), draft.Corner(top + a, face * back), draft.Corner(top + b, face * back), face * back);
+                draft.TriangleSeenFrom(draft.Corner(top, face * back), draft.Corner(top + a, face * back), draft.Corner(top + b, face * back), face * back);
             }
         }
 

@@ -6,15 +6,15 @@ namespace Kobura.Stage.Models;
 /// <summary>A walk of planks around an upright axis, rising or level, with a railing on the outside.</summary>
 /// <param name="StartDegrees">0 for north, 90 for east.</param>
 /// <param name="EndDegrees">May be more than 360 degrees after the start.</param>
-internal sealed record Spiral(float Radius, float Width, float From, float To, float Low, float High)
+internal sealed record Spiral(float Radius, float Width, float StartDegrees, float EndDegrees, float StartHeight, float EndHeight)
 {
-    public Color Planks { get; init; } = Palette.WoodLight;
+    public Color PlankColor { get; init; } = Palette.WoodLight;
 
-    public Color Rail { get; init; } = Palette.White;
+    public Color RailColor { get; init; } = Palette.White;
 
     public bool HasInnerRail { get; init; }
 
-    public bool IsClosed { get; init; }
+    public bool HasEndRail { get; init; }
 
     public Vector3 Foot { get; init; }
 
@@ -22,14 +22,14 @@ internal sealed record Spiral(float Radius, float Width, float From, float To, f
 
     public void Draw(Model m)
     {
-        int pieces = (int)MathF.Ceiling((To - From) / 12f);
+        int pieces = (int)MathF.Ceiling((EndDegrees - StartDegrees) / 12f);
         for (int i = 0; i < pieces; i++)
         {
             var (a, b) = (Place(i, pieces, Radius), Place(i + 1, pieces, Radius));
             var (aside, next) = (Outwards(i, pieces) * Width / 2f, Outwards(i + 1, pieces) * Width / 2f);
             for (int k = 0; k < 3; k++)
             {
-                Plank(m.Paint(Planks.Vary((i * 3) + k, 0.06f)), a, b, aside, next, k / 3f, (k + 0.92f) / 3f);
+                Plank(m.Paint(PlankColor.Vary((i * 3) + k, 0.06f)), a, b, aside, next, k / 3f, (k + 0.92f) / 3f);
             }
 
             // A solid is as long as the outer edge, so that it leaves no gap to the next one.
@@ -43,7 +43,7 @@ internal sealed record Spiral(float Radius, float Width, float From, float To, f
             }
         }
 
-        if (IsClosed)
+        if (HasEndRail)
         {
             var (end, aside) = (Place(pieces, pieces, Radius), Outwards(pieces, pieces) * Width / 2f);
             Railing(m, end - aside, end + aside);
@@ -52,12 +52,12 @@ internal sealed record Spiral(float Radius, float Width, float From, float To, f
 
     private Vector3 Outwards(int step, int steps)
     {
-        var (sin, cos) = MathF.SinCos((From + ((To - From) * step / steps)) * MathF.PI / 180f);
+        var (sin, cos) = MathF.SinCos((StartDegrees + ((EndDegrees - StartDegrees) * step / steps)) * MathF.PI / 180f);
         return new Vector3(sin, 0f, cos);
     }
 
     private Vector3 Place(int step, int steps, float radius) =>
-        Foot + (Outwards(step, steps) * radius) + new Vector3(0f, Low + ((High - Low) * step / steps), 0f);
+        Foot + (Outwards(step, steps) * radius) + new Vector3(0f, StartHeight + ((EndHeight - StartHeight) * step / steps), 0f);
 
     private static void Plank(Shapes.Draft draft, Vector3 a, Vector3 b, Vector3 aside, Vector3 next, float from, float to)
     {
@@ -75,11 +75,11 @@ internal sealed record Spiral(float Radius, float Width, float From, float To, f
 
     private void Railing(Model m, Vector3 from, Vector3 to)
     {
-        m.Rod(Rail, from - new Vector3(0f, 0.1f, 0f), from + new Vector3(0f, 0.95f, 0f), 0.035f, 5);
-        m.Rod(Rail, from + new Vector3(0f, 0.95f, 0f), to + new Vector3(0f, 0.95f, 0f), 0.04f, 5);
-        m.Rod(Rail, from + new Vector3(0f, 0.5f, 0f), to + new Vector3(0f, 0.5f, 0f), 0.02f, 4);
+        m.Rod(RailColor, from - new Vector3(0f, 0.1f, 0f), from + new Vector3(0f, 0.95f, 0f), 0.035f, 5);
+        m.Rod(RailColor, from + new Vector3(0f, 0.95f, 0f), to + new Vector3(0f, 0.95f, 0f), 0.04f, 5);
+        m.Rod(RailColor, from + new Vector3(0f, 0.5f, 0f), to + new Vector3(0f, 0.5f, 0f), 0.02f, 4);
         m.Solids.Add(new Solid(
             ((from + to) / 2f) + new Vector3(0f, 1f, 0f), new Vector3(0.1f, 2.2f, Vector3.Distance(from, to)),
-            Angles.Look((to - from) with { Y = 0f }), IsOpen: true));
+            Angles.Look((to - from) with { Y = 0f }), IsSeeThrough: true));
     }
 }

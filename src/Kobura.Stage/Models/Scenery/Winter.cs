@@ -97,7 +97,7 @@ internal static class Winter
         }
 
         m.Paint(Palette.WoodDark).Saddle(new Vector3((-width / 2f) - 0.6f, 2.4f, (-Depth / 2f) - 0.7f), new Vector3((width / 2f) + 0.6f, 4.95f, (Depth / 2f) + 0.7f), 0.14f);
-        m.Roof(Snow, new Vector3((-width / 2f) - 0.5f, 2.56f, (-Depth / 2f) - 0.62f), new Vector3((width / 2f) + 0.5f, 5.12f, (Depth / 2f) + 0.62f), 0.34f);
+        m.SaddleRoof(Snow, new Vector3((-width / 2f) - 0.5f, 2.56f, (-Depth / 2f) - 0.62f), new Vector3((width / 2f) + 0.5f, 5.12f, (Depth / 2f) + 0.62f), 0.34f);
         m.Post(Palette.Brick, width * 0.25f, 3.4f, -0.9f, 0.7f, 2.4f, 0.7f, 0.03f);
         m.Post(Snow, width * 0.25f, 5.8f, -0.9f, 0.85f, 0.16f, 0.85f, 0.06f);
         m.Post(Palette.Teal.Vary(number, 0.2f), 0f, 0.15f, Depth / 2f, 1.05f, 2f, 0.14f, 0.03f);

@@ -5,7 +5,7 @@ namespace Kobura.Stage.People;
 
 internal static class BackThings
 {
-    private static readonly Vector3 Root = new(0f, 0.865f, -0.085f);
+    private static readonly Vector3 WingRoot = new(0f, 0.865f, -0.085f);
 
     [CatalogueFamily("accessories-back")]
     public static void AddTo(Catalogue catalogue)
@@ -32,7 +32,7 @@ internal static class BackThings
             catalogue.AddWorn("flag-" + name, "Spine3", m => Flag(m, size), at: new(-0.05f, 0.80f, -0.12f), behind: 0.045f, more: static it => it.Add<BagSway>());
         }
 
-        void Wing(string name, Action<Craft> half, bool clear = false) => catalogue.AddWorn(name, "Spine3", half, at: Root, behind: 0.030f, pair: true, more: it =>
+        void Wing(string name, Action<Craft> half, bool clear = false) => catalogue.AddWorn(name, "Spine3", half, at: WingRoot, behind: 0.030f, pair: true, more: it =>
         {
             it.Add<WingBeat>();
             if (clear)
@@ -43,7 +43,7 @@ internal static class BackThings
         });
     }
 
-    private static Vector3 At(float out_, float up, float back, float size) => Root + (new Vector3(out_, up, -back) * size) + new Vector3(0.022f, 0f, 0f);
+    private static Vector3 WingPoint(float out_, float up, float back, float size) => WingRoot + (new Vector3(out_, up, -back) * size) + new Vector3(0.022f, 0f, 0f);
 
     private static void Feathers(Craft m, float size)
     {
@@ -58,7 +58,7 @@ internal static class BackThings
             {
                 float t = i / (count - 1f);
                 float reach = 0.10f + (t * 0.34f);
-                var root = At(reach * 0.86f, 0.10f + (0.17f * MathF.Sin(t * 2.2f)) - (row * -0.012f), 0.050f + (t * 0.075f) + (row * 0.007f), size);
+                var root = WingPoint(reach * 0.86f, 0.10f + (0.17f * MathF.Sin(t * 2.2f)) - (row * -0.012f), 0.050f + (t * 0.075f) + (row * 0.007f), size);
                 float length = (0.145f + (0.165f * MathF.Sin((t * 1.9f) + 0.35f))) * (1f - (row * 0.27f));
                 var way = Vector3.Normalize(new Vector3(0.10f + (t * 0.78f), -1f + (t * 0.74f), -0.10f));
                 m.Leaf(
@@ -68,14 +68,14 @@ internal static class BackThings
         }
 
         m.Dye().Limb(
-            away, (At(0f, 0.02f, 0f, size), 0.016f * size), (At(0.095f, 0.130f, 0.050f, size), 0.026f * size),
-            (At(0.240f, 0.270f, 0.095f, size), 0.024f * size), (At(0.385f, 0.245f, 0.130f, size), 0.013f * size), (At(0.405f, 0.232f, 0.133f, size), 0f));
+            away, (WingPoint(0f, 0.02f, 0f, size), 0.016f * size), (WingPoint(0.095f, 0.130f, 0.050f, size), 0.026f * size),
+            (WingPoint(0.240f, 0.270f, 0.095f, size), 0.024f * size), (WingPoint(0.385f, 0.245f, 0.130f, size), 0.013f * size), (WingPoint(0.405f, 0.232f, 0.133f, size), 0f));
     }
 
     private static void Bat(Craft m, float size)
     {
-        Vector3[] tips = [At(0.10f, -0.150f, 0.045f, size), At(0.235f, -0.160f, 0.085f, size), At(0.375f, -0.050f, 0.120f, size), At(0.470f, 0.120f, 0.140f, size)];
-        var (root, elbow) = (At(0f, 0f, 0f, size), At(0.215f, 0.270f, 0.075f, size));
+        Vector3[] tips = [WingPoint(0.10f, -0.150f, 0.045f, size), WingPoint(0.235f, -0.160f, 0.085f, size), WingPoint(0.375f, -0.050f, 0.120f, size), WingPoint(0.470f, 0.120f, 0.140f, size)];
+        var (root, elbow) = (WingPoint(0f, 0f, 0f, size), WingPoint(0.215f, 0.270f, 0.075f, size));
         var away = Vector3.Normalize(new Vector3(-0.3f, 0f, -1f));
         m.Dye(0.78f);
         for (int i = 0; i < tips.Length; i++)
@@ -97,7 +97,7 @@ internal static class BackThings
 
         m.Sheet(6, 6, (u, v) => Vector3.Lerp(Vector3.Lerp(elbow, root, u), Vector3.Lerp(tips[0], Vector3.Lerp(tips[0], root, 0.55f), u), v), 0.003f);
         m.Dye().Limb(
-            away, (root, 0.015f * size), (At(0.100f, 0.150f, 0.035f, size), 0.017f * size),
+            away, (root, 0.015f * size), (WingPoint(0.100f, 0.150f, 0.035f, size), 0.017f * size),
             (elbow, 0.016f * size), (elbow + (new Vector3(0.012f, 0.050f, 0f) * size), 0.002f * size));
         foreach (var tip in tips)
         {
@@ -117,7 +117,7 @@ internal static class BackThings
         void Lobe(Vector3 way, float length, float wide, float back)
         {
             way = Vector3.Normalize(way);
-            var root = Root + new Vector3(0.016f, 0.01f, -back);
+            var root = WingRoot + new Vector3(0.016f, 0.01f, -back);
             m.Dye(back > 0f ? 0.9f : 1f).Leaf(
                 away, (root, 0.010f, 0.003f), (root + (way * length * 0.40f), wide * 0.82f, 0.006f), (root + (way * length * 0.74f), wide, 0.006f),
                 (root + (way * length), wide * (1f - pointed) * 0.9f, 0.003f), (root + (way * length * 1.06f), 0.004f, 0.002f));
@@ -141,7 +141,7 @@ internal static class BackThings
             float wide = 1.72f - (0.52f * MathF.Min(1f, v * 2.4f));
             float turn = (u - 0.5f) * 2f * wide;
             float y = 0.975f + ((hem - 0.975f) * v);
-            var body = cut.Around(MathF.Min(y, 0.955f));
+            var body = cut.BodyHalfSize(MathF.Min(y, 0.955f));
             float shoulders = BodyBones.Ramp(0.99f, 0.88f, y);
             float side = (body.X * (0.62f + (0.40f * shoulders))) + 0.020f + (0.075f * v);
             float back = MathF.Max(body.Y, 0.085f * shoulders) + 0.022f + (0.075f * v);

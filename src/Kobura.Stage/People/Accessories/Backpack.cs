@@ -12,7 +12,7 @@ internal static class Backpack
     {
         it.Add(new WornPiece
         {
-            Bone = "Spine3", Model = Model, Behind = 0.085f,
+            Bone = "Spine3", Model = Model, BackDepthMetres = 0.085f,
             Material = new Material("backpack") { Tint = Color.FromHex("#C9483F"), Gloss = 0.2f, Outline = 0.004f },
         });
         it.Add<BagSway>();

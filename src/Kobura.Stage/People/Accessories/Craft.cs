@@ -11,23 +11,23 @@ internal sealed class Craft
 {
     private readonly Surface _dyed = new();
     private readonly Surface _painted = new();
-    private Surface _now;
+    private Surface _current;
     private Color _color = Color.White;
 
-    public Craft() => _now = _dyed;
+    public Craft() => _current = _dyed;
 
     /// <summary>Gives all following parts the wearer's colour.</summary>
     /// <param name="shade">Darker below 1.</param>
     public Craft Dye(float shade = 1f)
     {
-        (_now, _color) = (_dyed, Color.White.Shade(shade));
+        (_current, _color) = (_dyed, Color.White.Shade(shade));
         return this;
     }
 
     /// <summary>Gives all following parts this colour. The wearer can't change it.</summary>
     public Craft Paint(string color)
     {
-        (_now, _color) = (_painted, Color.FromHex(color));
+        (_current, _color) = (_painted, Color.FromHex(color));
         return this;
     }
 
@@ -81,7 +81,7 @@ internal sealed class Craft
 
     public Craft Cord(float radius, bool closed, params ReadOnlySpan<Vector3> path)
     {
-        Tube.AddTo(_now, path, radius, 8, _color, closed);
+        Tube.AddTo(_current, path, radius, 8, _color, closed);
         return this;
     }
 
@@ -102,7 +102,7 @@ internal sealed class Craft
     /// <param name="steps">Rows of corners between two rings of the loft.</param>
     public Craft Skin(Loft loft, int sides = 28, float steps = 1f)
     {
-        loft.AddTo(_now, sides, steps, static (around, along) => new Vector2(around, along), _color);
+        loft.AddTo(_current, sides, steps, static (around, along) => new Vector2(around, along), _color);
         return this;
     }
 
@@ -115,7 +115,7 @@ internal sealed class Craft
             points[i] = new(path[i].At, outside, path[i].Wide, path[i].Thick);
         }
 
-        Clump.AddTo(_now, points, (path.Length - 1) * 3, static (across, along) => new Vector2(across, along), _color, finer: true);
+        Clump.AddTo(_current, points, (path.Length - 1) * 3, static (across, along) => new Vector2(across, along), _color, finer: true);
         return this;
     }
 
@@ -140,7 +140,7 @@ internal sealed class Craft
             }
         }
 
-        sheet.FaceNormals();
+        sheet.SmoothNormals();
 
         // The inside, a little shaded.
         int count = sheet.Positions.Count;
@@ -168,7 +168,7 @@ internal sealed class Craft
             sheet.Quad(a, b, count + b, count + a);
         }
 
-        _now.Add(sheet);
+        _current.Add(sheet);
         return this;
     }
 
@@ -311,7 +311,7 @@ internal sealed class Craft
             }
         }
 
-        _now.Add(rows.FaceNormals());
+        _current.Add(rows.SmoothNormals());
         return this;
     }
 }

@@ -35,9 +35,9 @@ internal static class FaceThings
     }
 
     /// <param name="before">Metres in front of the skin.</param>
-    private static Vector3 On(float x, float y, float before)
+    private static Vector3 OnFace(float x, float y, float before)
     {
-        var (place, out_) = Head.Face(x, y);
+        var (place, out_) = Head.FaceAt(x, y);
         return place + (out_ with { Y = 0f } * before);
     }
 
@@ -47,14 +47,14 @@ internal static class FaceThings
         {
             float drop = (i - 1) * 0.018f;
             side.Dye().Cord(
-                0.0026f, false, On(0.098f, 1.108f - drop, 0.006f), On(0.128f, 1.112f - (drop * 1.5f), 0.010f),
+                0.0026f, false, OnFace(0.098f, 1.108f - drop, 0.006f), OnFace(0.128f, 1.112f - (drop * 1.5f), 0.010f),
                 new(0.196f, 1.122f - (drop * 2.2f), 0.098f), new(0.232f, 1.122f - (drop * 2.7f), 0.082f));
         }
     });
 
     private static Craft Patch(Craft m)
     {
-        var (middle, out_) = (On(EyeX, EyeY, 0.014f), Vector3.Normalize(new Vector3(0.36f, 0f, 1f)));
+        var (middle, out_) = (OnFace(EyeX, EyeY, 0.014f), Vector3.Normalize(new Vector3(0.36f, 0f, 1f)));
         m.Dye().Plate(middle, out_, 0.052f, 0.009f, Emblem.Drop);
         var band = new Vector3[30];
         for (int i = 0; i < band.Length; i++)
@@ -66,7 +66,7 @@ internal static class FaceThings
         return m.Dye(0.9f).Cord(0.0055f, true, band);
     }
 
-    private static Craft Stick(Craft m) => m.Paint("#FFFDF7").Cord(0.0035f, false, On(0.014f, 1.078f, 0.001f), new(0.050f, 1.066f, 0.208f));
+    private static Craft Stick(Craft m) => m.Paint("#FFFDF7").Cord(0.0035f, false, OnFace(0.014f, 1.078f, 0.001f), new(0.050f, 1.066f, 0.208f));
 
     private static void Lollipop(Craft m)
     {
@@ -152,7 +152,7 @@ internal static class FaceThings
         m.Paint("#F08CA0").Ball(OnMask(0f, -0.020f, 0.037f), 0.007f);
     }
 
-    private static void Below(Craft m, float high, float low, float before)
+    private static void CoverLowerFace(Craft m, float high, float low, float before)
     {
         m.Sheet(16, 8, (u, v) =>
         {
@@ -160,7 +160,7 @@ internal static class FaceThings
 
             // The cloth is higher in the middle, to cover noses of any shape.
             float y = high + ((low - high) * v) + (MathF.Abs(x) * (0.5f - v) * 0.10f) + (0.021f * (1f - v) * BodyBones.Ramp(0.045f, 0.008f, MathF.Abs(x)));
-            var place = On(Math.Clamp(x, -0.118f, 0.118f), y, 0f);
+            var place = OnFace(Math.Clamp(x, -0.118f, 0.118f), y, 0f);
             return place + new Vector3(0f, 0f, before * MathF.Cos((u - 0.5f) * 2.6f)) + new Vector3(x * 0.05f, 0f, 0f);
         }, 0.004f);
     }
@@ -168,22 +168,22 @@ internal static class FaceThings
     private static void Cloth(Craft m, bool mouth)
     {
         m.Dye();
-        Below(m, 1.115f, 1.036f, 0.016f);
+        CoverLowerFace(m, 1.115f, 1.036f, 0.016f);
         m.Both(static ear => ear.Paint("#FFFDF7")
-            .Cord(0.0028f, false, On(0.112f, 1.098f, 0.012f), new(0.167f, 1.148f, 0.050f), new(0.179f, 1.168f, 0.012f), new(0.176f, 1.176f, -0.004f)));
+            .Cord(0.0028f, false, OnFace(0.112f, 1.098f, 0.012f), new(0.167f, 1.148f, 0.050f), new(0.179f, 1.168f, 0.012f), new(0.176f, 1.176f, -0.004f)));
         if (mouth)
         {
             m.Paint("#3A2E38").Cord(
-                0.0026f, false, On(-0.026f, 1.086f, 0.019f), On(-0.013f, 1.076f, 0.020f),
-                On(0f, 1.084f, 0.020f), On(0.013f, 1.076f, 0.020f), On(0.026f, 1.086f, 0.019f));
-            m.Paint("#F08CA0").Ball(On(0f, 1.092f, 0.018f), new Vector3(0.008f, 0.006f, 0.005f));
+                0.0026f, false, OnFace(-0.026f, 1.086f, 0.019f), OnFace(-0.013f, 1.076f, 0.020f),
+                OnFace(0f, 1.084f, 0.020f), OnFace(0.013f, 1.076f, 0.020f), OnFace(0.026f, 1.086f, 0.019f));
+            m.Paint("#F08CA0").Ball(OnFace(0f, 1.092f, 0.018f), new Vector3(0.008f, 0.006f, 0.005f));
         }
     }
 
     private static void Bandana(Craft m)
     {
         m.Dye();
-        Below(m, 1.118f, 1.030f, 0.017f);
+        CoverLowerFace(m, 1.118f, 1.030f, 0.017f);
         m.Sheet(12, 6, static (u, v) =>
         {
             float wide = 0.090f * (1f - v);
@@ -191,7 +191,7 @@ internal static class FaceThings
         }, 0.004f);
         for (int i = 0; i < 5; i++)
         {
-            m.Paint("#FFFDF7").Ball(On((i - 2) * 0.040f, 1.086f - (i % 2 * 0.018f), 0.018f), new Vector3(0.006f, 0.006f, 0.003f));
+            m.Paint("#FFFDF7").Ball(OnFace((i - 2) * 0.040f, 1.086f - (i % 2 * 0.018f), 0.018f), new Vector3(0.006f, 0.006f, 0.003f));
         }
     }
 
@@ -199,15 +199,15 @@ internal static class FaceThings
     {
         m.Both(static side =>
         {
-            var middle = On(EyeX, EyeY, 0.016f);
+            var middle = OnFace(EyeX, EyeY, 0.016f);
             var out_ = Vector3.Normalize(new Vector3(0.36f, 0f, 1f));
             side.Dye().Plate(middle, out_, 0.056f, 0.012f, Emblem.Disc);
             side.Paint("#BFE6F2").Plate(middle + (out_ * 0.007f), out_, 0.043f, 0.010f, Emblem.Disc);
             side.Dye(0.8f).Cord(
-                0.0075f, false, On(0.140f, EyeY, 0.010f), new(0.196f, EyeY + 0.010f, 0.040f),
+                0.0075f, false, OnFace(0.140f, EyeY, 0.010f), new(0.196f, EyeY + 0.010f, 0.040f),
                 new(0.206f, EyeY + 0.020f, -0.060f), new(0.140f, EyeY + 0.030f, -0.150f), new(0f, EyeY + 0.035f, -0.198f));
         });
-        m.Dye().Cord(0.008f, false, On(-0.030f, EyeY, 0.020f), On(0f, EyeY + 0.006f, 0.020f), On(0.030f, EyeY, 0.020f));
+        m.Dye().Cord(0.008f, false, OnFace(-0.030f, EyeY, 0.020f), OnFace(0f, EyeY + 0.006f, 0.020f), OnFace(0.030f, EyeY, 0.020f));
         m.Paint("#F9D65C").Cord(
             0.013f, false, new(0.222f, 1.120f, 0.060f), new(0.236f, 1.200f, 0.040f),
             new(0.240f, 1.330f, 0.010f), new(0.236f, 1.470f, -0.010f), new(0.224f, 1.520f, -0.022f));
@@ -255,20 +255,20 @@ internal static class FaceThings
             var rim = new Vector3[Emblem.Star.Length];
             for (int i = 0; i < rim.Length; i++)
             {
-                rim[i] = On(EyeX + (Emblem.Star[i].X * 0.062f), EyeY + (Emblem.Star[i].Y * 0.062f), 0.022f);
+                rim[i] = OnFace(EyeX + (Emblem.Star[i].X * 0.062f), EyeY + (Emblem.Star[i].Y * 0.062f), 0.022f);
             }
 
             side.Dye().Cord(0.0062f, true, rim);
-            side.Cord(0.0035f, false, On(0.122f, 1.174f, 0.020f), new(0.180f, 1.174f, 0.075f), new(0.194f, 1.176f, -0.01f));
+            side.Cord(0.0035f, false, OnFace(0.122f, 1.174f, 0.020f), new(0.180f, 1.174f, 0.075f), new(0.194f, 1.176f, -0.01f));
         });
-        m.Dye().Cord(0.0040f, false, On(0.020f, 1.166f, 0.022f), On(0f, 1.172f, 0.024f), On(-0.020f, 1.166f, 0.022f));
+        m.Dye().Cord(0.0040f, false, OnFace(0.020f, 1.166f, 0.022f), OnFace(0f, 1.172f, 0.024f), OnFace(-0.020f, 1.166f, 0.022f));
     }
 
     private static Craft Scouter(Craft m)
     {
-        m.Dye().Sheet(8, 6, static (u, v) => On(EyeX + ((u - 0.5f) * 0.096f), EyeY + ((0.5f - v) * 0.070f), 0.030f), 0.004f);
+        m.Dye().Sheet(8, 6, static (u, v) => OnFace(EyeX + ((u - 0.5f) * 0.096f), EyeY + ((0.5f - v) * 0.070f), 0.030f), 0.004f);
         m.Paint("#E9EDF5").Ball(new(0.198f, 1.172f, 0.010f), new Vector3(0.022f, 0.034f, 0.036f));
         m.Paint("#454A60").Ball(new(0.216f, 1.172f, 0.010f), new Vector3(0.010f, 0.018f, 0.019f));
-        return m.Paint("#E9EDF5").Cord(0.0065f, false, new(0.200f, 1.172f, 0.040f), new(0.178f, 1.170f, 0.100f), On(0.116f, 1.166f, 0.030f));
+        return m.Paint("#E9EDF5").Cord(0.0065f, false, new(0.200f, 1.172f, 0.040f), new(0.178f, 1.170f, 0.100f), OnFace(0.116f, 1.166f, 0.030f));
     }
 }

@@ -37,7 +37,7 @@ internal static class Glasses
 
     private static Vector3 OnFace(float x, float y, float before)
     {
-        var (p, n) = Head.Face(x, y);
+        var (p, n) = Head.FaceAt(x, y);
         return p + (n * before) - HairModel.HeadBone;
     }
 }

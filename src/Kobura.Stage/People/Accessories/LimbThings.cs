@@ -20,7 +20,7 @@ internal static class LimbThings
         {
             OnSleeve(m, cut, 0.060f, 0.102f, 0.005f);
             var (at, out_) = Outside(cut, 0.081f, 0.008f);
-            var aside = Vector3.Normalize(Vector3.Cross(out_, BodyBones.ArmWay)) * 0.006f;
+            var aside = Vector3.Normalize(Vector3.Cross(out_, BodyBones.RightArmDirection)) * 0.006f;
             m.Paint("#8E9BD0").Ball(at, 0.0165f);
             m.Paint("#2D2C3A").Ball(at + (out_ * 0.0145f) + aside, 0.0036f);
             m.Ball(at + (out_ * 0.0145f) - aside, 0.0036f);
@@ -32,8 +32,8 @@ internal static class LimbThings
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / 9f);
                 var (at, out_) = Around(cut, 0.080f, sin, cos, 0.007f);
                 m.Dye(i % 2 == 0 ? 1f : 0.86f).Leaf(
-                    out_, (at + (BodyBones.ArmWay * 0.018f), 0.004f, 0.003f), (at, 0.012f, 0.004f),
-                    (at - (BodyBones.ArmWay * 0.024f) + (out_ * 0.006f), 0.002f, 0.002f));
+                    out_, (at + (BodyBones.RightArmDirection * 0.018f), 0.004f, 0.003f), (at, 0.012f, 0.004f),
+                    (at - (BodyBones.RightArmDirection * 0.024f) + (out_ * 0.006f), 0.002f, 0.002f));
             }
         });
         Sides("arm-scarf", static (m, cut) => Tied(m, cut, 0.095f, 1f));
@@ -78,7 +78,7 @@ internal static class LimbThings
         catalogue.AddSewn("belt-sash", static (m, cut) =>
         {
             Belt(m.Dye(), cut, 0.672f, 0.628f);
-            float back = -cut.Around(0.65f).Y - 0.016f;
+            float back = -cut.BodyHalfSize(0.65f).Y - 0.016f;
             m.Both(half =>
             {
                 half.Dye(0.95f).Leaf(
@@ -108,10 +108,10 @@ internal static class LimbThings
     /// <summary>A place on the right sleeve, <paramref name="down"/> metres from the shoulder.</summary>
     internal static (Vector3 At, Vector3 Out) Around(Cut cut, float down, float sin, float cos, float above)
     {
-        var across = Vector3.Normalize(Vector3.Cross(Vector3.UnitZ, BodyBones.ArmWay));
+        var across = Vector3.Normalize(Vector3.Cross(Vector3.UnitZ, BodyBones.RightArmDirection));
         var out_ = (across * sin) + (Vector3.UnitZ * cos);
-        var middle = BodyBones.Shoulder + (BodyBones.ArmWay * down);
-        return (middle + (out_ * (cut.SleeveAt(down) + above)), out_);
+        var middle = BodyBones.Shoulder + (BodyBones.RightArmDirection * down);
+        return (middle + (out_ * (cut.SleeveHalfWidth(down) + above)), out_);
     }
 
     internal static (Vector3 At, Vector3 Out) Outside(Cut cut, float down, float above)
@@ -125,7 +125,7 @@ internal static class LimbThings
 
     internal static void OnSleeve(Craft m, Cut cut, float from, float to, float thick)
     {
-        Ring At(float down, float more) => Ring.Across(BodyBones.Shoulder + (BodyBones.ArmWay * down), BodyBones.ArmWay, cut.SleeveAt(down) + more, cut.SleeveAt(down) + more);
+        Ring At(float down, float more) => Ring.Across(BodyBones.Shoulder + (BodyBones.RightArmDirection * down), BodyBones.RightArmDirection, cut.SleeveHalfWidth(down) + more, cut.SleeveHalfWidth(down) + more);
         m.Skin(new Loft(At(from + 0.001f, -0.003f), At(from, thick * 0.8f), At(from + 0.003f, thick), At(to - 0.003f, thick), At(to, thick * 0.8f), At(to - 0.001f, -0.003f)), 14);
     }
 
@@ -143,13 +143,13 @@ internal static class LimbThings
 
     private static Vector3 Front(Cut cut, float x, float y, float above)
     {
-        var size = cut.Around(y);
+        var size = cut.BodyHalfSize(y);
         return new Vector3(x, y, (size.Y * MathF.Sqrt(MathF.Max(0f, 1f - MathF.Pow(x / size.X, 2f)))) + above);
     }
 
     private static void Belt(Craft m, Cut cut, float top, float low)
     {
-        Ring At(float y, float more) => Ring.Flat(y, cut.Around(y).X + more, cut.Around(y).Y + more, 0f, 2.2f);
+        Ring At(float y, float more) => Ring.Flat(y, cut.BodyHalfSize(y).X + more, cut.BodyHalfSize(y).Y + more, 0f, 2.2f);
         m.Skin(new Loft(At(top - 0.002f, -0.003f), At(top, 0.005f), At(top - 0.003f, 0.007f), At(low + 0.003f, 0.007f), At(low, 0.005f), At(low + 0.002f, -0.003f)), 36);
     }
 
@@ -158,7 +158,7 @@ internal static class LimbThings
         const int Folds = 5;
         Ring At(float y, float more)
         {
-            var leg = cut.LegAt(Math.Clamp(y, 0.09f, 0.5f));
+            var leg = cut.LegHalfSize(Math.Clamp(y, 0.09f, 0.5f));
             return new(new Vector3(Cut.LegX, y, 0.002f), leg.X + more, leg.Y + more, leg.Y + more);
         }
 
@@ -181,7 +181,7 @@ internal static class LimbThings
     {
         Ring Shaft(float y, float more)
         {
-            var leg = cut.LegAt(Math.Clamp(y, 0.09f, 0.5f));
+            var leg = cut.LegHalfSize(Math.Clamp(y, 0.09f, 0.5f));
             return new(new Vector3(Cut.LegX, y, 0f), MathF.Max(leg.X, 0.040f) + more, MathF.Max(leg.Y, 0.042f) + more, MathF.Max(leg.Y, 0.042f) + more);
         }
 

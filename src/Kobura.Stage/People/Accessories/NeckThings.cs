@@ -6,7 +6,7 @@ namespace Kobura.Stage.People;
 
 internal static class NeckThings
 {
-    private const float OverBow = 0.026f;
+    private const float BowClearance = 0.026f;
 
     [CatalogueFamily("accessories-neck")]
     public static void AddTo(Catalogue catalogue)
@@ -15,7 +15,7 @@ internal static class NeckThings
         catalogue.AddSewn("scarf-back", static (m, cut) => Scarf(m, cut, ahead: false), behind: 0.050f);
         catalogue.AddSewn("scarf-round", static (m, _) => Wound(m), behind: 0.035f);
         catalogue.AddSewn("bow-tie", static (m, cut) => Bow(m, cut, 0.925f, 1f, ends: false));
-        catalogue.AddSewn("chest-ribbon", static (m, cut) => Bow(m, cut, cut.ChestBow > 0f ? cut.ChestBow : 0.870f, 1.5f, ends: true));
+        catalogue.AddSewn("chest-ribbon", static (m, cut) => Bow(m, cut, cut.ChestBowHeight > 0f ? cut.ChestBowHeight : 0.870f, 1.5f, ends: true));
         catalogue.AddSewn("long-tie", LongTie);
         catalogue.AddSewn("necklace-heart", static (m, cut) => Necklace(m, cut, static (m, at) => m.Dye().Plate(at, Vector3.UnitZ, 0.030f, 0.011f, Emblem.Heart)), gloss: 0.6f);
         catalogue.AddSewn("necklace-ankh", static (m, cut) => Necklace(m, cut, Ankh), gloss: 0.6f);
@@ -24,7 +24,7 @@ internal static class NeckThings
         {
             catalogue.AddSewn(name, (m, cut) =>
             {
-                var at = OnChest(cut, x, 0.850f, 0.007f + (x == 0f && cut.ChestBow > 0f ? OverBow : 0f));
+                var at = OnChest(cut, x, 0.850f, 0.007f + (x == 0f && cut.ChestBowHeight > 0f ? BowClearance : 0f));
                 m.Dye().Plate(at, new(x * 3f, 0f, 1f), 0.034f, 0.007f, Emblem.Star);
                 m.Dye(0.8f).Ball(at + new Vector3(0f, 0f, 0.004f), new Vector3(0.009f, 0.009f, 0.004f));
             }, gloss: 0.6f);
@@ -32,7 +32,7 @@ internal static class NeckThings
     }
 
     private static Vector3 OnChest(Cut cut, float x, float y, float above) =>
-        cut.Body.Over(new Vector3(x, y, (cut.Around(y).Y * MathF.Sqrt(1f - MathF.Pow(x / 0.16f, 2f))) - 0.004f), above);
+        cut.Body.Over(new Vector3(x, y, (cut.BodyHalfSize(y).Y * MathF.Sqrt(1f - MathF.Pow(x / 0.16f, 2f))) - 0.004f), above);
 
     private static void Wrap(Craft m)
     {
@@ -63,14 +63,14 @@ internal static class NeckThings
                 float y = 0.965f + ((low - 0.965f) * v);
                 float wide = 0.022f + (0.008f * v);
                 float across = x + ((u - 0.5f) * 2f * wide * side);
-                float depth = cut.Around(y).Y + 0.016f + (0.010f * MathF.Sin(v * 3f)) + (shade < 1f ? 0f : 0.007f);
+                float depth = cut.BodyHalfSize(y).Y + 0.016f + (0.010f * MathF.Sin(v * 3f)) + (shade < 1f ? 0f : 0.007f);
                 return new Vector3(across, y, MathF.Max(depth, 0.070f * (1f - v)) * side);
             }, 0.009f);
             for (int i = 0; i < 5; i++)
             {
                 // Fringes.
                 float across = x + ((i - 2) * 0.0125f);
-                float z = (cut.Around(low).Y + 0.017f) * side;
+                float z = (cut.BodyHalfSize(low).Y + 0.017f) * side;
                 m.Cord(0.0032f, false, new(across, low + 0.004f, z), new(across, low - 0.024f, z + (0.002f * side)));
             }
         }
@@ -90,7 +90,7 @@ internal static class NeckThings
 
     private static void Bow(Craft m, Cut cut, float height, float size, bool ends)
     {
-        var at = OnChest(cut, 0f, height, 0.011f + (height == cut.ChestBow ? OverBow : 0f));
+        var at = OnChest(cut, 0f, height, 0.011f + (height == cut.ChestBowHeight ? BowClearance : 0f));
         m.Both(half =>
         {
             Vector3 At(float x, float y, float z) => at + (new Vector3(x, y, z) * size);
@@ -124,7 +124,7 @@ internal static class NeckThings
         {
             float side = (i / (chain.Length - 1f) * 2f) - 1f;
             var (sin, cos) = MathF.SinCos(side * MathF.PI);
-            float above = 0.005f + (cut.ChestBow > 0f ? OverBow * Math.Clamp(cos * 1.6f, 0f, 1f) : 0f);
+            float above = 0.005f + (cut.ChestBowHeight > 0f ? BowClearance * Math.Clamp(cos * 1.6f, 0f, 1f) : 0f);
             chain[i] = cut.Body.Over(new Vector3(sin * 0.062f, 0.945f - ((1f + cos) * 0.042f), cos > 0f ? 0.060f + (cos * 0.020f) : cos * 0.052f), above);
         }
 

@@ -12,10 +12,10 @@ internal abstract class Sway(Spring spring, float push, float missed, float most
 {
     private readonly Inertia _inertia = new();
     private Vector2 _swing;
-    private Vector2 _swinging;
+    private Vector2 _swingSpeed;
     private float _time;
 
-    protected virtual float Lies(float seconds) => 0f;
+    protected virtual float SideRadians(float seconds) => 0f;
 
     protected override void OnLateFrame(float seconds)
     {
@@ -24,14 +24,14 @@ internal abstract class Sway(Spring spring, float push, float missed, float most
             return;
         }
 
-        var (gained, turned) = _inertia.Feel(wearer, seconds);
-        _swinging += new Vector2(-gained.Y, gained.X) * push;
+        var (gained, turned) = _inertia.Measure(wearer, seconds);
+        _swingSpeed += new Vector2(-gained.Y, gained.X) * push;
         _swing -= new Vector2(turned.X, turned.Y) * (2f * missed * MathF.Sign(turned.W));
-        spring.Swing(ref _swing, ref _swinging, seconds);
+        spring.Swing(ref _swing, ref _swingSpeed, seconds);
         _swing = Vector2.Clamp(_swing, new Vector2(-most), new Vector2(most));
         _time += seconds;
 
         float aside = MathF.Sin(_time * 4.2f) * wag * MathF.Max(0.15f, MathF.Sin(_time * 0.55f));
-        Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, _swing.Y + aside + Lies(seconds)) * Quaternion.CreateFromAxisAngle(Vector3.UnitX, _swing.X);
+        Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, _swing.Y + aside + SideRadians(seconds)) * Quaternion.CreateFromAxisAngle(Vector3.UnitX, _swing.X);
     }
 }

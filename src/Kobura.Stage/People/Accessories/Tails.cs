@@ -157,7 +157,7 @@ internal static class Tails
         for (int i = 0; i <= 8; i++)
         {
             float y = 0.585f - (i * 0.058f);
-            var leg = cut.LegAt(Math.Clamp(y, 0.09f, 0.53f));
+            var leg = cut.LegHalfSize(Math.Clamp(y, 0.09f, 0.53f));
             float slim = BodyBones.Ramp(0.50f, 0.12f, y);
             float side = ((Cut.LegX + leg.X) * (1f - (slim * 0.48f))) + 0.008f;
             float deep = (leg.Y * (1f - (slim * 0.12f))) + 0.012f;

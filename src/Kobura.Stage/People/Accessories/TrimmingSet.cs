@@ -5,7 +5,7 @@ namespace Kobura.Stage.People;
 /// <summary>All nails of a person, or all that the limbs wear, as one mesh. Separate meshes would slow down a full room.</summary>
 internal static class TrimmingSet
 {
-    private const float Nail = 0.02f, Band = 0.13f, Plate = 0.2f;
+    private const float NailMetres = 0.02f, BandMetres = 0.13f, PlateMetres = 0.2f;
 
     /// <summary>Null without pieces.</summary>
     public static WornThing? Of(string place, IEnumerable<(string Piece, Color Color)> pieces) =>
@@ -16,9 +16,9 @@ internal static class TrimmingSet
         var it = world.Create("trimmings " + set);
         it.Add(new WornPiece
         {
-            Largest = set.Contains("armor", StringComparison.Ordinal) ? Plate : set.Contains("studs", StringComparison.Ordinal) ? Band : Nail,
+            LargestPartMetres = set.Contains("armor", StringComparison.Ordinal) ? PlateMetres : set.Contains("studs", StringComparison.Ordinal) ? BandMetres : NailMetres,
             Sewn = cut => Sew(set, cut),
-            Material = new Material("trimmings") { Gloss = 0.7f, Outline = WornTemplates.Outline },
+            Material = new Material("trimmings") { Gloss = 0.7f, Outline = WornTemplates.OutlineMetres },
         });
         return it;
     }

@@ -10,10 +10,10 @@ internal static class TrimmingTemplates
     /// <summary>The thumb must be the last.</summary>
     public static readonly string[] Fingers = ["index", "middle", "ring", "pinky", "thumb"];
 
-    public static readonly string[] Parts = ["arm", "forearm", "thigh", "calves"];
+    public static readonly string[] LimbParts = ["arm", "forearm", "thigh", "calves"];
 
     // Few, because a whole room may wear such balls.
-    private const int Rough = 4;
+    private const int BallRows = 4;
 
     private static readonly Vector2[]?[] Signs = [null, Emblem.Star, Emblem.Heart, Emblem.Gem];
 
@@ -39,10 +39,10 @@ internal static class TrimmingTemplates
             for (int i = 0; i < Fingers.Length; i++)
             {
                 int finger = i;
-                Sides($"nail-{Fingers[i]}-{kind}", Hand.Bones, _ => Nail(finger, form).Placed(Hand.Wrist), gloss: 0.8f);
+                Sides($"nail-{Fingers[i]}-{kind}", Hand.Bones, _ => Nail(finger, form).Placed(Hand.HandToBody), gloss: 0.8f);
             }
 
-            foreach (string part in Parts)
+            foreach (string part in LimbParts)
             {
                 Func<Vector3, BoneShare> bones = IsLeg(part) ? BodyBones.Leg : BodyBones.Arm;
                 Sides($"studs-{part}-{kind}", bones, cut => Studs(new Craft(), cut, part, form), gloss: 0.5f);
@@ -67,7 +67,7 @@ internal static class TrimmingTemplates
             : (Stage.People.Fingers.On(finger, 0.84f), Stage.People.Fingers.On(finger, 1f));
         var way = Vector3.Normalize(end - at);
         float aside = MathF.Atan2(-way.Z, way.X) * 180f / MathF.PI;
-        return new Craft().Ball(at + (way * reach) + new Vector3(0f, 0.0048f, 0f), new Vector3(reach, 0.0019f, 0.0042f), new(0f, aside, 0f), Rough);
+        return new Craft().Ball(at + (way * reach) + new Vector3(0f, 0.0048f, 0f), new Vector3(reach, 0.0019f, 0.0042f), new(0f, aside, 0f), BallRows);
     }
 
     private static Craft Studs(Craft m, Cut cut, string part, int kind)
@@ -93,7 +93,7 @@ internal static class TrimmingTemplates
             }
             else
             {
-                m.Ball(at, new Vector3(0.0075f), rows: Rough - 1);
+                m.Ball(at, new Vector3(0.0075f), rows: BallRows - 1);
             }
         }
 
@@ -128,9 +128,9 @@ internal static class TrimmingTemplates
             default:
                 for (int i = 0; i < 3; i++)
                 {
-                    var middle = BodyBones.Shoulder + (BodyBones.ArmWay * (0.052f - (i * 0.026f))) + new Vector3(0.010f, 0.008f, 0f);
+                    var middle = BodyBones.Shoulder + (BodyBones.RightArmDirection * (0.052f - (i * 0.026f))) + new Vector3(0.010f, 0.008f, 0f);
                     m.Dye(0.84f + (i * 0.08f))
-                        .Ball(middle, new Vector3(0.046f + (i * 0.002f), 0.030f, 0.056f + (i * 0.002f)), new(0f, 0f, -HumanSkeleton.ModelledArmAngle + 90f), 6);
+                        .Ball(middle, new Vector3(0.046f + (i * 0.002f), 0.030f, 0.056f + (i * 0.002f)), new(0f, 0f, -HumanSkeleton.ModelledArmDegrees + 90f), 6);
                 }
 
                 (at, out_) = LimbThings.Outside(cut, 0.045f, 0.022f);
@@ -149,7 +149,7 @@ internal static class TrimmingTemplates
     {
         Ring At(float y, float more)
         {
-            var leg = cut.LegAt(y);
+            var leg = cut.LegHalfSize(y);
             return new(new Vector3(Cut.LegX, y, 0f), leg.X + more, leg.Y + more, leg.Y + more);
         }
 
@@ -158,7 +158,7 @@ internal static class TrimmingTemplates
 
     private static (Vector3 At, Vector3 Out) AtLeg(Cut cut, float y, float sin, float cos, float above)
     {
-        var leg = cut.LegAt(y);
+        var leg = cut.LegHalfSize(y);
         return (new Vector3(Cut.LegX + (sin * (leg.X + above)), y, cos * (leg.Y + above)), Vector3.Normalize(new Vector3(sin, 0f, cos)));
     }
 }

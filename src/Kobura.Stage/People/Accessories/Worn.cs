@@ -10,9 +10,9 @@ public sealed class Worn : Component
     private IReadOnlyList<WornThing> _ofLook = [];
     private string _outfit = "";
 
-    internal float Behind => _pieces.Values.Select(static p => p.Behind).DefaultIfEmpty().Max();
+    internal float BackDepthMetres => _pieces.Values.Select(static p => p.BackDepthMetres).DefaultIfEmpty().Max();
 
-    internal float OverHead => _pieces.Values.Select(static p => p.OverHead).DefaultIfEmpty().Max();
+    internal float MetresAboveHeadBone => _pieces.Values.Select(static p => p.MetresAboveHeadBone).DefaultIfEmpty().Max();
 
     internal bool IsReady => _pieces.Values.All(static p => !p.Enabled);
 
@@ -41,14 +41,14 @@ public sealed class Worn : Component
             }
         }
 
-        Object.Get<Person>()?.MakeRoom();
+        Object.Get<Person>()?.FitAccessories();
         return this[place];
     }
 
     public void TakeOff(string place)
     {
         Remove(place);
-        Object.Get<Person>()?.MakeRoom();
+        Object.Get<Person>()?.FitAccessories();
     }
 
     /// <summary>Exchanges the accessories of the previous look for those of this one. Pieces in other places stay.</summary>

@@ -6,37 +6,37 @@ namespace Kobura.Stage.People;
 /// <summary>Something that people wear over hair and clothes. <see cref="Worn"/> puts it on a person.</summary>
 public sealed class WornPiece : Component
 {
-    private const float Small = 0.16f, Shadowless = 0.32f;
+    private const float TinyMetres = 0.16f, SmallMetres = 0.32f;
 
-    private const float OutlineReach = 14f;
+    private const float OutlineReachSizes = 14f;
 
-    private const float ShadowReach = 20f;
+    private const float ShadowReachSizes = 20f;
 
     // Low, because a room of players may have hundreds of small pieces.
-    private const float Slight = 0.6f;
+    private const float SmallProminence = 0.6f;
 
     // High, because people would seem to change clothes without their socks, boots and belts.
-    private const float Covering = 4f;
+    private const float ClothingProminence = 4f;
 
-    private const float ArmsLength = 1f;
+    private const float HipsToRaisedHandMetres = 1f;
 
     // Least number of triangles in the first simpler mesh. With fewer, rings break and thin cloth cuts through itself.
     private const int Fewest = 150;
 
     // Smaller pieces may be glasses. With too few triangles, they would cover the eyes.
-    private const float OnFaces = 0.3f;
+    private const float FacePieceMetres = 0.3f;
 
     // If more materials divided the least number of triangles, some would get none.
-    private const int MostSharing = 3;
+    private const int MostSharingMaterials = 3;
 
     // Share of the triangles, and metres by which a mesh lies further off the clothes.
-    private static readonly (float Share, float By)[] Loose = [(0.2f, 0.007f), (0.1f, 0.011f), (0.05f, 0.015f)];
+    private static readonly (float Share, float By)[] LooseLevels = [(0.2f, 0.007f), (0.1f, 0.011f), (0.05f, 0.015f)];
 
-    private readonly List<MeshRenderer> _shown = [];
+    private readonly List<MeshRenderer> _renderers = [];
     private string _outfit = "";
 
     // Keeps the shared meshes alive for other wearers.
-    private Mesh[] _made = [];
+    private Mesh[] _meshes = [];
 
     private Skeleton? _bones;
     private Arrival? _arrival;
@@ -44,14 +44,14 @@ public sealed class WornPiece : Component
     /// <summary>Null lets the piece bend with the whole body.</summary>
     public string? Bone { get; init; }
 
-    public Vector3 At { get; init; }
+    public Vector3 Pivot { get; init; }
 
-    public float Behind { get; init; }
+    public float BackDepthMetres { get; init; }
 
     /// <summary>Hair lies flat below such a piece.</summary>
     public bool CoversCrown { get; init; }
 
-    internal float OverHead => Bone == "Head" && _made.Length > 0 ? At.Y + _made[0].Bounds.Max.Y : 0f;
+    internal float MetresAboveHeadBone => Bone == "Head" && _meshes.Length > 0 ? Pivot.Y + _meshes[0].Bounds.Max.Y : 0f;
 
     public bool HidesLegs { get; init; }
 
@@ -68,31 +68,31 @@ public sealed class WornPiece : Component
     public Func<Mesh> Model { get; init; } = null!;
 
     /// <summary>Share of the triangles, and their least number, for each mesh from near to far. The whole mesh serves for two distances.</summary>
-    internal IReadOnlyList<(float Share, int Fewest)> Simpler { get; init; } = [(1f, 0), (0.25f, Fewest), (0.06f, 90), (0.02f, 40), (0.01f, 20)];
+    internal IReadOnlyList<(float Share, int Fewest)> CoarserLevels { get; init; } = [(1f, 0), (0.25f, Fewest), (0.06f, 90), (0.02f, 40), (0.01f, 20)];
 
     /// <summary><see cref="CoarserLevels"/> for a piece of many parts, which would fall apart with too few triangles.</summary>
     /// <param name="size">Metres.</param>
-    internal static IReadOnlyList<(float Share, int Fewest)> SlowlySimpler(float size, int materials)
+    internal static IReadOnlyList<(float Share, int Fewest)> ManyPartLevels(float size, int materials)
     {
-        int sharing = Math.Clamp(materials, 1, MostSharing);
-        ReadOnlySpan<int> fewest = size < OnFaces ? [400, 180, 130, 50, 14] : [320, 130, 50, 28, 12];
+        int sharing = Math.Clamp(materials, 1, MostSharingMaterials);
+        ReadOnlySpan<int> fewest = size < FacePieceMetres ? [400, 180, 130, 50, 14] : [320, 130, 50, 28, 12];
         return [(0.3f, fewest[0] / sharing), (0.08f, fewest[1] / sharing), (0.015f, fewest[2] / sharing), (0.007f, fewest[3] / sharing), (0.004f, fewest[4] / sharing)];
     }
 
     /// <summary>Size of the largest of many small things that are one mesh; 0 for a single thing.</summary>
-    internal float Largest { get; init; }
+    internal float LargestPartMetres { get; init; }
 
     /// <summary>Makes meshes that fit an outfit, from fine to coarse. Replaces <see cref="Model"/> for what lies close on clothes.</summary>
     internal Func<Cut, Mesh[]>? Sewn { get; init; }
 
-    public void Dye(Color color) => (Material.Tint, Material.OutlineColor) = (color with { A = Material.Tint.A }, PersonMaterials.Line(color));
+    public void Dye(Color color) => (Material.Tint, Material.OutlineColor) = (color with { A = Material.Tint.A }, PersonMaterials.LineColor(color));
 
     internal void Follow(Skeleton bones)
     {
         _bones = bones;
         Transform.SetParent(Bone is null ? bones.Transform : bones[Bone], keepWorld: false);
-        Transform.LocalPosition = At;
-        foreach (var skinned in _shown.OfType<SkinnedMeshRenderer>())
+        Transform.LocalPosition = Pivot;
+        foreach (var skinned in _renderers.OfType<SkinnedMeshRenderer>())
         {
             skinned.Skeleton = bones;
         }
@@ -126,10 +126,10 @@ public sealed class WornPiece : Component
 
         void Show(SceneObject it)
         {
-            var renderer = Bone is null ? it.Add<SkinnedMeshRenderer>(static r => r.Reach = ArmsLength) : it.Add<MeshRenderer>();
+            var renderer = Bone is null ? it.Add<SkinnedMeshRenderer>(static r => r.ReachMetres = HipsToRaisedHandMetres) : it.Add<MeshRenderer>();
             renderer.Materials = Materials.Count > 0 ? [.. Materials] : [Material, painted];
             renderer.Materials.ForEach(static m => m.StaysWhole = true);
-            _shown.Add(renderer);
+            _renderers.Add(renderer);
         }
     }
 
@@ -144,28 +144,28 @@ public sealed class WornPiece : Component
 
         // Copied here: the workshop may need them after this piece is gone.
         string kind = Object.Template ?? Object.Name;
-        var (model, simpler, sewn, outfit, isPair) = (Model, Simpler, Sewn, _outfit, IsPair);
+        var (model, simpler, sewn, outfit, isPair) = (Model, CoarserLevels, Sewn, _outfit, IsPair);
         bool hurries = _bones?.Object.Get<Person>() is { IsAwaited: true };
         var work = sewn is null
             ? World.Get<PeopleWorkshop>().Meshes(kind, () => isPair ? WithCoarser(simpler, model(), Mirrored(model())) : WithCoarser(simpler, model()), hurries)
             : World.Get<PeopleWorkshop>().Meshes($"{kind} {outfit}", () => sewn(new Cut(Wardrobe.Shared.Find(outfit)!)), hurries);
         if (work is { IsCompletedSuccessfully: true, Result: var made } && HasArrived(made))
         {
-            _made = made;
-            for (int i = 0; i < _shown.Count; i++)
+            _meshes = made;
+            for (int i = 0; i < _renderers.Count; i++)
             {
-                _shown[i].Mesh = _made[i];
-                _shown[i].Coarser = [.. _made.Skip(i + _shown.Count).Where((_, n) => n % _shown.Count == 0)];
-                float whole = _made[i].Bounds.Size.Length();
-                float size = Largest > 0f ? Largest : whole;
+                _renderers[i].Mesh = _meshes[i];
+                _renderers[i].CoarserMeshes = [.. _meshes.Skip(i + _renderers.Count).Where((_, n) => n % _renderers.Count == 0)];
+                float whole = _meshes[i].Bounds.Size.Length();
+                float size = LargestPartMetres > 0f ? LargestPartMetres : whole;
                 // Pieces close on clothes need no shadow: the wearer's shadow falls in the same place.
-                (_shown[i].CastsShadow, _shown[i].ShadowReach) = (size >= Shadowless && Sewn is null, size * ShadowReach);
-                if (_shown[i] is SkinnedMeshRenderer skinned)
+                (_renderers[i].CastsShadow, _renderers[i].ShadowReach) = (size >= SmallMetres && Sewn is null, size * ShadowReachSizes);
+                if (_renderers[i] is SkinnedMeshRenderer skinned)
                 {
-                    skinned.Prominence = (Sewn is not null && size >= Small ? Covering : size < Shadowless ? Slight : 1f) * size / whole;
+                    skinned.Prominence = (Sewn is not null && size >= TinyMetres ? ClothingProminence : size < SmallMetres ? SmallProminence : 1f) * size / whole;
                 }
 
-                _shown[i].Materials.ForEach(m => (m.Outline, m.OutlineReach) = (size < Small ? 0f : m.Outline, size * OutlineReach));
+                _renderers[i].Materials.ForEach(m => (m.Outline, m.OutlineReachMetres) = (size < TinyMetres ? 0f : m.Outline, size * OutlineReachSizes));
             }
 
             Enabled = false;
@@ -175,12 +175,12 @@ public sealed class WornPiece : Component
     private bool HasArrived(Mesh[] made)
     {
         var graphics = World.Get<Graphics>();
-        if (_bones is null || World.Get<PeopleWorkshop>().IsFinishing || (_arrival is null && made.All(graphics.Has)))
+        if (_bones is null || World.Get<PeopleWorkshop>().IsFinishing || (_arrival is null && made.All(graphics.IsLoaded)))
         {
             return true;
         }
 
-        _arrival ??= graphics.Bring([.. made.Select((m, i) => (m, (IReadOnlyList<Material>)_shown[i % _shown.Count].Materials))], _bones);
+        _arrival ??= graphics.Preload([.. made.Select((m, i) => (m, (IReadOnlyList<Material>)_renderers[i % _renderers.Count].Materials))], _bones);
         return _arrival.IsReady;
     }
 
@@ -189,7 +189,7 @@ public sealed class WornPiece : Component
         [.. fine, .. simpler.SelectMany(s => s.Share < 1f ? fine.Select(m => EdgeCollapse.Thin(m, s.Share, joinsSeams: true, s.Fewest)) : fine)];
 
     /// <summary>Coarse meshes cut corners, so they lie looser on the clothes. Near viewers would see the gap and get the fine mesh.</summary>
-    internal static Mesh[] WithLooser(Mesh fine) => [fine, fine, fine, .. Loose.Select(l => Loosened(EdgeCollapse.Thin(fine, l.Share, joinsSeams: true), l.By))];
+    internal static Mesh[] WithLooser(Mesh fine) => [fine, fine, fine, .. LooseLevels.Select(l => Loosened(EdgeCollapse.Thin(fine, l.Share, joinsSeams: true), l.By))];
 
     private static Mesh Loosened(Mesh mesh, float by)
     {

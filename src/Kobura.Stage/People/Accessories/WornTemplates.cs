@@ -5,7 +5,7 @@ namespace Kobura.Stage.People;
 
 internal static class WornTemplates
 {
-    internal const float Outline = 0.0035f;
+    internal const float OutlineMetres = 0.0035f;
 
     /// <param name="at">The place on the modelled body around which the piece swings.</param>
     public static void AddWorn(
@@ -19,12 +19,12 @@ internal static class WornTemplates
             it.Add(new WornPiece
             {
                 Bone = bone,
-                At = middle - carrier,
-                Behind = behind,
+                Pivot = middle - carrier,
+                BackDepthMetres = behind,
                 CoversCrown = coversCrown,
                 IsPair = pair,
                 Model = () => Made(make).ToMesh(name, middle),
-                Material = new Material(name) { Gloss = gloss, Outline = Outline },
+                Material = new Material(name) { Gloss = gloss, Outline = OutlineMetres },
             });
             more?.Invoke(it);
         });
@@ -35,17 +35,17 @@ internal static class WornTemplates
         catalogue.AddTemplate("accessories/" + name, it => it.Add(new WornPiece
         {
             Model = () => Made(make).Bind(BodyBones.Face).ToMesh(name, Vector3.Zero),
-            Material = new Material(name) { Gloss = gloss, Outline = isHair ? 0f : Outline },
+            Material = new Material(name) { Gloss = gloss, Outline = isHair ? 0f : OutlineMetres },
         }));
 
     /// <summary>Adds a piece that lies on the clothes and bends with them. Parts without a binding follow the trunk.</summary>
     public static void AddSewn(this Catalogue catalogue, string name, Action<Craft, Cut> make, float behind = 0f, bool hidesLegs = false, float gloss = 0f) =>
         catalogue.AddTemplate("accessories/" + name, it => it.Add(new WornPiece
         {
-            Behind = behind,
+            BackDepthMetres = behind,
             HidesLegs = hidesLegs,
             Sewn = cut => WornPiece.WithLooser(Made(m => make(m, cut)).Bind(BodyBones.Trunk).ToMesh(name, Vector3.Zero)),
-            Material = new Material(name) { Gloss = gloss, Outline = Outline },
+            Material = new Material(name) { Gloss = gloss, Outline = OutlineMetres },
         }));
 
     private static Craft Made(Action<Craft> make)

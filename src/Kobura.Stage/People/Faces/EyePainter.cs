@@ -6,7 +6,7 @@ namespace Kobura.Stage.People;
 /// <summary>Paints eyes, brows, cheeks and nose on a transparent picture.</summary>
 internal static class EyePainter
 {
-    public static readonly (Vector2 Min, Vector2 Max) Area = (new(-0.132f, 1.082f), new(0.132f, 1.280f));
+    public static readonly (Vector2 Min, Vector2 Max) FaceArea = (new(-0.132f, 1.082f), new(0.132f, 1.280f));
 
     private static readonly Color Lash = Color.FromHex("#33202B");
     private static readonly Vector2 Eye = new(0.0715f, 1.166f);
@@ -17,7 +17,7 @@ internal static class EyePainter
     public static Picture Iris(Color color, int width, int height)
     {
         var picture = new Picture(width, height);
-        new Canvas(picture).Fill(static _ => -1e6f, p => Shine(color, p.Y / height))
+        new Canvas(picture).Fill(static _ => -1e6f, p => IrisColor(color, p.Y / height))
             .Fill(Flat.Oval(new(width * 0.5f, height * 0.48f), new(width * 0.19f, height * 0.21f)), Rims(color).Dark.Shade(0.5f));
         return picture;
     }
@@ -26,7 +26,7 @@ internal static class EyePainter
     public static Picture Paint(EyeState s, Picture? painting = null)
     {
         var picture = new Picture(256, 192);
-        var canvas = FaceCanvas.On(picture, Area);
+        var canvas = FaceCanvas.On(picture, FaceArea);
         PaintBlush(canvas, s.Blush);
         PaintCheeks(canvas, s.Cheeks);
 
@@ -81,7 +81,7 @@ internal static class EyePainter
     private static void PaintEye(Canvas canvas, EyeState s, EyeLook eye, float side, Picture? painting)
     {
         var form = FaceForm.Of(s.Shape);
-        Vector2 At(float x, float y) => new((Eye.X + (x * form.Long)) * side, Eye.Y + (y * form.Tall) + (x * form.Rise));
+        Vector2 At(float x, float y) => new((Eye.X + (x * form.EyeLengthFactor)) * side, Eye.Y + (y * form.EyeHeightFactor) + (x * form.EyeSlope));
         Vector3 Brush(float x, float y, float half) => new(At(x, y), half);
         if (eye.Open < 0.2f)
         {
@@ -103,13 +103,13 @@ internal static class EyePainter
 
         // The upper lid shades white and iris alike.
         canvas.Tone(white.Cut(p => white(p + new Vector3(0f, 0.0095f, 0f))), Shaded);
-        float wing = s.Lashes ? 0.0445f : 0.0370f;
-        float bold = s.Lashes ? 1f : 0.86f;
+        float wing = s.HasLongLashes ? 0.0445f : 0.0370f;
+        float bold = s.HasLongLashes ? 1f : 0.86f;
         canvas.Fill(Flat.Stroke(
             Brush(-0.0350f, -0.005f - droop + (inner * 0.5f), 0.0008f), Brush(-0.0275f, (top * 0.66f) - droop + 0.001f + inner, 0.0026f * bold),
             Brush(-0.005f, top + 0.0015f + crown, 0.0044f * bold), Brush(0.020f, (top * 0.88f) + 0.001f + (outer * 0.7f), 0.0056f * bold),
             Brush(0.0345f, (top * 0.38f) - droop + outer, 0.0050f * bold), Brush(wing, (top * 0.24f) - droop + outer, 0.0007f)), Lash);
-        if (s.Lashes)
+        if (s.HasLongLashes)
         {
             canvas.Fill(Flat.Stroke(Brush(0.027f, (top * 0.72f) + 0.002f + outer, 0.0032f), Brush(0.0460f, (top * 0.66f) + 0.004f - droop + outer, 0.0006f)), Lash);
         }
@@ -125,19 +125,19 @@ internal static class EyePainter
         float small = eye.Open > 1.1f ? 0.80f : 1f;
         var iris = Flat.Oval(middle, new Vector2(0.0252f, 0.0334f) * small);
         var (dark, light) = Rims(s.Iris);
-        canvas.Fill(white.Meet(iris), dark);
-        canvas.Fill(white.Meet(iris.Grow(-0.0027f)), p => Shine(s.Iris, Math.Clamp((middle.Y + 0.022f - p.Y) / 0.050f, 0f, 1f)));
+        canvas.Fill(white.Intersect(iris), dark);
+        canvas.Fill(white.Intersect(iris.Grow(-0.0027f)), p => IrisColor(s.Iris, Math.Clamp((middle.Y + 0.022f - p.Y) / 0.050f, 0f, 1f)));
 
         // Light that came in from above glows at the lower rim.
         var bowl = Flat.Oval(middle + new Vector2(0f, -0.0060f), new Vector2(0.0190f, 0.0225f) * small)
             .Cut(Flat.Oval(middle + new Vector2(0f, 0.0040f), new Vector2(0.0205f, 0.0225f) * small));
-        canvas.Fill(white.Meet(bowl), light.Shade(1.12f).WithAlpha(0.85f));
-        canvas.Fill(white.Meet(Flat.Oval(middle + new Vector2(0f, 0.0015f), new Vector2(0.0098f, 0.0142f) * small)), dark.Shade(0.5f));
+        canvas.Fill(white.Intersect(bowl), light.Shade(1.12f).WithAlpha(0.85f));
+        canvas.Fill(white.Intersect(Flat.Oval(middle + new Vector2(0f, 0.0015f), new Vector2(0.0098f, 0.0142f) * small)), dark.Shade(0.5f));
 
         if (painting is not null)
         {
             var half = new Vector2(0.0252f, 0.0334f) * small;
-            canvas.Fill(white.Meet(iris.Grow(-0.0016f)), p =>
+            canvas.Fill(white.Intersect(iris.Grow(-0.0016f)), p =>
             {
                 // The wearer's right is left in the picture.
                 var at = new Vector2((middle.X - p.X) / half.X, (middle.Y - p.Y) / half.Y);
@@ -146,8 +146,8 @@ internal static class EyePainter
         }
 
         // Both eyes are lit from the same side.
-        canvas.Fill(white.Grow(0.002f).Meet(Flat.Oval(middle + new Vector2(0.0098f, 0.0130f), new Vector2(0.0086f, 0.0104f), 20f)), Color.White);
-        canvas.Fill(white.Meet(Flat.Oval(middle + new Vector2(-0.0108f, -0.0128f), new Vector2(0.0048f, 0.0054f))), Color.White.WithAlpha(0.92f));
+        canvas.Fill(white.Grow(0.002f).Intersect(Flat.Oval(middle + new Vector2(0.0098f, 0.0130f), new Vector2(0.0086f, 0.0104f), 20f)), Color.White);
+        canvas.Fill(white.Intersect(Flat.Oval(middle + new Vector2(-0.0108f, -0.0128f), new Vector2(0.0048f, 0.0054f))), Color.White.WithAlpha(0.92f));
     }
 
     /// <summary>The colours of an iris where the lid shades it and where light glows.</summary>
@@ -159,7 +159,7 @@ internal static class EyePainter
     }
 
     /// <param name="down">0 at the top of the iris, 1 at the bottom.</param>
-    private static Color Shine(Color iris, float down)
+    private static Color IrisColor(Color iris, float down)
     {
         var (dark, light) = Rims(iris);
         return down < 0.5f ? Color.Lerp(dark, iris, down * 2f) : Color.Lerp(iris, light, (down - 0.5f) * 2f);
@@ -183,7 +183,7 @@ internal static class EyePainter
         canvas.Fill(Flat.Stroke(
             at(-0.031f, low, 0.0016f), at(-0.018f, low + (bow * 0.0125f), 0.0036f), at(0.001f, low + (bow * 0.0185f), 0.0042f),
             at(0.020f, low + (bow * 0.0125f), 0.0040f), at(0.034f, low, 0.0018f)), Lash);
-        if (s.Lids == Lids.Calm && s.Lashes)
+        if (s.Lids == Lids.Calm && s.HasLongLashes)
         {
             canvas.Fill(Flat.Stroke(at(0.020f, low - 0.012f, 0.0022f), at(0.030f, low - 0.0185f, 0.0006f)), Lash);
             canvas.Fill(Flat.Stroke(at(0.029f, low - 0.005f, 0.0022f), at(0.0415f, low - 0.0085f, 0.0006f)), Lash);
@@ -193,13 +193,13 @@ internal static class EyePainter
     private static void PaintBrow(Canvas canvas, EyeState s, EyeLook eye, float side)
     {
         var form = FaceForm.Of(s.Shape).With(s.Brows);
-        float y = 1.2265f + form.BrowUp + (eye.BrowLift * (eye.BrowLift > 0f ? 0.0170f : 0.0120f));
+        float y = 1.2265f + form.BrowRaiseMetres + (eye.BrowLift * (eye.BrowLift > 0f ? 0.0170f : 0.0120f));
         float tilt = eye.BrowTilt * 0.0165f;
-        float bold = (s.Lashes ? 1f : 1.4f) * form.BrowBold;
-        float bow = (s.Lashes ? 0.0070f : 0.0050f) + form.BrowBow + (form.BrowRise * 0.4f);
+        float bold = (s.HasLongLashes ? 1f : 1.4f) * form.BrowThicknessFactor;
+        float bow = (s.HasLongLashes ? 0.0070f : 0.0050f) + form.BrowArchMetres + (form.BrowEndRiseMetres * 0.4f);
         canvas.Fill(Flat.Stroke(
             new(0.042f * side, y + tilt + 0.0015f, 0.0024f * bold), new(0.070f * side, y + bow + (tilt * 0.15f), 0.0036f * bold),
-            new((0.103f + form.BrowEnd) * side, y - 0.0035f + form.BrowRise - (tilt * 0.55f), 0.0010f * bold)), s.Brow);
+            new((0.103f + form.BrowExtraLengthMetres) * side, y - 0.0035f + form.BrowEndRiseMetres - (tilt * 0.55f), 0.0010f * bold)), s.Brow);
     }
 
     private static DistanceShape Both(DistanceShape shape) => shape.BothSides();

@@ -26,4 +26,4 @@ internal readonly record struct EyeLook(float Open, Vector2 Gaze = default, floa
 /// <param name="Painting">Name of the player's painting for the iris; empty for none.</param>
 /// <param name="IsNear">Far viewers get a picture of half the size.</param>
 internal readonly record struct EyeState(
-    Color Iris, Color Brow, EyeLook Right, EyeLook Left, Lids Lids, float Blush, bool Lashes, FaceShape Shape, Brows Brows, Cheeks Cheeks, string Painting, bool IsNear);
+    Color Iris, Color Brow, EyeLook Right, EyeLook Left, Lids Lids, float Blush, bool HasLongLashes, FaceShape Shape, Brows Brows, Cheeks Cheeks, string Painting, bool IsNear);

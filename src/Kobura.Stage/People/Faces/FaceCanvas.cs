@@ -17,7 +17,7 @@ internal static class FaceCanvas
             for (int column = 0; column <= columns; column++)
             {
                 var at = new Vector2(column / (float)columns, row / (float)rows);
-                var (p, n) = Head.Face(area.Max.X - (at.X * (area.Max.X - area.Min.X)), area.Max.Y - (at.Y * (area.Max.Y - area.Min.Y)));
+                var (p, n) = Head.FaceAt(area.Max.X - (at.X * (area.Max.X - area.Min.X)), area.Max.Y - (at.Y * (area.Max.Y - area.Min.Y)));
                 surface.Corner(p + (n * lift), n, at, Color.White);
             }
         }

@@ -1,12 +1,12 @@
 namespace Kobura.Stage.People;
 
 /// <summary>The measures of eyes and brows in a <see cref="FaceShape"/>. Metres are added to those of usual brows.</summary>
-internal readonly record struct FaceForm(float Rise, float Tall, float Long, float BrowRise, float BrowBow, float BrowBold, float BrowEnd, float BrowUp = 0f)
+internal readonly record struct FaceForm(float EyeSlope, float EyeHeightFactor, float EyeLengthFactor, float BrowEndRiseMetres, float BrowArchMetres, float BrowThicknessFactor, float BrowExtraLengthMetres, float BrowRaiseMetres = 0f)
 {
     public FaceForm With(Brows brows) => brows switch
     {
-        Brows.Heavy => this with { BrowRise = BrowRise * 0.5f, BrowBow = -0.0045f, BrowBold = 2.1f, BrowEnd = 0f, BrowUp = -0.003f },
-        Brows.Arched => this with { BrowRise = (BrowRise * 0.5f) - 0.002f, BrowBow = 0.0085f, BrowBold = 0.65f, BrowEnd = 0.004f, BrowUp = 0.002f },
+        Brows.Heavy => this with { BrowEndRiseMetres = BrowEndRiseMetres * 0.5f, BrowArchMetres = -0.0045f, BrowThicknessFactor = 2.1f, BrowExtraLengthMetres = 0f, BrowRaiseMetres = -0.003f },
+        Brows.Arched => this with { BrowEndRiseMetres = (BrowEndRiseMetres * 0.5f) - 0.002f, BrowArchMetres = 0.0085f, BrowThicknessFactor = 0.65f, BrowExtraLengthMetres = 0.004f, BrowRaiseMetres = 0.002f },
         _ => this,
     };
 

@@ -8,7 +8,7 @@ namespace Kobura.Stage.People;
 /// </summary>
 internal sealed class HairBones
 {
-    private const float Shoulders = 0.95f;
+    private const float LongBackHeight = 0.95f;
 
     private readonly List<(Vector3 Upper, Vector3 Lower)> _chains = [];
     private readonly bool _hasLongBack;
@@ -17,7 +17,7 @@ internal sealed class HairBones
     public HairBones(HairStyle style)
     {
         float low = style.Parts.Where(static p => p.Kind == "locks").Select(static p => p["low", 1.2f]).DefaultIfEmpty(1.2f).Min();
-        _hasLongBack = low < Shoulders;
+        _hasLongBack = low < LongBackHeight;
         if (_hasLongBack)
         {
             _chains.Add((new(0f, 1.08f, -0.09f), new(0f, (1.08f + low) / 2f, -0.12f)));

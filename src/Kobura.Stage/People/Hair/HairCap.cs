@@ -7,15 +7,15 @@ namespace Kobura.Stage.People;
 internal sealed class HairCap
 {
     // Hides the skin where a fringe meets the locks at the side.
-    private const float Temple = 0.075f;
+    private const float TempleDrop = 0.075f;
 
-    private const float Shoulders = 0.985f;
-    private const float Neckline = 1.12f;
+    private const float LowestBackHairHeight = 0.985f;
+    private const float HeightWithoutLocks = 1.12f;
 
     private readonly float _brow;
     private readonly float _ears;
     private readonly float _nape;
-    private readonly Loft? _mass;
+    private readonly Loft? _backHair;
 
     public HairCap(HairStyle style)
     {
@@ -45,7 +45,7 @@ internal sealed class HairCap
             R(1.040f, 0.172f + flare - (tight * 1.6f), 0.152f - tight, 0.162f + flare - (tight * 2f)),
             R(0.965f, 0.152f + (flare * 1.2f), 0.128f, 0.148f + (flare * 1.2f), 2.3f), R(0.880f, 0.140f + flare, 0.122f, 0.142f + flare, 2.7f),
             R(0.700f, 0.136f + flare, 0.122f, 0.142f + flare, 2.7f), R(0.480f, 0.128f + flare, 0.120f, 0.140f + flare, 2.5f));
-        _mass = ShowsEars ? null : Mass(Form, Tips(style));
+        _backHair = ShowsEars ? null : MakeBackHair(Form, NeckHairHeight(style));
     }
 
     /// <summary>The form on which locks lie.</summary>
@@ -69,7 +69,7 @@ internal sealed class HairCap
     {
         // The inside gets little light, but must not look black from below.
         int inner = hair.Positions.Count;
-        _mass?.AddTo(hair, detail.Sides(12), 1, static (_, _) => new Vector2(0.5f, 0.5f), HairPainter.Tone(0.92f, 0f).WithAlpha(0.4f));
+        _backHair?.AddTo(hair, detail.Sides(12), 1, static (_, _) => new Vector2(0.5f, 0.5f), HairPainter.Tone(0.92f, 0f).WithAlpha(0.4f));
         for (int i = inner; i < hair.Normals.Count; i++)
         {
             hair.Normals[i] = Vector3.Normalize(hair.Normals[i] + new Vector3(0f, 0.6f, 0f));
@@ -107,14 +107,14 @@ internal sealed class HairCap
         }
     }
 
-    private static float Tips(HairStyle style) => style.Parts
-        .Where(static p => p.Kind == "locks" && p["both", 0f] == 0f && p["to", 0.64f] > 1.1f).Select(static p => p["low", 1.2f]).DefaultIfEmpty(Neckline).Min();
+    private static float NeckHairHeight(HairStyle style) => style.Parts
+        .Where(static p => p.Kind == "locks" && p["both", 0f] == 0f && p["to", 0.64f] > 1.1f).Select(static p => p["low", 1.2f]).DefaultIfEmpty(HeightWithoutLocks).Min();
 
     /// <summary>The hair behind the ears shows beside the cheeks, and hides the skin between the tips of locks.</summary>
-    private static Loft Mass(Loft form, float tips)
+    private static Loft MakeBackHair(Loft form, float tips)
     {
-        bool isLong = tips < Shoulders - 0.08f;
-        float low = isLong ? Shoulders : MathF.Max(Shoulders, tips) + 0.034f;
+        bool isLong = tips < LowestBackHairHeight - 0.08f;
+        float low = isLong ? LowestBackHairHeight : MathF.Max(LowestBackHairHeight, tips) + 0.034f;
         Ring At(float height, float inside, float front = -0.030f)
         {
             float along = AlongAt(form, height);
@@ -137,8 +137,8 @@ internal sealed class HairCap
 
     /// <summary>Height at which the hair ends, for a place from the brow (0) over the ears (0.5) to the nape (1).</summary>
     private float Hairline(float place) =>
-        place < 0.34f ? _brow - (Temple * BodyBones.Ramp(0.17f, 0.27f, place))
-        : place < 0.5f ? _brow - Temple + ((_ears - _brow + Temple) * BodyBones.Ramp(0.34f, 0.48f, place)) - Sideburn(place)
+        place < 0.34f ? _brow - (TempleDrop * BodyBones.Ramp(0.17f, 0.27f, place))
+        : place < 0.5f ? _brow - TempleDrop + ((_ears - _brow + TempleDrop) * BodyBones.Ramp(0.34f, 0.48f, place)) - Sideburn(place)
         : _ears + ((_nape - _ears) * (ShowsEars ? BodyBones.Ramp(0.565f, 0.625f, place) : BodyBones.Ramp(0.48f, 0.62f, place)));
 
     private float Sideburn(float place) => ShowsEars ? 0.062f * BodyBones.Ramp(0.34f, 0.41f, place) * BodyBones.Ramp(0.47f, 0.42f, place) : 0f;

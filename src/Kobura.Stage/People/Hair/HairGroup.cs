@@ -10,7 +10,7 @@ internal static class HairGroup
     private static readonly float[] Heights = [0f, 1f, -0.4f, 0.8f, -0.2f, 0.5f, 0.1f];
 
     // Locks beside the face hang back, or they would hide the eyes from the side.
-    private const float SweepBeside = -0.06f;
+    private const float SideSweepShare = -0.06f;
 
     public static IEnumerable<HairLock> On(Loft form, HairPart group)
     {
@@ -23,7 +23,7 @@ internal static class HairGroup
         float part = group["part", (from + to) / 2f];
         float[] widths = [.. Enumerable.Range(0, count).Select(i => 1f + (rhythm * Widths[(i + seed) % Widths.Length]))];
         float sum = widths.Sum();
-        float swept = group["sweep", group["both", 0f] > 0f ? SweepBeside : 0f];
+        float swept = group["sweep", group["both", 0f] > 0f ? SideSweepShare : 0f];
         float left = from;
         for (int i = 0; i < count; i++)
         {
@@ -38,13 +38,13 @@ internal static class HairGroup
                 new Vector2(middle + sweep, HairCap.AlongAt(form, tip)), wide / 2f * group["wide", 1.3f])
             {
                 Thick = group["thick", 0.009f],
-                Lift = group["lift", 0f] + ((i + seed) % 2 == 0 ? 0.0045f : 0f),
-                Out = group["out", 0f] * (1f + (0.35f * Heights[(i + seed + 2) % Heights.Length])),
-                Point = group["point", 0.6f],
-                Round = group["round", 1.6f],
-                Bend = group["bend", 0.012f] * MathF.Sign(middle + 1e-4f - part),
-                Wave = group["wave", 0f],
-                Waves = group["waves", 2f],
+                LiftMetres = group["lift", 0f] + ((i + seed) % 2 == 0 ? 0.0045f : 0f),
+                TipOutMetres = group["out", 0f] * (1f + (0.35f * Heights[(i + seed + 2) % Heights.Length])),
+                TaperShare = group["point", 0.6f],
+                TipRoundness = group["round", 1.6f],
+                TipBend = group["bend", 0.012f] * MathF.Sign(middle + 1e-4f - part),
+                WaveWidth = group["wave", 0f],
+                WaveCount = group["waves", 2f],
                 Neck = group["neck", 0.9f],
                 Light = group["light", 1f],
             };

@@ -4,15 +4,15 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>A lock of hair that follows a smooth form. Places are (around, along) on the form, and widths are parts of the way around.</summary>
-internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
+internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float HalfWidth)
 {
     // Broader locks get more faces, because flat ones would cut into the hair below.
-    private const float Broad = 0.12f;
+    private const float BroadHalfWidth = 0.12f;
 
     // Narrower locks get fewer faces. With as few, the sides of others would sink below the dark rim of the next lock.
-    private const float Narrow = 0.045f;
+    private const float NarrowHalfWidth = 0.045f;
 
-    private const float Rooted = 0.125f;
+    private const float RootMetres = 0.125f;
 
     private static readonly Vector2[][] Outlines =
     [
@@ -24,48 +24,48 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
 
     public float Thick { get; init; } = 0.010f;
 
-    public float Lift { get; init; }
+    public float LiftMetres { get; init; }
 
-    public float Out { get; init; }
+    public float TipOutMetres { get; init; }
 
-    public float Point { get; init; } = 0.6f;
+    public float TaperShare { get; init; } = 0.6f;
 
     /// <summary>1 for straight sides, more for round ones.</summary>
-    public float Round { get; init; } = 1.6f;
+    public float TipRoundness { get; init; } = 1.6f;
 
-    public float Bend { get; init; }
+    public float TipBend { get; init; }
 
-    public float Wave { get; init; }
+    public float WaveWidth { get; init; }
 
-    public float Waves { get; init; } = 2f;
+    public float WaveCount { get; init; } = 2f;
 
     /// <summary>Width of the root, as a part of the full width.</summary>
     public float Neck { get; init; } = 0.9f;
 
-    public float Sink { get; init; } = 0.022f;
+    public float RootDepthMetres { get; init; } = 0.022f;
 
-    public float Strands { get; init; } = 5f;
+    public float StrandRepeats { get; init; } = 5f;
 
     public float Light { get; init; } = 1f;
 
     public void AddTo(Surface hair, Loft form, Detail detail)
     {
-        var outline = Outlines[Wide > Broad ? 0 : detail.IsFar ? 3 : detail.Level + (Wide < Narrow ? 1 : 0)];
+        var outline = Outlines[HalfWidth > BroadHalfWidth ? 0 : detail.IsFar ? 3 : detail.Level + (HalfWidth < NarrowHalfWidth ? 1 : 0)];
         float length = (Tip.Y - Root.Y) * form.Length;
         int steps = detail.Pieces(Math.Clamp((int)MathF.Round((length / 0.045f) + 2f), 5, 13));
 
         // Long and short locks side by side leave their roots at one height, or their edges would cross and end in a slit.
-        float free = MathF.Min(0.55f, Rooted / MathF.Max(length, 0.01f));
+        float free = MathF.Min(0.55f, RootMetres / MathF.Max(length, 0.01f));
         int first = hair.Positions.Count;
         for (int row = 0; row <= steps; row++)
         {
             float t = Row(row / (float)steps);
-            float taper = MathF.Max(0f, (t - 1f + Point) / Point);
-            float wide = Wide * (1f - MathF.Pow(taper, Round)) * (Neck + ((1f - Neck) * BodyBones.Ramp(0f, 0.5f, t)));
+            float taper = MathF.Max(0f, (t - 1f + TaperShare) / TaperShare);
+            float wide = HalfWidth * (1f - MathF.Pow(taper, TipRoundness)) * (Neck + ((1f - Neck) * BodyBones.Ramp(0f, 0.5f, t)));
             float thick = Thick * MathF.Sqrt(MathF.Max(0f, 1f - MathF.Pow(t, 5f)));
-            float rise = (Lift * BodyBones.Ramp(0f, free, t)) - (Sink * BodyBones.Ramp(free, 0f, t)) + (Out * t * t * t);
+            float rise = (LiftMetres * BodyBones.Ramp(0f, free, t)) - (RootDepthMetres * BodyBones.Ramp(free, 0f, t)) + (TipOutMetres * t * t * t);
             float along = Root.Y + ((Tip.Y - Root.Y) * t);
-            float middle = Root.X + ((Tip.X - Root.X) * t * (0.4f + (0.6f * t))) + (Bend * t * t * t * t) + (Wave * MathF.Sin(t * Waves * MathF.Tau) * BodyBones.Ramp(0f, 0.4f, t));
+            float middle = Root.X + ((Tip.X - Root.X) * t * (0.4f + (0.6f * t))) + (TipBend * t * t * t * t) + (WaveWidth * MathF.Sin(t * WaveCount * MathF.Tau) * BodyBones.Ramp(0f, 0.4f, t));
             for (int i = 0; i < outline.Length; i++)
             {
                 var o = outline[i];
@@ -78,7 +78,7 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
                 var normal = isInside ? Vector3.Normalize((n * -0.3f) - Vector3.UnitY) : Vector3.Normalize(n + (Vector3.Normalize(across) * lean));
                 hair.Corner(
                     place + (n * (rise + (o.Y * thick))), normal,
-                    new Vector2((around * Strands) + (Root.X * 7.3f), t), HairPainter.Tone(isInside ? Light * 0.78f : Light, t).WithAlpha(isInside ? 0f : 1f));
+                    new Vector2((around * StrandRepeats) + (Root.X * 7.3f), t), HairPainter.Tone(isInside ? Light * 0.78f : Light, t).WithAlpha(isInside ? 0f : 1f));
             }
         }
 
@@ -95,5 +95,5 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float Wide)
     }
 
     /// <summary>Rows of corners lie closer at tips, and at the roots of tails, which turn down there.</summary>
-    private float Row(float part) => Sink == 0f ? MathF.Pow(part, 1.25f) : 1f - MathF.Pow(1f - part, Point < 0.3f || Tip.Y > 0.5f ? 1.5f : 1.2f);
+    private float Row(float part) => RootDepthMetres == 0f ? MathF.Pow(part, 1.25f) : 1f - MathF.Pow(1f - part, TaperShare < 0.3f || Tip.Y > 0.5f ? 1.5f : 1.2f);
 }

@@ -6,7 +6,7 @@ namespace Kobura.Stage.People;
 /// <summary>The light and dark of all hair, without its colour.</summary>
 internal static class HairPainter
 {
-    private const float Base = 0.86f;
+    private const float PlainBrightness = 0.86f;
 
     /// <summary>A white picture of strands. The opacity moves the ring of light up or down on each.</summary>
     public static Picture Paint()
@@ -59,13 +59,13 @@ internal static class HairPainter
     public static Color Tint(Color hair)
     {
         float brightest = Math.Max(hair.R, Math.Max(hair.G, hair.B)) / 255f;
-        return hair.Shade(MathF.Min(1f / Base, 1f / MathF.Max(brightest, 0.01f)));
+        return hair.Shade(MathF.Min(1f / PlainBrightness, 1f / MathF.Max(brightest, 0.01f)));
     }
 
     /// <summary>The tone of a lock from root (0) to tip (1). Shaded hair turns warmer, not greyer.</summary>
     public static Color Tone(float light, float along)
     {
-        float value = light * (Base - 0.04f + (0.17f * along * along));
+        float value = light * (PlainBrightness - 0.04f + (0.17f * along * along));
         float shade = 1f - value;
         return Color.FromParts(value + (shade * 0.30f), value, value - (shade * 0.15f));
     }

@@ -6,7 +6,7 @@ namespace Kobura.Stage.People;
 internal static partial class HairParts
 {
     // They differ, so that a tail ends like a brush and not like a cone.
-    private static readonly float[] TailTips = [1f, 0.91f, 0.96f, 0.86f];
+    private static readonly float[] StrandEndShares = [1f, 0.91f, 0.96f, 0.86f];
 
     private static void Tail(Surface hair, HairPart part, Detail detail, Vector3 root, Vector3 away)
     {
@@ -37,15 +37,15 @@ internal static partial class HairParts
         for (int i = 0; i < count; i++)
         {
             float around = i / (float)count;
-            new HairLock(new Vector2(around, 0f), new Vector2(around + 0.08f, TailTips[i]), 0.74f / count)
+            new HairLock(new Vector2(around, 0f), new Vector2(around + 0.08f, StrandEndShares[i]), 0.74f / count)
             {
                 Thick = thick * 0.18f,
-                Lift = thick * 0.14f * (i % 2),
-                Point = 0.42f,
-                Round = 1.8f,
+                LiftMetres = thick * 0.14f * (i % 2),
+                TaperShare = 0.42f,
+                TipRoundness = 1.8f,
                 Neck = 1f,
-                Sink = 0f,
-                Strands = 1f,
+                RootDepthMetres = 0f,
+                StrandRepeats = 1f,
             }.AddTo(hair, form, detail);
         }
 
@@ -136,6 +136,6 @@ internal static partial class HairParts
             Ring.Across(at - (way * 0.009f), way, radius * 1.05f, radius * 1.05f), Ring.Across(at, way, radius * 1.25f, radius * 1.25f),
             Ring.Across(at + (way * 0.009f), way, radius * 1.05f, radius * 1.05f), Ring.Across(at + (way * 0.011f), way, radius * 0.6f, radius * 0.6f));
 
-        tie.AddTo(hair, detail.Sides(12), 1, static (_, _) => Vector2.Zero, Band);
+        tie.AddTo(hair, detail.Sides(12), 1, static (_, _) => Vector2.Zero, TieColor);
     }
 }

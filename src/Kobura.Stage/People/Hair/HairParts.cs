@@ -9,7 +9,7 @@ internal static partial class HairParts
     private static readonly Vector3 Middle = new(0f, 1.235f, 0f);
 
     // Darker than the hair around it, so that it fits every hair colour.
-    private static readonly Color Band = Color.FromHex("#6E5A6A");
+    private static readonly Color TieColor = Color.FromHex("#6E5A6A");
 
     public static void AddTo(Surface hair, HairPart part, Loft form, Detail detail, HairBones bones)
     {

@@ -7,8 +7,8 @@ internal static class HairStyles
     private static readonly Dictionary<string, HairStyle> All =
         TextTable.Read("hair").Blocks.Select(HairStyle.Read).ToDictionary(static s => s.Key);
 
-    private const string Plain = "77";
-    private const int PlainParts = 2;
+    private const string CombedBackVariant = "77";
+    private const int CombedBackParts = 2;
 
     public static IEnumerable<string> Keys => All.Keys;
 
@@ -34,7 +34,7 @@ internal static class HairStyles
                 Key = key,
                 Parts =
                 [
-                    .. halves[1] == Plain ? style.Parts.Take(PlainParts) : style.Parts,
+                    .. halves[1] == CombedBackVariant ? style.Parts.Take(CombedBackParts) : style.Parts,
                     .. Tails(halves[1]).SelectMany(static t => All["PONY_TAIL_" + t].Parts.Where(static p => p.Kind == "tail")),
                 ],
             }
@@ -53,6 +53,6 @@ internal static class HairStyles
         _ => [],
     };
 
-    public static IReadOnlyList<string> For(BodyKind kind) =>
+    public static IReadOnlyList<string> KeysFor(BodyKind kind) =>
         [.. All.Values.Where(s => s["extra", 0f] == 0f && s["boy", 0f] > 0f == (kind == BodyKind.Boy)).Select(static s => s.Key)];
 }

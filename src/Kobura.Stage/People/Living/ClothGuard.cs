@@ -6,34 +6,34 @@ namespace Kobura.Stage.People;
 internal sealed class ClothGuard
 {
     private readonly DressedBody _body;
-    private Texture _shown;
-    private Task<Texture>? _work;
+    private Texture _shownCloth;
+    private Task<Texture>? _checkedCloth;
 
-    public ClothGuard(DressedBody body) => (_body, _shown) = (body, body.Cloth);
+    public ClothGuard(DressedBody body) => (_body, _shownCloth) = (body, body.Cloth);
 
     public Texture Cloth => _body.Cloth;
 
     public ClothGuard With(Texture cloth) => new(_body with { Cloth = cloth });
 
     /// <summary>Call it in each frame, since any code may change the costume's material.</summary>
-    public void Watch(Material costume)
+    public void Check(Material costume)
     {
         (costume.Transparent, costume.Cutoff, costume.Tint) = (false, 0f, costume.Tint with { A = 255 });
-        if (costume.Texture != _shown)
+        if (costume.Texture != _shownCloth)
         {
             var asked = costume.Texture;
-            _work = asked?.Picture is not { } picture || asked == Cloth
+            _checkedCloth = asked?.Picture is not { } picture || asked == Cloth
                 ? Task.FromResult(Cloth)
-                : Task.Run(() => new Texture(OpaqueCloth.Of(picture, Cloth.Finer!()), asked.Name));
+                : Task.Run(() => new Texture(OpaqueCloth.Of(picture, Cloth.FinerPicture!()), asked.Name));
         }
 
         // Until a new picture is checked, the previous one stays.
-        if (_work is { IsCompleted: true })
+        if (_checkedCloth is { IsCompleted: true })
         {
-            _shown = _work.IsCompletedSuccessfully ? _work.Result : Cloth;
-            _work = null;
+            _shownCloth = _checkedCloth.IsCompletedSuccessfully ? _checkedCloth.Result : Cloth;
+            _checkedCloth = null;
         }
 
-        costume.Texture = _shown;
+        costume.Texture = _shownCloth;
     }
 }

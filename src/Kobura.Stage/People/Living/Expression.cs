@@ -32,7 +32,7 @@ internal sealed record Expression(Mouth Mouth, float Open = 1f, Lids Lids = Lids
 
     public static IEnumerable<string> Names => Named.Keys;
 
-    public bool Winks { get; init; }
+    public bool IsRightEyeClosed { get; init; }
 
     public static Expression? Find(string name) => Named.GetValueOrDefault(name);
 
@@ -50,15 +50,15 @@ internal sealed record Expression(Mouth Mouth, float Open = 1f, Lids Lids = Lids
         }
 
         var shown = Find(strongest) ?? Neutral;
-        float mouth = value(FaceValues.Mouth);
+        float mouth = value(FaceValues.MouthOpening);
         if (mouth > 0.3f)
         {
             shown = shown with { Mouth = strongest == "smile" ? (mouth > 0.6f ? Mouth.Laugh : Mouth.Open) : mouth > 0.7f ? Mouth.Open : Mouth.Small };
         }
 
-        if (value(FaceValues.Wink) > 0.5f)
+        if (value(FaceValues.RightWink) > 0.5f)
         {
-            shown = shown with { Winks = true, Lids = Lids.Happy };
+            shown = shown with { IsRightEyeClosed = true, Lids = Lids.Happy };
         }
 
         return value(FaceValues.EyesClosed) > 0.5f ? shown with { Open = 0f, Lids = strongest == "smile" ? Lids.Happy : shown.Lids } : shown;

@@ -6,42 +6,42 @@ namespace Kobura.Stage.People;
 /// <summary>Expressions, speech, blinking and gaze. Pictures that other code puts on the materials FACE and MOUTH stay there.</summary>
 public sealed class Face : Component
 {
-    private static readonly Mouth[] Spoken = [Mouth.Small, Mouth.Open, Mouth.Round, Mouth.Small, Mouth.Calm, Mouth.Open, Mouth.Calm];
+    private static readonly Mouth[] SpeechMouths = [Mouth.Small, Mouth.Open, Mouth.Round, Mouth.Small, Mouth.Calm, Mouth.Open, Mouth.Calm];
 
-    private const float MovesWithin = 12f;
+    private const float VisibleMotionMetres = 12f;
 
-    private const float FineWithin = 4f;
+    private const float FineEyesMetres = 4f;
 
     private Texture? _shownEyes;
     private Texture? _shownMouth;
     private EyeState _askedEyes;
-    private Task<Texture>? _eyes;
-    private Expression _ordered = Expression.Neutral;
-    private float _orderedFor;
-    private float _speaksFor;
-    private float _untilBlink = 1f;
+    private Task<Texture>? _eyePicture;
+    private Expression _orderedExpression = Expression.Neutral;
+    private float _orderedSeconds;
+    private float _speechSeconds;
+    private float _secondsUntilBlink = 1f;
     private Vector2 _gaze;
 
     public static IEnumerable<string> Expressions => Expression.Names;
 
     /// <summary>A place in the world.</summary>
-    public Func<Vector3>? Target { get; set; }
+    public Func<Vector3>? GazeTarget { get; set; }
 
-    public FaceParts Held { get; set; }
+    public FaceParts BoneControlledParts { get; set; }
 
-    private float Distance => World.Get<Graphics>().Eye is { } eye ? Vector3.Distance(eye, Transform.Position) : float.PositiveInfinity;
+    private float ViewerMetres => World.Get<Graphics>().Eye is { } eye ? Vector3.Distance(eye, Transform.Position) : float.PositiveInfinity;
 
     /// <summary>The bones begin with the face's present look.</summary>
-    public void Hold()
+    public void ControlByBones()
     {
         PutOnBones();
-        Held = FaceParts.All;
+        BoneControlledParts = FaceParts.All;
     }
 
     /// <summary>Turns the bones to the face's present look, for code that reads the bones.</summary>
     public void PutOnBones()
     {
-        foreach (var (bone, angles) in FaceBones.Of(Told()))
+        foreach (var (bone, angles) in FaceBones.AnglesFor(CurrentExpression()))
         {
             Object.Get<Skeleton>()?[bone]?.LocalRotation = BodyJoint.Find(bone)!.Rotation(angles);
         }
@@ -56,19 +56,19 @@ public sealed class Face : Component
             found = Expression.Neutral;
         }
 
-        (_ordered, _orderedFor) = (found, found == Expression.Neutral ? 0f : seconds);
+        (_orderedExpression, _orderedSeconds) = (found, found == Expression.Neutral ? 0f : seconds);
     }
 
-    public void Speak(float seconds) => _speaksFor = seconds;
+    public void Speak(float seconds) => _speechSeconds = seconds;
 
     protected override void OnLateFrame(float seconds)
     {
-        _orderedFor -= seconds;
-        _speaksFor -= seconds;
-        _untilBlink -= seconds;
-        if (_untilBlink < -0.14f)
+        _orderedSeconds -= seconds;
+        _speechSeconds -= seconds;
+        _secondsUntilBlink -= seconds;
+        if (_secondsUntilBlink < -0.14f)
         {
-            _untilBlink = 1.8f + ((float)World.Random.NextDouble() * 3.6f);
+            _secondsUntilBlink = 1.8f + ((float)World.Random.NextDouble() * 3.6f);
         }
 
         FollowTarget();
@@ -77,7 +77,7 @@ public sealed class Face : Component
 
     internal void Show()
     {
-        if (Object.Get<Person>() is { HasFace: true } person)
+        if (Object.Get<Person>() is { ShowsOwnFace: true } person)
         {
             var (eyes, mouth) = Pictures(person.Look, person.Kind);
             Put(person.Body.Materials, "FACE", eyes, ref _shownEyes);
@@ -98,12 +98,12 @@ public sealed class Face : Component
 
     private (Task<Texture> Eyes, Task<Texture> Mouth) Pictures(Look look, BodyKind kind)
     {
-        var now = Told();
+        var now = CurrentExpression();
 
         // Distant faces don't blink, since each blink needs pictures of its own.
-        float distance = Distance;
-        bool isFar = distance > MovesWithin;
-        float blink = _untilBlink > 0f || isFar ? float.PositiveInfinity : _untilBlink is < -0.03f and > -0.11f ? 0f : 0.55f;
+        float distance = ViewerMetres;
+        bool isFar = distance > VisibleMotionMetres;
+        float blink = _secondsUntilBlink > 0f || isFar ? float.PositiveInfinity : _secondsUntilBlink is < -0.03f and > -0.11f ? 0f : 0.55f;
 
         var workshop = World.Get<PeopleWorkshop>();
 
@@ -111,28 +111,28 @@ public sealed class Face : Component
         var brow = Color.Lerp(look.HairColor, Color.FromHex("#3A2A30"), look.Skin.ToHsv().Value > 0.7f ? 0.65f : 0.9f);
         var gaze = now.Gaze ?? (now.Open > 0.9f && blink > 1f && !isFar ? _gaze : Vector2.Zero);
         var left = new EyeLook(now.Open, gaze, now.BrowLift, now.BrowTilt);
-        var right = now.Winks ? left with { Open = 0f } : left;
+        var right = now.IsRightEyeClosed ? left with { Open = 0f } : left;
         var (shown, lids) = (now.Mouth, now.Lids);
-        if (Held != FaceParts.None && Object.Get<Skeleton>() is { } bones)
+        if (BoneControlledParts != FaceParts.None && Object.Get<Skeleton>() is { } bones)
         {
-            FaceBones.Read(bones, Held, ref right, ref left, ref shown, ref lids);
+            FaceBones.Read(bones, BoneControlledParts, ref right, ref left, ref shown, ref lids);
         }
 
         (right, left) = (right with { Open = MathF.Min(right.Open, blink) }, left with { Open = MathF.Min(left.Open, blink) });
         bool isOpen = right.Open > 0f || left.Open > 0f;
-        var mouth = _speaksFor > 0f ? Spoken[(int)(World.Time.Now * 7.5) % Spoken.Length] : shown;
+        var mouth = _speechSeconds > 0f ? SpeechMouths[(int)(World.Time.Now * 7.5) % SpeechMouths.Length] : shown;
         var eyes = new EyeState(
             isOpen ? look.Eyes : default, brow, right, left, lids, now.Blush, kind == BodyKind.Girl,
-            look.Face, look.Brows, look.Cheeks, isOpen ? look.Iris : "", distance < FineWithin);
-        if (_eyes is null || eyes != _askedEyes)
+            look.Face, look.Brows, look.Cheeks, isOpen ? look.EyePainting : "", distance < FineEyesMetres);
+        if (_eyePicture is null || eyes != _askedEyes)
         {
-            (_askedEyes, _eyes) = (eyes, workshop.Eyes(eyes));
+            (_askedEyes, _eyePicture) = (eyes, workshop.Eyes(eyes));
         }
 
-        return (_eyes, workshop.Mouth(mouth));
+        return (_eyePicture, workshop.Mouth(mouth));
     }
 
-    private Expression Told() => _orderedFor > 0f ? _ordered : FromMovement();
+    private Expression CurrentExpression() => _orderedSeconds > 0f ? _orderedExpression : MovementExpression();
 
     private void Put(List<Material> materials, string name, Task<Texture> picture, ref Texture? shown)
     {
@@ -145,7 +145,7 @@ public sealed class Face : Component
         {
             if (material.Name == name)
             {
-                bool isOurs = material.Texture == shown || material.Texture == World.Get<PeopleWorkshop>().Clear;
+                bool isOurs = material.Texture == shown || material.Texture == World.Get<PeopleWorkshop>().UnpaintedFace;
                 material.Texture = isOurs ? shown = picture.Result : material.Texture;
                 return;
             }
@@ -156,7 +156,7 @@ public sealed class Face : Component
     private void FollowTarget()
     {
         _gaze = Vector2.Zero;
-        if (Distance > MovesWithin || (Object.Get<Attention>()?.Seen ?? Target?.Invoke()) is not { } target || Object.Get<Skeleton>()?["face"] is not { } face)
+        if (ViewerMetres > VisibleMotionMetres || (Object.Get<Attention>()?.WatchedPlace ?? GazeTarget?.Invoke()) is not { } target || Object.Get<Skeleton>()?["face"] is not { } face)
         {
             return;
         }
@@ -170,5 +170,5 @@ public sealed class Face : Component
         static float Step(float value, float steps) => MathF.Round(Math.Clamp(value, -1f, 1f) * steps) / steps;
     }
 
-    private Expression FromMovement() => Object.Get<Animator>() is { } animator ? Expression.Of(animator.Value) : Expression.Neutral;
+    private Expression MovementExpression() => Object.Get<Animator>() is { } animator ? Expression.Of(animator.Value) : Expression.Neutral;
 }

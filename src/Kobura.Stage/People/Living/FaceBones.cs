@@ -17,10 +17,10 @@ public enum FaceParts
 internal static class FaceBones
 {
     // Degrees at which an eye looks quite aside, a lid is closed, a brow or a corner of the mouth is highest, and the mouth is wide open.
-    private const float Aside = 30f, Closed = 50f, Highest = 30f, Widest = 30f;
+    private const float MostGazeDegrees = 30f, ClosedLidDegrees = 50f, MostLiftDegrees = 30f, OpenJawDegrees = 30f;
 
     // How far each mouth is open, and how far up its right and its left corner are.
-    private static readonly (Mouth Mouth, Vector3 Form)[] Mouths =
+    private static readonly (Mouth Mouth, Vector3 Form)[] MouthForms =
     [
         (Mouth.Smile, new(0f, 0.6f, 0.6f)), (Mouth.Calm, default), (Mouth.Sad, new(0f, -0.5f, -0.5f)), (Mouth.Pout, new(0f, -1f, -1f)),
         (Mouth.Small, new(0.35f, 0f, 0f)), (Mouth.Round, new(0.8f, 0f, 0f)), (Mouth.Open, new(0.55f, 0.6f, 0.6f)), (Mouth.Laugh, new(1f, 0.8f, 0.8f)),
@@ -30,44 +30,44 @@ internal static class FaceBones
     /// <summary>Replaces the parts of the face that the bones control.</summary>
     public static void Read(Skeleton bones, FaceParts held, ref EyeLook right, ref EyeLook left, ref Mouth mouth, ref Lids lids)
     {
-        right = held.HasFlag(FaceParts.RightEye) ? Eye(bones, "_Right", 1f) : right;
-        left = held.HasFlag(FaceParts.LeftEye) ? Eye(bones, "_Left", -1f) : left;
+        right = held.HasFlag(FaceParts.RightEye) ? ReadEye(bones, "_Right", 1f) : right;
+        left = held.HasFlag(FaceParts.LeftEye) ? ReadEye(bones, "_Left", -1f) : left;
         if (held.HasFlag(FaceParts.Mouth))
         {
-            var form = new Vector3(At(bones, "jaw").X / Widest, At(bones, "lip_Right").X / Highest, At(bones, "lip_Left").X / Highest);
-            mouth = Mouths.MinBy(m => Vector3.DistanceSquared(m.Form, form)).Mouth;
+            var form = new Vector3(BoneAngles(bones, "jaw").X / OpenJawDegrees, BoneAngles(bones, "lip_Right").X / MostLiftDegrees, BoneAngles(bones, "lip_Left").X / MostLiftDegrees);
+            mouth = MouthForms.MinBy(m => Vector3.DistanceSquared(m.Form, form)).Mouth;
 
             // Closed eyes look happy only with a smile.
             lids = form.Y + form.Z > 0.8f && MathF.Min(right.Open, left.Open) < 0.2f ? Lids.Happy : Lids.Calm;
         }
     }
 
-    public static IEnumerable<(string Bone, Vector3 Angles)> Of(Expression shown)
+    public static IEnumerable<(string Bone, Vector3 Angles)> AnglesFor(Expression shown)
     {
         var gaze = shown.Gaze ?? default;
         foreach (var (side, aside) in new[] { ("_Right", 1f), ("_Left", -1f) })
         {
-            float open = shown.Winks && aside > 0f ? 0f : shown.Open;
-            yield return ("eye" + side, new(gaze.Y * Aside, gaze.X * aside * Aside, 0f));
-            yield return ("eyerid" + side, new((1f - open) * Closed, 0f, 0f));
-            yield return ("eyebrow_a" + side, new(shown.BrowLift * Highest, 0f, shown.BrowTilt * Highest));
+            float open = shown.IsRightEyeClosed && aside > 0f ? 0f : shown.Open;
+            yield return ("eye" + side, new(gaze.Y * MostGazeDegrees, gaze.X * aside * MostGazeDegrees, 0f));
+            yield return ("eyerid" + side, new((1f - open) * ClosedLidDegrees, 0f, 0f));
+            yield return ("eyebrow_a" + side, new(shown.BrowLift * MostLiftDegrees, 0f, shown.BrowTilt * MostLiftDegrees));
         }
 
-        var form = Mouths.First(m => m.Mouth == shown.Mouth).Form;
-        yield return ("jaw", new(form.X * Widest, 0f, 0f));
-        yield return ("lip_Right", new(form.Y * Highest, 0f, 0f));
-        yield return ("lip_Left", new(form.Z * Highest, 0f, 0f));
+        var form = MouthForms.First(m => m.Mouth == shown.Mouth).Form;
+        yield return ("jaw", new(form.X * OpenJawDegrees, 0f, 0f));
+        yield return ("lip_Right", new(form.Y * MostLiftDegrees, 0f, 0f));
+        yield return ("lip_Left", new(form.Z * MostLiftDegrees, 0f, 0f));
     }
 
-    private static EyeLook Eye(Skeleton bones, string side, float aside)
+    private static EyeLook ReadEye(Skeleton bones, string side, float aside)
     {
-        var (eye, lid, brow) = (At(bones, "eye" + side), At(bones, "eyerid" + side), At(bones, "eyebrow_a" + side));
+        var (eye, lid, brow) = (BoneAngles(bones, "eye" + side), BoneAngles(bones, "eyerid" + side), BoneAngles(bones, "eyebrow_a" + side));
         return new EyeLook(
-            Step(1f - (lid.X / Closed), 10f), new Vector2(Step(eye.Y * aside / Aside, 4f), Step(eye.X / Aside, 4f)),
-            Step(brow.X / Highest, 4f), Step(brow.Z / Highest, 4f));
+            Step(1f - (lid.X / ClosedLidDegrees), 10f), new Vector2(Step(eye.Y * aside / MostGazeDegrees, 4f), Step(eye.X / MostGazeDegrees, 4f)),
+            Step(brow.X / MostLiftDegrees, 4f), Step(brow.Z / MostLiftDegrees, 4f));
     }
 
-    private static Vector3 At(Skeleton bones, string bone) => bones[bone] is { } found ? BodyJoint.Find(bone)!.Angles(found.LocalRotation) : default;
+    private static Vector3 BoneAngles(Skeleton bones, string bone) => bones[bone] is { } found ? BodyJoint.Find(bone)!.Angles(found.LocalRotation) : default;
 
     private static float Step(float value, float steps) => MathF.Round(value * steps) / steps;
 }

@@ -7,9 +7,9 @@ namespace Kobura.Stage.People;
 public sealed class HairPiece : Component
 {
     // From the place where long hair begins to swing down to the things on the back.
-    private const float Above = 0.18f;
+    private const float BackThingDropMetres = 0.18f;
 
-    private readonly List<(Transform Upper, Transform Lower)> _behind = [];
+    private readonly List<(Transform Upper, Transform Lower)> _backStrands = [];
     private SkinnedMeshRenderer? _renderer;
     private HairModel? _model;
 
@@ -19,7 +19,7 @@ public sealed class HairPiece : Component
     public Material Material { get; set; } = PersonMaterials.Hair(new Look());
 
     /// <summary>Room for things on the back, over which long hair hangs.</summary>
-    public float Behind
+    public float BackGapMetres
     {
         get;
         set
@@ -49,7 +49,7 @@ public sealed class HairPiece : Component
         Material.Texture ??= light.Result;
         _model = model.Result;
         _renderer!.Skeleton = AddBones(_model);
-        _renderer.Coarser = _model.Meshes[1..];
+        _renderer.CoarserMeshes = _model.Meshes[1..];
         _renderer.Mesh = _model.Meshes[0];
         FinePeople.Apply(_renderer);
         Enabled = false;
@@ -66,7 +66,7 @@ public sealed class HairPiece : Component
             var second = skeleton.AddBone($"HairLower{i}", first, lower - upper, Quaternion.Identity, Matrix4x4.CreateTranslation(lower));
             if (upper.Z < -0.05f && MathF.Abs(upper.X) < 0.12f)
             {
-                _behind.Add((first, second));
+                _backStrands.Add((first, second));
             }
 
             Object.Add<SpringBone>(s =>
@@ -82,9 +82,9 @@ public sealed class HairPiece : Component
 
     private void HangOver()
     {
-        foreach (var (upper, lower) in _behind)
+        foreach (var (upper, lower) in _backStrands)
         {
-            upper.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.Atan(Behind / Above));
+            upper.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.Atan(BackGapMetres / BackThingDropMetres));
             lower.LocalRotation = Quaternion.Inverse(upper.LocalRotation);
         }
     }

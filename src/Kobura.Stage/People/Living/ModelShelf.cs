@@ -10,7 +10,7 @@ internal static class ModelShelf
     private const string Folder = "people";
 
     // Without a limit, every colour that players try out would stay on the disk.
-    private const int MostDyed = 200;
+    private const int MostDyedModels = 200;
 
     /// <param name="storage">Null to store nothing.</param>
     public static BodyModel Body(Outfit outfit, PrivateStorage? storage, Log log)
@@ -23,7 +23,7 @@ internal static class ModelShelf
         string file = $"{Folder}/{outfit.Key}.body";
         try
         {
-            if (storage.ReadBytes(file) is { } bytes && Open(bytes) is { } kept)
+            if (storage.ReadBytes(file) is { } bytes && FromBytes(bytes) is { } kept)
             {
                 return kept;
             }
@@ -36,10 +36,10 @@ internal static class ModelShelf
         var made = BodyModel.Make(outfit);
         try
         {
-            storage.WriteBytes(file, Close(made));
+            storage.WriteBytes(file, ToBytes(made));
             if (Wardrobe.IsDyed(outfit.Key))
             {
-                storage.KeepNewest(Folder, MostDyed, static f => !Wardrobe.IsDyed(f));
+                storage.KeepNewest(Folder, MostDyedModels, static f => !Wardrobe.IsDyed(f));
             }
         }
         catch (ObjectDisposedException)
@@ -54,7 +54,7 @@ internal static class ModelShelf
         return made;
     }
 
-    private static byte[] Close(BodyModel model)
+    private static byte[] ToBytes(BodyModel model)
     {
         var packed = new MemoryStream();
         using (var writer = new BinaryWriter(new DeflateStream(packed, CompressionLevel.Fastest)))
@@ -63,13 +63,13 @@ internal static class ModelShelf
         }
 
         byte[] content = packed.ToArray();
-        return [.. Build(), .. SHA256.HashData(content), .. content];
+        return [.. BuildMark(), .. SHA256.HashData(content), .. content];
     }
 
     /// <summary>Null if another build of the game wrote the model.</summary>
-    private static BodyModel? Open(byte[] bytes)
+    private static BodyModel? FromBytes(byte[] bytes)
     {
-        byte[] build = Build();
+        byte[] build = BuildMark();
         int start = build.Length + SHA256.HashSizeInBytes;
         if (bytes.Length < start)
         {
@@ -90,6 +90,6 @@ internal static class ModelShelf
         return ModelFile.Read(reader);
     }
 
-    private static byte[] Build() =>
+    private static byte[] BuildMark() =>
         [.. typeof(ModelShelf).Module.ModuleVersionId.ToByteArray(), .. typeof(Mesh).Module.ModuleVersionId.ToByteArray()];
 }

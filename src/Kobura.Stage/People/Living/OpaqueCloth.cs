@@ -19,9 +19,9 @@ public static class OpaqueCloth
         return dressed;
     }
 
-    internal static Color Of(Color paint, Color cloth) => paint.A == 0 ? cloth : Linen(Color.Lerp(cloth, paint with { A = 255 }, paint.A / 255f));
+    internal static Color Of(Color paint, Color cloth) => paint.A == 0 ? cloth : WithoutSkinTone(Color.Lerp(cloth, paint with { A = 255 }, paint.A / 255f));
 
-    private static Color Linen(Color color)
+    private static Color WithoutSkinTone(Color color)
     {
         var (hue, saturation, value) = color.ToHsv();
         return hue is > 8f and < 38f && saturation is > 0.12f and < 0.68f && value > 0.3f

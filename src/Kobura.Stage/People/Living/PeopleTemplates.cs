@@ -6,7 +6,7 @@ namespace Kobura.Stage.People;
 internal static class PeopleTemplates
 {
     // Only for outfits whose template isn't named like their key.
-    private static readonly Dictionary<string, string> Files = new()
+    private static readonly Dictionary<string, string> TemplateNames = new()
     {
         ["TEACHER1"] = "TEACHER_1",
         ["TEACHER2"] = "TEACHER_2",
@@ -18,17 +18,17 @@ internal static class PeopleTemplates
         ["NEEDED_FOR_AVATAR"] = "!_NEEDED_FOR_AVATAR",
     };
 
-    private static readonly Dictionary<string, string> KeysOfFiles = Files.ToDictionary(static f => f.Value, static f => f.Key);
+    private static readonly Dictionary<string, string> KeysOfTemplates = TemplateNames.ToDictionary(static f => f.Value, static f => f.Key);
 
     /// <param name="name">The outfit's key or the name of its template.</param>
-    public static string? OutfitNamed(string name) => Wardrobe.Shared.Has(name) ? name : KeysOfFiles.GetValueOrDefault(name);
+    public static string? FindOutfitKey(string name) => Wardrobe.Shared.Has(name) ? name : KeysOfTemplates.GetValueOrDefault(name);
 
     [CatalogueFamily("uniforms")]
     public static void AddOutfits(Catalogue catalogue)
     {
         foreach (string key in Wardrobe.Shared.Keys)
         {
-            catalogue.AddTemplate("uniforms/" + Files.GetValueOrDefault(key, key), it => PersonBuilder.Build(it, new Look { Outfit = key }));
+            catalogue.AddTemplate("uniforms/" + TemplateNames.GetValueOrDefault(key, key), it => PersonBuilder.Build(it, new Look { Outfit = key }));
         }
     }
 

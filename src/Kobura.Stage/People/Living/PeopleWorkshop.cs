@@ -11,11 +11,11 @@ public sealed class PeopleWorkshop : WorldSystem
     private readonly SharedWork<Mouth, Texture> _mouths;
     private readonly SharedWork<string, Mesh[]> _meshes;
     private readonly SharedWork<(string Painting, string Wearer), Texture> _painted;
-    private readonly CancellationTokenSource _end = new();
+    private readonly CancellationTokenSource _cancellation = new();
     private Graphics _graphics = null!;
     private Task<Texture>? _hairLight;
     private Task? _rehearsal;
-    private long _allMayAppear = -1;
+    private long _lastFinishingFrame = -1;
 
     public PeopleWorkshop()
         : this(Math.Max(1, Environment.ProcessorCount / 2))
@@ -28,19 +28,19 @@ public sealed class PeopleWorkshop : WorldSystem
     {
         // Faces change all the time and needn't wait for a school's bodies.
         var (hands, brushes) = (new Workers(workers), new Workers(workers));
-        (_bodies, _hair, _meshes, _painted) = (new(hands, _end.Token), new(hands, _end.Token), new(hands, _end.Token), new(hands, _end.Token));
-        (_eyes, _mouths) = (new(brushes, _end.Token), new(brushes, _end.Token));
+        (_bodies, _hair, _meshes, _painted) = (new(hands, _cancellation.Token), new(hands, _cancellation.Token), new(hands, _cancellation.Token), new(hands, _cancellation.Token));
+        (_eyes, _mouths) = (new(brushes, _cancellation.Token), new(brushes, _cancellation.Token));
     }
 
-    internal Texture Clear { get; } = new(new Picture(4, 3), "clear");
+    internal Texture UnpaintedFace { get; } = new(new Picture(4, 3), "clear");
 
     /// <summary>Whether everybody appears at once, even if frames take long.</summary>
-    internal bool IsFinishing => World.Time.Frame <= _allMayAppear;
+    internal bool IsFinishing => World.Time.Frame <= _lastFinishingFrame;
 
     /// <summary>Waits until everything that was asked for is made, and lets everybody appear in the next frame.</summary>
     public void Finish()
     {
-        _allMayAppear = World.Time.Frame + 1;
+        _lastFinishingFrame = World.Time.Frame + 1;
         Task.WaitAll([HairLight, _rehearsal ?? Task.CompletedTask, .. _bodies.Tasks, .. _hair.Tasks, .. _eyes.Tasks, .. _mouths.Tasks, .. _painted.Tasks, .. _meshes.Tasks]);
     }
 
@@ -48,7 +48,7 @@ public sealed class PeopleWorkshop : WorldSystem
     public Task Rehearsal => _rehearsal ??= Task.Run(PersonBuilder.Rehearse);
 
     /// <param name="hurries">Whether a viewer waits for this look. It is then made before all others.</param>
-    internal void Ask(Look look, bool hurries = false) => _ = (Body(look.Outfit, hurries), Hair(look.Hair, hurries), HairLight, Cloth(look, hurries), Strands(look, hurries));
+    internal void Request(Look look, bool hurries = false) => _ = (Body(look.Outfit, hurries), Hair(look.Hair, hurries), HairLight, PaintedCloth(look, hurries), PaintedHair(look, hurries));
 
     internal bool IsMade(Look look) => Body(look.Outfit).IsCompleted && Hair(look.Hair).IsCompleted && HairLight.IsCompleted;
 
@@ -56,53 +56,53 @@ public sealed class PeopleWorkshop : WorldSystem
 
     internal Task<DressedBody> Body(string key, bool hurries = false)
     {
-        var (outfit, make) = Maker(key);
+        var (outfit, make) = OutfitMaker(key);
         return _bodies.Get(outfit.Key, World.Time.RealNow, () =>
         {
             var model = make();
-            var cloth = new Texture(model.Cloth.Half(), outfit.Key) { OnlyShown = true, Finer = () => make().Cloth };
+            var cloth = new Texture(model.Cloth.Half(), outfit.Key) { OnlyShown = true, FinerPicture = () => make().Cloth };
             return new DressedBody(outfit.Kind, model.Meshes, Ready(cloth));
         }, hurries);
     }
 
     /// <summary>Null for a look without a painting.</summary>
-    internal Task<Texture>? Cloth(Look look, bool hurries = false)
+    internal Task<Texture>? PaintedCloth(Look look, bool hurries = false)
     {
-        if (look.Cloth.Length == 0)
+        if (look.ClothesPainting.Length == 0)
         {
             return null;
         }
 
-        var (outfit, make) = Maker(look.Outfit);
-        var read = PaintingReader.Of(World, PaintedPart.Clothes, look.Cloth);
-        Picture Paint() => Prints.Has(look.Cloth) ? Prints.OnCloth(look.Cloth, outfit)
+        var (outfit, make) = OutfitMaker(look.Outfit);
+        var read = PaintingReader.Of(World, PaintedPart.Clothes, look.ClothesPainting);
+        Picture Paint() => Prints.Has(look.ClothesPainting) ? Prints.OnCloth(look.ClothesPainting, outfit)
             : make().Cloth is var own && read() is { } painted ? OpaqueCloth.Of(painted, own) : own;
-        return _painted.Get((look.Cloth, outfit.Key), World.Time.RealNow, () => Ready(new Texture(Paint().Half(), outfit.Key) { OnlyShown = true, Finer = Paint }), hurries);
+        return _painted.Get((look.ClothesPainting, outfit.Key), World.Time.RealNow, () => Ready(new Texture(Paint().Half(), outfit.Key) { OnlyShown = true, FinerPicture = Paint }), hurries);
     }
 
     /// <summary>The picture on which a player begins to paint. The model of the wearer is null except for clothes.</summary>
-    internal Task<(Picture Picture, Mesh? Body)> Ground(PaintedPart part, Look look)
+    internal Task<(Picture Picture, Mesh? Body)> BlankPainting(PaintedPart part, Look look)
     {
-        var make = Maker(look.Outfit).Make;
+        var make = OutfitMaker(look.Outfit).Make;
         return Task.Run<(Picture, Mesh?)>(() => part == PaintedPart.Clothes ? make() is var model ? (model.Cloth, model.Meshes[1]) : default
             : part == PaintedPart.Eyes ? (EyePainter.Iris(look.Eyes, part.Width, part.Height), null)
             : (HairPainter.Ground(look.HairColor, part.Width, part.Height), null));
     }
 
     /// <summary>Null for a look without a painting.</summary>
-    internal Task<Texture>? Strands(Look look, bool hurries = false)
+    internal Task<Texture>? PaintedHair(Look look, bool hurries = false)
     {
-        if (look.Strands.Length == 0)
+        if (look.HairPainting.Length == 0)
         {
             return null;
         }
 
-        var read = PaintingReader.Of(World, PaintedPart.Hair, look.Strands);
-        return _painted.Get((look.Strands, look.HairColor.ToHex()), World.Time.RealNow, () =>
+        var read = PaintingReader.Of(World, PaintedPart.Hair, look.HairPainting);
+        return _painted.Get((look.HairPainting, look.HairColor.ToHex()), World.Time.RealNow, () =>
             Ready(new Texture(read() is { } painted ? HairPainter.Paint(painted, look.HairColor) : HairPainter.Paint(), "hair") { OnlyShown = true, Repeats = true }), hurries);
     }
 
-    internal void LetGo(string outfit) => _bodies.LetGo(outfit);
+    internal void ReleaseBody(string outfit) => _bodies.LetGo(outfit);
 
     internal Task<HairModel> Hair(string key, bool hurries = false)
     {
@@ -141,9 +141,9 @@ public sealed class PeopleWorkshop : WorldSystem
         _painted.Tidy(now);
     }
 
-    protected override void OnRemoved() => _end.Cancel();
+    protected override void OnRemoved() => _cancellation.Cancel();
 
-    private (Outfit Outfit, Func<BodyModel> Make) Maker(string key)
+    private (Outfit Outfit, Func<BodyModel> Make) OutfitMaker(string key)
     {
         var outfit = Wardrobe.Shared.Find(key);
         if (outfit is null)

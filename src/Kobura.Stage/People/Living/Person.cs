@@ -9,14 +9,14 @@ namespace Kobura.Stage.People;
 /// </summary>
 public sealed class Person : Component
 {
-    private static readonly string[] Trunk = ["Hips", "Spine", "Spine1", "Spine2", "Spine3"];
-    private static readonly string[] Legs = ["UpLeg", "Leg"];
-    private static readonly string[] Arms = ["Shoulder", "Arm", "ForeArm", "ForeArmRoll"];
-    private static readonly string[] Cloth = ["SkirtFront", "SkirtBack", "SkirtHem"];
+    private static readonly string[] TrunkBones = ["Hips", "Spine", "Spine1", "Spine2", "Spine3"];
+    private static readonly string[] LegBones = ["UpLeg", "Leg"];
+    private static readonly string[] ArmBones = ["Shoulder", "Arm", "ForeArm", "ForeArmRoll"];
+    private static readonly string[] SkirtBones = ["SkirtFront", "SkirtBack", "SkirtHem"];
 
-    private const float NearMetres = 15f;
+    private const float EarlyLookMetres = 15f;
 
-    private float _size = 1f;
+    private float _appliedScale = 1f;
     private Look _look = new();
     private bool _isStale = true;
     private bool _isUnderHat;
@@ -24,7 +24,7 @@ public sealed class Person : Component
     private bool _isNear;
     private SkinnedMeshRenderer? _body;
     private SceneObject? _hair;
-    private Look? _hairdo;
+    private Look? _shownHair;
     private ClothGuard? _guard;
     private Arrival? _arrival;
 
@@ -33,7 +33,7 @@ public sealed class Person : Component
         get => _look;
         set
         {
-            bool isOnlyTrimmed = IsReady && value == _look with { Accessories = value.Accessories };
+            bool isOnlyTrimmed = IsLookVisible && value == _look with { Accessories = value.Accessories };
             _look = value;
             if (isOnlyTrimmed)
             {
@@ -42,17 +42,17 @@ public sealed class Person : Component
                 return;
             }
 
-            Forget();
+            MarkStale();
             if (_body is not null)
             {
                 PersonMaterials.Color(_body.Materials, value);
             }
 
-            Ask();
+            RequestLook();
         }
     }
 
-    public bool IsReady => !_isStale;
+    public bool IsLookVisible => !_isStale;
 
     /// <summary>Makes this person's look before others. Until it is made, they may wear somebody else's clothes and hair.</summary>
     public bool IsAwaited
@@ -61,18 +61,18 @@ public sealed class Person : Component
         set
         {
             field = value;
-            Ask();
+            RequestLook();
         }
     }
 
     /// <summary>True without a window.</summary>
-    public bool IsThere => _body?.Mesh is not null || !World.Get<Graphics>().HasWindow;
+    public bool HasAppeared => _body?.Mesh is not null || !World.Get<Graphics>().HasWindow;
 
-    public static bool CanBeMet(SceneObject it) => it.Get<Person>() is not { IsThere: false };
+    public static bool CanBeMet(SceneObject it) => it.Get<Person>() is not { HasAppeared: false };
 
-    public static Vector3 HeadOf(SceneObject who) => who.Get<Skeleton>()?["Head"]?.Position ?? who.Transform.Position + Vector3.UnitY;
+    public static Vector3 HeadPosition(SceneObject who) => who.Get<Skeleton>()?["Head"]?.Position ?? who.Transform.Position + Vector3.UnitY;
 
-    internal bool HasFace => !_isStale || _isMakeshift;
+    internal bool ShowsOwnFace => !_isStale || _isMakeshift;
 
     public BodyKind Kind { get; private set; }
 
@@ -82,30 +82,30 @@ public sealed class Person : Component
     internal void Attach(SkinnedMeshRenderer body)
     {
         _body = body;
-        body.Materials = PersonMaterials.Body(_look, body.World.Get<PeopleWorkshop>().Clear);
+        body.Materials = PersonMaterials.Body(_look, body.World.Get<PeopleWorkshop>().UnpaintedFace);
     }
 
     private string HairKey => _isUnderHat ? _look.Hair + "^" : _look.Hair;
 
-    internal void MakeRoom()
+    internal void FitAccessories()
     {
         ShapeLegs();
         var worn = Object.Get<Worn>()!;
-        _hair?.Get<HairPiece>()?.Behind = worn.Behind;
+        _hair?.Get<HairPiece>()?.BackGapMetres = worn.BackDepthMetres;
         if (_isUnderHat != worn.CoversCrown)
         {
             _isUnderHat = worn.CoversCrown;
-            Forget();
-            Ask();
+            MarkStale();
+            RequestLook();
         }
     }
 
-    internal static float SizeOf(Look look, BodyKind kind) => (kind == BodyKind.Teacher ? 1.12f : 1f) * look.Height;
+    internal static float ScaleOf(Look look, BodyKind kind) => (kind == BodyKind.Teacher ? 1.12f : 1f) * look.HeightFactor;
 
     /// <summary>Shows the look at once, however long making it takes.</summary>
     public void Finish()
     {
-        Ask();
+        RequestLook();
         var workshop = World.Get<PeopleWorkshop>();
         workshop.Finish();
         if (Object.Get<Face>()?.IsPainted(_look, workshop.Body(_look.Outfit).Result.Kind) == false)
@@ -128,7 +128,7 @@ public sealed class Person : Component
 
     protected override void OnWake()
     {
-        Ask();
+        RequestLook();
         Refresh();
     }
 
@@ -136,9 +136,9 @@ public sealed class Person : Component
     {
         if (_isStale)
         {
-            Hurry();
+            AskEarlyIfNear();
             Refresh();
-            Object.Get<CharacterBody>()?.IsPassable = !IsThere;
+            Object.Get<CharacterBody>()?.IsPassable = !HasAppeared;
         }
     }
 
@@ -146,32 +146,32 @@ public sealed class Person : Component
     {
         if (_guard is not null && _body!.Materials.Find(static m => m.Name == "COSTUME") is { } costume)
         {
-            _guard.Watch(costume);
+            _guard.Check(costume);
         }
     }
 
-    private void Hurry()
+    private void AskEarlyIfNear()
     {
-        if (!_isNear && !IsThere && World.Get<Graphics>().Eye is { } eye && Vector3.Distance(eye, Transform.Position) < NearMetres
-            && World.All<Person>().All(static p => p.IsReady || !p.IsAwaited))
+        if (!_isNear && !HasAppeared && World.Get<Graphics>().Eye is { } eye && Vector3.Distance(eye, Transform.Position) < EarlyLookMetres
+            && World.All<Person>().All(static p => p.IsLookVisible || !p.IsAwaited))
         {
             _isNear = true;
-            Ask();
+            RequestLook();
         }
     }
 
-    private void Forget()
+    private void MarkStale()
     {
         _isStale = true;
-        _arrival?.IsGivenUp = true;
+        _arrival?.IsCancelled = true;
         _arrival = null;
     }
 
-    private void Ask()
+    private void RequestLook()
     {
         if (Object is not null)
         {
-            World.Get<PeopleWorkshop>().Ask(_look with { Hair = HairKey }, IsAwaited || _isNear);
+            World.Get<PeopleWorkshop>().Request(_look with { Hair = HairKey }, IsAwaited || _isNear);
         }
     }
 
@@ -180,15 +180,15 @@ public sealed class Person : Component
         var workshop = World.Get<PeopleWorkshop>();
         var (body, hair, light) = (workshop.Body(_look.Outfit), workshop.Hair(HairKey), workshop.HairLight);
         if (_body is null || !body.IsCompleted || !hair.IsCompleted || !light.IsCompleted
-            || workshop.Cloth(_look) is { IsCompleted: false } || workshop.Strands(_look) is { IsCompleted: false })
+            || workshop.PaintedCloth(_look) is { IsCompleted: false } || workshop.PaintedHair(_look) is { IsCompleted: false })
         {
-            MakeDo(workshop);
+            ShowMakeshift(workshop);
             return;
         }
 
         if (!isUrgent && (Object.Get<Face>()?.IsPainted(_look, body.Result.Kind) == false || !HasArrived(workshop)))
         {
-            MakeDo(workshop);
+            ShowMakeshift(workshop);
             return;
         }
 
@@ -200,7 +200,7 @@ public sealed class Person : Component
     }
 
     /// <summary>Shows an awaited person in the clothes and hair of another one, with their own colours and face.</summary>
-    private void MakeDo(PeopleWorkshop workshop)
+    private void ShowMakeshift(PeopleWorkshop workshop)
     {
         if (!IsAwaited || _body?.Mesh is not null || World.All<Person>().FirstOrDefault(IsLike) is not { } model)
         {
@@ -213,18 +213,18 @@ public sealed class Person : Component
             _isMakeshift = true;
             Wear(body.Result, body.Result, workshop.HairLight.Result);
             ShowHair(model.HairKey);
-            _hairdo = null;
+            _shownHair = null;
             Object.Get<Face>()?.Show();
         }
 
-        bool IsLike(Person other) => other.IsReady && other.Kind == (Wardrobe.Shared.Find(_look.Outfit)?.Kind ?? BodyKind.Girl);
+        bool IsLike(Person other) => other.IsLookVisible && other.Kind == (Wardrobe.Shared.Find(_look.Outfit)?.Kind ?? BodyKind.Girl);
     }
 
     private void Wear(DressedBody body, DressedBody painted, Texture light)
     {
         Object.Get<CharacterBody>()?.IsPassable = false;
         _body!.Mesh = body.Meshes[0];
-        _body.Coarser = body.Meshes[1..];
+        _body.CoarserMeshes = body.Meshes[1..];
         FinePeople.Apply(_body);
         Dress(painted);
         if (_body.Materials.Find(static m => m.Name == "HAIR") is { } scalp)
@@ -246,12 +246,12 @@ public sealed class Person : Component
     private Arrival Bring(DressedBody body, HairModel hair, Texture light)
     {
         // These materials are like the person's own ones, which still show the previous look.
-        var materials = PersonMaterials.Body(_look, World.Get<PeopleWorkshop>().Clear);
+        var materials = PersonMaterials.Body(_look, World.Get<PeopleWorkshop>().UnpaintedFace);
         var hairdo = PersonMaterials.Hair(_look);
         (materials[0].Texture, materials[2].Texture) = (body.Cloth, light);
-        hairdo.Texture = World.Get<PeopleWorkshop>().Strands(_look)?.Result ?? light;
+        hairdo.Texture = World.Get<PeopleWorkshop>().PaintedHair(_look)?.Result ?? light;
         Object.Get<Face>()?.Paint(materials, _look, body.Kind);
-        return World.Get<Graphics>().Bring(
+        return World.Get<Graphics>().Preload(
             [.. body.Meshes.Select(m => (m, (IReadOnlyList<Material>)materials)), .. hair.Meshes.Select(m => (m, (IReadOnlyList<Material>)[hairdo]))],
             Object.Get<Skeleton>(),
             Transform);
@@ -260,16 +260,16 @@ public sealed class Person : Component
     /// <summary>Other code may scale the person as well, so the size is multiplied and not set.</summary>
     private void ShapeBody()
     {
-        float size = SizeOf(_look, Kind);
-        Transform.LocalScale *= size / _size;
-        _size = size;
+        float size = ScaleOf(_look, Kind);
+        Transform.LocalScale *= size / _appliedScale;
+        _appliedScale = size;
 
         var bones = Object.Get<Skeleton>()!;
-        bones["Head"]!.LocalScale = new Vector3(_look.Head);
+        bones["Head"]!.LocalScale = new Vector3(_look.HeadFactor);
         bones.Thicken("face", _look.Jaw switch { Jaw.Long => new(0.87f, 1.19f, 1f), Jaw.Pointed => new(0.63f, 1.04f, 0.97f), _ => Vector3.One });
         bones.Thicken("nose", _look.Nose switch { Nose.Snub => new(1.75f, 0.95f, 1.25f), Nose.Straight => new(1.2f, 1.25f, 1.25f), _ => Vector3.Zero });
-        float wide = _look.Build;
-        foreach (string bone in Trunk)
+        float wide = _look.BreadthFactor;
+        foreach (string bone in TrunkBones)
         {
             bones.Thicken(bone, new Vector3(wide, 1f, wide));
         }
@@ -277,8 +277,8 @@ public sealed class Person : Component
         foreach (string side in new[] { "Right", "Left" })
         {
             // An arm's bone lies along its X axis.
-            Array.ForEach(Arms, bone => bones.Thicken(side + bone, new Vector3(1f, wide, wide)));
-            Array.ForEach(Cloth, bone => bones.Thicken(side + bone, new Vector3(wide, 1f, wide)));
+            Array.ForEach(ArmBones, bone => bones.Thicken(side + bone, new Vector3(1f, wide, wide)));
+            Array.ForEach(SkirtBones, bone => bones.Thicken(side + bone, new Vector3(wide, 1f, wide)));
         }
 
         ShapeLegs();
@@ -288,10 +288,10 @@ public sealed class Person : Component
     {
         bool hidden = Object.Get<Worn>()?.HidesLegs == true;
         var bones = Object.Get<Skeleton>()!;
-        float wide = (_look.Build + 1f) / 2f;
+        float wide = (_look.BreadthFactor + 1f) / 2f;
         foreach (string side in new[] { "Right", "Left" })
         {
-            Array.ForEach(Legs, bone => bones.Thicken(side + bone, new Vector3(wide, 1f, wide)));
+            Array.ForEach(LegBones, bone => bones.Thicken(side + bone, new Vector3(wide, 1f, wide)));
             bones[side + "UpLeg"]!.LocalScale = new Vector3(hidden ? 0.02f : 1f);
         }
 
@@ -300,7 +300,7 @@ public sealed class Person : Component
     }
 
     /// <summary>Wears a cloth that is being painted, until the look changes. The caller keeps it opaque with <see cref="OpaqueCloth"/>.</summary>
-    internal void Try(Texture cloth)
+    internal void TryOn(Texture cloth)
     {
         if (_guard is { } guard && _body!.Materials.Find(static m => m.Name == "COSTUME") is { } costume && costume.Texture != cloth)
         {
@@ -308,7 +308,7 @@ public sealed class Person : Component
         }
     }
 
-    private DressedBody Painted(DressedBody body) => World.Get<PeopleWorkshop>().Cloth(_look) is { } cloth ? body with { Cloth = cloth.Result } : body;
+    private DressedBody Painted(DressedBody body) => World.Get<PeopleWorkshop>().PaintedCloth(_look) is { } cloth ? body with { Cloth = cloth.Result } : body;
 
     private void Dress(DressedBody body)
     {
@@ -324,23 +324,23 @@ public sealed class Person : Component
     private void ShowHair(string style)
     {
         // Hair that stays as it is goes on swinging.
-        var hair = _look with { Outfit = "", Cloth = "", Accessories = [], Hair = style };
-        if (_hair is not null && hair == _hairdo)
+        var hair = _look with { Outfit = "", ClothesPainting = "", Accessories = [], Hair = style };
+        if (_hair is not null && hair == _shownHair)
         {
             return;
         }
 
-        _hairdo = hair;
+        _shownHair = hair;
         _hair?.Destroy();
         _hair = Object.AddChild("Hair");
         _hair.Transform.SetParent(Object.Get<Skeleton>()!["Head"], keepWorld: false);
-        _hair.Add<HairPiece>(h => (h.Style, h.Material, h.Behind) = (style, HairMaterial(), Object.Get<Worn>()?.Behind ?? 0f));
+        _hair.Add<HairPiece>(h => (h.Style, h.Material, h.BackGapMetres) = (style, HairMaterial(), Object.Get<Worn>()?.BackDepthMetres ?? 0f));
     }
 
     private Material HairMaterial()
     {
         var hair = PersonMaterials.Hair(_look);
-        hair.Texture = World.Get<PeopleWorkshop>().Strands(_look) is { IsCompletedSuccessfully: true } strands ? strands.Result : null;
+        hair.Texture = World.Get<PeopleWorkshop>().PaintedHair(_look) is { IsCompletedSuccessfully: true } strands ? strands.Result : null;
         return hair;
     }
 }

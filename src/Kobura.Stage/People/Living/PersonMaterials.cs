@@ -6,23 +6,23 @@ namespace Kobura.Stage.People;
 /// <summary>The materials of one person; each person has its own, so that any code may change them.</summary>
 internal static class PersonMaterials
 {
-    private const float Outline = 0.004f;
+    private const float OutlineMetres = 0.004f;
 
-    private const float OwnReach = 1.6f;
+    private const float BodyReachMetres = 1.6f;
 
-    private static readonly Vector3 SkinShade = new(1.01f, 0.95f, 0.86f);
-    private static readonly Vector3 Ember = new(0.98f, 0.89f, 0.90f);
-    private static readonly Vector3 ClothShade = new(0.92f, 0.92f, 0.92f);
+    private static readonly Vector3 SkinShadeFactor = new(1.01f, 0.95f, 0.86f);
+    private static readonly Vector3 HairShadeFactor = new(0.98f, 0.89f, 0.90f);
+    private static readonly Vector3 ClothShadeFactor = new(0.92f, 0.92f, 0.92f);
 
     public static Material Hair(Look look)
     {
-        var hair = new Material("HAIR") { Shading = Shading.Hair, Outline = Outline, ClearOfShadow = OwnReach };
+        var hair = new Material("HAIR") { Shading = Shading.Hair, Outline = OutlineMetres, ShadowlessMetres = BodyReachMetres };
         ColorHair(hair, look);
-        if (look.Strands.Length > 0)
+        if (look.HairPainting.Length > 0)
         {
             // The painting already contains the hair's colour. Its picture must not repeat at the tips.
             (hair.Tint, hair.TextureScale, hair.TextureOffset) = (Engine.Color.White, new(1f, 0.96f), new(0f, 0.02f));
-            if (Prints.OpacityOf(look.Strands) is < 1f and var opacity)
+            if (Prints.HairOpacityOf(look.HairPainting) is < 1f and var opacity)
             {
                 (hair.Transparent, hair.Tint, hair.Outline) = (true, hair.Tint.WithAlpha(opacity), 0f);
             }
@@ -37,11 +37,11 @@ internal static class PersonMaterials
     {
         var materials = new List<Material>
         {
-            new("COSTUME") { Outline = Outline, ClearOfShadow = OwnReach },
-            new("SKIN") { Outline = Outline * 0.85f, ClearOfShadow = OwnReach },
-            new("HAIR") { Shading = Shading.Hair, ClearOfShadow = OwnReach },
-            new("FACE") { Transparent = true, Texture = clear, ClearOfShadow = OwnReach },
-            new("MOUTH") { Transparent = true, Texture = clear, ClearOfShadow = OwnReach },
+            new("COSTUME") { Outline = OutlineMetres, ShadowlessMetres = BodyReachMetres },
+            new("SKIN") { Outline = OutlineMetres * 0.85f, ShadowlessMetres = BodyReachMetres },
+            new("HAIR") { Shading = Shading.Hair, ShadowlessMetres = BodyReachMetres },
+            new("FACE") { Transparent = true, Texture = clear, ShadowlessMetres = BodyReachMetres },
+            new("MOUTH") { Transparent = true, Texture = clear, ShadowlessMetres = BodyReachMetres },
         };
         Color(materials, look);
         return materials;
@@ -53,15 +53,15 @@ internal static class PersonMaterials
         {
             material.ShadeTint = material.Name switch
             {
-                "COSTUME" => UnlikeSkin(Shade(ClothShade, look.ClothShade)),
-                "HAIR" => Shade(Ember, look.HairShade),
-                _ => Shade(SkinShade, look.SkinShade),
+                "COSTUME" => UnlikeSkin(Shade(ClothShadeFactor, look.ClothShade)),
+                "HAIR" => Shade(HairShadeFactor, look.HairShade),
+                _ => Shade(SkinShadeFactor, look.SkinShade),
             };
         }
 
         if (body.Find(static m => m.Name == "SKIN") is { } skin)
         {
-            (skin.Tint, skin.OutlineColor) = (look.Skin, Line(look.Skin));
+            (skin.Tint, skin.OutlineColor) = (look.Skin, LineColor(look.Skin));
         }
 
         if (body.Find(static m => m.Name == "HAIR") is { } scalp)
@@ -73,8 +73,8 @@ internal static class PersonMaterials
     private static void ColorHair(Material hair, Look look)
     {
         hair.Tint = HairPainter.Tint(look.HairColor);
-        hair.OutlineColor = Line(look.HairColor);
-        (hair.ShadeTint, hair.Sheen) = (Shade(Ember, look.HairShade), Sheens.Find(look.Sheen));
+        hair.OutlineColor = LineColor(look.HairColor);
+        (hair.ShadeTint, hair.Sheen) = (Shade(HairShadeFactor, look.HairShade), Sheens.Find(look.HairSheen));
     }
 
     /// <summary>A shade in the colour that the player chose, about as bright as the usual one.</summary>
@@ -95,11 +95,11 @@ internal static class PersonMaterials
     {
         var white = Engine.Color.FromParts(shade.X, shade.Y, shade.Z);
         var linen = OpaqueCloth.Of(white, white);
-        return linen == white ? shade : ClothShade * linen.ToVector().AsVector3();
+        return linen == white ? shade : ClothShadeFactor * linen.ToVector().AsVector3();
     }
 
     /// <summary>A deep shade of what the line surrounds. Black lines look harsh.</summary>
-    internal static Color Line(Color color)
+    internal static Color LineColor(Color color)
     {
         var (hue, saturation, value) = color.ToHsv();
         return Engine.Color.FromHsv(hue - 8f, MathF.Min(0.75f, (saturation * 0.8f) + 0.25f), 0.12f + (value * 0.20f));

@@ -9,10 +9,10 @@ internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end
     where TKey : notnull
     where T : class
 {
-    private const double SecondsKept = 30d;
-    private const double BetweenTidying = 1d;
+    private const double UnusedSeconds = 30d;
+    private const double TidyPauseSeconds = 1d;
     private readonly Dictionary<TKey, Piece> _pieces = [];
-    private double _tidied;
+    private double _lastTidyTime;
 
     public IEnumerable<Task> Tasks => _pieces.Values.Select(static p => p.Task).OfType<Task>();
 
@@ -25,20 +25,20 @@ internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end
             _pieces[key] = piece = new Piece();
         }
 
-        piece.Asked = now;
-        if (piece.Task is null && piece.Lent?.TryGetTarget(out var lent) == true)
+        piece.LastRequestTime = now;
+        if (piece.Task is null && piece.WeakResult?.TryGetTarget(out var lent) == true)
         {
             piece.Task = Task.FromResult(lent);
         }
         else if (piece.Task is null)
         {
-            var turn = piece.Turn = workers.Wait();
+            var turn = piece.QueuePlace = workers.Wait();
             piece.Task = Task.Run(() => Make(turn.Task, make));
         }
 
-        if (hurries && piece.Turn is { } waits)
+        if (hurries && piece.QueuePlace is { } waits)
         {
-            piece.Turn = null;
+            piece.QueuePlace = null;
             workers.Hurry(waits);
         }
 
@@ -46,23 +46,23 @@ internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end
     }
 
     /// <summary>Drops a thing as soon as nobody else holds on to it.</summary>
-    public void LetGo(TKey key) => _pieces.GetValueOrDefault(key)?.Asked = double.NegativeInfinity;
+    public void LetGo(TKey key) => _pieces.GetValueOrDefault(key)?.LastRequestTime = double.NegativeInfinity;
 
     public void Tidy(double now)
     {
-        if (now - _tidied < BetweenTidying)
+        if (now - _lastTidyTime < TidyPauseSeconds)
         {
             return;
         }
 
-        _tidied = now;
+        _lastTidyTime = now;
         foreach (var (key, piece) in _pieces)
         {
-            if (piece.Task is { IsCompletedSuccessfully: true } task && now - piece.Asked > SecondsKept)
+            if (piece.Task is { IsCompletedSuccessfully: true } task && now - piece.LastRequestTime > UnusedSeconds)
             {
-                (piece.Task, piece.Lent) = (null, new WeakReference<T>(task.Result));
+                (piece.Task, piece.WeakResult) = (null, new WeakReference<T>(task.Result));
             }
-            else if (piece.Task is null && piece.Lent?.TryGetTarget(out _) != true)
+            else if (piece.Task is null && piece.WeakResult?.TryGetTarget(out _) != true)
             {
                 _pieces.Remove(key);
             }
@@ -87,10 +87,10 @@ internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end
         public Task<T>? Task { get; set; }
 
         /// <summary>Null once the work was moved to the front of the workers' queue.</summary>
-        public TaskCompletionSource? Turn { get; set; }
+        public TaskCompletionSource? QueuePlace { get; set; }
 
-        public WeakReference<T>? Lent { get; set; }
+        public WeakReference<T>? WeakResult { get; set; }
 
-        public double Asked { get; set; }
+        public double LastRequestTime { get; set; }
     }
 }

@@ -7,37 +7,37 @@ namespace Kobura.Stage.People;
 public sealed class SkirtSway : Component
 {
     // Angle between skirt and leg, as a share of a right angle.
-    private const float Flare = 0.2f;
+    private const float FlareShare = 0.2f;
 
-    private const float Closing = 0.38f;
-    private const float Calming = 0.85f;
+    private const float HemWidthLossShare = 0.38f;
+    private const float HemFlareLossShare = 0.85f;
 
-    private const float Room = 0.22f;
+    private const float FreeThighRadians = 0.22f;
 
-    private const float MostFold = 1.5f;
+    private const float MostFoldRadians = 1.5f;
 
-    private const float Gathering = 0.3f;
+    private const float GatheringShare = 0.3f;
 
-    private const float Falling = 13f;
+    private const float FallPerSecond = 13f;
 
-    private const float Drag = 0.7f;
+    private const float DragRadiansPerMetre = 0.7f;
 
-    private const float MostDrift = 0.13f;
+    private const float MostSwingRadians = 0.13f;
 
     // Radians that the hem rises for each radian a second of turning.
-    private const float FlareOfTurning = 0.02f;
+    private const float FlarePerTurnSpeed = 0.02f;
 
     private static readonly Spring Hem = new(Pull: 85f, Damping: 6f);
 
     private readonly Inertia _inertia = new();
 
-    private readonly float[] _fronts = new float[2];
-    private readonly float[] _backs = new float[2];
+    private readonly float[] _frontRadians = new float[2];
+    private readonly float[] _backRadians = new float[2];
 
     // X points forward and Y to the right.
-    private Vector2 _drift;
-    private Vector2 _drifting;
-    private float _flare;
+    private Vector2 _swingRadians;
+    private Vector2 _swingSpeed;
+    private float _turnFlareRadians;
 
     private readonly Side[] _sides = new Side[2];
 
@@ -61,28 +61,28 @@ public sealed class SkirtSway : Component
             LagBehind(seconds);
         }
 
-        var (right, left) = (Swing(_sides[0].Leg), Swing(_sides[1].Leg));
-        float held = MathF.Exp(-seconds * Falling);
-        float closed = Closed(MathF.Min(right.X, left.X));
+        var (right, left) = (ThighRadians(_sides[0].Leg), ThighRadians(_sides[1].Leg));
+        float held = MathF.Exp(-seconds * FallPerSecond);
+        float closed = ClosedShare(MathF.Min(right.X, left.X));
         Hang(0, right, left, held, closed);
         Hang(1, left, right, held, closed);
     }
 
     /// <summary>The hem closes round legs that aren't below the body, so that no view leads into the skirt.</summary>
-    private float Closed(float lifted) => MathF.Max(BodyBones.Ramp(0.92f, 0.65f, Upright), BodyBones.Ramp(0.45f, 0.95f, lifted));
+    private float ClosedShare(float lifted) => MathF.Max(BodyBones.Ramp(0.92f, 0.65f, Upright), BodyBones.Ramp(0.45f, 0.95f, lifted));
 
     private void LagBehind(float seconds)
     {
-        var (gained, turned) = _inertia.Feel(Transform, seconds);
-        _drifting -= new Vector2(gained.Z, gained.X) * Drag;
-        Hem.Swing(ref _drift, ref _drifting, seconds);
-        _drift = Vector2.Clamp(_drift, new Vector2(-MostDrift), new Vector2(MostDrift));
-        float spin = MathF.Min(MostDrift, 2f * MathF.Abs(turned.Y) / seconds * FlareOfTurning);
-        _flare += (spin - _flare) * (1f - MathF.Exp(-seconds * 7f));
+        var (gained, turned) = _inertia.Measure(Transform, seconds);
+        _swingSpeed -= new Vector2(gained.Z, gained.X) * DragRadiansPerMetre;
+        Hem.Swing(ref _swingRadians, ref _swingSpeed, seconds);
+        _swingRadians = Vector2.Clamp(_swingRadians, new Vector2(-MostSwingRadians), new Vector2(MostSwingRadians));
+        float spin = MathF.Min(MostSwingRadians, 2f * MathF.Abs(turned.Y) / seconds * FlarePerTurnSpeed);
+        _turnFlareRadians += (spin - _turnFlareRadians) * (1f - MathF.Exp(-seconds * 7f));
     }
 
     /// <summary>X points forward and Y to the right.</summary>
-    private static Vector2 Swing(Transform leg)
+    private static Vector2 ThighRadians(Transform leg)
     {
         var way = Vector3.Transform(-Vector3.UnitY, leg.LocalRotation);
 
@@ -93,37 +93,37 @@ public sealed class SkirtSway : Component
     /// <param name="held">The part of its height that cloth keeps when the leg below it sinks.</param>
     private void Hang(int i, Vector2 own, Vector2 other, float held, float closed)
     {
-        float flare = Flare * (1f - (closed * Calming));
+        float flare = FlareShare * (1f - (closed * HemFlareLossShare));
         // Cloth spans both legs, so a lifted leg takes a part of the other side along. A person who lifts both legs sits on the back of the skirt.
-        float front = Beyond(MathF.Max(own.X, other.X * 0.6f)) * (1f - flare);
-        float seat = Beyond(MathF.Min(own.X, other.X)) * (1f + flare);
-        float back = -Beyond(-MathF.Min(own.X, other.X * 0.6f));
-        _fronts[i] = MathF.Max(front, front + ((_fronts[i] - front) * held));
-        _backs[i] = MathF.Min(back, back + ((_backs[i] - back) * held));
+        float front = LiftRadians(MathF.Max(own.X, other.X * 0.6f)) * (1f - flare);
+        float seat = LiftRadians(MathF.Min(own.X, other.X)) * (1f + flare);
+        float back = -LiftRadians(-MathF.Min(own.X, other.X * 0.6f));
+        _frontRadians[i] = MathF.Max(front, front + ((_frontRadians[i] - front) * held));
+        _backRadians[i] = MathF.Min(back, back + ((_backRadians[i] - back) * held));
 
         // Nothing swings under a sitting person.
         float free = MathF.Max(0f, 1f - (seat * 3f));
-        _sides[i].Front.LocalRotation = Turn(_fronts[i] + ((MathF.Max(0f, _drift.X) + _flare) * free), own.Y + (_drift.Y * free));
-        _sides[i].Back.LocalRotation = Turn(seat + _backs[i] + ((MathF.Min(0f, _drift.X) - _flare) * free), (own.Y * 0.7f) + (_drift.Y * free));
-        float wide = 1f - (closed * Closing);
-        float fold = Fold(_sides[i].Shin, _fronts[i]);
+        _sides[i].Front.LocalRotation = Turn(_frontRadians[i] + ((MathF.Max(0f, _swingRadians.X) + _turnFlareRadians) * free), own.Y + (_swingRadians.Y * free));
+        _sides[i].Back.LocalRotation = Turn(seat + _backRadians[i] + ((MathF.Min(0f, _swingRadians.X) - _turnFlareRadians) * free), (own.Y * 0.7f) + (_swingRadians.Y * free));
+        float wide = 1f - (closed * HemWidthLossShare);
+        float fold = FoldShare(_sides[i].Shin, _frontRadians[i]);
         _sides[i].Front.LocalScale = new Vector3(wide, 1f, wide);
-        _sides[i].Back.LocalScale = new Vector3(wide, 1f - (MathF.Min(fold, seat) * Gathering), wide);
+        _sides[i].Back.LocalScale = new Vector3(wide, 1f - (MathF.Min(fold, seat) * GatheringShare), wide);
 
         // The hanging part keeps its length, though the cloth above has lost depth.
-        _sides[i].Hem.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, fold * MostFold);
+        _sides[i].Hem.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, fold * MostFoldRadians);
         _sides[i].Hem.LocalScale = new Vector3(1f, float.Lerp(1f, 1f / wide, fold), float.Lerp(1f, wide, fold));
     }
 
     /// <summary>The hem folds no further than the cloth above it has risen, so that it stays round.</summary>
-    private float Fold(Transform shin, float risen)
+    private float FoldShare(Transform shin, float risen)
     {
         float bent = MathF.Acos(Math.Clamp(Vector3.Transform(Vector3.UnitY, shin.LocalRotation).Y, -1f, 1f));
-        return MathF.Min(1f, MathF.Min(bent, risen) / MostFold) * BodyBones.Ramp(0.3f, 0.65f, Upright);
+        return MathF.Min(1f, MathF.Min(bent, risen) / MostFoldRadians) * BodyBones.Ramp(0.3f, 0.65f, Upright);
     }
 
     /// <summary>Small steps don't move the skirt.</summary>
-    private static float Beyond(float swing) => MathF.Max(0f, swing - Room) * (MathF.PI / 2f / ((MathF.PI / 2f) - Room));
+    private static float LiftRadians(float swing) => MathF.Max(0f, swing - FreeThighRadians) * (MathF.PI / 2f / ((MathF.PI / 2f) - FreeThighRadians));
 
     private static Quaternion Turn(float forward, float aside) =>
         Quaternion.CreateFromAxisAngle(Vector3.UnitX, -forward) * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, aside);

@@ -15,7 +15,7 @@ public static class Students
         T Any<T>(IReadOnlyList<T> of) => of[random.Next(of.Count)];
         bool girl = number % 2 == 0;
         var (row, column) = Math.DivRem((Math.Abs(number) + 1) / 2, 3);
-        var (hair, skin, hairColor) = (Any(HairStyles.For(girl ? BodyKind.Girl : BodyKind.Boy)), Any(Skins.All), Any(HairColors));
+        var (hair, skin, hairColor) = (Any(HairStyles.KeysFor(girl ? BodyKind.Girl : BodyKind.Boy)), Any(Skins.All), Any(HairColors));
         return new Look
         {
             Outfit = girl ? "BLAZER_WINTER_DEFAULT" : "BOY_BLAZER",

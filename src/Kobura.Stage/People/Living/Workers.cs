@@ -4,8 +4,8 @@ namespace Kobura.Stage.People;
 internal sealed class Workers(int count)
 {
     private readonly Lock _gate = new();
-    private readonly Queue<TaskCompletionSource> _hurried = [], _waiting = [];
-    private int _free = count;
+    private readonly Queue<TaskCompletionSource> _urgent = [], _waiting = [];
+    private int _freeWorkers = count;
 
     /// <summary>A task that is done when a worker is free. Give the worker back with <see cref="Release"/>.</summary>
     public TaskCompletionSource Wait()
@@ -14,7 +14,7 @@ internal sealed class Workers(int count)
         lock (_gate)
         {
             _waiting.Enqueue(turn);
-            Next();
+            StartNext();
         }
 
         return turn;
@@ -24,7 +24,7 @@ internal sealed class Workers(int count)
     {
         lock (_gate)
         {
-            _hurried.Enqueue(turn);
+            _urgent.Enqueue(turn);
         }
     }
 
@@ -32,17 +32,17 @@ internal sealed class Workers(int count)
     {
         lock (_gate)
         {
-            _free++;
-            Next();
+            _freeWorkers++;
+            StartNext();
         }
     }
 
-    private void Next()
+    private void StartNext()
     {
-        while (_free > 0 && (_hurried.TryDequeue(out var turn) || _waiting.TryDequeue(out turn)))
+        while (_freeWorkers > 0 && (_urgent.TryDequeue(out var turn) || _waiting.TryDequeue(out turn)))
         {
             // Urgent work is in both queues, but runs once.
-            _free -= turn.TrySetResult() ? 1 : 0;
+            _freeWorkers -= turn.TrySetResult() ? 1 : 0;
         }
     }
 }

@@ -55,7 +55,7 @@ public sealed record BodyJoint(string Bone, string Text, IReadOnlyList<JointTurn
     /// <summary>The turn of the bone for these angles, or for the nearest ones that the joint allows.</summary>
     public Quaternion Rotation(Vector3 angles)
     {
-        float At(int axis, float degrees) => Turns[axis].Natural(degrees) * Turns[axis].Sign * ToRadians;
+        float At(int axis, float degrees) => Turns[axis].ClampToRange(degrees) * Turns[axis].Sign * ToRadians;
         var q = Tilt(At(0, angles.X), At(2, angles.Z)) * Quaternion.CreateFromAxisAngle(Vector3.UnitY, At(1, angles.Y));
         q = _isArm ? q * Quaternion.Inverse(Hanging) : _isFinger ? Quaternion.Conjugate(Across) * q * Across : q;
         return _isLeft ? Mirrored(q) : q;

@@ -9,13 +9,13 @@ public static class FaceValues
     public const string Surprised = "surprised";
     public const string Shy = "shy";
 
-    public const string Mouth = "mouth";
+    public const string MouthOpening = "mouth";
 
     public const string EyesClosed = "eyes";
 
-    public const string Wink = "wink";
+    public const string RightWink = "wink";
 
     public const string Dizzy = "dizzy";
 
-    public static readonly IReadOnlyList<string> All = [Smile, Sad, Angry, Surprised, Shy, Mouth, EyesClosed, Wink, Dizzy];
+    public static readonly IReadOnlyList<string> All = [Smile, Sad, Angry, Surprised, Shy, MouthOpening, EyesClosed, RightWink, Dizzy];
 }

@@ -10,7 +10,7 @@ internal static class FinaleMovements
     private const string Puppet = "body 0 -1 0, chest 0 0 0, head 0 0 0, arm 10 16 0, elbow 16, turn 0 0 0";
 
     // Times count from the beginning of the act.
-    private static readonly Dictionary<string, (float Takes, string Rows)> Acts = new()
+    private static readonly Dictionary<string, (float Takes, string Rows)> PuppetActs = new()
     {
         ["tipped"] = (0.3f, "0.08 chest 4 14 8, head 4 24 12 | 0.22 chest 0 6 3, head 0 30 6"),
         ["tipped-left"] = (0.3f, "0.08 chest 4 -14 -8, head 4 -24 -12 | 0.22 chest 0 -6 -3, head 0 -30 -6"),
@@ -258,11 +258,11 @@ internal static class FinaleMovements
 
     public static Movement[] All =>
     [
-        .. Finales.Select(static (f, i) => Play(i + 1, f.Player)),
-        .. Finales.Select(static (f, i) => Chain(i + 1, f.Puppet)),
+        .. Finales.Select(static (f, i) => PlayerMovement(i + 1, f.Player)),
+        .. Finales.Select(static (f, i) => PuppetMovement(i + 1, f.Puppet)),
     ];
 
-    private static Movement Play(int number, string rows)
+    private static Movement PlayerMovement(int number, string rows)
     {
         string[] steps = rows.Split(['\n', '|'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
         float end = Seconds(steps[^1]) + 0.35f;
@@ -270,13 +270,13 @@ internal static class FinaleMovements
     }
 
     /// <param name="acts">Beginning and name of each act.</param>
-    private static Movement Chain(int number, string acts)
+    private static Movement PuppetMovement(int number, string acts)
     {
         float end = 0f;
         List<string> rows = [$"0 {Puppet}"];
         foreach (string act in acts.Split(',', StringSplitOptions.TrimEntries))
         {
-            var (takes, steps) = Acts[act[(act.IndexOf(' ') + 1)..]];
+            var (takes, steps) = PuppetActs[act[(act.IndexOf(' ') + 1)..]];
             float start = Seconds(act);
             rows.AddRange(steps.Split('|', StringSplitOptions.TrimEntries).Select(s => $"{Number(start + Seconds(s))}{s[s.IndexOf(' ')..]}"));
             end = start + takes;

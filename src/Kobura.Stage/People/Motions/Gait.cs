@@ -7,17 +7,17 @@ namespace Kobura.Stage.People;
 /// </summary>
 internal sealed record Gait
 {
-    private const int Moments = 24;
+    private const int PosesPerRound = 24;
 
     /// <summary>Forward; less than 0 walks backwards.</summary>
     public required float Speed { get; init; }
 
-    public float SideSpeed { get; init; }
+    public float RightSpeed { get; init; }
 
     /// <summary>The part of a round that each foot is on the ground; below a half there are moments in the air.</summary>
-    public float Ground { get; init; } = 0.6f;
+    public float GroundShare { get; init; } = 0.6f;
 
-    public float Lift { get; init; } = 5f;
+    public float FootLift { get; init; } = 5f;
 
     /// <summary>How far the toes point up when the foot comes down, and the heel when it leaves.</summary>
     public float ToeUp { get; init; } = 16f;
@@ -46,15 +46,15 @@ internal sealed record Gait
     /// <summary>Outwards from the places of standing feet; less than 0 brings them towards one line.</summary>
     public float Width { get; init; } = -1.5f;
 
-    public float Ahead { get; init; } = -2f;
+    public float FeetAhead { get; init; } = -2f;
 
     /// <summary>Adds the round to whatever the curves leave free.</summary>
     public void AddTo(MovementCurves to, float length)
     {
         var curves = new FreeDials(to);
-        for (int i = 0; i < Moments; i++)
+        for (int i = 0; i < PosesPerRound; i++)
         {
-            float phase = (float)i / Moments;
+            float phase = (float)i / PosesPerRound;
             float time = phase * length;
             AddBody(curves, time, phase);
             for (int side = 0; side < 2; side++)
@@ -63,7 +63,7 @@ internal sealed record Gait
                 float swing = Wave(phase + (side * 0.5f), 0.02f) * MathF.Sign(Speed + 0.001f);
                 curves.Set(Dial.Arm, side, time, new Vector3((-ArmSwing * swing) + 2f, ArmOut, 10f));
                 curves.Set(Dial.Elbow, side, time, new Vector3(Elbow * (1f - (0.45f * swing)), 0f, 0f));
-                curves.Set(Dial.Fist, side, time, new Vector3(Ground < 0.5f ? 0.9f : 0.45f, 0f, 0f));
+                curves.Set(Dial.Fist, side, time, new Vector3(GroundShare < 0.5f ? 0.9f : 0.45f, 0f, 0f));
             }
         }
     }
@@ -73,7 +73,7 @@ internal sealed record Gait
 
     private void AddBody(FreeDials curves, float time, float phase)
     {
-        float middle = Ground / 2f;
+        float middle = GroundShare / 2f;
         float over = Wave(phase, middle);
         float forward = Wave(phase, 0f) * MathF.Sign(Speed + 0.001f);
         float bob = Bob * MathF.Cos((phase - middle) * 2f * MathF.Tau);
@@ -90,13 +90,13 @@ internal sealed record Gait
     private void AddLeg(FreeDials curves, int side, float time, float phase, float length)
     {
         // Both feet step to the same side of the world, while "outwards" differs between them.
-        float outwards = side == 0 ? SideSpeed : -SideSpeed;
-        var travel = new Vector3(outwards, 0f, Speed) * (Ground * length * 100f);
-        var center = new Vector3(Width, 0f, Ahead * MathF.Sign(Speed));
+        float outwards = side == 0 ? RightSpeed : -RightSpeed;
+        var travel = new Vector3(outwards, 0f, Speed) * (GroundShare * length * 100f);
+        var center = new Vector3(Width, 0f, FeetAhead * MathF.Sign(Speed));
         float back = Speed < 0f ? -1f : 1f;
-        if (phase < Ground)
+        if (phase < GroundShare)
         {
-            float s = phase / Ground;
+            float s = phase / GroundShare;
             float heel = s < 0.16f ? -ToeUp * (1f - Ease(s / 0.16f)) : s > 0.52f ? HeelUp * MathF.Pow((s - 0.52f) / 0.48f, 1.6f) : 0f;
             curves.Set(Dial.Foot, side, time, center + (travel * (0.5f - s)));
             curves.Set(Dial.Heel, side, time, new Vector3(back < 0f ? MathF.Max(0f, HeelUp * 0.6f * (1f - (s * 4f))) : heel, 0f, 0f));
@@ -104,12 +104,12 @@ internal sealed record Gait
         }
 
         // In the air the foot leaves and lands at the speed of the ground.
-        float u = (phase - Ground) / (1f - Ground);
-        float slope = (1f - Ground) / Ground;
+        float u = (phase - GroundShare) / (1f - GroundShare);
+        float slope = (1f - GroundShare) / GroundShare;
         float at = -0.5f + Ease(u) - (slope * u * (1f - u) * (1f - (2f * u)));
         float roll = u < 0.35f ? HeelUp + (HeelUp * 0.25f * MathF.Sin(u / 0.35f * MathF.PI))
             : (HeelUp * (1f - Ease((u - 0.35f) / 0.55f))) - (ToeUp * Ease((u - 0.5f) / 0.5f));
-        float lift = Lift * MathF.Sin(MathF.PI * MathF.Pow(u, 0.8f));
+        float lift = FootLift * MathF.Sin(MathF.PI * MathF.Pow(u, 0.8f));
         curves.Set(Dial.Foot, side, time, center + (travel * at) + new Vector3(0f, lift, 0f));
         curves.Set(Dial.Heel, side, time, new Vector3(back < 0f ? HeelUp * 0.6f * Ease(u) : roll, 0f, 0f));
     }

@@ -19,7 +19,7 @@ internal enum GestureKind
 /// <summary>A parameter of people's animators that shows a movement while it is set together with "SPECIAL".</summary>
 internal sealed record Gesture(string Parameter, string Movement, GestureKind Kind)
 {
-    public const string Dances = "ai/Dance/X";
+    public const string DanceParameter = "ai/Dance/X";
 
     // Marks after a name: + for arms, _ for the ground, * for ways to move.
     public static readonly IReadOnlyList<Gesture> All = Read("""

@@ -7,7 +7,7 @@ namespace Kobura.Stage.People;
 /// <summary>Short names for gestures, such as "GREET_1", from the table "gestures".</summary>
 public static class GestureNames
 {
-    private const string Unknown = "wave";
+    private const string FallbackMovement = "wave";
 
     private static readonly Lazy<Dictionary<string, string[]>> Table = new(static () =>
         TextTable.Read("gestures").Blocks.SelectMany(static b => b.Lines).ToDictionary(static l => l.Field, static l => l.Value.Split(',', StringSplitOptions.TrimEntries)));
@@ -29,6 +29,6 @@ public static class GestureNames
         }
 
         world.Log.WarnOnce($"There is no gesture \"{name}\"");
-        return Unknown;
+        return FallbackMovement;
     }
 }

@@ -5,29 +5,29 @@ namespace Kobura.Stage.People;
 /// <summary>Measures how fast the standing feet of a movement pass under the body.</summary>
 internal sealed class GroundMeter
 {
-    private const float Standing = 0.004f;
+    private const float MostContactMetres = 0.004f;
 
-    private readonly (Vector3 Place, bool OnHeel)?[] _last = new (Vector3, bool)?[2];
-    private Vector3 _way;
+    private readonly (Vector3 Place, bool OnHeel)?[] _lastContacts = new (Vector3, bool)?[2];
+    private Vector3 _travel;
     private float _seconds;
     private float _lastTime;
 
     /// <summary>Metres a second that the body must travel for these feet to stand still.</summary>
-    public Vector3 Velocity => _seconds > 0f ? -_way / _seconds : Vector3.Zero;
+    public Vector3 Velocity => _seconds > 0f ? -_travel / _seconds : Vector3.Zero;
 
     public void Add(PersonRig rig, float time)
     {
         for (int side = 0; side < 2; side++)
         {
             var now = rig.Contact(side);
-            bool stands = now.Place.Y < Standing;
-            if (stands && _last[side] is { } last && last.OnHeel == now.OnHeel)
+            bool stands = now.Place.Y < MostContactMetres;
+            if (stands && _lastContacts[side] is { } last && last.OnHeel == now.OnHeel)
             {
-                _way += (now.Place - last.Place) with { Y = 0f };
+                _travel += (now.Place - last.Place) with { Y = 0f };
                 _seconds += time - _lastTime;
             }
 
-            _last[side] = stands ? now : null;
+            _lastContacts[side] = stands ? now : null;
         }
 
         _lastTime = time;

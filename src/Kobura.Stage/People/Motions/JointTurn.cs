@@ -17,7 +17,7 @@ public readonly record struct JointTurn(string Name, float Sign, float Least, fl
             float.Parse(words[^2], CultureInfo.InvariantCulture), float.Parse(words[^1], CultureInfo.InvariantCulture));
     }
 
-    internal float Natural(float degrees) => Math.Clamp(Nearest(degrees), Least, Most);
+    internal float ClampToRange(float degrees) => Math.Clamp(Nearest(degrees), Least, Most);
 
     /// <summary>The same angle as the number of degrees nearest to the middle of the joint's range: 190 and not -170.</summary>
     internal float Nearest(float degrees)

@@ -9,18 +9,18 @@ public sealed class Leaning : Component
     private const float MostDegrees = 13f;
 
     /// <summary>At a speed of one metre a second and a quarter turn a second.</summary>
-    private const float Aside = 2.6f;
+    private const float SideDegrees = 2.6f;
 
     /// <summary>For each metre a second squared.</summary>
-    private const float Ahead = 1.3f;
+    private const float ForwardDegrees = 1.3f;
 
-    private const float PerSecond = 9f;
+    private const float FollowPerSecond = 9f;
 
-    private const float SeenWithin = 10f;
+    private const float VisibleMetres = 10f;
 
     private Transform? _spine;
     private Animator? _animator;
-    private float _speed;
+    private float _lastSpeed;
     private Vector2 _lean;
 
     protected override void OnStart()
@@ -31,17 +31,17 @@ public sealed class Leaning : Component
 
     protected override void OnLateFrame(float seconds)
     {
-        if (_animator is not { Enabled: true } || seconds <= 0f || World.Get<AnimationSystem>().DistanceTo(Transform) > SeenWithin)
+        if (_animator is not { Enabled: true } || seconds <= 0f || World.Get<AnimationSystem>().DistanceTo(Transform) > VisibleMetres)
         {
             return;
         }
 
         float speed = _animator.GetFloat(PaceMeter.Forward);
-        var wanted = _animator.StateName() == PersonController.Moving
-            ? new Vector2(_animator.GetFloat(PaceMeter.Turn) * speed * Aside, (speed - _speed) / seconds * Ahead)
+        var wanted = _animator.StateName() == PersonController.MovingState
+            ? new Vector2(_animator.GetFloat(PaceMeter.Turn) * speed * SideDegrees, (speed - _lastSpeed) / seconds * ForwardDegrees)
             : Vector2.Zero;
-        _speed = speed;
-        _lean += (Vector2.Clamp(wanted, new Vector2(-MostDegrees), new Vector2(MostDegrees)) - _lean) * (1f - MathF.Exp(-seconds * PerSecond));
+        _lastSpeed = speed;
+        _lean += (Vector2.Clamp(wanted, new Vector2(-MostDegrees), new Vector2(MostDegrees)) - _lean) * (1f - MathF.Exp(-seconds * FollowPerSecond));
         if (_lean.LengthSquared() > 0.25f && _spine is not null)
         {
             // The turns of the spine's parents hardly differ from the person's own turn.

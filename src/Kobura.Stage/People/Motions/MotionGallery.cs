@@ -5,9 +5,9 @@ namespace Kobura.Stage.People;
 /// <summary>People on shelves, each in the most telling moment of a movement.</summary>
 public static class MotionGallery
 {
-    private const float Column = 1.05f;
+    private const float PersonGapMetres = 1.05f;
 
-    private const float Row = 1.75f;
+    private const float ShelfGapMetres = 1.75f;
 
     // A moment is a share of the movement's length.
     private static readonly (string Movement, float Moment)[][] Shelves =
@@ -49,7 +49,7 @@ public static class MotionGallery
         ("show-hands", 0f),
     ];
 
-    private static readonly (string Movement, float Moment)[] More =
+    private static readonly (string Movement, float Moment)[] MoreGestures =
     [
         ("nod-small", 0.28f), ("nod-deep", 0.4f), ("wave-small", 0.5f), ("tip-hat", 0.44f), ("salute-quick", 0.25f), ("salute-wink", 0.5f), ("blush", 0f),
         ("peek", 0.6f), ("tremble", 0f), ("hug-high", 0.5f), ("hop", 0.42f), ("think-2", 0.1f), ("think-2", 0.7f), ("scratch-cheek", 0.4f),
@@ -66,7 +66,7 @@ public static class MotionGallery
     public static void BuildMoreEfforts(SceneObject it) => BuildSteps(it, Efforts[6..]);
 
     [Template("gallery-gestures")]
-    public static void BuildGestures(SceneObject it) => Build(it, [More[..8], More[8..16], More[16..]], isLive: false, turn: 20f);
+    public static void BuildGestures(SceneObject it) => Build(it, [MoreGestures[..8], MoreGestures[8..16], MoreGestures[16..]], isLive: false, turn: 20f);
 
     [Template("gallery-hands")]
     public static void BuildHands(SceneObject it) => Build(it, [Hands[..6], Hands[6..]], isLive: false, turn: 0f);
@@ -118,7 +118,7 @@ public static class MotionGallery
                 // The first one stands on the left as seen from the front.
                 var person = it.AddChild(
                     movement,
-                    new((((shelves[row].Length - 1) / 2f) - column) * Column, (shelves.Length - 1 - row) * Row, 0f),
+                    new((((shelves[row].Length - 1) / 2f) - column) * PersonGapMetres, (shelves.Length - 1 - row) * ShelfGapMetres, 0f),
                     new(0f, turn, 0f));
                 people.Add(PersonBuilder.Build(person, Students.Look(onlyGirls ? people.Count * 2 : people.Count)));
                 var animator = person.Get<Animator>()!;
@@ -141,7 +141,7 @@ public static class MotionGallery
     {
         protected override void OnFrame(float seconds)
         {
-            if (Object.Get<Animator>() is { } animator && animator.StateName() == PersonController.Moving)
+            if (Object.Get<Animator>() is { } animator && animator.StateName() == PersonController.MovingState)
             {
                 animator.Play(Object.Name);
             }

@@ -4,55 +4,55 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>One movement of people as it is written down: rows of poses (see <see cref="MovementCurves"/>), a gait, or both.</summary>
-internal sealed record Movement(string Name, float Length, string Rows = "")
+internal sealed record Movement(string Name, float LengthSeconds, string Rows = "")
 {
-    private const float MomentsPerSecond = 24f;
-    private const float SlowMomentsPerSecond = 14f;
-    private const float GaitMomentsPerSecond = 40f;
+    private const float PosesPerSecond = 24f;
+    private const float LongMovementPosesPerSecond = 14f;
+    private const float GaitPosesPerSecond = 40f;
     private const string Step = "DoFootStepsSound";
 
     public bool Loops { get; init; }
 
-    public bool Mirrors { get; init; }
+    public bool HasMirroredHalf { get; init; }
 
     public Gait? Gait { get; init; }
 
     /// <summary>Only for movements without a gait.</summary>
-    public float Travel { get; init; }
+    public float TravelMetresPerSecond { get; init; }
 
     public float Breath { get; init; } = 1f;
 
-    public float Shift { get; init; }
+    public float WeightShift { get; init; }
 
     /// <summary>For forearms and head; hands lag more.</summary>
-    public float Late { get; init; } = 0.05f;
+    public float LagSeconds { get; init; } = 0.05f;
 
     /// <summary>A gait adds its steps by itself.</summary>
     public IReadOnlyList<ClipEvent> Events { get; init; } = [];
 
     public Clip ToClip()
     {
-        float length = Mirrors ? Length * 2f : Length;
+        float length = HasMirroredHalf ? LengthSeconds * 2f : LengthSeconds;
         var curves = new MovementCurves();
         curves.Read(Rows);
-        if (Mirrors)
+        if (HasMirroredHalf)
         {
-            curves.AddMirrored(Length);
+            curves.AddMirrored(LengthSeconds);
         }
 
         Gait?.AddTo(curves, length);
 
-        curves.Finish(length, Loops);
+        curves.MakeCurves(length, Loops);
         var clip = new Clip(Name, Loops) { Length = length };
         using var rig = new PersonRig();
         var ground = new GroundMeter();
-        float rate = Gait is not null ? GaitMomentsPerSecond : length >= 3f ? SlowMomentsPerSecond : MomentsPerSecond;
+        float rate = Gait is not null ? GaitPosesPerSecond : length >= 3f ? LongMovementPosesPerSecond : PosesPerSecond;
         int moments = Math.Max(2, (int)MathF.Ceiling(length * rate));
         var poses = new Quaternion[moments + 1, rig.Skeleton.Bones.Count];
         for (int i = 0; i <= moments; i++)
         {
             float time = length * i / moments;
-            rig.Pose((dial, side) => Dialled(curves, dial, side, time, length), curves.HandsLed(time), curves.FeetLed(time));
+            rig.Pose((dial, side) => DialValue(curves, dial, side, time, length), curves.HandsLed(time), curves.FeetLed(time));
             clip.Move("PelvisRoot", time, rig.Skeleton["PelvisRoot"]!.LocalPosition);
             ground.Add(rig, time);
             for (int b = 0; b < rig.Skeleton.Bones.Count; b++)
@@ -75,7 +75,7 @@ internal sealed record Movement(string Name, float Length, string Rows = "")
             clip.Mark(e.Time, e.Name, e.Argument);
         }
 
-        clip.GroundVelocity = Gait is null ? new Vector3(0f, 0f, Travel) : ground.Velocity;
+        clip.GroundVelocity = Gait is null ? new Vector3(0f, 0f, TravelMetresPerSecond) : ground.Velocity;
         clip.Pack();
         return clip;
     }
@@ -103,9 +103,9 @@ internal sealed record Movement(string Name, float Length, string Rows = "")
         }
     }
 
-    private Vector3 Dialled(MovementCurves curves, Dial dial, int side, float time, float length)
+    private Vector3 DialValue(MovementCurves curves, Dial dial, int side, float time, float length)
     {
-        float late = dial switch { Dial.Elbow or Dial.Head => Late, Dial.Wrist or Dial.Palm or (>= Dial.Fist and <= Dial.Thumb) => Late * 1.8f, _ => 0f };
+        float late = dial switch { Dial.Elbow or Dial.Head => LagSeconds, Dial.Wrist or Dial.Palm or (>= Dial.Fist and <= Dial.Thumb) => LagSeconds * 1.8f, _ => 0f };
         var value = curves.At(dial, side, Delayed(time, late, length)) + Shifted(dial, time / length, length);
         if (Breath == 0f || dial is not (Dial.Chest or Dial.Shoulder or Dial.Head))
         {
@@ -126,12 +126,12 @@ internal sealed record Movement(string Name, float Length, string Rows = "")
     /// <summary>The pelvis goes over one leg and stays there for a while; back and head balance it, a little later.</summary>
     private Vector3 Shifted(Dial dial, float round, float length)
     {
-        if (Shift == 0f || dial is not (Dial.Body or Dial.Hips or Dial.Chest or Dial.Head))
+        if (WeightShift == 0f || dial is not (Dial.Body or Dial.Hips or Dial.Chest or Dial.Head))
         {
             return Vector3.Zero;
         }
 
-        float much = Shift * MathF.Min(1f, length / 5f);
+        float much = WeightShift * MathF.Min(1f, length / 5f);
         float late = dial switch { Dial.Chest => 0.25f, Dial.Head => 0.4f, _ => 0f } / length;
         float over = much * MathF.Tanh(2.2f * MathF.Sin((round - late) * MathF.Tau));
         return dial switch

@@ -69,7 +69,7 @@ internal sealed class MovementCurves
         }
     }
 
-    public void Finish(float length, bool loops)
+    public void MakeCurves(float length, bool loops)
     {
         for (int d = 0; d < Dials.Count; d++)
         {

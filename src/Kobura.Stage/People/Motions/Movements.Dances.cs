@@ -14,7 +14,7 @@ public static partial class Movements
             0.6   reach 6 13 21, body 10 -2 0
             0.7   footL -8 0 3, reach 10 8 20
             0.86  body 7 -1.4 0, footL 3 7 1, heelL 10, footR 10 0 0, heelR 0, chest 2 4 -4, arm 30 50 -20, elbow 60
-            """) { Loops = true, Mirrors = true, Late = 0.02f, Breath = 0f },
+            """) { Loops = true, HasMirroredHalf = true, LagSeconds = 0.02f, Breath = 0f },
 
         // Pointing to the sky, to the ground and again to the sky, then rolling the arms.
         new("dance-2", 2f, """
@@ -32,7 +32,7 @@ public static partial class Movements
             1.6    reachR 3 -5 24, reachL 3 -5 14
             1.7    reachR 3 -12 18, reachL 3 2 18, body 0 -3 0
             1.8    reachR 3 -5 14, reachL 3 -5 24
-            """) { Loops = true, Mirrors = true, Late = 0.02f, Breath = 0f },
+            """) { Loops = true, HasMirroredHalf = true, LagSeconds = 0.02f, Breath = 0f },
 
         // Skipping from foot to foot; the arm over the standing leg flies up.
         new("dance-3", 0.5f, """
@@ -40,14 +40,14 @@ public static partial class Movements
             0.0    head -6 -8 7, armR 0 136 -40, elbowR 24, armL 0 44 0, elbowL 70, fist 0.6, smile 1, mouth 0.6
             0.12   body 2 -6 0, heelR 0, footR 0 0 0, armR 0 144 -40
             0.34   body 0 6 0, footR 0 5 0, heelR 44, legL 34 6 0, kneeL 70, armR 0 96 -20, elbowR 50, armL 0 84 -20, elbowL 50
-            """) { Loops = true, Mirrors = true, Late = 0.01f, Breath = 0f },
+            """) { Loops = true, HasMirroredHalf = true, LagSeconds = 0.01f, Breath = 0f },
 
         // The twist: hips one way, arms the other, on the balls of both feet.
         new("dance-4", 0.5f, """
             0.0    body 1 -7 0, foot 4 0 0, heel 16, soleR 0 30 0, soleL 0 -16 0, hips 4 26 4, chest 8 -42 -6
             0.0    head -4 16 4, armR 42 34 0, armL -30 34 0, elbow 84, fist 0.7, smile 1, mouth 0.4
             0.16   body 1 -5 0, hips 4 24 4, chest 8 -38 -6, armR 38 34 0, armL -26 34 0, soleR 0 28 0, soleL 0 -14 0
-            """) { Loops = true, Mirrors = true, Late = 0.02f, Breath = 0f },
+            """) { Loops = true, HasMirroredHalf = true, LagSeconds = 0.02f, Breath = 0f },
 
         // Pushing the sky up with both hands, twice over each leg.
         new("dance-5", 1f, """
@@ -57,6 +57,6 @@ public static partial class Movements
             0.5    body 5 -7 0, chest 9 8 -9, head 6 0 2, arm 0 78 -60, elbow 96, heelL 24, mouth 0.2
             0.7    body 5 -1.6 0, chest -5 8 -9, head -10 0 -3, arm 0 144 -50, elbow 12, mouth 0.7, heelL 20
             0.82   body 3 -2 0, arm 0 140 -50, elbow 18
-            """) { Loops = true, Mirrors = true, Late = 0.02f, Breath = 0f },
+            """) { Loops = true, HasMirroredHalf = true, LagSeconds = 0.02f, Breath = 0f },
     ];
 }

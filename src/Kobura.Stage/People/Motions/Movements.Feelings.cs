@@ -51,7 +51,7 @@ public static partial class Movements
             0.44 footR 3 0 1, chest 16 0 0, head 0 0 0, armR -20 26 20, armL 6 24 20, body 0 -4 0
             0.6  chest 11 -3 0, head -6 5 2, body 0 -2.4 0, shoulder 7 0
             0.8  footR 3 0 0, chest 12 -5 0, head -4 9 -2, arm -12 24 20
-            """) { Loops = true, Mirrors = true, Breath = 0.6f },
+            """) { Loops = true, HasMirroredHalf = true, Breath = 0.6f },
         new("shy", 3.6f, """
             0.0  foot -1.6 0 0, sole 0 -12 0, reach 0 -18 15, shoulder 7 6, chest 6 8 0, head 15 -10 7, shy 1, body 0 -2 0, smile 0.3
             0.9  chest 6 -7 0, head 17 8 7

@@ -85,7 +85,7 @@ public static partial class Movements
             1.8   head 12 6 9, eyes 1
             2.1   reachR 15 34 18, flareR 0.2, head -8 0 0, chest -4 0 0, eyes 0, surprised 0.3, smile 0.9, mouth 0.5
             3.2   reachR 15 35 18, head -8 0 3, chest -4 0 0, smile 0.9
-            """) { Loops = true, Shift = 1f },
+            """) { Loops = true, WeightShift = 1f },
         new("scratch-cheek", 2f, $"""
             0.0   reachR rest, {Upright}, fistR 0.35, indexR 0.35
             0.5   reachR 9 18 17, flareR 0.4, fistR 0.9, indexR 0.2, head 6 14 7, shy 0.5, smile 0.4

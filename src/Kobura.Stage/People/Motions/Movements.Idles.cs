@@ -16,7 +16,7 @@ public static partial class Movements
             5.0  body -3.2 -1.5 0.3, hips 1 -4 -5, head 2 -2 -2
             5.4  chest 0 3 6, shoulderL -3 0, shoulderR 2 0, armR 8 14 14, armL 2 13 10
             6.9  body -3 -1.6 0.2, hips 1 -4 -5, chest 0 2 6, head 0 -11 -2, shoulderL -3 0, shoulderR 2 0, armR 8 14 14, armL 2 13 10
-            """) with { Shift = 0f },
+            """) with { WeightShift = 0f },
 
         // Hands behind the back, rocking on the toes.
         Idle("idle-2", 5f, """
@@ -134,5 +134,5 @@ public static partial class Movements
             """),
     ];
 
-    private static Movement Idle(string name, float length, string rows) => new(name, length, rows) { Loops = true, Breath = 1.7f, Shift = 1f };
+    private static Movement Idle(string name, float length, string rows) => new(name, length, rows) { Loops = true, Breath = 1.7f, WeightShift = 1f };
 }

@@ -43,17 +43,17 @@ public static partial class Movements
             0.0   body -1 -27 -16, turn 82 0 0, chest 0 0 5, hips 0 0 -5, head -52 0 0, fist 0, bear 1 15, armR 112 8 0
             0.0   elbowR 8, armL 58 8 0, elbowL 16, legR 60 5 0, kneeR 80, legL 104 5 0, kneeL 108, sole 58
             0.17  armR 88 8 0, elbowR 4, armL 88 12 0, elbowL 50, bearR 1 15, bearL 0.3 15, legR 82 5 0, kneeR 90, legL 80 7 0, kneeL 114, body 0 -26.4 -16
-            """) { Loops = true, Mirrors = true, Breath = 0.4f, Late = 0f, Travel = 0.5f },
+            """) { Loops = true, HasMirroredHalf = true, Breath = 0.4f, LagSeconds = 0f, TravelMetresPerSecond = 0.5f },
         new("get-down", 0.5f, """
             0.0   body 0 -1 0, turn 0 0 0, chest 0 0 0, head 0 0 0, arm 3 13 8, elbow 16, foot rest, heel 0
             0.24  body 0 -24 -8, turn 30 0 0, chest 34 0 0, head -24 0 0, arm 66 10 0, elbow 14, foot 1 0 -8, heel 44, bear 0 15, fist 0
             0.5   body 0 -27 -16, turn 82 0 0, chest 0 0 0, head -50 0 0, arm 86 10 0, elbow 6, leg 82 6 0, knee 90, sole 58, bear 1 15, fist 0
-            """) { Breath = 0f, Late = 0f },
+            """) { Breath = 0f, LagSeconds = 0f },
         new("get-off", 0.5f, """
             0.0   body 0 -27 -16, turn 82 0 0, chest 0 0 0, head -50 0 0, arm 86 10 0, elbow 6, leg 82 6 0, knee 90, sole 58, bear 1 15, fist 0
             0.24  body 0 -24 -8, turn 30 0 0, chest 34 0 0, head -24 0 0, arm 60 10 0, elbow 14, foot 1 0 -8, heel 44, sole rest, bear 0 15
             0.5   body 0 -1 0, turn 0 0 0, chest 0 0 0, head 0 0 0, arm 3 13 8, elbow 16, foot rest, heel 0, fist 0.35
-            """) { Breath = 0f, Late = 0f },
+            """) { Breath = 0f, LagSeconds = 0f },
         new("crawl-wait", 3f, """
             0.0  body 0 -27 -16, turn 82 0 0, head -50 0 0, fist 0, bear 1 15, arm 86 10 0, elbow 6, leg 82 6 0, knee 90, sole 58
             1.0  head -48 22 0, chest 0 3 0
@@ -66,7 +66,7 @@ public static partial class Movements
             0.7   arm 62 20 40, elbow 116, head -54 0 0, turn 62 0 0, body 0 7 0, legR 20 3 0, kneeR 10, legL -14 3 0, kneeL 26
             1.0   arm 132 10 10, elbow 52, head -46 0 0, turn 70 0 0, legR -14 3 0, kneeR 24, legL 18 3 0, kneeL 10
             1.3   arm 168 8 0, elbow 8, legR 16 3 0, kneeR 8, legL -12 3 0, kneeL 20, body 0 4 0
-            """) { Loops = true, Breath = 0f, Travel = 1.3f, Events = [new(0.3f, "DoSwimmingSoundEffect", "")] },
+            """) { Loops = true, Breath = 0f, TravelMetresPerSecond = 1.3f, Events = [new(0.3f, "DoSwimmingSoundEffect", "")] },
         new("float", 2f, """
             0.0  turn 14 0 0, arm 30 60 20, elbow 40, fist 0, legR 20 10 0, kneeR 40, legL -8 10 0, kneeL 30, sole 30, head -8 0 0, body 0 0 0
             1.0  arm 30 36 20, elbow 60, legR -8 10 0, kneeR 30, legL 20 10 0, kneeL 40, body 0 3 0
@@ -97,6 +97,6 @@ public static partial class Movements
             0.6   turn 262 0 0, body 0 -42 10, chest 60 0 0, head 44 0 0, reach 12 -18 18, leg 116 4 0, knee 128
             0.78  turn 326 0 0, body 0 -36 0, chest 44 0 0, head 10 0 0, leg 104 4 0, knee 124
             1.0   turn 360 0 0, body 0 -2 0, chest 4 0 0, head 0 0 0, reach rest, foot rest
-            """) { Breath = 0f, Late = 0f },
+            """) { Breath = 0f, LagSeconds = 0f },
     ];
 }

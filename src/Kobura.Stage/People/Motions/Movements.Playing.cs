@@ -39,7 +39,7 @@ public static partial class Movements
             2.45 reachR 4 -20 16
             2.6  reachR 10 10 18, reachL 14 8 20, body 0 -9 4, hips -8 0 0, chest -14 14 0, head -10 -14 0, eyes 1
             2.85 reachR 3 -27 15, reachL 20 4 17, body 3 -8 0, hips 4 0 0, chest 14 0 0, head 24 -10 0, eyes 0, mouth 0.2
-            """) { Loops = true, Late = 0.02f },
+            """) { Loops = true, LagSeconds = 0.02f },
         new("violin", 2.4f, """
             0.0  reachL 9 10 25, palmL 80, fistL 0.6, flareL 0.2, reachR 1 13 17, fistR 0.6, flareR 0.7, footL 2 0 5, footR 3 0 -4, soleL 0 12 0, soleR 0 24 0
             0.0  body -2.6 -1.4 -1, hips 0 4 4, chest 5 9 -7, shoulderR 6 8 0, head 8 15 -10, eyes 0.6, smile 0.4
@@ -56,7 +56,7 @@ public static partial class Movements
             0.3   arm 142 16 0, elbow 22, wrist -20 0 0, fist 0, body 0 1 0, chest -7 0 0, head -24 0 0, heel 22, smile 0.8
             0.42  arm 138 14 0, elbow 14, body 0 1 0, heel 20
             0.8   arm 3 13 8, elbow 16, wrist 0 0 0, fist 0.2, body 0 -1 0, chest 0 0 0, head -4 0 0, heel 0, foot 0.8 0 0
-            """) { Late = 0f },
+            """) { LagSeconds = 0f },
         new("hold-line", 5f, """
             0.0  reachR 7 8 21, reachL 5 -4 18, fist 0.9, chest -5 0 0, head -16 0 0, footR 3 0 -5, footL 2 0 4, smile 0.6
             1.2  reachR 8 2 17, reachL 4 -6 16, chest -9 4 0, head -18 6 2, body 0 -2 -2
@@ -87,7 +87,7 @@ public static partial class Movements
             0.84 reachR 9 0 17, reachL 7 -16 21, shoulderL -5 8 0, shoulderR 6 0 0, body 1 -3.6 0, chest 12 4 -2
             0.96 reachR 7 -16 21, reachL 9 0 17, shoulderR -5 8 0, body 0 -4 0, chest 12 -3 0, head 12 0 0
             1.06 reachL 7 -16 21, reachR 9 0 16, shoulderR 6 0 0, chest 9 6 -3, hips 0 2 2, head 8 -5 3
-            """) { Loops = true, Late = 0.02f },
+            """) { Loops = true, LagSeconds = 0.02f },
         new("cast", 1.4f, """
             0.0   chest 0 0 0, body 0 -1 0, head 0 0 0, fist 0.3
             0.35  reachR 10 -8 8, reachL 8 -4 10, chest -4 22 0, body 1 -4 -4, head 0 -18 0, footL 2 0 6, footR 3 0 -6, fist 0.2
@@ -115,7 +115,7 @@ public static partial class Movements
             0.0   reachR 7 4 17, reachL -2 3 27, flareR 0.7, fist 0.9, footL 2 0 7, footR 4 0 -7, soleR 0 30 0, hips 2 24 0, chest 6 8 0, head 4 -30 -5, body 0 -4 0
             0.06  reachR 8 7 12, reachL -2 7 23, chest 0 12 0, body 0 -4 -2
             0.4   reachR 7 4 17, reachL -2 3 27, chest 6 8 0, body 0 -4 0
-            """) { Breath = 0f, Late = 0f },
+            """) { Breath = 0f, LagSeconds = 0f },
         new("sway", 4f, """
             0.0  reachR 7 4 17, reachL -2 3 27, flareR 0.7, fist 0.9, chest 4 6 0, head 4 -30 -5
             1.0  chest 10 14 2

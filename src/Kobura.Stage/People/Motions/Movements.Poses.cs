@@ -3,18 +3,18 @@ namespace Kobura.Stage.People;
 /// <summary>Poses for photos and for showing off.</summary>
 public static partial class Movements
 {
-    private const string Peace = "fistR 1, thumbR 0.95, indexR 0 9, middleR 0 -7";
+    private const string PeaceSign = "fistR 1, thumbR 0.95, indexR 0 9, middleR 0 -7";
 
     private static Movement[] Poses =>
     [
-        Pose("pose-peace", $"reachR 20 17 13, palmR 10, wristR 0 -12, {Peace}, reachL 13 -14 3, flareL 1, hips 0 0 -4, chest 0 0 6, head 0 4 10, footL 3 0 4, smile 1"),
+        Pose("pose-peace", $"reachR 20 17 13, palmR 10, wristR 0 -12, {PeaceSign}, reachL 13 -14 3, flareL 1, hips 0 0 -4, chest 0 0 6, head 0 4 10, footL 3 0 4, smile 1"),
         Pose("pose-heart", "reach 6 3.5 21, flare 0.3, fist 0.5, thumb 0 1, wrist -20 30, palm 45, head 0 0 8, chest -3 0 4, smile 1, footL 0 0 4, heelL 18"),
         Pose("show-hands", "reach 9 3 18, flare 0.4, fist 0, palm -45, wrist 0 0, smile 0.8"),
         Pose("pose-thumb", "reachR 14 4 25, fistR 1, thumbR -1, reachL 13 -14 3, flareL 1, chest -2 -8 0, head 0 6 6, smile 0.9"),
         Pose("pose-cheeks", "reach 12 15 18, fist 0.7, head 2 0 10, chest 3 0 -3, foot -1 0 0, sole 0 -8 0, smile 1"),
         Pose("pose-proud", "reach 13 -14 3, flare 1, foot 4 0 0, sole 0 14 0, chest -9 0 0, head -8 0 0, smile 0.8"),
         Pose("pose-fist", "armR 0 150 -40, elbowR 8, fistR 1, reachL 13 -14 3, flareL 1, chest -5 0 5, head -8 0 0, heelL 24, footL 2 0 -5, smile 1, mouth 0.6"),
-        Pose("pose-wink", $"reachR 19 15 17, palmR 10, wristR -15 -15, {Peace}, armL -14 20 0, chest 0 -8 5, head 0 8 12, footL -1 0 -6, heelL 40, smile 1, wink 1"),
+        Pose("pose-wink", $"reachR 19 15 17, palmR 10, wristR -15 -15, {PeaceSign}, armL -14 20 0, chest 0 -8 5, head 0 8 12, footL -1 0 -6, heelL 40, smile 1, wink 1"),
         Pose("pose-shush", "reachR 2 15 21, fistR 1, indexR 0, thumbR 0.9, armL -20 14 0, chest 7 0 0, head 5 0 7, smile 0.5"),
         Pose("pose-jump", "arm 0 142 -60, elbow 22, fist 0, footR 0 0 0, heelR 34, legL -16 8 0, kneeL 82, soleL 30, chest -5 0 0, head -6 0 5, smile 1, mouth 0.8"),
         Pose("pose-book", "reachR 3 -6 14, reachL 1 -11 14, flare 0.2, head 3 0 8, foot -1 0 0, sole 0 0 0, smile 0.6"),

@@ -4,17 +4,17 @@ namespace Kobura.Stage.People;
 public static partial class Movements
 {
     /// <summary>Place sitting people that far below the seat.</summary>
-    public const float SeatHeight = 0.38f;
+    public const float SeatHeightMetres = 0.38f;
 
     // Seats are high for people this small, so the shins hang down in front.
-    private const string Hanging = "body 0 -9.1 0, leg 82 1 0, knee 82, sole 32 0 0";
-    private const string OnChair = $"{Hanging}, reach 8 -20 15, palm -30, fist 0.2";
+    private const string HangingLegs = "body 0 -9.1 0, leg 82 1 0, knee 82, sole 32 0 0";
+    private const string ChairPose = $"{HangingLegs}, reach 8 -20 15, palm -30, fist 0.2";
 
     private static Movement[] Resting =>
     [
         // Looking about, swinging a foot, sitting up again.
         new("sit", 11f, $"""
-            0.0   {OnChair}, chest 3 0 0, hips 0 0 0, head 0 0 0, shoulder 0 0
+            0.0   {ChairPose}, chest 3 0 0, hips 0 0 0, head 0 0 0, shoulder 0 0
             1.4   chest 4 5 -2, head 2 20 3
             2.8   chest 4 4 -2, head 3 15 2
             3.6   chest 5 -2 1, head 8 -3 -3, kneeR 82
@@ -29,7 +29,7 @@ public static partial class Movements
             10.0  chest 3 -5 2, head 2 -16 -2
             """) { Loops = true, Breath = 1.6f },
         new("sit-2", 6f, $"""
-            0.0  {Hanging}, reach 15 -26 -6, flare 0.4, chest -10 0 0, head 6 0 0, smile 0.4
+            0.0  {HangingLegs}, reach 15 -26 -6, flare 0.4, chest -10 0 0, head 6 0 0, smile 0.4
             0.9  kneeR 64
             1.4  kneeR 82, chest -9 4 -4, head 4 14 5
             2.2  kneeL 64
@@ -39,13 +39,13 @@ public static partial class Movements
             5.1  kneeR 82
             """) { Loops = true, Breath = 1.6f },
         new("sit-3", 7f, $"""
-            0.0  {Hanging}, leg 86 1 0, hips 4 0 0, chest 17 0 0, reachR 2 11 16, reachL 6 -17 21, head -12 0 7
+            0.0  {HangingLegs}, leg 86 1 0, hips 4 0 0, chest 17 0 0, reachR 2 11 16, reachL 6 -17 21, head -12 0 7
             2.4  chest 19 4 2, head -12 12 9
             4.0  chest 16 2 0, head -16 6 5
             5.6  chest 19 -3 0, head -10 -8 6
             """) { Loops = true, Breath = 1.6f },
         new("sit-4", 7f, $"""
-            0.0  {Hanging}, chest 3 0 0, reachR -6 -8 21, reachL -6 -6 22, flare 0.6, head 2 0 0
+            0.0  {HangingLegs}, chest 3 0 0, reachR -6 -8 21, reachL -6 -6 22, flare 0.6, head 2 0 0
             1.8  head 4 16 3, chest 4 4 -2
             3.6  head 6 10 2, chest 6 2 0, kneeR 82
             4.0  kneeR 68
@@ -57,10 +57,10 @@ public static partial class Movements
             0.25  body 0 -3 11, hips 12 0 0, chest 13 0 0, head -2 14 0, arm 24 16 8
             0.62  body 0 -9.6 1, hips 11 0 0, chest 16 0 0, head -14 4 0, reach 9 -19 14
             0.74  body 0 -11.4 0, hips 4 0 0, chest 10 0 0, head -2 0 0
-            0.9   {OnChair}, hips 0 0 0, chest 3 0 0, head 0 0 0
+            0.9   {ChairPose}, hips 0 0 0, chest 3 0 0, head 0 0 0
             """),
         new("stand-up", 0.8f, $"""
-            0.0   {OnChair}, hips 0 0 0, chest 3 0 0, head 0 0 0
+            0.0   {ChairPose}, hips 0 0 0, chest 3 0 0, head 0 0 0
             0.26  body 0 -9.6 3, hips 16 0 0, chest 28 0 0, head -10 0 0, reach 8 -18 18
             0.58  body 0 -2 10, hips 4 0 0, chest 6 0 0, arm 16 14 8, elbow 20, head 0 0 0
             0.8   body 0 -1 12, foot 0 0 13, hips 0 0 0, chest 0 0 0, arm 3 13 8, elbow 16

@@ -15,14 +15,14 @@ public static partial class Movements
             0.24  chest 14 -28 0, hips 4 -12 0, reachR 22 7 28, reachL 11 -8 9, body -1 -6 9, heelR 40, head -6 24 0
             0.34  chest 14 -26 0, hips 4 -11 0, reachR 21 6 27, reachL 11 -8 9, body -1 -6 8, heelR 38
             0.6   {Guard}, heelR 0
-            """) { Late = 0f, Breath = 0f },
+            """) { LagSeconds = 0f, Breath = 0f },
         new("punch-2", 0.6f, $"""
             0.0   {Guard}
             0.12  chest 6 -18 0, reachL 13 -6 9, body 0 -8 -3
             0.24  chest 12 26 0, hips 2 22 0, reachL 23 7 27, reachR 11 -8 9, body 0 -6 8, head -6 -34 0
             0.34  chest 12 25 0, hips 2 21 0, reachL 22 6 26, reachR 11 -8 9, body 0 -6 7
             0.6   {Guard}
-            """) { Late = 0f, Breath = 0f },
+            """) { LagSeconds = 0f, Breath = 0f },
         new("kick", 0.8f, $"""
             0.0   {Guard}
             0.2   legR 72 5 0, kneeR 96, body 0 -2.4 0, chest 6 -6 0, hips -4 -12 0, footL 1 0 4
@@ -30,7 +30,7 @@ public static partial class Movements
             0.46  legR 78 6 0, kneeR 12, chest -13 -10 -3, hips -13 -18 4, footL 1 0 4, heelL 10
             0.62  legR 52 6 0, kneeR 80, hips -2 6 0, chest 5 0 0, soleR 0 0 0, heelL 0, head 0 0 0
             0.8   {Guard}
-            """) { Late = 0f, Breath = 0f },
+            """) { LagSeconds = 0f, Breath = 0f },
         new("kick-high", 1f, $"""
             0.0   {Guard}
             0.24  legR 74 10 0, kneeR 100, hips 0 -14 4, chest 6 -8 -4, body -2 -2 0, footL 1 0 2, reachR 10 0 14, reachL 9 4 18
@@ -39,7 +39,7 @@ public static partial class Movements
             0.56  legR 94 14 0, kneeR 8, hips -18 -25 8, chest -20 -12 -6, body -3 1 -4, footL 1 0 2, heelL 24
             0.74  legR 56 8 0, kneeR 80, hips 0 0 0, chest 6 0 0, soleR 0 0 0, footL 1 0 2, heelL 0
             1.0   {Guard}
-            """) { Late = 0f, Breath = 0f },
+            """) { LagSeconds = 0f, Breath = 0f },
         new("jump-kick", 0.9f, $"""
             0.0   {Guard}
             0.16  body 0 -13 0, chest 20 0 0, footR 4 0 -7, footL 2 0 9
@@ -47,7 +47,7 @@ public static partial class Movements
             0.48  body 0 13 6, legR 60 5 0, kneeR 10, legL 16 6 0, kneeL 94, chest -12 0 0, arm 30 60 0
             0.66  body 0 -10 2, chest 16 0 0, footR 4 0 -7, footL 2 0 9
             0.9   {Guard}
-            """) { Late = 0f, Breath = 0f },
+            """) { LagSeconds = 0f, Breath = 0f },
         // The swung thing goes up beside the head, not in front of the face.
         new("swing", 0.8f, $"""
             0.0   {Guard}, wristR 0 -40 0
@@ -55,7 +55,7 @@ public static partial class Movements
             0.36  reachR 0 -10 28, reachL 4 -12 26, chest 26 -24 0, hips 8 -8 0, body -1 -9 5, head -10 18 0, heelR 34, wristR 0 0 0
             0.5   reachR -4 -15 24, reachL 8 -16 22, chest 28 -30 0, hips 8 -10 0, body -1 -9 5, heelR 34
             0.8   {Guard}, heelR 0, wristR 0 -40 0
-            """) { Late = 0f, Breath = 0f },
+            """) { LagSeconds = 0f, Breath = 0f },
         new("block", 1.2f, """
             0.0  body 0 -9 -2, reachR 1 16 20, reachL -1 12 23, flare 0.6, fist 1, chest 10 0 0, head 10 0 0, footL 3 0 9, footR 4 0 -9, soleR 0 30 0, hips 0 14 0, eyes 0
             0.3  body 0 -9 0, reachR 1 17 22, reachL -1 13 25, chest 8 0 0

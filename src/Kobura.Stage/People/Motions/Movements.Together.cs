@@ -12,7 +12,7 @@ public static partial class Movements
             0.45  reach 4.4 2 22, head 2 0 -2, body 0 -1 0
             0.57  reach 6 2 22
             0.7   reach 15 -1 19, head -2 0 -2, body 0 -1.6 0
-            """) { Loops = true, Late = 0f },
+            """) { Loops = true, LagSeconds = 0f },
 
         // The hand stays up for a moment: another player's comes a little later.
         new("high-five", 1.4f, """
@@ -22,7 +22,7 @@ public static partial class Movements
             0.54  reachR 12 23 22, chest 4 -16 0, body -1 0 2, heelR 20
             0.9   reachR 12 22.5 22, chest 4 -15 0, heelR 16
             1.4   reachR rest, elbowR 16, wristR 0 0 0, chest 0 0 0, body 0 -1 0, heelR 0, head 0 0 0, smile 0.6, mouth 0
-            """) { Late = 0f },
+            """) { LagSeconds = 0f },
 
         // A short friendly embrace with the heads side by side.
         new("hug", 2.4f, """

@@ -17,7 +17,7 @@ public static partial class Movements
         new("carry-one", 4f, """
             0.0  reachR 11 -12 20, palmR 70, fistR 0.6, shoulderR -4 4 0, chest -2 0 5, hips 0 0 -2, head 0 0 -3, armL 6 22 0
             2.0  reachR 11 -14 20, shoulderR -7 4 0, chest -3 4 7, head 2 10 -2, armL 2 26 0
-            """) { Loops = true, Shift = 0.8f },
+            """) { Loops = true, WeightShift = 0.8f },
         new("pick-up", 1.5f, """
             0.0   body 0 -1 0, hips 0 0 0, chest 0 0 0, head 0 0 0, heelL 0, armR 3 13 8, footL 0.8 0 0, footR 0.8 0 0
             0.5   body 0 -25 -4, hips 8 0 0, chest 54 -10 0, head 0 4 0, armR 62 32 0, elbowR 4, fistR 0, footR 1 0 6, footL 2 0 -8, heelL 46, armL 20 20 0, elbowL 60
@@ -38,7 +38,7 @@ public static partial class Movements
             0.56  chest 20 -28 0, hips 6 -14 0, body -1 -4 6, armR 96 22 -20, elbowR 8, fistR 0, armL -20 24 0, head -8 18 0, footR 1 0 0, heelR 40, wristR 30 0 0
             0.74  chest 28 -36 0, armR 40 -8 0, elbowR 16, body -1 -4 6, hips 6 -16 0, heelR 46, footL 2 0 13
             1.1   chest 0 0 0, hips 0 0 0, body 0 -1 0, footL 0.8 0 0, armR 3 13 8, elbowR 16, armL 3 13 8, elbowL 16, head 0 0 0, heelR 0, wristR 0 0 0
-            """) { Late = 0.03f },
+            """) { LagSeconds = 0.03f },
         new("throw-away", 1f, """
             0.0   armR 3 13 8, elbowR 30, chest 0 0 0, head 0 0 0
             0.25  armR 20 6 30, elbowR 100, chest 2 -14 0, fistR 0.9
@@ -86,7 +86,7 @@ public static partial class Movements
             3.7  reachR 6 -4 20, head 18 7 0
             4.1  reachR 0 -1 21, head 16 -4 0
             4.5  reachR 6 -5 20, head 18 -6 0
-            """) { Loops = true, Shift = 0.8f },
+            """) { Loops = true, WeightShift = 0.8f },
         new("write", 2.4f, """
             0.0  reachL 7 -12 19, palmL 60, reachR 2 -8 21, fistR 0.8, head 22 4 4, chest 7 0 0
             0.3  reachR 3.5 -7 21
@@ -96,13 +96,13 @@ public static partial class Movements
             1.5  reachR 7.5 -7 21
             1.8  reachR 8 -8 21, head 21 9 4
             2.1  reachR 4 -4 20
-            """) { Loops = true, Shift = 0.8f, Late = 0f },
+            """) { Loops = true, WeightShift = 0.8f, LagSeconds = 0f },
         new("phone", 4f, """
             0.0  reachR 19 22 6, flareR 0.5, fistR 0.7, head 0 6 -7, reachL -4 -12 14, mouth 0.2, smile 0.4
             1.2  head 4 10 -8, mouth 0.5, body 1.4 -1.2 0, hips 0 0 2
             2.2  head -4 4 -7, mouth 0.1
             3.0  head 3 -2 -8, mouth 0.5, body -0.6 -1 0, hips 0 0 0
-            """) { Loops = true, Shift = 0.8f },
+            """) { Loops = true, WeightShift = 0.8f },
         new("text", 3.6f, """
             0.0  reach 4 -4 20, palm 40, fist 0.6, head 18 0 0, chest 6 0 0
             0.4  reachR 4 -4.6 20
@@ -110,7 +110,7 @@ public static partial class Movements
             0.9  reachR 3 -4.6 20
             1.2  reachR 4 -4 20, head 20 3 3, smile 0.5
             2.4  head 17 -3 0
-            """) { Loops = true, Shift = 0.8f, Late = 0f },
+            """) { Loops = true, WeightShift = 0.8f, LagSeconds = 0f },
         new("photo", 2.4f, """
             0.0  reach 6 23 21, flare 0.5, fist 0.7, head 2 0 5, chest -2 0 0, footL 1 0 5
             1.0  body 0 -4 1, head 2 0 7
@@ -140,7 +140,7 @@ public static partial class Movements
             0.52  reachR 2 -16 27, reachL 0 -20 24, chest 34 -4 0, hips 12 0 0, body 0 -9 0, head -6 0 0, wristR 0 0 0, footR 3 0 -5, footL 3 0 5
             0.7   reachR 2 -15 27, reachL 0 -19 24, chest 32 -4 0, hips 12 0 0, body 0 -9 0
             1.1   reachR 4 -4 20, reachL 2 -14 19, chest 0 0 0, hips 0 0 0, body 0 -2 0, head 0 0 0
-            """) { Late = 0.02f, Events = [new(0.3f, "pickAxe", "step1"), new(0.52f, "pickAxe", "step2")] },
+            """) { LagSeconds = 0.02f, Events = [new(0.3f, "pickAxe", "step1"), new(0.52f, "pickAxe", "step2")] },
 
         // A foot pushes the spade in, and the earth flies over the shoulder.
         new("dig", 2.4f, """
@@ -160,7 +160,7 @@ public static partial class Movements
             0.52  reachR 2 -12 28, reachL 2 -18 27, body 0 -28 10, chest 46 0 0, hips 14 0 0, head -30 0 0, footL 3 0 14, footR 4 0 -12, heelR 48, heelL 0
             0.82  reachR 2 -13 28, reachL 2 -19 27, body 0 -29 10, chest 47 0 0, hips 14 0 0, head -26 0 0, footL 3 0 14, footR 4 0 -12, heelR 48, mouth 0.2, smile 1
             1.2   reachR 4 -4 20, reachL 2 -12 19, body 0 -2 0, chest 0 0 0, hips 0 0 0, head 0 0 0, foot rest, heel 0
-            """) { Late = 0.02f, Events = [new(0.34f, "pickNet", "step1"), new(0.52f, "pickNet", "step2")] },
+            """) { LagSeconds = 0.02f, Events = [new(0.34f, "pickNet", "step1"), new(0.52f, "pickNet", "step2")] },
         new("push", 2.2f, """
             0.0  reach 10 0 29, wrist -60 0 0, fist 0, hips 8 0 0, chest 14 0 0, head -10 0 0, body 0 -8 -4, footR 2 0 -12, heelR 26, footL 2 0 8, heelL 0, angry 0.2
             0.5  reach 11 2 17, hips 16 0 0, chest 26 0 0, head -4 0 0, body 0 -11 12, heelR 52, angry 0.9, eyes 0.6
@@ -174,7 +174,7 @@ public static partial class Movements
             0.0  reach 12 -8 27, fist 0.8, hips 6 0 0, chest 9 0 0, head -8 0 0, footR 1 0 3, footL 2 0 -4, body 0 -1.6 0
             1.8  head -6 16 3
             3.4  head -9 -12 -3
-            """) { Loops = true, Shift = 0.8f, Breath = 1.4f },
+            """) { Loops = true, WeightShift = 0.8f, Breath = 1.4f },
         new("drag", 3f, """
             0.0  armR -34 18 0, elbowR 8, fistR 1, chest 4 8 0, head -2 14 0
             1.5  chest 6 8 0

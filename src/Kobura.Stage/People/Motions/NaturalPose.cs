@@ -9,15 +9,15 @@ namespace Kobura.Stage.People;
 /// </summary>
 public sealed class NaturalPose : Component
 {
-    private const float Stride = 75f;
+    private const float MostStrideDegrees = 75f;
 
     // A middle finger that stands out alone would be a rude gesture.
-    private const float Alone = 25f;
+    private const float MostFingerGapDegrees = 25f;
 
     // Where the pelvis can be, in metres from the feet's place: from sitting on the ground to sitting on a low wall.
-    private static readonly (Vector3 Least, Vector3 Most) Room = (new(-0.4f, 0.09f, -0.4f), new(0.4f, 0.9f, 0.4f));
+    private static readonly (Vector3 Least, Vector3 Most) PelvisRoom = (new(-0.4f, 0.09f, -0.4f), new(0.4f, 0.9f, 0.4f));
 
-    public static void Keep(Skeleton bones)
+    public static void Limit(Skeleton bones)
     {
         foreach (var (_, joints) in BodyJoint.Groups)
         {
@@ -32,7 +32,7 @@ public sealed class NaturalPose : Component
 
         if (bones["PelvisRoot"] is { } pelvis)
         {
-            pelvis.LocalPosition = Within(pelvis.LocalPosition);
+            pelvis.LocalPosition = ClampPelvis(pelvis.LocalPosition);
         }
 
         KeepLegsTogether(bones);
@@ -45,16 +45,16 @@ public sealed class NaturalPose : Component
         KeepFingersTogether(bones, "LeftHand");
     }
 
-    public static Vector3 Within(Vector3 pelvis) => Vector3.Clamp(pelvis, Room.Least, Room.Most);
+    public static Vector3 ClampPelvis(Vector3 pelvis) => Vector3.Clamp(pelvis, PelvisRoom.Least, PelvisRoom.Most);
 
     /// <summary>Whether a body shows a pose or animation that players made, instead of a movement of the game.</summary>
-    public static bool IsPosed(Animator body) => !body.Enabled || body.StateName() == PersonController.Streamed;
+    public static bool IsPosed(Animator body) => !body.Enabled || body.StateName() == PersonController.StreamedState;
 
     protected override void OnLateFrame(float seconds)
     {
         if (Object.Get<Animator>() is { } animator && IsPosed(animator) && Object.Get<RagDoll>() is not { IsOn: true } && Object.Get<Skeleton>() is { } bones)
         {
-            Keep(bones);
+            Limit(bones);
         }
     }
 
@@ -66,7 +66,7 @@ public sealed class NaturalPose : Component
             if (bones[joint.Bone] is { } middle && bones[$"{hand}Index{i}"] is { } index && bones[$"{hand}Ring{i}"] is { } ring)
             {
                 var turned = joint.Angles(middle.LocalRotation);
-                float least = MathF.Min(joint.Angles(index.LocalRotation).X, joint.Angles(ring.LocalRotation).X) - Alone;
+                float least = MathF.Min(joint.Angles(index.LocalRotation).X, joint.Angles(ring.LocalRotation).X) - MostFingerGapDegrees;
                 middle.LocalRotation = turned.X < least ? joint.Rotation(turned with { X = least }) : middle.LocalRotation;
             }
         }
@@ -81,7 +81,7 @@ public sealed class NaturalPose : Component
 
         var (joint, other) = (BodyJoint.Find("RightUpLeg")!, BodyJoint.Find("LeftUpLeg")!);
         var (r, l) = (joint.Angles(right.LocalRotation), other.Angles(left.LocalRotation));
-        float over = (MathF.Abs(r.X - l.X) - Stride) / 2f;
+        float over = (MathF.Abs(r.X - l.X) - MostStrideDegrees) / 2f;
         if (over > 0f)
         {
             var back = new Vector3(MathF.CopySign(over, r.X - l.X), 0f, 0f);

@@ -17,38 +17,38 @@ public sealed class PaceMeter : Component
     public const string Turn = "Pace/Turn";
 
     // Physics steps don't fall together with frames.
-    private const float Window = 0.035f;
+    private const float MeasuringSeconds = 0.035f;
     private const float QuarterTurn = MathF.PI / 2f;
 
-    private const float Damping = 0.05f;
+    private const float DampingSeconds = 0.05f;
 
     // Legs and arms need longer to come to rest than the body does.
-    private const float Fading = 0.12f;
+    private const float SlowingSeconds = 0.12f;
 
-    private const float Leap = 15f;
+    private const float TeleportMetresPerSecond = 15f;
 
     // Beyond twice the body's own speed. One such measurement counts as a teleport, further ones as a push.
-    private const float Shove = 2f;
+    private const float ShoveMetresPerSecond = 2f;
 
     private Animator? _animator;
     private CharacterBody? _body;
     private bool _isShoved;
-    private Vector3 _last;
+    private Vector3 _lastPlace;
     private Quaternion _lastTurn;
-    private float _time;
+    private float _measuredSeconds;
     private Vector3 _velocity;
     private float _turn;
 
     protected override void OnEnable()
     {
         // On a horse or in a car only the way within the vehicle counts, hence the local place.
-        _last = Transform.LocalPosition;
+        _lastPlace = Transform.LocalPosition;
         _lastTurn = Transform.LocalRotation;
-        _time = 0f;
+        _measuredSeconds = 0f;
         _velocity = default;
     }
 
-    public void Rest()
+    public void ResetAfterTeleport()
     {
         OnDisable();
         OnEnable();
@@ -66,29 +66,29 @@ public sealed class PaceMeter : Component
     {
         _animator ??= Object.Get<Animator>();
         _body ??= Object.Get<CharacterBody>();
-        _time += seconds;
-        if (_time >= Window)
+        _measuredSeconds += seconds;
+        if (_measuredSeconds >= MeasuringSeconds)
         {
             Measure();
         }
 
         float pace = _velocity.Length();
-        float damping = _animator?.GetFloat(Pace) > pace + 0.05f ? Fading : Damping;
+        float damping = _animator?.GetFloat(Pace) > pace + 0.05f ? SlowingSeconds : DampingSeconds;
         _animator?.SetFloat(Pace, pace, damping, seconds);
         _animator?.SetFloat(Forward, _velocity.Z, damping, seconds);
         _animator?.SetFloat(Right, _velocity.X, damping, seconds);
-        _animator?.SetFloat(Turn, _turn, Damping, seconds);
+        _animator?.SetFloat(Turn, _turn, DampingSeconds, seconds);
     }
 
     private void Measure()
     {
         var now = Transform.LocalPosition;
         var turn = Quaternion.Inverse(_lastTurn) * Transform.LocalRotation;
-        var velocity = Vector3.Transform(now - _last, Quaternion.Inverse(Transform.LocalRotation)) with { Y = 0f } / _time;
-        bool isShoved = _body is { Enabled: true, IsSimple: false } body && velocity.Length() > (body.Velocity.Length() * 2f) + Shove;
-        _velocity = velocity.Length() > Leap || (isShoved && !_isShoved) ? default : velocity;
+        var velocity = Vector3.Transform(now - _lastPlace, Quaternion.Inverse(Transform.LocalRotation)) with { Y = 0f } / _measuredSeconds;
+        bool isShoved = _body is { Enabled: true, IsKinematic: false } body && velocity.Length() > (body.Velocity.Length() * 2f) + ShoveMetresPerSecond;
+        _velocity = velocity.Length() > TeleportMetresPerSecond || (isShoved && !_isShoved) ? default : velocity;
         _isShoved = isShoved;
-        _turn = 2f * MathF.Atan2(turn.Y * MathF.Sign(turn.W), MathF.Abs(turn.W)) / _time / QuarterTurn;
-        (_last, _lastTurn, _time) = (now, Transform.LocalRotation, 0f);
+        _turn = 2f * MathF.Atan2(turn.Y * MathF.Sign(turn.W), MathF.Abs(turn.W)) / _measuredSeconds / QuarterTurn;
+        (_lastPlace, _lastTurn, _measuredSeconds) = (now, Transform.LocalRotation, 0f);
     }
 }

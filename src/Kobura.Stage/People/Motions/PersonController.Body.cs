@@ -28,17 +28,17 @@ public static partial class PersonController
     private static void AddBody(AnimatorLayer body)
     {
         var onFoot = OnFoot();
-        body.Add(Moving, onFoot).PaceBy = PaceMeter.Pace;
-        body.Go(null, Moving, "RESET_POSE");
+        body.Add(MovingState, onFoot).PaceParameter = PaceMeter.Pace;
+        body.Go(null, MovingState, "RESET_POSE");
 
         body.Add("KnockOut", Play("knock-out"));
-        body.Add("MakeRagDoll", Play("knocked-out")).PartOf = "KnockOut";
+        body.Add("MakeRagDoll", Play("knocked-out")).ContinuedState = "KnockOut";
         body.Add("GetUp", Play("get-up"));
         body.Go(null, "KnockOut", "Die", 0.1f);
         body.Go("KnockOut", "MakeRagDoll", after: 1f);
         body.GoUnless("MakeRagDoll", "GetUp", "Die");
         body.GoUnless("KnockOut", "GetUp", "Die", after: 1f);
-        body.Go("GetUp", Moving, after: 1f);
+        body.Go("GetUp", MovingState, after: 1f);
 
         Hold(body, "Hit", "float-hit", "ai/Power/GetHit", 0.1f);
         Hold(body, "Drive", "drive", "action/Drive");
@@ -46,16 +46,16 @@ public static partial class PersonController
         Hold(body, "Carried", "piggyback-ride", "action/CarryB");
         Hold(body, "Slide", "slide", "action/Slide");
         Hold(body, "Cradled", "cradled", "action/CradleB");
-        body.Add(Streamed, new ClipMotion(StreamedSlot, static () => Movements.Get("idle"))).SpeedBy = "Stream/AnimSpeed";
-        body.Go(null, Streamed, "Stream/Anim");
-        body.GoUnless(Streamed, Moving, "Stream/Anim");
+        body.Add(StreamedState, new ClipMotion(StreamedSlot, static () => Movements.Get("idle"))).SpeedParameter = "Stream/AnimSpeed";
+        body.Go(null, StreamedState, "Stream/Anim");
+        body.GoUnless(StreamedState, MovingState, "Stream/Anim");
 
         Hold(body, "FlyUp", "fly-up", "ai/flyingUp");
         Hold(body, "FlyDown", "fly-down", "ai/flyingDown");
-        HoldBlend(body, "Fly", "ai/flying", "fly-wait", "fly", Flying);
+        HoldBlend(body, "Fly", "ai/flying", "fly-wait", "fly", FullFlightMetresPerSecond);
         HoldBlend(body, "Swim", "Swimming", "float", "swim");
 
-        Hold(body, Swinging, "swing", "Action & EquippedWithKatana", 0.08f);
+        Hold(body, SwingState, "swing", "Action & EquippedWithKatana", 0.08f);
         Hold(body, "Action", "punch", "Action", 0.08f);
         Hold(body, "Punch", "punch", "action/Punch", 0.08f);
         Hold(body, "ThrowA", "throw", "action/ThrowA", 0.1f);
@@ -77,8 +77,8 @@ public static partial class PersonController
         AddCrawling(body);
         Hold(body, "Wipe", "wipe", "Sponge & Pace < 0.3");
         AddJumping(body, onFoot);
-        Hold(body, "Special", "wave", "SPECIAL & " + Still);
-        AddAllMovements(body, Moving, Still);
+        Hold(body, "Special", "wave", "SPECIAL & " + StillCondition);
+        AddAllMovements(body, MovingState, StillCondition);
     }
 
     private static BlendMotion OnFoot()
@@ -89,10 +89,10 @@ public static partial class PersonController
             .Add(0f, standing)
             .Add(0.5f, Styles("ai/MyWalking", Walks))
             .Add(0.9f, Styles("ai/MyWalking", Walks))
-            .Add(1.6f, Styles("ai/MyWalking", Walks, Movements.Hurried))
+            .Add(1.6f, Styles("ai/MyWalking", Walks, Movements.FastSuffix))
             .Add(2.4f, Play("jog"))
             .Add(3.4f, Styles("ai/MyRunning", Runs))
-            .Add(4.9f, Styles("ai/MyRunning", Runs, Movements.Hurried))
+            .Add(4.9f, Styles("ai/MyRunning", Runs, Movements.FastSuffix))
             .Add(-0.6f, Play("walk-back"))
             .Add(0f, 0.5f, Play("walk-right"))
             .Add(0f, -0.5f, Play("walk-left"));
@@ -100,7 +100,7 @@ public static partial class PersonController
 
     private static BlendMotion Styles(string parameter, (int Style, string Movement)[] all, string hurried = "")
     {
-        var styles = new BlendMotion(parameter) { Nearest = true };
+        var styles = new BlendMotion(parameter) { PlaysNearestOnly = true };
         foreach (var (style, movement) in all)
         {
             styles.Add(style / 10f, Play(Movements.Names.Contains(movement + hurried) ? movement + hurried : movement));
@@ -109,29 +109,29 @@ public static partial class PersonController
         return styles;
     }
 
-    private static void HoldBlend(AnimatorLayer layer, string state, string when, string waiting, string going, float from = Going)
+    private static void HoldBlend(AnimatorLayer layer, string state, string when, string waiting, string going, float from = FullMotionMetresPerSecond)
     {
-        layer.Add(state, WaitOrGo(waiting, going, from)).PaceBy = PaceMeter.Pace;
+        layer.Add(state, WaitOrGo(waiting, going, from)).PaceParameter = PaceMeter.Pace;
         layer.Go(null, state, when, 0.3f);
-        layer.GoUnless(state, Moving, when, 0.3f);
+        layer.GoUnless(state, MovingState, when, 0.3f);
     }
 
     /// <param name="from">Metres a second from which the second movement is shown in full.</param>
-    private static BlendMotion WaitOrGo(string waiting, string going, float from = Going) =>
+    private static BlendMotion WaitOrGo(string waiting, string going, float from = FullMotionMetresPerSecond) =>
         new BlendMotion(PaceMeter.Pace).Add(0f, Play(waiting)).Add(from, Play(going));
 
     private static void AddGestures(AnimatorLayer body)
     {
-        var dances = new BlendMotion("ai/MyDances") { Nearest = true };
+        var dances = new BlendMotion("ai/MyDances") { PlaysNearestOnly = true };
         for (int i = 0; i <= 30; i++)
         {
             dances.Add(i / 10f, Play(Movements.Dances[i % Movements.Dances.Length].Name));
         }
 
-        Add(Gesture.Dances, dances, GestureKind.Body, 0f);
+        Add(Gesture.DanceParameter, dances, GestureKind.Body, 0f);
         foreach (var g in Gesture.All)
         {
-            Add(g.Parameter, Play(g.Movement), g.Kind, Rounds(g.Movement));
+            Add(g.Parameter, Play(g.Movement), g.Kind, LeastRounds(g.Movement));
         }
 
         void Add(string parameter, AnimatorMotion motion, GestureKind kind, float rounds)
@@ -139,11 +139,11 @@ public static partial class PersonController
             string on = $"SPECIAL & {parameter}";
             float blend = kind == GestureKind.Ground ? 0.6f : 0.25f;
             body.Add(parameter, motion);
-            body.Go(null, parameter, kind == GestureKind.Moving ? on : $"{on} & {Still}", blend);
-            body.GoUnless(parameter, Moving, on, blend, rounds);
+            body.Go(null, parameter, kind == GestureKind.Moving ? on : $"{on} & {StillCondition}", blend);
+            body.GoUnless(parameter, MovingState, on, blend, rounds);
             if (kind != GestureKind.Moving)
             {
-                body.GoUnless(parameter, Moving, Still);
+                body.GoUnless(parameter, MovingState, StillCondition);
             }
 
             if (rounds > 0f)
@@ -157,14 +157,14 @@ public static partial class PersonController
     private static void AddSitting(AnimatorLayer body)
     {
         body.Add("SitDown", Play("sit-down"));
-        body.Add(Sitting, Styles(Seated, Seats)).PartOf = "SitDown";
+        body.Add(SittingState, Styles(SittingStyleParameter, Seats)).ContinuedState = "SitDown";
         body.Add("StandUp", Play("stand-up"));
         body.Go(null, "SitDown", "SitPose1");
-        body.Go("SitDown", Sitting, blend: 0.5f, after: 1f);
-        body.GoUnless("SitDown", Moving, "SitPose1");
-        body.GoUnless(Sitting, "StandUp", "SitPose1");
-        body.Go("StandUp", Moving, after: 1f);
-        body.Go("StandUp", Moving, "Pace > 0.3");
+        body.Go("SitDown", SittingState, blend: 0.5f, after: 1f);
+        body.GoUnless("SitDown", MovingState, "SitPose1");
+        body.GoUnless(SittingState, "StandUp", "SitPose1");
+        body.Go("StandUp", MovingState, after: 1f);
+        body.Go("StandUp", MovingState, "Pace > 0.3");
     }
 
     private static void AddCrawling(AnimatorLayer body)
@@ -172,34 +172,34 @@ public static partial class PersonController
         body.Add("GetDown", Play("get-down"));
         body.Add("Crawl", WaitOrGo("crawl-wait", "crawl"));
         body.Add("GetOff", Play("get-off"));
-        body.States["Crawl"].PartOf = "GetDown";
-        body.States["Crawl"].PaceBy = PaceMeter.Pace;
+        body.States["Crawl"].ContinuedState = "GetDown";
+        body.States["Crawl"].PaceParameter = PaceMeter.Pace;
         body.Add("Squat", Play("crouch"));
-        body.Go(null, "Squat", $"Crawling & {Squats}", 0.25f);
-        body.Go(null, "GetDown", $"Crawling & !{Squats}", 0.1f);
+        body.Go(null, "Squat", $"Crawling & {SquatsParameter}", 0.25f);
+        body.Go(null, "GetDown", $"Crawling & !{SquatsParameter}", 0.1f);
         body.Go("GetDown", "Crawl", after: 1f);
-        body.GoUnless("GetDown", Moving, "Crawling", 0.3f);
-        body.GoUnless("Squat", Moving, "Crawling", 0.25f);
+        body.GoUnless("GetDown", MovingState, "Crawling", 0.3f);
+        body.GoUnless("Squat", MovingState, "Crawling", 0.25f);
         body.GoUnless("Crawl", "GetOff", "Crawling", 0.1f);
-        body.Go("GetOff", Moving, after: 1f);
+        body.Go("GetOff", MovingState, after: 1f);
     }
 
     /// <summary>A short gap under the feet, as on stairs, doesn't count as a fall.</summary>
     private static void AddJumping(AnimatorLayer body, AnimatorMotion onFoot)
     {
-        body.Add("Jump", StillOrRunning("jump", "leap")).PartOf = Gap;
-        body.Add(Gap, onFoot).PaceBy = PaceMeter.Pace;
-        body.Add("Fall", StillOrRunning("fall", "leap-down")).PartOf = Gap;
+        body.Add("Jump", StillOrRunning("jump", "leap")).ContinuedState = GapState;
+        body.Add(GapState, onFoot).PaceParameter = PaceMeter.Pace;
+        body.Add("Fall", StillOrRunning("fall", "leap-down")).ContinuedState = GapState;
         body.Add("Land", Play("land"));
         body.Go(null, "Jump", "Jumping", 0.12f);
-        body.Go(null, Gap, "!OnGround");
+        body.Go(null, GapState, "!OnGround");
         body.GoUnless("Jump", "Fall", "Jumping");
-        body.Go(Gap, Moving, "OnGround");
-        body.Go(Gap, "Fall", blend: 0.25f, after: 0.2f);
-        body.Go("Fall", Moving, "OnGround & Pace > 1.2", 0.14f);
+        body.Go(GapState, MovingState, "OnGround");
+        body.Go(GapState, "Fall", blend: 0.25f, after: 0.2f);
+        body.Go("Fall", MovingState, "OnGround & Pace > 1.2", 0.14f);
         body.Go("Fall", "Land", "OnGround", 0.06f);
-        body.Go("Land", Moving, "Pace > 0.3", after: 0.3f);
-        body.Go("Land", Moving, after: 1f);
+        body.Go("Land", MovingState, "Pace > 0.3", after: 0.3f);
+        body.Go("Land", MovingState, after: 1f);
     }
 
     private static BlendMotion StillOrRunning(string still, string running) =>

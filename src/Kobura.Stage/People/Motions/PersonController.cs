@@ -3,7 +3,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// The state machine of all people. Every movement is also a state of its own name in the layers <see cref="Body"/> and <see cref="Arms"/>, so that
+/// The state machine of all people. Every movement is also a state of its own name in the layers <see cref="Body"/> and <see cref="ArmsLayer"/>, so that
 /// <c>animator.Play("clap")</c> plays it.
 /// </summary>
 public static partial class PersonController
@@ -12,52 +12,52 @@ public static partial class PersonController
     public const int Body = 0;
 
     /// <summary>The layer of the upper body, while the legs go on with what they do.</summary>
-    public const int Arms = 1;
+    public const int ArmsLayer = 1;
 
     /// <summary>The layer in which the upper body jumps with a shot. The layer's weight sets how far.</summary>
-    public const int Recoil = 2;
+    public const int RecoilLayer = 2;
 
     /// <summary>The layer in which the upper body sways under an aimed blaster.</summary>
-    public const int Sway = 3;
+    public const int SwayLayer = 3;
 
     /// <summary>Standing, walking and running.</summary>
-    public const string Moving = "Moving";
+    public const string MovingState = "Moving";
 
     /// <summary>Walking where the ground is lower for a moment, as on stairs.</summary>
-    public const string Gap = "Gap";
+    public const string GapState = "Gap";
 
     /// <summary>Striking with something in the hand.</summary>
-    public const string Swinging = "ActionKatana";
+    public const string SwingState = "ActionKatana";
 
     /// <summary>The arms only follow the body.</summary>
-    public const string Free = "Free";
+    public const string FreeArmsState = "Free";
 
     /// <summary>An animation that comes from elsewhere.</summary>
-    public const string Streamed = "Streamed";
+    public const string StreamedState = "Streamed";
 
     /// <summary>Lets crawling people squat.</summary>
-    public const string Squats = "Squats";
+    public const string SquatsParameter = "Squats";
 
-    public const string Sitting = "Sit";
+    public const string SittingState = "Sit";
 
     /// <summary>A tenth of the style's number. Set it before the person sits down.</summary>
-    public const string Seated = "ai/MySitting";
+    public const string SittingStyleParameter = "ai/MySitting";
 
-    internal const int SittingStyles = 4;
+    internal const int ChairStyleCount = 4;
 
-    /// <summary>The value of <see cref="Seated"/> for kneeling on something low.</summary>
-    public const float Kneeling = 0.9f;
+    /// <summary>The value of <see cref="SittingStyleParameter"/> for kneeling on something low.</summary>
+    public const float KneelingStyle = 0.9f;
 
-    private const float Going = 0.5f, Flying = 2.4f;
+    private const float FullMotionMetresPerSecond = 0.5f, FullFlightMetresPerSecond = 2.4f;
 
     /// <summary>The clip that streamed animations replace.</summary>
     public const string StreamedSlot = "STREAMING_ASSET_ANIMATION";
 
-    private const string Still = "Pace < 0.3 & !SitPose1";
+    private const string StillCondition = "Pace < 0.3 & !SitPose1";
 
-    private static readonly Lazy<AnimatorController> Made = new(Build);
+    private static readonly Lazy<AnimatorController> LazyShared = new(Build);
 
-    public static AnimatorController Shared => Made.Value;
+    public static AnimatorController Shared => LazyShared.Value;
 
     public static Animator AddTo(SceneObject person)
     {
@@ -93,16 +93,16 @@ public static partial class PersonController
     {
         to.Add(
             AnimatorParameterKind.Float, "Forward", "Turn", PaceMeter.Pace, PaceMeter.Forward,
-            PaceMeter.Right, PaceMeter.Turn, "ai/MyIdle", "ai/MyWalking", "ai/MyRunning", Seated,
+            PaceMeter.Right, PaceMeter.Turn, "ai/MyIdle", "ai/MyWalking", "ai/MyRunning", SittingStyleParameter,
             "vw/MyIdle", "vw/MyWalking", "vw/MyRunning", "ai/MyDances", "ai/MyShooting", "ai/MyShootingPosition",
             "ai/MyShootingNoise", "ai/MyShootingRecoilSpeed", "Stream/AnimSpeed");
-        to.Add(AnimatorParameterKind.Bool, "OnGround", "Action", "Sponge", "CleaningWithSponge", "Crawling", Squats,
+        to.Add(AnimatorParameterKind.Bool, "OnGround", "Action", "Sponge", "CleaningWithSponge", "Crawling", SquatsParameter,
             "EquippedWithKatana", "SitPose1", "Die", "Crossbow", "CrossbowAim", "SPECIAL", "isBusy",
             "Swimming", "JumpAttack", "Stream/Anim", "action/CarryA", "action/CarryB", "action/CradleA", "action/CradleB", "action/Slide", "action/Drive", "action/Punch",
             "action/SpellCast", "action/ThrowA", "action/ThrowB", "action/ThrowShoe", "ai/EnergyBlast",
             "ai/Power/GetHit", "ai/Power/Throw", "ai/PickAxe", "Jumping", "RidingHorseIdle", "ai/flying", "ai/flyingUp",
             "ai/flyingDown", "ai/HoldsThing", "ai/Teleport", "equip/Rifle", "equip/Shoot", "ai/shoot/shootRifle", "vw/attackVW",
-            "vw/attackA", "vw/block", Gesture.Dances);
+            "vw/attackA", "vw/block", Gesture.DanceParameter);
         to.Add(AnimatorParameterKind.Bool, Gesture.All.Select(static g => g.Parameter));
         to.Add(AnimatorParameterKind.Int, "ai/AnyAction", "vw/SkillX", "vw/SkillXNext", "vw/Status", "vw/WeaponEquipped");
         to.Add(AnimatorParameterKind.Trigger, "RESET_POSE");
@@ -110,7 +110,7 @@ public static partial class PersonController
 
     private static void AddArms(AnimatorLayer arms)
     {
-        arms.Add(Free, null);
+        arms.Add(FreeArmsState, null);
         Hold(arms, "Shoot", "shoot", "equip/Shoot", 0.05f);
         Hold(arms, "Aim", "aim", "CrossbowAim");
         Hold(arms, "Armed", "hold-ready", "Crossbow");
@@ -124,8 +124,8 @@ public static partial class PersonController
             arms.Add(g.Parameter, Play(g.Movement));
             arms.Go(null, g.Parameter, on + " & Pace > 0.3");
             arms.Go(null, g.Parameter, on + " & SitPose1");
-            arms.GoUnless(g.Parameter, "Free", on, after: Rounds(g.Movement));
-            arms.Go(g.Parameter, "Free", Still);
+            arms.GoUnless(g.Parameter, "Free", on, after: LeastRounds(g.Movement));
+            arms.Go(g.Parameter, "Free", StillCondition);
         }
 
         AddAllMovements(arms, "Free", "");
@@ -134,9 +134,9 @@ public static partial class PersonController
     private static void AddShaking(AnimatorLayer layer, string movement, string when, string speed)
     {
         layer.Add("Still", null);
-        layer.Add("Shake", Play(movement)).SpeedBy = speed;
+        layer.Add("Shake", Play(movement)).SpeedParameter = speed;
         layer.Go("Still", "Shake", when, 0.05f);
-        layer.GoUnless("Shake", "Still", when, 0.1f, Rounds(movement));
+        layer.GoUnless("Shake", "Still", when, 0.1f, LeastRounds(movement));
     }
 
     /// <summary>A state that lasts for as long as its condition holds.</summary>
@@ -144,7 +144,7 @@ public static partial class PersonController
     {
         layer.Add(state, Play(movement));
         layer.Go(null, state, when, blend);
-        layer.GoUnless(state, layer.States.Keys.First(), when, 0.25f, Rounds(movement));
+        layer.GoUnless(state, layer.States.Keys.First(), when, 0.25f, LeastRounds(movement));
     }
 
     private static void AddAllMovements(AnimatorLayer layer, string then, string holds)
@@ -164,5 +164,5 @@ public static partial class PersonController
         }
     }
 
-    private static float Rounds(string movement) => Movements.Loops(movement) ? 0f : 1f;
+    private static float LeastRounds(string movement) => Movements.Loops(movement) ? 0f : 1f;
 }

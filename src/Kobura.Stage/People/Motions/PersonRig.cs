@@ -12,21 +12,21 @@ internal sealed class PersonRig : IDisposable
     private static readonly string[] Sides = ["Right", "Left"];
     private static readonly (string Bone, float Share)[] Back = [("Spine", 0.2f), ("Spine1", 0.3f), ("Spine2", 0.3f), ("Spine3", 0.2f)];
 
-    private static readonly (string Bone, Vector3 Center, float Radius)[] Solid =
+    private static readonly (string Bone, Vector3 Center, float Radius)[] SolidParts =
     [
         ("Head", new(0f, 0.17f, 0f), 0.17f), ("Spine3", Vector3.Zero, 0.08f), ("Hips", Vector3.Zero, 0.09f),
         ("RightLeg", Vector3.Zero, 0.045f), ("LeftLeg", Vector3.Zero, 0.045f),
     ];
 
     // A leg that gets quite straight would make the knee snap.
-    private const float Bent = 0.99f;
+    private const float MostStretchShare = 0.99f;
 
-    private const float Palm = 0.024f;
+    private const float PalmHeightMetres = 0.024f;
 
-    private const float PastShoulder = 15f;
+    private const float ShoulderGapCentimetres = 15f;
 
     // The pelvis starts higher and sinks until the feet reach the ground.
-    private const float Spare = 0.6f;
+    private const float SpareHeightCentimetres = 0.6f;
 
     private readonly World _world = new();
     private readonly Vector3[] _ankles = new Vector3[2];
@@ -42,7 +42,7 @@ internal sealed class PersonRig : IDisposable
             _ankles[side] = Bone(side, "Foot").Position;
         }
 
-        _legLength = (Bone(0, "Leg").LocalPosition.Length() + Bone(0, "Foot").LocalPosition.Length()) * Bent;
+        _legLength = (Bone(0, "Leg").LocalPosition.Length() + Bone(0, "Foot").LocalPosition.Length()) * MostStretchShare;
         foreach (var bone in Skeleton.Bones)
         {
             bone.LocalRotation = Unposed;
@@ -65,7 +65,7 @@ internal sealed class PersonRig : IDisposable
     public void Pose(Func<Dial, int, Vector3> at, Vector2 reaches, Vector2 stands)
     {
         var root = Skeleton["PelvisRoot"]!;
-        root.LocalPosition = _pelvis + ((at(Dial.Body, 0) + new Vector3(0f, Spare, 0f)) / 100f);
+        root.LocalPosition = _pelvis + ((at(Dial.Body, 0) + new Vector3(0f, SpareHeightCentimetres, 0f)) / 100f);
         root.LocalRotation = Angles.ToRotation(at(Dial.Turn, 0));
         Skeleton["Hips"]!.LocalRotation = Angles.ToRotation(at(Dial.Hips, 0));
         foreach (var (bone, share) in Back)
@@ -143,7 +143,7 @@ internal sealed class PersonRig : IDisposable
 
         var (upperFree, lowerFree, handFree) = (upper.LocalRotation, lower.LocalRotation, hand.LocalRotation);
         var elbow = Skeleton["Spine3"]!.Direction(Sided(side, new Vector3(0.5f, -1f, -0.35f)));
-        LimbSolver.Reach(upper, lower, hand, hand.Position with { Y = Palm }, elbow, -Vector3.UnitZ);
+        LimbSolver.Reach(upper, lower, hand, hand.Position with { Y = PalmHeightMetres }, elbow, -Vector3.UnitZ);
         hand.Rotation = Sided(side, About(Vector3.UnitY, bear.Y - 90f));
         upper.LocalRotation = Quaternion.Slerp(upperFree, upper.LocalRotation, bear.X);
         lower.LocalRotation = Quaternion.Slerp(lowerFree, lower.LocalRotation, bear.X);
@@ -154,7 +154,7 @@ internal sealed class PersonRig : IDisposable
     private float LowestPoint()
     {
         float lowest = float.MaxValue;
-        foreach (var (bone, center, radius) in Solid)
+        foreach (var (bone, center, radius) in SolidParts)
         {
             lowest = MathF.Min(lowest, Skeleton[bone]!.Point(center).Y - radius);
         }
@@ -174,8 +174,8 @@ internal sealed class PersonRig : IDisposable
         var shoulder = chest.InversePoint(arm.Position) * 100f;
         var way = place - (shoulder with { X = MathF.Abs(shoulder.X) });
         float aside = (way.X * way.X) + (way.Y * way.Y);
-        return aside >= PastShoulder * PastShoulder ? place
-            : place with { Z = MathF.Max(place.Z, shoulder.Z + MathF.Sqrt((PastShoulder * PastShoulder) - aside)) };
+        return aside >= ShoulderGapCentimetres * ShoulderGapCentimetres ? place
+            : place with { Z = MathF.Max(place.Z, shoulder.Z + MathF.Sqrt((ShoulderGapCentimetres * ShoulderGapCentimetres) - aside)) };
     }
 
     private void PoseLeg(int side, Func<Dial, int, Vector3> at, float stands)
@@ -208,7 +208,7 @@ internal sealed class PersonRig : IDisposable
         var (sole, heel) = (at(Dial.Sole, side), at(Dial.Heel, side).X);
         var flat = Sided(side, Angles.ToRotation(sole));
         var rolled = flat * About(Vector3.UnitX, heel);
-        var pivot = heel > 0f ? Bone(side, "ToeBase").LocalPosition : Soles.HeelIn(Bone(side, "ToeBase"));
+        var pivot = heel > 0f ? Bone(side, "ToeBase").LocalPosition : Soles.LocalHeel(Bone(side, "ToeBase"));
         var standing = _ankles[side] + Sided(side, at(Dial.Foot, side) / 100f);
         return (standing + Vector3.Transform(pivot, flat) - Vector3.Transform(pivot, rolled), rolled);
     }

@@ -4,12 +4,12 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>A rectangle of the costume's texture. Player-made textures use the same places, so they never move.</summary>
-internal sealed record ClothArea(int X, int Y, int Width, int Height, bool WideFront = false)
+internal sealed record ClothArea(int X, int Y, int Width, int Height, bool HasWideFront = false)
 {
     public const int TextureWidth = 768;
     public const int TextureHeight = 512;
 
-    public static readonly ClothArea Trunk = new(0, 0, 448, 300, WideFront: true);
+    public static readonly ClothArea Trunk = new(0, 0, 448, 300, HasWideFront: true);
     public static readonly ClothArea Skirt = new(0, 300, 448, 212);
     public static readonly ClothArea Sleeve = new(448, 0, 160, 256);
     public static readonly ClothArea Leg = new(608, 0, 160, 256);
@@ -25,19 +25,19 @@ internal sealed record ClothArea(int X, int Y, int Width, int Height, bool WideF
     // Chest, tie and badges need the most pixels.
     private const float FrontShare = 0.68f;
 
-    private const float ChestLength = 0.5f;
-    private const float ChestShare = 0.72f;
+    private const float ChestLoftShare = 0.5f;
+    private const float ChestTextureShare = 0.72f;
 
     /// <summary>How flat a figure must be painted at a row of the texture to keep its shape on the body.</summary>
     public static float FlatAt(float x, float y) =>
-        x < Trunk.Width && y > ChestShare * Trunk.Height && y < Trunk.Height ? (1f - ChestShare) / (1f - ChestLength) / (ChestShare / ChestLength) : 1f;
+        x < Trunk.Width && y > ChestTextureShare * Trunk.Height && y < Trunk.Height ? (1f - ChestTextureShare) / (1f - ChestLoftShare) / (ChestTextureShare / ChestLoftShare) : 1f;
 
     public Vector2 Coord(float around, float along)
     {
-        float v = !WideFront ? along
-            : along < ChestLength ? along / ChestLength * ChestShare
-            : ChestShare + ((along - ChestLength) / (1f - ChestLength) * (1f - ChestShare));
-        float u = !WideFront ? around
+        float v = !HasWideFront ? along
+            : along < ChestLoftShare ? along / ChestLoftShare * ChestTextureShare
+            : ChestTextureShare + ((along - ChestLoftShare) / (1f - ChestLoftShare) * (1f - ChestTextureShare));
+        float u = !HasWideFront ? around
             : around < 0.25f ? around * 4f * (1f - FrontShare) / 2f
             : around > 0.75f ? 1f - ((1f - around) * 4f * (1f - FrontShare) / 2f)
             : ((1f - FrontShare) / 2f) + ((around - 0.25f) * 2f * FrontShare);
@@ -46,7 +46,7 @@ internal sealed record ClothArea(int X, int Y, int Width, int Height, bool WideF
     }
 
     /// <summary>A canvas that gives each pixel of the area its place on the loft.</summary>
-    public Canvas On(Picture picture, Loft loft)
+    public Canvas CanvasOn(Picture picture, Loft loft)
     {
         // The surface is smooth: interpolating between the places of a coarse net is as good and much faster.
         const int Rows = 64;
@@ -66,14 +66,14 @@ internal sealed record ClothArea(int X, int Y, int Width, int Height, bool WideF
         });
     }
 
-    private float Along(float v) => !WideFront ? v
-        : v < ChestShare ? v / ChestShare * ChestLength
-        : ChestLength + ((v - ChestShare) / (1f - ChestShare) * (1f - ChestLength));
+    private float Along(float v) => !HasWideFront ? v
+        : v < ChestTextureShare ? v / ChestTextureShare * ChestLoftShare
+        : ChestLoftShare + ((v - ChestTextureShare) / (1f - ChestTextureShare) * (1f - ChestLoftShare));
 
     private float Around(float u)
     {
         float side = (1f - FrontShare) / 2f;
-        return !WideFront ? u
+        return !HasWideFront ? u
             : u < side ? u / side / 4f
             : u > 1f - side ? 1f - ((1f - u) / side / 4f)
             : 0.25f + ((u - side) / FrontShare / 2f);

@@ -53,7 +53,7 @@ internal sealed partial class Cut
     private static Loft MakeSleeve(float wide, float loose, float end)
     {
         Ring At(float down, float radius, float depth) =>
-            Ring.Across(BodyBones.Shoulder + (BodyBones.ArmWay * down), BodyBones.ArmWay, radius, depth);
+            Ring.Across(BodyBones.Shoulder + (BodyBones.RightArmDirection * down), BodyBones.RightArmDirection, radius, depth);
         float l = loose * 0.45f;
         return new Loft(
             At(-0.034f, 0f, 0f), At(-0.030f, 0.014f, 0.019f), At(-0.017f, 0.0215f + l, 0.031f + l), At(0.010f, 0.0310f + l, 0.040f + l),

@@ -21,27 +21,27 @@ internal sealed partial class Cut
     public Cut(Outfit outfit)
     {
         var tops = outfit.All("top").ToArray();
-        Hem = tops[^1].Number("hem", 0.6f);
+        TopHem = tops[^1].Number("hem", 0.6f);
         float loose = tops.Select(static t => t.Number("loose", 0f)).DefaultIfEmpty(0f).Max();
         float flare = tops.Select(static t => t.Number("flare", 0f)).DefaultIfEmpty(0f).Max();
         float broad = outfit.Kind == BodyKind.Girl ? 0f : 0.005f;
-        Trunk = MakeTrunk(Hem, loose, flare, broad, outfit.Find("skirt") is not null);
-        _hemSize = SizeAt(Trunk, Hem);
-        SleeveEnd = tops.Select(static t => t.Number("arm", 0.30f)).DefaultIfEmpty(0.3f).Max();
+        Trunk = MakeTrunk(TopHem, loose, flare, broad, outfit.Find("skirt") is not null);
+        _hemSize = HalfSizeAt(Trunk, TopHem);
+        SleeveLength = tops.Select(static t => t.Number("arm", 0.30f)).DefaultIfEmpty(0.3f).Max();
         float wide = tops.Select(static t => t.Number("sleeve", 0f)).DefaultIfEmpty(0f).Max();
-        Sleeve = MakeSleeve(wide, loose, SleeveEnd);
+        Sleeve = MakeSleeve(wide, loose, SleeveLength);
         _sleeveMouth = 0.0308f + (wide * 0.85f) + (loose * 0.45f);
         _sleeveSize = new Vector2(0.036f, 0.042f) + new Vector2(loose * 0.45f);
         var legs = outfit.Find("legs");
         Leg = MakeLeg(legs?.Number("loose", 0f) ?? 0f, legs?.Number("bell", 0f) ?? 0f);
         Shoe = MakeShoe(outfit.Find("shoes")?.Number("high", 0f) ?? 0f);
-        ChestBow = outfit.All("bow").Where(static b => !b.Has("behind")).Select(static b => b.Number("at", 1f)).FirstOrDefault(static at => at < 0.88f);
+        ChestBowHeight = outfit.All("bow").Where(static b => !b.Has("behind")).Select(static b => b.Number("at", 1f)).FirstOrDefault(static at => at < 0.88f);
         if (outfit.Find("skirt") is { } skirt)
         {
             SkirtHem = skirt.Number("hem", 0.295f);
             Pleats = (int)skirt.Number("pleats", 0f);
-            Skirt = MakeSkirt(SkirtHem, skirt.Number("flare", 1f), skirt.Number("waist", 0.672f), Pleats, Hem);
-            _hemSize = SizeAt(Skirt, SkirtHem);
+            Skirt = MakeSkirt(SkirtHem, skirt.Number("flare", 1f), skirt.Number("waist", 0.672f), Pleats, TopHem);
+            _hemSize = HalfSizeAt(Skirt, SkirtHem);
         }
     }
 
@@ -50,11 +50,11 @@ internal sealed partial class Cut
     /// <summary>Trunk and sleeves, to lay collars and straps over.</summary>
     public Drape Body => _body ??= MakeBody();
 
-    public float Hem { get; }
+    public float TopHem { get; }
 
     public Loft Sleeve { get; }
 
-    public float SleeveEnd { get; }
+    public float SleeveLength { get; }
 
     public Loft Leg { get; }
 
@@ -65,14 +65,14 @@ internal sealed partial class Cut
     public float SkirtHem { get; } = 1f;
 
     /// <summary>0 for none.</summary>
-    public float ChestBow { get; }
+    public float ChestBowHeight { get; }
 
     public int Pleats { get; }
 
     /// <summary>Without the rows below a hem.</summary>
-    public (int X, int Y, int Width, int Height) Seen(ClothArea area)
+    public (int X, int Y, int Width, int Height) VisiblePixels(ClothArea area)
     {
-        var (loft, hem) = area == ClothArea.Trunk ? (Trunk, Hem) : area == ClothArea.Skirt && Skirt is { } skirt ? (skirt, SkirtHem) : (null, 0f);
+        var (loft, hem) = area == ClothArea.Trunk ? (Trunk, TopHem) : area == ClothArea.Skirt && Skirt is { } skirt ? (skirt, SkirtHem) : (null, 0f);
         float along = 0f;
         while (along < 1f && loft?.At(0.5f, along).Y > hem + 0.001f)
         {
@@ -85,7 +85,7 @@ internal sealed partial class Cut
     /// <summary>Whether a place is on the underside that closes a skirt or a coat.</summary>
     public bool IsUnderside(Vector3 p)
     {
-        float hem = Skirt is null ? Hem : SkirtHem;
+        float hem = Skirt is null ? TopHem : SkirtHem;
         var q = new Vector2(p.X, p.Z) / _hemSize;
         return hem < 0.5f && p.Y < hem + 0.012f && q.LengthSquared() < 0.8f;
     }
@@ -104,29 +104,29 @@ internal sealed partial class Cut
     public bool IsInSleeve(Vector3 p)
     {
         var arm = (p with { X = MathF.Abs(p.X) }) - BodyBones.Shoulder;
-        float down = Vector3.Dot(arm, BodyBones.ArmWay);
-        return down > SleeveEnd - 0.024f && (arm - (BodyBones.ArmWay * down)).Length() < _sleeveMouth;
+        float down = Vector3.Dot(arm, BodyBones.RightArmDirection);
+        return down > SleeveLength - 0.024f && (arm - (BodyBones.RightArmDirection * down)).Length() < _sleeveMouth;
     }
 
-    public Vector2 LegAt(float height) => SizeAt(Leg, height) - new Vector2(LegX, 0f);
+    public Vector2 LegHalfSize(float height) => HalfSizeAt(Leg, height) - new Vector2(LegX, 0f);
 
     /// <param name="down">Metres from the shoulder.</param>
-    public float SleeveAt(float down)
+    public float SleeveHalfWidth(float down)
     {
         float most = 0f;
         for (float along = 0.05f; along < 1f; along += 0.02f)
         {
             var spot = Sleeve.At(0.5f, along) - BodyBones.Shoulder;
-            most = MathF.Abs(Vector3.Dot(spot, BodyBones.ArmWay) - down) < 0.016f ? MathF.Max(most, spot.Z) : most;
+            most = MathF.Abs(Vector3.Dot(spot, BodyBones.RightArmDirection) - down) < 0.016f ? MathF.Max(most, spot.Z) : most;
         }
 
         return most;
     }
 
-    public Vector2 Around(float height)
+    public Vector2 BodyHalfSize(float height)
     {
-        var size = SizeAt(Trunk, MathF.Max(height, Hem));
-        return Skirt is not null && height < 0.66f ? Vector2.Max(size, SizeAt(Skirt, MathF.Max(height, SkirtHem))) : size;
+        var size = HalfSizeAt(Trunk, MathF.Max(height, TopHem));
+        return Skirt is not null && height < 0.66f ? Vector2.Max(size, HalfSizeAt(Skirt, MathF.Max(height, SkirtHem))) : size;
     }
 
     private Drape MakeBody()
@@ -139,7 +139,7 @@ internal sealed partial class Cut
     }
 
     /// <summary>The loft counts where it first comes down to the height.</summary>
-    private static Vector2 SizeAt(Loft loft, float height)
+    private static Vector2 HalfSizeAt(Loft loft, float height)
     {
         float along = 0f;
         while (along < 1f && loft.At(0.25f, along).Y > height + 0.001f)

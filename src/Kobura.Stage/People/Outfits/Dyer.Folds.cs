@@ -5,7 +5,7 @@ namespace Kobura.Stage.People;
 
 internal sealed partial class Dyer
 {
-    private const float HalfSleeve = 0.037f * MathF.PI;
+    private const float HalfSleeveMetres = 0.037f * MathF.PI;
 
     /// <summary>Lays folds and soft shade over the finished cloth, where it bends and where pieces meet.</summary>
     private void PaintFolds()
@@ -27,7 +27,7 @@ internal sealed partial class Dyer
         if (_flatSkirt is not null && _cut.Pleats == 0 && _outfit.Find("skirt")?.Has("wrap") == false)
         {
             // A plain skirt falls in a few wide waves that open towards the hem.
-            _flatSkirt.Tone(static p => (MathF.Abs(Wave((p.X * 9f) + 0.25f)) - (0.19f * p.Y)) / 9f, Dyes.Fold);
+            _flatSkirt.Tone(static p => (MathF.Abs(Sawtooth((p.X * 9f) + 0.25f)) - (0.19f * p.Y)) / 9f, Dyes.Fold);
         }
     }
 
@@ -39,7 +39,7 @@ internal sealed partial class Dyer
             Flat.Stroke(new(-0.090f, 0.176f, 0.0004f), new(-0.058f, 0.167f, 0.0034f), new(-0.020f, 0.172f, 0.0004f)),
             Flat.Stroke(new(0.106f, 0.050f, 0.0010f), new(0.080f, 0.076f, 0.0036f), new(0.052f, 0.112f, 0.0004f)),
             Flat.Stroke(new(-0.106f, 0.050f, 0.0010f), new(-0.080f, 0.080f, 0.0036f), new(-0.056f, 0.116f, 0.0004f)),
-            Flat.Stroke(new(0.060f, _cut.SleeveEnd - 0.052f, 0.0004f), new(0.030f, _cut.SleeveEnd - 0.045f, 0.0030f), new(-0.004f, _cut.SleeveEnd - 0.050f, 0.0004f)));
+            Flat.Stroke(new(0.060f, _cut.SleeveLength - 0.052f, 0.0004f), new(0.030f, _cut.SleeveLength - 0.045f, 0.0030f), new(-0.004f, _cut.SleeveLength - 0.050f, 0.0004f)));
         _sleeve.Tone(p => wrinkles(OnSleeve(p)), Dyes.Fold);
         var top = _outfit.All("top").Last();
         _sleeve.Fill(p => _cut.IsInSleeve(p) ? -1f : 1f, top.Color("cuff", top.Color()).Shade(0.6f));
@@ -54,7 +54,7 @@ internal sealed partial class Dyer
             Flat.Stroke(new(0.112f, 0.722f, 0.0010f), new(0.086f, 0.704f, 0.0042f), new(0.044f, 0.708f, 0.0004f)),
             Flat.Stroke(new(0.114f, 0.682f, 0.0010f), new(0.092f, 0.676f, 0.0034f), new(0.062f, 0.686f, 0.0004f)),
             Flat.Stroke(new(0.104f, 0.852f, 0.0010f), new(0.088f, 0.826f, 0.0038f), new(0.078f, 0.782f, 0.0004f)));
-        _trunk.Tone(p => MathF.Max(wrinkles(p with { X = MathF.Abs(p.X) }), _cut.Hem + 0.012f - p.Y), Dyes.Fold);
+        _trunk.Tone(p => MathF.Max(wrinkles(p with { X = MathF.Abs(p.X) }), _cut.TopHem + 0.012f - p.Y), Dyes.Fold);
     }
 
     private void FoldTrousers()
@@ -67,7 +67,7 @@ internal sealed partial class Dyer
     }
 
     /// <summary>A place on the unrolled sleeve: X runs from its outside to the front, Y from the shoulder to the hand.</summary>
-    private static Vector3 OnSleeve(Vector3 p) => new(MathF.Atan2(p.Z, Out(p)) / MathF.PI * HalfSleeve, Down(p), 0f);
+    private static Vector3 OnSleeve(Vector3 p) => new(MathF.Atan2(p.Z, Out(p)) / MathF.PI * HalfSleeveMetres, Down(p), 0f);
 
     /// <summary>Metres from a place on the trunk to the edge of a folded collar; below 0 under the collar.</summary>
     private static float OffCollar(Vector3 p, Piece collar)

@@ -101,7 +101,7 @@ internal sealed partial class Dyer
         _trunk.Fill(blade, color);
         if (piece.Has("striped"))
         {
-            _trunk.Fill(blade.Meet(static p => (MathF.Abs(Wave((p.Y + (p.X * 0.7f)) / 0.030f)) - 0.14f) * 0.025f), piece.Color(1));
+            _trunk.Fill(blade.Intersect(static p => (MathF.Abs(Sawtooth((p.Y + (p.X * 0.7f)) / 0.030f)) - 0.14f) * 0.025f), piece.Color(1));
         }
 
         _trunk.Line(blade, 0.0022f, Dyes.Seam(color)).Fill(knot, color).Line(knot, 0.0022f, Dyes.Seam(color));
@@ -111,7 +111,7 @@ internal sealed partial class Dyer
     {
         var (color, seam) = (piece.Color(), Dyes.Seam(piece.Color()));
         float top = piece.Number("top", 0.86f);
-        DistanceShape body = p => MathF.Max(p.Y - 0.725f, _cut.Hem - 0.001f - p.Y);
+        DistanceShape body = p => MathF.Max(p.Y - 0.725f, _cut.TopHem - 0.001f - p.Y);
         var bib = Front(Flat.Box(new(0f, (top + 0.70f) / 2f), new(0.062f, (top - 0.70f) / 2f), 0.008f));
         DistanceShape straps = p => MathF.Max(MathF.Abs(MathF.Abs(p.X) - 0.058f) - 0.010f, 0.71f - p.Y);
         var all = Distance.Union(body, bib, straps);

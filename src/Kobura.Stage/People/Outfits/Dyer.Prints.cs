@@ -5,9 +5,9 @@ namespace Kobura.Stage.People;
 
 internal sealed partial class Dyer
 {
-    private const float Broadness = 1.38f;
-    private const float TrunkGirth = 0.64f;
-    private static readonly float[] QuarterArc = Measure();
+    private const float BodyWidthPerDepth = 1.38f;
+    private const float TrunkGirthMetres = 0.64f;
+    private static readonly float[] QuarterArc = MeasureQuarterArc();
 
     private void PaintPrint(Piece piece)
     {
@@ -22,12 +22,12 @@ internal sealed partial class Dyer
         float step = piece.Number("step", 0.05f);
         float shift = piece.Number("shift", 0f);
         var single = Motifs.Named(piece.Text("motif", "dot"), Vector2.Zero, piece.Number("size", 0.010f));
-        float rounds = MathF.Round(TrunkGirth / step);
-        var around = Rows(rounds, static p => Girth(p), static p => p.Y);
+        float rounds = MathF.Round(TrunkGirthMetres / step);
+        var around = Rows(rounds, static p => AroundBody(p), static p => p.Y);
         var opening = Opening(_outfit.All("top").Last());
-        _trunk.Fill(around.Meet(p => MathF.Max(_cut.Hem + 0.004f - p.Y, 0.003f - opening(p))), color);
-        _sleeve.Fill(Rows(MathF.Round(HalfSleeve * 2f / step), static p => (OnSleeve(p).X / (HalfSleeve * 2f), HalfSleeve * 2f), Down), color);
-        _skirt?.Fill(around.Meet(p => _cut.IsUnderside(p) ? 1f : -1f), color);
+        _trunk.Fill(around.Intersect(p => MathF.Max(_cut.TopHem + 0.004f - p.Y, 0.003f - opening(p))), color);
+        _sleeve.Fill(Rows(MathF.Round(HalfSleeveMetres * 2f / step), static p => (OnSleeve(p).X / (HalfSleeveMetres * 2f), HalfSleeveMetres * 2f), Down), color);
+        _skirt?.Fill(around.Intersect(p => _cut.IsUnderside(p) ? 1f : -1f), color);
 
         // Every second row is shifted by half a step. Figures keep their size where the cloth gets wider.
         DistanceShape Rows(float count, Func<Vector3, (float Part, float Length)> girth, Func<Vector3, float> height) => p =>
@@ -35,14 +35,14 @@ internal sealed partial class Dyer
             float y = height(p) / step;
             float row = MathF.Floor(y);
             var (part, length) = girth(p);
-            return single(new Vector3(Wave((part * count) + shift + (row % 2f == 0f ? 0f : 0.5f)) * length / count, (y - row - 0.5f) * step, 0f));
+            return single(new Vector3(Sawtooth((part * count) + shift + (row % 2f == 0f ? 0f : 0.5f)) * length / count, (y - row - 0.5f) * step, 0f));
         };
     }
 
     /// <summary>Part of the way round the body, from the middle of the back, and the whole way in metres.</summary>
-    private static (float Part, float Length) Girth(Vector3 p)
+    private static (float Part, float Length) AroundBody(Vector3 p)
     {
-        var (x, z) = (MathF.Abs(p.X) / Broadness, MathF.Abs(p.Z));
+        var (x, z) = (MathF.Abs(p.X) / BodyWidthPerDepth, MathF.Abs(p.Z));
         float at = MathF.Atan2(x, z) / (MathF.PI / 2f) * (QuarterArc.Length - 1);
         int i = Math.Min((int)at, QuarterArc.Length - 2);
         float arc = QuarterArc[i] + ((QuarterArc[i + 1] - QuarterArc[i]) * (at - i));
@@ -52,7 +52,7 @@ internal sealed partial class Dyer
     }
 
     /// <summary>Lengths along a quarter of an oval with a half depth of 1, from the middle of its back to its side.</summary>
-    private static float[] Measure()
+    private static float[] MeasureQuarterArc()
     {
         float[] arc = new float[25];
         for (int i = 1; i < arc.Length; i++)
@@ -60,7 +60,7 @@ internal sealed partial class Dyer
             Vector2 At(int n)
             {
                 var (sin, cos) = MathF.SinCos(n / (arc.Length - 1f) * MathF.PI / 2f);
-                return new Vector2(sin * Broadness, cos);
+                return new Vector2(sin * BodyWidthPerDepth, cos);
             }
 
             arc[i] = arc[i - 1] + Vector2.Distance(At(i), At(i - 1));

@@ -14,22 +14,22 @@ internal sealed partial class Dyer
         {
             var line = piece.Color("plaid", Dyes.White);
             float repeats = 10f;
-            _flatSkirt!.Fill(p => (MathF.Abs(Wave(p.X * repeats)) - 0.11f) / repeats, line.WithAlpha(0.28f));
-            canvas.Fill(p => (MathF.Abs(Wave(p.Y / 0.062f)) - 0.11f) * 0.06f, line.WithAlpha(0.28f));
-            _flatSkirt.Fill(p => (MathF.Abs(Wave((p.X * repeats) + 0.5f)) - 0.018f) / repeats, line.WithAlpha(0.75f));
-            canvas.Fill(p => (MathF.Abs(Wave((p.Y / 0.062f) + 0.5f)) - 0.018f) * 0.06f, line.WithAlpha(0.75f));
+            _flatSkirt!.Fill(p => (MathF.Abs(Sawtooth(p.X * repeats)) - 0.11f) / repeats, line.WithAlpha(0.28f));
+            canvas.Fill(p => (MathF.Abs(Sawtooth(p.Y / 0.062f)) - 0.11f) * 0.06f, line.WithAlpha(0.28f));
+            _flatSkirt.Fill(p => (MathF.Abs(Sawtooth((p.X * repeats) + 0.5f)) - 0.018f) / repeats, line.WithAlpha(0.75f));
+            canvas.Fill(p => (MathF.Abs(Sawtooth((p.Y / 0.062f) + 0.5f)) - 0.018f) * 0.06f, line.WithAlpha(0.75f));
         }
 
         if (piece.Has("stripes"))
         {
             float step = piece.Number("step", 0.026f);
-            canvas.Fill(p => (MathF.Abs(Wave(p.Y / step)) - 0.25f) * step, piece.Color(1));
+            canvas.Fill(p => (MathF.Abs(Sawtooth(p.Y / step)) - 0.25f) * step, piece.Color(1));
         }
 
         if (_cut.Pleats > 0)
         {
-            _flatSkirt!.Tone(p => (0.06f - Wave((p.X * _cut.Pleats) + 0.25f)) / _cut.Pleats, Dyes.Fold);
-            _flatSkirt.Fill(p => (MathF.Abs(Wave((p.X * _cut.Pleats) + 0.5f)) - 0.045f) / _cut.Pleats, Dyes.Seam(color).WithAlpha(0.8f));
+            _flatSkirt!.Tone(p => (0.06f - Sawtooth((p.X * _cut.Pleats) + 0.25f)) / _cut.Pleats, Dyes.Fold);
+            _flatSkirt.Fill(p => (MathF.Abs(Sawtooth((p.X * _cut.Pleats) + 0.5f)) - 0.045f) / _cut.Pleats, Dyes.Seam(color).WithAlpha(0.8f));
         }
 
         float hem = _cut.SkirtHem;
@@ -46,7 +46,7 @@ internal sealed partial class Dyer
 
         if (piece.Has("frill"))
         {
-            canvas.Fill(p => p.Y - hem - 0.024f - (0.004f * MathF.Sin(Girth(p).Part * 34f * MathF.Tau)), piece.Color("frill", Dyes.White));
+            canvas.Fill(p => p.Y - hem - 0.024f - (0.004f * MathF.Sin(AroundBody(p).Part * 34f * MathF.Tau)), piece.Color("frill", Dyes.White));
         }
 
         // When the wearer crouches, the skirt falls over the knees and shows its underside.

@@ -9,7 +9,7 @@ internal sealed partial class Dyer
     {
         var color = piece.Color();
         var seam = Dyes.Seam(color);
-        float hem = MathF.Max(_cut.Hem, piece.Number("hem", 0.6f));
+        float hem = MathF.Max(_cut.TopHem, piece.Number("hem", 0.6f));
         var opening = Opening(piece);
         DistanceShape cloth = p => MathF.Max(hem - 0.0012f - p.Y, -opening(p));
         _trunk.Fill(cloth, color);
@@ -22,9 +22,9 @@ internal sealed partial class Dyer
         if (piece.Has("stripes"))
         {
             float step = piece.Number("step", 0.026f);
-            DistanceShape stripes = p => (MathF.Abs(Wave(p.Y / step)) - 0.25f) * step;
-            _trunk.Fill(cloth.Meet(stripes), piece.Color(1));
-            _sleeve.Fill(p => (MathF.Abs(Wave(Down(p) / step)) - 0.25f) * step, piece.Color(1));
+            DistanceShape stripes = p => (MathF.Abs(Sawtooth(p.Y / step)) - 0.25f) * step;
+            _trunk.Fill(cloth.Intersect(stripes), piece.Color(1));
+            _sleeve.Fill(p => (MathF.Abs(Sawtooth(Down(p) / step)) - 0.25f) * step, piece.Color(1));
         }
 
         if (piece.Has("yoke"))
@@ -36,20 +36,20 @@ internal sealed partial class Dyer
         if (piece.Has("ribs"))
         {
             var band = Band(hem + 0.011f, 0.013f);
-            _trunk.Fill(band, color.Shade(0.95f)).Tone(band.Meet(static p => (MathF.Abs(Wave(Girth(p).Part * 64f)) - 0.17f) * 0.01f), Dyes.Fold)
+            _trunk.Fill(band, color.Shade(0.95f)).Tone(band.Intersect(static p => (MathF.Abs(Sawtooth(AroundBody(p).Part * 64f)) - 0.17f) * 0.01f), Dyes.Fold)
                 .Fill(Band(hem + 0.024f, 0.001f), seam);
         }
 
         if (piece.Has("trim"))
         {
             var trim = piece.Color("trim", Dyes.White);
-            _trunk.Fill(cloth.Meet(p => MathF.Abs(opening(p)) - 0.007f), trim).Fill(Band(hem + 0.016f, 0.0042f), trim);
-            _sleeve.Fill(p => MathF.Abs(Down(p) - _cut.SleeveEnd + 0.018f) - 0.003f, trim);
+            _trunk.Fill(cloth.Intersect(p => MathF.Abs(opening(p)) - 0.007f), trim).Fill(Band(hem + 0.016f, 0.0042f), trim);
+            _sleeve.Fill(p => MathF.Abs(Down(p) - _cut.SleeveLength + 0.018f) - 0.003f, trim);
         }
 
         if (piece.Has("open") || piece.Has("cross"))
         {
-            _trunk.Fill(cloth.Meet(p => MathF.Abs(opening(p)) - 0.0014f), seam);
+            _trunk.Fill(cloth.Intersect(p => MathF.Abs(opening(p)) - 0.0014f), seam);
         }
 
         PaintFront(piece, color, seam, hem);
@@ -84,7 +84,7 @@ internal sealed partial class Dyer
 
     private void PaintSleeve(Piece piece, Color color, Color seam)
     {
-        float end = _cut.SleeveEnd;
+        float end = _cut.SleeveLength;
         if (piece.Has("short"))
         {
             // A short sleeve lies over a long one, so that arms are always dressed.
@@ -100,7 +100,7 @@ internal sealed partial class Dyer
             _sleeve.Fill(band, cuff).Fill(p => MathF.Abs(Down(p) - end + 0.026f) - 0.0013f, seam);
             if (piece.Has("ribs"))
             {
-                _sleeve.Tone(band.Meet(static p => (MathF.Abs(Wave(OnSleeve(p).X / HalfSleeve * 11f)) - 0.17f) * 0.01f), Dyes.Fold);
+                _sleeve.Tone(band.Intersect(static p => (MathF.Abs(Sawtooth(OnSleeve(p).X / HalfSleeveMetres * 11f)) - 0.17f) * 0.01f), Dyes.Fold);
             }
         }
 
@@ -112,9 +112,9 @@ internal sealed partial class Dyer
     }
 
     /// <summary>Metres from the shoulder towards the hand.</summary>
-    private static float Down(Vector3 p) => Vector3.Dot((p with { X = MathF.Abs(p.X) }) - BodyBones.Shoulder, BodyBones.ArmWay);
+    private static float Down(Vector3 p) => Vector3.Dot((p with { X = MathF.Abs(p.X) }) - BodyBones.Shoulder, BodyBones.RightArmDirection);
 
     /// <summary>Metres from the middle of the arm away from the body.</summary>
     private static float Out(Vector3 p) =>
-        Vector3.Dot((p with { X = MathF.Abs(p.X) }) - BodyBones.Shoulder, new Vector3(-BodyBones.ArmWay.Y, BodyBones.ArmWay.X, 0f));
+        Vector3.Dot((p with { X = MathF.Abs(p.X) }) - BodyBones.Shoulder, new Vector3(-BodyBones.RightArmDirection.Y, BodyBones.RightArmDirection.X, 0f));
 }

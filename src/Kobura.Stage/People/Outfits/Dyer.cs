@@ -22,11 +22,11 @@ internal sealed partial class Dyer
     {
         (_outfit, _cut) = (outfit, cut);
         new Canvas(picture).Fill(Color.White);
-        _trunk = ClothArea.Trunk.On(picture, cut.Trunk);
-        _sleeve = ClothArea.Sleeve.On(picture, cut.Sleeve);
-        _leg = ClothArea.Leg.On(picture, cut.Leg);
-        _shoe = ClothArea.Shoe.On(picture, cut.Shoe);
-        _skirt = cut.Skirt is null ? null : ClothArea.Skirt.On(picture, cut.Skirt);
+        _trunk = ClothArea.Trunk.CanvasOn(picture, cut.Trunk);
+        _sleeve = ClothArea.Sleeve.CanvasOn(picture, cut.Sleeve);
+        _leg = ClothArea.Leg.CanvasOn(picture, cut.Leg);
+        _shoe = ClothArea.Shoe.CanvasOn(picture, cut.Shoe);
+        _skirt = cut.Skirt is null ? null : ClothArea.Skirt.CanvasOn(picture, cut.Skirt);
         var skirt = ClothArea.Skirt;
         _flatSkirt = _skirt is null ? null : new Canvas(picture, (skirt.X, skirt.Y, skirt.Width, skirt.Height), Vector2.Zero, Vector2.One);
         var extra = ClothArea.Extra;
@@ -90,5 +90,5 @@ internal sealed partial class Dyer
     private static DistanceShape Band(float height, float half) => p => MathF.Abs(p.Y - height) - half;
 
     /// <summary>Runs from -0.5 to 0.5 in each whole step.</summary>
-    public static float Wave(float x) => x - MathF.Floor(x) - 0.5f;
+    public static float Sawtooth(float x) => x - MathF.Floor(x) - 0.5f;
 }

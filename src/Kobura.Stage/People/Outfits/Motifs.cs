@@ -13,7 +13,7 @@ internal static class Motifs
         "heart" => Heart(at, new Vector2(size)),
         "moon" => Flat.Oval(at, new Vector2(size)).Cut(Flat.Oval(at + (new Vector2(0.42f, 0.22f) * size), new Vector2(size * 0.82f))),
         "paw" => Paw(at, size),
-        "leaf" => Flat.Oval(at + (new Vector2(-0.5f, 0f) * size), new Vector2(size)).Meet(Flat.Oval(at + (new Vector2(0.5f, 0f) * size), new Vector2(size))),
+        "leaf" => Flat.Oval(at + (new Vector2(-0.5f, 0f) * size), new Vector2(size)).Intersect(Flat.Oval(at + (new Vector2(0.5f, 0f) * size), new Vector2(size))),
         "drop" => Distance.Union(
             Flat.Oval(at + new Vector2(0f, -0.35f * size), new Vector2(size * 0.62f)),
             Flat.Polygon(at + (new Vector2(-0.54f, -0.05f) * size), at + (new Vector2(0.54f, -0.05f) * size), at + new Vector2(0f, size))),
@@ -42,7 +42,7 @@ internal static class Motifs
     private static DistanceShape Star(Vector2 at, float size) => p =>
     {
         var q = new Vector2(p.X - at.X, p.Y - at.Y);
-        float spikes = MathF.Abs(Dyer.Wave(MathF.Atan2(q.X, q.Y) * 5f / MathF.Tau)) * 2f;
+        float spikes = MathF.Abs(Dyer.Sawtooth(MathF.Atan2(q.X, q.Y) * 5f / MathF.Tau)) * 2f;
         return (q.Length() - (size * (0.42f + (0.58f * spikes * spikes)))) * 0.6f;
     };
 

@@ -5,16 +5,16 @@ namespace Kobura.Stage.People;
 internal static class OutfitKeys
 {
     /// <summary>Start of the keys of heroes' outfits, which are downloaded. The outfit's number follows.</summary>
-    public const string Made = "QEV_";
+    public const string HeroPrefix = "QEV_";
 
     /// <summary>The number in the key of a hero's outfit; null for other keys.</summary>
-    public static int? IdOf(string key) =>
-        key.StartsWith(Made, StringComparison.Ordinal) && int.TryParse(key[Made.Length..].Split('_')[0], CultureInfo.InvariantCulture, out int id) ? id : null;
+    public static int? HeroIdOf(string key) =>
+        key.StartsWith(HeroPrefix, StringComparison.Ordinal) && int.TryParse(key[HeroPrefix.Length..].Split('_')[0], CultureInfo.InvariantCulture, out int id) ? id : null;
 
     /// <summary>Replaces a key without an outfit by one with a similar name, if there is one. Heroes' keys stay.</summary>
-    public static string Plain(string key)
+    public static string KnownOrSimilar(string key)
     {
-        if (IdOf(key) is null && PeopleTemplates.OutfitNamed(key.Split('/')[^1]) is null)
+        if (HeroIdOf(key) is null && PeopleTemplates.FindOutfitKey(key.Split('/')[^1]) is null)
         {
             for (string stem = key; stem.Contains('_'); stem = stem[..stem.LastIndexOf('_')])
             {

@@ -40,9 +40,9 @@ internal sealed partial class Tailor
 
     private void SewCuffs(Piece piece)
     {
-        float end = _cut.SleeveEnd;
+        float end = _cut.SleeveLength;
         float radius = piece.Number("wide", 0.0335f);
-        Ring At(float down, float r) => Ring.Across(BodyBones.Shoulder + (BodyBones.ArmWay * (end + down)), BodyBones.ArmWay, r, r * 1.03f);
+        Ring At(float down, float r) => Ring.Across(BodyBones.Shoulder + (BodyBones.RightArmDirection * (end + down)), BodyBones.RightArmDirection, r, r * 1.03f);
         var cuff = new Loft(At(-0.02f, radius), At(0.012f, radius), At(0.0125f, radius - 0.004f), At(0f, 0.015f));
         Plain(cuff, piece.Color(), 14, BodyBones.Arm, mirrored: true);
     }

@@ -29,55 +29,55 @@ internal sealed partial class Tailor
     private void SewBody()
     {
         Add(_cut.Trunk, ClothArea.Trunk, 24, 1, BodyBones.Trunk, TrunkLight);
-        Straighten(0);
-        Both(_cut.Sleeve, ClothArea.Sleeve, 12, 1, BodyBones.Arm, p => _cut.IsInSleeve(p) ? 0.2f : 1f);
+        StraightenNormals(0);
+        AddMirrored(_cut.Sleeve, ClothArea.Sleeve, 12, 1, BodyBones.Arm, p => _cut.IsInSleeve(p) ? 0.2f : 1f);
         int legs = _cloth.Positions.Count;
-        Both(_cut.Leg, ClothArea.Leg, 12, 1, BodyBones.Leg, p => _cut.Skirt is null && _cut.Hem > 0.5f ? HipLight(p) : 0.4f + (0.6f * BodyBones.Ramp(LowHem, LowHem - 0.13f, p.Y)));
+        AddMirrored(_cut.Leg, ClothArea.Leg, 12, 1, BodyBones.Leg, p => _cut.Skirt is null && _cut.TopHem > 0.5f ? HipLight(p) : 0.4f + (0.6f * BodyBones.Ramp(LowestHem, LowestHem - 0.13f, p.Y)));
         if (_cut.Skirt is not null)
         {
             SlimBelowSkirt(legs);
         }
 
-        if (_cut.Hem > 0.5f)
+        if (_cut.TopHem > 0.5f)
         {
-            JoinHips();
+            JoinHipNormals();
         }
 
-        Both(_cut.Shoe, ClothArea.Shoe, 12, 1, BodyBones.Leg, static p => p.Y < 0.001f ? 0.3f : 1f);
+        AddMirrored(_cut.Shoe, ClothArea.Shoe, 12, 1, BodyBones.Leg, static p => p.Y < 0.001f ? 0.3f : 1f);
         if (_cut.Skirt is { } skirt)
         {
             int sides = _cut.Pleats > 0 && _detail.IsNear ? _cut.Pleats * 2 : _detail.Sides(28);
             int first = _cloth.Positions.Count;
             Add(skirt, ClothArea.Skirt, sides, 1, BodyBones.Trunk, SkirtLight, exact: true);
-            Straighten(first);
+            StraightenNormals(first);
         }
     }
 
     /// <summary>Lights hanging cloth like a plain column, so that its shade ends in one line from shoulder to hem.</summary>
-    private void Straighten(int first)
+    private void StraightenNormals(int first)
     {
         for (int i = first; i < _cloth.Normals.Count; i++)
         {
             var p = _cloth.Positions[i];
             if (!_cut.IsUnderside(p))
             {
-                _cloth.Normals[i] = Vector3.Normalize(Vector3.Lerp(Column(p), _cloth.Normals[i], BodyBones.Ramp(0.86f, 0.95f, p.Y)));
+                _cloth.Normals[i] = Vector3.Normalize(Vector3.Lerp(ColumnNormal(p), _cloth.Normals[i], BodyBones.Ramp(0.86f, 0.95f, p.Y)));
             }
         }
     }
 
     /// <summary>Normal of an upright column as wide as the body. Near its axis it points down, as the column's foot does.</summary>
-    private static Vector3 Column(Vector3 p) => Vector3.Normalize(new Vector3(p.X / 1.9f, -0.004f, p.Z));
+    private static Vector3 ColumnNormal(Vector3 p) => Vector3.Normalize(new Vector3(p.X / 1.9f, -0.004f, p.Z));
 
     /// <summary>Lights hips and upper legs as one column. Otherwise their shades would end at different places.</summary>
-    private void JoinHips()
+    private void JoinHipNormals()
     {
         for (int i = 0; i < _cloth.Normals.Count; i++)
         {
             var p = _cloth.Positions[i];
-            if (p.Y < _cut.Hem - 0.004f && MathF.Abs(p.X) < 0.15f)
+            if (p.Y < _cut.TopHem - 0.004f && MathF.Abs(p.X) < 0.15f)
             {
-                _cloth.Normals[i] = Vector3.Normalize(Vector3.Lerp(_cloth.Normals[i], Column(p), BodyBones.Ramp(0.445f, 0.485f, p.Y)));
+                _cloth.Normals[i] = Vector3.Normalize(Vector3.Lerp(_cloth.Normals[i], ColumnNormal(p), BodyBones.Ramp(0.445f, 0.485f, p.Y)));
             }
         }
     }
@@ -96,25 +96,25 @@ internal sealed partial class Tailor
         }
     }
 
-    private float LowHem => MathF.Min(_cut.SkirtHem, _cut.Hem);
+    private float LowestHem => MathF.Min(_cut.SkirtHem, _cut.TopHem);
 
     private float TrunkLight(Vector3 p)
     {
-        if (p.Y > _cut.Hem - 0.001f && !_cut.IsUnderside(p))
+        if (p.Y > _cut.TopHem - 0.001f && !_cut.IsUnderside(p))
         {
             return 0.6f + (0.4f * BodyBones.Ramp(0.985f, 0.95f, p.Y));
         }
 
-        return _cut.Hem > 0.5f ? HipLight(p) : 0.45f;
+        return _cut.TopHem > 0.5f ? HipLight(p) : 0.45f;
     }
 
     /// <summary>A jacket's hem shades what is close below it.</summary>
-    private float HipLight(Vector3 p) => 0.6f + (0.4f * BodyBones.Ramp(_cut.Hem, _cut.Hem - 0.06f, p.Y));
+    private float HipLight(Vector3 p) => 0.6f + (0.4f * BodyBones.Ramp(_cut.TopHem, _cut.TopHem - 0.06f, p.Y));
 
     private float SkirtLight(Vector3 p) =>
-        _cut.IsUnderside(p) ? 0.8f : 0.5f + (0.5f * BodyBones.Ramp(_cut.Hem + 0.01f, _cut.Hem - 0.06f, p.Y));
+        _cut.IsUnderside(p) ? 0.8f : 0.5f + (0.5f * BodyBones.Ramp(_cut.TopHem + 0.01f, _cut.TopHem - 0.06f, p.Y));
 
-    private void Both(Loft loft, ClothArea area, int sides, int steps, Func<Vector3, BoneShare> bones, Func<Vector3, float> light)
+    private void AddMirrored(Loft loft, ClothArea area, int sides, int steps, Func<Vector3, BoneShare> bones, Func<Vector3, float> light)
     {
         int first = _cloth.Positions.Count;
         var right = loft.AddTo(new Surface(), _detail.Sides(sides), _detail.Steps(steps), area.Coord, Color.White);

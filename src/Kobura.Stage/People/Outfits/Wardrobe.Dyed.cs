@@ -5,30 +5,30 @@ namespace Kobura.Stage.People;
 internal sealed partial class Wardrobe
 {
     /// <summary>The key of a dyed outfit is such as "CASUAL_WEAR~skirt4F82D8~topFBF9F6".</summary>
-    private const char Dyeing = '~';
+    private const char DyeMark = '~';
 
-    private const int Digits = 6;
+    private const int ColorDigits = 6;
 
-    public static bool IsDyed(string key) => key.Contains(Dyeing);
+    public static bool IsDyed(string key) => key.Contains(DyeMark);
 
     /// <summary>The key of an outfit in other colours. Colours for pieces that it lacks are ignored.</summary>
-    public string Dyed(string key, IReadOnlyDictionary<string, Color> colors)
+    public string DyedKey(string key, IReadOnlyDictionary<string, Color> colors)
     {
         if (Find(key) is not { } outfit || !outfit.Pieces.Any(p => colors.ContainsKey(p.Id)))
         {
             return key;
         }
 
-        return $"{key}{Dyeing}{string.Join(Dyeing, outfit.Pieces.Where(p => colors.ContainsKey(p.Id)).Select(p => p.Id + colors[p.Id].ToHex()[1..7]))}";
+        return $"{key}{DyeMark}{string.Join(DyeMark, outfit.Pieces.Where(p => colors.ContainsKey(p.Id)).Select(p => p.Id + colors[p.Id].ToHex()[1..7]))}";
     }
 
     /// <summary>Makes the outfit anew each time. Keeping all colours that players try out would fill the memory.</summary>
     private Outfit? FindDyed(string key)
     {
-        string[] parts = key.Split(Dyeing);
+        string[] parts = key.Split(DyeMark);
         return _outfits.GetValueOrDefault(parts[0]) is { } outfit ? new Outfit(key, outfit.Kind, [.. outfit.Pieces.Select(Dye)]) : null;
 
         Piece Dye(Piece piece) =>
-            Array.Find(parts, p => p.Length > Digits && p[..^Digits] == piece.Id) is { } dye ? piece.Dyed(Color.FromHex('#' + dye[^Digits..])) : piece;
+            Array.Find(parts, p => p.Length > ColorDigits && p[..^ColorDigits] == piece.Id) is { } dye ? piece.Dyed(Color.FromHex('#' + dye[^ColorDigits..])) : piece;
     }
 }

@@ -2,7 +2,7 @@ namespace Kobura.Stage.People;
 
 internal sealed partial class Wardrobe
 {
-    private const string Small = """
+    private const string SmallAvatarOutfits = """
         [WITCH_BOW] girl
         legs plum
         shoes black strap high=0.03

@@ -2,7 +2,7 @@ namespace Kobura.Stage.People;
 
 internal sealed partial class Wardrobe
 {
-    private const string Variants = """
+    private const string ColorVariants = """
         [BLAZER_SUMMER_DEFAULT_BLUE] like summer
         skirt blue pleats=20 plaid=white
         top.vest sky hem=0.62 loose=0.004 open=0.80 ribs sleeveless trim=blue

@@ -11,7 +11,7 @@ namespace Kobura.Stage.People;
 /// </summary>
 internal sealed partial class Wardrobe
 {
-    private static readonly Lazy<Wardrobe> Made = new(static () => new Wardrobe(School, Leisure, Variants, Small));
+    private static readonly Lazy<Wardrobe> LazyShared = new(static () => new Wardrobe(School, Leisure, ColorVariants, SmallAvatarOutfits));
     private readonly Lock _changing = new();
 
     // Worker threads read this dictionary, so changes replace it as a whole.
@@ -29,7 +29,7 @@ internal sealed partial class Wardrobe
         }
     }
 
-    public static Wardrobe Shared => Made.Value;
+    public static Wardrobe Shared => LazyShared.Value;
 
     public IEnumerable<string> Keys => _outfits.Keys.Where(IsWearable);
 

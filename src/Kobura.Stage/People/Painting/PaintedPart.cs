@@ -14,7 +14,7 @@ public sealed record PaintedPart(string Slot, string Name, string Icon, int Widt
 
     public static readonly IReadOnlyList<PaintedPart> All = [Clothes, Eyes, Hair];
 
-    public string Print => (Slot == "FACE" ? "LENSE" : Slot) + "_PLUS_PLUS";
+    public string PrintSlot => (Slot == "FACE" ? "LENSE" : Slot) + "_PLUS_PLUS";
 
     /// <summary>Clothes for an unknown slot.</summary>
     public static PaintedPart Find(string slot) => All.FirstOrDefault(p => p.Slot == slot) ?? Clothes;

@@ -12,11 +12,11 @@ public static class Prints
     private static readonly Lazy<Dictionary<string, Piece[]>> All = new(static () =>
         TextTable.Read("prints").Blocks.ToDictionary(static b => b.Name, static b => b.Lines.Select(static l => new Piece(l.Text)).ToArray()));
 
-    private const string Clear = "clear";
+    private const string HairOpacityLine = "clear";
 
     public static bool Has(string key) => All.Value.ContainsKey(key);
 
-    public static float OpacityOf(string key) => All.Value.GetValueOrDefault(key)?.FirstOrDefault(static line => line.Name == Clear)?.Number("part", 1f) ?? 1f;
+    public static float HairOpacityOf(string key) => All.Value.GetValueOrDefault(key)?.FirstOrDefault(static line => line.Name == HairOpacityLine)?.Number("part", 1f) ?? 1f;
 
     internal static Picture OnCloth(string key, Outfit outfit)
     {
@@ -71,16 +71,16 @@ public static class Prints
                     return color.WithAlpha(from == 0f ? 1f : Math.Clamp((down * (1f - from) / soft) + 0.5f, 0f, 1f));
                 });
                 break;
-            case Clear:
+            case HairOpacityLine:
                 break;
             case "streaks":
                 float count = line.Number("count", 2f);
                 float wide = line.Number("wide", 0.2f);
-                canvas.Fill(p => (MathF.Abs(Dyer.Wave(p.X * count)) - (wide / 2f)) / count, line.Color());
+                canvas.Fill(p => (MathF.Abs(Dyer.Sawtooth(p.X * count)) - (wide / 2f)) / count, line.Color());
                 break;
             case "rows":
                 float step = line.Number("step", 0.2f);
-                canvas.Fill(p => (MathF.Abs(Dyer.Wave(p.Y / step)) - 0.25f) * step, line.Color());
+                canvas.Fill(p => (MathF.Abs(Dyer.Sawtooth(p.Y / step)) - 0.25f) * step, line.Color());
                 break;
             case "slit":
                 canvas.Fill(Flat.Oval(new(0.5f, high * 0.5f), new(0.07f, high * 0.36f)), Color.Black);

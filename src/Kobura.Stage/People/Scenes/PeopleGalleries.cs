@@ -109,11 +109,11 @@ internal static class PeopleGalleries
             head.Add<SkinnedMeshRenderer>(r =>
             {
                 (r.Skeleton, r.Mesh) = (skeleton, bust);
-                r.Materials = PersonMaterials.Body(look, workshop.Clear);
+                r.Materials = PersonMaterials.Body(look, workshop.UnpaintedFace);
                 r.Materials[2].Texture = workshop.HairLight.Result;
                 r.Materials[3].Texture = workshop.Eyes(new EyeState(
                     look.Eyes, look.HairColor.Shade(0.7f), new EyeLook(1f), new EyeLook(1f),
-                    Lids.Calm, 1f, girl, look.Face, look.Brows, look.Cheeks, look.Iris, IsNear: true)).Result;
+                    Lids.Calm, 1f, girl, look.Face, look.Brows, look.Cheeks, look.EyePainting, IsNear: true)).Result;
                 r.Materials[4].Texture = workshop.Mouth(Mouth.Smile).Result;
             });
             workshop.Hair(key).Wait();

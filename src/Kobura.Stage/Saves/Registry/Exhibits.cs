@@ -13,7 +13,7 @@ public static class Exhibits
 {
     public const string Folder = "registry/";
 
-    private const float Wide = 16f / 9f;
+    private const float SheetAspectRatio = 16f / 9f;
 
     private static readonly Material Paper = new("paper") { Tint = Color.FromHex("#FFFDF7"), Shading = Shading.Unlit };
     private static readonly Material Wall = new("wall") { Tint = Color.FromHex("#9DB4BF"), Shading = Shading.Unlit };
@@ -55,7 +55,7 @@ public static class Exhibits
             return;
         }
 
-        int columns = (int)MathF.Ceiling(MathF.Sqrt(entries.Length * Wide));
+        int columns = (int)MathF.Ceiling(MathF.Sqrt(entries.Length * SheetAspectRatio));
         var grid = new GalleryGrid(columns, (entries.Length + columns - 1) / columns, 1f, 1.1f);
         it.AddChild("Wall", new Vector3(0f, ((grid.Rows - 1) * 0.55f) - 0.08f, -0.6f)).Add<MeshRenderer>(r =>
             (r.Mesh, r.Material, r.CastsShadow) = (Shapes.Box(new Vector3(columns + 0.9f, (grid.Rows * 1.1f) + 0.5f, 0.05f)), Wall, false));
@@ -66,7 +66,7 @@ public static class Exhibits
             thing.Add<FitsItsField>();
             Show(thing, entries[i]);
             string name = InTwoLines(entries[i].Key);
-            place.AddChild("Name", new Vector3(0f, -0.51f, 0f)).Add<TextLabel>(t => (t.Text, t.Size) = (name, MathF.Min(0.08f, 1.7f / name.Split('\n').Max(static l => l.Length))));
+            place.AddChild("Name", new Vector3(0f, -0.51f, 0f)).Add<TextLabel>(t => (t.Text, t.LetterMetres) = (name, MathF.Min(0.08f, 1.7f / name.Split('\n').Max(static l => l.Length))));
         }
     }
 
@@ -119,7 +119,7 @@ public static class Exhibits
         it.AddChild("Paper", new Vector3(0f, 0f, -0.02f)).Add<MeshRenderer>(static r =>
             (r.Mesh, r.Material, r.CastsShadow) = (Shapes.Box(new Vector3(1.5f, 1f, 0.01f)), Paper, false));
         it.AddChild("Text", default, new Vector3(0f, 180f, 0f)).Add<TextLabel>(t =>
-            (t.Text, t.Size, t.Color, t.Outline, t.FacesViewer) = (text, size, Color.FromHex("#3B3048"), null, false));
+            (t.Text, t.LetterMetres, t.Color, t.Outline, t.FacesViewer) = (text, size, Color.FromHex("#3B3048"), null, false));
     }
 
     private static void AddCard(SceneObject it, Texture texture) => it.Add<MeshRenderer>(r =>

@@ -8,13 +8,13 @@ namespace Kobura.Stage.Saves;
 /// </summary>
 internal sealed class FitsItsField : Component
 {
-    private const float Field = 0.8f;
+    private const float FieldMetres = 0.8f;
 
     protected override void OnStart()
     {
         float reach = Object.AllBelow<ParticleEmitter>().Select(Reach).DefaultIfEmpty(1f).Max();
-        Transform.LocalScale = new Vector3(Field / reach);
-        Transform.LocalPosition = new Vector3(0f, -Field * 0.3f, 0f);
+        Transform.LocalScale = new Vector3(FieldMetres / reach);
+        Transform.LocalPosition = new Vector3(0f, -FieldMetres * 0.3f, 0f);
     }
 
     protected override void OnLateFrame(float seconds)
@@ -34,7 +34,7 @@ internal sealed class FitsItsField : Component
             box = Measure(shown);
         }
 
-        float scale = Field / MathF.Max(box.Size.X, box.Size.Y);
+        float scale = FieldMetres / MathF.Max(box.Size.X, box.Size.Y);
         var offset = box.Center - Transform.Position;
         Transform.LocalScale = new Vector3(scale);
         Transform.LocalPosition = -offset * scale;
@@ -48,7 +48,7 @@ internal sealed class FitsItsField : Component
 
     /// <summary>Weather fills a whole place, so only a piece of it counts.</summary>
     private static float Reach(ParticleEmitter spray) =>
-        MathF.Min(2.4f, MathF.Max(MathF.Max(spray.Area.X, spray.Speed * spray.Life * 0.8f), spray.EndSize) + spray.StartSize);
+        MathF.Min(2.4f, MathF.Max(MathF.Max(spray.StartBoxSize.X, spray.StartSpeed * spray.LifeSeconds * 0.8f), spray.EndSize) + spray.StartSize);
 
     private static Bounds Measure(MeshRenderer[] shown) =>
         shown.Select(static r => r.ModelledBounds).Aggregate(static (a, b) => a.Join(b));

@@ -17,7 +17,7 @@ public sealed class ResourceContainer : WorldSystem
     private readonly Dictionary<(string Group, string Key), ResourceEntry> _entries =
         ResourceTable.Read().ToDictionary(static e => (e.Group, e.Key));
 
-    private readonly Dictionary<ResourceEntry, int> _turns = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<ResourceEntry, int> _lastTurns = new(ReferenceEqualityComparer.Instance);
 
     public static ResourceContainer Instance => GameState.World.Get<ResourceContainer>();
 
@@ -36,11 +36,11 @@ public sealed class ResourceContainer : WorldSystem
 
     /// <summary>A new object made from a template; the caller owns it.</summary>
     public SceneObject? Make(string group, string key, Vector3 position = default, Transform? parent = null) =>
-        Find(group, key, ResourceKind.Template) is { } entry ? World.Spawn(Next(entry), position, parent: parent) : null;
+        Find(group, key, ResourceKind.Template) is { } entry ? World.Spawn(NextPath(entry), position, parent: parent) : null;
 
     /// <summary>A shared texture. Don't change it.</summary>
     public Texture? Texture(string group, string key) =>
-        Find(group, key, ResourceKind.Texture) is { } entry ? World.Catalogue.Asset<Texture>(Next(entry)) : null;
+        Find(group, key, ResourceKind.Texture) is { } entry ? World.Catalogue.Asset<Texture>(NextPath(entry)) : null;
 
     /// <summary>The picture behind a screen, such as "BG_FOR_QZ"; an unknown key gives the village's.</summary>
     public Texture? magicResourceSprite(string background) =>
@@ -52,7 +52,7 @@ public sealed class ResourceContainer : WorldSystem
 
     /// <summary>A short sound. The call waits until it is made; use <see cref="GameSounds.Long"/> for songs.</summary>
     public Sound? Sound(string group, string key) =>
-        Find(group, key, ResourceKind.Sound) is { } entry ? AudioManagerArchive.Instance.Sounds.Short(Next(entry)).Result : null;
+        Find(group, key, ResourceKind.Sound) is { } entry ? AudioManagerArchive.Instance.Sounds.Short(NextPath(entry)).Result : null;
 
     /// <summary>Empty if the text is missing.</summary>
     public string Text(string group, string key) =>
@@ -67,16 +67,16 @@ public sealed class ResourceContainer : WorldSystem
     public Clip? Movement(string group, string key) => Find(group, key, ResourceKind.Movement) is { } entry ? Movements.Get(entry.Path) : null;
 
     /// <summary>Several paths take turns from a random start, so that none comes twice in a row.</summary>
-    private string Next(ResourceEntry entry)
+    private string NextPath(ResourceEntry entry)
     {
         if (entry.Paths.Count == 1)
         {
             return entry.Path;
         }
 
-        int turn = _turns.TryGetValue(entry, out int last) ? last + 1 : World.Random.Next(entry.Paths.Count);
-        _turns[entry] = turn % entry.Paths.Count;
-        return entry.Paths[_turns[entry]];
+        int turn = _lastTurns.TryGetValue(entry, out int last) ? last + 1 : World.Random.Next(entry.Paths.Count);
+        _lastTurns[entry] = turn % entry.Paths.Count;
+        return entry.Paths[_lastTurns[entry]];
     }
 
     private ResourceEntry? Find(string group, string key, ResourceKind kind)

@@ -10,25 +10,25 @@ namespace Kobura.Stage.Things;
 public sealed class Animal : Component
 {
     // Width at a distance of 3 m.
-    private const float Outline = 0.0035f;
+    private const float OutlineMetres = 0.0035f;
 
     // An outline round something tiny would only be a smudge.
-    private const float OutlineReach = 6f;
+    private const float OutlineReachInBodyLengths = 6f;
 
     // A dragon's outline costs as much as the dragon.
-    private const float FarthestOutline = 9f;
+    private const float MostOutlineReachMetres = 9f;
 
-    private const float Limbs = 0.55f;
+    private const float LimbReachInBodyLengths = 0.55f;
 
     private SkinnedMeshRenderer _body = null!;
     private Animator _animator = null!;
     private Mesh[]? _meshes;
     private bool _canMove;
-    private float _until;
+    private float _secondsUntilChange;
 
-    public bool IsIdle { get; set; } = true;
+    public bool CanIdle { get; set; } = true;
 
-    public bool IsMade => _meshes is not null;
+    public bool HasBody => _meshes is not null;
 
     public Bounds Bounds => _body.ModelledBounds;
 
@@ -36,7 +36,7 @@ public sealed class Animal : Component
 
     public void Do(string habit) => _animator.Play(habit, blend: 0.35f);
 
-    public void Stand() => _animator.Play(AnimalKind.Moving, blend: 0.35f);
+    public void Stand() => _animator.Play(AnimalKind.MovingState, blend: 0.35f);
 
     protected override void OnWake()
     {
@@ -44,11 +44,11 @@ public sealed class Animal : Component
         _body = Object.AddChild("Body").Add<SkinnedMeshRenderer>(r =>
         {
             r.Skeleton = skeleton;
-            r.Material = new Material(Kind.Name) { Outline = Outline, OutlineColor = PersonMaterials.Line(Kind.Shape.Fur) };
+            r.Material = new Material(Kind.Name) { Outline = OutlineMetres, OutlineColor = PersonMaterials.LineColor(Kind.Shape.Fur) };
         });
         Object.Add<PaceMeter>();
         _animator = Object.Add<Animator>(a => (a.Controller, a.Enabled) = (Kind.Animations, IsPrepared()));
-        _until = 1f + (World.Random.NextSingle() * 4f);
+        _secondsUntilChange = 1f + (World.Random.NextSingle() * 4f);
         TryShow();
     }
 
@@ -62,14 +62,14 @@ public sealed class Animal : Component
             _animator.Enabled = Object.Get<ClipPlayer>() is null;
         }
 
-        _until -= seconds;
-        if (!IsIdle || _until > 0f || _animator.GetFloat(PaceMeter.Pace) > 0.1f)
+        _secondsUntilChange -= seconds;
+        if (!CanIdle || _secondsUntilChange > 0f || _animator.GetFloat(PaceMeter.Pace) > 0.1f)
         {
             return;
         }
 
-        bool stands = _animator.StateName() == AnimalKind.Moving;
-        _until = stands ? 5f + (World.Random.NextSingle() * 7f) : 2f + (World.Random.NextSingle() * 3f);
+        bool stands = _animator.StateName() == AnimalKind.MovingState;
+        _secondsUntilChange = stands ? 5f + (World.Random.NextSingle() * 7f) : 2f + (World.Random.NextSingle() * 3f);
         if (stands)
         {
             Do(Kind.Habits[World.Random.Next(Kind.Habits.Count)]);
@@ -99,8 +99,8 @@ public sealed class Animal : Component
             .Meshes(kind.Name, () => kind.Shape.Make().ToMeshes(kind.Name), hurries: true) is { IsCompletedSuccessfully: true, Result: var made })
         {
             _meshes = made;
-            (_body.Mesh, _body.Coarser, _body.Reach) = (made[0], made[1..], made[0].Bounds.Size.Length() * Limbs);
-            _body.Material.OutlineReach = MathF.Min(FarthestOutline, made[0].Bounds.Size.Length() * Transform.WorldScale.Y * OutlineReach);
+            (_body.Mesh, _body.CoarserMeshes, _body.ReachMetres) = (made[0], made[1..], made[0].Bounds.Size.Length() * LimbReachInBodyLengths);
+            _body.Material.OutlineReachMetres = MathF.Min(MostOutlineReachMetres, made[0].Bounds.Size.Length() * Transform.WorldScale.Y * OutlineReachInBodyLengths);
         }
     }
 }

@@ -8,20 +8,20 @@ namespace Kobura.Stage.Things;
 /// <summary>Animals held in the most telling moment of each habit, or all of them living.</summary>
 internal static class AnimalGallery
 {
-    private static readonly (string Motion, float Moment)[] Shown =
+    private static readonly (string Motion, float Moment)[] Moments =
         [("stand", 0f), ("walk", 0.1f), ("walk", 0.6f), ("run", 0.3f), ("look", 0.3f), ("sit", 0.2f), ("greet", 0.1f), ("eat", 0.1f), ("lie", 0f)];
 
     [Template("gallery-animals")]
     public static void Build(SceneObject it)
     {
         string[] kinds = ["pets/CAT", "pets/DOG", "pets/BUNNY", "pets/PANDA", "pets/PIG", "pets/DEER"];
-        var grid = new GalleryGrid(Shown.Length, kinds.Length, 0.62f, 0.66f);
-        for (int i = 0; i < Shown.Length * kinds.Length; i++)
+        var grid = new GalleryGrid(Moments.Length, kinds.Length, 0.62f, 0.66f);
+        for (int i = 0; i < Moments.Length * kinds.Length; i++)
         {
-            var (motion, moment) = Shown[i % Shown.Length];
+            var (motion, moment) = Moments[i % Moments.Length];
             var place = it.AddChild(motion, grid[i], new Vector3(0f, 42f, 0f));
-            var animal = it.World.Spawn(kinds[i / Shown.Length], parent: place.Transform);
-            animal.Get<Animal>()!.IsIdle = false;
+            var animal = it.World.Spawn(kinds[i / Moments.Length], parent: place.Transform);
+            animal.Get<Animal>()!.CanIdle = false;
             animal.Add<Held>(h => (h.Motion, h.Moment) = (motion, moment));
         }
     }
@@ -35,7 +35,7 @@ internal static class AnimalGallery
         {
             var place = it.AddChild("place", grid[i], new Vector3(0f, 42f, 0f));
             var animal = it.World.Spawn(kinds[i / 2], parent: place.Transform);
-            animal.Get<Animal>()!.IsIdle = false;
+            animal.Get<Animal>()!.CanIdle = false;
             animal.Add<Held>(h => (h.Motion, h.Moment) = (i % 2 == 0 ? "stand" : "run", 0.3f));
         }
     }

@@ -6,14 +6,14 @@ namespace Kobura.Stage.Things;
 
 internal static class AnimalHead
 {
-    public static void AddTo(Plush body, AnimalShape shape) => AddTo(body, shape, shape.Face);
+    public static void AddTo(Plush body, AnimalShape shape) => AddTo(body, shape, shape.HeadCenter);
 
     /// <summary>Adds a head to a body with an unusual build.</summary>
     /// <param name="body">A body with the bones "Head" and "Eyes", and with bones for its ears if it has any.</param>
     /// <param name="face">The middle of the head.</param>
     public static void AddTo(Plush body, AnimalShape shape, Vector3 face)
     {
-        float size = shape.Head;
+        float size = shape.HeadRadius;
         body.Egg("Head", face, new Vector3(1.06f, 0.9f, 0.92f) * size, shape.Fur);
         if (shape.Beak is { } beak)
         {
@@ -62,8 +62,8 @@ internal static class AnimalHead
 
     private static void AddEars(Plush body, AnimalShape shape)
     {
-        float size = shape.Head * shape.EarSize;
-        float thin = shape.Head * 0.13f;
+        float size = shape.HeadRadius * shape.EarSize;
+        float thin = shape.HeadRadius * 0.13f;
         foreach (string side in (ReadOnlySpan<string>)["Right", "Left"])
         {
             string bone = "Ear" + side;

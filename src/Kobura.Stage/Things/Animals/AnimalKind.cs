@@ -7,9 +7,9 @@ namespace Kobura.Stage.Things;
 internal sealed class AnimalKind(string name, IAnimalBody shape)
 {
     /// <summary>Also the state of a standing animal.</summary>
-    public const string Moving = "Moving";
+    public const string MovingState = "Moving";
 
-    public const string Flies = "Flies";
+    public const string FlyingParameter = "Flies";
 
     private readonly Dictionary<string, Lazy<Clip>> _clips =
         shape.Motions.ToDictionary(static m => m.Name, m => new Lazy<Clip>(() => m.ToClip(shape.Joints())));
@@ -48,21 +48,21 @@ internal sealed class AnimalKind(string name, IAnimalBody shape)
             going.Add(Clip(gait).GroundVelocity.Z, Play(gait));
         }
 
-        layer.Add(Moving, going).PaceBy = PaceMeter.Pace;
+        layer.Add(MovingState, going).PaceParameter = PaceMeter.Pace;
         if (_clips.ContainsKey("fly"))
         {
-            controller.Parameters.Add(AnimatorParameterKind.Bool, Flies);
+            controller.Parameters.Add(AnimatorParameterKind.Bool, FlyingParameter);
             layer.Add("fly", Play("fly"));
-            layer.Go(null, "fly", Flies, 0.4f);
-            layer.GoUnless("fly", Moving, Flies, 0.4f);
+            layer.Go(null, "fly", FlyingParameter, 0.4f);
+            layer.GoUnless("fly", MovingState, FlyingParameter, 0.4f);
         }
 
         foreach (string habit in Habits)
         {
             layer.Add(habit, Play(habit));
-            if (!shape.Motions.First(m => m.Name == habit).Holds)
+            if (!shape.Motions.First(m => m.Name == habit).HoldsWhileMoved)
             {
-                layer.Go(habit, Moving, PaceMeter.Pace + " > 0.1", 0.3f);
+                layer.Go(habit, MovingState, PaceMeter.Pace + " > 0.1", 0.3f);
             }
         }
 

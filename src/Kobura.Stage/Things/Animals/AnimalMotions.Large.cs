@@ -5,18 +5,18 @@ namespace Kobura.Stage.Things;
 internal static partial class AnimalMotions
 {
     // Back along the body, with the skin hanging down outside the riders' legs.
-    private static readonly Vector3 Fold = new(-95f, 62f, 0f);
+    private static readonly Vector3 FoldedWingTurn = new(-95f, 62f, 0f);
 
-    private static AnimalMotion Folded(AnimalMotion motion) => motion with
+    private static AnimalMotion WithFoldedWings(AnimalMotion motion) => motion with
     {
-        Set = (p, t) =>
+        SetPose = (p, t) =>
         {
-            motion.Set(p, t);
-            p.WingTurn = Fold + new Vector3(0f, 0f, p.WingTurn.Z * 0.3f);
+            motion.SetPose(p, t);
+            p.WingTurn = FoldedWingTurn + new Vector3(0f, 0f, p.WingTurn.Z * 0.3f);
         },
     };
 
-    private static IEnumerable<AnimalMotion> Large(AnimalShape shape)
+    private static IEnumerable<AnimalMotion> MountMotions(AnimalShape shape)
     {
         yield return new("gallop", 0.21f, static (p, t) =>
         {
@@ -43,17 +43,17 @@ internal static partial class AnimalMotions
             p.HeadTurn.X = -8f;
             p.WingTurn = new(-8f * MathF.Cos(t * Tau), 0f, 6f + (30f * beat));
             p.TailTurn = new(4f * beat, 5f * MathF.Sin(t * Tau), 0f);
-            p.Pair(AnimalPose.HindRight, new(0f, 0.2f, -0.45f));
-            p.Pair(AnimalPose.FrontRight, new(0f, 0.34f, 0.1f));
+            p.PlaceBothFeet(AnimalPose.HindRight, new(0f, 0.2f, -0.45f));
+            p.PlaceBothFeet(AnimalPose.FrontRight, new(0f, 0.34f, 0.1f));
         });
         yield return new("fire", 0.7f, static (p, t) =>
         {
             Breathe(p, t);
-            p.WingTurn = Fold * 0.6f;
+            p.WingTurn = FoldedWingTurn * 0.6f;
             float push = Ease(t, 0.1f, 0.35f) - Ease(t, 0.8f, 1f);
             p.NeckTurn.X = -24f * (Ease(t, 0f, 0.1f) - Ease(t, 0.2f, 0.35f)) + (12f * push);
             p.HeadTurn.X = 6f * push;
-            p.Eyes = 1f - (0.6f * push);
+            p.EyeOpenness = 1f - (0.6f * push);
         })
         {
             Loops = false,
@@ -66,9 +66,9 @@ internal static partial class AnimalMotions
             p.HipsTurn.X = -9f * up;
             p.NeckTurn = new(-26f * up, 8f * call * MathF.Sin(t * Tau * 2f), 0f);
             p.HeadTurn = new((-14f * up) + (4f * call * MathF.Sin(t * Tau * 9f)), 0f, 0f);
-            p.WingTurn = (Fold * (1f - up)) + new Vector3(0f, 0f, (36f * up) + (6f * call * MathF.Sin(t * Tau * 3f)));
+            p.WingTurn = (FoldedWingTurn * (1f - up)) + new Vector3(0f, 0f, (36f * up) + (6f * call * MathF.Sin(t * Tau * 3f)));
             p.TailTurn = new(6f * up, 14f * MathF.Sin(t * Tau), 0f);
-            p.Eyes = 1f - (0.7f * call);
+            p.EyeOpenness = 1f - (0.7f * call);
         })
         {
             Loops = false,
@@ -76,7 +76,7 @@ internal static partial class AnimalMotions
         yield return new("whip", 0.5f, static (p, t) =>
         {
             Breathe(p, t);
-            p.WingTurn = Fold;
+            p.WingTurn = FoldedWingTurn;
             float way = MathF.Sin(t * Tau) * MathF.Sin(t * MathF.PI);
             p.HipsTurn.Y = 16f * way;
             p.HeadTurn.Y = -22f * way;

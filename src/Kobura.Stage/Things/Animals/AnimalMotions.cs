@@ -6,19 +6,19 @@ internal static partial class AnimalMotions
 {
     private const float Tau = MathF.Tau;
 
-    private const float Pony = 0.6f;
+    private const float LeastMountLegMetres = 0.6f;
 
     public static IReadOnlyList<AnimalMotion> Of(AnimalShape shape) => shape.IsUpright ? Upright()
         : shape.Beak is not null ? Bird()
-        : shape.Leg > Pony ? [.. OnFour(shape).Select(m => shape.HasWings ? Folded(m) : m), .. Large(shape)]
+        : shape.LegLength > LeastMountLegMetres ? [.. OnFour(shape).Select(m => shape.HasWings ? WithFoldedWings(m) : m), .. MountMotions(shape)]
         : OnFour(shape);
 
     private static AnimalMotion[] OnFour(AnimalShape shape)
     {
         // In a sitting animal the shoulders are as high as the front legs allow.
         float drop = 0.52f;
-        float rise = MathF.Asin(Math.Clamp(((drop * shape.Leg) + (shape.Leg * 0.02f)) / shape.Back, 0f, 0.8f)) * 180f / MathF.PI;
-        float forward = (1f - MathF.Cos(rise * MathF.PI / 180f)) * shape.Back / shape.Leg;
+        float rise = MathF.Asin(Math.Clamp(((drop * shape.LegLength) + (shape.LegLength * 0.02f)) / shape.BackLength, 0f, 0.8f)) * 180f / MathF.PI;
+        float forward = (1f - MathF.Cos(rise * MathF.PI / 180f)) * shape.BackLength / shape.LegLength;
         return
         [
             new("stand", 3.2f, static (p, t) => Breathe(p, t)),
@@ -47,8 +47,8 @@ internal static partial class AnimalMotions
                 {
                     p.Hips.Y -= 0.6f;
                     p.HeadTurn += new Vector3(0f, 12f * MathF.Sin(t * Tau), 4f * MathF.Sin(t * Tau));
-                    p.Pair(AnimalPose.HindRight, new(0.2f, 0f, 0.45f));
-                    p.Pair(AnimalPose.FrontRight, new(0f, 0f, 0.4f));
+                    p.PlaceBothFeet(AnimalPose.HindRight, new(0.2f, 0f, 0.45f));
+                    p.PlaceBothFeet(AnimalPose.FrontRight, new(0f, 0f, 0.4f));
                     return;
                 }
 
@@ -56,8 +56,8 @@ internal static partial class AnimalMotions
                 p.HipsTurn.X = -rise;
                 p.NeckTurn.X = rise * 0.6f;
                 p.HeadTurn += new Vector3(rise * 0.4f, 7f * MathF.Sin(t * Tau), 5f * MathF.Sin(t * Tau));
-                p.Pair(AnimalPose.HindRight, new(0.12f, 0f, 0.5f));
-                p.Pair(AnimalPose.FrontRight, new(-0.05f, 0f, -forward * 0.4f));
+                p.PlaceBothFeet(AnimalPose.HindRight, new(0.12f, 0f, 0.5f));
+                p.PlaceBothFeet(AnimalPose.FrontRight, new(-0.05f, 0f, -forward * 0.4f));
                 p.TailTurn += new Vector3(-rise * 0.2f, 0f, 0f);
             }),
             new("lie", 4.5f, static (p, t) =>
@@ -66,9 +66,9 @@ internal static partial class AnimalMotions
                 p.Hips.Y -= 0.6f;
                 p.NeckTurn.X = 22f;
                 p.HeadTurn.X = 4f + (2f * MathF.Sin(t * Tau));
-                p.Pair(AnimalPose.HindRight, new(0.2f, 0f, 0.45f));
-                p.Pair(AnimalPose.FrontRight, new(0f, 0f, 0.62f));
-                p.Eyes = 0f;
+                p.PlaceBothFeet(AnimalPose.HindRight, new(0.2f, 0f, 0.45f));
+                p.PlaceBothFeet(AnimalPose.FrontRight, new(0f, 0f, 0.62f));
+                p.EyeOpenness = 0f;
                 p.TailTurn += new Vector3(-12f, 12f, 0f);
             }),
             new("eat", 1.6f, static (p, t) =>
@@ -95,7 +95,7 @@ internal static partial class AnimalMotions
                 p.HipsTurn.X = -rise;
                 p.NeckTurn.X = rise * 0.5f;
                 p.HeadTurn += new Vector3(rise * 0.3f, 0f, 12f);
-                p.Pair(AnimalPose.HindRight, new(0.12f, 0f, 0.5f));
+                p.PlaceBothFeet(AnimalPose.HindRight, new(0.12f, 0f, 0.5f));
                 p.Feet[AnimalPose.FrontLeft].Z = -forward * 0.4f;
             }),
         ];
@@ -137,9 +137,9 @@ internal static partial class AnimalMotions
             new("giggle", 0.8f, static (p, t) =>
             {
                 p.Hips.Y = -0.06f - (0.05f * MathF.Cos(t * Tau * 2f));
-                p.Pair(AnimalPose.FrontRight, new(-0.5f, 0.75f, 0.75f));
+                p.PlaceBothFeet(AnimalPose.FrontRight, new(-0.5f, 0.75f, 0.75f));
                 p.HeadTurn.X = -10f + (5f * MathF.Sin(t * Tau * 2f));
-                p.Eyes = 0.15f;
+                p.EyeOpenness = 0.15f;
             }),
         ];
 
@@ -150,10 +150,10 @@ internal static partial class AnimalMotions
         p.HeadTurn.X = -1.5f * MathF.Sin((t * Tau * 2f) - 0.5f);
         p.TailTurn = new(0f, 9f * MathF.Sin(t * Tau), 0f);
         p.WingTurn = new(0f, 0f, 5f * MathF.Sin(t * Tau * 2f));
-        p.Eyes = t is > 0.44f and < 0.47f ? 0f : 1f;
+        p.EyeOpenness = t is > 0.44f and < 0.47f ? 0f : 1f;
     }
 
-    private static void Reach(AnimalPose p, float t, float how) => p.Pair(AnimalPose.FrontRight,
+    private static void Reach(AnimalPose p, float t, float how) => p.PlaceBothFeet(AnimalPose.FrontRight,
         new Vector3(-0.35f, 0.95f + (0.05f * MathF.Sin(t * Tau * 2f)), 0.95f) * how);
 
     /// <param name="t">Part of the round, from 0 to 1.</param>

@@ -19,7 +19,7 @@ internal sealed class AnimalPose
     /// <summary>Turns of the right ear and wing. The left ones mirror them.</summary>
     public Vector3 EarTurn, WingTurn;
 
-    public float Eyes = 1f;
+    public float EyeOpenness = 1f;
 
     /// <summary>Places of the feet, from where they stand.</summary>
     public readonly Vector3[] Feet = new Vector3[4];
@@ -28,5 +28,5 @@ internal sealed class AnimalPose
     public readonly Dictionary<string, Vector3> Turns = [];
 
     /// <param name="right"><see cref="HindRight"/> or <see cref="FrontRight"/>. The left foot mirrors it.</param>
-    public void Pair(int right, Vector3 at) => (Feet[right], Feet[right + 1]) = (at, at with { X = -at.X });
+    public void PlaceBothFeet(int right, Vector3 at) => (Feet[right], Feet[right + 1]) = (at, at with { X = -at.X });
 }

@@ -23,14 +23,14 @@ internal sealed class AnimalRig : IDisposable
 
     public Skeleton Skeleton { get; }
 
-    public float Leg => _hips.Y;
+    public float LegLength => _hips.Y;
 
     /// <summary>"HindRight" and 2 make "Hind2Right", the knee.</summary>
     public static string Name(string limb, int joint) => limb.Replace("Right", $"{joint}Right").Replace("Left", $"{joint}Left");
 
     public void Take(AnimalPose pose)
     {
-        Skeleton["Hips"]!.LocalPosition = _hips + (pose.Hips * Leg);
+        Skeleton["Hips"]!.LocalPosition = _hips + (pose.Hips * LegLength);
         Turn("Hips", pose.HipsTurn);
         Turn("Chest", pose.ChestTurn);
         Turn("Neck", pose.NeckTurn);
@@ -52,7 +52,7 @@ internal sealed class AnimalRig : IDisposable
             // Knees point forward, elbows back; an upright animal's elbows point down.
             var joint = i < 2 ? Vector3.UnitZ : _isUpright ? new Vector3(_feet[i].X * 4f, -1f, -0.4f) : -Vector3.UnitZ;
             LimbSolver.Reach(
-                Skeleton[Name(Limbs[i], 1)]!, Skeleton[Name(Limbs[i], 2)]!, foot, _feet[i] + (pose.Feet[i] * Leg), joint, i < 2 ? Vector3.UnitZ : -Vector3.UnitZ);
+                Skeleton[Name(Limbs[i], 1)]!, Skeleton[Name(Limbs[i], 2)]!, foot, _feet[i] + (pose.Feet[i] * LegLength), joint, i < 2 ? Vector3.UnitZ : -Vector3.UnitZ);
             if (i < 2 || !_isUpright)
             {
                 foot.Rotation = Quaternion.Identity;

@@ -15,20 +15,20 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
     /// <summary>Whether the animal has hooves. Deer, pigs and their like never sit on their haunches: they lie down with the head up.</summary>
     public bool HasHooves { get; init; }
 
-    public float Leg { get; init; } = 0.15f;
+    public float LegLength { get; init; } = 0.15f;
 
     public float LegWidth { get; init; } = 0.028f;
 
-    public float Back { get; init; } = 0.16f;
+    public float BackLength { get; init; } = 0.16f;
 
-    public float Girth { get; init; } = 0.066f;
+    public float BodyRadius { get; init; } = 0.066f;
 
     public float Neck { get; init; } = 0.055f;
 
     /// <summary>Thickness of the neck's foot, in parts of <see cref="BodyRadius"/>.</summary>
     public float NeckWidth { get; init; } = 0.72f;
 
-    public float Head { get; init; } = 0.1f;
+    public float HeadRadius { get; init; } = 0.1f;
 
     /// <summary>How far the mouth stands out, in parts of <see cref="HeadRadius"/>.</summary>
     public float Snout { get; init; } = 0.25f;
@@ -43,7 +43,7 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
     public float TailWidth { get; init; } = 0.02f;
 
     /// <summary>From straight back (0) to straight up (90).</summary>
-    public float TailRise { get; init; } = 45f;
+    public float TailRiseDegrees { get; init; } = 45f;
 
     public Color? TailTip { get; init; }
 
@@ -72,30 +72,30 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
 
     public Action<Plush, AnimalShape> DrawHead { get; init; } = AnimalHead.AddTo;
 
-    public Action<Plush, AnimalShape>? More { get; init; }
+    public Action<Plush, AnimalShape>? AddDetails { get; init; }
 
-    public IReadOnlyList<AnimalMotion> Tricks { get; init; } = [];
+    public IReadOnlyList<AnimalMotion> ExtraMotions { get; init; } = [];
 
-    public Vector3 ChestAt => IsUpright ? new(0f, Leg + Back, 0f) : new(0f, Leg * 1.04f, Back / 2f);
+    public Vector3 ChestAt => IsUpright ? new(0f, LegLength + BackLength, 0f) : new(0f, LegLength * 1.04f, BackLength / 2f);
 
-    public Vector3 HipsAt => IsUpright ? new(0f, Leg, 0f) : new(0f, Leg, -Back / 2f);
+    public Vector3 HipsAt => IsUpright ? new(0f, LegLength, 0f) : new(0f, LegLength, -BackLength / 2f);
 
-    public Vector3 NeckAt => ChestAt + (IsUpright ? new(0f, Girth * 0.4f, 0f) : new(0f, Girth * 0.45f, Girth * 0.35f));
+    public Vector3 NeckAt => ChestAt + (IsUpright ? new(0f, BodyRadius * 0.4f, 0f) : new(0f, BodyRadius * 0.45f, BodyRadius * 0.35f));
 
     public Vector3 HeadAt => NeckAt + (IsUpright ? new(0f, Neck, 0f) : new Vector3(0f, 0.88f, 0.47f) * Neck);
 
     /// <summary>In front of and above the head's joint.</summary>
-    public Vector3 Face => HeadAt + (new Vector3(0f, 0.62f, IsUpright ? 0.05f : 0.3f) * Head);
+    public Vector3 HeadCenter => HeadAt + (new Vector3(0f, 0.62f, IsUpright ? 0.05f : 0.3f) * HeadRadius);
 
-    public IReadOnlyList<AnimalMotion> Motions => [.. AnimalMotions.Of(this), .. Tricks];
+    public IReadOnlyList<AnimalMotion> Motions => [.. AnimalMotions.Of(this), .. ExtraMotions];
 
     public Plush Make()
     {
-        var body = new Plush(Joints()) { Softness = Softness ?? MathF.Min(Head * 0.19f, LegWidth * 0.85f) };
+        var body = new Plush(Joints()) { Softness = Softness ?? MathF.Min(HeadRadius * 0.19f, LegWidth * 0.85f) };
         AddTrunk(body);
         AddLegs(body);
         DrawHead(body, this);
-        More?.Invoke(body, this);
+        AddDetails?.Invoke(body, this);
         return body;
     }
 
@@ -106,9 +106,9 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
         bones.Add("Chest", "Hips", ChestAt);
         bones.Add("Neck", "Chest", NeckAt);
         bones.Add("Head", "Neck", HeadAt);
-        bones.Add("Eyes", "Head", Face + (new Vector3(0f, 0.06f, 0.8f) * Head));
-        bones.AddPair("Ear", "Head", Face + (new Vector3(0.5f, 0.72f, -0.05f) * Head));
-        var tail = HipsAt + (IsUpright ? new Vector3(0f, -Girth * 0.2f, -Girth * 0.8f) : new Vector3(0f, Girth * 0.35f, -Girth * 0.8f));
+        bones.Add("Eyes", "Head", HeadCenter + (new Vector3(0f, 0.06f, 0.8f) * HeadRadius));
+        bones.AddPair("Ear", "Head", HeadCenter + (new Vector3(0.5f, 0.72f, -0.05f) * HeadRadius));
+        var tail = HipsAt + (IsUpright ? new Vector3(0f, -BodyRadius * 0.2f, -BodyRadius * 0.8f) : new Vector3(0f, BodyRadius * 0.35f, -BodyRadius * 0.8f));
         for (int i = 1; i <= 3; i++)
         {
             bones.Add("Tail" + i, i == 1 ? "Hips" : "Tail" + (i - 1), tail + (TailWay * (Tail * (i - 1) / 3f)));
@@ -116,26 +116,26 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
 
         if (HasWings || Beak is not null)
         {
-            bones.AddPair("Wing", "Chest", ChestAt + new Vector3(Girth * 0.6f, Girth * 0.7f, -Girth * 0.3f));
+            bones.AddPair("Wing", "Chest", ChestAt + new Vector3(BodyRadius * 0.6f, BodyRadius * 0.7f, -BodyRadius * 0.3f));
         }
 
-        AddLimb(bones, "Hind", "Hips", HipsAt with { X = Girth * 0.55f }, new(0f, -0.5f, 0.08f), Leg);
+        AddLimb(bones, "Hind", "Hips", HipsAt with { X = BodyRadius * 0.55f }, new(0f, -0.5f, 0.08f), LegLength);
         if (Beak is not null)
         {
             return bones;
         }
 
-        var shoulder = IsUpright ? ChestAt + new Vector3(Girth * 0.8f, -Girth * 0.1f, 0f) : ChestAt with { X = Girth * 0.55f };
-        AddLimb(bones, "Front", "Chest", shoulder, IsUpright ? new(0.22f, -0.48f, -0.04f) : new(0f, -0.5f, -0.08f), IsUpright ? Leg * 1.1f : ChestAt.Y);
+        var shoulder = IsUpright ? ChestAt + new Vector3(BodyRadius * 0.8f, -BodyRadius * 0.1f, 0f) : ChestAt with { X = BodyRadius * 0.55f };
+        AddLimb(bones, "Front", "Chest", shoulder, IsUpright ? new(0.22f, -0.48f, -0.04f) : new(0f, -0.5f, -0.08f), IsUpright ? LegLength * 1.1f : ChestAt.Y);
         return bones;
     }
 
-    private float ToeLength => (LegWidth * 2f) + (Leg * 0.1f);
+    private float ToeLength => (LegWidth * 2f) + (LegLength * 0.1f);
 
     /// <summary>Thickness of the tail at a place, from 0 at its root to 1 at its tip.</summary>
     public float TailRadius(float part) => TailWidth * (TailEnd is { } end ? float.Lerp(1f, end, part) : 0.97f + (0.21f * part));
 
-    public Vector3 TailWay => new(0f, MathF.Sin(TailRise * MathF.PI / 180f), -MathF.Cos(TailRise * MathF.PI / 180f));
+    public Vector3 TailWay => new(0f, MathF.Sin(TailRiseDegrees * MathF.PI / 180f), -MathF.Cos(TailRiseDegrees * MathF.PI / 180f));
 
     private void AddLimb(AnimalBones bones, string name, string parent, Vector3 top, Vector3 bend, float length)
     {
@@ -150,21 +150,21 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
         var (hips, chest) = (HipsAt, ChestAt);
         if (IsUpright)
         {
-            body.Egg("Hips", hips + new Vector3(0f, Girth * 0.35f, 0f), new(Girth, Girth * 1.05f, Girth * 0.92f), Fur);
-            body.Egg("Chest", chest - new Vector3(0f, Girth * 0.15f, 0f), new(Girth * 0.86f, Girth * 0.85f, Girth * 0.78f), Fur);
-            body.Patch((hips + chest) / 2f + new Vector3(0f, 0f, Girth), new(Girth * 0.68f, Back * 0.75f + (Girth * 0.4f), Girth * 0.7f), Belly);
+            body.Egg("Hips", hips + new Vector3(0f, BodyRadius * 0.35f, 0f), new(BodyRadius, BodyRadius * 1.05f, BodyRadius * 0.92f), Fur);
+            body.Egg("Chest", chest - new Vector3(0f, BodyRadius * 0.15f, 0f), new(BodyRadius * 0.86f, BodyRadius * 0.85f, BodyRadius * 0.78f), Fur);
+            body.Patch((hips + chest) / 2f + new Vector3(0f, 0f, BodyRadius), new(BodyRadius * 0.68f, BackLength * 0.75f + (BodyRadius * 0.4f), BodyRadius * 0.7f), Belly);
         }
         else
         {
-            body.Egg("Hips", hips, new(Girth, Girth, Girth * 1.1f), Fur);
-            body.Rod("Hips", hips, (hips + chest) / 2f, Girth * 0.93f, Girth * 0.93f, Fur);
-            body.Rod("Chest", (hips + chest) / 2f, chest, Girth * 0.93f, Girth * 0.95f, Fur);
-            body.Egg("Chest", chest, new(Girth * 0.97f, Girth * 1.02f, Girth * 1.02f), Fur);
-            body.Patch((hips + chest) / 2f - new Vector3(0f, Girth, 0f), new(Girth * 0.75f, Girth * 0.62f, (Back / 2f) + (Girth * 0.9f)), Belly);
-            body.Patch(chest + new Vector3(0f, 0.1f, 1.05f) * Girth, new(Girth * 0.6f, Girth * 0.95f, Girth * 0.6f), Belly);
+            body.Egg("Hips", hips, new(BodyRadius, BodyRadius, BodyRadius * 1.1f), Fur);
+            body.Rod("Hips", hips, (hips + chest) / 2f, BodyRadius * 0.93f, BodyRadius * 0.93f, Fur);
+            body.Rod("Chest", (hips + chest) / 2f, chest, BodyRadius * 0.93f, BodyRadius * 0.95f, Fur);
+            body.Egg("Chest", chest, new(BodyRadius * 0.97f, BodyRadius * 1.02f, BodyRadius * 1.02f), Fur);
+            body.Patch((hips + chest) / 2f - new Vector3(0f, BodyRadius, 0f), new(BodyRadius * 0.75f, BodyRadius * 0.62f, (BackLength / 2f) + (BodyRadius * 0.9f)), Belly);
+            body.Patch(chest + new Vector3(0f, 0.1f, 1.05f) * BodyRadius, new(BodyRadius * 0.6f, BodyRadius * 0.95f, BodyRadius * 0.6f), Belly);
         }
 
-        body.Rod("Neck", NeckAt, HeadAt, Girth * NeckWidth, Head * 0.55f, Fur);
+        body.Rod("Neck", NeckAt, HeadAt, BodyRadius * NeckWidth, HeadRadius * 0.55f, Fur);
         for (int i = 1; i <= 3 && Tail > 0f; i++)
         {
             var from = body.Bones.At("Tail" + i);

@@ -10,15 +10,15 @@ internal sealed record Critter(Color Fur, Color Second) : IAnimalBody
 
     public Going Going { get; init; } = Going.Scuttles;
 
-    public float Height { get; init; } = 0.14f;
+    public float MiddleHeight { get; init; } = 0.14f;
 
     /// <summary>Half of the body's size.</summary>
     public Vector3 Body { get; init; } = new(0.11f, 0.085f, 0.12f);
 
-    public Vector3 HeadAt { get; init; } = new(0f, 0.08f, 0.08f);
+    public Vector3 HeadOffset { get; init; } = new(0f, 0.08f, 0.08f);
 
     /// <summary>0 for a creature without a head.</summary>
-    public float Head { get; init; } = 0.095f;
+    public float HeadRadius { get; init; } = 0.095f;
 
     public Color? Face { get; init; }
 
@@ -30,13 +30,13 @@ internal sealed record Critter(Color Fur, Color Second) : IAnimalBody
     public float? Softness { get; init; }
 
     /// <summary>The joint "Top" goes with the head, and "Back" with the body.</summary>
-    public Action<Plush, Critter>? More { get; init; }
+    public Action<Plush, Critter>? AddDetails { get; init; }
 
-    public Vector3 Middle => new(0f, Height, 0f);
+    public Vector3 Middle => new(0f, MiddleHeight, 0f);
 
-    public Vector3 FaceAt => Middle + HeadAt;
+    public Vector3 FaceAt => Middle + HeadOffset;
 
-    private AnimalShape Looks => new(Face ?? Fur, Second) { Head = Head, Snout = Snout, Ears = Ears.None };
+    private AnimalShape Looks => new(Face ?? Fur, Second) { HeadRadius = HeadRadius, Snout = Snout, Ears = Ears.None };
 
     public IReadOnlyList<AnimalMotion> Motions =>
     [
@@ -51,7 +51,7 @@ internal sealed record Critter(Color Fur, Color Second) : IAnimalBody
             Rest(p, t);
             p.Hips.Y += 0.25f * MathF.Abs(MathF.Sin(t * Tau * 2f));
             p.HeadTurn.Z = 10f * MathF.Sin(t * Tau * 2f);
-            Wave(p, t * 2f, 1.4f);
+            MoveLimbs(p, t * 2f, 1.4f);
         }),
         Gait("walk", 0.7f, 1f, 1f),
         Gait("run", 0.42f, 2.6f, 1.6f),
@@ -63,9 +63,9 @@ internal sealed record Critter(Color Fur, Color Second) : IAnimalBody
         bones.Add("Hips", null, Middle - new Vector3(0f, Body.Y * 0.5f, 0f));
         bones.Add("Chest", "Hips", Middle + new Vector3(0f, 0f, 0.01f));
         bones.Add("Back", "Chest", Middle);
-        bones.Add("Head", "Chest", Middle + (HeadAt * 0.6f));
-        bones.Add("Top", "Head", FaceAt + new Vector3(0f, Head * 0.8f, 0f));
-        bones.Add("Eyes", "Head", FaceAt + (new Vector3(0f, 0.06f, 0.8f) * Head));
+        bones.Add("Head", "Chest", Middle + (HeadOffset * 0.6f));
+        bones.Add("Top", "Head", FaceAt + new Vector3(0f, HeadRadius * 0.8f, 0f));
+        bones.Add("Eyes", "Head", FaceAt + (new Vector3(0f, 0.06f, 0.8f) * HeadRadius));
         for (int i = 0; i < Limbs.Count; i++)
         {
             bones.AddPair($"Limb{i}", "Chest", Middle + Limbs[i].From);
@@ -76,10 +76,10 @@ internal sealed record Critter(Color Fur, Color Second) : IAnimalBody
 
     public Plush Make()
     {
-        var body = new Plush(Joints()) { Softness = Softness ?? Math.Clamp(Head * 0.18f, 0.008f, 0.02f) };
+        var body = new Plush(Joints()) { Softness = Softness ?? Math.Clamp(HeadRadius * 0.18f, 0.008f, 0.02f) };
         body.Egg("Chest", Middle, Body, Fur);
         body.Patch(Middle + new Vector3(0f, -Body.Y * 0.35f, Body.Z * 0.75f), new(Body.X * 0.68f, Body.Y * 0.8f, Body.Z * 0.6f), Second);
-        if (Head > 0f)
+        if (HeadRadius > 0f)
         {
             AnimalHead.AddTo(body, Looks, FaceAt);
         }
@@ -98,7 +98,7 @@ internal sealed record Critter(Color Fur, Color Second) : IAnimalBody
                     for (int k = 0; k < 3; k++)
                     {
                         float part = 0.3f + (k * 0.32f);
-                        float size = limb.Thick * (1f - (k * 0.16f));
+                        float size = limb.Radius * (1f - (k * 0.16f));
                         body.On(bone, k % 2 == 0 ? limb.Color : limb.Color.Shade(1.12f)).Ball(
                             from + (along * part),
                             new Vector3(MathF.Max(size * 0.8f, MathF.Abs(along.X) * 0.3f), MathF.Max(0.008f, MathF.Abs(along.Y) * 0.24f), size), 2);
@@ -106,14 +106,14 @@ internal sealed record Critter(Color Fur, Color Second) : IAnimalBody
                 }
                 else
                 {
-                    var knee = ((from + to) / 2f) + new Vector3(way * limb.Thick * 0.8f, limb.Thick * 0.9f, 0f);
-                    body.Rod(bone, from, knee, limb.Thick, limb.Thick * 0.95f, limb.Color);
-                    body.Rod(bone, knee, to, limb.Thick * 0.95f, limb.Thick * 0.8f, limb.Color);
+                    var knee = ((from + to) / 2f) + new Vector3(way * limb.Radius * 0.8f, limb.Radius * 0.9f, 0f);
+                    body.Rod(bone, from, knee, limb.Radius, limb.Radius * 0.95f, limb.Color);
+                    body.Rod(bone, knee, to, limb.Radius * 0.95f, limb.Radius * 0.8f, limb.Color);
                 }
             }
         }
 
-        More?.Invoke(body, this);
+        AddDetails?.Invoke(body, this);
         return body;
     }
 
@@ -123,7 +123,7 @@ internal sealed record Critter(Color Fur, Color Second) : IAnimalBody
         return new(name, seconds, (p, t) =>
         {
             Rest(p, t);
-            Wave(p, t, how);
+            MoveLimbs(p, t, how);
             float wave = MathF.Sin(t * Tau);
             switch (Going)
             {
@@ -151,15 +151,15 @@ internal sealed record Critter(Color Fur, Color Second) : IAnimalBody
     {
         float wave = MathF.Sin(t * Tau);
         p.Hips.Y = (Going == Going.Hovers ? 0.12f : 0.03f) * wave;
-        p.Eyes = t is > 0.44f and < 0.47f ? 0f : 1f;
+        p.EyeOpenness = t is > 0.44f and < 0.47f ? 0f : 1f;
         p.Turns["Top"] = new(0f, 0f, 5f * wave);
         if (Going == Going.Hovers)
         {
-            Wave(p, t * 6f, 0.8f);
+            MoveLimbs(p, t * 6f, 0.8f);
         }
     }
 
-    private void Wave(AnimalPose p, float t, float how)
+    private void MoveLimbs(AnimalPose p, float t, float how)
     {
         for (int i = 0; i < Limbs.Count; i++)
         {

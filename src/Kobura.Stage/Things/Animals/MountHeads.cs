@@ -9,7 +9,7 @@ internal static class MountHeads
 {
     public static void AddHorse(Plush body, AnimalShape shape, Color mane)
     {
-        var (face, size) = (shape.Face, shape.Head);
+        var (face, size) = (shape.HeadCenter, shape.HeadRadius);
         var soft = Color.Lerp(shape.Fur, Palette.Blossom, 0.45f);
         body.Egg("Head", face, new Vector3(0.72f, 0.8f, 0.85f) * size, shape.Fur);
         body.Egg("Head", At(0f, -0.34f, 0.2f), new Vector3(0.56f, 0.6f, 0.66f) * size, shape.Fur);
@@ -31,7 +31,7 @@ internal static class MountHeads
 
     public static void AddDragon(Plush body, AnimalShape shape)
     {
-        var (face, size) = (shape.Face, shape.Head);
+        var (face, size) = (shape.HeadCenter, shape.HeadRadius);
         body.Egg("Head", face, new Vector3(0.92f, 0.84f, 0.9f) * size, shape.Fur);
         body.Rod("Head", At(0f, -0.12f, 0.5f), At(0f, -0.26f, 1.5f), size * 0.56f, size * 0.42f, shape.Fur);
         body.Egg("Head", At(0f, -0.56f, 0.95f), new Vector3(0.52f, 0.24f, 0.86f) * size, shape.Belly);
@@ -56,8 +56,8 @@ internal static class MountHeads
     private static void AddEar(Plush body, AnimalShape shape, float side)
     {
         string bone = side > 0f == body.Bones.At("EarRight").X > 0f ? "EarRight" : "EarLeft";
-        var (foot, size) = (body.Bones.At(bone), shape.Head);
-        foot.X = shape.Face.X + (side * size * 0.38f);
+        var (foot, size) = (body.Bones.At(bone), shape.HeadRadius);
+        foot.X = shape.HeadCenter.X + (side * size * 0.38f);
         body.Rod(bone, foot - new Vector3(0f, size * 0.15f, 0f), foot + (new Vector3(side * 0.1f, 0.52f, 0.04f) * size), size * 0.19f, size * 0.07f, shape.Fur);
         body.Patch(foot + (new Vector3(side * 0.05f, 0.22f, 0.2f) * size), new Vector3(0.1f, 0.24f, 0.14f) * size, Palette.Blossom);
     }

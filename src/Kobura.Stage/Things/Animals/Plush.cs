@@ -10,19 +10,19 @@ namespace Kobura.Stage.Things;
 /// </summary>
 internal sealed class Plush(AnimalBones bones)
 {
-    private const float Large = 0.047f;
+    private const float LargeBodySoftness = 0.047f;
 
-    private const float Kept = 0.4f;
+    private const float CloseUpTriangleShare = 0.4f;
 
     // The two coarsest meshes may have fewer.
-    private const int FewestHard = 60;
+    private const int LeastHardTriangles = 60;
 
     // A ball of few triangles lies inside the round one. Enlarged by this factor it covers as many pixels.
-    private const float Grown = 1.07f;
+    private const float CoarseLensScale = 1.07f;
 
-    private const int Eyeless = 5;
+    private const int LevelsWithEyes = 5;
 
-    private const int Glintless = 3;
+    private const int LevelsWithGlint = 3;
 
     private readonly List<Lump> _lumps = [];
     private readonly List<(DistanceShape Shape, Color Color)> _patches = [];
@@ -72,10 +72,10 @@ internal sealed class Plush(AnimalBones bones)
     }
 
     /// <summary>A flat round piece, such as an eye or a cheek.</summary>
-    public void Lens(string bone, Color color, Vector3 center, Vector3 radii) => _lenses.Add((bones[bone], color, center, radii, Eyeless));
+    public void Lens(string bone, Color color, Vector3 center, Vector3 radii) => _lenses.Add((bones[bone], color, center, radii, LevelsWithEyes));
 
     /// <summary>The light that an eye reflects.</summary>
-    public void Glint(Vector3 center, Vector3 radii) => _lenses.Add((bones["Eyes"], Palette.White, center, radii, Glintless));
+    public void Glint(Vector3 center, Vector3 radii) => _lenses.Add((bones["Eyes"], Palette.White, center, radii, LevelsWithGlint));
 
     /// <summary>The whole body, from fine to coarse.</summary>
     public Mesh[] ToMeshes(string name)
@@ -83,7 +83,7 @@ internal sealed class Plush(AnimalBones bones)
         var box = _lumps.Select(static l => l.Box).Aggregate(static (a, b) => a.Join(b));
 
         // Animals that carry people have no small features.
-        float cell = Softness * (Softness > Large ? 0.62f : 0.4f);
+        float cell = Softness * (Softness > LargeBodySoftness ? 0.62f : 0.4f);
         var skin = SurfaceNets.Wrap(Melted, new(box.Min - new Vector3(cell * 2f), box.Max + new Vector3(cell * 2f)), cell, Color.White);
         var hard = Hard(_hard);
         for (int i = 0; i < skin.Positions.Count; i++)
@@ -93,13 +93,13 @@ internal sealed class Plush(AnimalBones bones)
 
         var (most, hardest) = (skin.TriangleCount, hard.TriangleCount);
         var meshes = new Mesh[6];
-        skin = EdgeCollapse.Thin(skin, (int)(most * Kept));
+        skin = EdgeCollapse.Thin(skin, (int)(most * CloseUpTriangleShare));
         meshes[0] = Finish(skin, hard, name, level: 0);
         foreach (var (level, share, hardShare) in (ReadOnlySpan<(int, int, int)>)[(1, 12, 7), (2, 38, 20), (3, 100, 44), (4, 220, 100), (5, 230, 160)])
         {
             // Each mesh comes from the one before, because thinning out the finest one takes longest.
             skin = EdgeCollapse.Thin(skin, most / share);
-            hard = EdgeCollapse.Thin(hard, joinsSeams: level > 1, triangles: Math.Max(FewestHard / Math.Max(1, (level - 3) * 2), hardest / hardShare));
+            hard = EdgeCollapse.Thin(hard, joinsSeams: level > 1, triangles: Math.Max(LeastHardTriangles / Math.Max(1, (level - 3) * 2), hardest / hardShare));
             meshes[level] = Finish(skin, hard, $"{name} {level}", level);
         }
 
@@ -165,7 +165,7 @@ internal sealed class Plush(AnimalBones bones)
     private IEnumerable<(int Bone, Shapes.Draft Parts)> Lenses(int level) => _lenses.Where(l => level < l.Levels).Select(l =>
     {
         var lens = new Shapes.Draft { Color = l.Color };
-        lens.Ball(l.Center, level < 2 ? l.Radii : l.Radii * Grown, Math.Max(0, 2 - level));
+        lens.Ball(l.Center, level < 2 ? l.Radii : l.Radii * CoarseLensScale, Math.Max(0, 2 - level));
         return (l.Bone, lens);
     });
 

@@ -6,13 +6,13 @@ namespace Kobura.Stage.Things;
 
 internal sealed record Scorpion(AnimalShape Look) : IAnimalBody
 {
-    private const int Legs = 4;
+    private const int LegPairs = 4;
 
-    private const float Height = 0.13f;
+    private const float MiddleHeight = 0.13f;
 
-    private static readonly Vector3 Hips = new(0f, Height, -0.08f), Chest = new(0f, Height, 0.1f), Head = new(0f, Height + 0.02f, 0.2f);
+    private static readonly Vector3 Hips = new(0f, MiddleHeight, -0.08f), Chest = new(0f, MiddleHeight, 0.1f), Head = new(0f, MiddleHeight + 0.02f, 0.2f);
 
-    private AnimalShape Face => Look with { Head = 0.1f, Snout = 0f, Ears = Ears.None, Nose = Palette.Coral };
+    private AnimalShape Face => Look with { HeadRadius = 0.1f, Snout = 0f, Ears = Ears.None, Nose = Palette.Coral };
 
     private Vector3 FaceAt => Head + new Vector3(0f, 0.05f, 0.05f);
 
@@ -41,9 +41,9 @@ internal sealed record Scorpion(AnimalShape Look) : IAnimalBody
         bones.Add("Hips", null, Hips);
         bones.Add("Chest", "Hips", Chest);
         bones.Add("Head", "Chest", Head);
-        bones.Add("Eyes", "Head", FaceAt + (new Vector3(0f, 0.06f, 0.8f) * Face.Head));
+        bones.Add("Eyes", "Head", FaceAt + (new Vector3(0f, 0.06f, 0.8f) * Face.HeadRadius));
         bones.AddPair("Claw", "Chest", Chest + new Vector3(0.09f, 0f, 0.06f));
-        for (int i = 1; i <= Legs; i++)
+        for (int i = 1; i <= LegPairs; i++)
         {
             bones.AddPair($"Leg{i}", i < 3 ? "Hips" : "Chest", LegAt(i));
         }
@@ -78,7 +78,7 @@ internal sealed record Scorpion(AnimalShape Look) : IAnimalBody
             body.Rod("Claw" + end, elbow, claw, 0.026f, 0.034f, Fur);
             body.Egg("Claw" + end, claw + new Vector3(side * 0.03f, 0f, 0.05f), new(0.034f, 0.034f, 0.085f), Fur, new(0f, -side * 14f, 0f));
             body.Egg("Claw" + end, claw + new Vector3(side * -0.035f, 0f, 0.05f), new(0.028f, 0.028f, 0.07f), Fur, new(0f, side * 18f, 0f));
-            for (int i = 1; i <= Legs; i++)
+            for (int i = 1; i <= LegPairs; i++)
             {
                 var top = LegAt(i) * new Vector3(side, 1f, 1f);
                 var knee = top + new Vector3(side * 0.08f, 0.05f, 0.01f * (i - 2.5f));
@@ -90,7 +90,7 @@ internal sealed record Scorpion(AnimalShape Look) : IAnimalBody
         return body;
     }
 
-    private static Vector3 LegAt(int i) => new(0.085f, Height - 0.01f, -0.2f + (i * 0.075f));
+    private static Vector3 LegAt(int i) => new(0.085f, MiddleHeight - 0.01f, -0.2f + (i * 0.075f));
 
     private static Vector3 TailAt(int i)
     {
@@ -101,7 +101,7 @@ internal sealed record Scorpion(AnimalShape Look) : IAnimalBody
     private static void Rest(AnimalPose p, float t)
     {
         p.Hips.Y = 0.04f * MathF.Sin(t * MathF.Tau);
-        p.Eyes = t is > 0.44f and < 0.47f ? 0f : 1f;
+        p.EyeOpenness = t is > 0.44f and < 0.47f ? 0f : 1f;
         for (int i = 1; i <= 4; i++)
         {
             p.Turns["Tail" + i] = new(3f * MathF.Sin(t * MathF.Tau), 4f * MathF.Sin((t * MathF.Tau) - (i * 0.5f)), 0f);
@@ -111,7 +111,7 @@ internal sealed record Scorpion(AnimalShape Look) : IAnimalBody
     private static void Trot(AnimalPose p, float t, float how)
     {
         Rest(p, t);
-        for (int i = 1; i <= Legs; i++)
+        for (int i = 1; i <= LegPairs; i++)
         {
             foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
             {

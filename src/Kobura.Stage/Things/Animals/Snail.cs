@@ -9,7 +9,7 @@ internal sealed record Snail(AnimalShape Look) : IAnimalBody
     private static readonly Vector3 Hips = new(0f, 0.07f, -0.06f), Chest = new(0f, 0.07f, 0.14f),
         Neck = new(0f, 0.1f, 0.24f), Head = new(0f, 0.24f, 0.28f), Shell = new(0f, 0.27f, -0.06f);
 
-    private AnimalShape Face => Look with { Head = 0.098f, Snout = 0f, Ears = Ears.None, Nose = Palette.Rose };
+    private AnimalShape Face => Look with { HeadRadius = 0.098f, Snout = 0f, Ears = Ears.None, Nose = Palette.Rose };
 
     private Vector3 FaceAt => Head + new Vector3(0f, 0.05f, 0.03f);
 
@@ -44,8 +44,8 @@ internal sealed record Snail(AnimalShape Look) : IAnimalBody
         bones.Add("Chest", "Hips", Chest);
         bones.Add("Neck", "Chest", Neck);
         bones.Add("Head", "Neck", Head);
-        bones.Add("Eyes", "Head", FaceAt + (new Vector3(0f, 0.06f, 0.8f) * Face.Head));
-        bones.AddPair("Ear", "Head", FaceAt + (new Vector3(0.42f, 0.75f, 0.1f) * Face.Head));
+        bones.Add("Eyes", "Head", FaceAt + (new Vector3(0f, 0.06f, 0.8f) * Face.HeadRadius));
+        bones.AddPair("Ear", "Head", FaceAt + (new Vector3(0.42f, 0.75f, 0.1f) * Face.HeadRadius));
         bones.Add("Tail1", "Hips", new(0f, 0.05f, -0.22f));
         bones.Add("Shell", "Hips", Shell - new Vector3(0f, 0.14f, 0f));
         return bones;
@@ -91,7 +91,7 @@ internal sealed record Snail(AnimalShape Look) : IAnimalBody
         p.NeckTurn.X = 6f * how * wave;
         p.HeadTurn.X = -6f * how * wave;
         p.EarTurn = new(5f * wave, 0f, 6f * MathF.Sin((t * MathF.Tau) + 1f));
-        p.Eyes = t is > 0.44f and < 0.47f ? 0f : 1f;
+        p.EyeOpenness = t is > 0.44f and < 0.47f ? 0f : 1f;
         p.Turns["Shell"] = new(4f * how * MathF.Sin((t * MathF.Tau) + 1.4f), 0f, 3f * how * wave);
     }
 }

@@ -5,21 +5,21 @@ namespace Kobura.Stage.Things;
 /// <summary>Stronger sunlight and lighter shadows while this component is enabled.</summary>
 public sealed class BrighterScene : Component
 {
-    private (Color Sun, Color Shadow)? _before;
+    private (Color Sun, Color Shadow)? _usualColors;
 
     protected override void OnEnable()
     {
         var air = World.Get<Atmosphere>();
-        _before = (air.SunColor, air.Shadow);
+        _usualColors = (air.SunColor, air.ShadowColor);
         air.SunColor = Color.Lerp(air.SunColor, Color.White, 0.8f);
-        air.Shadow = Color.Lerp(air.Shadow, Color.White, 0.35f);
+        air.ShadowColor = Color.Lerp(air.ShadowColor, Color.White, 0.35f);
     }
 
     protected override void OnDisable()
     {
-        if (_before is { } before)
+        if (_usualColors is { } before)
         {
-            (World.Get<Atmosphere>().SunColor, World.Get<Atmosphere>().Shadow) = before;
+            (World.Get<Atmosphere>().SunColor, World.Get<Atmosphere>().ShadowColor) = before;
         }
     }
 }

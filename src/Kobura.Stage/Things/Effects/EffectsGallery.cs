@@ -24,14 +24,14 @@ internal static class EffectsGallery
 
         it.AddChild("Sparks", new Vector3(2.2f, 0.1f, 0f)).Add<ParticleEmitter>(p =>
         {
-            (p.Rate, p.Life, p.Speed, p.Angle, p.Glows) = (40f, 1.1f, 2.2f, 18f, true);
+            (p.ParticlesPerSecond, p.LifeSeconds, p.StartSpeed, p.MostTiltDegrees, p.Glows) = (40f, 1.1f, 2.2f, 18f, true);
             (p.Gravity, p.StartSize, p.EndSize) = (new Vector3(0f, -2f, 0f), 0.13f, 0.02f);
             (p.StartColor, p.EndColor) = (Color.FromHex("#FF9E4A90"), Color.FromHex("#FF5A8A00"));
         });
         it.AddChild("Petals", new Vector3(0f, 2.2f, 0f)).Add<ParticleEmitter>(p =>
         {
-            (p.Rate, p.Life, p.Speed, p.Sway, p.Spin) = (14f, 4f, 0.1f, 0.25f, 120f);
-            (p.Area, p.Gravity, p.Drag) = (new Vector3(7f, 0f, 1f), new Vector3(0f, -0.9f, 0f), 1.2f);
+            (p.ParticlesPerSecond, p.LifeSeconds, p.StartSpeed, p.SwayMetres, p.Spin) = (14f, 4f, 0.1f, 0.25f, 120f);
+            (p.StartBoxSize, p.Gravity, p.Drag) = (new Vector3(7f, 0f, 1f), new Vector3(0f, -0.9f, 0f), 1.2f);
             (p.StartSize, p.EndSize, p.StartColor, p.EndColor) = (0.07f, 0.07f, Color.FromHex("#FFB3C7"), Color.FromHex("#FF9DB8"));
         });
         it.AddChild("Name", new Vector3(-1.2f, 1.75f, 0f)).Add<TextLabel>(t => t.Text = "Text in the world");

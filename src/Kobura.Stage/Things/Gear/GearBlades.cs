@@ -8,7 +8,7 @@ namespace Kobura.Stage.Things;
 /// <summary>Toy weapons and shields. The grip is at the origin, and weapons point up.</summary>
 internal static class GearBlades
 {
-    private const float OneHand = 0.1f, BothHands = 0.21f;
+    private const float OneHandGripLength = 0.1f, TwoHandGripLength = 0.21f;
 
     private static readonly Vector2[][] Signs = [Emblem.Star, Emblem.Heart, Emblem.Drop, Emblem.Flower, Emblem.Gem, Emblem.Snow, Emblem.Star, Emblem.Heart];
 
@@ -18,13 +18,13 @@ internal static class GearBlades
         switch (kind.Category)
         {
             case GearCategory.Swords:
-                Sword(m, number, 0.56f + (0.02f * (number % 3)), 0.045f, OneHand);
+                Sword(m, number, 0.56f + (0.02f * (number % 3)), 0.045f, OneHandGripLength);
                 break;
             case GearCategory.BigSwords:
-                Sword(m, number, 1.02f + (0.03f * (number % 3)), 0.075f, BothHands);
+                Sword(m, number, 1.02f + (0.03f * (number % 3)), 0.075f, TwoHandGripLength);
                 break;
             case GearCategory.Daggers:
-                Sword(m, number, 0.27f, 0.036f, OneHand);
+                Sword(m, number, 0.27f, 0.036f, OneHandGripLength);
                 break;
             case GearCategory.Axes:
                 Axe(m, number, 0.52f, 0.13f, isDouble: false);
@@ -73,7 +73,7 @@ internal static class GearBlades
     private static void Axe(Model m, int number, float length, float wide, bool isDouble)
     {
         var (main, trim) = GearColors.Of(number);
-        float grip = isDouble ? BothHands : OneHand;
+        float grip = isDouble ? TwoHandGripLength : OneHandGripLength;
         m.Paint(Palette.Wood).Rod(new(0f, -grip - 0.02f, 0f), new(0f, length, 0f), 0.021f, 12);
         m.Paint(trim).Rod(new(0f, -grip, 0f), new(0f, 0.08f, 0f), 0.026f, 12);
         m.Paint(Palette.Mustard).Ball(new(0f, length, 0f), 0.032f, 2);

@@ -7,7 +7,7 @@ namespace Kobura.Stage.Things;
 
 internal static class GearTrinkets
 {
-    private const int NoteKey = 5;
+    private const int QuaverKeyNumber = 5;
 
     private static readonly Vector2[][] Signs = [Emblem.Flower, Emblem.Heart, Emblem.Star, Emblem.Drop, Emblem.Snow, Emblem.Gem];
 
@@ -47,7 +47,7 @@ internal static class GearTrinkets
                 m.Paint(main).Ball(new(0f, 0.14f, 0f), 0.085f, 3);
                 Emblem.Draw(m.Paint(Palette.Mustard), sign, new(0f, 0.14f, 0.075f), 0.045f, 0.02f);
                 break;
-            case GearCategory.Keys when kind.Number == NoteKey:
+            case GearCategory.Keys when kind.Number == QuaverKeyNumber:
                 Quaver(m, Palette.Mustard);
                 break;
             case GearCategory.Keys:

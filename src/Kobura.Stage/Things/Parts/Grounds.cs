@@ -6,13 +6,13 @@ namespace Kobura.Stage.Things;
 
 internal static class Grounds
 {
-    private const float Side = Walls.Wide;
+    private const float FloorSide = Walls.Width;
 
     [CatalogueFamily("grounds")]
     public static void AddTo(Catalogue catalogue)
     {
-        catalogue.AddThing("build/floor", static m => Slab(m, Side, Side, Palette.WoodLight));
-        catalogue.AddThing("build/floor-large", static m => Slab(m, 2f * Side, 2f * Side, Palette.WoodLight));
+        catalogue.AddThing("build/floor", static m => Slab(m, FloorSide, FloorSide, Palette.WoodLight));
+        catalogue.AddThing("build/floor-large", static m => Slab(m, 2f * FloorSide, 2f * FloorSide, Palette.WoodLight));
         catalogue.AddThing("build/path", Path);
         catalogue.AddThing("build/carpet", static m =>
         {
@@ -24,19 +24,19 @@ internal static class Grounds
             m.Paint(Palette.White).Lathe(Vector3.Zero, [new(1f, 0f), new(1f, 0.02f), new(0f, 0.02f)], 28);
             m.Paint(Palette.Teal, Finish.Painted).Lathe(new Vector3(0f, 0.005f, 0f), [new(0.88f, 0f), new(0.88f, 0.025f), new(0f, 0.025f)], 28);
         });
-        catalogue.AddThing("build/stairs", static m => Stairs(m, 10, Walls.High / 10f));
+        catalogue.AddThing("build/stairs", static m => Stairs(m, 10, Walls.Height / 10f));
         catalogue.AddThing("build/steps", static m => Stairs(m, 3, 0.2f));
         catalogue.AddThing("build/ramp", Ramp);
         catalogue.AddThing("build/platform", static m =>
         {
-            m.Paint(Palette.WoodLight, Finish.Painted).Post(new Vector3(0f, Walls.High - 0.12f, 0f), Side, 0.12f, Side);
+            m.Paint(Palette.WoodLight, Finish.Painted).Post(new Vector3(0f, Walls.Height - 0.12f, 0f), FloorSide, 0.12f, FloorSide);
             foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-1f, -1f), (1f, -1f), (-1f, 1f), (1f, 1f)])
             {
-                m.Post(Palette.Wood, x * 1.38f, 0f, z * 1.38f, 0.16f, Walls.High - 0.12f, 0.16f, 0.015f);
-                m.SolidPost(new Vector3(x * 1.38f, 0f, z * 1.38f), 0.16f, Walls.High - 0.12f, 0.16f);
+                m.Post(Palette.Wood, x * 1.38f, 0f, z * 1.38f, 0.16f, Walls.Height - 0.12f, 0.16f, 0.015f);
+                m.SolidPost(new Vector3(x * 1.38f, 0f, z * 1.38f), 0.16f, Walls.Height - 0.12f, 0.16f);
             }
 
-            m.SolidPost(new Vector3(0f, Walls.High - 0.12f, 0f), Side, 0.12f, Side);
+            m.SolidPost(new Vector3(0f, Walls.Height - 0.12f, 0f), FloorSide, 0.12f, FloorSide);
         });
         catalogue.AddThing("build/railing", static m => Rails(m, Palette.White, 0.95f, 0.05f, 13));
         catalogue.AddThing("build/fence", Fence);
@@ -50,12 +50,12 @@ internal static class Grounds
                     1, static (at, n) => Color.Lerp(Palette.LeafDeep, Palette.LeafLight, Math.Clamp((at.Y * 0.5f) + (n.Y * 0.35f), 0f, 1f)));
             }
 
-            m.SolidPost(Vector3.Zero, Side, 1f, 0.6f);
+            m.SolidPost(Vector3.Zero, FloorSide, 1f, 0.6f);
         });
         catalogue.AddThing("build/stone-wall", StoneWall);
         catalogue.AddThing("build/bridge", Bridge);
-        catalogue.AddThing("build/water", static m => Pool(m, Side));
-        catalogue.AddThing("build/lake", static m => Pool(m, 2.5f * Side));
+        catalogue.AddThing("build/water", static m => Pool(m, FloorSide));
+        catalogue.AddThing("build/lake", static m => Pool(m, 2.5f * FloorSide));
         catalogue.AddThing("build/pond", Pond);
     }
 
@@ -100,24 +100,24 @@ internal static class Grounds
     private static void Rails(Model m, Color color, float high, float thick, int count)
     {
         var draft = m.Paint(color, Finish.Painted);
-        draft.Post(new Vector3(0f, high - 0.07f, 0f), Side, 0.07f, 0.09f, 0.015f);
-        draft.Post(new Vector3(0f, 0.1f, 0f), Side, 0.05f, 0.05f);
+        draft.Post(new Vector3(0f, high - 0.07f, 0f), FloorSide, 0.07f, 0.09f, 0.015f);
+        draft.Post(new Vector3(0f, 0.1f, 0f), FloorSide, 0.05f, 0.05f);
         for (int i = 0; i < count; i++)
         {
-            draft.Post(new Vector3((i + 0.5f - (count / 2f)) * Side / count, 0f, 0f), thick, high - 0.07f, thick);
+            draft.Post(new Vector3((i + 0.5f - (count / 2f)) * FloorSide / count, 0f, 0f), thick, high - 0.07f, thick);
         }
 
-        m.SolidPost(Vector3.Zero, Side, high, 0.1f);
+        m.SolidPost(Vector3.Zero, FloorSide, high, 0.1f);
     }
 
     private static void Fence(Model m)
     {
         const int Pickets = 11;
-        m.Post(Palette.White.Shade(0.94f), 0f, 0.25f, -0.03f, Side, 0.07f, 0.035f).Post(Palette.White.Shade(0.94f), 0f, 0.65f, -0.03f, Side, 0.07f, 0.035f);
+        m.Post(Palette.White.Shade(0.94f), 0f, 0.25f, -0.03f, FloorSide, 0.07f, 0.035f).Post(Palette.White.Shade(0.94f), 0f, 0.65f, -0.03f, FloorSide, 0.07f, 0.035f);
         var draft = m.Paint(Palette.White, Finish.Painted);
         for (int i = 0; i < Pickets; i++)
         {
-            float x = (i + 0.5f - (Pickets / 2f)) * Side / Pickets;
+            float x = (i + 0.5f - (Pickets / 2f)) * FloorSide / Pickets;
             draft.Post(new Vector3(x, 0f, 0f), 0.15f, 0.85f, 0.035f, 0.008f);
             foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
             {
@@ -128,7 +128,7 @@ internal static class Grounds
             }
         }
 
-        m.SolidPost(Vector3.Zero, Side, 0.95f, 0.1f);
+        m.SolidPost(Vector3.Zero, FloorSide, 0.95f, 0.1f);
     }
 
     private static void StoneWall(Model m)
@@ -137,11 +137,11 @@ internal static class Grounds
         for (int i = 0; i < Rows * PerRow; i++)
         {
             var (row, at) = (i / PerRow, i % PerRow);
-            float wide = Side / PerRow, x = ((at - (PerRow / 2f) + 0.5f) * wide) + (row % 2 == 0 ? 0f : 0.06f);
+            float wide = FloorSide / PerRow, x = ((at - (PerRow / 2f) + 0.5f) * wide) + (row % 2 == 0 ? 0f : 0.06f);
             m.Paint(Palette.Stone.Vary(i, 0.09f), Finish.Painted).Post(new Vector3(x, row * 0.24f, 0f), wide - 0.015f, 0.23f, 0.36f - (0.03f * Palette.Chance(i)), 0.05f);
         }
 
-        m.SolidPost(Vector3.Zero, Side, 0.96f, 0.36f);
+        m.SolidPost(Vector3.Zero, FloorSide, 0.96f, 0.36f);
     }
 
     private static void Bridge(Model m)
@@ -172,7 +172,7 @@ internal static class Grounds
     {
         const float Rim = 0.22f;
         float half = side / 2f;
-        m.Paint(Color.White, Finish.Water).Fine(new Vector3(-half, 0.12f, -half), new Vector3(0f, 0f, side), new Vector3(side, 0f, 0f), 1f);
+        m.Paint(Color.White, Finish.Water).FineSheet(new Vector3(-half, 0.12f, -half), new Vector3(0f, 0f, side), new Vector3(side, 0f, 0f), 1f);
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(0f, 1f), (0f, -1f), (1f, 0f), (-1f, 0f)])
         {
             float wide = x == 0f ? side + (2f * Rim) : Rim, deep = x == 0f ? Rim : side;

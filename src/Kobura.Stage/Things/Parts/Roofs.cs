@@ -7,27 +7,27 @@ namespace Kobura.Stage.Things;
 /// <summary>Roofs that fit on whole walls, with chimneys and the like.</summary>
 internal static class Roofs
 {
-    public const float Rise = 1.9f;
+    public const float SlopeRise = 1.9f;
 
-    private const float Eaves = 0.35f;
+    private const float EavesWidth = 0.35f;
 
-    private const float Run = Walls.Wide;
+    private const float SlopeRun = Walls.Width;
 
     [CatalogueFamily("roofs")]
     public static void AddTo(Catalogue catalogue)
     {
-        catalogue.AddThing("build/roof-side", static m => Side(m, Vector3.Zero, 1f, Walls.Wide));
+        catalogue.AddThing("build/roof-side", static m => Slope(m, Vector3.Zero, 1f, Walls.Width));
         catalogue.AddThing("build/roof", static m =>
         {
-            Side(m, Vector3.Zero, 1f, Walls.Wide);
-            Side(m, Vector3.Zero, -1f, Walls.Wide);
-            Ridge(m, Walls.Wide);
+            Slope(m, Vector3.Zero, 1f, Walls.Width);
+            Slope(m, Vector3.Zero, -1f, Walls.Width);
+            Ridge(m, Walls.Width);
         });
         catalogue.AddThing("build/roof-long", static m =>
         {
-            Side(m, Vector3.Zero, 1f, 2f * Walls.Wide);
-            Side(m, Vector3.Zero, -1f, 2f * Walls.Wide);
-            Ridge(m, 2f * Walls.Wide);
+            Slope(m, Vector3.Zero, 1f, 2f * Walls.Width);
+            Slope(m, Vector3.Zero, -1f, 2f * Walls.Width);
+            Ridge(m, 2f * Walls.Width);
         });
         catalogue.AddThing("build/roof-pointed", Pointed);
         catalogue.AddThing("build/roof-round", static m =>
@@ -39,8 +39,8 @@ internal static class Roofs
         });
         catalogue.AddThing("build/roof-flat", static m =>
         {
-            m.Paint(Palette.Stone, Finish.Painted).Post(Vector3.Zero, Walls.Wide, 0.14f, Walls.Wide);
-            m.SolidPost(Vector3.Zero, Walls.Wide, 0.14f, Walls.Wide);
+            m.Paint(Palette.Stone, Finish.Painted).Post(Vector3.Zero, Walls.Width, 0.14f, Walls.Width);
+            m.SolidPost(Vector3.Zero, Walls.Width, 0.14f, Walls.Width);
         });
         catalogue.AddThing("build/awning", Awning);
         catalogue.AddThing("build/chimney", static m =>
@@ -58,11 +58,11 @@ internal static class Roofs
         });
     }
 
-    private static void Side(Model m, Vector3 foot, float side, float wide)
+    private static void Slope(Model m, Vector3 foot, float side, float wide)
     {
         const int Rows = 8;
-        float reach = Run + Eaves;
-        var (low, high) = (foot + new Vector3(0f, -Rise * Eaves / Run, side * reach), foot + new Vector3(0f, Rise, 0f));
+        float reach = SlopeRun + EavesWidth;
+        var (low, high) = (foot + new Vector3(0f, -SlopeRise * EavesWidth / SlopeRun, side * reach), foot + new Vector3(0f, SlopeRise, 0f));
         var slope = (high - low) / Rows;
         var up = Vector3.Normalize(Vector3.Cross(slope, Vector3.UnitX));
         up *= MathF.Sign(up.Y);
@@ -79,13 +79,13 @@ internal static class Roofs
     }
 
     private static void Ridge(Model m, float wide) =>
-        m.Paint(Palette.Roof.Shade(0.86f), Finish.Painted).Rod(new Vector3((-wide / 2f) - 0.15f, Rise + 0.07f, 0f), new Vector3((wide / 2f) + 0.15f, Rise + 0.07f, 0f), 0.11f, 8);
+        m.Paint(Palette.Roof.Shade(0.86f), Finish.Painted).Rod(new Vector3((-wide / 2f) - 0.15f, SlopeRise + 0.07f, 0f), new Vector3((wide / 2f) + 0.15f, SlopeRise + 0.07f, 0f), 0.11f, 8);
 
     private static void Pointed(Model m)
     {
         const int Rows = 7;
 
-        const float Half = (Walls.Wide / 2f) + 0.3f, High = 2.4f;
+        const float Half = (Walls.Width / 2f) + 0.3f, High = 2.4f;
         for (int row = 0; row < Rows; row++)
         {
             var draft = m.Paint(Palette.RoofBlue.Vary(row, 0.05f), Finish.Painted);

@@ -7,7 +7,7 @@ namespace Kobura.Stage.Things;
 /// <summary>Simple shapes for handmade things, each about a metre large around its middle.</summary>
 internal static class SmallParts
 {
-    private const float Deep = 0.11f;
+    private const float PlaqueHalfDepth = 0.11f;
 
     [CatalogueFamily("small-parts")]
     public static void AddTo(Catalogue catalogue)
@@ -39,7 +39,7 @@ internal static class SmallParts
         {
             Plaque(d, Around(60, static t => Out(t, 0.37f + (0.13f * MathF.Cos(t * 5f)))));
             d.Color = Palette.Mustard;
-            d.Ball(Vector3.Zero, new Vector3(0.13f, 0.13f, Deep + 0.04f));
+            d.Ball(Vector3.Zero, new Vector3(0.13f, 0.13f, PlaqueHalfDepth + 0.04f));
         });
         Add("clover", Palette.Leaf, static d => Plaque(d, Around(60, static t => Out(t, 0.36f + (0.14f * MathF.Cos(t * 4f))))));
         Add("leaf", Palette.Leaf, static d => Plaque(d, Around(30, static t => new Vector2(MathF.Sin(t) * (0.13f + (0.11f * MathF.Abs(MathF.Sin(t)))), MathF.Cos(t) * 0.5f))));
@@ -130,7 +130,7 @@ internal static class SmallParts
     }
 
     /// <summary>Makes a thick plate with a soft edge. All points of the outline must be visible from the origin.</summary>
-    private static void Plaque(Shapes.Draft d, ReadOnlySpan<Vector2> outline, float deep = Deep)
+    private static void Plaque(Shapes.Draft d, ReadOnlySpan<Vector2> outline, float deep = PlaqueHalfDepth)
     {
         // Flat share of the outline. The rest is the soft edge.
         const float Inner = 0.86f;
@@ -213,12 +213,12 @@ internal static class SmallParts
             Rim(innerA, innerB, -1f);
         }
 
-        int At(Vector2 p, Vector3 n) => d.Corner(new Vector3(p, n.Z * Deep), n);
+        int At(Vector2 p, Vector3 n) => d.Corner(new Vector3(p, n.Z * PlaqueHalfDepth), n);
 
         void Rim(Vector2 a, Vector2 b, float out_)
         {
             var n = new Vector3(Vector2.Normalize(a + b + new Vector2(0.001f)) * out_, 0f);
-            d.Quad(d.Corner(new Vector3(a, -Deep), n), d.Corner(new Vector3(a, Deep), n), d.Corner(new Vector3(b, Deep), n), d.Corner(new Vector3(b, -Deep), n));
+            d.Quad(d.Corner(new Vector3(a, -PlaqueHalfDepth), n), d.Corner(new Vector3(a, PlaqueHalfDepth), n), d.Corner(new Vector3(b, PlaqueHalfDepth), n), d.Corner(new Vector3(b, -PlaqueHalfDepth), n));
         }
 
         static (Vector2, Vector2) Edge(int i)

@@ -8,9 +8,9 @@ namespace Kobura.Stage.Things;
 internal static class Walls
 {
     /// <summary>Size of a whole wall in metres. Its sides are multiples of the builder's steps, so that walls meet.</summary>
-    public const float Wide = 3.2f, High = 8f / 3f, Thick = 0.16f;
+    public const float Width = 3.2f, Height = 8f / 3f, Thickness = 0.16f;
 
-    private const float Half = Wide / 2f;
+    private const float Half = Width / 2f;
 
     private static readonly Color Plaster = Palette.Cream;
 
@@ -18,17 +18,17 @@ internal static class Walls
     public static void AddTo(Catalogue catalogue)
     {
         catalogue.AddThing("build/wall", static m => Pierced(m, 0f, 0f, 0f, 0f));
-        catalogue.AddThing("build/half-wall", static m => Block(m, -Half / 2f, Half / 2f, 0f, High));
+        catalogue.AddThing("build/half-wall", static m => Block(m, -Half / 2f, Half / 2f, 0f, Height));
         catalogue.AddThing("build/low-wall", static m =>
         {
             Block(m, -Half, Half, 0f, 0.9f);
-            m.Post(Palette.WoodLight, 0f, 0.9f, 0f, Wide, 0.06f, 0.26f, 0.015f);
+            m.Post(Palette.WoodLight, 0f, 0.9f, 0f, Width, 0.06f, 0.26f, 0.015f);
         });
         catalogue.AddThing("build/gable", Gable);
         catalogue.AddThing("build/corner", static m =>
         {
-            m.Paint(Palette.White, Finish.Painted).Post(Vector3.Zero, 0.22f, High, 0.22f, 0.02f);
-            m.SolidPost(Vector3.Zero, 0.22f, High, 0.22f);
+            m.Paint(Palette.White, Finish.Painted).Post(Vector3.Zero, 0.22f, Height, 0.22f, 0.02f);
+            m.SolidPost(Vector3.Zero, 0.22f, Height, 0.22f);
         });
         catalogue.AddThing("build/window", static m => Window(m, -0.7f, 0.7f, 0.9f, 2.2f, 2));
         catalogue.AddThing("build/small-window", static m => Window(m, -0.4f, 0.4f, 1.2f, 2f, 1));
@@ -56,12 +56,12 @@ internal static class Walls
         {
             for (int i = 0; i <= 2; i++)
             {
-                m.Post(Palette.White, (i - 1) * (Half - 0.04f), 0f, 0f, 0.08f, High, 0.1f, 0.01f);
+                m.Post(Palette.White, (i - 1) * (Half - 0.04f), 0f, 0f, 0.08f, Height, 0.1f, 0.01f);
             }
 
-            m.Post(Palette.White, 0f, 0f, 0f, Wide, 0.1f, 0.12f, 0.01f).Post(Palette.White, 0f, High - 0.08f, 0f, Wide, 0.08f, 0.12f, 0.01f);
-            Glass(m, -Half, Half, 0.1f, High - 0.08f);
-            m.SolidPost(Vector3.Zero, Wide, High, 0.1f);
+            m.Post(Palette.White, 0f, 0f, 0f, Width, 0.1f, 0.12f, 0.01f).Post(Palette.White, 0f, Height - 0.08f, 0f, Width, 0.08f, 0.12f, 0.01f);
+            Glass(m, -Half, Half, 0.1f, Height - 0.08f);
+            m.SolidPost(Vector3.Zero, Width, Height, 0.1f);
         });
         catalogue.AddThing("build/curtain", Curtain);
     }
@@ -70,8 +70,8 @@ internal static class Walls
     {
         if (right - left > 0.01f && high - low > 0.01f)
         {
-            m.Paint(Plaster, Finish.Painted).Block(new Vector3(left, low, -Thick / 2f), new Vector3(right, high, Thick / 2f));
-            m.Solid(new Vector3(left, low, -Thick / 2f), new Vector3(right, high, Thick / 2f));
+            m.Paint(Plaster, Finish.Painted).Block(new Vector3(left, low, -Thickness / 2f), new Vector3(right, high, Thickness / 2f));
+            m.Solid(new Vector3(left, low, -Thickness / 2f), new Vector3(right, high, Thickness / 2f));
         }
     }
 
@@ -80,19 +80,19 @@ internal static class Walls
     {
         if (left == right)
         {
-            Block(m, -Half, Half, 0f, High);
+            Block(m, -Half, Half, 0f, Height);
             return;
         }
 
-        Block(m, -Half, left, 0f, High);
-        Block(m, right, Half, 0f, High);
+        Block(m, -Half, left, 0f, Height);
+        Block(m, right, Half, 0f, Height);
         Block(m, left, right, 0f, sill);
-        Block(m, left, right, top, High);
+        Block(m, left, right, top, Height);
     }
 
     private static void Frame(Model m, float left, float right, float low, float high)
     {
-        const float Bar = 0.09f, Deep = Thick + 0.06f;
+        const float Bar = 0.09f, Deep = Thickness + 0.06f;
         m.Post(Palette.White, left, low, 0f, Bar, high - low, Deep, 0.012f).Post(Palette.White, right, low, 0f, Bar, high - low, Deep, 0.012f);
         m.Post(Palette.White, (left + right) / 2f, high - (Bar / 2f), 0f, right - left + Bar, Bar, Deep, 0.012f);
     }
@@ -101,7 +101,7 @@ internal static class Walls
     {
         Pierced(m, left, right, sill, top);
         Frame(m, left, right, sill, top);
-        m.Post(Palette.White, (left + right) / 2f, sill - 0.06f, 0f, right - left + 0.26f, 0.07f, Thick + 0.2f, 0.015f);
+        m.Post(Palette.White, (left + right) / 2f, sill - 0.06f, 0f, right - left + 0.26f, 0.07f, Thickness + 0.2f, 0.015f);
         for (int i = 1; i < fields; i++)
         {
             m.Post(Palette.White, left + ((right - left) * i / fields), sill, 0f, 0.05f, top - sill, 0.05f);
@@ -132,28 +132,28 @@ internal static class Walls
         var draft = m.Paint(Plaster, Finish.Painted);
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
-            var (n, z) = (Vector3.UnitZ * side, side * Thick / 2f);
-            draft.Triangle(draft.Corner(new(-Wide, 0f, z), n), draft.Corner(new(Wide, 0f, z), n), draft.Corner(new(0f, Roofs.Rise, z), n));
-            var slope = Vector3.Normalize(new Vector3(side * Roofs.Rise, Wide, 0f));
+            var (n, z) = (Vector3.UnitZ * side, side * Thickness / 2f);
+            draft.Triangle(draft.Corner(new(-Width, 0f, z), n), draft.Corner(new(Width, 0f, z), n), draft.Corner(new(0f, Roofs.SlopeRise, z), n));
+            var slope = Vector3.Normalize(new Vector3(side * Roofs.SlopeRise, Width, 0f));
             draft.Quad(
-                draft.Corner(new(side * Wide, 0f, -Thick / 2f), slope), draft.Corner(new(side * Wide, 0f, Thick / 2f), slope),
-                draft.Corner(new(0f, Roofs.Rise, Thick / 2f), slope), draft.Corner(new(0f, Roofs.Rise, -Thick / 2f), slope));
+                draft.Corner(new(side * Width, 0f, -Thickness / 2f), slope), draft.Corner(new(side * Width, 0f, Thickness / 2f), slope),
+                draft.Corner(new(0f, Roofs.SlopeRise, Thickness / 2f), slope), draft.Corner(new(0f, Roofs.SlopeRise, -Thickness / 2f), slope));
         }
 
-        m.Paint(Palette.White).Rod(new(0f, Roofs.Rise * 0.42f, -0.12f), new(0f, Roofs.Rise * 0.42f, 0.12f), 0.34f, 20);
-        m.Paint(Color.FromHex("#8FC4DE"), Finish.Pane).Rod(new(0f, Roofs.Rise * 0.42f, -0.125f), new(0f, Roofs.Rise * 0.42f, 0.125f), 0.27f, 20);
-        m.Solid(new(-Wide * 0.7f, 0f, -Thick / 2f), new(Wide * 0.7f, Roofs.Rise * 0.35f, Thick / 2f));
-        m.Solid(new(-Wide * 0.35f, 0f, -Thick / 2f), new(Wide * 0.35f, Roofs.Rise * 0.7f, Thick / 2f));
+        m.Paint(Palette.White).Rod(new(0f, Roofs.SlopeRise * 0.42f, -0.12f), new(0f, Roofs.SlopeRise * 0.42f, 0.12f), 0.34f, 20);
+        m.Paint(Color.FromHex("#8FC4DE"), Finish.Pane).Rod(new(0f, Roofs.SlopeRise * 0.42f, -0.125f), new(0f, Roofs.SlopeRise * 0.42f, 0.125f), 0.27f, 20);
+        m.Solid(new(-Width * 0.7f, 0f, -Thickness / 2f), new(Width * 0.7f, Roofs.SlopeRise * 0.35f, Thickness / 2f));
+        m.Solid(new(-Width * 0.35f, 0f, -Thickness / 2f), new(Width * 0.35f, Roofs.SlopeRise * 0.7f, Thickness / 2f));
     }
 
     private static void RoundWindow(Model m)
     {
         const float Middle = 1.6f, Radius = 0.5f;
         const int Corners = 24;
-        Block(m, -Half, -0.6f, 0f, High);
-        Block(m, 0.6f, Half, 0f, High);
+        Block(m, -Half, -0.6f, 0f, Height);
+        Block(m, 0.6f, Half, 0f, Height);
         Block(m, -0.6f, 0.6f, 0f, 1f);
-        Block(m, -0.6f, 0.6f, 2.2f, High);
+        Block(m, -0.6f, 0.6f, 2.2f, Height);
         for (int i = 0; i < Corners; i++)
         {
             var (a, b) = (Around(i), Around(i + 1));
@@ -164,7 +164,7 @@ internal static class Walls
                 var n = Vector3.UnitZ * side;
                 wall.Quad(At(a, side), At(b, side), At(outerB, side), At(outerA, side));
 
-                int At(Vector2 p, float z) => wall.Corner(new Vector3(p.X, Middle + p.Y, z * Thick / 2f), n);
+                int At(Vector2 p, float z) => wall.Corner(new Vector3(p.X, Middle + p.Y, z * Thickness / 2f), n);
             }
 
             m.Rod(Palette.White, new Vector3(a.X, Middle + a.Y, 0f), new Vector3(b.X, Middle + b.Y, 0f), 0.075f, 6);
@@ -183,9 +183,9 @@ internal static class Walls
     {
         const float Radius = 0.9f, Foot = 1.3f;
         const int Corners = 12;
-        Block(m, -Half, -Radius, 0f, High);
-        Block(m, Radius, Half, 0f, High);
-        Block(m, -Radius, Radius, Foot + Radius, High);
+        Block(m, -Half, -Radius, 0f, Height);
+        Block(m, Radius, Half, 0f, Height);
+        Block(m, -Radius, Radius, Foot + Radius, Height);
         var draft = m.Paint(Plaster, Finish.Painted);
         for (int i = 0; i < Corners; i++)
         {
@@ -203,7 +203,7 @@ internal static class Walls
 
         static Vector2 Around(int i) => new(Radius * MathF.Cos(i * MathF.PI / Corners), Foot + (Radius * MathF.Sin(i * MathF.PI / Corners)));
 
-        int At(Vector2 p, float side, Vector3 n) => draft.Corner(new Vector3(p.X, p.Y, side * Thick / 2f), n);
+        int At(Vector2 p, float side, Vector3 n) => draft.Corner(new Vector3(p.X, p.Y, side * Thickness / 2f), n);
     }
 
     private static void Curtain(Model m)

@@ -34,7 +34,7 @@ public sealed class ClothDyesTests : IDisposable
         (seen.uniformTexture_KEY, seen.dyes) = ("BLAZER_WINTER_DEFAULT", dyes);
         Assert.NotEqual(Color.FromHex("#3B9A9C"), Shoes(seen));
 
-        var many = Enumerable.Range(0, ClothDyes.Most).ToDictionary(static i => $"top.trimming{i}", static _ => Color.FromHex("#3B9A9C"));
+        var many = Enumerable.Range(0, ClothDyes.MostDyedParts).ToDictionary(static i => $"top.trimming{i}", static _ => Color.FromHex("#3B9A9C"));
         var sent = new EquippedKoburaTransfer { dyes = ClothDyes.Write("JACKET", many) };
         Assert.Equal(many, ClothDyes.Read("JACKET", EquippedKoburaTransfer.Read(Records.ToJson(sent))!.dyes));
 
@@ -45,15 +45,15 @@ public sealed class ClothDyesTests : IDisposable
     public void Dyeing_clothes_again_and_again_does_not_fill_the_memory()
     {
         // Other tests may use memory meanwhile, so the lowest of three measurements counts.
-        Assert.InRange(Enumerable.Range(0, 3).Min(Dye), long.MinValue, 2_000_000);
+        Assert.InRange(Enumerable.Range(0, 3).Min(BytesKept), long.MinValue, 2_000_000);
 
-        static long Dye(int round)
+        static long BytesKept(int round)
         {
             long before = GC.GetTotalMemory(true);
             for (int i = 0; i < 10_000; i++)
             {
                 var shoes = new Dictionary<string, Color> { ["shoes"] = new((byte)i, (byte)(i >> 8), (byte)(99 + round)) };
-                Assert.NotEqual("CASUAL_WEAR", ClothDyes.On("CASUAL_WEAR", "JACKET", ClothDyes.Write("JACKET", shoes)));
+                Assert.NotEqual("CASUAL_WEAR", ClothDyes.DyedOutfit("CASUAL_WEAR", "JACKET", ClothDyes.Write("JACKET", shoes)));
             }
 
             return GC.GetTotalMemory(true) - before;

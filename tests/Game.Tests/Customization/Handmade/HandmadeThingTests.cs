@@ -25,12 +25,12 @@ public sealed class HandmadeThingTests : IDisposable
     {
         var record = new EquippedKoburaTransfer
         {
-            ASSET_2_0_EQUIPS = [.. HandmadeThings.Club.Select(static name => new Asset20 { asset_id = name }), new Asset20 { asset_id = "../save" }],
+            ASSET_2_0_EQUIPS = [.. HandmadeThings.CraftClubNames.Select(static name => new Asset20 { asset_id = name }), new Asset20 { asset_id = "../save" }],
         };
         var somebody = _game.World.Create("somebody");
         somebody.Dress(record).Finish();
         var pieces = somebody.AllBelow<WornPiece>().ToList();
-        Assert.Equal(HandmadeThings.Club.Count, pieces.Count);
+        Assert.Equal(HandmadeThings.CraftClubNames.Count, pieces.Count);
         Assert.All(pieces, static p => Assert.True(p.Object.Get<MeshRenderer>()!.Mesh!.Indices.Length > 0));
 
         somebody.Dress(new EquippedKoburaTransfer()).Finish();
@@ -56,7 +56,7 @@ public sealed class HandmadeThingTests : IDisposable
     public void A_look_copied_from_somebody_weighs_what_its_things_do_and_not_what_it_claims()
     {
         var worn = EquippedKoburaTransfer.Read("""{"ASSET_2_0_EQUIPS":[{"asset_id":"1","costTotal":2147483647},{"asset_id":"2","costTotal":2147483647}]}""")!.ToWorn();
-        Assert.True(_game.World.Get<HandmadeThings>().HasRoom(worn.ASSET_EQUIPS_2_0, new Asset20 { asset_id = HandmadeThings.Club.First() }));
+        Assert.True(_game.World.Get<HandmadeThings>().HasRoom(worn.ASSET_EQUIPS_2_0, new Asset20 { asset_id = HandmadeThings.CraftClubNames.First() }));
     }
 
     [Theory]
@@ -84,14 +84,14 @@ public sealed class HandmadeThingTests : IDisposable
         }
 
         // Other tests use memory too, so this waits until enough is free again.
-        for (int i = 0; i < 20 && More() > 60_000_000; i++)
+        for (int i = 0; i < 20 && AddedBytes() > 60_000_000; i++)
         {
             Thread.Sleep(1000);
         }
 
-        Assert.InRange(More(), long.MinValue, 60_000_000);
+        Assert.InRange(AddedBytes(), long.MinValue, 60_000_000);
 
-        long More() => GC.GetTotalMemory(true) - before;
+        long AddedBytes() => GC.GetTotalMemory(true) - before;
     }
 
     /// <summary>Inner parts weigh nothing, so the weight doesn't limit them.</summary>
@@ -119,7 +119,7 @@ public sealed class HandmadeThingTests : IDisposable
     {
         SaveGame.Instance.getKoburasEquipment().ASSET_EQUIPS_2_0 =
             [.. Enumerable.Range(1, 60).Select(static id => new Asset20 { asset_id = $"{id}", assetName = new('星', 60), combination_name = new('月', 60) })];
-        string[] seen = [.. EquippedKoburaTransfer.Read(AvatarStyle.Played.Mine())!.ASSET_2_0_EQUIPS.Select(static t => t.asset_id)];
+        string[] seen = [.. EquippedKoburaTransfer.Read(AvatarStyle.Current.OwnLook())!.ASSET_2_0_EQUIPS.Select(static t => t.asset_id)];
         Assert.InRange(seen.Length, 10, 59);
         Assert.Equal(Enumerable.Range(1, seen.Length).Select(static id => $"{id}"), seen);
     }
@@ -140,7 +140,7 @@ public sealed class HandmadeThingTests : IDisposable
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static List<WeakReference> Wear(SceneObject somebody)
     {
-        somebody.Dress(new EquippedKoburaTransfer { ASSET_2_0_EQUIPS = [.. HandmadeThings.Club.Select(static name => new Asset20 { asset_id = name })] }).Finish();
+        somebody.Dress(new EquippedKoburaTransfer { ASSET_2_0_EQUIPS = [.. HandmadeThings.CraftClubNames.Select(static name => new Asset20 { asset_id = name })] }).Finish();
         return [.. somebody.AllBelow<WornPiece>().Select(static p => new WeakReference(p.Object.Get<MeshRenderer>()!.Material))];
     }
 

@@ -153,9 +153,9 @@ public sealed class WorkbenchTests : IDisposable
         var (left, right) = (world.Create("left").Transform, world.Create("right").Transform);
         (left.Position, right.Position, right.Rotation) = (new(1f, 1f, 0f), new(-3f, 2f, 5f), Angles.ToRotation(0f, 90f, 0f));
         var (one, other) = (Hang(left, 0.1f), Hang(right, 0.4f));
-        var editing = new Editing { Steps = EditStep.Fine };
-        var bar = new EditBar(world, editing, static act => act(), [], []) { AtFirst = _ => editing.Taken!.Value };
-        world.Get<BuilderMemory>().Standing.Place = new(50f, 0f, 50f);
+        var editing = new Editing { Steps = EditStep.WornSteps };
+        var bar = new EditBar(world, editing, static act => act(), [], []) { FormOnReset = _ => editing.FormWhenChosen!.Value };
+        world.Get<BuilderMemory>().MapForm.Place = new(50f, 0f, 50f);
 
         editing.Choose(other);
         Click("apply");

@@ -55,7 +55,7 @@ public sealed class PersonControllerTests
 
         animator.SetBool("SPECIAL", true);
         Walk(animator, 1f, 0.8f);
-        Assert.Equal(("Moving", "ai/Greeting1"), (animator.StateName(PersonController.Body), animator.StateName(PersonController.Arms)));
+        Assert.Equal(("Moving", "ai/Greeting1"), (animator.StateName(PersonController.Body), animator.StateName(PersonController.ArmsLayer)));
     }
 
     [Fact]
@@ -110,14 +110,14 @@ public sealed class PersonControllerTests
         using var world = SilentWorld();
         var animator = Person(world);
         world.Create("floor").Add<BoxCollider>(b => (b.Size, b.Center) = (new(9f, 1f, 9f), new(0f, -0.5f, 0f)));
-        animator.SetFloat(PersonController.Seated, style);
+        animator.SetFloat(PersonController.SittingStyleParameter, style);
         animator.SetBool("SitPose1", true);
         world.Run(2f);
         Assert.Equal("Sit", animator.StateName());
         var bones = animator.Object.Get<Skeleton>()!;
         foreach (string side in new[] { "Right", "Left" })
         {
-            Assert.InRange(bones[side + "Leg"]!.Position.Y, Movements.SeatHeight + 0.02f, Movements.SeatHeight + 0.06f);
+            Assert.InRange(bones[side + "Leg"]!.Position.Y, Movements.SeatHeightMetres + 0.02f, Movements.SeatHeightMetres + 0.06f);
             Assert.InRange(bones[side + "ToeBase"]!.Position.Y, 0.025f, 0.15f);
         }
     }
@@ -130,7 +130,7 @@ public sealed class PersonControllerTests
         using var world = SilentWorld();
         var animator = Person(world);
         world.Create("floor").Add<BoxCollider>(b => (b.Size, b.Center) = (new(9f, 1f, 9f), new(0f, -0.5f, 0f)));
-        animator.SetFloat(PersonController.Seated, 0.2f);
+        animator.SetFloat(PersonController.SittingStyleParameter, 0.2f);
         var cushion = world.Create("cushion");
         cushion.Transform.Position = new Vector3(0f, high, 0.4f);
         var sitter = animator.Object.GetOrAdd<Sitter>();
@@ -142,7 +142,7 @@ public sealed class PersonControllerTests
         sitter.StandUp();
         world.Run(2f);
         Assert.False(sitter.IsSeated);
-        Assert.Equal(0.2f, animator.GetFloat(PersonController.Seated));
+        Assert.Equal(0.2f, animator.GetFloat(PersonController.SittingStyleParameter));
     }
 
     [Theory]

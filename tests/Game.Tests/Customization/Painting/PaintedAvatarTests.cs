@@ -27,7 +27,7 @@ public sealed class PaintedAvatarTests
         screens.Open<PaintMenu>();
         Assert.True(world.RunUntil(Drag, 30f));
 
-        var painted = PictureFiles.Decode(Paintings.Read(SaveGame.Instance.getKoburasEquipment().STREAMING_TEXTURE_ASSET.uniformID)!)!;
+        var painted = PictureFiles.Decode(Paintings.ReadOwn(SaveGame.Instance.getKoburasEquipment().STREAMING_TEXTURE_ASSET.uniformID)!)!;
         var pixels = Enumerable.Range(0, painted.Width * painted.Height).Select(i => (X: i % painted.Width, Y: i / painted.Width)).Where(p => painted[p.X, p.Y].A > 0).ToList();
         Assert.NotEmpty(pixels);
         Assert.All(pixels, static p => Assert.True(p is { X: < 448, Y: >= 300 }, p.ToString()));
@@ -55,9 +55,9 @@ public sealed class PaintedAvatarTests
         using var game = new GameFixture(GameComposition.Catalogue(), hasBodies: true);
         game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(PictureFiles.EncodePng(new Picture(4, 4)));
         var person = game.World.Create("somebody").Dress(new EquippedKoburaTransfer { STREAMING_TEXTURE_ASSET = { faceID = "5+6", hairID = "5+6" } });
-        Assert.True(game.World.RunUntil(() => person.Look is { Iris.Length: > 0, Strands.Length: > 0 }, 30f));
+        Assert.True(game.World.RunUntil(() => person.Look is { EyePainting.Length: > 0, HairPainting.Length: > 0 }, 30f));
         person.Finish();
-        Assert.True(person.IsReady);
+        Assert.True(person.IsLookVisible);
     }
 
     [Fact]
@@ -79,11 +79,11 @@ public sealed class PaintedAvatarTests
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static WeakReference[] Wear(Person person, string cloth)
     {
-        var before = Shown(person).ToArray();
-        person.Look = person.Look with { Cloth = cloth };
+        var before = TexturesOf(person).ToArray();
+        person.Look = person.Look with { ClothesPainting = cloth };
         person.Finish();
-        return [.. Shown(person).Except(before).Select(static t => new WeakReference(t))];
+        return [.. TexturesOf(person).Except(before).Select(static t => new WeakReference(t))];
     }
 
-    private static IEnumerable<Texture> Shown(Person person) => person.Object.AllBelow<MeshRenderer>().Select(static r => r.Material.Texture).OfType<Texture>().Distinct();
+    private static IEnumerable<Texture> TexturesOf(Person person) => person.Object.AllBelow<MeshRenderer>().Select(static r => r.Material.Texture).OfType<Texture>().Distinct();
 }

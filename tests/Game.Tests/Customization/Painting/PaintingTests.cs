@@ -33,7 +33,7 @@ public sealed class PaintingTests : IDisposable
         screens.Click("undo");
         Assert.True(_game.World.RunUntil(() => Pixels().All(static p => p == 0), 30f));
 
-        IEnumerable<byte> Pixels() => PictureFiles.Decode(Paintings.Read(Worn.hairID)!)!.Pixels.Where(static (_, i) => i % 4 == 3);
+        IEnumerable<byte> Pixels() => PictureFiles.Decode(Paintings.ReadOwn(Worn.hairID)!)!.Pixels.Where(static (_, i) => i % 4 == 3);
     }
 
     /// <summary>Writing a large painting to the disk takes a while.</summary>
@@ -63,7 +63,7 @@ public sealed class PaintingTests : IDisposable
         Assert.True(_game.World.RunUntil(() => Paint(screens, 90f), 30f));
         Assert.True(_game.World.RunUntil(() => Painted() > stroke * 2.5f, 10f));
 
-        int Painted() => PictureFiles.Decode(Paintings.Read(Worn.hairID)!)!.Pixels.Where(static (_, i) => i % 4 == 3).Count(static p => p == 255);
+        int Painted() => PictureFiles.Decode(Paintings.ReadOwn(Worn.hairID)!)!.Pixels.Where(static (_, i) => i % 4 == 3).Count(static p => p == 255);
 
         void Open()
         {
@@ -100,7 +100,7 @@ public sealed class PaintingTests : IDisposable
         File.Delete(folder);
         Stroke(screens, 10f);
         Assert.True(_game.World.RunUntil(static () => Worn.hairID.Length > 0, 30f));
-        Assert.NotNull(Paintings.Read(Worn.hairID));
+        Assert.NotNull(Paintings.ReadOwn(Worn.hairID));
     }
 
     [Fact]
@@ -119,7 +119,7 @@ public sealed class PaintingTests : IDisposable
         screens.Click("save");
         Assert.True(_game.World.RunUntil(() => _game.World.Find("Portrait") is not null));
         _game.World.Find("Portrait")!.Get<Camera>()!.Photographed!(new Picture(216, 288));
-        Assert.True(_game.World.RunUntil(() => _game.Web.Asked.Any(static a => a["func"] == "uploadCreation")));
+        Assert.True(_game.World.RunUntil(() => _game.Web.Requests.Any(static a => a["func"] == "uploadCreation")));
         screens.Click("Paint");
         screens.Click("Eyes");
         _game.World.Run(0.5f);
@@ -135,7 +135,7 @@ public sealed class PaintingTests : IDisposable
         var somebody = _game.World.Create("somebody");
         somebody.Dress(new EquippedKoburaTransfer { STREAMING_TEXTURE_ASSET = { uniformID = "12" } });
         _game.World.Run(0.5f);
-        Assert.Equal(("", "0"), (somebody.Get<Person>()!.Look.Cloth, Assert.Single(_game.Web.Asked, static a => a["func"] == "downloadCreation")["known"]));
+        Assert.Equal(("", "0"), (somebody.Get<Person>()!.Look.ClothesPainting, Assert.Single(_game.Web.Requests, static a => a["func"] == "downloadCreation")["known"]));
     }
 
     [Theory]
@@ -153,10 +153,10 @@ public sealed class PaintingTests : IDisposable
         var somebody = _game.World.Create("somebody");
         somebody.Dress(new EquippedKoburaTransfer { STREAMING_TEXTURE_ASSET = { uniformID = "12", hairID = "13", faceID = "../save" } });
         _game.World.Run(0.5f);
-        Assert.Equal((shown, ""), (somebody.Get<Person>()!.Look.Cloth, somebody.Get<Person>()!.Look.Iris));
+        Assert.Equal((shown, ""), (somebody.Get<Person>()!.Look.ClothesPainting, somebody.Get<Person>()!.Look.EyePainting));
 
         // The player's own painting stays editable.
-        Assert.NotNull(Paintings.Read("13"));
+        Assert.NotNull(Paintings.ReadOwn("13"));
     }
 
     [Fact]
@@ -170,7 +170,7 @@ public sealed class PaintingTests : IDisposable
         }
 
         Assert.InRange(_game.Storage.Files(ServerFiles.Shared("paintings-online")).Count, 100, 700);
-        Assert.NotNull(Paintings.Read("1"));
+        Assert.NotNull(Paintings.ReadOwn("1"));
     }
 
     [Theory]
@@ -196,7 +196,7 @@ public sealed class PaintingTests : IDisposable
         Keep(1, Color.FromHex("#DB4A48"), top, skirt);
         Keep(2, Color.FromHex("#4F82D8"), skirt);
         Keep(3, Color.FromHex("#56A368"), skirt, sleeve);
-        string worn = paintings.Over(paintings.Over(paintings.Over("", "1"), "2"), "3");
+        string worn = paintings.CombineNames(paintings.CombineNames(paintings.CombineNames("", "1"), "2"), "3");
         Assert.Equal("1+3", worn);
 
         var shown = paintings.Reader(PaintedPart.Clothes, worn)()!;
@@ -215,10 +215,10 @@ public sealed class PaintingTests : IDisposable
     {
         var paintings = _game.World.Get<Paintings>();
         paintings.Keep(1, PictureFiles.EncodePng(new Picture(2000, 2000)), isOwn: false);
-        long once = Memory("1");
-        Assert.InRange(Memory(string.Join('+', Enumerable.Repeat("1", 60))), once, 10 * once);
+        long once = AllocatedBytes("1");
+        Assert.InRange(AllocatedBytes(string.Join('+', Enumerable.Repeat("1", 60))), once, 10 * once);
 
-        long Memory(string worn)
+        long AllocatedBytes(string worn)
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
             paintings.Reader(PaintedPart.Clothes, worn)();
@@ -243,7 +243,7 @@ public sealed class PaintingTests : IDisposable
             _game.World.Run(0.2f);
         }
 
-        Assert.Equal(["5", "6", "5"], _game.Web.Asked.Where(static a => a["func"] == "downloadCreation").Select(static a => a["id"]));
+        Assert.Equal(["5", "6", "5"], _game.Web.Requests.Where(static a => a["func"] == "downloadCreation").Select(static a => a["id"]));
     }
 
     /// <summary>The red lines of this painting show when it is worn as hair, but not on clothes.</summary>
@@ -265,7 +265,7 @@ public sealed class PaintingTests : IDisposable
         screens.Open<PaintMenu>();
         foreach (string button in (string[])["Online", "To check", "Sea", "approve", "photo-check"])
         {
-            Assert.DoesNotContain(_game.Web.Asked, static a => a["func"] == "decideCreation");
+            Assert.DoesNotContain(_game.Web.Requests, static a => a["func"] == "decideCreation");
             if (button == "photo-check")
             {
                 var shown = PictureFiles.Decode((await Assert.Single(screens.Screen<PhotoView>()!.Photos).Picture.Fetch())!)!;
@@ -276,13 +276,13 @@ public sealed class PaintingTests : IDisposable
             _game.World.Run(1f);
         }
 
-        Assert.Contains(_game.Web.Asked, static a => a["func"] == "decideCreation");
+        Assert.Contains(_game.Web.Requests, static a => a["func"] == "decideCreation");
     }
 
     [Fact]
     public void Each_pattern_of_the_wardrobe_has_its_recipe_and_each_recipe_its_place_there()
     {
-        var patterns = Wearables.All.Where(static w => PaintedPart.All.Any(p => p.Print == w.type)).Select(static w => w.key);
+        var patterns = Wearables.All.Where(static w => PaintedPart.All.Any(p => p.PrintSlot == w.type)).Select(static w => w.key);
         Assert.Equal(TextTable.Read("prints").Blocks.Select(static b => b.Name).Order(), patterns.Order());
     }
 

@@ -9,9 +9,9 @@ namespace Kobura.GameTests.Customization.People;
 
 public sealed class ModelsTests
 {
-    private const int Costume = 0;
-    private const int Skin = 1;
-    private const int Scalp = 2;
+    private const int CostumePart = 0;
+    private const int SkinPart = 1;
+    private const int ScalpPart = 2;
 
     private static readonly Catalogue Everything = GameComposition.Catalogue();
 
@@ -30,7 +30,7 @@ public sealed class ModelsTests
         }
 
         var faults = new System.Collections.Concurrent.ConcurrentBag<string>();
-        Parallel.ForEach(people.Zip(outfits), pair => faults.Add(Look(pair.First, pair.Second)));
+        Parallel.ForEach(people.Zip(outfits), pair => faults.Add(FaultOf(pair.First, pair.Second)));
         Assert.True(faults.All(static f => f.Length == 0), string.Join('\n', faults));
     }
 
@@ -57,9 +57,9 @@ public sealed class ModelsTests
         }
     }
 
-    private static string Look(Person person, string name)
+    private static string FaultOf(Person person, string name)
     {
-        var mesh = person.Body.Coarser[0];
+        var mesh = person.Body.CoarserMeshes[0];
         for (int i = 0; i < mesh.Positions.Length; i++)
         {
             float sum = mesh.BoneWeights![i * 4] + mesh.BoneWeights[(i * 4) + 1] + mesh.BoneWeights[(i * 4) + 2] + mesh.BoneWeights[(i * 4) + 3];
@@ -71,13 +71,13 @@ public sealed class ModelsTests
 
         for (float height = 1.03f; height < 1.3f; height += 0.05f)
         {
-            if (Hit(mesh, new Vector3(0.01f, height, -2f), Vector3.UnitZ)?.Part != Scalp)
+            if (Hit(mesh, new Vector3(0.01f, height, -2f), Vector3.UnitZ)?.Part != ScalpPart)
             {
                 return $"{name}: no hair behind the neck at {height:0.00}";
             }
         }
 
-        var cloth = person.Body.Materials[Costume].Texture!.Picture!;
+        var cloth = person.Body.Materials[CostumePart].Texture!.Picture!;
         var random = new Random(4);
         var (holes, bare, rays) = (0, 0, 0);
         for (int i = 0; i < 400; i++)
@@ -93,12 +93,12 @@ public sealed class ModelsTests
             rays++;
             holes += hit.Front ? 0 : 1;
             bool hand = Vector3.Distance(hit.Place with { X = MathF.Abs(hit.Place.X) }, new Vector3(0.285f, 0.60f, 0.01f)) < 0.09f;
-            if (hit.Part == Skin && hit.Place.Y < 0.95f && !hand)
+            if (hit.Part == SkinPart && hit.Place.Y < 0.95f && !hand)
             {
                 return $"{name}: skin at {hit.Place}";
             }
 
-            if (hit.Part == Costume && IsSkin(cloth[(int)(hit.Coord.X * cloth.Width), (int)(hit.Coord.Y * cloth.Height)]))
+            if (hit.Part == CostumePart && IsSkin(cloth[(int)(hit.Coord.X * cloth.Width), (int)(hit.Coord.Y * cloth.Height)]))
             {
                 bare++;
             }
@@ -115,7 +115,7 @@ public sealed class ModelsTests
     {
         (bool, int, Vector3, Vector2)? found = null;
         float nearest = float.MaxValue;
-        for (int part = 0; part < mesh.Parts.Count && part <= Scalp; part++)
+        for (int part = 0; part < mesh.Parts.Count && part <= ScalpPart; part++)
         {
             for (int i = mesh.Parts[part].Start; i < mesh.Parts[part].Start + mesh.Parts[part].Count; i += 3)
             {

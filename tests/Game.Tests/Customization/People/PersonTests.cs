@@ -17,7 +17,7 @@ public sealed class PersonTests
         using var game = new GameFixture(Everything, hasBodies: true);
         game.Storage.WriteText("people/BLAZER_WINTER_DEFAULT.body", "no model at all, but long enough to look like one: " + new string('x', 100));
         var person = game.World.Spawn("people/girl").Get<Person>()!;
-        Assert.True(game.World.RunUntil(() => person.IsReady));
+        Assert.True(game.World.RunUntil(() => person.IsLookVisible));
         Assert.Equal(["COSTUME", "SKIN", "HAIR", "FACE", "MOUTH"], person.Body.Materials.Select(m => m.Name));
         Assert.True(game.Storage.ReadBytes("people/BLAZER_WINTER_DEFAULT.body")!.Length > 10_000);
     }
@@ -33,7 +33,7 @@ public sealed class PersonTests
         }
 
         string dyes = ClothDyes.Write("", new Dictionary<string, Color> { [ClothDyes.AreasOf(Look.DefaultOutfit)[0].Id] = Color.FromHex("#3B9A9C") });
-        string dyed = ClothDyes.On(Look.DefaultOutfit, "", dyes);
+        string dyed = ClothDyes.DyedOutfit(Look.DefaultOutfit, "", dyes);
         PersonBuilder.Build(game.World.Create("somebody"), new Look { Outfit = dyed }).Finish();
         Assert.True(game.Storage.Exists($"people/{dyed}.body") && game.Storage.Exists("people/BOY_COAT.body"));
         Assert.InRange(game.Storage.Files("people").Count, 2, 250);
@@ -97,7 +97,7 @@ public sealed class PersonTests
         var person = PersonBuilder.Build(world.Create("person"), new Look());
         person.Finish();
         var costume = person.Body.Materials[0];
-        var own = costume.Texture!.Finer!();
+        var own = costume.Texture!.FinerPicture!();
         var painted = new Picture(64, 64);
         for (int i = 0; i < 64 * 64; i++)
         {
@@ -127,11 +127,11 @@ public sealed class PersonTests
         newcomer.IsAwaited = true;
         Assert.True(world.RunUntil(() => newcomer.Body.Mesh is not null));
         Assert.Same(there.Body.Mesh, newcomer.Body.Mesh);
-        Assert.False(newcomer.IsReady);
+        Assert.False(newcomer.IsLookVisible);
         Assert.Null(first[^1].Body.Mesh);
-        Assert.True(world.RunUntil(() => newcomer.IsReady));
+        Assert.True(world.RunUntil(() => newcomer.IsLookVisible));
         Assert.NotSame(there.Body.Mesh, newcomer.Body.Mesh);
-        Assert.False(first[^1].IsReady);
+        Assert.False(first[^1].IsLookVisible);
     }
 
     [Fact]

@@ -30,16 +30,16 @@ public sealed class DownloadTests : IDisposable
 
         _game.Web.Replies["ddlAsset"] = BundleText.Write(file);
         Assert.Equal(file, await StreamingAssets.Get(asset));
-        int asked = _game.Web.Asked.Count;
+        int asked = _game.Web.Requests.Count;
         Assert.Equal(file, await StreamingAssets.Get(asset));
-        Assert.Equal(asked, _game.Web.Asked.Count);
+        Assert.Equal(asked, _game.Web.Requests.Count);
 
         byte[] kept = _game.Storage.ReadBytes(ServerFiles.Shared("assets/nod"))!;
         Assert.DoesNotContain("movement", Encoding.UTF8.GetString(kept));
         kept[20] ^= 1;
         _game.Storage.WriteBytes(ServerFiles.Shared("assets/nod"), kept);
         Assert.Equal(file, await StreamingAssets.Get(asset));
-        Assert.Equal(asked + 1, _game.Web.Asked.Count);
+        Assert.Equal(asked + 1, _game.Web.Requests.Count);
     }
 
     [Theory]
@@ -71,7 +71,7 @@ public sealed class DownloadTests : IDisposable
     [InlineData("outfit girl\nlegs navy\nshoes brown\n[BOY_COAT] boy\ntop red", false)]
     [InlineData("movement 1\n0 head 4", false)]
     public void Only_outfits_that_dress_the_whole_body_are_taken(string text, bool isGood) =>
-        Assert.Equal(isGood, OutfitBundle.Read(900, Encoding.UTF8.GetBytes(text)) is not null);
+        Assert.Equal(isGood, OutfitBundle.AddToWardrobe(900, Encoding.UTF8.GetBytes(text)) is not null);
 
     [Fact]
     public async Task A_downloaded_outfit_is_still_worn_after_a_restart_without_a_server()
@@ -104,7 +104,7 @@ public sealed class DownloadTests : IDisposable
         string?[] keys = new string?[1000], worn = new string?[keys.Length];
         Parallel.For(0, keys.Length, i =>
         {
-            keys[i] = OutfitBundle.Read(910 + i, file);
+            keys[i] = OutfitBundle.AddToWardrobe(910 + i, file);
             worn[i] = Dresser.LookOf(EquippedKoburaTransfer.Of(new EquippedKobura { uniform_KEY = keys[i]! })).Outfit;
         });
         Assert.Equal(keys, worn);

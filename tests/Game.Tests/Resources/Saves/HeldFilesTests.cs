@@ -52,7 +52,7 @@ public sealed class HeldFilesTests : IDisposable
         progress.jsonConfig.BG_VOLUME = 0.25f;
         file.Save(progress);
         file.Flush();
-        Assert.NotNull(file.Trouble);
+        Assert.NotNull(file.WriteError);
 
         _game.Storage.Delete("saves");
         file.Flush();

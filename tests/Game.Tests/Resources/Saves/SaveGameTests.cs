@@ -100,7 +100,7 @@ public sealed class SaveGameTests : IDisposable
     public void After_a_restart_the_look_comes_from_the_edition_played_last_and_heroes_keep_their_suit()
     {
         EditionStart.Choose(_game.World, AllStaticMemberVariable.GAME_SET.QZ);
-        ForAllEditions.RememberAsPlayed(AllStaticMemberVariable.GAME_SET.QZ);
+        ForAllEditions.SetLastPlayed(AllStaticMemberVariable.GAME_SET.QZ);
         SaveGame.Instance.getKoburasEquipment()["HAT"] = "HAT_17";
         SaveGame.Instance.getKoburasEquipment().lense_KEY = "LENSE_GREY";
         SaveGame.Instance.autoSaveReturn();
@@ -110,7 +110,7 @@ public sealed class SaveGameTests : IDisposable
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
         SaveGame.Instance.Load();
         EditionStart.Choose(_game.World, AllStaticMemberVariable.GAME_SET.QEV);
-        Assert.Equal(("LENSE_GREY", SaveGame.FirstHero), (SaveGame.Instance.getKoburasEquipment().lense_KEY, SaveGame.Instance.getKoburasEquipment().uniform_KEY));
+        Assert.Equal(("LENSE_GREY", SaveGame.FirstHeroOutfit), (SaveGame.Instance.getKoburasEquipment().lense_KEY, SaveGame.Instance.getKoburasEquipment().uniform_KEY));
 
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;
         EditionStart.Choose(_game.World, AllStaticMemberVariable.GAME_SET.YH);
@@ -228,12 +228,12 @@ public sealed class SaveGameTests : IDisposable
         save.addNewItemToMiyanesPossesion("HAT_3");
         save.Flush();
         _game.World.Step(0.02f);
-        Assert.NotNull(save.Trouble);
+        Assert.NotNull(save.WriteError);
         Assert.Equal(before, _game.Storage.ReadText(File));
         Assert.Equal(Roles.Failure, _game.World.Interface.Find("notice")!.Role);
 
         System.IO.File.Delete(aside);
-        Assert.True(_game.World.RunUntil(() => save.Trouble is null, 60f));
+        Assert.True(_game.World.RunUntil(() => save.WriteError is null, 60f));
         Restart(save, write: false);
         Assert.True(SaveGame.Instance.isItemInMiyanesPossesion("HAT_2"));
     }

@@ -84,14 +84,14 @@ public sealed class BackupTests
 
         // This back-up was restored on the machine's first day.
         Assert.True(save.replaceJSON(friends));
-        File.SetLastWriteTimeUtc(game.Storage.FullPath(SaveGame.Replaced[0]), DateTime.UtcNow.AddDays(-300));
+        File.SetLastWriteTimeUtc(game.Storage.FullPath(SaveGame.ReplacedFiles[0]), DateTime.UtcNow.AddDays(-300));
         save.newJSON.jsonStoryMode.reputation = 77;
         for (int i = 0; i < 6; i++)
         {
             Assert.True(save.replaceJSON(friends));
         }
 
-        Assert.True(save.GoBackTo(SaveGame.Replaced[^2]));
+        Assert.True(save.GoBackTo(SaveGame.ReplacedFiles[^2]));
         Assert.Equal(77f, save.newJSON.jsonStoryMode.reputation);
     }
 

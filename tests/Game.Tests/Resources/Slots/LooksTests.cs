@@ -11,7 +11,7 @@ namespace Kobura.GameTests.Resources.Slots;
 
 public sealed class LooksTests : IDisposable
 {
-    private const string OnePage = """{"Total":1,"Rows":[{"Id":7,"Number":1,"Name":"Rain","IsOwn":true}],"Taken":1,"Places":30}""";
+    private const string LookList = """{"Total":1,"Rows":[{"Id":7,"Number":1,"Name":"Rain","IsOwn":true}],"Taken":1,"Places":30}""";
 
     private readonly GameFixture _game = new(GameComposition.Catalogue());
 
@@ -78,7 +78,7 @@ public sealed class LooksTests : IDisposable
     [InlineData("", false, "Summer")]
     public void Keeping_a_look_online_sends_it_with_its_picture_and_keeps_the_name_for_another_try(string reply, bool isGood, string left)
     {
-        _game.Web.Replies["listCreations"] = OnePage;
+        _game.Web.Replies["listCreations"] = LookList;
         _game.Web.Replies["uploadCreation"] = reply;
         PersonBuilder.Build(_game.World.Create("avatar"), new Look()).Object.Add<Game.Player.Avatar>(static a => a.IsOwn = true);
         Screens.Open<OutfitSaveManager>();
@@ -88,7 +88,7 @@ public sealed class LooksTests : IDisposable
         _game.World.Find("Portrait")!.Get<Camera>()!.Photographed!(new Picture(216, 288));
         _game.World.Run(0.1f);
 
-        var sent = _game.Web.Asked.Single(static a => a["func"] == "uploadCreation");
+        var sent = _game.Web.Requests.Single(static a => a["func"] == "uploadCreation");
         Assert.Equal(Worn.uniform_KEY, Records.FromJson<EquippedKobura>(Encoding.UTF8.GetString(Convert.FromBase64String(sent["data"]))).uniform_KEY);
         Assert.NotNull(Portrait.Read(Convert.FromBase64String(sent["picture"])));
         Assert.Equal(isGood ? Roles.Success : Roles.Failure, Screens.Find("notice")!.Role);
@@ -103,7 +103,7 @@ public sealed class LooksTests : IDisposable
     public void A_look_from_the_server_is_worn_only_if_it_came_whole(string reply, string hair)
     {
         Worn.hair_KEY = "HAIR_STYLE_1";
-        _game.Web.Replies["listCreations"] = OnePage;
+        _game.Web.Replies["listCreations"] = LookList;
         _game.Web.Replies["downloadCreation"] = reply;
         Screens.Open<OutfitSaveManager>();
         Screens.Click("Online");

@@ -13,7 +13,7 @@ public sealed partial class ArenaBoard
 
     protected override Widget Build()
     {
-        var rows = new Column { Gap = 4f, Children = { new Label($"First to beat others {WinMatch.Wins} times wins", Roles.Caption) { Width = 250f } } };
+        var rows = new Column { Gap = 4f, Children = { new Label($"First to beat others {WinMatch.NeededWins} times wins", Roles.Caption) { Width = 250f } } };
         rows.Children.Add(_rows.Select(static r => r.Row));
         rows.Children.Add(_record);
         _panel.Children.Add(rows);

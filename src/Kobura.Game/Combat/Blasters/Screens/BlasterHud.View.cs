@@ -5,9 +5,9 @@ namespace Kobura.Game.Combat;
 
 public sealed partial class BlasterHud
 {
-    private const float Above = 84f, Gap = 8f;
+    private const float LeastBottomMargin = 84f, OfferGap = 8f;
 
-    private static readonly Color Lost = Color.FromHex("#E0483C");
+    private static readonly Color LostPartColor = Color.FromHex("#E0483C");
 
     private readonly Label _title = new("", Roles.Caption) { Wrap = false };
     private readonly Label _loaded = new("") { Bold = true, Wrap = false };
@@ -19,7 +19,7 @@ public sealed partial class BlasterHud
     ];
     private readonly Panel _panel = new()
     {
-        Name = "blaster", Role = Roles.Hud, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, Above), Padding = new Edges(16f, 8f), Visible = false,
+        Name = "blaster", Role = Roles.Hud, Anchor = Anchor.Bottom, Margin = new Edges(0f, 0f, 0f, LeastBottomMargin), Padding = new Edges(16f, 8f), Visible = false,
     };
 
     private readonly Panel _parts = new()
@@ -62,12 +62,12 @@ public sealed partial class BlasterHud
                     }));
         }
 
-        foreach (var (i, (part, left)) in PuppetPart.All.Zip(puppet.Parts).Index())
+        foreach (var (i, (part, left)) in PuppetPart.All.Zip(puppet.PartLife).Index())
         {
             var row = rows[i + 1];
             row.Visible = left >= 0 || !part.IsProtection;
             ((Label)row.Children[1]).Text = Math.Max(0, left).ToString(CultureInfo.InvariantCulture);
-            ((Label)row.Children[0]).Color = ((Label)row.Children[1]).Color = left < 0 ? Lost : null;
+            ((Label)row.Children[0]).Color = ((Label)row.Children[1]).Color = left < 0 ? LostPartColor : null;
         }
     }
 
@@ -82,7 +82,7 @@ public sealed partial class BlasterHud
                 row.Children.Add(bar);
             }
 
-            (row.Visible, bar.Value) = (skills[i].IsOn, skills[i].Left);
+            (row.Visible, bar.Value) = (skills[i].IsOn, skills[i].LeftShare);
         }
     }
 }

@@ -30,7 +30,7 @@ public sealed partial class BlasterPicker
                     Across = Align.Center,
                     Children =
                     {
-                        new Image(World.Catalogue.Asset<Texture>("weaponicons/ui_" + kind.Sight.Split('@')[1])) { Width = PictureWidth, Height = 64f, Fit = Fit.Contain },
+                        new Image(World.Catalogue.Asset<Texture>("weaponicons/ui_" + kind.AimModel.Split('@')[1])) { Width = PictureWidth, Height = 64f, Fit = Fit.Contain },
                         new Column
                         {
                             Grow = 1f,
@@ -43,7 +43,7 @@ public sealed partial class BlasterPicker
                                     Bar("Recoil", static k => k.Barrel!.Recoil, kind, $"Recoil: {Number(barrel.Recoil)}")),
                                 Line(
                                     Bar("Weight", static k => k.Barrel!.Weight, kind, $"Weight: {Number(barrel.Weight)}"),
-                                    Bar("Cooldown", static k => k.Pause, kind, $"Cooldown: {Number(kind.Pause)}")),
+                                    Bar("Cooldown", static k => k.PauseSeconds, kind, $"Cooldown: {Number(kind.PauseSeconds)}")),
                             },
                         },
                     },
@@ -62,7 +62,7 @@ public sealed partial class BlasterPicker
         Tip = figure,
         Children =
         {
-            new Label(name, Roles.Caption) { Wrap = false, Width = 76f, Smallest = 0.7f },
+            new Label(name, Roles.Caption) { Wrap = false, Width = 76f, LeastTextScale = 0.7f },
             new ProgressBar { Grow = 1f, Height = 6f, Value = amount(kind) / RangeBlasters.Offered.Max(amount) },
         },
     };

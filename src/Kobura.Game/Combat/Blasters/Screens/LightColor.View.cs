@@ -12,6 +12,6 @@ public sealed partial class LightColor
     {
         Width = 420f,
         Body = { Children = { _picker } },
-        Foot = { Children = { new Button("Not now", Close), _keep } },
+        ButtonRow = { Children = { new Button("Not now", Close), _keep } },
     };
 }

@@ -5,7 +5,7 @@ namespace Kobura.Game.Combat;
 
 public sealed partial class LastHitsBoard
 {
-    private readonly (Label Name, Label Distance)[] _rows = [.. Enumerable.Range(0, RangeLog.Kept)
+    private readonly (Label Name, Label Distance)[] _rows = [.. Enumerable.Range(0, RangeLog.KeptShots)
         .Select(
             static _ => (new Label("") { Wrap = false, Width = 150f }, new Label("") { Verbatim = true, Wrap = false, Width = 60f, TextAlign = Align.End }))];
     private readonly Label _average = new("") { Bold = true, Verbatim = true, Wrap = false };

@@ -21,7 +21,7 @@ public sealed partial class RangeChallenges
             "trophy", "Nothing here yet", "Shoot at the shelves, and see what happens."), "The challenges can't be reached.")
         {
             Grow = 1f,
-            Came = () =>
+            PageArrived = () =>
             {
                 _when.Text = _answer.nextScenarioIn;
                 ShowScenario();

@@ -14,7 +14,7 @@ public sealed partial class AvatarSlotManager
     private void Build()
     {
         Gap = 14f;
-        PictureCard.Shape(_list, hasCaptions: false);
+        PictureCard.SetCellSize(_list, hasCaptions: false);
         _list.MakeRow = i => Card(i + 1);
         (_wear.Clicked, _keep.Clicked) = (Wear, Keep);
         _actions.Children.Add(_wear);
@@ -33,7 +33,7 @@ public sealed partial class AvatarSlotManager
             {
                 IsLocal = true,
             };
-        string title = IsLocked(slot) ? GoesByLevel ? $"Needs level {Levels.Known}" : $"With {RunesToOpen} runes" : picture.Length == 0 ? "Empty" : $"Look {slot}";
+        string title = IsLocked(slot) ? GoesByLevel ? $"Needs level {Levels.FullAccessLevel}" : $"With {RunesToOpen} runes" : picture.Length == 0 ? "Empty" : $"Look {slot}";
         return new PictureCard(source, IsLocked(slot) ? "lock" : "plus", title, "", () => Press(slot))
         {
             Name = "slot-" + slot, Selected = slot == _chosen, Opacity = IsLocked(slot) ? 0.5f : 1f,

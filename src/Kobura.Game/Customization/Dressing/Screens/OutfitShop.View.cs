@@ -18,9 +18,9 @@ public sealed partial class OutfitShop
     protected override Widget Content()
     {
         static BlankState Nothing() => new("shirt", "Nothing here yet", "This server has no outfits of that kind.");
-        _list = new(this, PageSize, Ask, Card, Nothing, "The shop can't be reached.") { Grow = 1f };
+        _list = new(this, PageSize, LoadPage, Card, Nothing, "The shop can't be reached.") { Grow = 1f };
         _list.List.Name = "outfits";
-        PictureCard.Shape(_list.List, hasCaptions: true);
+        PictureCard.SetCellSize(_list.List, hasCaptions: true);
         _photograph.Visible = AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.basicUser?.isAdmin() == true;
         return new Column
         {
@@ -51,9 +51,9 @@ public sealed partial class OutfitShop
         Selected = offer == _chosen,
     };
 
-    private PictureSource PictureOf(Offer offer) => offer.Photo.Length == 0
+    private PictureSource PictureOf(Offer offer) => offer.PhotoBase64.Length == 0
         ? World.Get<WardrobePictures>().Of(offer.Id, offer.Version)
-        : new($"outfit-photo-{offer.Id}-{Ciphers.Sha256(Encoding.ASCII.GetBytes(offer.Photo))[..16]}", () => Task.FromResult<byte[]?>(Convert.FromBase64String(offer.Photo)));
+        : new($"outfit-photo-{offer.Id}-{Ciphers.Sha256(Encoding.ASCII.GetBytes(offer.PhotoBase64))[..16]}", () => Task.FromResult<byte[]?>(Convert.FromBase64String(offer.PhotoBase64)));
 
     private static string Caption(Offer offer) =>
         offer.IsWorn ? "Worn" : offer.IsOwn ? "Yours" : offer.Price == "Free" ? offer.Price : $"<icon={Currency.Loyalty.Icon}> {offer.Price}";

@@ -9,7 +9,7 @@ namespace Kobura.Game.Customization.Dressing;
 
 public sealed partial class WardrobePage
 {
-    public const string Behind = "BEHIND";
+    public const string BehindView = "BEHIND";
 
     private static readonly Color[] HairColors =
         [.. "#8A5540 #5B4038 #2E2C38 #C99A6A #F4C763 #DB6E3C #C9567A #8A63C9 #4C78B8 #4FA88A #FFFFFF".Split(' ').Select(Engine.Color.FromHex)];
@@ -46,13 +46,13 @@ public sealed partial class WardrobePage
         _shelves.Changed = shelf =>
         {
             Show(shelf);
-            Looked?.Invoke(shelf == 0 ? "UNIFORM" : ViewOf(Shelf.All[shelf - 1]));
+            ViewWanted?.Invoke(shelf == 0 ? "UNIFORM" : ViewOf(Shelf.All[shelf - 1]));
         };
         _paint.Clicked = () => Open("painting");
-        _surprise.Clicked = Surprise;
+        _surprise.Clicked = WearRandomLook;
         _search.Changed = _ => Search();
         _skin.Children.Add(Spots(_skins, Skins.All, WearSkin));
-        PictureCard.ShapeLow(_list);
+        PictureCard.SetLowCellSize(_list);
 
         _picker.Changed = Color;
         var spots = new Row { Gap = 2f };
@@ -61,7 +61,7 @@ public sealed partial class WardrobePage
             var color = Palette[i];
             _spots.Add(new ColorButton(color, () =>
             {
-                Remember(_read());
+                AddUndoStep(_read());
                 Color(color);
             })
             {
@@ -70,7 +70,7 @@ public sealed partial class WardrobePage
             spots.Children.Add(_spots[i]);
         }
 
-        spots.Children.Add(new Button("", () => Mix(!_picker.Visible), Roles.Quiet, "more") { Name = "more-colours", Tip = "More colours", Padding = 3f, MinHeight = 0f, Grow = 1f });
+        spots.Children.Add(new Button("", () => ShowPicker(!_picker.Visible), Roles.Quiet, "more") { Name = "more-colours", Tip = "More colours", Padding = 3f, MinHeight = 0f, Grow = 1f });
         _colors.Children.Add(spots);
         _colors.Children.Add(_picker);
 
@@ -95,19 +95,19 @@ public sealed partial class WardrobePage
     }
 
     /// <summary>The open picker hides other controls, as the list would have no space otherwise.</summary>
-    private void Mix(bool isOpen)
+    private void ShowPicker(bool isOpen)
     {
         if (isOpen && !_picker.Visible)
         {
-            Remember(_read());
+            AddUndoStep(_read());
         }
 
         _picker.Visible = isOpen;
         _foot.Visible = !isOpen;
-        Mixed?.Invoke(isOpen);
+        PickerToggled?.Invoke(isOpen);
     }
 
-    private void Open(string screen) => SideMenu.Open(_owner.World, MenuDoor.Others.First(d => d.Screen == screen), _owner);
+    private void Open(string screen) => SideMenu.Open(_owner.World, MenuDoor.MoreMenuEntries.First(d => d.Screen == screen), _owner);
 
     private void AddShelf(string name, string icon)
     {
@@ -120,7 +120,7 @@ public sealed partial class WardrobePage
         "smile" => "EYES",
         "hair" or "hat" => "HEAD",
         "glasses" => "FACE",
-        "wing" or "tail" => Behind,
+        "wing" or "tail" => BehindView,
         "shoe" => "SHOES",
         "scarf" or "hand" => "UNIFORM_TOP",
         _ => "UNIFORM",
@@ -142,8 +142,8 @@ public sealed partial class WardrobePage
             Opacity = isLocked ? 0.5f : 1f,
         };
         string price = Gates.WantsQuest(thing) ? "Accomplish Quest"
-            : _inShop.TryGetValue(thing, out string? asked) ? asked
-            : CostsPoints && Missing(thing) is { } good ? Currency.Loyalty.Text(good.Price)
+            : _unownedPrices.TryGetValue(thing, out string? asked) ? asked
+            : CostsPoints && MissingPurchase(thing) is { } good ? Currency.Loyalty.Text(good.Price)
             : "";
         if (price.Length > 0)
         {

@@ -13,7 +13,7 @@ public sealed class BenchThing : Component
     public int Version { get; private set; }
 
     /// <summary>Null if the part isn't in the thing or can't be shown by this version of the game.</summary>
-    public SceneObject? Shown(HandmadeThing.Part part) => _shown.GetValueOrDefault(part);
+    public SceneObject? ObjectOf(HandmadeThing.Part part) => _shown.GetValueOrDefault(part);
 
     public void Load(HandmadeThing.Tree parts)
     {
@@ -49,9 +49,9 @@ public sealed class BenchThing : Component
 
     public void TakeAway(HandmadeThing.Part part)
     {
-        if ((Above(part)?.childrenJSONUserGeneratedItem ?? Parts.jsonUserGeneratedItemList).Remove(part))
+        if ((ParentOf(part)?.childrenJSONUserGeneratedItem ?? Parts.jsonUserGeneratedItemList).Remove(part))
         {
-            Shown(part)?.Destroy();
+            ObjectOf(part)?.Destroy();
             foreach (var gone in part.AndBelow)
             {
                 _shown.Remove(gone);
@@ -63,15 +63,15 @@ public sealed class BenchThing : Component
 
     public void Refresh(HandmadeThing.Part part)
     {
-        if (Shown(part) is { } it)
+        if (ObjectOf(part) is { } it)
         {
             PartObjects.Show(part, it);
             Version++;
         }
     }
 
-    public HandmadeThing.Part? Above(HandmadeThing.Part part) => Parts.All.FirstOrDefault(p => p.childrenJSONUserGeneratedItem.Contains(part));
+    public HandmadeThing.Part? ParentOf(HandmadeThing.Part part) => Parts.All.FirstOrDefault(p => p.childrenJSONUserGeneratedItem.Contains(part));
 
     private void Show(HandmadeThing.Part part, HandmadeThing.Part? under) =>
-        PartObjects.Make(part, (under is null ? null : Shown(under))?.Transform ?? Transform, made: (made, it) => _shown[made] = it);
+        PartObjects.Make(part, (under is null ? null : ObjectOf(under))?.Transform ?? Transform, made: (made, it) => _shown[made] = it);
 }

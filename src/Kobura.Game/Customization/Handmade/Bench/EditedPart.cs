@@ -8,18 +8,18 @@ namespace Kobura.Game.Customization.Handmade;
 /// <summary>A part of the thing on the workbench that the player edits.</summary>
 public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEditable
 {
-    private const float Least = 0.001f, Most = 10f;
+    private const float LeastScale = 0.001f, MostScale = 10f;
 
     /// <summary>Number of the surface that gets colours and patterns; 0 for the whole part.</summary>
     public int Surface { get; init; }
 
-    public IReadOnlyList<Color> Surfaces => Exists ? Thing.Shown(Part)!.Children.First().Get<PartSurfaces>()!.Colors : [];
+    public IReadOnlyList<Color> OriginalColors => Exists ? Thing.ObjectOf(Part)!.Children.First().Get<PartSurfaces>()!.Colors : [];
 
     public EditTools Tools => EditTools.All;
 
     public IReadOnlyList<Pattern> Patterns => Pattern.Pictures;
 
-    public bool Exists => !Thing.IsDestroyed && Thing.Shown(Part) is { Active: true };
+    public bool Exists => !Thing.IsDestroyed && Thing.ObjectOf(Part) is { Active: true };
 
     public Transform Hanging => Shown;
 
@@ -31,24 +31,24 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
     {
         get => new(
             Shown.Position, Shown.Rotation, Part.scale.ToVector(),
-            Laid is { colorUntouched: false } paint ? ColorOf(paint.color) : null)
+            SurfacePaint is { colorUntouched: false } paint ? ColorOf(paint.color) : null)
         {
-            Pattern = Pattern.Find(Laid?.textureMap ?? ""),
+            Pattern = Pattern.Find(SurfacePaint?.textureMap ?? ""),
         };
         set
         {
             var under = Shown.Parent!;
             Part.pos = HandmadeThing.Triple.Of(under.InversePoint(value.Place));
             Part.rot = HandmadeThing.Triple.Of(Angles.FromRotation(Quaternion.Inverse(under.Rotation) * value.Turn));
-            Part.scale = HandmadeThing.Triple.Of(Possible(value.Size));
+            Part.scale = HandmadeThing.Triple.Of(ClampScale(value.Size));
             Paint(value.Color, value.Pattern);
             Thing.Refresh(Part);
         }
     }
 
-    private Transform Shown => Thing.Shown(Part)!.Transform;
+    private Transform Shown => Thing.ObjectOf(Part)!.Transform;
 
-    private HandmadeThing.Paint? Laid => Part.materials.Find(m => m.materialIndex == Surface);
+    private HandmadeThing.Paint? SurfacePaint => Part.materials.Find(m => m.materialIndex == Surface);
 
     public void Settle()
     {
@@ -60,11 +60,11 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
     public override int GetHashCode() => Part.GetHashCode();
 
     /// <summary>Negative sizes mirror the part.</summary>
-    internal static Vector3 Possible(Vector3 size, float most = Most)
+    internal static Vector3 ClampScale(Vector3 size, float most = MostScale)
     {
         return new Vector3(Nearest(size.X), Nearest(size.Y), Nearest(size.Z));
 
-        float Nearest(float size) => MathF.CopySign(Math.Clamp(MathF.Abs(size), Least, most), size);
+        float Nearest(float size) => MathF.CopySign(Math.Clamp(MathF.Abs(size), LeastScale, most), size);
     }
 
     internal static Color ColorOf(HandmadeThing.Triple color) => Color.FromParts(color.x, color.y, color.z);
@@ -74,10 +74,10 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
     /// <summary>Removes data of a part that the workbench can't produce.</summary>
     internal static void Tidy(HandmadeThing.Part part)
     {
-        part.scale = HandmadeThing.Triple.Of(Possible(part.scale.ToVector()));
+        part.scale = HandmadeThing.Triple.Of(ClampScale(part.scale.ToVector()));
         part.node = "";
         part.visibility = part.visibility is HandmadeThing.Part.Hidden or HandmadeThing.Part.Visible ? part.visibility : HandmadeThing.Part.Untouched;
-        part.materials = [.. part.materials.Where(static m => m.materialIndex is >= 0 and <= PartSurfaces.Most).DistinctBy(static m => m.materialIndex)];
+        part.materials = [.. part.materials.Where(static m => m.materialIndex is >= 0 and <= PartSurfaces.MostNumberedSurfaces).DistinctBy(static m => m.materialIndex)];
         foreach (var paint in part.materials)
         {
             (paint.color, paint.textureMap, paint.textureId) = (TripleOf(ColorOf(paint.color)), PathOf(Pattern.Find(paint.textureMap)), HandmadeThing.Paint.None);
@@ -88,7 +88,7 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
 
     private void Paint(Color? color, Pattern? pattern)
     {
-        var paint = Laid;
+        var paint = SurfacePaint;
         if (color is null && pattern is null)
         {
             Part.materials.RemoveAll(m => m == paint);

@@ -9,7 +9,7 @@ namespace Kobura.Game.Customization.Handmade;
 /// <param name="Shown">Object on the bone.</param>
 public sealed record EditedPlace(HandmadeThing.Place Place, SceneObject Shown) : IEditable
 {
-    private const float LargestClone = 2f;
+    private const float MostCloneScale = 2f;
 
     /// <summary>Whether another player made the thing.</summary>
     public bool IsClone { get; init; }
@@ -32,8 +32,8 @@ public sealed record EditedPlace(HandmadeThing.Place Place, SceneObject Shown) :
             var bone = Shown.Transform.Parent!;
             Place.pos = HandmadeThing.Triple.Of(bone.InversePoint(value.Place));
             Place.rot = HandmadeThing.Triple.Of(Angles.FromRotation(Quaternion.Inverse(bone.Rotation) * value.Turn));
-            Place.scale = HandmadeThing.Triple.Of(IsClone ? EditedPart.Possible(value.Size, LargestClone) : EditedPart.Possible(value.Size));
-            if (IsClone && Vector3.Abs(value.Size) is var wanted && MathF.Max(wanted.X, MathF.Max(wanted.Y, wanted.Z)) > LargestClone)
+            Place.scale = HandmadeThing.Triple.Of(IsClone ? EditedPart.ClampScale(value.Size, MostCloneScale) : EditedPart.ClampScale(value.Size));
+            if (IsClone && Vector3.Abs(value.Size) is var wanted && MathF.Max(wanted.X, MathF.Max(wanted.Y, wanted.Z)) > MostCloneScale)
             {
                 TooLarge?.Invoke();
             }
@@ -54,7 +54,7 @@ public sealed record EditedPlace(HandmadeThing.Place Place, SceneObject Shown) :
 
     /// <summary>Removes data of a place that the workbench can't produce.</summary>
     internal static void Tidy(HandmadeThing.Place place) =>
-        (place.scale, place.color) = (HandmadeThing.Triple.Of(EditedPart.Possible(place.scale.ToVector())), EditedPart.TripleOf(EditedPart.ColorOf(place.color)));
+        (place.scale, place.color) = (HandmadeThing.Triple.Of(EditedPart.ClampScale(place.scale.ToVector())), EditedPart.TripleOf(EditedPart.ColorOf(place.color)));
 
     public void Put() => (Shown.Transform.LocalPosition, Shown.Transform.LocalRotation, Shown.Transform.LocalScale) =
         (Place.pos.ToVector(), Angles.ToRotation(Place.rot.ToVector()), Place.scale.ToVector());

@@ -11,17 +11,17 @@ public sealed class Workbench : WorldSystem
 {
     public const string FirstWay = "Usual";
 
-    private const string File = "workbench-draft";
+    private const string DraftFile = "workbench-draft";
 
-    private const float DraftEvery = 5f;
+    private const float SecondsBetweenDrafts = 5f;
 
     [Listed]
-    private static readonly KeptFiles[] Kept = [new(File)];
+    private static readonly KeptFiles[] Kept = [new(DraftFile)];
 
-    private readonly Draft<string> _draft = new(File, static text => text);
+    private readonly Draft<string> _draft = new(DraftFile, static text => text);
     private bool _isOpen;
-    private string _kept = "";
-    private float _untilDraft;
+    private string _savedContent = "";
+    private float _secondsUntilDraft;
 
     public HandmadeThing Thing { get; private set; } = new();
 
@@ -31,16 +31,16 @@ public sealed class Workbench : WorldSystem
     /// <summary>Another player's thing that is fitted to the avatar for an upload; null for the player's own.</summary>
     public ListedCreation? ClonedFrom { get; private set; }
 
-    public bool IsLeft { get; set; }
+    public bool HasPlayerLeft { get; set; }
 
-    public bool HasUploaded { get; set; }
+    public bool HasUploadedClone { get; set; }
 
-    public bool IsUnkept => ClonedFrom is null && Thing.item.jsonUserGeneratedItemList.Count > 0 && Present != _kept;
+    public bool HasUnsavedWork => ClonedFrom is null && Thing.item.jsonUserGeneratedItemList.Count > 0 && CurrentContent != _savedContent;
 
     // Ways without a place don't count, as the workbench adds the first one itself.
-    private string Present => HandmadeThing.ToJson(Thing.item) + string.Concat(Thing.Ways.SelectMany(static w => w.mappings.Select(p => w.Name + HandmadeThing.ToJson(p))));
+    private string CurrentContent => HandmadeThing.ToJson(Thing.item) + string.Concat(Thing.Ways.SelectMany(static w => w.mappings.Select(p => w.Name + HandmadeThing.ToJson(p))));
 
-    public void Note(string name) => (Name, _kept) = (name, Present);
+    public void MarkSaved(string name) => (Name, _savedContent) = (name, CurrentContent);
 
     protected override void OnAdded()
     {
@@ -48,22 +48,22 @@ public sealed class Workbench : WorldSystem
         if (HandmadeThing.ReadUnfinished(draft) is { } thing)
         {
             Lay(thing, thing.item.rootName);
-            _kept = "";
+            _savedContent = "";
         }
         else if (HandmadeThing.ReadTree(draft) is { } parts)
         {
             // Older drafts contain only the parts.
             Lay(new HandmadeThing { item = parts, combinations = [.. OwnThings.Ways(parts.rootName)] }, parts.rootName);
-            _kept = "";
+            _savedContent = "";
         }
     }
 
     protected override void OnFrame(float seconds)
     {
-        _untilDraft -= _isOpen ? seconds : 0f;
-        if (_untilDraft < 0f)
+        _secondsUntilDraft -= _isOpen ? seconds : 0f;
+        if (_secondsUntilDraft < 0f)
         {
-            _untilDraft = DraftEvery;
+            _secondsUntilDraft = SecondsBetweenDrafts;
             WriteDraft();
         }
     }
@@ -73,11 +73,11 @@ public sealed class Workbench : WorldSystem
         // The window can close while the player is at the workbench.
         if (_isOpen)
         {
-            Remember();
+            Close();
         }
     }
 
-    public void Remember()
+    public void Close()
     {
         _isOpen = false;
         WriteDraft();
@@ -86,7 +86,7 @@ public sealed class Workbench : WorldSystem
     private void WriteDraft()
     {
         Thing.item.rootName = Name;
-        _draft.Value = IsUnkept ? Thing.ToJson() : null;
+        _draft.Value = HasUnsavedWork ? Thing.ToJson() : null;
     }
 
     /// <param name="name">Name of its file; empty for a new thing.</param>
@@ -101,7 +101,7 @@ public sealed class Workbench : WorldSystem
 
         Tidy(thing, name);
         (Thing, ClonedFrom) = (thing, null);
-        Note(name);
+        MarkSaved(name);
     }
 
     /// <summary>
@@ -141,7 +141,7 @@ public sealed class Workbench : WorldSystem
 
     private static void Clear(Screen from, Action lay)
     {
-        if (from.World.Get<Workbench>().IsUnkept)
+        if (from.World.Get<Workbench>().HasUnsavedWork)
         {
             from.Interface.Ask("Clear the workbench?", "What you haven't kept is gone then.", "Clear", Lay, "Cancel", destroys: true);
         }

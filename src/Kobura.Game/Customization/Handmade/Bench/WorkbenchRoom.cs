@@ -12,9 +12,9 @@ public static class WorkbenchRoom
 
     internal const string Table = "Table";
 
-    internal static readonly Vector3 Top = new(0f, 1.25f, 0f);
+    internal static readonly Vector3 AboveTable = new(0f, 1.25f, 0f);
 
-    internal static readonly Vector3 Model = new(0.2f, 0f, -0.95f);
+    internal static readonly Vector3 ModelPosition = new(0.2f, 0f, -0.95f);
 
     [Scene(Scene)]
     public static IEnumerable<float> Build(Scene scene)

@@ -58,7 +58,7 @@ public sealed partial class WorkbenchScreen
         }
 
         Picture? picture = null;
-        yield return Wait.Run(World.Get<ThingPortraits>().Take(thing.item, ThingPortraits.Small, ThingPortraits.Plain, it => picture = it));
+        yield return Wait.Run(World.Get<ThingPortraits>().Take(thing.item, ThingPortraits.ListPicturePixels, ThingPortraits.PlainBackground, it => picture = it));
         if (picture is null)
         {
             _uploadClone.Enabled = true;
@@ -71,7 +71,7 @@ public sealed partial class WorkbenchScreen
             from.Category, from.Id.ToString(CultureInfo.InvariantCulture), _uploadClone, _ =>
             {
                 AudioManagerArchive.Instance.playAudioSucess();
-                (_cloneName.Text, Bench.HasUploaded) = ("", true);
+                (_cloneName.Text, Bench.HasUploadedClone) = ("", true);
                 Interface.Notice("Uploaded. Show it to others at \"Find\", \"Yours\".", Roles.Success);
             });
     }

@@ -15,9 +15,9 @@ public sealed partial class WorkbenchScreen
 
     private const float WideDegrees = 55f, NarrowDegrees = 25f, StepUpMetres = 0.05f;
 
-    private const float Edge = 16f, PanelWidth = 250f;
+    private const float PanelMargin = 16f, PanelWidth = 250f;
 
-    private static readonly Color[] Backgrounds = [ThingPortraits.Plain, Palette.Cream, Palette.Sky, Palette.Rose, Palette.Navy];
+    private static readonly Color[] Backgrounds = [ThingPortraits.PlainBackground, Palette.Cream, Palette.Sky, Palette.Rose, Palette.Navy];
 
     private readonly Tabs _tabs = new(["Build", "Wear"]) { Name = "bench-tabs" };
     private readonly Widget _kinds = new() { Grow = 1f };
@@ -36,7 +36,7 @@ public sealed partial class WorkbenchScreen
     private readonly Row _surfaces = new() { Name = "surfaces", Gap = 2f, Across = Align.Center };
     private HandmadeThing.Part? _surfacesOf;
     private EditBar _bar = null!;
-    private Color _background = ThingPortraits.Plain;
+    private Color _background = ThingPortraits.PlainBackground;
     private int _shownVersion = -1;
 
     protected override IEnumerable<Widget> Panels()
@@ -59,13 +59,13 @@ public sealed partial class WorkbenchScreen
             new Button("", AskForWay, Roles.Quiet, "plus") { Name = "new-way", Tip = "A new way to wear it, from this one", Padding = 8f },
             new Button("", RemoveWay, Roles.Quiet, "trash") { Name = "remove-way", Tip = "Take this way away", Padding = 8f },
         ]);
-        Editing.Steps = EditStep.Fine;
+        Editing.Steps = EditStep.WornSteps;
         _bar = new EditBar(World, Editing, Edit, [_surfaces], [_double, EditBar.Small(Edit, "trash", "remove", "Take away (Del)", Remove)])
         {
-            Margin = new Edges(0f, 0f, 0f, Edge),
-            AtFirst = AtFirst,
+            Margin = new Edges(0f, 0f, 0f, PanelMargin),
+            FormOnReset = ResetForm,
         };
-        _bar.Choice.Margin = new Edges(0f, 0f, PanelWidth + (2f * Edge), 170f);
+        _bar.Choice.Margin = new Edges(0f, 0f, PanelWidth + (2f * PanelMargin), 170f);
         return
         [
             Side(Align.Start, new Column
@@ -78,10 +78,10 @@ public sealed partial class WorkbenchScreen
                         Children =
                         {
                             new Label(IsClone ? "Clone" : "Workbench", Roles.Heading) { Grow = 1f, Wrap = false },
-                            new Button("", Leave, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsAside = true },
+                            new Button("", Leave, Roles.Quiet, "close") { Name = "close", Tip = "Done", Padding = 6f, IsSecondary = true },
                         },
                     },
-                    _tabs, _kinds, _bones, PanelKey(),
+                    _tabs, _kinds, _bones, MakeLegend(),
                 },
             }),
             Side(Align.End, new Column
@@ -99,7 +99,7 @@ public sealed partial class WorkbenchScreen
                             _person,
                             _free,
                             EditBar.Small(Edit, "pause", "freeze", "Stand still, or move", () => _model?.Get<Animator>()?.Speed = _model.Get<Animator>()!.Speed > 0f ? 0f : 1f),
-                            new AnyColorButton(() => _background, ShowBackground) { Name = "background", Tip = "Another background", Usual = Backgrounds },
+                            new AnyColorButton(() => _background, ShowBackground) { Name = "background", Tip = "Another background", OfferedColors = Backgrounds },
                             new Button("", TakePicture, Roles.Quiet, "picture") { Name = "take-picture", Tip = "A picture for your album", Padding = 8f },
                         },
                     },
@@ -131,8 +131,8 @@ public sealed partial class WorkbenchScreen
         ];
     }
 
-    private Form AtFirst(Form now) =>
-        Editing.Taken is { } taken ? now with { Place = taken.Place, Turn = taken.Turn, Size = IsClone ? Vector3.One : taken.Size } : now;
+    private Form ResetForm(Form now) =>
+        Editing.FormWhenChosen is { } taken ? now with { Place = taken.Place, Turn = taken.Turn, Size = IsClone ? Vector3.One : taken.Size } : now;
 
     protected override void ShowChosen()
     {
@@ -148,7 +148,7 @@ public sealed partial class WorkbenchScreen
         if (_surfacesOf != it?.Part)
         {
             _surfacesOf = it?.Part;
-            var colors = it?.Surfaces ?? [];
+            var colors = it?.OriginalColors ?? [];
             _surfaces.Children.Set(colors.Count < 2 ? [] :
             [
                 SurfaceButton(0, "All of it", new Icon("grid", 20f)),
@@ -174,7 +174,7 @@ public sealed partial class WorkbenchScreen
     };
 
     private static Panel Side(Align side, Widget content) =>
-        new() { Anchor = new Anchor(side, Align.Stretch), Margin = Edge, Width = PanelWidth, Padding = 14f, Children = { content } };
+        new() { Anchor = new Anchor(side, Align.Stretch), Margin = PanelMargin, Width = PanelWidth, Padding = 14f, Children = { content } };
 
     private void ShowKinds()
     {
@@ -187,17 +187,17 @@ public sealed partial class WorkbenchScreen
     private void ShowRows()
     {
         _shownVersion = _thing.Version;
-        (_kinds.Visible, _bones.Visible, _wayRow.Visible) = (!Wears, Wears, Wears && !IsClone);
+        (_kinds.Visible, _bones.Visible, _wayRow.Visible) = (!IsOnWearTab, IsOnWearTab, IsOnWearTab && !IsClone);
 
         // The thing and its table would stand in front of the model.
-        _thing.Object.ActiveSelf = !Wears;
-        _table?.ActiveSelf = !Wears;
-        _title.Text = Bench.Name.Length > 0 ? Bench.Name : TranslationManager.Instance.Say("Something new");
+        _thing.Object.ActiveSelf = !IsOnWearTab;
+        _table?.ActiveSelf = !IsOnWearTab;
+        _title.Text = Bench.Name.Length > 0 ? Bench.Name : TranslationManager.Instance.Translate("Something new");
         int weight = _thing.Parts.Weight;
-        _weight.Text = Wears && _way is { } way ? $"Weighs {weight * way.mappings.Count}" : $"Weighs {weight}";
-        _hint.Text = Wears ? "Choose at the left where it is worn." : "Choose parts at the left: they come onto the table.";
-        _hint.Visible = Wears ? _way is not { mappings.Count: > 0 } : !_thing.Parts.All.Any();
-        if (!Wears)
+        _weight.Text = IsOnWearTab && _way is { } way ? $"Weighs {weight * way.mappings.Count}" : $"Weighs {weight}";
+        _hint.Text = IsOnWearTab ? "Choose at the left where it is worn." : "Choose parts at the left: they come onto the table.";
+        _hint.Visible = IsOnWearTab ? _way is not { mappings.Count: > 0 } : !_thing.Parts.All.Any();
+        if (!IsOnWearTab)
         {
             _rows.Show([.. _thing.Parts.All], PartRow);
             return;
@@ -214,7 +214,7 @@ public sealed partial class WorkbenchScreen
     private ThingRow PlaceRow(HandmadeThing.Place place)
     {
         var row = new ThingRow(
-            new Button($"{TranslationManager.Instance.Say(BodyPlace.Of(place.node).Text)} {place.mappingName}", () => Choose(Edited(place)), Roles.Quiet) { Name = "place" },
+            new Button($"{TranslationManager.Instance.Translate(BodyPlace.Of(place.node).Text)} {place.mappingName}", () => Choose(Edited(place)), Roles.Quiet) { Name = "place" },
             Form.ToText(place.pos.ToVector(), place.rot.ToVector(), place.scale.ToVector(), isFine: true),
             new Button("", () => Edit(() => TakeAway(place)), Roles.Quiet, "trash") { Name = "remove-place", Tip = "Not here" });
         if (place.isTinted)
@@ -234,7 +234,7 @@ public sealed partial class WorkbenchScreen
             new Button("", () => Hide(part), Roles.Quiet, isHidden ? "eye-off" : "eye") { Name = "hide", Tip = isHidden ? "Show it" : "Hide it" });
 
         // Parts that move with another one are indented below it.
-        for (var above = _thing.Above(part); above is not null; above = _thing.Above(above))
+        for (var above = _thing.ParentOf(part); above is not null; above = _thing.ParentOf(above))
         {
             row.Margin = new Edges(row.Margin.Left + 12f, 0f, 0f, 0f);
         }

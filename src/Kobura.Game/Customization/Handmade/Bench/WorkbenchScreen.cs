@@ -18,11 +18,11 @@ namespace Kobura.Game.Customization.Handmade;
 public sealed partial class WorkbenchScreen : EditScreen
 {
     // Parts are a metre wide, but worn things are small.
-    private const float UsualSize = 0.2f;
+    private const float NewPartScale = 0.2f;
 
     private readonly Dictionary<HandmadeThing.Place, SceneObject> _worn = [];
 
-    private readonly Dictionary<HandmadeThing.Way, int> _numbers = [];
+    private readonly Dictionary<HandmadeThing.Way, int> _lastPlaceNumbers = [];
 
     private BenchThing _thing = null!;
     private SceneObject? _model, _table;
@@ -32,12 +32,12 @@ public sealed partial class WorkbenchScreen : EditScreen
 
     private Workbench Bench => World.Get<Workbench>();
 
-    private bool Wears => _tabs.Index == 1;
+    private bool IsOnWearTab => _tabs.Index == 1;
 
     protected override void OnBuilt()
     {
         _thing = World.Create("thing").Add<BenchThing>();
-        _thing.Transform.Position = WorkbenchRoom.Top;
+        _thing.Transform.Position = WorkbenchRoom.AboveTable;
         _thing.Load(Bench.Thing.item);
         if (Color.TryFromHex(SaveGame.Instance.newJSON.jsonConfig.handmade.benchBackground, out var background))
         {
@@ -87,7 +87,7 @@ public sealed partial class WorkbenchScreen : EditScreen
         switch (Editing.Chosen)
         {
             case EditedPart { Part: var part }:
-                var above = _thing.Above(part);
+                var above = _thing.ParentOf(part);
                 Editing.Choose(null);
                 _thing.TakeAway(part);
                 Editing.Note(() => _thing.Add(part, above), () => _thing.TakeAway(part));
@@ -106,9 +106,9 @@ public sealed partial class WorkbenchScreen : EditScreen
         Editing.Note(() => Hang(way, place, true), () => Hang(way, place, false));
     }
 
-    private IEnumerable<(SceneObject It, Func<IEditable> Make)> Editables() => Wears
+    private IEnumerable<(SceneObject It, Func<IEditable> Make)> Editables() => IsOnWearTab
         ? _worn.Select(w => (w.Value, (Func<IEditable>)(() => Edited(w.Key))))
-        : _thing.Parts.All.Where(p => _thing.Shown(p) is not null).Select(p => (_thing.Shown(p)!.Children.First(), (Func<IEditable>)(() => new EditedPart(_thing, p))));
+        : _thing.Parts.All.Where(p => _thing.ObjectOf(p) is not null).Select(p => (_thing.ObjectOf(p)!.Children.First(), (Func<IEditable>)(() => new EditedPart(_thing, p))));
 
     private void Add(ThingKind kind, Pattern? pattern)
     {
@@ -118,7 +118,7 @@ public sealed partial class WorkbenchScreen : EditScreen
             return;
         }
 
-        var part = new HandmadeThing.Part { resourcePath = kind.Template, price = kind.Weight, scale = new(UsualSize, UsualSize, UsualSize) };
+        var part = new HandmadeThing.Part { resourcePath = kind.Template, price = kind.Weight, scale = new(NewPartScale, NewPartScale, NewPartScale) };
         if (pattern is not null)
         {
             part.materials.Add(new HandmadeThing.Paint { textureMap = pattern.Key });
@@ -126,7 +126,7 @@ public sealed partial class WorkbenchScreen : EditScreen
 
         while (_thing.Parts.jsonUserGeneratedItemList.Exists(p => Vector3.Distance(p.pos.ToVector(), part.pos.ToVector()) < 0.02f))
         {
-            part.pos.x -= UsualSize / 2f;
+            part.pos.x -= NewPartScale / 2f;
         }
 
         if (_thing.Add(part))
@@ -145,8 +145,8 @@ public sealed partial class WorkbenchScreen : EditScreen
         if (Editing.Chosen is EditedPart { Part: var part })
         {
             var copy = Records.FromJson<HandmadeThing.Part>(Records.ToJson(part));
-            copy.pos.x -= UsualSize / 2f;
-            var above = _thing.Above(part);
+            copy.pos.x -= NewPartScale / 2f;
+            var above = _thing.ParentOf(part);
             if (_thing.Add(copy, above))
             {
                 Choose(new EditedPart(_thing, copy));
@@ -178,8 +178,8 @@ public sealed partial class WorkbenchScreen : EditScreen
         if (on)
         {
             _model = World.Create("model");
-            _model.Transform.SetPositionAndRotation(WorkbenchRoom.Model, Quaternion.Identity);
-            var look = AvatarStyle.Played.MineToWear();
+            _model.Transform.SetPositionAndRotation(WorkbenchRoom.ModelPosition, Quaternion.Identity);
+            var look = AvatarStyle.Current.MineToWear();
             look.ASSET_2_0_EQUIPS = [];
             _model.Dress(look);
             _model.Get<Animator>()?.Speed = 0f;
@@ -203,7 +203,7 @@ public sealed partial class WorkbenchScreen : EditScreen
 
     private void ShowTab()
     {
-        if (Wears)
+        if (IsOnWearTab)
         {
             if (_model is null)
             {
@@ -220,14 +220,14 @@ public sealed partial class WorkbenchScreen : EditScreen
 
     private void LookAgain()
     {
-        Eye?.FieldOfView = BenchEye.Usual;
-        if (Wears)
+        Eye?.FieldOfView = BenchEye.UsualDegrees;
+        if (IsOnWearTab)
         {
             LookAtModel();
         }
         else
         {
-            World.First<BenchEye>()?.LookAt(WorkbenchRoom.Top, 1.7f, 200f);
+            World.First<BenchEye>()?.LookAt(WorkbenchRoom.AboveTable, 1.7f, 200f);
         }
     }
 
@@ -282,12 +282,12 @@ public sealed partial class WorkbenchScreen : EditScreen
         }
 
         int highest = way.mappings.Select(static m => int.TryParse(m.mappingName, NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : 0).Append(0).Max();
-        _numbers[way] = Math.Max(highest, _numbers.GetValueOrDefault(way)) + 1;
-        place.mappingName = _numbers[way].ToString(CultureInfo.InvariantCulture);
+        _lastPlaceNumbers[way] = Math.Max(highest, _lastPlaceNumbers.GetValueOrDefault(way)) + 1;
+        place.mappingName = _lastPlaceNumbers[way].ToString(CultureInfo.InvariantCulture);
         if (way.mappings.Exists(m => m.node == place.node && m.pos.ToVector() == place.pos.ToVector()))
         {
             // Two things in one place would look like one.
-            place.pos.x += UsualSize / 2f;
+            place.pos.x += NewPartScale / 2f;
         }
 
         Hang(way, place, true);
@@ -308,7 +308,7 @@ public sealed partial class WorkbenchScreen : EditScreen
         ShowRows();
     }
 
-    private void LookAtModel(bool fromBehind = false) => World.First<BenchEye>()?.LookAt(WorkbenchRoom.Model + new Vector3(0f, 1.05f, 0f), 2.4f, fromBehind ? 20f : 195f);
+    private void LookAtModel(bool fromBehind = false) => World.First<BenchEye>()?.LookAt(WorkbenchRoom.ModelPosition + new Vector3(0f, 1.05f, 0f), 2.4f, fromBehind ? 20f : 195f);
 
     private EditedPlace Edited(HandmadeThing.Place place) => new(place, _worn[place])
     {
@@ -323,7 +323,7 @@ public sealed partial class WorkbenchScreen : EditScreen
         }
 
         _worn.Clear();
-        if (!Wears || _way is null || _model?.Get<Skeleton>() is not { } bones)
+        if (!IsOnWearTab || _way is null || _model?.Get<Skeleton>() is not { } bones)
         {
             return;
         }
@@ -335,7 +335,7 @@ public sealed partial class WorkbenchScreen : EditScreen
             new EditedPlace(place, it).Put();
             foreach (var part in _thing.Parts.jsonUserGeneratedItemList)
             {
-                PartObjects.Make(part, it.Transform, place.isTinted ? PartObjects.Wearable(place.color) : null);
+                PartObjects.Make(part, it.Transform, place.isTinted ? PartObjects.WearableColor(place.color) : null);
             }
         }
 
@@ -386,7 +386,7 @@ public sealed partial class WorkbenchScreen : EditScreen
         try
         {
             OwnThings.Replace(Bench.Thing, name);
-            Bench.Note(name);
+            Bench.MarkSaved(name);
             World.Get<HandmadeThings>().Forget(HandmadeThings.NameOfOwn(name));
             AudioManagerArchive.Instance.playAudioSucess();
             Interface.Notice("Saved", Roles.Success);
@@ -419,7 +419,7 @@ public sealed partial class WorkbenchScreen : EditScreen
         _thing.Load(Bench.Thing.item);
     }
 
-    private void TakePicture() => StartRoutine(World.Get<ThingPortraits>().Take(_thing.Parts, ThingPortraits.Large, _background, picture =>
+    private void TakePicture() => StartRoutine(World.Get<ThingPortraits>().Take(_thing.Parts, ThingPortraits.AlbumPicturePixels, _background, picture =>
     {
         if (picture is null)
         {
@@ -449,8 +449,8 @@ public sealed partial class WorkbenchScreen : EditScreen
             Bench.Lay(new HandmadeThing());
         }
 
-        Bench.Remember();
-        Bench.IsLeft = true;
+        Bench.Close();
+        Bench.HasPlayerLeft = true;
         LoadingScene.Go(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
     }
 }

@@ -30,7 +30,7 @@ internal sealed partial class PaintPage
         _parts.Changed = _ =>
         {
             Open();
-            Turned?.Invoke();
+            PartChanged?.Invoke();
         };
         _areas.Changed = _ => ShowAreas();
         foreach (var area in _areas.Children)
@@ -38,15 +38,15 @@ internal sealed partial class PaintPage
             (area.Padding, area.Grow) = (5f, 1f);
         }
 
-        (_board.Painted, _board.Wet) = (Keep, Try);
-        _board.Flat = at => Part == PaintedPart.Clothes ? ClothArea.FlatAt(at.X, at.Y) : 1f;
+        (_board.StrokeFinished, _board.StrokeChanged) = (SaveAndWear, PreviewOnAvatar);
+        _board.StampHeightFactor = at => Part == PaintedPart.Clothes ? ClothArea.FlatAt(at.X, at.Y) : 1f;
         _undo.Clicked = Undo;
         foreach (var (tool, motif, icon, tip) in Tools)
         {
             _tools.Children.Add(new Button("", () => Take(tool, motif), Roles.Quiet, icon) { Name = "tool-" + icon, Tip = tip, Padding = 7f });
         }
 
-        _tools.Children.Add(new Slider(2f, 26f, _board.Size, size => _board.Size = size) { Name = "size", Tip = "Size", Grow = 1f });
+        _tools.Children.Add(new Slider(2f, 26f, _board.BrushRadius, size => _board.BrushRadius = size) { Name = "size", Tip = "Size", Grow = 1f });
         _tools.Children.Add(_undo);
         foreach (var color in Colors)
         {
@@ -67,7 +67,7 @@ internal sealed partial class PaintPage
             Children =
             {
                 new Button("New", () => Open(""), Roles.Button, "plus") { Name = "new", Tip = "Begin a new one", Grow = 1f },
-                new Button("", Choose, Roles.Button, "picture") { Name = "choose", Tip = "Take a picture of your own" },
+                new Button("", LoadOwnPicture, Roles.Button, "picture") { Name = "choose", Tip = "Take a picture of your own" },
                 new Button("", SaveTemplate, Roles.Button, "download") { Name = "template", Tip = "Save the cloth as a picture, to paint it elsewhere" },
                 new Button("", SavePicture, Roles.Button, "save") { Name = "save-picture", Tip = "Save the painting as a picture" },
                 new Button("", TakeOff, Roles.Button, "close") { Name = "take-off", Tip = "Take it off" },
@@ -90,10 +90,10 @@ internal sealed partial class PaintPage
         Describe();
     }
 
-    private void Turn(Vector2 pixel)
+    private void ShowAreaAt(Vector2 pixel)
     {
         var cut = new Cut(_outfit);
-        int index = ClothMaterial.All.ToList().FindIndex(m => IsIn(cut.Seen(m.Area), pixel));
+        int index = ClothMaterial.All.ToList().FindIndex(m => IsIn(cut.VisiblePixels(m.Area), pixel));
         if (index >= 0 && index != _areas.Index)
         {
             _areas.SetSilently(index);
@@ -115,7 +115,7 @@ internal sealed partial class PaintPage
             _areas.SetSilently(0);
         }
 
-        _sheet?.Area = _areas.Visible ? new Cut(_outfit).Seen(ClothMaterial.All[_areas.Index].Area) : (0, 0, Part.Width, Part.Height);
+        _sheet?.Area = _areas.Visible ? new Cut(_outfit).VisiblePixels(ClothMaterial.All[_areas.Index].Area) : (0, 0, Part.Width, Part.Height);
         _board.Show(_sheet);
     }
 

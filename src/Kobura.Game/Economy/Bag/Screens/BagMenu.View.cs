@@ -22,7 +22,7 @@ public sealed partial class BagMenu
     {
         _content.Children.Add(new Widget
         {
-            Children = { _board, new Column { Anchor = Anchor.BottomLeft, Width = BagBoard.SideWidth, Gap = 3f, Children = { _surprise, _grow } } },
+            Children = { _board, new Column { Anchor = Anchor.BottomLeft, Width = BagBoard.ButtonsWidth, Gap = 3f, Children = { _surprise, _grow } } },
         });
         _content.Children.Add(new Row { Gap = 10f, MinHeight = 36f, Across = Align.Center, Children = { _name, _note, _present, _use, _throw } });
         _content.Children.Add(_values);
@@ -33,14 +33,14 @@ public sealed partial class BagMenu
     {
         _chosen = item;
         _board.Mark(item);
-        _use.Text = item is null ? "" : item.IsEquipped ? "Put it away" : Home(item.Kind) switch
+        _use.Text = item is null ? "" : item.IsEquipped ? "Put it away" : EquipPlace(item.Kind) switch
         {
             null => "Put it away",
             BagPlace.Hand or BagPlace.OtherHand => "Take it in hand",
             BagPlace.Book or BagPlace.Gem or BagPlace.Artefact => "Take it along",
             _ => "Wear it",
         };
-        Describe(item, item is null ? _place : "");
+        Describe(item, item is null ? _hoveredPlace : "");
     }
 
     /// <param name="item">Thing to describe; null for all worn things.</param>
@@ -49,7 +49,7 @@ public sealed partial class BagMenu
     {
         bool isChosen = item is not null && item == _chosen;
 
-        _use.Visible = isChosen && (item!.Place != BagPlace.Bag || Home(item.Kind) is not null);
+        _use.Visible = isChosen && (item!.Place != BagPlace.Bag || EquipPlace(item.Kind) is not null);
         _throw.Visible = isChosen && !IsKey(item!);
         _present.Visible = _throw.Visible && EditionHas.SmallFigures;
         _name.Text = place.Length > 0 ? place : item?.Kind.Name ?? (World.Input.UsesGamepad ? "The D-pad chooses a thing" : "Drag things where they belong");

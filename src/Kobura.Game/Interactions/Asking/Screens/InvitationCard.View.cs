@@ -4,14 +4,14 @@ namespace Kobura.Game.Interactions;
 
 public sealed partial class InvitationCard
 {
-    private const float AboveMenu = 132f;
+    private const float ActionMenuHeight = 132f;
 
-    private const float AboveWayOut = 48f;
+    private const float WayOutHeight = 48f;
 
     private readonly Icon _icon = new("", 30f);
     private readonly Label _text = new() { Name = "question", Bold = true, Grow = 1f };
     private readonly ProgressBar _time = new() { MinHeight = 5f };
-    private readonly Panel _card = new() { Anchor = Anchor.BottomRight, Margin = new Edges(0f, 0f, 16f, AboveMenu), Width = 334f, Padding = 14f, Visible = false };
+    private readonly Panel _card = new() { Anchor = Anchor.BottomRight, Margin = new Edges(0f, 0f, 16f, ActionMenuHeight), Width = 334f, Padding = 14f, Visible = false };
 
     protected override Widget Build()
     {

@@ -12,6 +12,6 @@ public sealed partial class PasswordDialog
     {
         Width = 440f,
         Body = { Children = { _password } },
-        Foot = { Children = { new Button("Cancel", Close), _yes } },
+        ButtonRow = { Children = { new Button("Cancel", Close), _yes } },
     };
 }

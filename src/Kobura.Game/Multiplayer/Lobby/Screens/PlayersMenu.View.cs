@@ -77,7 +77,7 @@ public sealed partial class PlayersMenu
                         },
                     },
                 },
-                World.First<BuildingGround>() is not { } ground || !ground.HasChoice(player.Account) ? null : new Button("", () => ShowThings(ground, player), Roles.Quiet, "cube")
+                World.First<BuildingGround>() is not { } ground || !ground.CanWelcome(player.Account) ? null : new Button("", () => ShowThings(ground, player), Roles.Quiet, "cube")
                 {
                     Name = "things of " + player.RealName, Tip = ground.Shows(player.Account) ? "Hide what they place" : "Show what they place",
                     Selected = ground.Shows(player.Account), Padding = 8f, Width = 44f,

@@ -14,23 +14,23 @@ public sealed partial class RoomsMenu
 {
     private const float ControlWidth = 210f;
 
-    private const int MostPlayers = 48;
+    private const int OnlyRoomSize = 48;
 
-    private const int LongestName = 40;
+    private const int MostNameLetters = 40;
 
     /// <summary>The names are those in the save game.</summary>
-    private static readonly (string Name, int Players)[] Limits = [("Default", 12), ("Plus", 24), ("Plus Plus", 36)];
+    private static readonly (string Name, int Players)[] RoomSizes = [("Default", 12), ("Plus", 24), ("Plus Plus", 36)];
 
     private readonly Tabs _tabs = new(["Join", "Open a room", "Friends only"]) { Name = "rooms-tabs" };
     private readonly Label _players = new("", Roles.Caption) { Visible = false };
     private readonly DropDown _word = new(RoomNames.Words) { Name = "word", Width = ControlWidth };
-    private readonly TextField _ownName = new("By what it is for") { Name = "own-name", Width = ControlWidth, MostLetters = LongestName };
+    private readonly TextField _ownName = new("By what it is for") { Name = "own-name", Width = ControlWidth, MostLetters = MostNameLetters };
     private readonly Label _notForAll = new("Only verified players get in there", Roles.Caption) { Name = "not-for-all", Visible = false };
     private readonly DropDown _map = new([.. RoomPlan.Maps.Select(static m => m.Title)]) { Name = "map", Width = ControlWidth };
     private readonly Button _chooseWorld = new("Choose") { Name = "choose-world", Width = 160f, Padding = new Edges(12f, 8f) };
     private readonly Button _noWorld = new("", null, Roles.Quiet, "close") { Name = "no-world", Tip = "None of them", Padding = 8f, Visible = false };
     private readonly DropDown _hour = new(["Morning", "Night"]) { Name = "hour", Width = ControlWidth };
-    private readonly DropDown _limit = new([.. Limits.Select(static l => $"{l.Players} players")]) { Name = "limit", Width = ControlWidth };
+    private readonly DropDown _limit = new([.. RoomSizes.Select(static l => $"{l.Players} players")]) { Name = "limit", Width = ControlWidth };
     private readonly Toggle _together = new("", true) { Name = "together" };
     private readonly Toggle _flying = new("", true) { Name = "flying" };
     private readonly Toggle _building = new("", true) { Name = "building" };
@@ -38,11 +38,11 @@ public sealed partial class RoomsMenu
     private readonly DropDown _look = new([.. Builder.ThingLook.All.Select(static l => l.Text)]) { Name = "look", Width = ControlWidth };
     private readonly Toggle _loose = new() { Name = "loose" };
     private readonly Toggle _verified = new() { Name = "verified" };
-    private readonly TextField _password = new("None") { Name = "password", Width = ControlWidth, MostLetters = LongestName };
+    private readonly TextField _password = new("None") { Name = "password", Width = ControlWidth, MostLetters = MostNameLetters };
     private readonly Button _open = new("Open the room", null, Roles.Primary, "door") { Name = "open-room" };
-    private readonly TextField _byName = new("Name of the room") { Name = "room-name", Grow = 1f, MostLetters = LongestName };
+    private readonly TextField _byName = new("Name of the room") { Name = "room-name", Grow = 1f, MostLetters = MostNameLetters };
     private readonly Button _go = new("Go in", null, Roles.Primary) { Name = "go-in" };
-    private readonly TextField _private = new("Your word") { Name = "private-lobby", Grow = 1f, MostLetters = LongestName };
+    private readonly TextField _private = new("Your word") { Name = "private-lobby", Grow = 1f, MostLetters = MostNameLetters };
     private readonly Button _enterPrivate = new("Go there", null, Roles.Primary) { Name = "enter-private" };
     private readonly Button _leavePrivate = new("Back to all players", null, Roles.Quiet, "back") { Name = "leave-private" };
     private readonly Label _lobby = new() { Grow = 1f };
@@ -53,20 +53,20 @@ public sealed partial class RoomsMenu
     private Widget[] _pages = [];
     private bool _areFull;
 
-    private static bool HasPlays => EditionHas.RoomPlays;
+    private static bool HasPlays => EditionHas.RoomsNamedByPlay;
 
-    internal const string AloneHere = "You play on the server inside your game. To meet here, friends need to play on the same server as you.";
+    internal const string OwnServerHint = "You play on the server inside your game. To meet here, friends need to play on the same server as you.";
 
     private static bool HasOneSize => EditionHas.OneRoomSize;
 
-    private static bool MayName => !EditionHas.RoomPlays || AllStaticMemberVariable.IS_ADMIN;
+    private static bool MayName => !EditionHas.RoomsNamedByPlay || AllStaticMemberVariable.IS_ADMIN;
 
     protected override Widget Content()
     {
         _list = new(this, PageSize, Ask, Row, () => new BlankState(
             "people", _areFull ? "All rooms are full" : "Nobody is out yet",
             _areFull ? "Open one, or wait for a place."
-            : GameState.IsServerHere ? AloneHere
+            : GameState.IsServerHere ? OwnServerHint
             : "Open a room, and others will find it here.", "Open a room", () => _tabs.Index = 1), "The rooms can't be reached.")
         {
             Grow = 1f,
@@ -83,7 +83,7 @@ public sealed partial class RoomsMenu
         return new Column { Gap = 14f, Children = { _tabs, all } };
     }
 
-    private void ShowHour() => _hour.Enabled = _world is null && RoomPlan.Maps[_map.Index].Map is not GameMap { Hour: not null };
+    private void UpdateHourChoice() => _hour.Enabled = _world is null && RoomPlan.Maps[_map.Index].Map is not GameMap { Hour: not null };
 
     private void ShowTab(int tab)
     {
@@ -95,20 +95,20 @@ public sealed partial class RoomsMenu
 
     private void ShowLobby()
     {
-        string word = RoomVisit.Instance.PrivateLobby;
+        string word = RoomVisit.Instance.PrivateLobbyWord;
         (_privateNow.Visible, _lobby.Text) = (word.Length > 0, $"Rooms of who knows \"{word}\"");
         _private.SetSilently(word);
     }
 
     private Column OwnRoom()
     {
-        _limit.SetSilently(Math.Max(0, Array.FindIndex(Limits, static l => l.Name == SaveGame.Instance.newJSON.jsonConfig.roomLimit)));
+        _limit.SetSilently(Math.Max(0, Array.FindIndex(RoomSizes, static l => l.Name == SaveGame.Instance.newJSON.jsonConfig.roomLimit)));
         _look.SetSilently(Math.Clamp(SaveGame.Instance.newJSON.jsonConfig.mapShader, 0, Builder.ThingLook.All.Count - 1));
         _loose.SetSilently(SaveGame.Instance.newJSON.jsonConfig.destroyable);
         _map.Changed = i =>
         {
-            _notForAll.Visible = RoomPlan.Maps[i].Number == RoomKeys.PaintRange;
-            ShowHour();
+            _notForAll.Visible = RoomPlan.Maps[i].Number == RoomKeys.PaintRangeMap;
+            UpdateHourChoice();
         };
         _chooseWorld.Clicked = ChooseWorld;
         _noWorld.Clicked = () => Host(null);
@@ -195,9 +195,9 @@ public sealed partial class RoomsMenu
 
     private static string About(RoomPlan plan)
     {
-        string place = TranslationManager.Instance.Say(plan.World > 0 ? "A world by players" : (HasPlays ? plan.Play?.Title : null) ?? plan.Map.Title);
-        return plan is { World: 0, Map.Scene: MushroomIsland.Name, Difficulty: { } difficulty }
-            ? $"{place}, {TranslationManager.Instance.Say($"difficulty {difficulty}")}" : place;
+        string place = TranslationManager.Instance.Translate(plan.WorldNumber > 0 ? "A world by players" : (HasPlays ? plan.Play?.Title : null) ?? plan.Map.Title);
+        return plan is { WorldNumber: 0, Map.Scene: MushroomIsland.Name, Difficulty: { } difficulty }
+            ? $"{place}, {TranslationManager.Instance.Translate($"difficulty {difficulty}")}" : place;
     }
 
     private Button Entry(ListedRoom room)
@@ -218,10 +218,10 @@ public sealed partial class RoomsMenu
                     Across = Align.Center,
                     Children =
                     {
-                        plan.World > 0
-                            ? new FetchedPicture(WorldPortrait.Taken(World, plan.World), "map")
+                        plan.WorldNumber > 0
+                            ? new FetchedPicture(WorldPortrait.ByMaker(World, plan.WorldNumber), "map")
                             {
-                                Else = WorldPortrait.Of(World, plan.World), Instead = place, Width = 104f, Height = 66f, Fit = Fit.Cover, Radius = 10f,
+                                FallbackSource = WorldPortrait.Of(World, plan.WorldNumber), FallbackTexture = place, Width = 104f, Height = 66f, Fit = Fit.Cover, Radius = 10f,
                             }
                             : new PlaceImage(place) { Width = 104f, Height = 66f, Fit = Fit.Cover, Radius = 10f },
                         new Column
@@ -230,7 +230,7 @@ public sealed partial class RoomsMenu
                             Grow = 1f,
                             Children =
                             {
-                                new Label(room.Title) { Bold = true, Wrap = false, Smallest = 0.7f, Verbatim = !RoomNames.IsMade(room.Title) },
+                                new Label(room.Title) { Bold = true, Wrap = false, LeastTextScale = 0.7f, Verbatim = !RoomNames.IsGenerated(room.Title) },
                                 new Label(About(plan), Roles.Caption) { Wrap = false, Verbatim = true },
                                 new Row
                                 {
@@ -238,7 +238,7 @@ public sealed partial class RoomsMenu
                                     Across = Align.Center,
                                     Children =
                                     {
-                                        new Label(room.Host, Roles.Caption) { Wrap = false, Smallest = 0.8f, Verbatim = true, Grow = 1f }, Signs(room, plan), Players(room),
+                                        new Label(room.Host, Roles.Caption) { Wrap = false, LeastTextScale = 0.8f, Verbatim = true, Grow = 1f }, Signs(room, plan), Players(room),
                                     },
                                 },
                             },
@@ -257,7 +257,7 @@ public sealed partial class RoomsMenu
         plan.Forbids.HasFlag(RoomPlan.Calm) ? new Icon("wing", 18f) { Tip = "No flying and energy blasts" } : null,
         plan.Forbids.HasFlag(Customs.Building) ? new Icon("cube", 18f) { Tip = "Guests place nothing" } : null,
         plan.ShowsNames ? null : new Icon("eye-off", 18f) { Tip = "No names over heads" },
-        room.HasGround && plan.World == 0 ? new Icon("tree", 18f) { Tip = "With what the host has built" } : null,
+        room.HasBuildings && plan.WorldNumber == 0 ? new Icon("tree", 18f) { Tip = "With what the host has built" } : null,
         room.HasPassword ? new Icon("lock", 18f) { Tip = "It has a password" } : null,
     ];
 

@@ -6,7 +6,7 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class CubeCastle
 {
-    public const float Top = 6f;
+    public const float YardHeight = 6f;
 
     private const int Tiers = 3;
     private static readonly Color Stone = Color.FromHex("#D9CFE6");
@@ -49,12 +49,12 @@ internal static class CubeCastle
         {
             for (int i = 0; i < 4; i++)
             {
-                CubeLand.Cube(m, Stone, x, Top + (i * 1.6f), z, 1.6f);
+                CubeLand.Cube(m, Stone, x, YardHeight + (i * 1.6f), z, 1.6f);
             }
 
-            CubeLand.Cube(m, Palette.Rose, x, Top + 6.4f, z, 1.9f, isSolid: false);
-            CubeLand.Cube(m, Palette.Rose, x, Top + 8.3f, z, 1.1f, isSolid: false);
-            m.Paint(Palette.Lamp, Finish.Glow).Post(new Vector3(x, Top + 5f, z), 1.64f, 0.5f, 0.7f);
+            CubeLand.Cube(m, Palette.Rose, x, YardHeight + 6.4f, z, 1.9f, isSolid: false);
+            CubeLand.Cube(m, Palette.Rose, x, YardHeight + 8.3f, z, 1.1f, isSolid: false);
+            m.Paint(Palette.Lamp, Finish.Glow).Post(new Vector3(x, YardHeight + 5f, z), 1.64f, 0.5f, 0.7f);
         }
 
         for (int i = -2; i <= 2; i++)
@@ -63,9 +63,9 @@ internal static class CubeCastle
             {
                 if (row == 0 || i % 2 == 0)
                 {
-                    CubeLand.Cube(m, Stone, i * 1.6f, Top + (row * 1.2f), -5f, 1.2f);
-                    CubeLand.Cube(m, Stone, -5f, Top + (row * 1.2f), i * 1.6f, 1.2f);
-                    CubeLand.Cube(m, Stone, 5f, Top + (row * 1.2f), i * 1.6f, 1.2f);
+                    CubeLand.Cube(m, Stone, i * 1.6f, YardHeight + (row * 1.2f), -5f, 1.2f);
+                    CubeLand.Cube(m, Stone, -5f, YardHeight + (row * 1.2f), i * 1.6f, 1.2f);
+                    CubeLand.Cube(m, Stone, 5f, YardHeight + (row * 1.2f), i * 1.6f, 1.2f);
                 }
             }
         }
@@ -77,15 +77,15 @@ internal static class CubeCastle
             {
                 if (heart[row][i] == '#')
                 {
-                    CubeLand.Cube(m, Palette.Coral, (i - 3) * 0.7f, Top + 8.6f - (row * 0.7f), 5f, 0.7f, isSolid: false);
+                    CubeLand.Cube(m, Palette.Coral, (i - 3) * 0.7f, YardHeight + 8.6f - (row * 0.7f), 5f, 0.7f, isSolid: false);
                 }
             }
         }
 
-        m.Post(Stone, 0f, Top + 4f, 5f, 9f, 0.7f, 0.7f, 0.05f);
-        m.Lamp(new Vector3(0f, Top + 3.4f, 0f), 12f, 1.2f);
-        m.Seat(new Vector3(-2f, Top + 0.5f, -3.2f));
-        m.Post(Palette.Teal, -2f, Top, -3.2f, 1f, 0.5f, 1f, 0.05f);
-        m.SolidPost(new Vector3(-2f, Top, -3.2f), 1f, 0.5f, 1f);
+        m.Post(Stone, 0f, YardHeight + 4f, 5f, 9f, 0.7f, 0.7f, 0.05f);
+        m.Lamp(new Vector3(0f, YardHeight + 3.4f, 0f), 12f, 1.2f);
+        m.Seat(new Vector3(-2f, YardHeight + 0.5f, -3.2f));
+        m.Post(Palette.Teal, -2f, YardHeight, -3.2f, 1f, 0.5f, 1f, 0.05f);
+        m.SolidPost(new Vector3(-2f, YardHeight, -3.2f), 1f, 0.5f, 1f);
     }
 }

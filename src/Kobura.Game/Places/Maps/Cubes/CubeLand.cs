@@ -8,9 +8,9 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class CubeLand
 {
-    private const float Side = 2f;
+    private const float CubeMetres = 2f;
 
-    private const int Reach = 22;
+    private const int SquaresToEdge = 22;
     private static readonly Color Grass = Color.FromHex("#8FD068");
     private static readonly Color Soil = Color.FromHex("#B98252");
     private static readonly Color Rock = Color.FromHex("#A9B0C4");
@@ -19,7 +19,7 @@ internal static class CubeLand
     private static readonly Land Land = new(-70f, -70f, 70f, 70f, 7f)
     {
         Finish = Finish.Airy,
-        Wild = static (_, _) => 0f,
+        NaturalHeight = static (_, _) => 0f,
         Colors = static (_, _) => Grass.Shade(0.84f),
     };
 
@@ -27,19 +27,19 @@ internal static class CubeLand
     {
         Sound = "ambience_cubes",
         Land = Land,
-        Areas = [new("Floor", Floor), new("Castle", Castle), new("Cubes", Scenery), new("Life", CubeLife.Draw), new("Rim", Rim, Square: 90f)],
+        Areas = [new("Floor", Floor), new("Castle", Castle), new("Cubes", Scenery), new("Life", CubeLife.Draw), new("Rim", Rim, SquareSideMetres: 90f)],
         Places =
         [
             ("Place_CubeMarket", "SOCIAL", new(-6f, 0f, -27f)),
             ("Place_BuildingGround", "", new(0f, 0f, 0f)),
             ("Place_CubeCourse", "GYM", new(22f, 0f, 8f)),
-            ("Place_CubeCastle", "LONELY", new(0f, CubeCastle.Top, 32f)),
+            ("Place_CubeCastle", "LONELY", new(0f, CubeCastle.YardHeight, 32f)),
             ("Place_CubePond", "BORED", new(-23f, 0f, -17f)),
         ],
         Arrival = (new(0f, 0f, -20f), 0f),
         Border = [new(-45f, -45f), new(45f, -45f), new(45f, 45f), new(-45f, 45f)],
-        Climate = new() { Ground = Grass },
-        Life = static scene =>
+        Climate = new() { GroundColor = Grass },
+        AddObjects = static scene =>
         {
             scene.Add("BuildingGround").Add<BuildingGround>(static g => g.Radius = 17f);
             scene.Add("CubeGround").Add<CubeGround>();
@@ -68,7 +68,7 @@ internal static class CubeLand
     public static IEnumerable<float> Build(Scene scene) => Map.Build(scene);
 
     /// <summary>Y is the height of the cube's lower side.</summary>
-    internal static void Cube(Model m, Color color, float x, float y, float z, float size = Side, bool isSolid = true)
+    internal static void Cube(Model m, Color color, float x, float y, float z, float size = CubeMetres, bool isSolid = true)
     {
         m.Post(color.Vary((int)((x * 31f) + (y * 57f) + (z * 17f)), 0.045f), x, y, z, size, size, size, size * 0.035f);
         if (isSolid)
@@ -80,16 +80,16 @@ internal static class CubeLand
     private static Model Floor()
     {
         var m = new Model();
-        for (int i = -Reach; i <= Reach; i++)
+        for (int i = -SquaresToEdge; i <= SquaresToEdge; i++)
         {
-            for (int k = -Reach; k <= Reach; k++)
+            for (int k = -SquaresToEdge; k <= SquaresToEdge; k++)
             {
                 // Paths lead around the players' building ground, and north and south from there.
                 int away = Math.Max(Math.Abs(i), Math.Abs(k));
                 bool isPath = away is 9 or 10 || (away > 10 && Math.Abs(i) <= 1);
                 var color = isPath ? Palette.Sand : (i + k) % 2 == 0 ? Grass : Grass.Shade(0.965f);
                 m.Paint(color.Vary((i * 53) + k, 0.02f), Finish.Airy)
-                    .Sheet(new Vector3((i * Side) - 0.985f, 0.03f, (k * Side) - 0.985f), Vector3.UnitZ * 1.97f, Vector3.UnitX * 1.97f);
+                    .Sheet(new Vector3((i * CubeMetres) - 0.985f, 0.03f, (k * CubeMetres) - 0.985f), Vector3.UnitZ * 1.97f, Vector3.UnitX * 1.97f);
             }
         }
 
@@ -103,7 +103,7 @@ internal static class CubeLand
         var m = new Model();
         for (int i = 0; i < 34; i++)
         {
-            var (x, z) = (MathF.Round((Palette.Chance(i) - 0.5f) * 40f) * Side, MathF.Round((Palette.Chance(i + 70) - 0.5f) * 40f) * Side);
+            var (x, z) = (MathF.Round((Palette.Chance(i) - 0.5f) * 40f) * CubeMetres, MathF.Round((Palette.Chance(i + 70) - 0.5f) * 40f) * CubeMetres);
             bool isEdge = MathF.Max(MathF.Abs(x), MathF.Abs(z)) is > 27f and < 43f;
             if (isEdge && MathF.Abs(x) > 13f && Vector2.Distance(new(x, z), new(-28f, -24f)) > 10f)
             {

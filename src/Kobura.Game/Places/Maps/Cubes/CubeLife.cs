@@ -16,7 +16,7 @@ internal static class CubeLife
         }
 
         m.Put(Table(), new Vector3(-12f, 0f, -30.5f)).Put(Table(), new Vector3(-6.5f, 0f, -31f), 90f);
-        m.Put(Course(), new Vector3(26f, 0f, 12f)).Put(House(), new Vector3(-28f, 0f, 12f), 90f).Put(Field(), new Vector3(15f, 0f, -31f));
+        m.Put(Course(), new Vector3(26f, 0f, 12f)).Put(UnfinishedHouse(), new Vector3(-28f, 0f, 12f), 90f).Put(Field(), new Vector3(15f, 0f, -31f));
         foreach (float x in (ReadOnlySpan<float>)[-3.6f, 3.6f])
         {
             for (int i = 0; i < 3; i++)
@@ -91,7 +91,7 @@ internal static class CubeLife
         return m;
     }
 
-    private static Model House()
+    private static Model UnfinishedHouse()
     {
         var m = new Model();
         for (int i = 0; i < 24; i++)

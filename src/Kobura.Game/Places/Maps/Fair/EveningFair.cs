@@ -28,11 +28,11 @@ internal static class EveningFair
         new(GiantSlide.Part, 43f, -38f, 0f, 90f),
     ];
 
-    private static readonly Way Street = new(StreetWidth, new(0f, -70f), new(0f, -40f), new(0f, -10f), new(0f, 12f)) { Color = Pavement, Lift = 0.05f, Finish = Finish.Paving };
+    private static readonly Way Street = new(StreetWidth, new(0f, -70f), new(0f, -40f), new(0f, -10f), new(0f, 12f)) { Color = Pavement, DrawingOrder = 0.05f, Finish = Finish.Paving };
 
     private static readonly Land Land = new(-84f, -84f, 84f, 84f, 3f)
     {
-        Wild = static (x, z) => 9f * Math.Clamp((new Vector2(x, z).Length() - 72f) / 22f, 0f, 1f),
+        NaturalHeight = static (x, z) => 9f * Math.Clamp((new Vector2(x, z).Length() - 72f) / 22f, 0f, 1f),
         Colors = static (at, _) => Color.Lerp(Palette.GrassDeep, Palette.Grass, 0.5f + (0.5f * MathF.Sin((at.X * 0.12f) + MathF.Sin(at.Z * 0.09f)))),
         Levels = [.. Parts.Select(static p => p.Level), new(Field, 18f, 0f), new(Lobby, 8f, 0f), new(SecondField, 18f, 0f)],
         Ways =
@@ -52,7 +52,7 @@ internal static class EveningFair
         Sound = "ambience_fair",
         Land = Land,
         Parts = Parts,
-        Areas = [new("StreetOfLights", Lights), new("GameField", Games), new("Green", Green), new("City", City, Square: 200f)],
+        Areas = [new("StreetOfLights", Lights), new("GameField", Games), new("Green", Green), new("City", City, SquareSideMetres: 200f)],
         Places =
         [
             ("Place_StreetOfLights", "SOCIAL", new(0f, 0f, -24f)), ("Place_GameField", "GYM", new(Lobby.X + 9.4f, 0f, Lobby.Y)),
@@ -61,12 +61,12 @@ internal static class EveningFair
         Arrival = (new(0f, 0f, -64f), 0f),
         Border = [.. Enumerable.Range(0, 36).Select(static i => 75f * new Vector2(MathF.Sin(i * MathF.Tau / 36f), MathF.Cos(i * MathF.Tau / 36f)))],
         Hour = 19.4f,
-        Life = static scene => scene.Add("GameField", new Vector3(Field.X, 0f, Field.Y), new Vector3(0f, 90f, 0f)).Add(new GameField
+        AddObjects = static scene => scene.Add("GameField", new Vector3(Field.X, 0f, Field.Y), new Vector3(0f, 90f, 0f)).Add(new GameField
         {
             Grounds = [(Vector3.Zero, 0f), (new Vector3(Field.Y - SecondField.Y, 0f, 0f), 0f)],
-            Lobby = (new Vector3(Field.Y - Lobby.Y, PartyGrounds.High, 0f), -90f),
+            Lobby = (new Vector3(Field.Y - Lobby.Y, PartyGrounds.LobbyHeight, 0f), -90f),
         }),
-        Climate = new() { Air = Color.FromHex("#FFE6F4"), Wetness = 0f, FogEnd = 420f },
+        Climate = new() { HazeColor = Color.FromHex("#FFE6F4"), RainShare = 0f, FogEndMetres = 420f },
         Sights =
         [
             (new(1.6f, 2.2f, -8.4f), new(-0.4f, 7f, 26f), 56f),
@@ -116,7 +116,7 @@ internal static class EveningFair
 
         m.Put(VendingMachine.Prop, new Vector3(-9.2f, 0f, -19.6f), 90f).Put(VendingMachine.Prop, new Vector3(-9.2f, 0f, -20.8f), 90f)
             .Put(VendingMachine.Prop, new Vector3(9.4f, 0f, -39f), -90f);
-        m.Put(Bicycle.Locked(0), new Vector3(7f, 0f, -18f), 30f).Put(Bicycle.Prop, new Vector3(8f, 0f, -18f), 30f).Put(Van.Prop, new Vector3(-8.6f, 0f, -63f), 20f);
+        m.Put(Bicycle.WithNote(0), new Vector3(7f, 0f, -18f), 30f).Put(Bicycle.Prop, new Vector3(8f, 0f, -18f), 30f).Put(Van.Prop, new Vector3(-8.6f, 0f, -63f), 20f);
         AddStreetLife(m);
         Signpost.Draw(m, new Vector3(5.8f, 0f, 2.6f), ("LANDO", 0f), ("ARENA", 90f), ("GAMES", 280f));
         return m;
@@ -180,7 +180,7 @@ internal static class EveningFair
     {
         var m = new Model();
         var site = new Planting(Land, m);
-        site.Grow(["props/tree-round", "props/tree-cherry", "props/tree-tall"], new(-74f, -74f), new(74f, 74f), 64, 31, static at => at.Length() < 80f);
+        site.PlantTrees(["props/tree-round", "props/tree-cherry", "props/tree-tall"], new(-74f, -74f), new(74f, 74f), 64, 31, static at => at.Length() < 80f);
         site.Tufts(new(-60f, -60f), new(60f, 60f), 160, 90);
         site.Put(Bench.Prop, -19f, 59f, 180f).Put(StreetLamp.Prop, -16f, 59f, 180f).Put(Outdoors.Picnic, -22.4f, 56f, 30f);
         return m;

@@ -6,8 +6,8 @@ namespace Kobura.Game.Places.Maps;
 
 internal sealed partial class Land
 {
-    private const float Kept = 75f;
-    private const float CutCorner = 7f;
+    private const float DaisyMetres = 75f;
+    private const float ShortCutMetres = 7f;
 
     /// <summary>The surface isn't kept, since it needs much memory.</summary>
     public Mesh Surface() => Net(static (_, _) => Color.White).ToMesh("land");
@@ -18,10 +18,10 @@ internal sealed partial class Land
         m.Paint(Color.White, Finish).Add(Net((at, up) => Lawn.Tone(Colors(at, up), at.X, at.Z)), Matrix4x4.Identity);
 
         // Edges come first, so that the surface of a crossing way covers them.
-        Way[] ways = [.. Ways.OrderBy(static w => w.Lift)];
+        Way[] ways = [.. Ways.OrderBy(static w => w.DrawingOrder)];
         for (int i = 0; i < ways.Length; i++)
         {
-            if (ways[i].Edge is { } edge)
+            if (ways[i].EdgeColor is { } edge)
             {
                 Band(m.Paint(edge, Finish.Airy), ways[i].Line, (ways[i].Width / 2f) + 0.16f, 0.008f + (i * 0.0004f));
             }
@@ -34,16 +34,16 @@ internal sealed partial class Land
 
         if (Finish == Finish.Meadow)
         {
-            WearTracks(m);
-            Lawn.Daisies(m, Vector2.Max(Min, new Vector2(-Kept)), Vector2.Min(Max, new Vector2(Kept)), Free);
+            DrawShortCuts(m);
+            Lawn.Daisies(m, Vector2.Max(Min, new Vector2(-DaisyMetres)), Vector2.Min(Max, new Vector2(DaisyMetres)), GrassAt);
         }
 
         return m;
     }
 
-    private void WearTracks(Model m)
+    private void DrawShortCuts(Model m)
     {
-        foreach (var way in Ways.Where(static w => Vector3.Distance(w.Line[0], w.Line[^1]) > CutCorner))
+        foreach (var way in Ways.Where(static w => Vector3.Distance(w.Line[0], w.Line[^1]) > ShortCutMetres))
         {
             foreach (var (end, step) in (ReadOnlySpan<(int, int)>)[(0, 1), (way.Line.Count - 1, -1)])
             {
@@ -54,18 +54,18 @@ internal sealed partial class Land
                 }
 
                 int far = end;
-                while (far + step >= 0 && far + step < way.Line.Count && Vector2.Distance(Way.Flat(way.Line[far]), corner) < CutCorner)
+                while (far + step >= 0 && far + step < way.Line.Count && Vector2.Distance(Way.Flat(way.Line[far]), corner) < ShortCutMetres)
                 {
                     far += step;
                 }
 
                 var from = Way.Flat(way.Line[far]);
-                var aside = Vector2.Normalize(new Vector2(from.Y - corner.Y, corner.X - from.X)) * CutCorner;
-                var color = Lawn.Track(Colors(On(corner), Vector3.UnitY));
+                var aside = Vector2.Normalize(new Vector2(from.Y - corner.Y, corner.X - from.X)) * ShortCutMetres;
+                var color = Lawn.Track(Colors(GroundAt(corner), Vector3.UnitY));
                 foreach (var side in (ReadOnlySpan<Vector2>)[corner + aside, corner - aside])
                 {
                     var to = Way.Flat(other.Nearest(side));
-                    Band(m.Paint(color, Finish), [.. Enumerable.Range(0, 9).Select(i => On(Bend(from, corner, to, i / 8f)))], 0.3f, 0.007f);
+                    Band(m.Paint(color, Finish), [.. Enumerable.Range(0, 9).Select(i => GroundAt(Bend(from, corner, to, i / 8f)))], 0.3f, 0.007f);
                 }
             }
         }
@@ -78,9 +78,9 @@ internal sealed partial class Land
     }
 
     /// <summary>Null unless undisturbed grass grows there.</summary>
-    private Vector3? Free(Vector2 at)
+    private Vector3? GrassAt(Vector2 at)
     {
-        var ground = On(at);
+        var ground = GroundAt(at);
         var color = Colors(ground, Vector3.UnitY);
         return color.G > color.R + 12 && color.G > color.B + 12
             && Ways.All(w => Vector2.Distance(Way.Flat(w.Nearest(at)), at) > (w.Width / 2f) + 0.3f) ? ground : null;
@@ -93,9 +93,9 @@ internal sealed partial class Land
         {
             for (int i = 0; i <= _columns; i++)
             {
-                var at = new Vector3(Min.X + (i * Cell), At(i, j), Min.Y + (j * Cell));
+                var at = new Vector3(Min.X + (i * CellMetres), At(i, j), Min.Y + (j * CellMetres));
                 var normal = Vector3.Normalize(new Vector3(
-                    At(Math.Max(i - 1, 0), j) - At(Math.Min(i + 1, _columns), j), 2f * Cell, At(i, Math.Max(j - 1, 0)) - At(i, Math.Min(j + 1, _rows))));
+                    At(Math.Max(i - 1, 0), j) - At(Math.Min(i + 1, _columns), j), 2f * CellMetres, At(i, Math.Max(j - 1, 0)) - At(i, Math.Min(j + 1, _rows))));
                 draft.Corner(at, normal, paint(at, normal));
                 if (i > 0 && j > 0)
                 {
@@ -137,15 +137,15 @@ internal sealed partial class Land
     private void Drape(Shapes.Draft draft, Vector2[] shape, float lift)
     {
         var (low, high) = (shape.Aggregate(Vector2.Min), shape.Aggregate(Vector2.Max));
-        var (from, to) = (Vector2.Max((low - Min) / Cell, Vector2.Zero), Vector2.Min((high - Min) / Cell, new Vector2(_columns - 1, _rows - 1)));
+        var (from, to) = (Vector2.Max((low - Min) / CellMetres, Vector2.Zero), Vector2.Min((high - Min) / CellMetres, new Vector2(_columns - 1, _rows - 1)));
         for (int j = (int)from.Y; j <= to.Y; j++)
         {
             for (int i = (int)from.X; i <= to.X; i++)
             {
-                var corner = Min + (new Vector2(i, j) * Cell);
+                var corner = Min + (new Vector2(i, j) * CellMetres);
                 var piece = Cut(
-                    Cut(Cut(Cut(shape, corner, Vector2.UnitX), corner, Vector2.UnitY), corner + new Vector2(Cell), -Vector2.UnitX),
-                    corner + new Vector2(Cell), -Vector2.UnitY);
+                    Cut(Cut(Cut(shape, corner, Vector2.UnitX), corner, Vector2.UnitY), corner + new Vector2(CellMetres), -Vector2.UnitX),
+                    corner + new Vector2(CellMetres), -Vector2.UnitY);
                 Lay(Cut(piece, corner, new Vector2(1f, -1f)));
                 Lay(Cut(piece, corner, new Vector2(-1f, 1f)));
             }
@@ -169,7 +169,7 @@ internal sealed partial class Land
             for (int i = 0; i < piece.Length; i++)
             {
                 // The corners must be clockwise as seen from above.
-                draft.Corner(On(area < 0f ? piece[i] : piece[^(i + 1)]) + new Vector3(0f, lift, 0f), Vector3.UnitY);
+                draft.Corner(GroundAt(area < 0f ? piece[i] : piece[^(i + 1)]) + new Vector3(0f, lift, 0f), Vector3.UnitY);
                 if (i > 1)
                 {
                     draft.Triangle(first, first + i - 1, first + i);

@@ -13,7 +13,7 @@ internal sealed partial class Land
 
     public Land(float minX, float minZ, float maxX, float maxZ, float cell = 2f)
     {
-        (Min, Max, Cell) = (new Vector2(minX, minZ), new Vector2(maxX, maxZ), cell);
+        (Min, Max, CellMetres) = (new Vector2(minX, minZ), new Vector2(maxX, maxZ), cell);
         (_columns, _rows) = ((int)((maxX - minX) / cell), (int)((maxZ - minZ) / cell));
         _heights = new Lazy<float[]>(Survey);
     }
@@ -22,9 +22,9 @@ internal sealed partial class Land
 
     public Vector2 Max { get; }
 
-    public float Cell { get; }
+    public float CellMetres { get; }
 
-    public required Func<float, float, float> Wild { get; init; }
+    public required Func<float, float, float> NaturalHeight { get; init; }
 
     /// <summary>Colour by position and surface normal.</summary>
     public required Func<Vector3, Vector3, Color> Colors { get; init; }
@@ -35,10 +35,10 @@ internal sealed partial class Land
 
     public IReadOnlyList<Way> Ways { get; init; } = [];
 
-    public Vector3 On(float x, float z)
+    public Vector3 GroundAt(float x, float z)
     {
-        float u = Math.Clamp((x - Min.X) / Cell, 0f, _columns - 0.001f);
-        float v = Math.Clamp((z - Min.Y) / Cell, 0f, _rows - 0.001f);
+        float u = Math.Clamp((x - Min.X) / CellMetres, 0f, _columns - 0.001f);
+        float v = Math.Clamp((z - Min.Y) / CellMetres, 0f, _rows - 0.001f);
         var (i, j) = ((int)u, (int)v);
         (u, v) = (u - i, v - j);
 
@@ -49,9 +49,9 @@ internal sealed partial class Land
         return new Vector3(x, y, z);
     }
 
-    public Vector3 On(Vector2 at) => On(at.X, at.Y);
+    public Vector3 GroundAt(Vector2 at) => GroundAt(at.X, at.Y);
 
-    public bool IsWild(Vector2 at, float margin = 1f)
+    public bool IsNatural(Vector2 at, float margin = 1f)
     {
         // The ways have no lines before the survey.
         _ = _heights.Value;
@@ -73,12 +73,12 @@ internal sealed partial class Land
         {
             for (int i = 0; i <= _columns; i++)
             {
-                var at = Min + (new Vector2(i, j) * Cell);
+                var at = Min + (new Vector2(i, j) * CellMetres);
                 float y = Levelled(at.X, at.Y);
                 foreach (var way in Ways)
                 {
                     var near = way.Nearest(at);
-                    float away = Vector2.Distance(Way.Flat(near), at) - (way.Width / 2f) - (Cell * 0.75f);
+                    float away = Vector2.Distance(Way.Flat(near), at) - (way.Width / 2f) - (CellMetres * 0.75f);
                     y = Blend(near.Y, y, away / 4f);
                 }
 
@@ -90,10 +90,10 @@ internal sealed partial class Land
 
     private float Levelled(float x, float z)
     {
-        float y = Wild(x, z);
+        float y = NaturalHeight(x, z);
         foreach (var level in Levels)
         {
-            y = Blend(level.Height, y, (Vector2.Distance(level.Middle, new Vector2(x, z)) - level.Radius - (Cell * 0.75f)) / level.Slope);
+            y = Blend(level.Height, y, (Vector2.Distance(level.Middle, new Vector2(x, z)) - level.Radius - (CellMetres * 0.75f)) / level.Slope);
         }
 
         return y;

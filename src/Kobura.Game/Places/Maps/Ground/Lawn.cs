@@ -7,9 +7,9 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>Patches of other greens and of clover, and the daisies on the clover.</summary>
 internal static class Lawn
 {
-    private const float Cell = 5f;
+    private const float DaisySquareMetres = 5f;
 
-    private const float Clover = 0.34f;
+    private const float CloverDrift = 0.34f;
 
     private static readonly Color Fresh = Color.FromHex("#C6DC74"), Cool = Color.FromHex("#68AC72"), Trodden = Color.FromHex("#CDCB8C");
 
@@ -18,7 +18,7 @@ internal static class Lawn
     {
         float green = Math.Clamp((ground.G - Math.Max(ground.R, ground.B) - 12f) / 24f, 0f, 1f);
         float sunny = Math.Clamp((Drift(x + 37f, z - 11f) - 0.08f) / 0.28f, 0f, 1f);
-        float cool = Math.Clamp((Drift(x, z) - Clover + 0.2f) / 0.25f, 0f, 1f);
+        float cool = Math.Clamp((Drift(x, z) - CloverDrift + 0.2f) / 0.25f, 0f, 1f);
         return Color.Lerp(ground, Color.Lerp(Color.Lerp(ground, Fresh, sunny * 0.7f), Cool, cool * 0.7f), green);
     }
 
@@ -26,15 +26,15 @@ internal static class Lawn
 
     public static void Daisies(Model m, Vector2 min, Vector2 max, Func<Vector2, Vector3?> ground)
     {
-        for (float z = min.Y; z < max.Y; z += Cell)
+        for (float z = min.Y; z < max.Y; z += DaisySquareMetres)
         {
-            for (float x = min.X; x < max.X; x += Cell)
+            for (float x = min.X; x < max.X; x += DaisySquareMetres)
             {
-                int count = (int)(26f * Math.Clamp((Drift(x, z) - Clover) / 0.4f, 0f, 1f));
+                int count = (int)(26f * Math.Clamp((Drift(x, z) - CloverDrift) / 0.4f, 0f, 1f));
                 for (int i = 0; i < count; i++)
                 {
                     int number = (int)((x * 131f) + (z * 17f)) + (i * 3);
-                    if (ground(new Vector2(x, z) + (Cell * new Vector2(Palette.Chance(number), Palette.Chance(number + 1)))) is { } at)
+                    if (ground(new Vector2(x, z) + (DaisySquareMetres * new Vector2(Palette.Chance(number), Palette.Chance(number + 1)))) is { } at)
                     {
                         Daisy(m.Paint(Palette.White, Finish.Small), at, 0.035f + (0.02f * Palette.Chance(number + 2)));
                     }

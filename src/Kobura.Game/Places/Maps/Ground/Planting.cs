@@ -10,29 +10,29 @@ internal sealed class Planting(Land land, Model model)
 
     public Planting Put(Model part, float x, float z, float yaw = 0f, float scale = 1f)
     {
-        model.Put(part, land.On(x, z), yaw, scale);
+        model.Put(part, land.GroundAt(x, z), yaw, scale);
         return this;
     }
 
-    public Planting Round(float x, float z, float radius, Color? color = null)
+    public Planting PutRoundPlace(float x, float z, float radius, Color? color = null)
     {
         var round = new Model();
         Town.Ground.Round(round, Vector2.Zero, radius, color);
-        model.Put(round, land.On(x, z) - new Vector3(0f, 0.01f, 0f));
+        model.Put(round, land.GroundAt(x, z) - new Vector3(0f, 0.01f, 0f));
         return this;
     }
 
-    public Planting Line(Way way, Model part, float every, float aside, float first = 3f)
+    public Planting PutAlong(Way way, Model part, float every, float aside, float first = 3f)
     {
         foreach (var (at, yaw) in way.Beside(every, aside, first))
         {
-            model.Put(part, land.On(at.X, at.Z), yaw);
+            model.Put(part, land.GroundAt(at.X, at.Z), yaw);
         }
 
         return this;
     }
 
-    public Planting Grow(string[] kinds, Vector2 min, Vector2 max, int count, int seed, Func<Vector3, bool>? where = null, float size = 1f)
+    public Planting PlantTrees(string[] kinds, Vector2 min, Vector2 max, int count, int seed, Func<Vector3, bool>? where = null, float size = 1f)
     {
         Scatter(min, max, count, seed, 1.8f, where, (at, i) =>
             model.Thing(kinds[i % kinds.Length], at, i * 67f, size * (0.85f + (0.45f * Palette.Chance(seed + (i * 3))))));
@@ -46,8 +46,8 @@ internal sealed class Planting(Land land, Model model)
         for (int i = 0; done < count && i < count * 12; i++)
         {
             var at = min + ((max - min) * new Vector2(Palette.Chance((seed * 977) + (i * 2)), Palette.Chance((seed * 977) + (i * 2) + 1)));
-            var ground = land.On(at);
-            if (land.IsWild(at, margin) && where?.Invoke(ground) != false)
+            var ground = land.GroundAt(at);
+            if (land.IsNatural(at, margin) && where?.Invoke(ground) != false)
             {
                 set(ground, done++);
             }

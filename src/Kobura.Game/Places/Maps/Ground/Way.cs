@@ -7,7 +7,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>A path that winds softly through its points. Across the path the land is level, along it the land may climb.</summary>
 internal sealed class Way(float width, params Vector2[] points)
 {
-    private const int Steps = 8;
+    private const int PiecesBetweenPoints = 8;
 
     private Vector3[] _line = [];
 
@@ -18,10 +18,10 @@ internal sealed class Way(float width, params Vector2[] points)
     public Finish Finish { get; init; } = Finish.Airy;
 
     /// <summary>Colour of the stones at the sides; null for none.</summary>
-    public Color? Edge { get; init; } = Palette.Stone;
+    public Color? EdgeColor { get; init; } = Palette.Stone;
 
     /// <summary>Where ways cross, the one with the higher number covers the other.</summary>
-    public float Lift { get; init; } = 0.03f;
+    public float DrawingOrder { get; init; } = 0.03f;
 
     /// <summary>Empty before <see cref="Survey"/>.</summary>
     public IReadOnlyList<Vector3> Line => _line;
@@ -33,9 +33,9 @@ internal sealed class Way(float width, params Vector2[] points)
         for (int i = 0; i + 1 < feet.Length; i++)
         {
             var (before, after) = (feet[Math.Max(i - 1, 0)], feet[Math.Min(i + 2, feet.Length - 1)]);
-            for (int k = 0; k < Steps; k++)
+            for (int k = 0; k < PiecesBetweenPoints; k++)
             {
-                line.Add(Curve(before, feet[i], feet[i + 1], after, (float)k / Steps));
+                line.Add(Curve(before, feet[i], feet[i + 1], after, (float)k / PiecesBetweenPoints));
             }
         }
 

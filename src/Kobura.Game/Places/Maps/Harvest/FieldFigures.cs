@@ -7,7 +7,7 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class FieldFigures
 {
-    private const float FirstRail = 13f;
+    private const float FirstRailZ = 13f;
 
     private static readonly Prop[] Runners = [.. Enumerable.Range(0, 4).Select(static i => new Prop(m =>
     {
@@ -32,7 +32,7 @@ internal static class FieldFigures
 
         for (int i = 0; i < 3; i++)
         {
-            m.Post(Palette.WoodDark, 0f, 0f, FirstRail + (i * 8.5f), 37f, 0.08f, 0.16f);
+            m.Post(Palette.WoodDark, 0f, 0f, FirstRailZ + (i * 8.5f), 37f, 0.08f, 0.16f);
         }
     }
 
@@ -40,17 +40,17 @@ internal static class FieldFigures
     {
         for (int i = 0; i < 6; i++)
         {
-            var (start, end) = (new Vector3(-18f, 0f, FirstRail + (i / 2 * 8.5f)), new Vector3(18f, 0f, FirstRail + (i / 2 * 8.5f)));
+            var (start, end) = (new Vector3(-18f, 0f, FirstRailZ + (i / 2 * 8.5f)), new Vector3(18f, 0f, FirstRailZ + (i / 2 * 8.5f)));
             (start, end) = i % 2 == 0 ? (start, Vector3.Lerp(start, end, 0.46f)) : (end, Vector3.Lerp(end, start, 0.46f));
             var runner = scene.Add("Runner", start);
             var figure = runner.AddChild("Figure");
             Runners[i % Runners.Length].Build(figure);
             runner.Name = "RUNNER";
             runner.Add<RigidBody>(static b => b.IsKinematic = true);
-            runner.Add<BoxCollider>(static c => (c.Center, c.Size, c.BlocksWay) = (new Vector3(0f, 1.05f, 0f), new Vector3(1f, 1.2f, 0.14f), false));
+            runner.Add<BoxCollider>(static c => (c.Center, c.Size, c.BlocksPaths) = (new Vector3(0f, 1.05f, 0f), new Vector3(1f, 1.2f, 0.14f), false));
             runner.Add<SpinsWhenHit>(s => s.Figure = figure.Transform);
             float speed = 2f + (i * 0.6f);
-            runner.Add<Shuttles>(s => (s.Line, s.Out, s.Back, s.Rest) = ([start, end], speed, speed, 0.5f));
+            runner.Add<Shuttles>(s => (s.Line, s.OutMetresPerSecond, s.ReturnMetresPerSecond, s.RestSeconds) = ([start, end], speed, speed, 0.5f));
         }
     }
 }

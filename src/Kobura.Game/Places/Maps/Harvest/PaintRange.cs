@@ -13,14 +13,14 @@ internal static class PaintRange
 {
     internal const int StandCount = 5;
 
-    private const float Stand = -12f;
+    private const float StandsZ = -12f;
 
     // Players must be able to aim over the counters.
-    private const float Sunk = 0.34f;
+    private const float CounterLowering = 0.34f;
 
     private static readonly Land Land = new(-84f, -84f, 84f, 84f, 2.4f)
     {
-        Wild = static (x, z) =>
+        NaturalHeight = static (x, z) =>
         {
             float away = Math.Clamp((new Vector2(x, z).Length() - 46f) / 30f, 0f, 1f);
             return (7f * away * away) + (away * ((1.8f * MathF.Sin(x * 0.1f)) + (1.5f * MathF.Sin(z * 0.12f))));
@@ -33,9 +33,9 @@ internal static class PaintRange
         Levels = [new(0f, 8f, 34f, 0f, 12f), new(-34f, -30f, 10f, 0.6f)],
         Ways =
         [
-            new(3.2f, new(0f, -62f), new(-3f, -44f), new(0f, -24f)) { Edge = null },
-            new(2.2f, new(-3f, -36f), new(-14f, -32f), new(-26f, -28f)) { Edge = null },
-            new(2f, new(4f, -24f), new(24f, -22f), new(40f, -12f), new(47f, 6f)) { Edge = null },
+            new(3.2f, new(0f, -62f), new(-3f, -44f), new(0f, -24f)) { EdgeColor = null },
+            new(2.2f, new(-3f, -36f), new(-14f, -32f), new(-26f, -28f)) { EdgeColor = null },
+            new(2f, new(4f, -24f), new(24f, -22f), new(40f, -12f), new(47f, 6f)) { EdgeColor = null },
         ],
     };
 
@@ -43,11 +43,11 @@ internal static class PaintRange
     {
         Sound = "ambience_harvest",
         Land = Land,
-        Areas = [new("Stands", Stands), new("Figures", FieldFigures.Draw), new("Farm", Farm), new("Woods", Woods), new("Hills", Hills, Square: 250f)],
+        Areas = [new("Stands", Stands), new("Figures", FieldFigures.Draw), new("Farm", Farm), new("Woods", Woods), new("Hills", Hills, SquareSideMetres: 250f)],
         Places =
         [
             ("Place_Barn", "SOCIAL", new(-32f, 0f, -22f)), ("Place_GreatPumpkin", "LONELY", new(44f, 0f, 8f)),
-            .. Enumerable.Range(0, StandCount).Select(static i => ($"Place_Stand_{i + 1}", "", new Vector3(StandAt(i), 0f, Stand - 1f))),
+            .. Enumerable.Range(0, StandCount).Select(static i => ($"Place_Stand_{i + 1}", "", new Vector3(StandAt(i), 0f, StandsZ - 1f))),
         ],
         Landmarks = new Dictionary<string, Vector3>
         {
@@ -58,8 +58,8 @@ internal static class PaintRange
         Border = [.. Enumerable.Range(0, 40).Select(static i => 66f * new Vector2(MathF.Sin(i * MathF.Tau / 40f), MathF.Cos(i * MathF.Tau / 40f)))],
         HasStudents = false,
         Hour = 17.8f,
-        Climate = new() { Ground = Color.FromHex("#C9BC70"), Air = Color.FromHex("#FFF3DC"), Sun = Color.FromHex("#FFF2D8"), Wetness = 0.2f },
-        Life = static scene =>
+        Climate = new() { GroundColor = Color.FromHex("#C9BC70"), HazeColor = Color.FromHex("#FFF3DC"), SunColor = Color.FromHex("#FFF2D8"), RainShare = 0.2f },
+        AddObjects = static scene =>
         {
             var shelves = scene.Add("Shelves");
             shelves.Add<RangeLog>();
@@ -92,7 +92,7 @@ internal static class PaintRange
     [Listed(Order = 7)]
     private static readonly Journey Way = new(AllStaticMemberVariable.SCENE_GIRL_QZ_ZOMBIE, 5, "Paint range", "Splash wooden ghosts on an autumn farm", Map)
     {
-        IsFirst = static () => EditionHas.PaintFights,
+        IsMainMap = static () => EditionHas.PaintFights,
         Forbids = Customs.Throws | Customs.Pairs | Customs.Magic | Customs.Blasts | Customs.Rides,
         ForbidsBecause = "In the paint range all are after the ghosts",
     };
@@ -114,7 +114,7 @@ internal static class PaintRange
         {
             var stand = new Model();
             stand.Post(Palette.Wood, 0f, 0f, -1.2f, 5f, 0.06f, 3.4f);
-            stand.Put(Furniture.Counter(colors[i], 4.4f), new Vector3(0f, -Sunk, 0f));
+            stand.Put(Furniture.Counter(colors[i], 4.4f), new Vector3(0f, -CounterLowering, 0f));
             foreach (float x in (ReadOnlySpan<float>)[-2.4f, 2.4f])
             {
                 // There are no posts in front, because they would catch paint meant for the targets.
@@ -137,11 +137,11 @@ internal static class PaintRange
             stand.Put(sign, new Vector3(0f, 2.6f, -3f), 180f);
             for (int k = 0; k < 4; k++)
             {
-                stand.Paint(colors[(i + k) % 5]).Lathe(new Vector3(-1.5f + k, 0.84f - Sunk, 0.22f), [new(0.14f, 0f), new(0.16f, 0.24f), new(0.12f, 0.24f), new(0f, 0.2f)], 12);
+                stand.Paint(colors[(i + k) % 5]).Lathe(new Vector3(-1.5f + k, 0.84f - CounterLowering, 0.22f), [new(0.14f, 0f), new(0.16f, 0.24f), new(0.12f, 0.24f), new(0f, 0.2f)], 12);
             }
 
             stand.Lamp(new Vector3(0f, 2.6f, -1f), 7f);
-            m.Put(stand, new Vector3(StandAt(i), 0f, Stand));
+            m.Put(stand, new Vector3(StandAt(i), 0f, StandsZ));
         }
 
         for (int i = 0; i < 4; i++)
@@ -149,7 +149,7 @@ internal static class PaintRange
             m.Paint(Palette.White, Finish.Airy).Floor(-23f, -2f + (i * 10f), 23f, -1.85f + (i * 10f), 0.04f, 8f);
         }
 
-        m.Put(Harvest.Fence(13f), new Vector3(-25f, 0f, Stand)).Put(Harvest.Fence(13f), new Vector3(25f, 0f, Stand));
+        m.Put(Harvest.Fence(13f), new Vector3(-25f, 0f, StandsZ)).Put(Harvest.Fence(13f), new Vector3(25f, 0f, StandsZ));
         return m;
     }
 
@@ -178,7 +178,7 @@ internal static class PaintRange
         }
 
         site.Put(Bench.Prop, 43f, 2f, 50f);
-        Signpost.Draw(m, Land.On(4f, -26f), ("STANDS", 0f), ("PUMPKIN", 70f), ("BARN", 250f));
+        Signpost.Draw(m, Land.GroundAt(4f, -26f), ("STANDS", 0f), ("PUMPKIN", 70f), ("BARN", 250f));
         return m;
     }
 
@@ -186,7 +186,7 @@ internal static class PaintRange
     {
         var m = new Model();
         new Planting(Land, m)
-            .Grow(
+            .PlantTrees(
                 ["props/tree-maple", "props/tree-gold", "props/tree-maple", "props/tree-tall"], new(-76f, -76f), new(76f, 76f),
                 88, 41, static at => new Vector2(at.X, at.Z).Length() is > 44f and < 78f && !IsField(at.X, at.Z))
             .Tufts(new(-62f, -62f), new(62f, 62f), 200, 12, static at => !IsField(at.X, at.Z), hasFlowers: false);

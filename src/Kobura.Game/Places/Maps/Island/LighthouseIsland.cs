@@ -8,9 +8,9 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class LighthouseIsland
 {
-    private const float PierEnd = -92f;
+    private const float PierEndZ = -92f;
 
-    private const float Bathing = 12f;
+    private const float SwimmingMetres = 12f;
 
     private static readonly Vector2 Light = new(36f, 38f);
 
@@ -25,7 +25,7 @@ internal static class LighthouseIsland
         new(Graveyard.Part, 6f, 50f, 5.4f, 180f),
     ];
 
-    private static readonly Way Main = new(2.6f, new(0f, -66f), new(0f, -50f), new(0f, -30f)) { Color = Palette.WoodLight, Edge = null };
+    private static readonly Way Main = new(2.6f, new(0f, -66f), new(0f, -50f), new(0f, -30f)) { Color = Palette.WoodLight, EdgeColor = null };
     private static readonly Way Up = new(2.2f, new(-1.8f, 21.5f), new(4f, 30f), new(18f, 33f), new(30f, 34.5f));
 
     private static readonly Way[] Ways =
@@ -42,9 +42,9 @@ internal static class LighthouseIsland
 
     private static readonly Land Land = new(-92f, -92f, 92f, 84f)
     {
-        Wild = static (x, z) =>
+        NaturalHeight = static (x, z) =>
         {
-            float inland = Inland(new Vector2(x, z));
+            float inland = MetresToWater(new Vector2(x, z));
             float y = inland < 0f ? MathF.Max(-3f, inland * 0.16f) : 2.3f * (1f - MathF.Exp(-inland / 13f));
             y += Hill(x, z, Light, 9f, 17f) + Hill(x, z, new Vector2(-30f, 18f), 3f, 22f) + Hill(x, z, new Vector2(8f, 50f), 4f, 15f);
             return y + (inland > 4f ? 0.35f * MathF.Sin(x * 0.17f) * MathF.Cos(z * 0.21f) : 0f);
@@ -66,7 +66,7 @@ internal static class LighthouseIsland
         Land = Land,
         Areas =
         [
-            new("Sea", Sea, Square: 200f),
+            new("Sea", Sea, SquareSideMetres: 200f),
             new("Village", Village),
             new("Shore", Shore),
             new("Hills", Hills),
@@ -76,7 +76,7 @@ internal static class LighthouseIsland
         [
             ("Place_VillageSquare", "SOCIAL", new(0f, 0f, -25f)),
             ("Place_Lighthouse", "WISDOM", new(33f, 0f, 32f)),
-            ("Place_LighthousePlatform", "LONELY", new(Light.X + 3.3f, Lighthouse.Platform, Light.Y + 0.6f)),
+            ("Place_LighthousePlatform", "LONELY", new(Light.X + 3.3f, Lighthouse.PlatformHeight, Light.Y + 0.6f)),
             ("Place_Beach", "BORED", new(-15f, 0f, -50f)),
         ],
         Landmarks = new Dictionary<string, Vector3>
@@ -85,7 +85,7 @@ internal static class LighthouseIsland
             ["Place_VillageSquare"] = new(0f, 1f, -20f),
         },
         Arrival = (new(0f, 1f, -84f), 0f),
-        Border = [.. Shoreline()],
+        Border = [.. SwimmingLimit()],
         Sights =
         [
             (new(-10f, 7.5f, -86f), new(13f, 6f, -10f), 40f),
@@ -101,13 +101,13 @@ internal static class LighthouseIsland
             (new(-70f, 60f, -110f), new(0f, 0f, -5f), 50f),
             (new(0f, 130f, -2f), new(0f, 0f, 0f), 62f),
         ],
-        Life = static scene =>
+        AddObjects = static scene =>
         {
             Player.TriggerSwimming.AddTo(scene, new Vector3(Land!.Min.X, -9f, Land.Min.Y), new Vector3(Land.Max.X, 0f, Land.Max.Y));
-            LightBeam.AddTo(scene, Land.On(Light) + new Vector3(0f, 13.1f, 0f));
-            Fireflies.AddTo(scene, Land.On(-24f, 8f), 30f);
+            LightBeam.AddTo(scene, Land.GroundAt(Light) + new Vector3(0f, 13.1f, 0f));
+            Fireflies.AddTo(scene, Land.GroundAt(-24f, 8f), 30f);
         },
-        Climate = new() { Ground = Color.FromHex("#8FD3DE"), Air = Color.FromHex("#F2FCFF"), Wetness = 0.08f },
+        Climate = new() { GroundColor = Color.FromHex("#8FD3DE"), HazeColor = Color.FromHex("#F2FCFF"), RainShare = 0.08f },
     };
 
     [Listed(Order = 2)]
@@ -117,7 +117,7 @@ internal static class LighthouseIsland
     public static IEnumerable<float> Build(Scene scene) => Map.Build(scene);
 
     /// <summary>Negative in the sea.</summary>
-    private static float Inland(Vector2 at)
+    private static float MetresToWater(Vector2 at)
     {
         float angle = MathF.Atan2(at.X, at.Y);
         return 66f + (7f * MathF.Sin((2f * angle) + 1f)) + (4f * MathF.Sin((3f * angle) + 0.4f)) - at.Length();
@@ -126,17 +126,17 @@ internal static class LighthouseIsland
     private static float Hill(float x, float z, Vector2 at, float height, float width) =>
         height * MathF.Exp(-Vector2.DistanceSquared(at, new Vector2(x, z)) / (width * width));
 
-    private static IEnumerable<Vector2> Shoreline()
+    private static IEnumerable<Vector2> SwimmingLimit()
     {
         for (int i = 0; i < 44; i++)
         {
             float angle = MathF.PI + 0.06f + ((MathF.Tau - 0.12f) * i / 43f);
             var way = new Vector2(MathF.Sin(angle), MathF.Cos(angle));
-            yield return way * (Inland(way * 0.01f) + Bathing);
+            yield return way * (MetresToWater(way * 0.01f) + SwimmingMetres);
         }
 
-        yield return new(Pier.HalfWidth, PierEnd + 1f);
-        yield return new(-Pier.HalfWidth, PierEnd + 1f);
+        yield return new(Pier.HalfWidth, PierEndZ + 1f);
+        yield return new(-Pier.HalfWidth, PierEndZ + 1f);
     }
 
     private static Model Sea()
@@ -151,7 +151,7 @@ internal static class LighthouseIsland
             m.Paint(Palette.Sand, Finish.Airy).Ball(at, new Vector3(28f, 1.5f, 21f), 2);
         }
 
-        Vector2[] line = [.. Shoreline()];
+        Vector2[] line = [.. SwimmingLimit()];
         for (int i = 0; i + 3 < line.Length; i++)
         {
             for (int ball = 0; ball < 4; ball++)
@@ -168,8 +168,8 @@ internal static class LighthouseIsland
     private static Model Village()
     {
         var m = new Model();
-        m.Put(Pier.Draw(-62f - PierEnd, 1f), new Vector3(0f, 0f, -62f));
-        var site = new Planting(Land, m).Round(0f, -20f, 10f);
+        m.Put(Pier.Draw(-62f - PierEndZ, 1f), new Vector3(0f, 0f, -62f));
+        var site = new Planting(Land, m).PutRoundPlace(0f, -20f, 10f);
         site.Put(Fountain.Prop, 0f, -20f);
         for (int i = 0; i < 6; i++)
         {
@@ -178,8 +178,8 @@ internal static class LighthouseIsland
             site.Put(i % 2 == 0 ? Bench.Prop : FlowerBed.Prop, at.X, at.Z - 20f, yaw + 180f);
         }
 
-        Signpost.Draw(m, Land.On(6f, -28f), ("LIGHTHOUSE", 32f), ("BEACH", 215f), ("PALMS", 300f));
-        site.Line(Up, StreetLamp.Prop, 13f, 1.7f, 6f).Line(Up, Bench.Prop, 23f, -2f, 14f);
+        Signpost.Draw(m, Land.GroundAt(6f, -28f), ("LIGHTHOUSE", 32f), ("BEACH", 215f), ("PALMS", 300f));
+        site.PutAlong(Up, StreetLamp.Prop, 13f, 1.7f, 6f).PutAlong(Up, Bench.Prop, 23f, -2f, 14f);
         return m;
     }
 
@@ -200,7 +200,7 @@ internal static class LighthouseIsland
         }
 
         site.Put(Beach.Castle, 8f, -58f, 20f).Put(Beach.Ball, -6f, -56f).Put(Boat.Prop, 30f, -54f, 60f);
-        m.Thing(MooredBoat.Name, Land.On(30f, -54f));
+        m.Thing(MooredBoat.Name, Land.GroundAt(30f, -54f));
         site.Scatter(
             new(-70f, -72f), new(70f, 40f), 34, 11, 1.5f, static at => at.Y is > 0.9f and < 1.9f,
             (at, i) => m.Put(Palm.Prop, at, i * 77f, 0.9f + (0.4f * Palette.Chance(i))));
@@ -212,7 +212,7 @@ internal static class LighthouseIsland
         var m = new Model();
         var site = new Planting(Land, m);
         site.Put(Lighthouse.Prop, Light.X, Light.Y, 200f);
-        site.Grow(
+        site.PlantTrees(
             ["props/tree-round", "props/tree-tall", "props/tree-round"], new(-60f, -20f), new(60f, 62f),
             46, 5, static at => at.Y > 2.1f && Vector2.Distance(new(at.X, at.Z), Light) > 12f);
         site.Tufts(new(-62f, -40f), new(62f, 62f), 300, 60, static at => at.Y > 1.9f);

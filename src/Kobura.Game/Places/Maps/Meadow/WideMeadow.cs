@@ -8,7 +8,7 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class WideMeadow
 {
-    private const float Flat = 44f;
+    private const float FlatRadius = 44f;
     private static readonly Vector2 Mill = new(-48f, 44f);
     private static readonly Vector2 Balloon = new(50f, 26f);
     private static readonly Vector2 Camp = new(-42f, -34f);
@@ -19,9 +19,9 @@ internal static class WideMeadow
 
     private static readonly Land Land = new(-100f, -100f, 100f, 100f, 2.6f)
     {
-        Wild = static (x, z) =>
+        NaturalHeight = static (x, z) =>
         {
-            float away = MathF.Max(0f, new Vector2(x, z).Length() - Flat - 4f);
+            float away = MathF.Max(0f, new Vector2(x, z).Length() - FlatRadius - 4f);
             float waves = (3f * MathF.Sin(x * 0.06f)) + (2.4f * MathF.Sin((z * 0.07f) + 1f)) + 3.2f;
             return waves * Math.Clamp(away / 22f, 0f, 1f);
         },
@@ -32,19 +32,19 @@ internal static class WideMeadow
         },
         Levels =
         [
-            new(0f, 0f, Flat, 0f, 12f), new(Mill, 7f, 6f, 12f), new(Balloon, 5f, 2.4f), new(Camp, 6f, 0.4f), new(Pitch, 9.5f, 0.2f), new(Garden, 5f, 1.6f),
+            new(0f, 0f, FlatRadius, 0f, 12f), new(Mill, 7f, 6f, 12f), new(Balloon, 5f, 2.4f), new(Camp, 6f, 0.4f), new(Pitch, 9.5f, 0.2f), new(Garden, 5f, 1.6f),
             new(Playground, 7f, 0.6f), new(Bees, 4f, 0.8f),
         ],
         Ways =
         [
             new(2f, [.. Enumerable.Range(0, 25).Select(static i => 47f * new Vector2(MathF.Sin(i * MathF.Tau / 24f), -MathF.Cos(i * MathF.Tau / 24f)))])
             {
-                Edge = null, Lift = 0.05f,
+                EdgeColor = null, DrawingOrder = 0.05f,
             },
-            new(2.2f, new(0f, -60f), new(2f, -53f), new(0f, -47f)) { Edge = null },
-            new(1.8f, new(-36f, 30f), new(-40f, 34f), new(-44f, 38f)) { Edge = null },
-            new(1.8f, new(43f, 19f), new(46f, 22f), new(47.5f, 25f)) { Edge = null },
-            new(1.6f, new(-46f, 10f), new(-51f, 16f), new(-56f, 20f)) { Edge = null },
+            new(2.2f, new(0f, -60f), new(2f, -53f), new(0f, -47f)) { EdgeColor = null },
+            new(1.8f, new(-36f, 30f), new(-40f, 34f), new(-44f, 38f)) { EdgeColor = null },
+            new(1.8f, new(43f, 19f), new(46f, 22f), new(47.5f, 25f)) { EdgeColor = null },
+            new(1.6f, new(-46f, 10f), new(-51f, 16f), new(-56f, 20f)) { EdgeColor = null },
         ],
     };
 
@@ -52,7 +52,7 @@ internal static class WideMeadow
     {
         Sound = "ambience_meadow",
         Land = Land,
-        Areas = [new("Meadow", Draw), new("Horizon", Horizon, Square: 250f)],
+        Areas = [new("Meadow", Draw), new("Horizon", Horizon, SquareSideMetres: 250f)],
         Places =
         [
             ("Place_Picnic", "SOCIAL", new(-9f, 0f, -49f)), ("Place_Meadow", "", new(0f, 0f, 0f)), ("Place_Camp", "SOCIAL", new(Camp.X + 3.6f, 0f, Camp.Y + 2f)),
@@ -72,12 +72,12 @@ internal static class WideMeadow
         },
         Arrival = (new(0f, 0f, -46f), 0f),
         Border = [.. Enumerable.Range(0, 44).Select(static i => 78f * new Vector2(MathF.Sin(i * MathF.Tau / 44f), MathF.Cos(i * MathF.Tau / 44f)))],
-        Life = static scene =>
+        AddObjects = static scene =>
         {
             Fireflies.AddTo(scene, Vector3.Zero, 50f);
-            scene.Add("BuildingGround").Add<BuildingGround>(static g => (g.Radius, g.IsOpenToAll) = (Flat - 1f, true));
-            scene.Place("props/windmill", Land.On(Mill), new Vector3(0f, 132f, 0f));
-            scene.Place("props/balloon", Land.On(Balloon) + new Vector3(0f, 0.02f, 0f), new Vector3(0f, 235f, 0f));
+            scene.Add("BuildingGround").Add<BuildingGround>(static g => (g.Radius, g.IsOpenToAll) = (FlatRadius - 1f, true));
+            scene.Place("props/windmill", Land.GroundAt(Mill), new Vector3(0f, 132f, 0f));
+            scene.Place("props/balloon", Land.GroundAt(Balloon) + new Vector3(0f, 0.02f, 0f), new Vector3(0f, 235f, 0f));
         },
         Sights =
         [
@@ -112,11 +112,11 @@ internal static class WideMeadow
         var m = new Model();
         var site = new Planting(Land, m);
 
-        m.Thing("props/tree-round", Land.On(-11f, -53f), 40f, 1.9f);
-        site.Put(Outdoors.Picnic, -8.4f, -50.4f, 20f).Put(Bench.Prop, -5.2f, -49.2f, 60f).Put(Bicycle.Locked(0), 4.6f, -50.6f, 200f).Put(Bicycle.Prop, 5.5f, -50.8f, 205f);
+        m.Thing("props/tree-round", Land.GroundAt(-11f, -53f), 40f, 1.9f);
+        site.Put(Outdoors.Picnic, -8.4f, -50.4f, 20f).Put(Bench.Prop, -5.2f, -49.2f, 60f).Put(Bicycle.WithNote(0), 4.6f, -50.6f, 200f).Put(Bicycle.Prop, 5.5f, -50.8f, 205f);
         site.Put(Bench.Prop, Mill.X + 6.4f, Mill.Y - 2f, 140f).Put(Crates.Bread, Mill.X + 4f, Mill.Y + 3.4f, 100f)
             .Put(FlowerBed.Prop, Balloon.X - 4f, Balloon.Y + 1.6f, 70f).Put(Bench.Prop, Balloon.X - 3.4f, Balloon.Y - 3.4f, 230f);
-        m.Thing(KitchenCrates.Name, Land.On(Mill.X + 4f, Mill.Y + 3.4f));
+        m.Thing(KitchenCrates.Name, Land.GroundAt(Mill.X + 4f, Mill.Y + 3.4f));
         AddCamp(site);
         AddGarden(site);
         site.Put(Outdoors.Football, Pitch.X, Pitch.Y, 42f).Put(Bench.Prop, Pitch.X - 6.6f, Pitch.Y + 4.6f, 130f);
@@ -131,7 +131,7 @@ internal static class WideMeadow
             site.Put(i % 2 == 0 ? Bench.Prop : StoneLantern.Prop, sin * 49f, cos * 49f, (i + 0.5f) * 45f + 180f);
         }
 
-        site.Grow(
+        site.PlantTrees(
             ["props/tree-round", "props/tree-tall", "props/tree-cherry"], new(-88f, -88f),
             new(88f, 88f), 60, 17, static at => new Vector2(at.X, at.Z).Length() is > 50f and < 92f);
         site.Scatter(new(-76f, -76f), new(76f, 76f), 420, 8, 0.4f, static at => new Vector2(at.X, at.Z).Length() > 46f, (at, i) => Flowers.Scatter(m, at, 1.6f, 1.2f, 7, i % 19));
@@ -140,7 +140,7 @@ internal static class WideMeadow
         for (int i = 0; i < 24; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 24f);
-            m.Paint(Palette.Stone.Vary(i, 0.1f)).Ball(new Vector3(sin * Flat, 0.05f, cos * Flat), new Vector3(0.42f, 0.3f, 0.42f), 1);
+            m.Paint(Palette.Stone.Vary(i, 0.1f)).Ball(new Vector3(sin * FlatRadius, 0.05f, cos * FlatRadius), new Vector3(0.42f, 0.3f, 0.42f), 1);
         }
 
         return m;
@@ -150,8 +150,8 @@ internal static class WideMeadow
     {
         site.Put(Outdoors.Campfire, Camp.X, Camp.Y).Put(Outdoors.Tent(Palette.Teal), Camp.X - 4.4f, Camp.Y + 1.4f, 100f)
             .Put(Outdoors.Tent(Palette.Mustard), Camp.X - 2.2f, Camp.Y - 4.6f, 30f);
-        site.Model.Thing("props/tree-tall", Land.On(Camp.X - 7f, Camp.Y - 4f), 0f, 1.2f).Thing("props/tree-round", Land.On(Camp.X + 3f, Camp.Y - 7f), 30f, 1.1f);
-        var (from, to) = (Land.On(Camp.X - 6.6f, Camp.Y - 3.6f), Land.On(Camp.X + 2.6f, Camp.Y - 6.8f));
+        site.Model.Thing("props/tree-tall", Land.GroundAt(Camp.X - 7f, Camp.Y - 4f), 0f, 1.2f).Thing("props/tree-round", Land.GroundAt(Camp.X + 3f, Camp.Y - 7f), 30f, 1.1f);
+        var (from, to) = (Land.GroundAt(Camp.X - 6.6f, Camp.Y - 3.6f), Land.GroundAt(Camp.X + 2.6f, Camp.Y - 6.8f));
         Laundry.Draw(site.Model, from + (Vector3.UnitY * 1.9f), to + (Vector3.UnitY * 1.9f), 3);
     }
 

@@ -14,7 +14,7 @@ internal static class ApartmentBuilding
         [
             .. new Hall("ApartmentBuilding", 13f, 10f)
             {
-                Height = 3f, Wall = Palette.Peach, Inner = Palette.Cream, Accent = Palette.Wood, Roof = Palette.Brick, Board = "MAPLE HOUSE", IsFlat = true, Storeys = 3,
+                Height = 3f, Wall = Palette.Peach, Inner = Palette.Cream, Accent = Palette.Wood, Roof = Palette.Brick, Board = "MAPLE HOUSE", HasFlatRoof = true, UpperStoreys = 3,
                 Front = [Opening.Door(6.5f), Opening.Window(2.3f), Opening.Window(4.6f), Opening.Window(10.4f, 2f)],
                 Inside = Inside,
                 Outside = Balconies,
@@ -23,9 +23,9 @@ internal static class ApartmentBuilding
         new Vector3(0.4f, 1.8f, 4.2f),
         new Vector3(-3.4f, 0.7f, -1.6f))
     {
-        Path = "MAP_PART_1_APARTMENT_BUILDING_INTERIOR",
+        TemplateName = "MAP_PART_1_APARTMENT_BUILDING_INTERIOR",
         Kind = "HOME",
-        Heart = new(0.4f, 0f, 2f),
+        MeetingPoint = new(0.4f, 0f, 2f),
     };
 
     private static void Inside(Model m)

@@ -8,22 +8,22 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class Arena
 {
-    private const float Half = 15f;
+    private const float HalfWidth = 15f;
 
     [Listed(Order = 0)]
     public static readonly MapPart Part = new("Arena", 22f, [new("Arena", Draw)], new Vector3(-9f, 4.6f, 14f), new Vector3(3f, 0f, -3f))
     {
-        Path = "MAP_AI_PVP",
+        TemplateName = "MAP_AI_PVP",
         Kind = "GYM",
-        Heart = new(0f, 0f, 4f),
-        Life = ArenaField.AddTo,
+        MeetingPoint = new(0f, 0f, 4f),
+        AddObjects = ArenaField.AddTo,
     };
 
     private static void Draw(Model m)
     {
-        m.Paint(Palette.Sand, Finish.Airy).Floor(-Half, -Half, Half, Half, 0.03f, 3f);
-        m.Paint(Palette.Rose, Finish.Airy).Floor(-Half + 0.4f, -Half + 0.4f, -4f, Half - 0.4f, 0.045f, 4f);
-        m.Paint(Palette.Sky, Finish.Airy).Floor(4f, -Half + 0.4f, Half - 0.4f, Half - 0.4f, 0.045f, 4f);
+        m.Paint(Palette.Sand, Finish.Airy).Floor(-HalfWidth, -HalfWidth, HalfWidth, HalfWidth, 0.03f, 3f);
+        m.Paint(Palette.Rose, Finish.Airy).Floor(-HalfWidth + 0.4f, -HalfWidth + 0.4f, -4f, HalfWidth - 0.4f, 0.045f, 4f);
+        m.Paint(Palette.Sky, Finish.Airy).Floor(4f, -HalfWidth + 0.4f, HalfWidth - 0.4f, HalfWidth - 0.4f, 0.045f, 4f);
         m.Paint(Palette.White, Finish.Airy).Disc(new Vector3(0f, 0.05f, 0f), Vector3.UnitY, 3f, 32);
         m.Paint(Palette.Sand, Finish.Airy).Disc(new Vector3(0f, 0.06f, 0f), Vector3.UnitY, 2.7f, 32);
         Splashes(m);
@@ -78,20 +78,20 @@ internal static class Arena
             bool hasGate = side % 2 == 1;
             for (int i = 0; i < 15; i++)
             {
-                float x = -Half + 1f + (i * 2f);
+                float x = -HalfWidth + 1f + (i * 2f);
                 if (hasGate && i == 7)
                 {
-                    wall.Post(Palette.Mustard, x - 1.1f, 0f, Half, 0.3f, 2.8f, 0.3f, 0.05f);
-                    wall.Post(Palette.Mustard, x + 1.1f, 0f, Half, 0.3f, 2.8f, 0.3f, 0.05f);
-                    wall.Post(Palette.Mustard, x, 2.6f, Half, 2.6f, 0.4f, 0.34f, 0.05f);
-                    Lettering.Write(wall, "PLAY", new Vector3(x, 2.8f, Half + 0.18f), 0.3f, Palette.Navy);
+                    wall.Post(Palette.Mustard, x - 1.1f, 0f, HalfWidth, 0.3f, 2.8f, 0.3f, 0.05f);
+                    wall.Post(Palette.Mustard, x + 1.1f, 0f, HalfWidth, 0.3f, 2.8f, 0.3f, 0.05f);
+                    wall.Post(Palette.Mustard, x, 2.6f, HalfWidth, 2.6f, 0.4f, 0.34f, 0.05f);
+                    Lettering.Write(wall, "PLAY", new Vector3(x, 2.8f, HalfWidth + 0.18f), 0.3f, Palette.Navy);
                     continue;
                 }
 
-                wall.Post(i % 2 == 0 ? Palette.White : side < 2 ? Palette.Teal : Palette.Coral, x, 0f, Half, 1.98f, 0.9f, 0.4f, 0.1f);
+                wall.Post(i % 2 == 0 ? Palette.White : side < 2 ? Palette.Teal : Palette.Coral, x, 0f, HalfWidth, 1.98f, 0.9f, 0.4f, 0.1f);
 
                 // The collider is as high as the wall, since otherwise paint would stick to the air above.
-                wall.SolidPost(new Vector3(x, 0f, Half), 2f, 0.9f, 0.4f);
+                wall.SolidPost(new Vector3(x, 0f, HalfWidth), 2f, 0.9f, 0.4f);
             }
 
             m.Put(wall, Vector3.Zero, side * 90f);
@@ -105,7 +105,7 @@ internal static class Arena
             for (int step = 0; step < 3; step++)
             {
                 float y = 0.4f + (step * 0.4f);
-                var at = new Vector3(0f, 0f, z * (Half + 1.6f + (step * 0.9f)));
+                var at = new Vector3(0f, 0f, z * (HalfWidth + 1.6f + (step * 0.9f)));
                 m.Post(step % 2 == 0 ? Palette.WoodLight : Palette.Wood, 0f, 0f, at.Z, 20f, y, 0.9f, 0.03f);
                 m.SolidPost(at, 20f, y, 0.9f);
                 for (int i = 0; i < 8; i++)
@@ -116,10 +116,10 @@ internal static class Arena
 
             var back = new Model();
             Lettering.Write(back, "PAINT ARENA", new Vector3(0f, 0.85f, 0.46f), 0.6f, Palette.White);
-            m.Put(back, new Vector3(0f, 0f, z * (Half + 3.4f)), z > 0f ? 0f : 180f);
+            m.Put(back, new Vector3(0f, 0f, z * (HalfWidth + 3.4f)), z > 0f ? 0f : 180f);
             for (int i = 0; i < 5; i++)
             {
-                var foot = new Vector3(-9.6f + (i * 4.8f), 0f, z * (Half + 4.2f));
+                var foot = new Vector3(-9.6f + (i * 4.8f), 0f, z * (HalfWidth + 4.2f));
                 m.Rod(Palette.White, foot, foot + new Vector3(0f, 4.6f, 0f), 0.05f, 6);
                 m.SolidPost(foot, 0.1f, 4.6f, 0.1f);
                 m.Paint(i % 2 == 0 ? Palette.Coral : Palette.Teal)
@@ -127,7 +127,7 @@ internal static class Arena
             }
         }
 
-        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-Half, -Half), (Half, -Half), (-Half, Half), (Half, Half)])
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-HalfWidth, -HalfWidth), (HalfWidth, -HalfWidth), (-HalfWidth, HalfWidth), (HalfWidth, HalfWidth)])
         {
             m.Put(StreetLamp.Prop, new Vector3(x * 1.06f, 0f, z * 1.06f), x < 0f ? (z < 0f ? 45f : 135f) : z < 0f ? -45f : -135f, 1.6f);
         }

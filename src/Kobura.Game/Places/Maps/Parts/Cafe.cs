@@ -22,9 +22,9 @@ internal static class Cafe
         new Vector3(-0.8f, 1.8f, 4f),
         new Vector3(0.4f, 0.9f, -2.4f))
     {
-        Path = "MAP_PART_6_CAFE",
+        TemplateName = "MAP_PART_6_CAFE",
         Kind = "THIRST",
-        Heart = new(0.2f, 0f, 1.4f),
+        MeetingPoint = new(0.2f, 0f, 1.4f),
     };
 
     private static void Inside(Model m)

@@ -18,7 +18,7 @@ internal static class Club
             .. new Hall("Club", 13f, 11f)
             {
                 Height = 4.2f, Wall = Plum, Inner = Color.FromHex("#7A68A8"), Accent = Palette.Rose, Roof = Palette.Navy, Floor = Color.FromHex("#8A78B4"),
-                Board = "MUSIC CLUB", IsFlat = true, Front = [Opening.Double(6.5f)], Side = [],
+                Board = "MUSIC CLUB", HasFlatRoof = true, Front = [Opening.Double(6.5f)], Side = [],
                 Inside = Inside,
                 Outside = Outside,
             }.Areas,
@@ -26,9 +26,9 @@ internal static class Club
         new Vector3(5.4f, 2f, 4.8f),
         new Vector3(-1f, 1.1f, -2.6f))
     {
-        Path = "MAP_PART_4_CLUB",
+        TemplateName = "MAP_PART_4_CLUB",
         Kind = "BORED",
-        Heart = new(0f, 0f, 1.4f),
+        MeetingPoint = new(0f, 0f, 1.4f),
     };
 
     private static void Inside(Model m)

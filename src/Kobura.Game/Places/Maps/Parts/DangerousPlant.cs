@@ -7,21 +7,21 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class DangerousPlant
 {
-    private const float Radius = 8f;
+    private const float GreenhouseRadius = 8f;
 
     [Listed(Order = 10)]
     public static readonly MapPart Part = new("DangerousPlant", 11f, [new("DangerousPlant", Draw)], new Vector3(1.6f, 1.6f, 6.4f), new Vector3(0f, 2.3f, -1f))
     {
-        Path = "MAP_PART_10_DANGEROUS_PLANT",
+        TemplateName = "MAP_PART_10_DANGEROUS_PLANT",
         Kind = "PLANT_FOOD",
-        Heart = new(-0.6f, 0f, 4.6f),
-        Life = static it => SnappingFlower.AddTo(it, new Vector3(0f, 0.5f, -1.2f)),
+        MeetingPoint = new(-0.6f, 0f, 4.6f),
+        AddObjects = static it => SnappingFlower.AddTo(it, new Vector3(0f, 0.5f, -1.2f)),
     };
 
     private static void Draw(Model m)
     {
         m.Paint(Palette.Stone, Finish.Airy)
-            .Lathe(Vector3.Zero, [new(Radius + 0.3f, 0f), new(Radius + 0.3f, 0.04f), new(Radius * 0.6f, 0.04f), new(Radius * 0.3f, 0.04f), new(0f, 0.04f)], 32);
+            .Lathe(Vector3.Zero, [new(GreenhouseRadius + 0.3f, 0f), new(GreenhouseRadius + 0.3f, 0.04f), new(GreenhouseRadius * 0.6f, 0.04f), new(GreenhouseRadius * 0.3f, 0.04f), new(0f, 0.04f)], 32);
         House(m);
 
         m.Paint(Palette.Brick).Lathe(new Vector3(0f, 0f, -1.2f), [new(2.4f, 0f), new(2.4f, 0.55f), new(2.1f, 0.55f), new(2.1f, 0.45f)], 24);
@@ -76,7 +76,7 @@ internal static class DangerousPlant
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Bays);
             float t = k / (float)Rows;
-            float radius = k == 0 ? Radius : Radius * MathF.Cos((t * 1.12f) + 0.12f);
+            float radius = k == 0 ? GreenhouseRadius : GreenhouseRadius * MathF.Cos((t * 1.12f) + 0.12f);
             float y = k == 0 ? 0f : 2.2f + (4.4f * MathF.Sin((t - 0.25f) * 2f));
             return new Vector3(sin * radius, y, cos * radius);
         }

@@ -9,20 +9,20 @@ internal static class GiantSlide
 {
     private const int Steps = 18;
 
-    private const float Rise = 0.25f, Depth = 0.32f, Width = 1.8f, Top = Steps * Rise, Back = -4.6f;
+    private const float StepHeight = 0.25f, StepDepth = 0.32f, StairsWidth = 1.8f, PlatformHeight = Steps * StepHeight, PlatformZ = -4.6f;
 
     private static readonly Color[] Colors = [Palette.Rose, Palette.Mustard, Palette.Teal, Palette.Sky];
 
     private static readonly Chute Chute = new(
-        new(0f, Top, -3.5f), new(0f, Top - 0.35f, -1.9f), new(1.7f, 3.2f, 0.6f), new(0.7f, 2.6f, 2.8f), new(-1.7f, 1.8f, 4.8f), new(-0.6f, 0.95f, 7.2f), new(0f, 0.55f, 8.9f));
+        new(0f, PlatformHeight, -3.5f), new(0f, PlatformHeight - 0.35f, -1.9f), new(1.7f, 3.2f, 0.6f), new(0.7f, 2.6f, 2.8f), new(-1.7f, 1.8f, 4.8f), new(-0.6f, 0.95f, 7.2f), new(0f, 0.55f, 8.9f));
 
     [Listed(Order = 14)]
     public static readonly MapPart Part = new("GiantSlide", 13f, [new("GiantSlide", Draw)], new Vector3(9f, 3f, 12f), new Vector3(0f, 2.4f, 0f))
     {
-        Path = "MAP_PART_14_GIANT_SLIDE",
+        TemplateName = "MAP_PART_14_GIANT_SLIDE",
         Kind = "BORED",
-        Heart = new(-4f, 0f, 8f),
-        Life = static it => SlideTop.AddTo(it, Chute),
+        MeetingPoint = new(-4f, 0f, 8f),
+        AddObjects = static it => SlideTop.AddTo(it, Chute),
     };
 
     private static void Draw(Model m)
@@ -40,26 +40,26 @@ internal static class GiantSlide
         }
 
         m.Lamp(new Vector3(0f, 3f, 9f), 9f, 1f);
-        m.Lamp(new Vector3(0f, Top + 2.2f, Back), 8f, 1f);
+        m.Lamp(new Vector3(0f, PlatformHeight + 2.2f, PlatformZ), 8f, 1f);
     }
 
     private static void Stairs(Model m)
     {
-        float foot = Back - 0.9f - (Steps * Depth);
+        float foot = PlatformZ - 0.9f - (Steps * StepDepth);
         for (int i = 0; i < Steps; i++)
         {
-            var at = new Vector3(0f, 0f, foot + ((i + 0.5f) * Depth));
-            float height = (i + 1) * Rise;
-            m.Post(Colors[i / 2 % Colors.Length], 0f, height - 0.14f, at.Z, Width, 0.14f, Depth + 0.04f, 0.03f);
-            m.SolidPost(at, Width, height, Depth + 0.02f);
+            var at = new Vector3(0f, 0f, foot + ((i + 0.5f) * StepDepth));
+            float height = (i + 1) * StepHeight;
+            m.Post(Colors[i / 2 % Colors.Length], 0f, height - 0.14f, at.Z, StairsWidth, 0.14f, StepDepth + 0.04f, 0.03f);
+            m.SolidPost(at, StairsWidth, height, StepDepth + 0.02f);
         }
 
-        m.Post(Palette.White, 0f, Top - 0.14f, Back, Width + 0.2f, 0.14f, 1.9f, 0.03f);
-        m.SolidPost(new Vector3(0f, 0f, Back), Width, Top, 1.8f);
-        var (low, high, end) = (new Vector3(0f, 0.9f, foot), new Vector3(0f, Top + 0.95f, Back - 0.9f), new Vector3(0f, Top + 0.95f, Back + 0.9f));
+        m.Post(Palette.White, 0f, PlatformHeight - 0.14f, PlatformZ, StairsWidth + 0.2f, 0.14f, 1.9f, 0.03f);
+        m.SolidPost(new Vector3(0f, 0f, PlatformZ), StairsWidth, PlatformHeight, 1.8f);
+        var (low, high, end) = (new Vector3(0f, 0.9f, foot), new Vector3(0f, PlatformHeight + 0.95f, PlatformZ - 0.9f), new Vector3(0f, PlatformHeight + 0.95f, PlatformZ + 0.9f));
         foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
         {
-            var aside = new Vector3(side * ((Width / 2f) + 0.05f), 0f, 0f);
+            var aside = new Vector3(side * ((StairsWidth / 2f) + 0.05f), 0f, 0f);
             m.Rod(Palette.Coral, low + aside, high + aside, 0.05f).Rod(Palette.Coral, high + aside, end + aside, 0.05f);
             for (int i = 0; i <= 4; i++)
             {
@@ -75,7 +75,7 @@ internal static class GiantSlide
             m.Solids.Add(new Solid(((high + end) / 2f) + aside, new Vector3(0.1f, 2.2f, 1.9f), Quaternion.Identity));
         }
 
-        m.Paint(Palette.Teal).Lathe(new Vector3(0f, Top + 2.4f, Back), [new(0f, 0f), new(1.7f, 0f), new(1.5f, 0.15f), new(0f, 1.1f)], 24);
-        m.Paint(Palette.Mustard).Ball(new Vector3(0f, Top + 3.6f, Back), 0.2f);
+        m.Paint(Palette.Teal).Lathe(new Vector3(0f, PlatformHeight + 2.4f, PlatformZ), [new(0f, 0f), new(1.7f, 0f), new(1.5f, 0.15f), new(0f, 1.1f)], 24);
+        m.Paint(Palette.Mustard).Ball(new Vector3(0f, PlatformHeight + 3.6f, PlatformZ), 0.2f);
     }
 }

@@ -21,10 +21,10 @@ internal static class Graveyard
     [Listed(Order = 2)]
     public static readonly MapPart Part = new("Graveyard", 13f, [new("Graveyard", Draw)], new Vector3(0.4f, 1.9f, 11f), new Vector3(-0.4f, 2.2f, 0f))
     {
-        Path = "MAP_PART_2_GRAVEYARD",
+        TemplateName = "MAP_PART_2_GRAVEYARD",
         Kind = "GRAVEYARD",
-        Heart = new(0f, 0f, -2.6f),
-        Life = static it => Fireflies.AddTo(it, new Vector3(0f, 0f, -1f), 16f),
+        MeetingPoint = new(0f, 0f, -2.6f),
+        AddObjects = static it => Fireflies.AddTo(it, new Vector3(0f, 0f, -1f), 16f),
     };
 
     private static void Draw(Model m)
@@ -93,7 +93,7 @@ internal static class Graveyard
 
             m.Post(Palette.Stone, a.X, 0f, a.Z, 0.4f, 1f, 0.4f, 0.05f);
             var turn = Angles.Look(b - a);
-            m.Solids.Add(new Solid(((a + b) / 2f) + new Vector3(0f, 1f, 0f), new Vector3(0.3f, 2f, Vector3.Distance(a, b)), turn, IsOpen: true));
+            m.Solids.Add(new Solid(((a + b) / 2f) + new Vector3(0f, 1f, 0f), new Vector3(0.3f, 2f, Vector3.Distance(a, b)), turn, IsSeeThrough: true));
             m.Paint(Palette.StoneDark).Plate(a + new Vector3(0f, 0.1f, 0f), b - a, Vector3.UnitY * 0.45f, Vector3.Normalize(new Vector3(a.X, 0f, a.Z)) * 0.14f);
             for (int k = 1; k < 4; k++)
             {

@@ -25,9 +25,9 @@ internal sealed class Hall(string name, float width, float depth)
 
     public string Board { get; init; } = "";
 
-    public int Storeys { get; init; }
+    public int UpperStoreys { get; init; }
 
-    public bool IsFlat { get; init; }
+    public bool HasFlatRoof { get; init; }
 
     /// <summary>Whether walls without windows have no pipes and flowers. Set it if <see cref="Outside"/> adds things there.</summary>
     public bool HasBareWalls { get; init; }
@@ -55,7 +55,7 @@ internal sealed class Hall(string name, float width, float depth)
         var m = new Model();
         m.Paint(Palette.StoneDark).Block(new Vector3(-_halfWidth - 0.25f, -0.8f, -_halfDepth - 0.25f), new Vector3(_halfWidth + 0.25f, 0.02f, _halfDepth + 0.25f), 0.03f);
         Walls(m, 0f, Height, Front, Side, Back);
-        for (int i = 0; i < Storeys; i++)
+        for (int i = 0; i < UpperStoreys; i++)
         {
             var windows = Row(width);
             Walls(m, Height + (i * 2.8f), 2.8f, windows, Row(depth), windows);
@@ -64,7 +64,7 @@ internal sealed class Hall(string name, float width, float depth)
                 new Vector3(_halfWidth + 0.18f, Height + (i * 2.8f) + 0.08f, _halfDepth + 0.18f), 0.03f);
         }
 
-        float top = Height + (Storeys * 2.8f);
+        float top = Height + (UpperStoreys * 2.8f);
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-_halfWidth, -_halfDepth), (_halfWidth, -_halfDepth), (-_halfWidth, _halfDepth), (_halfWidth, _halfDepth)])
         {
             m.Post(Palette.White, x + (0.07f * MathF.Sign(x)), 0f, z + (0.07f * MathF.Sign(z)), 0.33f, top, 0.33f, 0.03f);
@@ -118,7 +118,7 @@ internal sealed class Hall(string name, float width, float depth)
     {
         var m = new Model();
         float side = _halfWidth - 0.55f;
-        m.Rod(Palette.White.Shade(0.9f), new Vector3(-side, 0f, 0.1f), new Vector3(-side, Height + (Storeys * 2.8f), 0.1f), 0.055f, 8);
+        m.Rod(Palette.White.Shade(0.9f), new Vector3(-side, 0f, 0.1f), new Vector3(-side, Height + (UpperStoreys * 2.8f), 0.1f), 0.055f, 8);
         m.Post(Palette.Stone, side - 0.3f, 0f, 0.22f, 0.9f, 0.7f, 0.4f, 0.04f).Paint(Palette.Navy).Disc(new Vector3(side - 0.3f, 0.36f, 0.425f), Vector3.UnitZ, 0.24f, 16);
         return m;
     }
@@ -163,14 +163,14 @@ internal sealed class Hall(string name, float width, float depth)
                 Dado = Accent,
                 DadoHeight = 0.5f,
                 Openings = i == 2 ? front : i == 0 ? back : side,
-                LitOfTen = 7,
+                LitWindowsOfTen = 7,
             }.Draw(m);
         }
     }
 
     private void Cover(Model m, float top)
     {
-        if (IsFlat)
+        if (HasFlatRoof)
         {
             m.Paint(Roof).Block(new Vector3(-_halfWidth - 0.3f, top, -_halfDepth - 0.3f), new Vector3(_halfWidth + 0.3f, top + 0.3f, _halfDepth + 0.3f), 0.06f);
             m.Paint(Wall).Block(new Vector3(-_halfWidth + 0.2f, top + 0.3f, -_halfDepth + 0.2f), new Vector3(_halfWidth - 0.2f, top + 0.55f, _halfDepth - 0.2f), 0.05f);
@@ -185,7 +185,7 @@ internal sealed class Hall(string name, float width, float depth)
 
         // The eaves hang below the walls' upper edge.
         const float Eaves = 0.6f;
-        roof.Roof(Roof, new Vector3(-along - 0.4f, -Eaves * rise / across, -across - Eaves), new Vector3(along + 0.4f, rise, across + Eaves), 0.2f);
+        roof.SaddleRoof(Roof, new Vector3(-along - 0.4f, -Eaves * rise / across, -across - Eaves), new Vector3(along + 0.4f, rise, across + Eaves), 0.2f);
         roof.Paint(Roof.Shade(0.88f)).Block(new Vector3(-along - 0.42f, rise + 0.04f, -0.14f), new Vector3(along + 0.42f, rise + 0.28f, 0.14f), 0.06f);
         foreach (float x in (ReadOnlySpan<float>)[-along, along])
         {

@@ -23,9 +23,9 @@ internal static class Hostel
         new Vector3(-0.6f, 1.8f, 4.4f),
         new Vector3(-4.6f, 0.9f, -3f))
     {
-        Path = "MAP_PART_13_HOSTEL",
+        TemplateName = "MAP_PART_13_HOSTEL",
         Kind = "TIRED",
-        Heart = new(-1.4f, 0f, 1.6f),
+        MeetingPoint = new(-1.4f, 0f, 1.6f),
     };
 
     private static void Inside(Model m)
@@ -100,7 +100,7 @@ internal static class Hostel
 
         Logs(m);
         m.Post(Palette.Brick, -5.2f, 3f, -4f, 0.9f, 4.2f, 0.9f, 0.04f);
-        m.Put(Bench.Prop, new Vector3(-4.4f, 0f, 6.2f)).Put(Bicycle.Locked(0), new Vector3(4.6f, 0f, 6f), 80f).Put(Bicycle.Prop, new Vector3(5.5f, 0f, 6f), 80f);
+        m.Put(Bench.Prop, new Vector3(-4.4f, 0f, 6.2f)).Put(Bicycle.WithNote(0), new Vector3(4.6f, 0f, 6f), 80f).Put(Bicycle.Prop, new Vector3(5.5f, 0f, 6f), 80f);
         for (int i = 0; i < 5; i++)
         {
             m.Rod(

@@ -12,9 +12,9 @@ internal static class Jungle
     [Listed(Order = 11)]
     public static readonly MapPart Part = new("Jungle", 16f, [new("Jungle", Draw)], new Vector3(1f, 1.8f, 12.5f), new Vector3(0f, 3f, -2f))
     {
-        Path = "MAP_PART_11_JUNGLE",
+        TemplateName = "MAP_PART_11_JUNGLE",
         Kind = "LONELY",
-        Heart = new(0f, 0f, 8f),
+        MeetingPoint = new(0f, 0f, 8f),
     };
 
     private static void Draw(Model m)

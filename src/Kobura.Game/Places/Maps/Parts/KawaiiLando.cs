@@ -12,9 +12,9 @@ internal static class KawaiiLando
     [Listed(Order = 7)]
     public static readonly MapPart Part = new("KawaiiLando", 24f, [new("KawaiiLando", Draw)], new Vector3(4f, 2.2f, 16.5f), new Vector3(-2.6f, 5.2f, -2f))
     {
-        Path = "MAP_PART_7_KAWAII_LANDO",
+        TemplateName = "MAP_PART_7_KAWAII_LANDO",
         Kind = "BORED",
-        Heart = new(0f, 0f, 10f),
+        MeetingPoint = new(0f, 0f, 10f),
     };
 
     private static void Draw(Model m)

@@ -14,7 +14,7 @@ internal static class MangaShop
         [
             .. new Hall("MangaShop", 10f, 9f)
             {
-                Wall = Palette.Mustard, Inner = Palette.Plaster, Accent = Palette.Navy, Roof = Palette.Coral, Board = "COMICS", IsFlat = true, Storeys = 1,
+                Wall = Palette.Mustard, Inner = Palette.Plaster, Accent = Palette.Navy, Roof = Palette.Coral, Board = "COMICS", HasFlatRoof = true, UpperStoreys = 1,
                 Inside = Inside,
                 Outside = Outside,
             }.Areas,
@@ -22,9 +22,9 @@ internal static class MangaShop
         new Vector3(-1.4f, 1.9f, 4f),
         new Vector3(1.4f, 0.7f, -1.6f))
     {
-        Path = "MAP_PART_8_MANGA_SHOP",
+        TemplateName = "MAP_PART_8_MANGA_SHOP",
         Kind = "MANGA_STORE",
-        Heart = new(-2.3f, 0f, 2f),
+        MeetingPoint = new(-2.3f, 0f, 2f),
     };
 
     private static void Inside(Model m)

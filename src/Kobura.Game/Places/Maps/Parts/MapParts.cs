@@ -8,7 +8,7 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class MapParts
 {
-    private const float Apart = 80f;
+    private const float GalleryMetres = 80f;
 
     private static IReadOnlyList<MapPart> All => Doors.All<MapPart>();
 
@@ -17,12 +17,12 @@ internal static class MapParts
     {
         foreach (var part in All)
         {
-            catalogue.AddTemplate("aimaps/" + part.Path, part.Build);
+            catalogue.AddTemplate("aimaps/" + part.TemplateName, part.Build);
         }
     }
 
     [Scene("gallery-maps")]
-    public static IEnumerable<float> Inside(Scene scene) => Show(scene, static p => (p.From, p.To, 64f));
+    public static IEnumerable<float> Inside(Scene scene) => Show(scene, static p => (p.CameraPosition, p.CameraTarget, 64f));
 
     [Scene("gallery-maps-outside")]
     public static IEnumerable<float> Outside(Scene scene) =>
@@ -33,10 +33,10 @@ internal static class MapParts
         var views = new List<(Vector3, Vector3, float)>();
         for (int i = 0; i < All.Count; i++)
         {
-            var at = new Vector3(i % 4 * Apart, 0f, i / 4 * Apart);
+            var at = new Vector3(i % 4 * GalleryMetres, 0f, i / 4 * GalleryMetres);
 
             // The fronts face south, towards the sun.
-            scene.Place("aimaps/" + All[i].Path, at, new Vector3(0f, 180f, 0f));
+            scene.Place("aimaps/" + All[i].TemplateName, at, new Vector3(0f, 180f, 0f));
             var (from, to, field) = view(All[i]);
             var turn = new Vector3(-1f, 1f, -1f);
             views.Add(((from * turn) + at, (to * turn) + at, field));

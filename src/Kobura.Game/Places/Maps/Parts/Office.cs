@@ -14,7 +14,7 @@ internal static class Office
         [
             .. new Hall("Office", 13f, 10f)
             {
-                Wall = Palette.Sky, Inner = Palette.White, Accent = Palette.Navy, Roof = Palette.Metal, Floor = Palette.Stone, Board = "TOWN PAPER", IsFlat = true, Storeys = 5,
+                Wall = Palette.Sky, Inner = Palette.White, Accent = Palette.Navy, Roof = Palette.Metal, Floor = Palette.Stone, Board = "TOWN PAPER", HasFlatRoof = true, UpperStoreys = 5,
                 Inside = Inside,
                 Outside = static m =>
                 {
@@ -28,9 +28,9 @@ internal static class Office
         new Vector3(5.6f, 1.9f, 4.2f),
         new Vector3(-2.6f, 0.8f, -2.4f))
     {
-        Path = "MAP_PART_3_OFFICE_BUILDING",
+        TemplateName = "MAP_PART_3_OFFICE_BUILDING",
         Kind = "WISDOM",
-        Heart = new(-3f, 0f, 2.6f),
+        MeetingPoint = new(-3f, 0f, 2.6f),
     };
 
     private static void Inside(Model m)

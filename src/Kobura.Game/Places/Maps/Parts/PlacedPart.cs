@@ -8,26 +8,26 @@ namespace Kobura.Game.Places.Maps;
 /// <param name="Yaw">Direction of the part's front, in degrees from north to the east.</param>
 internal sealed record PlacedPart(MapPart Part, float X, float Z, float Height, float Yaw)
 {
-    private const float Apart = 4f;
+    private const float LeastSightMetres = 4f;
 
     public Level Level => new(X, Z, Part.Radius, Height);
 
-    public IEnumerable<Area> Areas => Part.Areas.Select(a => a.At(Middle, Yaw));
+    public IEnumerable<Area> Areas => Part.Areas.Select(a => a.MovedTo(Middle, Yaw));
 
     /// <summary>The part's meeting point, with its height above the land.</summary>
     public (string Name, string Kind, Vector3 At) Place
     {
         get
         {
-            var heart = Vector3.Transform(Part.Heart, Angles.ToRotation(0f, Yaw, 0f));
+            var heart = Vector3.Transform(Part.MeetingPoint, Angles.ToRotation(0f, Yaw, 0f));
             return ("Place_" + Part.Name, Part.Kind, new Vector3(X + heart.X, heart.Y, Z + heart.Z));
         }
     }
 
     /// <summary>The point at which people at the meeting point look; null if they stand near the middle.</summary>
-    public Vector3? Sight => Part.Heart.Length() > Apart ? new Vector3(X, 1f, Z) : null;
+    public Vector3? Sight => Part.MeetingPoint.Length() > LeastSightMetres ? new Vector3(X, 1f, Z) : null;
 
     private Vector3 Middle => new(X, Height, Z);
 
-    public void Enliven(Scene scene) => Part.Life?.Invoke(scene.Add(Part.Name + "_Life", Middle, new Vector3(0f, Yaw, 0f)));
+    public void Enliven(Scene scene) => Part.AddObjects?.Invoke(scene.Add(Part.Name + "_Life", Middle, new Vector3(0f, Yaw, 0f)));
 }

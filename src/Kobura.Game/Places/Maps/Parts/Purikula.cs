@@ -16,7 +16,7 @@ internal static class Purikula
         [
             .. new Hall("Purikula", 11f, 8f)
             {
-                Wall = Lilac, Inner = Palette.White, Accent = Palette.Rose, Roof = Palette.White, Floor = Palette.White, Board = "PHOTO FUN", IsFlat = true,
+                Wall = Lilac, Inner = Palette.White, Accent = Palette.Rose, Roof = Palette.White, Floor = Palette.White, Board = "PHOTO FUN", HasFlatRoof = true,
                 Inside = Inside,
                 Outside = Outside,
             }.Areas,
@@ -24,9 +24,9 @@ internal static class Purikula
         new Vector3(0.6f, 1.8f, 3.6f),
         new Vector3(-0.4f, 1.2f, -2.6f))
     {
-        Path = "MAP_PART_9_PURIKULA",
+        TemplateName = "MAP_PART_9_PURIKULA",
         Kind = "SOCIAL",
-        Heart = new(0f, 0f, 1.6f),
+        MeetingPoint = new(0f, 0f, 1.6f),
     };
 
     private static void Inside(Model m)

@@ -10,9 +10,9 @@ internal static class WaterGarden
     [Listed(Order = 12)]
     public static readonly MapPart Part = new("WaterGarden", 14f, [new("WaterGarden", Draw)], new Vector3(-7.5f, 3f, 10.6f), new Vector3(0.8f, 0.8f, 0f))
     {
-        Path = "MAP_PART_12_WATER_GARDEN",
+        TemplateName = "MAP_PART_12_WATER_GARDEN",
         Kind = "LONELY",
-        Heart = new(-2.2f, 1.9f, 0f),
+        MeetingPoint = new(-2.2f, 1.9f, 0f),
     };
 
     /// <summary>The pond lies inside a low bank, since the ground of a map can't have holes.</summary>

@@ -7,7 +7,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>Cube maps. Each consists of six square pictures side by side, in the order of <see cref="Atmosphere.SkyBox"/>.</summary>
 internal static class CubeMaps
 {
-    private const int Side = 128;
+    private const int PicturePixels = 128;
 
     private static readonly (string Top, string Horizon, string Ground, Func<Vector3, Color, Color> Paint)[] All =
     [
@@ -37,7 +37,7 @@ internal static class CubeMaps
     {
         var (top, horizon, ground, paint) = All[number];
         var (high, middle, low) = (Color.FromHex(top), Color.FromHex(horizon), Color.FromHex(ground));
-        return Paint(Side, way => paint(way, Shade(way, high, middle, low)));
+        return Paint(PicturePixels, way => paint(way, Shade(way, high, middle, low)));
     }
 
     internal static Picture Paint(int side, Func<Vector3, Color> color)
@@ -47,7 +47,7 @@ internal static class CubeMaps
         {
             for (int row = 0; row < side; row++)
             {
-                picture[column, row] = color(Way(column / side, (((column % side) + 0.5f) / side * 2f) - 1f, 1f - ((row + 0.5f) / side * 2f)));
+                picture[column, row] = color(DirectionTo(column / side, (((column % side) + 0.5f) / side * 2f) - 1f, 1f - ((row + 0.5f) / side * 2f)));
             }
         });
         return picture;
@@ -56,7 +56,7 @@ internal static class CubeMaps
     internal static Color Shade(Vector3 way, Color high, Color middle, Color low) =>
         way.Y > 0f ? Color.Lerp(middle, high, 1f - MathF.Exp(way.Y * -3f)) : Color.Lerp(middle, low, MathF.Min(1f, way.Y * -6f));
 
-    private static Vector3 Way(int side, float x, float y) => Vector3.Normalize(side switch
+    private static Vector3 DirectionTo(int side, float x, float y) => Vector3.Normalize(side switch
     {
         0 => new Vector3(1f, y, -x),
         1 => new Vector3(-1f, y, x),

@@ -5,7 +5,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>Stores finished pictures in the game's folder. Pictures from another build of the game are ignored.</summary>
 internal static class PictureShelf
 {
-    private const int Quality = 92;
+    private const int JpegQuality = 92;
 
     private static readonly byte[] Build = typeof(PictureShelf).Module.ModuleVersionId.ToByteArray();
 
@@ -30,7 +30,7 @@ internal static class PictureShelf
         try
         {
             // The build's number follows the picture. Programs that read the picture ignore it.
-            storage.WriteBytes(File(name), [.. PictureFiles.EncodeJpeg(picture, Quality), .. Build]);
+            storage.WriteBytes(File(name), [.. PictureFiles.EncodeJpeg(picture, JpegQuality), .. Build]);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
         {

@@ -6,16 +6,16 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>Loads pictures of places from the game's folder, or renders them in a separate world.</summary>
 public sealed class PictureStudio : WorldSystem
 {
-    private const double Glance = 0.5d;
+    private const double OutOfViewSeconds = 0.5d;
 
     private readonly List<(Texture Texture, PlacePicture Picture, long Frame)> _wanted = [];
     private Task _work = Task.CompletedTask;
 
-    private volatile string? _ahead;
+    private volatile string? _preparedName;
 
-    private volatile bool _isTaken;
+    private volatile bool _isRendering;
 
-    public bool IsFree => _work.IsCompleted && _wanted.Count == 0 && _ahead is null;
+    public bool IsFree => _work.IsCompleted && _wanted.Count == 0 && _preparedName is null;
 
     /// <summary>Loads all requested pictures at once. The window renders the missing ones afterwards.</summary>
     public void Finish()
@@ -29,17 +29,17 @@ public sealed class PictureStudio : WorldSystem
         _wanted.Clear();
     }
 
-    internal void Want(Texture texture, PlacePicture picture) => _wanted.Add((texture, picture, World.Time.Frame));
+    internal void Request(Texture texture, PlacePicture picture) => _wanted.Add((texture, picture, World.Time.Frame));
 
-    internal void TakeAhead(PlacePicture picture, int width = PlacePicture.Width, int height = PlacePicture.Height)
+    internal void Prepare(PlacePicture picture, int width = PlacePicture.Width, int height = PlacePicture.Height)
     {
         var storage = GameState.Storage;
-        _ahead = picture.Name;
+        _preparedName = picture.Name;
         _work = Task.Run(() =>
         {
             if (PictureShelf.Has(picture.Name, storage))
             {
-                _ahead = null;
+                _preparedName = null;
                 return;
             }
 
@@ -49,15 +49,15 @@ public sealed class PictureStudio : WorldSystem
 
     protected override void OnFrame(float seconds)
     {
-        World.Get<Graphics>().ExpectsPhotographs = _isTaken || !IsFree;
+        World.Get<Graphics>().ExpectsPhotographs = _isRendering || !IsFree;
         if (!_work.IsCompleted || !World.Get<Graphics>().HasWindow || _wanted.Count == 0)
         {
             return;
         }
 
         double now = World.Time.RealNow;
-        var next = _wanted.MaxBy(w => (now - w.Texture.SeenAt < Glance, w.Frame));
-        if (next.Picture.Name != _ahead)
+        var next = _wanted.MaxBy(w => (now - w.Texture.MissedAtRealSeconds < OutOfViewSeconds, w.Frame));
+        if (next.Picture.Name != _preparedName)
         {
             _wanted.Remove(next);
             var storage = GameState.Storage;
@@ -78,18 +78,18 @@ public sealed class PictureStudio : WorldSystem
 
     private void Photograph(PlacePicture picture, int width, int height, PrivateStorage storage, Action<Picture> show)
     {
-        _isTaken = true;
-        World.Get<Graphics>().Photograph(picture.Place(width, height, taken =>
+        _isRendering = true;
+        World.Get<Graphics>().Photograph(picture.CreateWorld(width, height, taken =>
         {
-            _isTaken = false;
+            _isRendering = false;
             show(taken);
-            picture.Leave();
+            picture.FreeModels();
             Task.Run(() =>
             {
                 PictureShelf.Keep(picture.Name, taken, storage);
-                if (_ahead == picture.Name)
+                if (_preparedName == picture.Name)
                 {
-                    _ahead = null;
+                    _preparedName = null;
                 }
             });
         }), canWait: true);

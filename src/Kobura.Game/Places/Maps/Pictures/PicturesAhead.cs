@@ -19,21 +19,21 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
     // The menu's own contents load first.
     private const float PauseSeconds = 3f;
 
-    private const int InView = 6;
+    private const int PicturesInView = 6;
 
-    private const int Hands = 3;
+    private const int MostParallelPictures = 3;
 
     protected override void OnStart() => StartRoutine(Take());
 
     private IEnumerable<Wait> Take()
     {
         var studio = World.Get<PictureStudio>();
-        yield return Wait.Run(Pause(0f));
+        yield return Wait.Run(WaitForMenu(0f));
 
         foreach (var picture in EditionHas.Mysteries ? QuessaQvrRemake.Pictures : [])
         {
-            yield return Wait.Run(Pause(0f));
-            studio.TakeAhead(picture, QuessaQvrRemake.PictureWidth, QuessaQvrRemake.PictureHeight);
+            yield return Wait.Run(WaitForMenu(0f));
+            studio.Prepare(picture, QuessaQvrRemake.PictureWidth, QuessaQvrRemake.PictureHeight);
             yield return Wait.Until(() => studio.IsFree);
         }
 
@@ -41,18 +41,18 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
         var looks = ResourceContainer.Instance.Rows<SampleLook>("JSONWeapon", "jsonQuessasLookSample_QZ").Select(wardrobe.Of);
         var shelves = Shelf.All.Select(s => s.Things(BodyKind.Girl).Select(wardrobe.Of)).ToList();
         shelves.Insert(1, looks);
-        var clothes = new Queue<PictureSource>(shelves.SelectMany(static s => s.Chunk(InView).Index()).OrderBy(static view => view.Index).SelectMany(static view => view.Item));
-        yield return Wait.Run(Take(clothes, InView));
-        var cards = new Queue<PictureSource>(World.Get<CardPictures>().Ahead(inFirstBattles: true));
+        var clothes = new Queue<PictureSource>(shelves.SelectMany(static s => s.Chunk(PicturesInView).Index()).OrderBy(static view => view.Index).SelectMany(static view => view.Item));
+        yield return Wait.Run(Take(clothes, PicturesInView));
+        var cards = new Queue<PictureSource>(World.Get<CardPictures>().SourcesInAdvance(inFirstBattles: true));
         yield return Wait.Run(Take(cards, cards.Count));
-        cards = new(World.Get<CardPictures>().Ahead(inFirstBattles: false));
+        cards = new(World.Get<CardPictures>().SourcesInAdvance(inFirstBattles: false));
         foreach (var picture in PlacePictures.Ahead)
         {
-            yield return Wait.Run(Pause(PauseSeconds));
-            studio.TakeAhead(picture);
+            yield return Wait.Run(WaitForMenu(PauseSeconds));
+            studio.Prepare(picture);
             yield return Wait.Until(() => studio.IsFree);
-            yield return Wait.Run(Take(clothes, InView));
-            yield return Wait.Run(Take(cards, InView));
+            yield return Wait.Run(Take(clothes, PicturesInView));
+            yield return Wait.Run(Take(cards, PicturesInView));
         }
 
         yield return Wait.Run(Take(cards, cards.Count));
@@ -62,20 +62,20 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
     private IEnumerable<Wait> Take(Queue<PictureSource> pictures, int count)
     {
         var cache = World.Get<PictureCache>();
-        for (; count > 0 && pictures.Count > 0; count -= Hands)
+        for (; count > 0 && pictures.Count > 0; count -= MostParallelPictures)
         {
-            yield return Wait.Run(Pause(0f));
+            yield return Wait.Run(WaitForMenu(0f));
             var taken = new List<Routine>();
-            while (taken.Count < Hands && pictures.TryDequeue(out var picture))
+            while (taken.Count < MostParallelPictures && pictures.TryDequeue(out var picture))
             {
-                taken.Add(StartRoutine(cache.TakeAhead(picture)));
+                taken.Add(StartRoutine(cache.FetchToDisk(picture)));
             }
 
             yield return Wait.Until(() => taken.TrueForAll(static t => t.IsDone));
         }
     }
 
-    private IEnumerable<Wait> Pause(float patience)
+    private IEnumerable<Wait> WaitForMenu(float patience)
     {
         do
         {

@@ -9,7 +9,7 @@ namespace Kobura.Game.Places.Maps;
 /// <param name="Sight">Gives the camera's position, its target and its vertical field of view in degrees. Called when the place is built.</param>
 internal sealed record PlacePicture(string Name, Func<Scene, IEnumerable<float>> Build, Func<(Vector3 From, Vector3 To, float View)> Sight, float Hour)
 {
-    public Action Leave { get; init; } = static () => { };
+    public Action FreeModels { get; init; } = static () => { };
 
     // Usual size in pixels.
     public const int Width = 1280;
@@ -21,11 +21,11 @@ internal sealed record PlacePicture(string Name, Func<Scene, IEnumerable<float>>
     public Texture Show(int width, int height)
     {
         var texture = new Texture(PlainSky(width, height), Name) { OnlyShown = true };
-        GameState.World.Get<PictureStudio>().Want(texture, this);
+        GameState.World.Get<PictureStudio>().Request(texture, this);
         return texture;
     }
 
-    public World Place(int width, int height, Action<Picture> taken)
+    public World CreateWorld(int width, int height, Action<Picture> taken)
     {
         var catalogue = GameComposition.Catalogue();
         catalogue.AddScene(Name, Build);

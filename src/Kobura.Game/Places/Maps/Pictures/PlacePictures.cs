@@ -43,7 +43,7 @@ internal static class PlacePictures
         get
         {
             var story = Backgrounds.Where(static b => EditionHas.TokazeStory && b.Name.StartsWith("backgrounds/BG_TOKZE", StringComparison.Ordinal));
-            return [Of(Journey.Usual), .. story, .. Journey.Here.Where(static j => j != Journey.Usual).Select(Of)];
+            return [Of(Journey.Usual), .. story, .. Journey.AllOfEdition.Where(static j => j != Journey.Usual).Select(Of)];
         }
     }
 
@@ -63,7 +63,7 @@ internal static class PlacePictures
     }
 
     private static PlacePicture Of(string name, GameMap map, int sight, float hour) =>
-        new(name, scene => map.BuildPlace(scene, hour), () => map.Views[sight], hour) { Leave = map.Forget };
+        new(name, scene => map.BuildWithoutPeople(scene, hour), () => map.Views[sight], hour) { FreeModels = map.FreeModels };
 
     private static PlacePicture Town(string name, Vector3 from, Vector3 to, float view, float hour) =>
         new(name, static scene => TownAreas.All.Build(scene), () => (from, to, view), hour);

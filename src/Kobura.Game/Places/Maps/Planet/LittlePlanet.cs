@@ -13,11 +13,11 @@ internal static class LittlePlanet
 
     private const float Radius = 12f;
 
-    private const float Hour = 9f;
+    private const float StartHour = 9f;
 
-    private const float Rise = 0.035f;
+    private const float PatchHeight = 0.035f;
     private static readonly Vector3 Middle = new(0f, -Radius, 0f);
-    private static readonly Climate Climate = new() { Air = Color.FromHex("#FFE3EC"), Ground = Color.FromHex("#B9C8F2"), FogStart = 200f, FogEnd = 900f };
+    private static readonly Climate Climate = new() { HazeColor = Color.FromHex("#FFE3EC"), GroundColor = Color.FromHex("#B9C8F2"), FogStartMetres = 200f, FogEndMetres = 900f };
 
     // Angles are in degrees: "Down" from the planet's top, "Around" its axis.
     private static readonly (string Template, float Down, float Around, float Yaw, float Scale)[] Things =
@@ -40,10 +40,10 @@ internal static class LittlePlanet
     private static readonly Journey Way = new(Name, 0, "Little planet", "Walk once around it in half a minute") { NamedPlaces = Places.Count };
 
     private static readonly AreaSet Ground = new(
-        new Bounds(Middle - new Vector3(Radius + 1f), Middle + new Vector3(Radius + 1f)), [new("Ground", DrawGround, Square: 60f)]);
+        new Bounds(Middle - new Vector3(Radius + 1f), Middle + new Vector3(Radius + 1f)), [new("Ground", DrawGround, SquareSideMetres: 60f)]);
 
     public static readonly PlacePicture Picture = new(
-        "pictures/" + Name, BuildPlace, static () => (new(13f, 7f, -25f), new(0f, -7f, 0f), 40f), Hour);
+        "pictures/" + Name, BuildPlace, static () => (new(13f, 7f, -25f), new(0f, -7f, 0f), 40f), StartHour);
 
     [Scene(Name)]
     public static IEnumerable<float> Build(Scene scene)
@@ -66,7 +66,7 @@ internal static class LittlePlanet
 
     private static IEnumerable<float> BuildPlace(Scene scene)
     {
-        scene.Add("Climate").Add<ClimateZone>(static z => (z.Climate, z.Hour) = (Climate, Hour));
+        scene.Add("Climate").Add<ClimateZone>(static z => (z.Climate, z.StartHour) = (Climate, StartHour));
         foreach (float progress in Ground.Build(scene))
         {
             yield return progress;
@@ -128,8 +128,8 @@ internal static class LittlePlanet
     /// <summary>Only the flat cap of the ball sticks out of the ground.</summary>
     private static void Patch(Model m, Color color, Vector3 middle, float radius, Vector3 up, float width)
     {
-        float ball = width * width / (2f * ((width * width / (2f * radius)) + Rise));
-        m.Paint(color, Finish.Airy).Ball(middle + (up * (radius + Rise - ball)), ball, 3);
+        float ball = width * width / (2f * ((width * width / (2f * radius)) + PatchHeight));
+        m.Paint(color, Finish.Airy).Ball(middle + (up * (radius + PatchHeight - ball)), ball, 3);
     }
 
     private static class Moon

@@ -6,7 +6,7 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class Balloon
 {
-    private const float Height = 26f;
+    private const float RiseMetres = 26f;
 
     private static readonly Color[] Stripes = [Palette.Coral, Palette.Cream, Palette.Mustard, Palette.Cream, Palette.Teal, Palette.Cream];
 
@@ -38,8 +38,8 @@ internal static class Balloon
     {
         var basket = it.AddChild("Basket");
         Prop.Build(basket);
-        basket.Add<Shuttles>(static s => (s.Line, s.Out, s.Back, s.Rest, s.Farewell, s.IsBackIn) =
-            ([Vector3.Zero, new Vector3(0f, Height, 0f)], 1.3f, 1.6f, 15f, "The balloon comes down again soon. Sit in its basket to ride along.",
+        basket.Add<Shuttles>(static s => (s.Line, s.OutMetresPerSecond, s.ReturnMetresPerSecond, s.RestSeconds, s.MissedText, s.ReturnText) =
+            ([Vector3.Zero, new Vector3(0f, RiseMetres, 0f)], 1.3f, 1.6f, 15f, "The balloon comes down again soon. Sit in its basket to ride along.",
                 static seconds => $"The balloon is back in {seconds} s"));
     }
 

@@ -8,9 +8,9 @@ internal static class BigWheel
 {
     private const int Cabins = 10;
 
-    private const float Radius = 9f;
+    private const float WheelRadius = 9f;
 
-    private const float Hub = 10.9f;
+    private const float AxleHeight = 10.9f;
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Rose, Palette.Sky];
 
     public static readonly Prop Frame = new(static m =>
@@ -19,15 +19,15 @@ internal static class BigWheel
         {
             foreach (float x in (ReadOnlySpan<float>)[-4.6f, 4.6f])
             {
-                m.Rod(Palette.White, new Vector3(x, 0f, z * 1.5f), new Vector3(0f, Hub, z), 0.2f, 8);
+                m.Rod(Palette.White, new Vector3(x, 0f, z * 1.5f), new Vector3(0f, AxleHeight, z), 0.2f, 8);
                 m.SolidPost(new Vector3(x, 0f, z * 1.5f), 0.7f, 2.5f, 0.7f);
                 m.Post(Palette.StoneDark, x, 0f, z * 1.5f, 0.9f, 0.3f, 0.9f, 0.05f);
             }
 
-            m.Paint(Palette.Mustard).Ball(new Vector3(0f, Hub, z), 0.5f, 2);
+            m.Paint(Palette.Mustard).Ball(new Vector3(0f, AxleHeight, z), 0.5f, 2);
         }
 
-        m.Rod(Palette.Metal, new Vector3(0f, Hub, -1.6f), new Vector3(0f, Hub, 1.6f), 0.25f, 10);
+        m.Rod(Palette.Metal, new Vector3(0f, AxleHeight, -1.6f), new Vector3(0f, AxleHeight, 1.6f), 0.25f, 10);
 
         // Passengers step right from the platform into the lowest cabin.
         m.Post(Palette.WoodLight, 0f, 0f, 0f, 3.4f, 0.28f, 4.2f, 0.04f);
@@ -42,7 +42,7 @@ internal static class BigWheel
         {
             foreach (float z in (ReadOnlySpan<float>)[-0.95f, 0.95f])
             {
-                var (a, b) = (At(i, Pieces, Radius, z), At(i + 1, Pieces, Radius, z));
+                var (a, b) = (At(i, Pieces, WheelRadius, z), At(i + 1, Pieces, WheelRadius, z));
                 m.Rod(Palette.White, a, b, 0.09f, 5);
                 m.Rod(Palette.Rose, a * new Vector3(0.8f, 0.8f, 1f), b * new Vector3(0.8f, 0.8f, 1f), 0.05f, 4);
                 m.Paint(i % 2 == 0 ? Palette.Lamp : Colors[i / 2 % 5], Finish.Glow).Ball(a + new Vector3(0f, 0f, z * 0.12f), 0.12f);
@@ -54,7 +54,7 @@ internal static class BigWheel
 
             if (i % 3 == 0)
             {
-                m.Rod(Palette.Metal, At(i, Pieces, Radius, -0.95f), At(i, Pieces, Radius, 0.95f), 0.05f, 5);
+                m.Rod(Palette.Metal, At(i, Pieces, WheelRadius, -0.95f), At(i, Pieces, WheelRadius, 0.95f), 0.05f, 5);
             }
         }
     });
@@ -65,16 +65,16 @@ internal static class BigWheel
     public static void Build(SceneObject it)
     {
         Frame.Build(it);
-        var wheel = it.AddChild("Wheel", new Vector3(0f, Hub, 0f));
+        var wheel = it.AddChild("Wheel", new Vector3(0f, AxleHeight, 0f));
         Wheel.Build(wheel.AddChild("Rim"));
         for (int i = 0; i < Cabins; i++)
         {
-            var cabin = wheel.AddChild("Cabin", At(i, Cabins, Radius, 0f));
+            var cabin = wheel.AddChild("Cabin", At(i, Cabins, WheelRadius, 0f));
             Cabin[i % Cabin.Length].Build(cabin);
             cabin.Add<HangsUpright>();
         }
 
-        wheel.Add<TurnsForGuests>(static t => t.Cabins = Cabins);
+        wheel.Add<TurnsForGuests>(static t => t.CabinCount = Cabins);
         foreach (var part in wheel.AllBelow<MeshRenderer>())
         {
             part.CastsShadow = false;

@@ -6,24 +6,24 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class Carousel
 {
-    private const float Radius = 4.2f;
+    private const float FloorRadius = 4.2f;
     private static readonly Color[] Colors = [Palette.Coral, Palette.White, Palette.Sky, Palette.White, Palette.Mustard, Palette.White, Palette.Rose, Palette.White];
 
     private static readonly Prop Step = new(static m =>
     {
-        m.Paint(Palette.Cream).Lathe(Vector3.Zero, [new(Radius + 0.5f, 0f), new(Radius + 0.5f, 0.16f), new(0f, 0.16f)], 36);
+        m.Paint(Palette.Cream).Lathe(Vector3.Zero, [new(FloorRadius + 0.5f, 0f), new(FloorRadius + 0.5f, 0.16f), new(0f, 0.16f)], 36);
         for (int i = 0; i < 3; i++)
         {
-            m.Solids.Add(new Solid(new Vector3(0f, 0.13f, 0f), new Vector3(Radius * 1.98f, 0.26f, Radius * 1.15f), Angles.ToRotation(0f, i * 60f, 0f)));
+            m.Solids.Add(new Solid(new Vector3(0f, 0.13f, 0f), new Vector3(FloorRadius * 1.98f, 0.26f, FloorRadius * 1.15f), Angles.ToRotation(0f, i * 60f, 0f)));
         }
 
         m.SolidPost(Vector3.Zero, 1.6f, 4f, 1.6f);
         m.Lamp(new Vector3(0f, 3f, 0f), 9f, 1.3f);
     });
 
-    private static readonly Prop Round = new(static m =>
+    private static readonly Prop TurningFloor = new(static m =>
     {
-        m.Paint(Palette.WoodLight).Lathe(new Vector3(0f, 0.16f, 0f), [new(Radius, 0f), new(Radius, 0.1f), new(0f, 0.1f)], 36);
+        m.Paint(Palette.WoodLight).Lathe(new Vector3(0f, 0.16f, 0f), [new(FloorRadius, 0f), new(FloorRadius, 0.1f), new(0f, 0.1f)], 36);
         for (int i = 0; i < 12; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 12f);
@@ -46,11 +46,11 @@ internal static class Carousel
     {
         Step.Build(it);
         var round = it.AddChild("Round");
-        Round.Build(round.AddChild("Horses"));
+        TurningFloor.Build(round.AddChild("Horses"));
         var top = round.AddChild("Top");
         Top.Build(top);
         top.Add<Canopy>();
-        round.Add<Spins>(static s => s.Speed = 16f);
+        round.Add<Spins>(static s => s.DegreesPerSecond = 16f);
         foreach (var part in round.AllBelow<MeshRenderer>())
         {
             part.CastsShadow = false;

@@ -9,64 +9,64 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>Moves its object along a line and back, with a rest at the start.</summary>
 public sealed class Shuttles : Component
 {
-    private const float Near = 20f, Beside = 6f, MostSeconds = 20f;
+    private const float NoticeMetres = 20f, BoardingMetres = 6f, MostExtraWaitSeconds = 20f;
 
-    private const float Coming = 0.5f, Courtesy = 2f;
+    private const float LeastApproachSpeed = 0.5f, BoardingSeconds = 2f;
 
-    private float _at;
-    private float _rest;
-    private float _far = float.MaxValue;
-    private bool _returns;
-    private bool _hasTold;
+    private float _linePosition;
+    private float _secondsUntilStart;
+    private float _playerDistance = float.MaxValue;
+    private bool _isReturning;
+    private bool _hasToldReturn;
 
-    private bool _isNew;
+    private bool _isAwaitingFirstPassenger;
 
     /// <summary>Points of the way, in the space of the object's parent.</summary>
     public IReadOnlyList<Vector3> Line { get; set; } = [];
 
-    public float Out { get; set; } = 2f;
+    public float OutMetresPerSecond { get; set; } = 2f;
 
-    public float Back { get; set; } = 2f;
+    public float ReturnMetresPerSecond { get; set; } = 2f;
 
-    public float Rest { get; set; } = 12f;
+    public float RestSeconds { get; set; } = 12f;
 
     /// <summary>On the way back the object moves backwards.</summary>
-    public bool Turns { get; set; }
+    public bool TurnsAlongLine { get; set; }
 
     /// <summary>Text for a player who misses the ride, shown once; empty for none.</summary>
-    public string Farewell { get; set; } = "";
+    public string MissedText { get; set; } = "";
 
     /// <summary>Text for a player at the start while the ride is away, by the seconds until its return; null for none.</summary>
-    public Func<int, string>? IsBackIn { get; set; }
+    public Func<int, string>? ReturnText { get; set; }
 
     /// <summary>Whether the ride waits at its start for the player beside it.</summary>
-    public bool IsWaiting => _at == 0f && _rest > -MostSeconds && _far < Beside;
+    public bool IsWaiting => _linePosition == 0f && _secondsUntilStart > -MostExtraWaitSeconds && _playerDistance < BoardingMetres;
 
     private Vector3 Start => Transform.Parent?.Point(Line[0]) ?? Line[0];
 
-    private float Left
+    private float SecondsUntilBack
     {
         get
         {
             float back = 0f, there = 0f;
             for (int i = 0; i < Line.Count - 1; i++)
             {
-                float length = Vector3.Distance(Line[i], Line[i + 1]), done = Math.Clamp(_at - i, 0f, 1f);
-                back += length * (_returns ? done : 1f);
-                there += _returns ? 0f : length * (1f - done);
+                float length = Vector3.Distance(Line[i], Line[i + 1]), done = Math.Clamp(_linePosition - i, 0f, 1f);
+                back += length * (_isReturning ? done : 1f);
+                there += _isReturning ? 0f : length * (1f - done);
             }
 
-            return (there / Out) + (back / Back);
+            return (there / OutMetresPerSecond) + (back / ReturnMetresPerSecond);
         }
     }
 
     protected override void OnWake()
     {
-        _rest = Rest;
+        _secondsUntilStart = RestSeconds;
         Place();
     }
 
-    protected override void OnStart() => _isNew = Object.GetAbove<BuildingGround>() is not null && Object.GetBelow<Seat>() is not null;
+    protected override void OnStart() => _isAwaitingFirstPassenger = Object.GetAbove<BuildingGround>() is not null && Object.GetBelow<Seat>() is not null;
 
     protected override void OnFrame(float seconds)
     {
@@ -75,56 +75,56 @@ public sealed class Shuttles : Component
             return;
         }
 
-        Watch(seconds);
-        if (_isNew)
+        WatchPlayer(seconds);
+        if (_isAwaitingFirstPassenger)
         {
-            (_isNew, _rest) = (Object.AllBelow<Seat>().All(static s => s.IsFree), Courtesy);
+            (_isAwaitingFirstPassenger, _secondsUntilStart) = (Object.AllBelow<Seat>().All(static s => s.IsFree), BoardingSeconds);
             return;
         }
 
-        if ((_rest -= seconds) > 0f || IsWaiting)
+        if ((_secondsUntilStart -= seconds) > 0f || IsWaiting)
         {
             return;
         }
 
-        if (_at == 0f)
+        if (_linePosition == 0f)
         {
-            _hasTold = false;
-            if (Farewell.Length > 0 && _far < Near)
+            _hasToldReturn = false;
+            if (MissedText.Length > 0 && _playerDistance < NoticeMetres)
             {
-                World.Interface.Notice(Farewell);
-                Farewell = "";
+                World.Interface.Notice(MissedText);
+                MissedText = "";
             }
         }
 
-        int step = Math.Clamp((int)_at, 0, Line.Count - 2);
+        int step = Math.Clamp((int)_linePosition, 0, Line.Count - 2);
         float length = MathF.Max(0.01f, Vector3.Distance(Line[step], Line[step + 1]));
-        _at += (_returns ? -Back : Out) * seconds / length;
-        if (_at >= Line.Count - 1)
+        _linePosition += (_isReturning ? -ReturnMetresPerSecond : OutMetresPerSecond) * seconds / length;
+        if (_linePosition >= Line.Count - 1)
         {
-            (_at, _returns) = (Line.Count - 1, true);
+            (_linePosition, _isReturning) = (Line.Count - 1, true);
         }
-        else if (_at <= 0f)
+        else if (_linePosition <= 0f)
         {
-            (_at, _returns, _rest) = (0f, false, Rest);
+            (_linePosition, _isReturning, _secondsUntilStart) = (0f, false, RestSeconds);
         }
 
         Place();
     }
 
-    private void Watch(float seconds)
+    private void WatchPlayer(float seconds)
     {
         float far = Avatar.Own(World) is { } player && !Carries(player) ? Vector3.Distance(player.Transform.Position, Start) : float.MaxValue;
-        bool comes = Rest > Courtesy && far < Near && far < _far - (Coming * seconds);
-        _far = far;
-        if (_at == 0f)
+        bool comes = RestSeconds > BoardingSeconds && far < NoticeMetres && far < _playerDistance - (LeastApproachSpeed * seconds);
+        _playerDistance = far;
+        if (_linePosition == 0f)
         {
-            _rest = comes ? MathF.Max(_rest, Courtesy) : _rest;
+            _secondsUntilStart = comes ? MathF.Max(_secondsUntilStart, BoardingSeconds) : _secondsUntilStart;
         }
-        else if (IsBackIn is not null && !_hasTold && far < Beside)
+        else if (ReturnText is not null && !_hasToldReturn && far < BoardingMetres)
         {
-            _hasTold = true;
-            World.Interface.Notice(IsBackIn((int)MathF.Ceiling(Left)));
+            _hasToldReturn = true;
+            World.Interface.Notice(ReturnText((int)MathF.Ceiling(SecondsUntilBack)));
         }
     }
 
@@ -137,9 +137,9 @@ public sealed class Shuttles : Component
             return;
         }
 
-        int step = Math.Clamp((int)_at, 0, Line.Count - 2);
-        Transform.LocalPosition = Vector3.Lerp(Line[step], Line[step + 1], _at - step);
-        if (Turns)
+        int step = Math.Clamp((int)_linePosition, 0, Line.Count - 2);
+        Transform.LocalPosition = Vector3.Lerp(Line[step], Line[step + 1], _linePosition - step);
+        if (TurnsAlongLine)
         {
             var way = Line[step + 1] - Line[step];
             Transform.LocalRotation = Quaternion.Slerp(Transform.LocalRotation, Angles.Look(way), 0.15f);

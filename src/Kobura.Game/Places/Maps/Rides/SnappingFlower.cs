@@ -12,17 +12,17 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>A flower that bites players nearby. It sleeps after a meal of <see cref="PlantFood"/>.</summary>
 public sealed class SnappingFlower : Component
 {
-    private const float Sight = 6f, Bite = 2.9f, BiteEvery = 2.5f;
+    private const float SightMetres = 6f, BiteMetres = 2.9f, BitePauseSeconds = 2.5f;
 
-    private static readonly Prank Nip = new("flower", Immune.None, 1, 5f, "", ""), Gulp = Nip with { Strength = Life.Full, Rests = 10f };
+    private static readonly Prank Nip = new("flower", Immune.None, 1, 5f, "", ""), Gulp = Nip with { Strength = Life.PersonPoints, KnockOutSeconds = 10f };
 
-    private const float Young = 0.85f, Grown = 1f, Largest = 1.3f, Growth = 0.033f, Digests = 2f;
+    private const float StartSize = 0.85f, FullGrownSize = 1f, MostSize = 1.3f, GrowthPerPart = 0.033f, SecondsPerPart = 2f;
 
-    private const int PartsOfMeal = 3;
+    private const int PartsPerMeal = 3;
 
-    private const string SizeKey = "plant";
+    private const string SizeProperty = "plant";
 
-    private const float Sleeps = 10f, Snap = 0.4f;
+    private const float SleepSeconds = 10f, SnapSeconds = 0.4f;
 
     private static readonly Prop Stem = new(static m =>
     {
@@ -48,12 +48,12 @@ public sealed class SnappingFlower : Component
     private Transform _head = null!;
     private Transform _upper = null!;
     private Transform _lower = null!;
-    private float _open = 20f;
+    private float _mouthDegrees = 20f;
     private float _time;
-    private float _nextBite;
-    private float _nextWord;
-    private float _size = Young;
-    private bool _sleeps;
+    private float _nextBiteTime;
+    private float _nextHintTime;
+    private float _size = StartSize;
+    private bool _isAsleep;
 
     public static void AddTo(SceneObject place, Vector3 at) => place.AddChild("SnappingFlower", at).Add<SnappingFlower>();
 
@@ -70,56 +70,56 @@ public sealed class SnappingFlower : Component
     protected override void OnFrame(float seconds)
     {
         _time += seconds;
-        if (!_sleeps && FoodNear() is { } food)
+        if (!_isAsleep && FoodNear() is { } food)
         {
-            _sleeps = true;
+            _isAsleep = true;
             StartRoutine(Eat(food));
         }
 
-        if (_time > _nextWord && World.Live<BlastWave>().Any(b => Vector3.Distance(b.Transform.Position, Transform.Position) < Sight))
+        if (_time > _nextHintTime && World.Live<BlastWave>().Any(b => Vector3.Distance(b.Transform.Position, Transform.Position) < SightMetres))
         {
-            _nextWord = _time + Sleeps;
+            _nextHintTime = _time + SleepSeconds;
             World.Interface.Notice("Energy only tickles the plant. Feed it, and it sleeps.");
         }
 
-        var guest = _sleeps ? null : Nearest();
+        var guest = _isAsleep ? null : Nearest();
         var way = guest is null ? Vector3.Zero : (guest.Transform.Position - Transform.Position) with { Y = 0f };
-        bool sees = guest is not null && way.Length() is > 0.1f and < Sight;
-        if (sees && way.Length() < Bite && _time > _nextBite)
+        bool sees = guest is not null && way.Length() is > 0.1f and < SightMetres;
+        if (sees && way.Length() < BiteMetres && _time > _nextBiteTime)
         {
-            _nextBite = _time + BiteEvery;
+            _nextBiteTime = _time + BitePauseSeconds;
             AudioManagerArchive.Instance.PlayAt("PlantBites1", _head.Position);
-            (_size < Grown ? Nip : Gulp).Meet(guest!.Object, Object, way);
+            (_size < FullGrownSize ? Nip : Gulp).Apply(guest!.Object, Object, way);
         }
 
         var look = sees ? Angles.Look(way) : Angles.ToRotation(0f, 25f * MathF.Sin(_time * 0.5f), 0f) * Transform.Rotation;
         _head.Rotation = Quaternion.Slerp(_head.Rotation, look, MathF.Min(1f, seconds * 3f));
         float beat = MathF.Sin(_time * (sees ? 9f : 1.3f));
-        _open += ((_sleeps ? 1f : sees ? 26f + (22f * beat) : 16f + (5f * beat)) - _open) * MathF.Min(1f, seconds * 12f);
-        _upper.LocalAngles = new Vector3(-_open, 0f, 0f);
-        _lower.LocalAngles = new Vector3(_open * 0.6f, 0f, 0f);
+        _mouthDegrees += ((_isAsleep ? 1f : sees ? 26f + (22f * beat) : 16f + (5f * beat)) - _mouthDegrees) * MathF.Min(1f, seconds * 12f);
+        _upper.LocalAngles = new Vector3(-_mouthDegrees, 0f, 0f);
+        _lower.LocalAngles = new Vector3(_mouthDegrees * 0.6f, 0f, 0f);
         _head.LocalPosition = new Vector3(0.2f * MathF.Sin(_time * 0.9f), 3f + (0.08f * MathF.Sin(_time * 1.7f)), sees ? 0.35f : 0f);
     }
 
     protected override void OnStart()
     {
-        if (World.Room?.Room?.Properties.GetValueOrDefault(SizeKey) is float size && float.IsFinite(size))
+        if (World.Room?.Room?.Properties.GetValueOrDefault(SizeProperty) is float size && float.IsFinite(size))
         {
-            Grow(Math.Clamp(size, Young, Largest));
+            Grow(Math.Clamp(size, StartSize, MostSize));
         }
     }
 
     private void Grow(float size)
     {
         _size = size;
-        Transform.LocalScale = new Vector3(_size / Young);
+        Transform.LocalScale = new Vector3(_size / StartSize);
     }
 
     private PlantFood? FoodNear()
     {
         foreach (var food in World.Live<PlantFood>())
         {
-            if (Vector3.Distance(food.Transform.Position with { Y = 0f }, Transform.Position with { Y = 0f }) < Bite && food.Object.Get<Loose>()?.IsCarried != true)
+            if (Vector3.Distance(food.Transform.Position with { Y = 0f }, Transform.Position with { Y = 0f }) < BiteMetres && food.Object.Get<Loose>()?.IsCarried != true)
             {
                 return (PlantFood)food;
             }
@@ -131,27 +131,27 @@ public sealed class SnappingFlower : Component
     private IEnumerable<Wait> Eat(PlantFood food)
     {
         _head.Rotation = Angles.Look((food.Transform.Position - Transform.Position) with { Y = 0f } + new Vector3(0f, 0f, 0.001f));
-        yield return Wait.Seconds(Snap);
+        yield return Wait.Seconds(SnapSeconds);
         AudioManagerArchive.Instance.PlayAt("PlantBites1", _head.Position);
         food.BeEaten();
-        for (int i = 0; i < PartsOfMeal; i++)
+        for (int i = 0; i < PartsPerMeal; i++)
         {
-            yield return Wait.Seconds(Digests);
-            Grow(MathF.Min(Largest, _size + Growth));
+            yield return Wait.Seconds(SecondsPerPart);
+            Grow(MathF.Min(MostSize, _size + GrowthPerPart));
             if (World.Room is { IsMaster: true } room)
             {
-                room.ChangeRoom(new Dictionary<string, object?> { [SizeKey] = _size });
+                room.ChangeRoom(new Dictionary<string, object?> { [SizeProperty] = _size });
             }
         }
 
-        yield return Wait.Seconds(Sleeps - (PartsOfMeal * Digests));
-        _sleeps = false;
+        yield return Wait.Seconds(SleepSeconds - (PartsPerMeal * SecondsPerPart));
+        _isAsleep = false;
     }
 
     private Avatar? Nearest()
     {
         Avatar? nearest = null;
-        float least = Sight;
+        float least = SightMetres;
         foreach (Avatar it in World.Live<Avatar>())
         {
             if (Vector3.Distance(it.Transform.Position, Transform.Position) is var far && far < least)

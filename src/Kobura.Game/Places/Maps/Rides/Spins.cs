@@ -5,15 +5,15 @@ namespace Kobura.Game.Places.Maps;
 
 public sealed class Spins : Component
 {
-    private float _angle;
+    private float _degrees;
 
     public Vector3 Axis { get; set; } = Vector3.UnitY;
 
-    public float Speed { get; set; } = 20f;
+    public float DegreesPerSecond { get; set; } = 20f;
 
     protected override void OnFrame(float seconds)
     {
-        _angle = (_angle + (Speed * seconds)) % 360f;
-        Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Axis, _angle * MathF.PI / 180f);
+        _degrees = (_degrees + (DegreesPerSecond * seconds)) % 360f;
+        Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Axis, _degrees * MathF.PI / 180f);
     }
 }

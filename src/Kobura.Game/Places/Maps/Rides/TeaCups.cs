@@ -6,9 +6,9 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class TeaCups
 {
-    private const int Seats = 3;
+    private const int SeatsPerCup = 3;
 
-    private const int Bends = 8;
+    private const int HandlePieces = 8;
 
     // Speeds are in degrees a second.
     private static readonly (Vector3 At, Color Color, float Speed)[] Cups =
@@ -32,7 +32,7 @@ internal static class TeaCups
             Saucer.Build(it.AddChild("Saucer", cup.At));
             var turning = it.AddChild("Cup", cup.At);
             look.Build(turning.AddChild("Body"));
-            turning.Add<Spins>(s => s.Speed = cup.Speed);
+            turning.Add<Spins>(s => s.DegreesPerSecond = cup.Speed);
         }
     }
 
@@ -40,21 +40,21 @@ internal static class TeaCups
     {
         m.Paint(color).Lathe(Vector3.Zero, [new(0.6f, 0.08f), new(0.95f, 0.3f), new(1.12f, 0.85f), new(1.04f, 0.85f), new(0.95f, 0.45f)], 28);
         m.Paint(Palette.Cream).Lathe(Vector3.Zero, [new(0.96f, 0.46f), new(0.46f, 0.46f), new(0.46f, 0.12f), new(0f, 0.12f)], 28);
-        for (int i = 0; i < Bends; i++)
+        for (int i = 0; i < HandlePieces; i++)
         {
             m.Rod(color, Handle(i), Handle(i + 1), 0.07f, 8);
         }
 
         m.Paint(Palette.White).Ball(new Vector3(0f, 0.5f, 1.07f), new Vector3(0.2f, 0.2f, 0.08f), 1);
-        for (int i = 0; i < Seats; i++)
+        for (int i = 0; i < SeatsPerCup; i++)
         {
-            float yaw = i * 360f / Seats;
+            float yaw = i * 360f / SeatsPerCup;
             m.Seat(Vector3.Transform(new Vector3(0f, 0.5f, -0.62f), Angles.ToRotation(0f, yaw, 0f)), yaw);
         }
 
         static Vector3 Handle(int i)
         {
-            var (sin, cos) = MathF.SinCos(((i * 180f / Bends) - 90f) * MathF.PI / 180f);
+            var (sin, cos) = MathF.SinCos(((i * 180f / HandlePieces) - 90f) * MathF.PI / 180f);
             return new Vector3(1.05f + (0.07f * sin) + (0.26f * cos), 0.56f + (0.2f * sin), 0f);
         }
     }

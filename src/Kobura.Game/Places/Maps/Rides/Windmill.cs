@@ -50,7 +50,7 @@ internal static class Windmill
             sail.Post(Palette.White, 0.6f, 1.3f, 0.07f, 0.96f, 5.1f, 0.03f);
             var turned = new Model();
             var turn = Matrix4x4.CreateRotationZ(i * MathF.PI / 2f);
-            turned.Paint(Color.White).Add(sail.Of(Finish.Matte)!, turn);
+            turned.Paint(Color.White).Add(sail.DraftOf(Finish.Matte)!, turn);
             m.Put(turned, Vector3.Zero);
         }
 
@@ -63,7 +63,7 @@ internal static class Windmill
         Tower.Build(it);
         var axle = it.AddChild("Axle", new Vector3(0f, 10.2f, 3.5f));
         Sails.Build(axle.AddChild("Sails"));
-        axle.Add<Spins>(static s => (s.Axis, s.Speed) = (Vector3.UnitZ, 14f));
+        axle.Add<Spins>(static s => (s.Axis, s.DegreesPerSecond) = (Vector3.UnitZ, 14f));
         foreach (var part in axle.AllBelow<MeshRenderer>())
         {
             part.CastsShadow = false;

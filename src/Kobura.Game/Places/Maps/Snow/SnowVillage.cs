@@ -8,7 +8,7 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class SnowVillage
 {
-    private const float Summit = 17f;
+    private const float BellHillHeight = 17f;
     private static readonly Vector2 Lake = new(-27f, 4f);
     private static readonly Vector2 Bell = new(16f, 54f);
 
@@ -16,15 +16,15 @@ internal static class SnowVillage
 
     private static readonly Way Stairs = new(2.6f, new(2f, 8f), new(10f, 18f), new(7f, 30f), new(15f, 40f), new(15f, 49f))
     {
-        Color = Color.FromHex("#C3CBDD"), Edge = Color.FromHex("#9AA5BE"),
+        Color = Color.FromHex("#C3CBDD"), EdgeColor = Color.FromHex("#9AA5BE"),
     };
 
-    private static readonly Way SledgeRun = new(3f, new(40f, 36f), new(34f, 22f), new(38f, 8f), new(30f, -6f)) { Color = Color.FromHex("#E2ECFA"), Edge = null };
+    private static readonly Way SledgeRun = new(3f, new(40f, 36f), new(34f, 22f), new(38f, 8f), new(30f, -6f)) { Color = Color.FromHex("#E2ECFA"), EdgeColor = null };
 
     private static readonly Land Land = new(-88f, -88f, 88f, 88f, 2.2f)
     {
         Finish = Finish.Airy,
-        Wild = static (x, z) =>
+        NaturalHeight = static (x, z) =>
         {
             float away = new Vector2(x, z + 8f).Length();
 
@@ -38,15 +38,15 @@ internal static class SnowVillage
             Color.FromHex("#93A1BD"),
             Color.Lerp(Winter.SnowShade, Winter.Snow, Math.Clamp(0.6f + (0.4f * MathF.Sin((at.X * 0.2f) + MathF.Sin(at.Z * 0.17f))), 0f, 1f)),
             Math.Clamp((up.Y - 0.6f) / 0.14f, 0f, 1f)),
-        Levels = [.. Parts.Select(static p => p.Level), new(Lake, 14f, 0.5f, 5f), new(0f, -14f, 10f, 1f), new(Bell, 5.5f, Summit, 7f), new(40f, 38f, 3f, 11f)],
+        Levels = [.. Parts.Select(static p => p.Level), new(Lake, 14f, 0.5f, 5f), new(0f, -14f, 10f, 1f), new(Bell, 5.5f, BellHillHeight, 7f), new(40f, 38f, 3f, 11f)],
         Ways =
         [
             Stairs, SledgeRun,
-            new(3f, new(0f, -62f), new(-2f, -44f), new(0f, -24f)) { Color = Color.FromHex("#DCE6F5"), Edge = null },
-            new(2.2f, new(-8f, -10f), new(-13f, -4f), new(-15f, 0f)) { Color = Color.FromHex("#DCE6F5"), Edge = null },
-            new(2.2f, new(0f, -5f), new(2f, 2f), new(2f, 8f)) { Color = Color.FromHex("#DCE6F5"), Edge = null },
-            new(2.2f, new(8f, -12f), new(20f, -10f), new(30f, -6f)) { Color = Color.FromHex("#DCE6F5"), Edge = null },
-            new(2f, new(15f, 40f), new(27f, 41f), new(38f, 38f)) { Color = Color.FromHex("#DCE6F5"), Edge = null },
+            new(3f, new(0f, -62f), new(-2f, -44f), new(0f, -24f)) { Color = Color.FromHex("#DCE6F5"), EdgeColor = null },
+            new(2.2f, new(-8f, -10f), new(-13f, -4f), new(-15f, 0f)) { Color = Color.FromHex("#DCE6F5"), EdgeColor = null },
+            new(2.2f, new(0f, -5f), new(2f, 2f), new(2f, 8f)) { Color = Color.FromHex("#DCE6F5"), EdgeColor = null },
+            new(2.2f, new(8f, -12f), new(20f, -10f), new(30f, -6f)) { Color = Color.FromHex("#DCE6F5"), EdgeColor = null },
+            new(2f, new(15f, 40f), new(27f, 41f), new(38f, 38f)) { Color = Color.FromHex("#DCE6F5"), EdgeColor = null },
         ],
     };
 
@@ -55,7 +55,7 @@ internal static class SnowVillage
         Sound = "ambience_snow",
         Land = Land,
         Parts = Parts,
-        Areas = [new("Village", Village), new("Shrine", Shrine), new("Woods", Woods), new("Mountains", Mountains, Square: 200f)],
+        Areas = [new("Village", Village), new("Shrine", Shrine), new("Woods", Woods), new("Mountains", Mountains, SquareSideMetres: 200f)],
         Places =
         [
             ("Place_VillageFire", "SOCIAL", new(0f, 0f, -9.5f)),
@@ -71,14 +71,14 @@ internal static class SnowVillage
         },
         Arrival = (new(0f, 0f, -56f), 0f),
         Border = [.. Enumerable.Range(0, 40).Select(static i => new Vector2(66f * MathF.Sin(i * MathF.Tau / 40f), (66f * MathF.Cos(i * MathF.Tau / 40f)) - 2f))],
-        Climate = new() { Ground = Color.FromHex("#E4EDF9"), Air = Color.FromHex("#EEF4FF"), Sun = Color.FromHex("#EDF3FF"), FogEnd = 300f, IsCold = true, Wetness = 0.5f },
-        Life = static scene =>
+        Climate = new() { GroundColor = Color.FromHex("#E4EDF9"), HazeColor = Color.FromHex("#EEF4FF"), SunColor = Color.FromHex("#EDF3FF"), FogEndMetres = 300f, HasSnow = true, RainShare = 0.5f },
+        AddObjects = static scene =>
         {
             var sledge = scene.Add("Sledge");
             Winter.Sledge.Build(sledge.AddChild("Seats"));
             sledge.Add<Shuttles>(static s =>
-                (s.Line, s.Out, s.Back, s.Turns, s.IsBackIn) = (
-                    [.. SledgeRun.Line.Select(static p => Land.On(p.X, p.Z) + new Vector3(0f, 0.05f, 0f))], 6.5f, 2.4f, true,
+                (s.Line, s.OutMetresPerSecond, s.ReturnMetresPerSecond, s.TurnsAlongLine, s.ReturnText) = (
+                    [.. SledgeRun.Line.Select(static p => Land.GroundAt(p.X, p.Z) + new Vector3(0f, 0.05f, 0f))], 6.5f, 2.4f, true,
                     static seconds => $"The sledge is back in {seconds} s"));
         },
         Sights =
@@ -135,9 +135,9 @@ internal static class SnowVillage
             site.Put(StreetLamp.Prop, i % 2 == 0 ? 2.6f : -4.2f, -54f + (i * 7.4f), i % 2 == 0 ? -90f : 90f);
         }
 
-        Signpost.Draw(m, Land.On(6.4f, -8f), ("BELL", 20f), ("SLEDGE", 90f), ("LAKE", 290f));
-        Signpost.Draw(m, Land.On(27.4f, -7.6f), ("SLEDGE", 25f));
-        Signpost.Draw(m, Land.On(17.4f, 38.6f), ("SLEDGE", 85f));
+        Signpost.Draw(m, Land.GroundAt(6.4f, -8f), ("BELL", 20f), ("SLEDGE", 90f), ("LAKE", 290f));
+        Signpost.Draw(m, Land.GroundAt(27.4f, -7.6f), ("SLEDGE", 25f));
+        Signpost.Draw(m, Land.GroundAt(17.4f, 38.6f), ("SLEDGE", 85f));
         DrawFlags(m);
         DrawSnowOnHostel(m);
         return m;
@@ -147,7 +147,7 @@ internal static class SnowVillage
     private static void DrawSnowOnHostel(Model m)
     {
         var snow = new Model();
-        snow.Roof(Winter.Snow, new Vector3(-7.28f, 3.26f, -5.48f), new Vector3(7.28f, 6.62f, 5.48f), 0.34f);
+        snow.SaddleRoof(Winter.Snow, new Vector3(-7.28f, 3.26f, -5.48f), new Vector3(7.28f, 6.62f, 5.48f), 0.34f);
         snow.Post(Winter.Snow, -5.2f, 7.2f, -4f, 1.05f, 0.18f, 1.05f, 0.07f);
         m.Put(snow, new Vector3(Parts[0].X, Parts[0].Height, Parts[0].Z), Parts[0].Yaw);
     }
@@ -161,7 +161,7 @@ internal static class SnowVillage
             var aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, (SledgeRun.Line[i + 1] - SledgeRun.Line[i]) with { Y = 0f })) * Aside;
             foreach (var at in (ReadOnlySpan<Vector3>)[SledgeRun.Line[i] + aside, SledgeRun.Line[i] - aside])
             {
-                var foot = Land.On(at.X, at.Z);
+                var foot = Land.GroundAt(at.X, at.Z);
                 m.Rod(Palette.Wood, foot, foot + new Vector3(0f, Height, 0f), 0.04f, 6);
                 m.Post(i % 2 == 0 ? Palette.Red : Palette.Mustard, foot.X + 0.36f, foot.Y + Height - 0.5f, foot.Z, 0.7f, 0.46f, 0.03f);
             }
@@ -175,10 +175,10 @@ internal static class SnowVillage
         for (int i = 4; i < Stairs.Line.Count - 2; i += 4)
         {
             var way = Stairs.Line[i + 1] - Stairs.Line[i];
-            m.Put(gate, Land.On(Stairs.Line[i].X, Stairs.Line[i].Z), Angles.FromRotation(Angles.Look(way with { Y = 0f })).Y);
+            m.Put(gate, Land.GroundAt(Stairs.Line[i].X, Stairs.Line[i].Z), Angles.FromRotation(Angles.Look(way with { Y = 0f })).Y);
         }
 
-        var top = Land.On(Bell);
+        var top = Land.GroundAt(Bell);
         m.Put(Winter.Gate(7.5f), top + new Vector3(-0.6f, 0f, -5.2f));
         var house = new Model();
         house.Post(Palette.StoneDark, 0f, 0f, 0f, 4.4f, 0.25f, 4.4f, 0.05f);

@@ -7,11 +7,11 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class PhotoStudio
 {
-    private const float Ring = 19f;
+    private const float RingRadius = 19f;
 
     private static readonly Land Land = new(-60f, -60f, 60f, 60f, 3f)
     {
-        Wild = static (x, z) => 5f * Math.Clamp((new Vector2(x, z).Length() - 32f) / 16f, 0f, 1f),
+        NaturalHeight = static (x, z) => 5f * Math.Clamp((new Vector2(x, z).Length() - 32f) / 16f, 0f, 1f),
         Colors = static (at, _) => Color.Lerp(Palette.GrassDeep, Palette.Grass, 0.5f + (0.5f * MathF.Sin((at.X * 0.14f) + MathF.Sin(at.Z * 0.12f)))),
     };
 
@@ -23,7 +23,7 @@ internal static class PhotoStudio
         [
             .. Enumerable.Range(0, 8).Select(static i => new Area("Set" + i, () => new Model().Put(StudioSets.Draw(i), At(i), Yaw(i) + 180f))),
             new("Square", Square),
-            new("Horizon", Horizon, Square: 250f),
+            new("Horizon", Horizon, SquareSideMetres: 250f),
         ],
         Places =
         [
@@ -51,13 +51,13 @@ internal static class PhotoStudio
 
     private static float Yaw(int number) => 22.5f + (number * 45f);
 
-    private static Vector3 At(int number) => Vector3.Transform(new Vector3(0f, 0f, Ring), Angles.ToRotation(0f, Yaw(number), 0f));
+    private static Vector3 At(int number) => Vector3.Transform(new Vector3(0f, 0f, RingRadius), Angles.ToRotation(0f, Yaw(number), 0f));
 
     private static Model Square()
     {
         var m = new Model();
         Color[] colors = [Palette.Rose, Palette.Mustard, Palette.Teal, Palette.Coral, Palette.Sky];
-        var site = new Planting(Land, m).Round(0f, 0f, 23f, Color.FromHex("#F6E9F0"));
+        var site = new Planting(Land, m).PutRoundPlace(0f, 0f, 23f, Color.FromHex("#F6E9F0"));
         for (int i = 0; i < 40; i++)
         {
             var (sin, cos) = MathF.SinCos((22.5f + (i % 8 * 45f)) * MathF.PI / 180f);
@@ -82,7 +82,7 @@ internal static class PhotoStudio
             site.Put(i % 2 == 0 ? FlowerBed.Prop : Bench.Prop, a.X * 0.9f, a.Z * 0.9f, (i * 45f) + 180f);
         }
 
-        site.Grow(["props/tree-cherry", "props/tree-round"], new(-46f, -46f), new(46f, 46f), 34, 77, static at => new Vector2(at.X, at.Z).Length() is > 28f and < 46f);
+        site.PlantTrees(["props/tree-cherry", "props/tree-round"], new(-46f, -46f), new(46f, 46f), 34, 77, static at => new Vector2(at.X, at.Z).Length() is > 28f and < 46f);
         return m;
 
         static Vector3 Mast(int i)

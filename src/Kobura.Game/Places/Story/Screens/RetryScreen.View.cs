@@ -5,7 +5,7 @@ namespace Kobura.Game.Places.Story;
 
 public sealed partial class RetryScreen
 {
-    protected override Widget Build() => new Frame("That was a long day", Again)
+    protected override Widget Build() => new Frame("That was a long day", ContinueAtHome)
     {
         Width = 460f,
         Body =
@@ -18,6 +18,6 @@ public sealed partial class RetryScreen
                 },
             },
         },
-        Foot = { Children = { new Button("Start menu", Leave), new Button("Try again", Again, Roles.Primary) { Name = "again" } } },
+        ButtonRow = { Children = { new Button("Start menu", Leave), new Button("Try again", ContinueAtHome, Roles.Primary) { Name = "again" } } },
     };
 }

@@ -5,15 +5,15 @@ namespace Kobura.Game.Player;
 
 public sealed partial class FirstSteps
 {
-    private const float KeySize = 28f;
+    private const float LeastKeySize = 28f;
 
     private static readonly string[] LookKeys = ["TurnLeft", "TurnRight"];
 
     private readonly Widget[] _keys = [.. Lessons.Select(static _ => new Row { Gap = 4f, Across = Align.Center })];
-    private readonly Label[] _texts = [.. Lessons.Select(static l => new Label(l.Text) { Bold = true, Wrap = false, Color = Color.White, Outline = MotionTextColors.Dark })];
+    private readonly Label[] _texts = [.. Lessons.Select(static l => new Label(l.Text) { Bold = true, Wrap = false, Color = Color.White, OutlineColor = MotionTextColors.DarkOutline })];
     private readonly Icon[] _ticks = [.. Lessons.Select(static _ => new Icon("check", 20f) { Color = Color.White, Opacity = 0f })];
 
-    private readonly Row[] _rows = [.. Lessons.Select(static _ => new Row { Gap = 10f, Across = Align.Center, MinHeight = KeySize })];
+    private readonly Row[] _rows = [.. Lessons.Select(static _ => new Row { Gap = 10f, Across = Align.Center, MinHeight = LeastKeySize })];
 
     protected override Widget Build()
     {
@@ -42,8 +42,8 @@ public sealed partial class FirstSteps
         {
             _keys[i].Children.Clear();
             _keys[i].Children.Add(_showsPad && i is Walking or Looking
-                ? [new Badge(i == Walking ? "Left stick" : "Right stick") { MinWidth = KeySize, MinHeight = KeySize }]
-                : (i == Looking && _showsLookKeys ? LookKeys : Lessons[i].Actions).SelectMany(a => Controls.Marks(World.Input, a)));
+                ? [new Badge(i == Walking ? "Left stick" : "Right stick") { MinWidth = LeastKeySize, MinHeight = LeastKeySize }]
+                : (i == Looking && _showsLookKeys ? LookKeys : Lessons[i].Actions).SelectMany(a => Controls.KeyBadges(World.Input, a)));
         }
     }
 }

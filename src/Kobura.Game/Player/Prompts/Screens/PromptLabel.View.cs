@@ -15,7 +15,7 @@ public sealed partial class PromptLabel
         _panel.Children.Add(new Row { Gap = 12f, Across = Align.Center, Children = { _key, new Column { Children = { _label, _extra } } } });
         return new Widget
         {
-            IsPicture = true,
+            IsClickThrough = true,
             Children =
             {
                 _mark,

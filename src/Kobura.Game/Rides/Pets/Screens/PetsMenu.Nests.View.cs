@@ -15,7 +15,7 @@ public sealed partial class PetsMenu
     private readonly Button _early = new("Have one now", null, icon: "play") { Name = "early-egg", Grow = 1f, Tip = "For reading a tip, three times a day" };
     private readonly Column _claim = new() { Gap = 8f, Visible = false };
 
-    private double? _afterHatching;
+    private double? _hatchingEnd;
 
     private static Panel Card(params Widget?[] parts)
     {
@@ -64,11 +64,11 @@ public sealed partial class PetsMenu
     {
         var name = new TextField("Its name", null)
         {
-            Name = $"egg-name-{egg.idForMe}", MostLetters = PetRules.LongestName,
-            Text = egg.egg_name == PetRules.EggName ? TranslationManager.Instance.Say(egg.egg_name) : egg.egg_name, Grow = 1f,
+            Name = $"egg-name-{egg.idForMe}", MostLetters = PetRules.MostNameLetters,
+            Text = egg.egg_name == PetRules.EggName ? TranslationManager.Instance.Translate(egg.egg_name) : egg.egg_name, Grow = 1f,
         };
         name.Entered = _ => Rename("updateEggName", "eggId", egg.id, "eggName", name, egg.egg_name, kept => egg.egg_name = kept);
-        name.Left = text => RenameIfNew(name, text, egg.egg_name);
+        name.FocusLost = text => RenameIfNew(name, text, egg.egg_name);
         var open = new Button("Open it", null, Roles.Primary) { Name = $"hatch-{egg.idForMe}" };
         open.Clicked = () => AskToHatch(egg, open);
         var care = new Column { Gap = 6f, Enabled = egg.egg_ready == 1, Children = { new Row { Gap = 6f }, new Row { Gap = 6f } } };
@@ -90,7 +90,7 @@ public sealed partial class PetsMenu
                 Tip = string.Join('\n', new[]
                 {
                     $"Chance to hatch: {egg.egg_success_rate}", egg.eggStatusSummary, $"Egg {egg.idC}, type {egg.egg_type}, here since {Dates.Read(egg.date)}",
-                }.Select(TranslationManager.Instance.Say)),
+                }.Select(TranslationManager.Instance.Translate)),
                 Children =
                 {
                     new Label("Chance to hatch", Roles.Caption) { Wrap = false },
@@ -109,9 +109,9 @@ public sealed partial class PetsMenu
     {
         var kind = PetKind.Numbered(pet.asset_id);
         string called = PetKind.Called(pet.pet_name);
-        var name = new TextField("Its name", null) { Name = $"pet-name-{pet.id}", MostLetters = PetRules.LongestName, Text = called, Grow = 1f };
+        var name = new TextField("Its name", null) { Name = $"pet-name-{pet.id}", MostLetters = PetRules.MostNameLetters, Text = called, Grow = 1f };
         name.Entered = _ => Rename("updatePetName", "petid", pet.id, "petName", name, called, kept => pet.pet_name = called = kept);
-        name.Left = text => RenameIfNew(name, text, called);
+        name.FocusLost = text => RenameIfNew(name, text, called);
         string choice = (pet.pet_selected == 1, PetOwner.AllCome(World)) switch
         {
             (true, false) => "Leave at home", (false, false) => "Take along", (true, true) => "Not into rooms", (false, true) => "Into rooms, too",

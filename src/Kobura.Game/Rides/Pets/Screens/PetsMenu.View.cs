@@ -11,8 +11,8 @@ public sealed partial class PetsMenu
     private readonly Column _list = new() { Gap = 10f };
     private readonly Widget _state = new();
 
-    private readonly Column _choice = new() { Name = "choice", Gap = 8f, Visible = false };
-    private readonly TextField _name = new("Its name") { Name = "pet-name", MostLetters = Protocol.Pets.PetRules.LongestName, Grow = 1f };
+    private readonly Column _petForm = new() { Name = "choice", Gap = 8f, Visible = false };
+    private readonly TextField _name = new("Its name") { Name = "pet-name", MostLetters = Protocol.Pets.PetRules.MostNameLetters, Grow = 1f };
     private readonly DropDown _size = new([.. Sizes.Select(static s => s.ToString(CultureInfo.InvariantCulture))], 0) { Name = "pet-size", Width = 84f };
     private readonly Row _coats = new() { Gap = 6f };
     private readonly Button _apply = new("Take along", null, Roles.Primary) { Name = "apply", Grow = 1f };
@@ -25,7 +25,7 @@ public sealed partial class PetsMenu
         }
 
         _claim.Children.Add([_delivery, new Row { Gap = 8f, Children = { _take, _early } }]);
-        _choice.Children.Add(
+        _petForm.Children.Add(
         [
             new Row
             {
@@ -35,7 +35,7 @@ public sealed partial class PetsMenu
             },
             new Row { Gap = 8f, Across = Align.Center, Children = { _coats, _apply } },
         ]);
-        return new Widget { Children = { new Column { Gap = 12f, Children = { _tabs, _claim, _note, _choice, new ScrollView { Grow = 1f, Children = { _list } } } }, _state } };
+        return new Widget { Children = { new Column { Gap = 12f, Children = { _tabs, _claim, _note, _petForm, new ScrollView { Grow = 1f, Children = { _list } } } }, _state } };
     }
 
     private Panel SlotCard(int slot)
@@ -86,7 +86,7 @@ public sealed partial class PetsMenu
                 {
                     Gap = 2f,
                     Across = Align.Center,
-                    Children = { PictureOf(kind.Key), new Label(kind.Title) { TextSize = 13f, Smallest = 0.78f, MostLines = 2, TextAlign = Align.Center } },
+                    Children = { PictureOf(kind.Key), new Label(kind.Title) { TextSize = 13f, LeastTextScale = 0.78f, MostLines = 2, TextAlign = Align.Center } },
                 },
             },
         }));
@@ -97,18 +97,18 @@ public sealed partial class PetsMenu
     {
         foreach (var tile in _list.Tree().OfType<Button>())
         {
-            tile.Selected = _looked is { } pet && pet.Kind.Equals(tile.Data);
+            tile.Selected = _consideredPet is { } pet && pet.Kind.Equals(tile.Data);
         }
 
-        _coats.Children.Set(PetKind.All.Where(p => p.Kind == _looked?.Kind).Select(coat => new Button("", () => LookAt(coat), Roles.Tile)
+        _coats.Children.Set(PetKind.All.Where(p => p.Kind == _consideredPet?.Kind).Select(coat => new Button("", () => LookAt(coat), Roles.Tile)
         {
-            Name = $"coat-{coat.Coat}", Padding = 3f, Selected = coat == _looked, Children = { PictureOf(coat.Key, 54f) },
+            Name = $"coat-{coat.Coat}", Padding = 3f, Selected = coat == _consideredPet, Children = { PictureOf(coat.Key, 54f) },
         }));
-        _coats.Visible = _apply.Enabled = _looked is not null;
+        _coats.Visible = _apply.Enabled = _consideredPet is not null;
     }
 
     private Panel ShopCard(string key, string name, string text, int price) => GoodCard.Of(
-        new Button("", () => Try(new Pet(key, name, Protocol.Pets.PetRules.Natural)), Roles.Tile)
+        new Button("", () => Try(new Pet(key, name, Protocol.Pets.PetRules.UsualSize)), Roles.Tile)
         {
             Name = "try-" + key, Padding = 3f, Tip = "Look at it", Children = { PictureOf(key) },
         }, name, text, !SaveGame.Instance.isPetInMiyanesPossesion(key)

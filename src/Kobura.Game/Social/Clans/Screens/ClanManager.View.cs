@@ -24,11 +24,11 @@ public sealed partial class ClanManager
 
     private void Put(Widget content) => _own.Children.Set([content]);
 
-    private ScrollView Ways()
+    private ScrollView PageWithoutClan()
     {
-        var name = new TextField("Name of the clan") { Name = "clan-name", MostLetters = ClanRules.LongestName, Grow = 1f };
-        var shortName = new TextField("ABC") { Name = "clan-short-name", MostLetters = ClanRules.LongestShortName, Allows = char.IsAsciiLetterOrDigit, Width = 110f };
-        var joined = new TextField("Its short name") { Name = "join-short-name", MostLetters = ClanRules.LongestShortName, Allows = char.IsAsciiLetterOrDigit, Grow = 1f };
+        var name = new TextField("Name of the clan") { Name = "clan-name", MostLetters = ClanRules.MostNameLetters, Grow = 1f };
+        var shortName = new TextField("ABC") { Name = "clan-short-name", MostLetters = ClanRules.MostShortNameLetters, Allows = char.IsAsciiLetterOrDigit, Width = 110f };
+        var joined = new TextField("Its short name") { Name = "join-short-name", MostLetters = ClanRules.MostShortNameLetters, Allows = char.IsAsciiLetterOrDigit, Grow = 1f };
         var preview = new Widget { Children = { FlagPictures.PictureOf(1, FlagHeight) } };
         var flag = new DropDown(_flags, 0, i => preview.Children.Set([FlagPictures.PictureOf(i + 1, FlagHeight)])) { Name = "clan-flag", Grow = 1f };
         var found = new Button("Found the clan", null, Roles.Primary, "flag") { Name = "found-clan" };
@@ -86,7 +86,7 @@ public sealed partial class ClanManager
                             Grow = 1f,
                             Children =
                             {
-                                new Label(clan.Name, Roles.Heading) { Verbatim = true, Smallest = 0.7f, MostLines = 2 },
+                                new Label(clan.Name, Roles.Heading) { Verbatim = true, LeastTextScale = 0.7f, MostLines = 2 },
                                 new Row
                                 {
                                     Gap = 8f,
@@ -161,7 +161,7 @@ public sealed partial class ClanManager
                                     Gap = 8f,
                                     Children =
                                     {
-                                        new Label(clan.Name) { Verbatim = true, Wrap = false, Smallest = 0.7f, Bold = true },
+                                        new Label(clan.Name) { Verbatim = true, Wrap = false, LeastTextScale = 0.7f, Bold = true },
                                         new Badge(clan.ShortName) { TextSize = 11f },
                                     },
                                 },

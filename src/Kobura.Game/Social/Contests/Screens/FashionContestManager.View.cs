@@ -59,10 +59,10 @@ public sealed partial class FashionContestManager
         bool isOpen = contest.State == ContestState.Open;
         _who = new Stepper("look", Step);
         (_vote.Visible, _copy.Visible, _enter.Visible) = (isOpen, !isOpen, isOpen);
-        (_enter.Text, _enter.Clicked) = _row.HasEntered ? ("Take your look back", (Action)Withdraw) : ("Hand in what you wear", TryOn);
+        (_enter.Text, _enter.Clicked) = _row.HasEntered ? ("Take your look back", (Action)Withdraw) : ("Hand in what you wear", PreviewOwnLook);
         _places.Children.Set(
         [
-            new Button("", () => Go(All), Roles.Button, "people") { Name = "all-looks", Tip = "See all looks", Padding = 6f, Grow = 1f },
+            new Button("", () => Go(AllLooks), Roles.Button, "people") { Name = "all-looks", Tip = "See all looks", Padding = 6f, Grow = 1f },
             .. _row.Looks.Select((look, i) => new Button($"{i + 1}", () => Go(i), Roles.Button) { Name = $"look-{i + 1}", Tip = NameOf(look), Padding = 6f, Grow = 1f }),
             new Button("", ToggleEntries, Roles.Button, "list") { Name = "list-looks", Tip = "Who takes part", Padding = 6f, Grow = 1f },
         ]);
@@ -149,7 +149,7 @@ public sealed partial class FashionContestManager
         }
 
         _who.Show(NameOf(look), look.Player is null ? "A look of the school's"
-            : _copy.Visible ? $"Place {(_rowShown * ContestRow.Places) + _chosen + 1}"
+            : _copy.Visible ? $"Place {(_rowShown * ContestRow.LooksPerRow) + _chosen + 1}"
             : $"Look {_chosen + 1} of {_row.Looks.Count}", look.Player is not null);
         bool isMine = look.Player?.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
         _about.Visible = look.Player is not null && !isMine;

@@ -28,7 +28,7 @@ public sealed partial class FriendshipPanelManager
                     {
                         new Label("In a room, stand before somebody and choose \"Offer a bond of friendship\". You hold out a flower until they answer."),
                         new Label("After their yes the bond grows by itself: after 3, 7, 14 and 30 days it opens another ring for both of you."),
-                        new Label($"You can have {BondRules.Most} bonds. Each of you can end one at any time."),
+                        new Label($"You can have {BondRules.MostBonds} bonds. Each of you can end one at any time."),
                     },
                 },
             },
@@ -40,7 +40,7 @@ public sealed partial class FriendshipPanelManager
     {
         var list = new ScrollList { Name = "bonds", RowHeight = PlayerListing.RowHeight, MakeRow = i => Entry(_bonds[i]) };
         list.Refresh(_bonds.Count);
-        return new Column { Gap = 10f, Children = { new Label($"Bonds: {_bonds.Count} of {BondRules.Most}", Roles.Caption), new Widget { Grow = 1f, Children = { list } } } };
+        return new Column { Gap = 10f, Children = { new Label($"Bonds: {_bonds.Count} of {BondRules.MostBonds}", Roles.Caption), new Widget { Grow = 1f, Children = { list } } } };
     }
 
     private PlayerListing Entry(ListedBond bond)
@@ -58,7 +58,7 @@ public sealed partial class FriendshipPanelManager
         foreach (var ring in Rings)
         {
             bool isOpen = RankOf(ring) <= Worn.HIGHEST_RANK;
-            _list.Children.Add(new ListRow(isOpen ? ring.Icon : "lock", ring.Text, isOpen ? "" : WaitFor(ring), () => PutOn(ring))
+            _list.Children.Add(new ListRow(isOpen ? ring.Icon : "lock", ring.Text, isOpen ? "" : WaitText(ring), () => PutOn(ring))
             {
                 Enabled = isOpen, Selected = IsOn(ring), MinHeight = 48f,
             });

@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Start;
 
 /// <summary>A button of the footer with the screens behind it, one to a tab.</summary>
-internal sealed record FooterEntry(string Title, string Icon, string[] Screens, string First)
+internal sealed record FooterEntry(string Title, string Icon, string[] Screens, string FirstScreen)
 {
     /// <summary>From the left; the last one leads into the game.</summary>
     public static readonly IReadOnlyList<FooterEntry> All =
@@ -17,16 +17,16 @@ internal sealed record FooterEntry(string Title, string Icon, string[] Screens, 
         new("Play", "play", ["mysteries", "journeys", "rooms", "worlds-lobby", "contests", "bag", "girls", "cards"], "mysteries"),
     ];
 
-    private static readonly MenuDoor[] Others =
+    private static readonly MenuDoor[] ExtraDoors =
     [
         new("keys", "Keys", "hand"), new("messages", "Messages", "list"), new("bag", "Bag", "bag"),
-        new("mysteries", "Mysteries", "search") { IsOpenIn = static () => EditionHas.Mysteries },
+        new("mysteries", "Mysteries", "search") { IsInEdition = static () => EditionHas.Mysteries },
     ];
 
     public IReadOnlyList<MenuDoor> Doors(World world)
     {
-        var known = MenuDoor.First.Concat(MenuDoor.Others).Concat(Others).ToList();
-        return [.. Stage.Doors.All<FooterTab>().Where(t => t.Entry == Title && t.IsThere()).Select(static t => t.Door)
-            .Concat(Screens.Select(s => known.Find(d => d.Screen == s)).OfType<MenuDoor>()).Where(d => d.IsOpen(world))];
+        var known = MenuDoor.StartMenuEntries.Concat(MenuDoor.MoreMenuEntries).Concat(ExtraDoors).ToList();
+        return [.. Stage.Doors.All<FooterTab>().Where(t => t.EntryTitle == Title && t.IsInEdition()).Select(static t => t.Door)
+            .Concat(Screens.Select(s => known.Find(d => d.Screen == s)).OfType<MenuDoor>()).Where(d => d.CanOpen(world))];
     }
 }

@@ -10,10 +10,10 @@ public sealed partial class MimzuFooterNavigationManager : StartMenu
 {
     private const float Height = 104f, ButtonWidth = 120f, QuitWidth = 90f, Gap = 8f, Edge = 24f;
 
-    private const float Around = Edge + QuitWidth + (8f * Gap);
+    private const float QuitAndGapsWidth = Edge + QuitWidth + (8f * Gap);
 
-    private readonly Dictionary<FooterEntry, MenuDoor> _shown = [];
-    private FooterEntry? _open;
+    private readonly Dictionary<FooterEntry, MenuDoor> _lastDoors = [];
+    private FooterEntry? _openEntry;
 
     public override Edges Taken => new(0f, 0f, 0f, Height);
 
@@ -26,19 +26,19 @@ public sealed partial class MimzuFooterNavigationManager : StartMenu
     protected override void OnFrame(float seconds)
     {
         base.OnFrame(seconds);
-        _open = Interface.Screen<SideMenu>() is null ? null : _open;
-        float room = MathF.Floor((Root.Area.Width - SideMenu.BesideFoot - Around) / _buttons.Count);
+        _openEntry = Interface.Screen<SideMenu>() is null ? null : _openEntry;
+        float room = MathF.Floor((Root.Area.Width - SideMenu.ReservedWidth - QuitAndGapsWidth) / _buttons.Count);
         foreach (var (entry, button) in _buttons)
         {
             button.Width = MathF.Min(ButtonWidth, room);
-            button.Selected = entry == _open;
+            button.Selected = entry == _openEntry;
             button.Find<DoorBadge>()!.Refresh();
         }
     }
 
     private void Toggle(FooterEntry entry)
     {
-        if (entry == _open && Interface.Screen<SideMenu>() is { } open)
+        if (entry == _openEntry && Interface.Screen<SideMenu>() is { } open)
         {
             AudioManagerArchive.Instance.playAudioClickVW();
             open.Close();
@@ -47,8 +47,8 @@ public sealed partial class MimzuFooterNavigationManager : StartMenu
 
         var doors = entry.Doors(World);
         // The button that leads into the game doesn't return to its last tab.
-        var last = entry == FooterEntry.All[^1] ? null : _shown.GetValueOrDefault(entry);
-        Show(entry, doors, last ?? doors.FirstOrDefault(d => d.Screen == entry.First) ?? doors[0]);
+        var last = entry == FooterEntry.All[^1] ? null : _lastDoors.GetValueOrDefault(entry);
+        Show(entry, doors, last ?? doors.FirstOrDefault(d => d.Screen == entry.FirstScreen) ?? doors[0]);
     }
 
     private void Show(FooterEntry entry, IReadOnlyList<MenuDoor> doors, MenuDoor door)
@@ -60,7 +60,7 @@ public sealed partial class MimzuFooterNavigationManager : StartMenu
             return;
         }
 
-        (_open, _shown[entry]) = (entry, door);
+        (_openEntry, _lastDoors[entry]) = (entry, door);
         SideMenu.OpenTab(World, door, doors, chosen => Show(entry, doors, chosen));
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class SelIntro
     {
         _tip.Children.Add(new Row { Gap = 12f, Children = { new Icon("star", 22f), new Label(Tips.Next()) { Grow = 1f } } });
         var entries = new Column { Gap = 0f };
-        foreach (var door in MenuDoor.First.Where(d => d.IsOpen(World)))
+        foreach (var door in MenuDoor.StartMenuEntries.Where(d => d.CanOpen(World)))
         {
             var entry = Entry(door.Title, door.Icon, () => SideMenu.Open(World, door));
             entry.Children.Add(new DoorBadge(door.Screen) { Anchor = Anchor.Right });

@@ -5,7 +5,7 @@ namespace Kobura.Game.Story.Riddles;
 
 public sealed partial class QuestChessManager
 {
-    private const float Field = 56f;
+    private const float SquareSize = 56f;
     private const string Columns = "ABCDEFGH";
 
     private static readonly Color Light = Color.FromHex("#F6E7C8"), Dark = Color.FromHex("#B98552"), Chosen = Color.FromHex("#8CC152");
@@ -26,15 +26,15 @@ public sealed partial class QuestChessManager
 
     private void ShowBoard()
     {
-        _progress.Text = $"Progress {Done}/{ChessRiddle.All.Count}";
+        _progress.Text = $"Progress {SolvedCount}/{ChessRiddle.All.Count}";
         _task.Text = Riddle is null ? "I am done here" : "White moves, and the game is over. Click the piece, then the square where it goes.";
-        var shown = _won ?? Riddle ?? ChessRiddle.All[^1].Played;
+        var shown = _solvedBoard ?? Riddle ?? ChessRiddle.All[^1].AfterMove;
         _board.Children.Set(Enumerable.Range(0, 8).Select(r => Line(shown, 8 - r)).Append(Letters()));
     }
 
     private Row Line(ChessRiddle riddle, int row)
     {
-        var line = new Row { Gap = 0f, Children = { Name($"{row}", 22f, Field) } };
+        var line = new Row { Gap = 0f, Children = { Name($"{row}", 22f, SquareSize) } };
         for (int column = 0; column < 8; column++)
         {
             string square = $"{Columns[column]}{row}";
@@ -42,9 +42,9 @@ public sealed partial class QuestChessManager
             line.Children.Add(new Square
             {
                 Name = square,
-                Width = Field,
-                Height = Field,
-                Color = square == _piece || square == _won?.Target ? Chosen : (column + row) % 2 == 0 ? Light : Dark,
+                Width = SquareSize,
+                Height = SquareSize,
+                Color = square == _selectedSquare || square == _solvedBoard?.ToSquare ? Chosen : (column + row) % 2 == 0 ? Light : Dark,
                 Clicked = () => Choose(square),
                 Children = { piece.Square is null ? null : Piece(piece.Kind, piece.IsWhite) },
             });
@@ -66,7 +66,7 @@ public sealed partial class QuestChessManager
     private static Row Letters()
     {
         var row = new Row { Gap = 0f, Children = { Name("", 22f, 20f) } };
-        row.Children.Add(Columns.Select(static c => Name($"{c}", Field, 20f)));
+        row.Children.Add(Columns.Select(static c => Name($"{c}", SquareSize, 20f)));
         return row;
     }
 

@@ -11,7 +11,7 @@ namespace Kobura.Server.Web.Actions;
 public sealed class ChangeEmail(KoburaDb db, Mail mail, Changes changes, RateLimits rates, ServerOptions options, IServer server) : WebAction
 {
     /// <summary>A whole class may confirm in one lesson.</summary>
-    private const int MailsOfAccount = 5, MailsOfNetwork = 50;
+    private const int AccountMailsPerDay = 5, NetworkMailsPerDay = 50;
 
     public override async Task<string> Run(Ask ask)
     {
@@ -23,7 +23,7 @@ public sealed class ChangeEmail(KoburaDb db, Mail mail, Changes changes, RateLim
         }
 
         var day = TimeSpan.FromDays(1);
-        if (!rates.Allows($"mails of {ask.Player.Id}", MailsOfAccount, MailsOfAccount, day) || !rates.Allows($"mails from {ask.Address}", MailsOfNetwork, MailsOfNetwork, day))
+        if (!rates.Allows($"mails of {ask.Player.Id}", AccountMailsPerDay, AccountMailsPerDay, day) || !rates.Allows($"mails from {ask.ClientNetwork}", NetworkMailsPerDay, NetworkMailsPerDay, day))
         {
             throw new Refusal("There were many mails today, try again tomorrow");
         }

@@ -7,11 +7,11 @@ public sealed class ChangePassword(AccountBook accounts, Passwords passwords) : 
 {
     private string _hash = "";
 
-    public override void Prepare(Ask ask) => _hash = passwords.Choose(ask.Text("user_password"));
+    public override void Prepare(Ask ask) => _hash = passwords.HashNew(ask.Text("user_password"));
 
     public override async Task<string> Run(Ask ask)
     {
-        await accounts.ChoosePassword(ask.Player, _hash, ask.Device!);
+        await accounts.ChoosePassword(ask.Player, _hash, ask.DeviceHash!);
         return Reply.Ok();
     }
 }

@@ -8,7 +8,7 @@ public sealed class CheckConnectionMultiplayer(AccountBook accounts) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        bool known = await accounts.Find(ask.Device!) != 0;
+        bool known = await accounts.Find(ask.DeviceHash!) != 0;
         var player = await accounts.FindOrCreate(ask);
         return Reply.Fields(known ? "LOGGED_IN" : "CREATING_PROFILE", player.Name);
     }

@@ -17,11 +17,11 @@ public sealed class CreateNewBackupSurvival(AccountBook accounts, Backups backup
 
     private string _hash = "";
 
-    public override void Prepare(Ask ask) => _hash = passwords.Choose(ask.Text("user_password"));
+    public override void Prepare(Ask ask) => _hash = passwords.HashNew(ask.Text("user_password"));
 
     public override async Task<string> Run(Ask ask)
     {
-        string name = ask.Text("user_name"), save = ask.Optional("user_safe_game", BackUpRules.Largest), gender = ask.Optional("user_gender");
+        string name = ask.Text("user_name"), save = ask.Optional("user_safe_game", BackUpRules.MostSaveCharacters), gender = ask.Optional("user_gender");
         if (!Names.IsAllowed(name) || (save.Length > 0 && !Backups.HasValidLength(save)))
         {
             return Failed;

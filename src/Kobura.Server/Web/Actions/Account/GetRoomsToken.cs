@@ -12,6 +12,6 @@ public sealed class GetRoomsToken(AccountBook accounts, PlayerTokens tokens) : W
     {
         var player = await accounts.FindOrCreate(ask);
         ask.CheckIsFor(player.Id);
-        return Reply.Ok(tokens.Issue(player, ask.Device!), player.Name, $"{PlayerTokens.Lifetime.TotalSeconds:0}");
+        return Reply.Ok(tokens.Issue(player, ask.DeviceHash!), player.Name, $"{PlayerTokens.Lifetime.TotalSeconds:0}");
     }
 }

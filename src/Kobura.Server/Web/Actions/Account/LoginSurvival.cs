@@ -11,14 +11,14 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords passwords, Changes changes, RateLimits rates) : WebAction
 {
-    private const int WrongPasswords = 10;
+    private const int MostWrongPasswords = 10;
 
-    private static readonly TimeSpan Period = TimeSpan.FromMinutes(5);
+    private static readonly TimeSpan WrongPasswordPeriod = TimeSpan.FromMinutes(5);
 
     public override async Task<string> Run(Ask ask)
     {
-        string name = Names.Key(ask.Text("user_name")), wrong = $"wrong passwords for {name} from {ask.Address}";
-        if (!rates.Allows(wrong, WrongPasswords, WrongPasswords, Period, cost: 0))
+        string name = Names.Key(ask.Text("user_name")), wrong = $"wrong passwords for {name} from {ask.ClientNetwork}";
+        if (!rates.Allows(wrong, MostWrongPasswords, MostWrongPasswords, WrongPasswordPeriod, cost: 0))
         {
             throw new Refusal("Too many attempts, please wait some minutes");
         }
@@ -26,13 +26,13 @@ public sealed class LoginSurvival(KoburaDb db, AccountBook accounts, Passwords p
         var player = await db.Players.AsNoTracking().SingleOrDefaultAsync(p => p.NameKey == name);
         if (!passwords.IsRight(player?.PasswordHash, ask.Text("user_password")))
         {
-            rates.Allows(wrong, WrongPasswords, WrongPasswords, Period);
+            rates.Allows(wrong, MostWrongPasswords, MostWrongPasswords, WrongPasswordPeriod);
             return "WRONG_USERNAME_OR_PASSWORD";
         }
 
         return await changes.Make(player!.Id, async () =>
         {
-            await accounts.LogIn(ask.Device!, player.Id);
+            await accounts.LogIn(ask.DeviceHash!, player.Id);
             return Reply.Ok();
         }, mayRunAgain: true);
     }

@@ -8,8 +8,8 @@ public sealed class Logmeout(AccountBook accounts) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        ask.CheckIsFor(await accounts.Find(ask.Device!));
-        return await accounts.LogOut(ask.Device!)
+        ask.CheckIsFor(await accounts.Find(ask.DeviceHash!));
+        return await accounts.LogOut(ask.DeviceHash!)
             ? Reply.Ok()
             : Reply.Fail("Choose a password first, or you can't come back to this account");
     }

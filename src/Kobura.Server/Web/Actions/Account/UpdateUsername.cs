@@ -15,7 +15,7 @@ public sealed class UpdateUsername(AccountBook accounts) : WebAction
         string name = ask.Text("user_name").Trim();
         if (!Names.IsAllowed(name))
         {
-            throw new Refusal(Names.IsRare(name) ? "The game can't draw all of these characters. Write the name in kana" : "Use 3 to 30 letters and digits");
+            throw new Refusal(Names.IsUndrawable(name) ? "The game can't draw all of these characters. Write the name in kana" : "Use 3 to 30 letters and digits");
         }
 
         if (!await accounts.Rename(ask.Player, name))

@@ -8,22 +8,22 @@ namespace Kobura.Server.Web.Actions;
 /// <summary>Reports a lost fight. Field: user_name_her, the winner. Reply: OK. The win counts once both games have reported it.</summary>
 public sealed class IncrementDeathsPvP(KoburaDb db, Duels duels) : WebAction
 {
-    internal const string Won = "incrementKillsPvP", Lost = "incrementDeathsPvP";
+    internal const string WinCounter = "incrementKillsPvP", DefeatCounter = "incrementDeathsPvP";
 
     public override async Task<string> Run(Ask ask)
     {
         string name = ask.Text("user_name_her");
-        if (!duels.CanLose(ask.Player.Id))
+        if (!duels.TryRecordDefeat(ask.Player.Id))
         {
             // After a lost connection a game reports several results at once.
             throw new Refusal(TryAgain.Busy);
         }
 
-        await db.Count(ask.Player.Id, Lost);
+        await db.Count(ask.Player.Id, DefeatCounter);
         if (await db.PlayerCalled(name) is { } winner
             && winner.Id != ask.Player.Id && duels.Report(winner.Id, ask.Player.Id, byLoser: true))
         {
-            await db.Count(winner.Id, Won);
+            await db.Count(winner.Id, WinCounter);
         }
 
         return Reply.Ok();

@@ -13,7 +13,7 @@ public sealed class IncrementKillsPvP(KoburaDb db, Duels duels) : WebAction
         if (await db.PlayerCalled(name) is { } loser
             && loser.Id != ask.Player.Id && duels.Report(ask.Player.Id, loser.Id, byLoser: false))
         {
-            await db.Count(ask.Player.Id, IncrementDeathsPvP.Won);
+            await db.Count(ask.Player.Id, IncrementDeathsPvP.WinCounter);
         }
 
         return Reply.Ok();

@@ -9,7 +9,7 @@ public sealed class UpdateBackup(Backups backups) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        string payload = ask.Text("user_safe_game", BackUpRules.Largest);
+        string payload = ask.Text("user_safe_game", BackUpRules.MostSaveCharacters);
         if (!Backups.HasValidLength(payload))
         {
             return "The save game is not complete; the last back-up stays";

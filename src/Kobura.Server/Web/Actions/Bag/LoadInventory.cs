@@ -8,8 +8,8 @@ public sealed class LoadInventory(Bags bags, Shop shop) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        bool hasGifts = TimedGifts.GoesByLevel(ask.Edition);
+        bool hasGifts = TimedGifts.UnlocksByLevel(ask.Edition);
         var bag = await bags.Open(ask.Player, hasGifts);
-        return Reply.Record(hasGifts ? await shop.Price(ask.Player, bag) : bag);
+        return Reply.Record(hasGifts ? await shop.WithShopPrices(ask.Player, bag) : bag);
     }
 }

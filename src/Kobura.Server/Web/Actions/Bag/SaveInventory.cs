@@ -13,14 +13,14 @@ namespace Kobura.Server.Web.Actions;
 [Once]
 public sealed class SaveInventory(Bags bags) : WebAction
 {
-    private const int Longest = 100_000;
+    private const int MostListCharacters = 100_000;
 
     public override async Task<string> Run(Ask ask)
     {
         int version = ask.Number("bag_version", 0, int.MaxValue);
-        long[] thrown = [.. ask.Optional("thrown", Longest).Split(',', StringSplitOptions.RemoveEmptyEntries)
+        long[] thrown = [.. ask.Optional("thrown", MostListCharacters).Split(',', StringSplitOptions.RemoveEmptyEntries)
             .Select(static id => long.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out long number) ? number : throw new Refusal("These are not your things"))];
-        return await bags.Arrange(ask.Player, version, Spots(ask.Text("payload", Longest)), thrown)
+        return await bags.Arrange(ask.Player, version, Spots(ask.Text("payload", MostListCharacters)), thrown)
             ? Reply.Ok(ask.Player.BagVersion.ToString(CultureInfo.InvariantCulture))
             : Reply.Fields("CHANGED", "Your bag was changed in another window");
     }

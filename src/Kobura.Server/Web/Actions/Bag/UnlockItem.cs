@@ -23,7 +23,7 @@ public sealed class UnlockItem(Bags bags, Shop shop) : WebAction
             return Reply.Ok(ask.Player.Untold);
         }
 
-        if (TimedGifts.GoesByLevel(ask.Edition) && Upgrade.All.FirstOrDefault(u => u.Item == item) is { } upgrade)
+        if (TimedGifts.UnlocksByLevel(ask.Edition) && Upgrade.All.FirstOrDefault(u => u.Item == item) is { } upgrade)
         {
             return await shop.Buy(ask.Player, upgrade)
                 ? Reply.Ok("It is yours now")

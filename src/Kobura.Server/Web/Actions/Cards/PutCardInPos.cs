@@ -13,6 +13,6 @@ public sealed class PutCardInPos(CardMatches matches) : WebAction
     {
         var (fault, match, play) = await matches.Put(
             ask.Player.Id, ask.Number("cardIndex", 0, CardBoard.HandSize - 1), ask.Number("position", 1, CardBoard.Slots));
-        return Reply.Record(fault is null ? match!.TurnsFor(ask.Player.Id, play!, matches.Left(match!))[^1] : new TCG_JSONTurn { status = "FAIL", statusMsg = fault });
+        return Reply.Record(fault is null ? match!.TurnsFor(ask.Player.Id, play!, matches.SecondsLeft(match!))[^1] : new TCG_JSONTurn { status = "FAIL", statusMsg = fault });
     }
 }

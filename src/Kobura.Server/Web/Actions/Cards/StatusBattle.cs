@@ -16,7 +16,7 @@ public sealed class StatusBattle(CardMatches matches) : WebAction
         }
 
         var match = await matches.Settle(me, found);
-        int left = matches.Left(match);
+        int left = matches.SecondsLeft(match);
         return Reply.Record(new TCG_JSONTurns
         {
             isGameOver = match.Ended is null ? TCG_JSONTurns.No : TCG_JSONTurns.Yes,

@@ -21,6 +21,6 @@ internal static class ClanWords
         _ => Reply.Fields("CLAN DOES NOT EXISTS", "Clan does not exist"),
     };
 
-    private static string NextLoyalty(Player who) => LoyaltyClaim.NextOf(who) is { Left: { Ticks: > 0 } left } next
+    private static string NextLoyalty(Player who) => LoyaltyClaim.NextOf(who) is { TimeLeft: { Ticks: > 0 } left } next
         ? $"{next.Amount} more come in {Math.Ceiling(left.TotalMinutes)} minutes" : "more wait for you in Welcome";
 }

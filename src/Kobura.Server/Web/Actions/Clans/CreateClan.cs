@@ -9,6 +9,6 @@ public sealed class CreateClan(ClanBook clans) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         Chat.CheckMayWrite(ask.Player);
-        return (await clans.Found(ask.Player, ask.Text("clan_name").Trim(), ask.Text("clan_abbreviation").Trim(), ask.Number("clan_flag", 1, Flags.All.Count))).ToReply(ask.Player, "Clan has been created");
+        return (await clans.FoundClan(ask.Player, ask.Text("clan_name").Trim(), ask.Text("clan_abbreviation").Trim(), ask.Number("clan_flag", 1, Flags.All.Count))).ToReply(ask.Player, "Clan has been created");
     }
 }

@@ -6,5 +6,5 @@ namespace Kobura.Server.Web.Actions;
 public sealed class JoinClan(ClanBook clans) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>
-        (await clans.Join(ask.Player, ask.Text("clan_abbreviation").Trim())).ToReply(ask.Player, "The president has got your request");
+        (await clans.RequestToJoin(ask.Player, ask.Text("clan_abbreviation").Trim())).ToReply(ask.Player, "The president has got your request");
 }

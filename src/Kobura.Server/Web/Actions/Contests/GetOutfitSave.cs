@@ -6,5 +6,5 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class GetOutfitSave(ContestBook contests) : WebAction
 {
-    public override async Task<string> Run(Ask ask) => Reply.Ok(await contests.Copy(ask.Player, ask.Edition, ask.ContestLook()));
+    public override async Task<string> Run(Ask ask) => Reply.Ok(await contests.WearableLook(ask.Player, ask.Edition, ask.ContestLookId()));
 }

@@ -9,7 +9,7 @@ public sealed class UploadFashion(ContestBook contests) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        string look = Encoding.UTF8.GetString(Convert.FromBase64String(ask.Base64("equipment", LookRecord.LongestBase64)));
+        string look = Encoding.UTF8.GetString(Convert.FromBase64String(ask.Base64("equipment", LookRecord.MostBase64Characters)));
         return await contests.Enter(ask.Player, ask.Edition, ask.Contest(), look, ask.Number("idle", 0, 100))
             ? Reply.Ok()
             : Reply.Fields("DUPLICATE", "You have a look in this contest already");

@@ -6,7 +6,7 @@ namespace Kobura.Server.Web.Actions;
 [Once]
 public sealed class VoteForFashion(ContestBook contests) : WebAction
 {
-    public override async Task<string> Run(Ask ask) => await contests.Vote(ask.Player, ask.Edition, ask.Contest(), ask.ContestLook())
+    public override async Task<string> Run(Ask ask) => await contests.Vote(ask.Player, ask.Edition, ask.Contest(), ask.ContestLookId())
         ? Reply.Ok()
         : Reply.Fields("TIMEOUT", "You can vote again tomorrow");
 }

@@ -12,11 +12,11 @@ namespace Kobura.Server.Web.Actions;
 public sealed class CreateAlternative(KoburaDb db) : WebAction
 {
     // Leaves room for the name of a material.
-    private const int Longest = LinkedOutfit.LongestKey - 20;
+    private const int MostOutfitKeyCharacters = LinkedOutfit.MostKeyCharacters - 20;
 
     public override async Task<string> Run(Ask ask)
     {
-        var (one, other) = (ask.Text("outfit_id", Longest), ask.Text("alternative_outfit_id", Longest));
+        var (one, other) = (ask.Text("outfit_id", MostOutfitKeyCharacters), ask.Text("alternative_outfit_id", MostOutfitKeyCharacters));
         if (one.Length == 0 || other.Length == 0 || one == other)
         {
             throw new Refusal("Choose two different outfits");

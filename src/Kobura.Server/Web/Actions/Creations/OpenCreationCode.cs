@@ -16,7 +16,7 @@ public sealed class OpenCreationCode(CreationStore creations, KoburaDb db, RateL
             throw new Refusal("Wait a moment, then try it again");
         }
 
-        if (await creations.Open(ask.Player, ask.Kind(), SharingCode.Read(ask.Text("code", 20))) is not { } found)
+        if (await creations.Open(ask.Player, ask.Kind(), SharingCode.Normalize(ask.Text("code", 20))) is not { } found)
         {
             return "NOT_FOUND";
         }

@@ -8,7 +8,7 @@ public sealed class ReportCreation(CreationStore creations, RateLimits rates) : 
 {
     public override async Task<string> Run(Ask ask)
     {
-        Moderation.CheckPace(rates, ask.Player);
+        Moderation.CheckMayReport(rates, ask.Player);
         await creations.Report(ask.Player, ask.Kind(), ask.CreationId());
         return Reply.Ok();
     }

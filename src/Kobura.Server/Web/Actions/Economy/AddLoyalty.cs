@@ -18,9 +18,9 @@ public sealed class AddLoyalty(DailyLimits limits) : WebAction
         int draw = RandomNumberGenerator.GetInt32(1000);
         var ranks = VideoPrize.Ranks;
         int rank = 0;
-        while (draw >= ranks[rank].Chance)
+        while (draw >= ranks[rank].ChancePerThousand)
         {
-            draw -= ranks[rank++].Chance;
+            draw -= ranks[rank++].ChancePerThousand;
         }
 
         bool spins = ask.Func == "addSpins";

@@ -19,14 +19,14 @@ public sealed class GetGoods(KoburaDb db, DailyLimits limits, Closet closet) : W
         return Reply.Record(new
         {
             goods = PriceList.All.Where(g => (g.Value.Kind == Possession.Clothes) == isClothes).Select(g => new { Item = g.Key, g.Value.Price, IsOwned = Owns(g.Value) }),
-            open = isClothes ? await closet.Open(ask.Player.Id, ask.Edition) : [],
+            open = isClothes ? await closet.DrawOpenClothes(ask.Player.Id, ask.Edition) : [],
             points = ask.Player.Points,
             spins = ask.Player.Spins,
-            wheelTips = await limits.Left(ask.Player, DailyLimits.Wheel),
-            pointTips = await limits.Left(ask.Player, DailyLimits.Point),
+            wheelTips = await limits.UsesLeft(ask.Player, DailyLimits.Wheel),
+            pointTips = await limits.UsesLeft(ask.Player, DailyLimits.Point),
         });
 
         bool Owns(Good good) => owned.Contains($"{good.Kind} {good.Key}")
-            || (good.Kind == Possession.Clothes && ask.Edition == "QZ" && owned.Contains($"{Possession.FreeClothes} {good.Key}"));
+            || (good.Kind == Possession.Clothes && ask.Edition == "QZ" && owned.Contains($"{Possession.FreeQzClothes} {good.Key}"));
     }
 }

@@ -9,8 +9,8 @@ public sealed class GetRuneTasks(KoburaDb db, RuneProgress progress) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var owned = await db.Owned(ask.Player.Id, RuneTask.Kind(ask.Edition));
-        var measure = await progress.Of(ask.Player);
+        var owned = await db.Owned(ask.Player.Id, RuneTask.PossessionKind(ask.Edition));
+        var measure = await progress.AmountsOf(ask.Player);
         return Reply.Record(new
         {
             tasks = RuneTask.Of(ask.Edition)

@@ -10,7 +10,7 @@ public sealed class GetUsernameAndLoyaltyPoints : WebAction
     public override Task<string> Run(Ask ask)
     {
         var (player, claim) = (ask.Player, LoyaltyClaim.NextOf(ask.Player));
-        int seconds = Math.Max(0, (int)Math.Ceiling(claim.Left.TotalSeconds));
+        int seconds = Math.Max(0, (int)Math.Ceiling(claim.TimeLeft.TotalSeconds));
         return Task.FromResult(Reply.Fields(
             [player.Name, .. new[] { player.Loyalty, player.LoyaltyTotal, claim.Amount, seconds }.Select(static n => n.ToString(CultureInfo.InvariantCulture))]));
     }

@@ -11,9 +11,9 @@ public sealed class IncrementLoyaltyPoints : WebAction
     public override Task<string> Run(Ask ask)
     {
         var claim = LoyaltyClaim.NextOf(ask.Player);
-        if (claim.Left > TimeSpan.Zero)
+        if (claim.TimeLeft > TimeSpan.Zero)
         {
-            int minutes = (int)Math.Ceiling(claim.Left.TotalMinutes);
+            int minutes = (int)Math.Ceiling(claim.TimeLeft.TotalMinutes);
             return Task.FromResult($"Come back in {minutes / 60} h {minutes % 60} min");
         }
 

@@ -14,9 +14,9 @@ public sealed class SimpleEcho(KoburaDb db) : WebAction
             throw new Refusal("This has its price");
         }
 
-        if (!await db.Owns(ask.Player.Id, Possession.FreeClothes, good.Key))
+        if (!await db.Owns(ask.Player.Id, Possession.FreeQzClothes, good.Key))
         {
-            db.Give(ask.Player.Id, Possession.FreeClothes, good.Key);
+            db.Give(ask.Player.Id, Possession.FreeQzClothes, good.Key);
         }
 
         return Reply.Ok(good.Message);

@@ -10,13 +10,13 @@ public sealed class UnlockRune(KoburaDb db, RuneProgress progress) : WebAction
     {
         string code = ask.Text("rune");
         var task = RuneTask.Of(ask.Edition).FirstOrDefault(t => t.Code == code) ?? throw new Refusal("There is no such rune");
-        string kind = RuneTask.Kind(ask.Edition);
+        string kind = RuneTask.PossessionKind(ask.Edition);
         if (await db.Owns(ask.Player.Id, kind, task.Key))
         {
             return Reply.Fields("NOT_ENOUGH", code, "You have this rune already");
         }
 
-        var measure = await progress.Of(ask.Player);
+        var measure = await progress.AmountsOf(ask.Player);
         long done = measure(task.Measure);
         if (done < task.Amount)
         {

@@ -10,12 +10,12 @@ public sealed class UpdateRune(KoburaDb db, TimedGifts gifts) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        int number = ask.Number("user_rune", 0, Sign.Admin);
-        if (number > 0 && !(number == Sign.Admin && ask.Player.IsAdmin))
+        int number = ask.Number("user_rune", 0, Sign.AdminID);
+        if (number > 0 && !(number == Sign.AdminID && ask.Player.IsAdmin))
         {
             var sign = Sign.Of(ask.Edition).FirstOrDefault(s => s.ID == number) ?? throw new Refusal("There is no such sign");
-            string kind = RuneTask.Kind(ask.Edition);
-            bool goesByLevel = TimedGifts.GoesByLevel(ask.Edition);
+            string kind = RuneTask.PossessionKind(ask.Edition);
+            bool goesByLevel = TimedGifts.UnlocksByLevel(ask.Edition);
             int reached = goesByLevel ? await gifts.Level(ask.Player)
                 : await db.Possessions.CountAsync(p => p.PlayerId == ask.Player.Id && p.Kind == kind);
             if (reached < sign.Stars)

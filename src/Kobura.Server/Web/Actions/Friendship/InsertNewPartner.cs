@@ -9,11 +9,11 @@ namespace Kobura.Server.Web.Actions;
 /// </summary>
 public sealed class InsertNewPartner(BondBook bonds) : WebAction
 {
-    public override async Task<string> Run(Ask ask) => await bonds.Say(ask.Player, ask.Account()) switch
+    public override async Task<string> Run(Ask ask) => await bonds.Agree(ask.Player, ask.Account()) switch
     {
-        BondReply.Waits => Reply.Ok(""),
-        BondReply.Bond => Reply.Ok("You two have a bond of friendship now"),
-        BondReply.Old => Reply.Fields("DUPLICATE", "You two have a bond already"),
-        _ => Reply.Fields("TOO_MANY", $"One of you has {BondRules.Most} bonds already"),
+        BondReply.WaitsForOther => Reply.Ok(""),
+        BondReply.NewBond => Reply.Ok("You two have a bond of friendship now"),
+        BondReply.OldBond => Reply.Fields("DUPLICATE", "You two have a bond already"),
+        _ => Reply.Fields("TOO_MANY", $"One of you has {BondRules.MostBonds} bonds already"),
     };
 }

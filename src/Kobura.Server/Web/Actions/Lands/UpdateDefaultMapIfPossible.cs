@@ -14,8 +14,8 @@ public sealed class UpdateDefaultMapIfPossible(LandBook lands) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         long? known = long.TryParse(ask.Optional("known"), NumberStyles.None, CultureInfo.InvariantCulture, out long last) ? last : null;
-        string content = ask.Text("content", CubeText.Longest);
-        var land = await lands.BeginWith(ask.Player, content, known);
+        string content = ask.Text("content", CubeText.MostCharacters);
+        var land = await lands.SetCurrent(ask.Player, content, known);
         return Reply.Ok(land.Saved.Ticks.ToString(CultureInfo.InvariantCulture));
     }
 }

@@ -13,7 +13,7 @@ public sealed class UploadNewVoxelMap(LandBook lands) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         bool replaces = ask.Optional("voxel_overwrite") == "True", isCopy = ask.Optional("voxel_copy") == "True";
-        await lands.Keep(ask.Player, ask.Text("voxel_map_name", Land.LongestName), ask.Text("content", CubeText.Longest), replaces, isCopy);
+        await lands.Save(ask.Player, ask.Text("voxel_map_name", Land.MostNameLetters), ask.Text("content", CubeText.MostCharacters), replaces, isCopy);
         return Reply.Ok("The land is kept");
     }
 }

@@ -7,8 +7,8 @@ namespace Kobura.Server.Web.Actions;
 [Once]
 public sealed class AddGold(Loot loot) : WebAction
 {
-    internal const int HighestLevel = 200;
+    internal const int HighestMonsterLevel = 200;
 
     public override async Task<string> Run(Ask ask) =>
-        Reply.Ok((await loot.GiveGold(ask.Player, ask.Number("monsterLevel", 0, HighestLevel))).ToString(CultureInfo.InvariantCulture));
+        Reply.Ok((await loot.GiveGold(ask.Player, ask.Number("monsterLevel", 0, HighestMonsterLevel))).ToString(CultureInfo.InvariantCulture));
 }

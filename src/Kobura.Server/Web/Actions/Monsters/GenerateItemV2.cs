@@ -10,5 +10,5 @@ namespace Kobura.Server.Web.Actions;
 public sealed class GenerateItemV2(Loot loot) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>
-        Reply.Ok($"You found \"{(await loot.GiveChest(ask.Player, ask.Number("monsterLevel", 0, AddGold.HighestLevel))).Name}\"");
+        Reply.Ok($"You found \"{(await loot.GiveChest(ask.Player, ask.Number("monsterLevel", 0, AddGold.HighestMonsterLevel))).Name}\"");
 }

@@ -37,9 +37,9 @@ public sealed class ArrangeShowcase(KoburaDb db, StoryClothes clothes) : WebActi
 
                 var person = id == 0 ? all.Add(new ShowcasePerson()).Entity : await all.FindAsync(id) ?? throw new Refusal("This is gone already");
                 (person.Set, person.Person, person.Idle) = (set, number, ask.Number("idle", 0, 100));
-                (person.X, person.Y, person.Z) = (Place(ask, "posx"), Place(ask, "posy"), Place(ask, "posz"));
-                (person.TurnX, person.TurnY, person.TurnZ) = (Place(ask, "rotx"), Place(ask, "roty"), Place(ask, "rotz"));
-                person.Outfit = id == 0 ? ask.Number("position", 0, StoryClothes.MostPositions) : person.Outfit;
+                (person.X, person.Y, person.Z) = (ReadFloat(ask, "posx"), ReadFloat(ask, "posy"), ReadFloat(ask, "posz"));
+                (person.TurnX, person.TurnY, person.TurnZ) = (ReadFloat(ask, "rotx"), ReadFloat(ask, "roty"), ReadFloat(ask, "rotz"));
+                person.Outfit = id == 0 ? ask.Number("position", 0, StoryClothes.HighestPosition) : person.Outfit;
                 break;
             case "delete_QVR_NPCs_Showcase":
                 all.Remove(await all.FindAsync(ask.Number("id", 1, int.MaxValue)) ?? throw new Refusal("This is gone already"));
@@ -69,7 +69,7 @@ public sealed class ArrangeShowcase(KoburaDb db, StoryClothes clothes) : WebActi
                     rot_x = row.TurnX,
                     rot_y = row.TurnY,
                     rot_z = row.TurnZ,
-                    base64_content = (await clothes.At(who, row.Outfit))?.Look ?? "",
+                    base64_content = (await clothes.NewestAt(who, row.Outfit))?.Look ?? "",
                 });
             }
         }
@@ -78,7 +78,7 @@ public sealed class ArrangeShowcase(KoburaDb db, StoryClothes clothes) : WebActi
         return StoryJson.Write(shown);
     }
 
-    private static float Place(Ask ask, string field) =>
+    private static float ReadFloat(Ask ask, string field) =>
         float.TryParse(ask.Text(field), NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && MathF.Abs(number) <= 1000f
             ? number
             : throw new Refusal($"The field {field} must be a number");

@@ -22,12 +22,12 @@ public sealed class CollectStoryThing(KoburaDb db, StoryBook story, Bags bags) :
             throw new Refusal("There is nothing to take");
         }
 
-        if (!ask.Player.IsAdmin && row.Day > StoryProgress.Reached(await story.ToldTo(ask.Player)))
+        if (!ask.Player.IsAdmin && row.Day > StoryProgress.Reached(await story.QuestsOf(ask.Player)))
         {
             throw new Refusal("You haven't reached this day yet");
         }
 
-        string mark = StoryBook.Mark(row.Id, key);
+        string mark = StoryBook.CollectedKey(row.Id, key);
         if (await db.Owns(ask.Player.Id, StoryBook.Collected, mark))
         {
             throw new Refusal("You have taken this already");

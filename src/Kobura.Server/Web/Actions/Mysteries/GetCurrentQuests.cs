@@ -7,5 +7,5 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class GetCurrentQuests(StoryBook story) : WebAction
 {
-    public override async Task<string> Run(Ask ask) => StoryJson.Write(await story.ToldTo(ask.Player));
+    public override async Task<string> Run(Ask ask) => StoryJson.Write(await story.QuestsOf(ask.Player));
 }

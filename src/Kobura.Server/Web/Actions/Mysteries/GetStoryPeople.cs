@@ -19,7 +19,7 @@ public sealed class GetStoryPeople(KoburaDb db) : WebAction
             jsonQVRNPCs = [.. MysteryCast.All.Select(
                 p => new QVR_NPC_Jsons.JSONQVRNPC
                 {
-                    ID = p.Number, position = places.GetValueOrDefault(p.Number), npc_name = p.Name, npc_key = p.Key, description = p.Tells,
+                    ID = p.Number, position = places.GetValueOrDefault(p.Number), npc_name = p.Name, npc_key = p.Key, description = p.Description,
                 })
                 .OrderBy(static p => p.position)],
         });

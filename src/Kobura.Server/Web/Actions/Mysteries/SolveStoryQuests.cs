@@ -12,7 +12,7 @@ public sealed class SolveStoryQuests(KoburaDb db, StoryBook story) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var told = await story.ToldTo(ask.Player);
+        var told = await story.QuestsOf(ask.Player);
         foreach (string mark in ask.Text("quests", 5000).Split(',', StringSplitOptions.RemoveEmptyEntries))
         {
             if (told.jsonSolvedQuests.Find(q => mark == StoryProgress.Mark(q.day_number, q.quest_segment_name)) is not { } quest || quest.day_number > StoryProgress.Reached(told))
@@ -23,7 +23,7 @@ public sealed class SolveStoryQuests(KoburaDb db, StoryBook story) : WebAction
             if (quest.bid == 0)
             {
                 quest.bid = 1;
-                db.Give(ask.Player.Id, StoryBook.Solved, mark);
+                db.Give(ask.Player.Id, StoryBook.SolvedQuestPossession, mark);
             }
         }
 

@@ -12,12 +12,12 @@ namespace Kobura.Server.Web.Actions;
 [Allow(Who.Admin)]
 public sealed class UpdateJSONObjective(KoburaDb db) : WebAction
 {
-    private const int Longest = 100_000;
+    private const int MostBase64Characters = 100_000;
 
     public override async Task<string> Run(Ask ask)
     {
         var row = await db.Set<StoryObjective>().FindAsync(ask.Number("id", 1, int.MaxValue)) ?? throw new Refusal("This is gone already");
-        string code = Encoding.UTF8.GetString(Convert.FromBase64String(ask.Base64("codeTestBase64", Longest)));
+        string code = Encoding.UTF8.GetString(Convert.FromBase64String(ask.Base64("codeTestBase64", MostBase64Characters)));
         try
         {
             row.Record = StoryJson.Write(StoryJson.ReadStrictly(code, StoryKinds.All[row.Kind].Record));

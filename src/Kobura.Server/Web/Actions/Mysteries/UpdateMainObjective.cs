@@ -14,7 +14,7 @@ namespace Kobura.Server.Web.Actions;
 [Allow(Who.Admin)]
 public sealed class UpdateMainObjective(KoburaDb db) : WebAction
 {
-    private const float Farthest = 1000f;
+    private const float LargestNumber = 1000f;
 
     public override async Task<string> Run(Ask ask)
     {
@@ -26,11 +26,11 @@ public sealed class UpdateMainObjective(KoburaDb db) : WebAction
             return Reply.Ok("Removed");
         }
 
-        var objective = row is null ? New(ask) : StoryBook.Read(row) ?? throw new Refusal("Its text is faulty. Mend that first");
-        Put(objective, ask);
+        var objective = row is null ? NewObjective(ask) : StoryBook.Read(row) ?? throw new Refusal("Its text is faulty. Mend that first");
+        SetNameAndPlace(objective, ask);
         if (row is not null)
         {
-            Fill(objective, ask);
+            SetDetails(objective, ask);
         }
 
         string kind = StoryKinds.Of(objective);
@@ -54,10 +54,10 @@ public sealed class UpdateMainObjective(KoburaDb db) : WebAction
         return Reply.Ok("Saved");
     }
 
-    private static QVRJSONObjective New(Ask ask) =>
+    private static QVRJSONObjective NewObjective(Ask ask) =>
         StoryKinds.All.ContainsKey(ask.Text("objective")) ? StoryKinds.New(ask.Text("objective")) : throw new Refusal("The story knows nothing of that kind");
 
-    private static void Put(QVRJSONObjective objective, Ask ask)
+    private static void SetNameAndPlace(QVRJSONObjective objective, Ask ask)
     {
         objective.name = ask.Text("name").Trim();
         if (objective.name.Length == 0 && objective is not QVRJSONStoryModeChapterNPC)
@@ -65,13 +65,13 @@ public sealed class UpdateMainObjective(KoburaDb db) : WebAction
             throw new Refusal("It needs a name");
         }
 
-        (objective.px, objective.py, objective.pz) = (Place(ask, "px"), Place(ask, "py"), Place(ask, "pz"));
-        (objective.rx, objective.ry, objective.rz) = (Place(ask, "rx"), Place(ask, "ry"), Place(ask, "rz"));
+        (objective.px, objective.py, objective.pz) = (ReadFloat(ask, "px"), ReadFloat(ask, "py"), ReadFloat(ask, "pz"));
+        (objective.rx, objective.ry, objective.rz) = (ReadFloat(ask, "rx"), ReadFloat(ask, "ry"), ReadFloat(ask, "rz"));
     }
 
-    private static void Fill(QVRJSONObjective objective, Ask ask)
+    private static void SetDetails(QVRJSONObjective objective, Ask ask)
     {
-        (objective.sx, objective.sy, objective.sz) = (Place(ask, "sx"), Place(ask, "sy"), Place(ask, "sz"));
+        (objective.sx, objective.sy, objective.sz) = (ReadFloat(ask, "sx"), ReadFloat(ask, "sy"), ReadFloat(ask, "sz"));
         objective.isLIVE = ask.Text("live") == "1";
         string look = ask.Optional("resourceItem");
         if (objective is QVRJSONStoryModeItemTeleportSpot spot)
@@ -114,8 +114,8 @@ public sealed class UpdateMainObjective(KoburaDb db) : WebAction
         }
     }
 
-    private static float Place(Ask ask, string field) =>
-        float.TryParse(ask.Text(field), NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && MathF.Abs(number) <= Farthest
+    private static float ReadFloat(Ask ask, string field) =>
+        float.TryParse(ask.Text(field), NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && MathF.Abs(number) <= LargestNumber
             ? number
-            : throw new Refusal($"The field {field} must be a number up to {Farthest}");
+            : throw new Refusal($"The field {field} must be a number up to {LargestNumber}");
 }

@@ -11,11 +11,11 @@ namespace Kobura.Server.Web.Actions;
 [Answers("upload_QVR_NPC")]
 public sealed class UploadStoryOutfit(StoryClothes clothes) : WebAction
 {
-    private const int LongestLook = 200_000;
+    private const int MostLookCharacters = 200_000;
 
     private string _picture = "";
 
-    public override void Prepare(Ask ask) => _picture = ask.Text("base64_preview", Pictures.Largest).Length > 0 ? ask.Picture("base64_preview") : "";
+    public override void Prepare(Ask ask) => _picture = ask.Text("base64_preview", Pictures.MostBase64Characters).Length > 0 ? ask.Picture("base64_preview") : "";
 
     public override Task<string> Run(Ask ask)
     {
@@ -26,7 +26,7 @@ public sealed class UploadStoryOutfit(StoryClothes clothes) : WebAction
             Person = who.Number,
             Name = name.Length > 0 ? name : who.Name,
             Pose = ask.Text("pose_id").Length > 0 ? ask.Number("pose_id", 0, int.MaxValue) : 0,
-            Look = ask.Base64("base64_content", LongestLook),
+            Look = ask.Base64("base64_content", MostLookCharacters),
             Picture = _picture,
         });
         return Task.FromResult(Reply.Ok("Successfully"));

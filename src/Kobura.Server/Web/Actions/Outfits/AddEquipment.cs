@@ -8,7 +8,7 @@ public sealed class AddEquipment(KoburaDb db, Closet closet) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        string worn = await closet.Worn(ask);
+        string worn = await closet.ReadEquipment(ask);
         var record = await db.RecordOf(ask);
         (record.Equipment, record.Seen) = (worn, DateTime.UtcNow);
         return Reply.Ok();

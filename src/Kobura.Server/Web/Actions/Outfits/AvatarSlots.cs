@@ -14,21 +14,21 @@ internal static class AvatarSlots
     public const int Count = 9;
 
     /// <summary>The other places need this number of runes.</summary>
-    private const int Free = 3, Runes = 3;
+    private const int FreeSlots = 3, Runes = 3;
 
     public static CreationKind Kind { get; } = CreationKind.Find("slot")!;
 
     /// <summary>Refuses a place that the player hasn't unlocked.</summary>
-    public static async Task<int> OpenSlot(this KoburaDb db, Ask ask, TimedGifts gifts)
+    public static async Task<int> RequestedSlot(this KoburaDb db, Ask ask, TimedGifts gifts)
     {
         int slot = ask.Number("slot", 1, Count);
-        if (slot > Free && TimedGifts.GoesByLevel(ask.Edition))
+        if (slot > FreeSlots && TimedGifts.UnlocksByLevel(ask.Edition))
         {
-            return await gifts.Level(ask.Player) >= Levels.Known ? slot : throw new Refusal($"Reach level {Levels.Known} for this place");
+            return await gifts.Level(ask.Player) >= Levels.FullAccessLevel ? slot : throw new Refusal($"Reach level {Levels.FullAccessLevel} for this place");
         }
 
-        string rune = RuneTask.Kind(ask.Edition);
-        return slot <= Free || await db.Possessions.CountAsync(p => p.PlayerId == ask.Player.Id && p.Kind == rune) >= Runes
+        string rune = RuneTask.PossessionKind(ask.Edition);
+        return slot <= FreeSlots || await db.Possessions.CountAsync(p => p.PlayerId == ask.Player.Id && p.Kind == rune) >= Runes
             ? slot : throw new Refusal($"You need at least {Runes} Runes");
     }
 
@@ -40,7 +40,7 @@ internal static class AvatarSlots
         return db.Set<Creation>().Where(c => c.PlayerId == player && c.Kind == Kind.Name && c.Edition == edition);
     }
 
-    public static Task<long?> InSlot(this KoburaDb db, Ask ask, int slot)
+    public static Task<long?> LookIdInSlot(this KoburaDb db, Ask ask, int slot)
     {
         string category = slot.ToString(CultureInfo.InvariantCulture);
         return db.Slots(ask).Where(c => c.Category == category).Select(static c => (long?)c.Id).FirstOrDefaultAsync();

@@ -19,9 +19,9 @@ public sealed class CopyCurrentAvatarToSlot(KoburaDb db, Closet closet, Creation
 
     public override async Task<string> Run(Ask ask)
     {
-        int slot = await db.OpenSlot(ask, gifts);
-        string worn = await closet.Worn(ask);
-        if (await db.InSlot(ask, slot) is { } kept)
+        int slot = await db.RequestedSlot(ask, gifts);
+        string worn = await closet.ReadEquipment(ask);
+        if (await db.LookIdInSlot(ask, slot) is { } kept)
         {
             if (ask.Optional("empty") == "1")
             {

@@ -18,8 +18,8 @@ public sealed class GetEquipment(KoburaDb db) : WebAction
         string? worn = await db.Records
             .Where(r => r.Equipment != "" && db.Players.Any(p => p.Id == r.PlayerId && p.NameKey == name))
             .OrderByDescending(static r => r.Seen).Select(static r => r.Equipment).FirstOrDefaultAsync();
-        return ask.Func == "getEquipment" ? WornOutfits.Told(worn ?? "")
-            : worn is not null ? Reply.Ok(WornOutfits.Told(worn))
+        return ask.Func == "getEquipment" ? WornOutfits.EquipmentForOthers(worn ?? "")
+            : worn is not null ? Reply.Ok(WornOutfits.EquipmentForOthers(worn))
             : throw new Refusal("This player can't be seen yet");
     }
 }

@@ -17,6 +17,6 @@ public sealed class GetKeptLook(KoburaDb db) : WebAction
         var look = await db.Set<Creation>().Where(c => c.Id == id && c.Kind == AvatarSlots.Kind.Name)
             .Join(db.Set<CreationContent>(), static c => c.Id, static c => c.CreationId, static (c, content) => new { c.PlayerId, content.Data })
             .SingleOrDefaultAsync() ?? throw new Refusal("Nothing is kept there yet");
-        return Reply.Ok(look.PlayerId == ask.Player.Id ? look.Data : WornOutfits.Told(look.Data));
+        return Reply.Ok(look.PlayerId == ask.Player.Id ? look.Data : WornOutfits.EquipmentForOthers(look.Data));
     }
 }

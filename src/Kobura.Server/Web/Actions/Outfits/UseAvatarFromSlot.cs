@@ -11,8 +11,8 @@ public sealed class UseAvatarFromSlot(KoburaDb db, Closet closet, CreationStore 
 {
     public override async Task<string> Run(Ask ask)
     {
-        int slot = await db.OpenSlot(ask, gifts);
-        long id = await db.InSlot(ask, slot) ?? throw new Refusal("Nothing is kept there yet");
+        int slot = await db.RequestedSlot(ask, gifts);
+        long id = await db.LookIdInSlot(ask, slot) ?? throw new Refusal("Nothing is kept there yet");
         string look = Encoding.UTF8.GetString(Convert.FromBase64String(await creations.Download(ask.Player, AvatarSlots.Kind, id)));
 
         // Clothes that were free in another edition may cost points in this one.

@@ -8,21 +8,21 @@ namespace Kobura.Server.Web.Actions;
 internal static class WornOutfits
 {
     /// <summary>Base64 of the look in the field "equipment", without clothes that the player may not wear; empty if the game sent none.</summary>
-    public static async Task<string> Worn(this Closet closet, Ask ask)
+    public static async Task<string> ReadEquipment(this Closet closet, Ask ask)
     {
-        if (ask.Optional("equipment", LookRecord.LongestBase64).Length == 0)
+        if (ask.Optional("equipment", LookRecord.MostBase64Characters).Length == 0)
         {
             return "";
         }
 
-        string look = Encoding.UTF8.GetString(Convert.FromBase64String(ask.Base64("equipment", LookRecord.LongestBase64)));
+        string look = Encoding.UTF8.GetString(Convert.FromBase64String(ask.Base64("equipment", LookRecord.MostBase64Characters)));
         string clean = await closet.Clean(ask.Player.Id, ask.Edition, look) ?? throw new Refusal("This look can't be read");
         return Convert.ToBase64String(Encoding.UTF8.GetBytes(clean));
     }
 
     /// <summary>Cleans the look again, as old ones can contain an earlier name of the player.</summary>
-    public static string Told(string worn) => worn.Length == 0 ? ""
-        : Convert.ToBase64String(Encoding.UTF8.GetBytes(LookRecord.Told(LookRecord.Clean(Encoding.UTF8.GetString(Convert.FromBase64String(worn))) ?? "{}")));
+    public static string EquipmentForOthers(string worn) => worn.Length == 0 ? ""
+        : Convert.ToBase64String(Encoding.UTF8.GetBytes(LookRecord.RemoveLocalThings(LookRecord.Clean(Encoding.UTF8.GetString(Convert.FromBase64String(worn))) ?? "{}")));
 
     /// <summary>The player's record in the edition of the request; a new one if there is none yet.</summary>
     public static async Task<PlayerRecord> RecordOf(this KoburaDb db, Ask ask) =>

@@ -18,7 +18,7 @@ public sealed class ChoosePet(Nests nests) : WebAction
         }
 
         var taken = await nests.Pets(ask.Player).Where(static p => p.Slot > 0).Select(static p => p.Slot).ToListAsync();
-        int free = Enumerable.Range(1, Nests.MostFollow).FirstOrDefault(i => !taken.Contains(i));
+        int free = Enumerable.Range(1, Nests.MostFollowingPets).FirstOrDefault(i => !taken.Contains(i));
         if (free == 0)
         {
             return Reply.Fields("SLOTS_FULL", "Two pets follow you already");

@@ -8,7 +8,7 @@ namespace Kobura.Server.Web.Actions;
 /// </summary>
 public sealed class ClaimEgg(Nests nests, DailyLimits limits) : WebAction
 {
-    private const int MostEarly = 3;
+    private const int MostEarlyEggsPerDay = 3;
 
     public override async Task<string> Run(Ask ask)
     {
@@ -20,10 +20,10 @@ public sealed class ClaimEgg(Nests nests, DailyLimits limits) : WebAction
         bool isEarly = ask.Optional("skipTimer") == "1";
         if (isEarly)
         {
-            await limits.Use(ask.Player, "egg", MostEarly);
+            await limits.Use(ask.Player, "egg", MostEarlyEggsPerDay);
         }
 
-        await nests.Take(ask.Player, isEarly);
+        await nests.AddNextEgg(ask.Player, isEarly);
         return Reply.Ok();
     }
 }

@@ -25,7 +25,7 @@ public sealed class GetEggs(Nests nests) : WebAction
                 egg_nutrition = e.Nutrition,
                 egg_type = e.Type,
                 egg_ready = e.Ready <= DateTime.UtcNow ? 1 : 0,
-                egg_success_rate = $"{Nests.ChanceOf(e)} %",
+                egg_success_rate = $"{Nests.HatchChancePercent(e)} %",
                 date = Nests.Date(e.Came),
                 eggStatusSummary = $"Love {e.Love}, warmth {e.Heat}, food {e.Nutrition}, luck {e.Luck}",
             }),

@@ -8,15 +8,15 @@ namespace Kobura.Server.Web.Actions;
 [Large]
 public sealed class UploadAvatarFrame(KoburaDb db) : WebAction
 {
-    private const int Frames = 87;
+    private const int HighestFrame = 87;
 
     private string _picture = "";
 
-    public override void Prepare(Ask ask) => _picture = ask.Optional("avatar", Pictures.Largest).Length > 0 ? ask.Picture("avatar") : "";
+    public override void Prepare(Ask ask) => _picture = ask.Optional("avatar", Pictures.MostBase64Characters).Length > 0 ? ask.Picture("avatar") : "";
 
     public override async Task<string> Run(Ask ask)
     {
-        int frame = ask.Number("frameNo", 0, Frames);
+        int frame = ask.Number("frameNo", 0, HighestFrame);
         var avatar = await db.AvatarOf(ask.Player);
         if (frame != avatar.Frame && WheelSlot.OfFrame(frame) is { } slot
             && !await db.Owns(ask.Player.Id, Possession.Wheel, slot.Number.ToString(CultureInfo.InvariantCulture)))

@@ -11,7 +11,7 @@ namespace Kobura.Server.Web.Actions;
 /// </summary>
 public sealed class AccomplishSRangSniping(KoburaDb db, RangeJudge judge) : WebAction
 {
-    private const double ShortestTime = 2;
+    private const double LeastSecondsForBalloons = 2;
 
     public override async Task<string> Run(Ask ask)
     {
@@ -28,10 +28,10 @@ public sealed class AccomplishSRangSniping(KoburaDb db, RangeJudge judge) : WebA
 
         var values = new Dictionary<string, double>
         {
-            ["Score"] = ask.Number("totalScore", -1, RangeJudge.MostPoints),
-            ["Average"] = AccomplishSRangSnipingAnything.Metres(ask, "totalDistanceAverage"),
+            ["Score"] = ask.Number("totalScore", -1, RangeJudge.MostTargetPoints),
+            ["Average"] = AccomplishSRangSnipingAnything.ReadMetres(ask, "totalDistanceAverage"),
         };
-        if (double.TryParse(ask.Text("timeOfEvent"), CultureInfo.InvariantCulture, out double time) && time >= ShortestTime)
+        if (double.TryParse(ask.Text("timeOfEvent"), CultureInfo.InvariantCulture, out double time) && time >= LeastSecondsForBalloons)
         {
             values["Time"] = time;
         }

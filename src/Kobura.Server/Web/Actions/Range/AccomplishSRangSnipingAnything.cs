@@ -12,7 +12,7 @@ namespace Kobura.Server.Web.Actions;
 /// </summary>
 public sealed class AccomplishSRangSnipingAnything(KoburaDb db, RangeJudge judge) : WebAction
 {
-    private const int Kept = 10;
+    private const int HitHistoryLength = 10;
 
     public override async Task<string> Run(Ask ask)
     {
@@ -23,19 +23,19 @@ public sealed class AccomplishSRangSnipingAnything(KoburaDb db, RangeJudge judge
 
         judge.AddBroken(ask.Player.Id, ask.Optional("broken", 400).Split(',', StringSplitOptions.RemoveEmptyEntries));
         string thing = ask.Text("destroyable_type");
-        double distance = Metres(ask, "distanceLastHit");
+        double distance = ReadMetres(ask, "distanceLastHit");
         var values = new Dictionary<string, double> { ["Distance"] = thing == "missed" ? 0 : distance };
 
-        if (Enumerable.Range(0, Kept).All(i => ask.Optional($"obj_hit_history_{i}") is not ("" or "missed")))
+        if (Enumerable.Range(0, HitHistoryLength).All(i => ask.Optional($"obj_hit_history_{i}") is not ("" or "missed")))
         {
-            values["Average"] = Metres(ask, "totalDistanceAverage");
+            values["Average"] = ReadMetres(ask, "totalDistanceAverage");
         }
 
         return await judge.Judge(db, ask.Player, ask.Text("scenario"), "SnipingAnything", thing, values);
     }
 
-    internal static double Metres(Ask ask, string field) =>
-        double.TryParse(ask.Text(field), NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out double metres) && metres is >= 0 and <= RangeJudge.Farthest
+    internal static double ReadMetres(Ask ask, string field) =>
+        double.TryParse(ask.Text(field), NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out double metres) && metres is >= 0 and <= RangeJudge.MostShotMetres
             ? metres
             : throw new Refusal($"The field {field} must be a number of metres");
 }

@@ -21,11 +21,11 @@ public sealed class GetSRangeChallenges(KoburaDb db, TimeProvider clock) : WebAc
         string today = RangeChallenge.ScenarioOf(now);
         string scenario = isDone ? Filter("dropdownScenario") : today;
         var (kind, counts, thing) = (Filter("dropdownChallengeType"), Filter("dropdownChallengeTypeDetail"), Filter("dropdownDestroyableType"));
-        var done = await db.Owned(ask.Player.Id, RangeChallenge.Done);
+        var done = await db.Owned(ask.Player.Id, RangeChallenge.PossessionKind);
         RangeChallenge[] all =
         [
             .. RangeChallenge.All.Where(c => done.Contains(Text(c.Number)) == isDone && Fits(scenario, c.Scenario)
-                && Fits(kind, c.Kind) && Fits(counts, c.Counts) && Fits(thing, c.Thing)),
+                && Fits(kind, c.Kind) && Fits(counts, c.ValueName) && Fits(thing, c.Thing)),
         ];
         var left = now.Date.AddDays(1) - now;
         return Reply.Record(new

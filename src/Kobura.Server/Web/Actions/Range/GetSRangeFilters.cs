@@ -9,6 +9,6 @@ namespace Kobura.Server.Web.Actions;
 public sealed class GetSRangeFilters : WebAction
 {
     public override Task<string> Run(Ask ask) => Task.FromResult(
-        string.Join('#', new Func<RangeChallenge, string>[] { static c => c.Scenario, static c => c.Kind, static c => c.Counts, static c => c.Thing }
+        string.Join('#', new Func<RangeChallenge, string>[] { static c => c.Scenario, static c => c.Kind, static c => c.ValueName, static c => c.Thing }
             .Select(static by => Reply.Fields(RangeChallenge.All.Select(by).Where(static v => v != "Any").Distinct()))));
 }

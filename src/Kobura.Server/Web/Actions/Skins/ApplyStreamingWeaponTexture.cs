@@ -15,7 +15,7 @@ public sealed class ApplyStreamingWeaponTexture(BlasterSides sides, CreationStor
 
         // Refuses skins of other players.
         await creations.Visible(ask.Player, CreationKind.Find(BlasterSkinKind.Word)!, skin);
-        await sides.Put(ask.Player, BlasterSides.NameOf(ask), ask.Number("weapon_index", 0, BlasterSides.Sides - 1), skin);
+        await sides.Put(ask.Player, BlasterSides.ReadName(ask), ask.Number("weapon_index", 0, BlasterSides.SideCount - 1), skin);
         return Reply.Ok("It is on your blaster");
     }
 }

@@ -7,7 +7,7 @@ public sealed class ClearCustomizedWeapon(BlasterSides sides) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await sides.Clear(ask.Player, BlasterSides.NameOf(ask));
+        await sides.Clear(ask.Player, BlasterSides.ReadName(ask));
         return Reply.Ok("It looks as before");
     }
 }

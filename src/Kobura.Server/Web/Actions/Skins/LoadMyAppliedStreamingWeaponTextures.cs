@@ -6,5 +6,5 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class LoadMyAppliedStreamingWeaponTextures(BlasterSides sides) : WebAction
 {
-    public override async Task<string> Run(Ask ask) => Reply.Ok(await sides.Of(ask.Player, BlasterSides.NameOf(ask)));
+    public override async Task<string> Run(Ask ask) => Reply.Ok(await sides.SkinsOf(ask.Player, BlasterSides.ReadName(ask)));
 }

@@ -10,8 +10,8 @@ public sealed class ClaimReward(TimedGifts gifts) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         string kind = ask.Text("rewardType");
-        var gift = GiftKind.All.FirstOrDefault(g => g.Kind == kind) ?? throw new Refusal("There is no such gift");
+        var gift = GiftKind.All.FirstOrDefault(g => g.Key == kind) ?? throw new Refusal("There is no such gift");
         int gained = await gifts.Claim(ask.Player, gift) ?? throw new Refusal("This gift isn't ready yet");
-        return Reply.Ok(gained.ToString(CultureInfo.InvariantCulture), $"+{gained} Exp.", gift.Text);
+        return Reply.Ok(gained.ToString(CultureInfo.InvariantCulture), $"+{gained} Exp.", gift.Title);
     }
 }

@@ -18,11 +18,11 @@ public sealed class GetShopItemsV2(Shop shop) : WebAction
                 optionItem = upgrade.Item,
                 textTitle = upgrade.Title,
                 textDescribtion = upgrade.Text,
-                price = upgrade.Price,
+                price = upgrade.FirstPrice,
                 gemPurchaseTypeIcon = upgrade.Currency == Currency.Gems ? "gem" : "goldCoin",
                 icon = upgrade.Icon,
-                levelMax = upgrade.Levels,
-                levelCurrent = await shop.Level(ask.Player, upgrade),
+                levelMax = upgrade.MostLevels,
+                levelCurrent = await shop.LevelOf(ask.Player, upgrade),
             });
         }
 

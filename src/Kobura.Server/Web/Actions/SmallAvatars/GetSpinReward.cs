@@ -9,11 +9,11 @@ namespace Kobura.Server.Web.Actions;
 /// <summary>Draws a prize of the roulette after the player has read a tip. Reply: OK†message†field, from 1.</summary>
 public sealed class GetSpinReward(TimedGifts gifts, DailyLimits limits) : WebAction
 {
-    private const int MostADay = 20;
+    private const int MostDrawsPerDay = 20;
 
     public override async Task<string> Run(Ask ask)
     {
-        await limits.Use(ask.Player, "roulette", MostADay);
+        await limits.Use(ask.Player, "roulette", MostDrawsPerDay);
         int field = RandomNumberGenerator.GetInt32(RoulettePrize.All.Count);
         var prize = RoulettePrize.All[field];
         await gifts.Give(ask.Player, prize.Gives, prize.Amount);

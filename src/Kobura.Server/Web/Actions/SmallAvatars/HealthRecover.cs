@@ -9,7 +9,7 @@ public sealed class HealthRecover(Stocks stocks, Needs needs) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        var kind = StockKind.ThatRecovers(ask.Text("recovery")) ?? throw new Refusal("Nothing helps with that");
+        var kind = StockKind.FindByRecoveryWord(ask.Text("recovery")) ?? throw new Refusal("Nothing helps with that");
         if (!await stocks.Take(ask.Player, kind.Name))
         {
             return Reply.Fields("NOT_ENOUGH", "You have none left");

@@ -5,9 +5,9 @@ namespace Kobura.Server.Web.Actions;
 /// <summary>Counts a beaten wave, unless the report is impossible. Fields: map, difficulty. Reply: OK†.</summary>
 public sealed class UpdateHighestLevel(Waves waves) : WebAction
 {
-    private const int HighestDifficulty = 200, MushroomIsland = 2;
+    private const int HighestDifficulty = 200, OnlyMapWithWaves = 2;
 
     public override async Task<string> Run(Ask ask) =>
-        await waves.Book(ask.Player, ask.Number("map", MushroomIsland, MushroomIsland), ask.Number("difficulty", 0, HighestDifficulty))
+        await waves.RecordWave(ask.Player, ask.Number("map", OnlyMapWithWaves, OnlyMapWithWaves), ask.Number("difficulty", 0, HighestDifficulty))
             ? Reply.Ok("") : throw new Refusal("This wave doesn't count");
 }

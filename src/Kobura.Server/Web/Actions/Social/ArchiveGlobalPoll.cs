@@ -15,7 +15,7 @@ public sealed class ArchiveGlobalPoll(GlobalChat chat, SchoolRadio radio) : WebA
         long last = ask.Account("last");
         if (last == 0)
         {
-            await radio.Speak();
+            await radio.SpeakIfDue();
         }
 
         return Reply.Record(new ChatPage { Rows = await chat.Read(ask.Player.Id, ask.Edition, last, ask.Number("amount", 1, 150), ask.Account("friend")) });

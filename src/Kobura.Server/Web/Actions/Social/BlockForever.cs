@@ -13,7 +13,7 @@ public sealed class BlockForever(Acquaintances acquaintances, Changes changes, C
     {
         var (host, guest) = (ask.Player.Id, ask.Account());
         await acquaintances.Block(ask.Player, guest);
-        changes.WhenSaved(() => connections.PutOut(guest, host));
+        changes.WhenSaved(() => connections.BlockGuest(guest, host));
         return Reply.Ok();
     }
 }

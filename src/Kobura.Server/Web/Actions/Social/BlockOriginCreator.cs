@@ -16,15 +16,15 @@ public sealed class BlockOriginCreator(KoburaDb db, Moderation moderation, Conne
 {
     public override async Task<string> Run(Ask ask)
     {
-        string? lobby = connections.LobbyOf(ask.Player.Id);
+        string? lobby = connections.LobbyNameOf(ask.Player.Id);
         string room = ask.Text("room_name");
 
         // Open rooms are checked first, since the database may still name a former host.
-        var (creator, title) = rooms.Opened(lobby, room) ?? (await RoomName.GiverOf(db, lobby, room), "");
+        var (creator, title) = rooms.Opened(lobby, room) ?? (await RoomName.LastHostOf(db, lobby, room), "");
         if (!ask.Player.IsModerator && creator == 0)
         {
             // An unknown room gets the same answer as an existing one, so that nobody can guess hidden names.
-            Moderation.CheckPace(rates, ask.Player);
+            Moderation.CheckMayReport(rates, ask.Player);
             return Reply.Ok();
         }
 
@@ -36,7 +36,7 @@ public sealed class BlockOriginCreator(KoburaDb db, Moderation moderation, Conne
 
         return await changes.Make(ask.Player.Id, async () =>
         {
-            await moderation.BlockHost(creator);
+            await moderation.BanHostForDay(creator);
             return Reply.Ok(creator.ToString(CultureInfo.InvariantCulture));
         });
     }

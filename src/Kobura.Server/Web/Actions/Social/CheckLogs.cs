@@ -9,7 +9,7 @@ public sealed class CheckLogs(Letters letters, Whereabouts whereabouts) : WebAct
 {
     public override async Task<string> Run(Ask ask)
     {
-        whereabouts.Note(ask.Player.Id);
+        whereabouts.MarkOnline(ask.Player.Id);
         int unread = await letters.Unread(ask.Player.Id);
         return Reply.Ok(unread.ToString(CultureInfo.InvariantCulture));
     }

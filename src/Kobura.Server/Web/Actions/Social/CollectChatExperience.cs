@@ -24,7 +24,7 @@ public sealed class CollectChatExperience(KoburaDb db) : WebAction
         }
 
         db.Give(ask.Player.Id, Collected, key);
-        await db.Count(ask.Player.Id, GlobalChat.Level);
-        return Reply.Ok($"Your chat level is {await db.Counted(ask.Player.Id, GlobalChat.Level)} now");
+        await db.Count(ask.Player.Id, GlobalChat.ChatLevelCounter);
+        return Reply.Ok($"Your chat level is {await db.Counted(ask.Player.Id, GlobalChat.ChatLevelCounter)} now");
     }
 }

@@ -13,7 +13,7 @@ public sealed class FlagUsername(Moderation moderation) : WebAction
 {
     private string _view = "";
 
-    public override void Prepare(Ask ask) => _view = ask.Optional("view", Pictures.Largest).Length > 0 ? ask.Picture("view") : "";
+    public override void Prepare(Ask ask) => _view = ask.Optional("view", Pictures.MostBase64Characters).Length > 0 ? ask.Picture("view") : "";
 
     public override async Task<string> Run(Ask ask)
     {

@@ -20,7 +20,7 @@ public sealed class GetConversation(Letters letters, Changes changes) : WebActio
         {
             await changes.Make(player, async () =>
             {
-                await letters.SeeFrom(player, other);
+                await letters.MarkReadFrom(player, other);
                 return true;
             });
         }

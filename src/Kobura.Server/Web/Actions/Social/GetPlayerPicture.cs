@@ -24,7 +24,7 @@ public sealed class GetPlayerPicture(KoburaDb db, ListedPlayers players) : WebAc
         }
 
         var avatar = await db.Avatars.Where(a => a.PlayerId == id && a.Picture != "").Select(static a => new { a.Picture, a.Version }).SingleOrDefaultAsync();
-        if (avatar is null || (!ask.Player.IsModerator && (await players.WithoutPicture(ask.Player.Id, [id])).Count > 0))
+        if (avatar is null || (!ask.Player.IsModerator && (await players.WithHiddenPicture(ask.Player.Id, [id])).Count > 0))
         {
             throw new Refusal(None);
         }

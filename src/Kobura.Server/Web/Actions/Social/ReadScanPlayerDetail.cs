@@ -9,7 +9,7 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class ReadScanPlayerDetail(KoburaDb db) : WebAction
 {
-    private const int MinutesOfHeartbeat = 5;
+    private const int HeartbeatMinutes = 5;
 
     public override async Task<string> Run(Ask ask)
     {
@@ -34,7 +34,7 @@ public sealed class ReadScanPlayerDetail(KoburaDb db) : WebAction
                 Hosted = Count("incrementGamesHosted"),
                 Alone = Count("incrementGamesStorymode"),
                 Scans = Count("incrementScans"),
-                Minutes = Count("incrementHeartbeat") * MinutesOfHeartbeat,
+                Minutes = Count("incrementHeartbeat") * HeartbeatMinutes,
             },
         });
 

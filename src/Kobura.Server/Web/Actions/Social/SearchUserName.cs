@@ -15,13 +15,13 @@ public sealed class SearchUserName(KoburaDb db, ListedPlayers players) : WebActi
 
     public override async Task<string> Run(Ask ask)
     {
-        string text = Names.Key(ask.Text("name").Trim()), read = Names.Read(text);
+        string text = Names.Key(ask.Text("name").Trim()), read = Names.LookalikeKey(text);
         if (text.Length == 0)
         {
             return "[]";
         }
 
-        var found = await db.Playing.Where(p => p.Id != ask.Player.Id
+        var found = await db.RealPlayers.Where(p => p.Id != ask.Player.Id
                 && (p.NameKey.Contains(text) || (read != "" && p.NameRead.Contains(read))))
             .OrderByDescending(p => p.NameKey.StartsWith(text)).ThenByDescending(p => p.NameKey.Contains(text)).ThenBy(static p => p.NameKey)
             .Take(MostFound).Select(static p => p.Id).ToListAsync();

@@ -9,7 +9,7 @@ public sealed class SeenMessageLog(Letters letters) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         long? id = ask.Func == "seenMessageLogAll" ? null : ask.Account("id");
-        await letters.See(ask.Player.Id, id);
+        await letters.MarkRead(ask.Player.Id, id);
         return Reply.Ok();
     }
 }

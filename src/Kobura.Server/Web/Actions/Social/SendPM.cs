@@ -9,7 +9,7 @@ namespace Kobura.Server.Web.Actions;
 [Once]
 public sealed class SendPM(KoburaDb db, Letters letters, Wording wording, RateLimits rates) : WebAction
 {
-    private const int Longest = 500;
+    private const int MostLetters = 500;
 
     public override async Task<string> Run(Ask ask)
     {
@@ -19,18 +19,18 @@ public sealed class SendPM(KoburaDb db, Letters letters, Wording wording, RateLi
         }
 
         long to = ask.Account("message_for");
-        string text = wording.Soften(ask.Text("message", Longest), await db.StickersOf(ask.Player, ask.Edition));
+        string text = wording.Soften(ask.Text("message", MostLetters), await db.StickerRightsOf(ask.Player, ask.Edition));
         if (text.Length == 0)
         {
             throw new Refusal("Write something first");
         }
 
-        if (wording.WhyNot(text) is { } why)
+        if (wording.ReasonToRefuse(text) is { } why)
         {
             throw new Refusal(why);
         }
 
-        if (to == ask.Player.Id || !await db.Playing.AnyAsync(p => p.Id == to))
+        if (to == ask.Player.Id || !await db.RealPlayers.AnyAsync(p => p.Id == to))
         {
             return "FAIL_NOT_FOUND";
         }

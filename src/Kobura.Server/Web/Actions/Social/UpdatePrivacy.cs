@@ -10,7 +10,7 @@ public sealed class UpdatePrivacy(Connections connections, Changes changes) : We
     {
         (ask.Player.HidesRoom, ask.Player.ShowsPlay) = (ask.Number("shows_room", 0, 1) == 0, ask.Number("shows_play", 0, 1) == 1);
         ask.Player.OnlyFriendsWrite = ask.Number("strangers_write", 0, 1) == 0;
-        changes.WhenSaved(() => connections.Renew(ask.Player));
+        changes.WhenSaved(() => connections.UpdateAccount(ask.Player));
         return Task.FromResult(Reply.Ok());
     }
 }

@@ -8,7 +8,7 @@ namespace Kobura.Server.Web.Actions;
 public sealed class GetPvPStats(KoburaDb db) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>
-        Reply.Ok(await Number(ask, IncrementDeathsPvP.Won), await Number(ask, IncrementDeathsPvP.Lost));
+        Reply.Ok(await Number(ask, IncrementDeathsPvP.WinCounter), await Number(ask, IncrementDeathsPvP.DefeatCounter));
 
     private async Task<string> Number(Ask ask, string counter) => (await db.Counted(ask.Player.Id, counter)).ToString(CultureInfo.InvariantCulture);
 }

@@ -12,12 +12,12 @@ namespace Kobura.Server.Web.Actions;
 [Answers("inserHighscoreQZ", "inserHighscore")]
 public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
 {
-    private const int MostFound = 500;
+    private const int MostFinds = 500;
 
     public override async Task<string> Run(Ask ask)
     {
         string place = ask.Text("last_seen");
-        string equipment = await closet.Worn(ask);
+        string equipment = await closet.ReadEquipment(ask);
         long score = ask.Func == "inserHighscore" && ask.Edition is not ("QZ" or "VW") ? StoryScore(ask) : await PlayScore(ask.Player);
 
         var record = await db.RecordOf(ask);
@@ -31,12 +31,12 @@ public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
 
         return Reply.Ok();
 
-        int Found(string field) => ask.Number(field, 0, MostFound);
+        int Found(string field) => ask.Number(field, 0, MostFinds);
     }
 
     /// <summary>Finds count little, since the server can't check them.</summary>
     private static long StoryScore(Ask ask) =>
-        ask.Player.LoyaltyTotal + (ask.Number("quests", 0, MostFound) * 10) + ask.Number("qphotos", 0, MostFound) + ask.Number("qfiles", 0, MostFound);
+        ask.Player.LoyaltyTotal + (ask.Number("quests", 0, MostFinds) * 10) + ask.Number("qphotos", 0, MostFinds) + ask.Number("qfiles", 0, MostFinds);
 
     private async Task<long> PlayScore(Player player)
     {

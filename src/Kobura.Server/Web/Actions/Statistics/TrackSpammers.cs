@@ -8,11 +8,11 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class TrackSpammers(RateLimits rates) : WebAction
 {
-    private const int AtOnce = 500, InMinute = 250;
+    private const int MostItemsAtOnce = 500, ItemsPerMinute = 250;
 
     public override Task<string> Run(Ask ask)
     {
-        bool slowEnough = rates.Allows($"place {ask.Player.Id}", AtOnce, InMinute, TimeSpan.FromMinutes(1));
+        bool slowEnough = rates.Allows($"place {ask.Player.Id}", MostItemsAtOnce, ItemsPerMinute, TimeSpan.FromMinutes(1));
         return Task.FromResult(
             ask.Player.BannedFromBuilding ? Reply.Fields("BANNED", "You may not build any more")
             : slowEnough ? Reply.Ok()

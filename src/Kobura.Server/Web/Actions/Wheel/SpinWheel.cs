@@ -28,7 +28,7 @@ public sealed class SpinWheel(KoburaDb db) : WebAction
         if (isNew)
         {
             db.Give(player.Id, Possession.Wheel, key);
-            Give(player, slot);
+            GivePoints(player, slot);
             player.Untold = slot.Prize switch
             {
                 WheelPrize.Frame => $"Picture frame won: {slot.Amount}",
@@ -43,7 +43,7 @@ public sealed class SpinWheel(KoburaDb db) : WebAction
     }
 
     /// <summary>The other prizes are unlocked by owning the slot.</summary>
-    private static void Give(Player player, WheelSlot slot)
+    private static void GivePoints(Player player, WheelSlot slot)
     {
         if (slot.Prize is WheelPrize.Loyalty or WheelPrize.Points)
         {

@@ -14,7 +14,7 @@ public sealed partial class KeysMenu
 
     protected override Widget Content()
     {
-        Frame.Foot.Children.Add(_reset);
+        Frame.ButtonRow.Children.Add(_reset);
         return new Column
         {
             Gap = 8f,
@@ -28,7 +28,7 @@ public sealed partial class KeysMenu
         };
     }
 
-    private void List()
+    private void FillList()
     {
         _list.Children.Clear();
         foreach (var group in Controls.All.GroupBy(static c => c.Group))

@@ -14,7 +14,7 @@ public sealed partial class Settings
         foreach (var page in Pages)
         {
             var tab = _tabs.Add(page.Name, page.Icon);
-            (tab.Tall, tab.Grow, tab.Padding) = (true, 1f, new Edges(4f, 7f));
+            (tab.HasIconAbove, tab.Grow, tab.Padding) = (true, 1f, new Edges(4f, 7f));
         }
 
         return new Column { Gap = 16f, Children = { _tabs, _page } };

@@ -10,7 +10,7 @@ public sealed partial class RenameDialog
     protected override Widget Build() => new Frame("Rename", Close)
     {
         Width = 440f,
-        Body = { Children = { new Column { Gap = 12f, Children = { new Label($"\"{Old}\" shall be called:") { Wrap = false }, _name } } } },
-        Foot = { Children = { new Button("Cancel", Close), _yes } },
+        Body = { Children = { new Column { Gap = 12f, Children = { new Label($"\"{OldName}\" shall be called:") { Wrap = false }, _name } } } },
+        ButtonRow = { Children = { new Button("Cancel", Close), _yes } },
     };
 }

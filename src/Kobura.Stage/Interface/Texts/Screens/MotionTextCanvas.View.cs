@@ -4,26 +4,26 @@ namespace Kobura.Stage.Interface;
 
 public sealed partial class MotionTextCanvas
 {
-    private const float Edge = 24f;
+    private const float SideMargin = 24f;
 
-    private const float Wide = 560f;
+    private const float MiddleWidth = 560f;
 
-    private const float Narrow = 340f;
+    private const float SideWidth = 340f;
 
-    private const float Raised = 330f, Drifting = 85f;
+    private const float CenterBottomMargin = 330f, UpperCenterTopMargin = 85f;
 
     // Texts in the upper corners hardly rise, so that they stay below the quest and the clock.
-    private const float Calm = 6f;
+    private const float CornerUnitsPerSecond = 6f;
 
-    private const float Corner = 190f;
+    private const float CornerTopMargin = 190f;
 
     private readonly Dictionary<MotionTextPlace, MotionTextRegion> _regions = new()
     {
-        [MotionTextPlace.Center] = new(Anchor.Center, Wide) { Margin = new Edges(0f, 0f, 0f, Raised), Most = 3 },
-        [MotionTextPlace.UpperLeft] = new(Anchor.TopLeft, Narrow) { Margin = new Edges(Edge, Corner, 0f, 0f), Most = 3, Speed = Calm },
-        [MotionTextPlace.UpperRight] = new(Anchor.TopRight, Narrow) { Margin = new Edges(0f, Corner, Edge, 0f), Most = 3, Speed = Calm },
-        [MotionTextPlace.UpperCenter] = new(Anchor.Top, Wide) { Margin = new Edges(0f, Drifting, 0f, 0f), Speed = 24f, Lasts = 1.8f },
-        [MotionTextPlace.BottomLeft] = new(Anchor.BottomLeft, Narrow) { Margin = new Edges(Edge, 0f, 0f, Edge) },
+        [MotionTextPlace.Center] = new(Anchor.Center, MiddleWidth) { Margin = new Edges(0f, 0f, 0f, CenterBottomMargin), MostTexts = 3 },
+        [MotionTextPlace.UpperLeft] = new(Anchor.TopLeft, SideWidth) { Margin = new Edges(SideMargin, CornerTopMargin, 0f, 0f), MostTexts = 3, RiseUnitsPerSecond = CornerUnitsPerSecond },
+        [MotionTextPlace.UpperRight] = new(Anchor.TopRight, SideWidth) { Margin = new Edges(0f, CornerTopMargin, SideMargin, 0f), MostTexts = 3, RiseUnitsPerSecond = CornerUnitsPerSecond },
+        [MotionTextPlace.UpperCenter] = new(Anchor.Top, MiddleWidth) { Margin = new Edges(0f, UpperCenterTopMargin, 0f, 0f), RiseUnitsPerSecond = 24f, ShownSeconds = 1.8f },
+        [MotionTextPlace.BottomLeft] = new(Anchor.BottomLeft, SideWidth) { Margin = new Edges(SideMargin, 0f, 0f, SideMargin) },
     };
 
     private readonly Widget _all = new() { Name = "motion-texts" };

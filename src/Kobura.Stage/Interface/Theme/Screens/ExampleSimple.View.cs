@@ -11,6 +11,6 @@ public sealed partial class ExampleSimple
     {
         Width = 440f,
         Body = { Children = { new Column { Gap = 12f, Children = { new Label("Tell the others what to call you. You can change it later."), _name } } } },
-        Foot = { Children = { new Button("Not now", Close), _go } },
+        ButtonRow = { Children = { new Button("Not now", Close), _go } },
     };
 }

@@ -53,7 +53,7 @@ public sealed partial class InterfaceGallery
         Gap = 4f,
         Children =
         {
-            new[] { colors.Main, colors.Soft, colors.Treat, colors.Inset, colors.Line, colors.QuietInk, colors.Ink }
+            new[] { colors.Main, colors.MainTint, colors.Gold, colors.Inset, colors.Line, colors.QuietInk, colors.Ink }
                 .Select(static c => new ColorSpot(c)),
         },
     };

@@ -9,12 +9,12 @@ internal sealed class Chute
 {
     public const float Radius = 0.62f;
 
-    private const int Between = 10;
+    private const int PiecesPerSpan = 10;
 
-    private const float Rim = 78f;
+    private const float RimDegrees = 78f;
 
-    private readonly Vector3[] _places;
-    private readonly float[] _lengths;
+    private readonly Vector3[] _points;
+    private readonly float[] _distances;
 
     public Chute(params ReadOnlySpan<Vector3> through)
     {
@@ -22,43 +22,43 @@ internal sealed class Chute
         for (int i = 0; i < through.Length - 1; i++)
         {
             var (before, from, to, after) = (through[Math.Max(0, i - 1)], through[i], through[i + 1], through[Math.Min(through.Length - 1, i + 2)]);
-            for (int k = 0; k < Between; k++)
+            for (int k = 0; k < PiecesPerSpan; k++)
             {
-                all.Add(Curve(before, from, to, after, k / (float)Between));
+                all.Add(Curve(before, from, to, after, k / (float)PiecesPerSpan));
             }
         }
 
-        _places = [.. all, through[^1]];
-        _lengths = new float[_places.Length];
-        for (int i = 1; i < _places.Length; i++)
+        _points = [.. all, through[^1]];
+        _distances = new float[_points.Length];
+        for (int i = 1; i < _points.Length; i++)
         {
-            _lengths[i] = _lengths[i - 1] + Vector3.Distance(_places[i - 1], _places[i]);
+            _distances[i] = _distances[i - 1] + Vector3.Distance(_points[i - 1], _points[i]);
         }
     }
 
-    public float Length => _lengths[^1];
+    public float Length => _distances[^1];
 
-    public Vector3 Top => _places[0];
+    public Vector3 Top => _points[0];
 
     /// <summary>The lowest point of the trough at a distance from the top in metres, and the direction of the slide there.</summary>
     public (Vector3 At, Vector3 Way) At(float far)
     {
-        int i = Math.Clamp(Array.FindLastIndex(_lengths, l => l <= far), 0, _places.Length - 2);
-        float part = Math.Clamp((far - _lengths[i]) / (_lengths[i + 1] - _lengths[i]), 0f, 1f);
-        return (Vector3.Lerp(_places[i], _places[i + 1], part), Vector3.Normalize(Vector3.Lerp(Way(i), Way(i + 1), part)));
+        int i = Math.Clamp(Array.FindLastIndex(_distances, l => l <= far), 0, _points.Length - 2);
+        float part = Math.Clamp((far - _distances[i]) / (_distances[i + 1] - _distances[i]), 0f, 1f);
+        return (Vector3.Lerp(_points[i], _points[i + 1], part), Vector3.Normalize(Vector3.Lerp(Way(i), Way(i + 1), part)));
     }
 
     public void Draw(Model m, Color inside, Color rim)
     {
         var (inner, outer) = (m.Paint(inside), m.Paint(inside.Shade(0.8f)));
         const int Sides = 8;
-        for (int i = 0; i < _places.Length - 1; i++)
+        for (int i = 0; i < _points.Length - 1; i++)
         {
             for (int k = 0; k < Sides; k++)
             {
                 var (a, b, c, d) = (Corner(i, k), Corner(i, k + 1), Corner(i + 1, k + 1), Corner(i + 1, k));
                 var up = Vector3.Normalize(Vector3.Cross(d.At - a.At, b.At - a.At));
-                inner.Color = inside.Vary(i / Between, 0.05f);
+                inner.Color = inside.Vary(i / PiecesPerSpan, 0.05f);
                 inner.Quad(inner.Corner(a.At, up), inner.Corner(b.At, up), inner.Corner(c.At, up), inner.Corner(d.At, up));
                 outer.Quad(Under(a), Under(d), Under(c), Under(b));
 
@@ -67,29 +67,29 @@ internal sealed class Chute
 
             m.Rod(rim, Corner(i, 0).At, Corner(i + 1, 0).At, 0.06f, 6).Rod(rim, Corner(i, Sides).At, Corner(i + 1, Sides).At, 0.06f, 6);
             // The top stays without solids, so that players can step into the ring.
-            if (i >= Between && i % 2 == 0)
+            if (i >= PiecesPerSpan && i % 2 == 0)
             {
-                var (from, to) = (_places[i], _places[Math.Min(i + 2, _places.Length - 1)]);
+                var (from, to) = (_points[i], _points[Math.Min(i + 2, _points.Length - 1)]);
                 m.Solids.Add(new Solid(
                     ((from + to) / 2f) + new Vector3(0f, Radius * 0.4f, 0f),
                     new Vector3(Radius * 2f, Radius * 0.8f, Vector3.Distance(from, to) + 0.05f), Angles.Look(to - from)));
             }
 
-            if (i % Between == Between / 2 && _places[i].Y > 1f)
+            if (i % PiecesPerSpan == PiecesPerSpan / 2 && _points[i].Y > 1f)
             {
-                m.Rod(Palette.White, _places[i] with { Y = 0f }, _places[i] - new Vector3(0f, 0.08f, 0f), 0.09f, 8);
+                m.Rod(Palette.White, _points[i] with { Y = 0f }, _points[i] - new Vector3(0f, 0.08f, 0f), 0.09f, 8);
             }
         }
 
         (Vector3 At, Vector3 Out) Corner(int place, int side)
         {
-            float angle = (((2f * side / Sides) - 1f) * Rim) / 180f * MathF.PI;
-            return Side(_places[place], Way(place), angle);
+            float angle = (((2f * side / Sides) - 1f) * RimDegrees) / 180f * MathF.PI;
+            return SkinPoint(_points[place], Way(place), angle);
         }
     }
 
     /// <summary>A point on the trough's skin, by the radians from its lowest line, and the outward direction there.</summary>
-    public static (Vector3 At, Vector3 Out) Side(Vector3 lowest, Vector3 way, float angle)
+    public static (Vector3 At, Vector3 Out) SkinPoint(Vector3 lowest, Vector3 way, float angle)
     {
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way));
         var up = Vector3.Cross(way, right);
@@ -98,7 +98,7 @@ internal sealed class Chute
         return (lowest + (up * Radius) + (out_ * Radius), out_);
     }
 
-    private Vector3 Way(int i) => Vector3.Normalize(_places[Math.Min(i + 1, _places.Length - 1)] - _places[Math.Max(i - 1, 0)]);
+    private Vector3 Way(int i) => Vector3.Normalize(_points[Math.Min(i + 1, _points.Length - 1)] - _points[Math.Max(i - 1, 0)]);
 
     private static Vector3 Curve(Vector3 before, Vector3 from, Vector3 to, Vector3 after, float t) => 0.5f * (
         (2f * from) + ((to - before) * t) + (((2f * before) - (5f * from) + (4f * to) - after) * t * t) + (((3f * from) - before - (3f * to) + after) * t * t * t));

@@ -10,7 +10,7 @@ internal static class SlideGallery
     public static void Build(SceneObject it)
     {
         it.Transform.LocalAngles = new Vector3(0f, -55f, 0f);
-        it.World.Spawn("aimaps/" + GiantSlide.Part.Path, parent: it.Transform);
+        it.World.Spawn("aimaps/" + GiantSlide.Part.TemplateName, parent: it.Transform);
         var top = it.AllBelow<SlideTop>().First();
         for (int i = 0; i < 6; i++)
         {

@@ -8,7 +8,7 @@ namespace Kobura.Game.Places.Maps;
 public sealed class SlideTop : Component
 {
     // Wide enough that nobody passes the ring and falls off the stairs.
-    private const float Reach = 0.75f, Height = 1f;
+    private const float ReachMetres = 0.75f, ReachHeightMetres = 1f;
 
     private bool _wasNear;
 
@@ -24,7 +24,7 @@ public sealed class SlideTop : Component
     public (Vector3 At, Quaternion Turn, Vector3 Way) Rider(float far, float angle)
     {
         var (lowest, way) = Chute.At(far);
-        var (at, out_) = Chute.Side(lowest, way, angle);
+        var (at, out_) = Chute.SkinPoint(lowest, way, angle);
 
         // The ring rests on both sides of the trough.
         return (Transform.Point(at - (out_ * 0.13f)), Transform.Rotation * Angles.Look(way, -out_), Vector3.Transform(way, Transform.Rotation));
@@ -39,7 +39,7 @@ public sealed class SlideTop : Component
 
         // A player who gets off at the top still stands in the ring, and doesn't slide again.
         var gap = own.Transform.Position - Transform.Point(Chute.Top);
-        bool isNear = (gap with { Y = 0f }).Length() < Reach && MathF.Abs(gap.Y) < Height;
+        bool isNear = (gap with { Y = 0f }).Length() < ReachMetres && MathF.Abs(gap.Y) < ReachHeightMetres;
         if (isNear && !_wasNear)
         {
             own.Object.Get<Sliding>()?.Begin(this);

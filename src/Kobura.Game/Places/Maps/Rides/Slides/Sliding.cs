@@ -12,23 +12,23 @@ namespace Kobura.Game.Places.Maps;
 [PartOf(Home.Avatar)]
 public sealed class Sliding : AvatarPart, IShown
 {
-    private const Bars Whole = Bars.Walking | Bars.Posture | Bars.Hands;
+    private const Bars UsedAbilities = Bars.Walking | Bars.Posture | Bars.Hands;
 
-    private static readonly Engagement Kind = new("slides", Whole, Whole | Bars.Travelling) { WayOut = "CANCEL", Refusal = "You are on the slide" };
+    private static readonly Engagement Kind = new("slides", UsedAbilities, UsedAbilities | Bars.Travelling) { EndButton = "CANCEL", Refusal = "You are on the slide" };
 
     private static readonly (string, string)[] Keys = [("WalkLeft", "Lean left"), ("WalkRight", "Lean right"), ("MenuCANCEL", "Get off")];
 
     // The water pushes slow riders on, even when they brake.
-    private const float Start = 1.6f, Slowest = 3f, Fastest = 9f;
+    private const float Start = 1.6f, SlowMetresPerSecond = 3f, MostMetresPerSecond = 9f;
 
-    private const float Highest = 1.05f;
+    private const float MostLeanRadians = 1.05f;
 
     [Listed]
     private static readonly KeyHints Hints = new(static avatar => avatar.Get<Sliding>() is { _slide: not null } ? Keys : null);
 
     private SlideTop? _slide;
     private SceneObject? _ring;
-    private float _far, _speed, _angle, _sway;
+    private float _metresFromTop, _metresPerSecond, _leanRadians, _leanSpeed;
 
     int IShown.Length => 1;
 
@@ -41,7 +41,7 @@ public sealed class Sliding : AvatarPart, IShown
         With = slide.Object,
         Begins = () =>
         {
-            (_slide, _far, _speed, _angle, _sway) = (slide, 0f, Start, 0f, 0f);
+            (_slide, _metresFromTop, _metresPerSecond, _leanRadians, _leanSpeed) = (slide, 0f, Start, 0f, 0f);
             Body.m_Capsule?.Enabled = false;
             Body.setAnimationBool("action/Slide", true);
             ShowRing(true);
@@ -57,19 +57,19 @@ public sealed class Sliding : AvatarPart, IShown
             return;
         }
 
-        var (_, way) = slide.Chute.At(_far);
-        var push = Object.Get<ThirdPersonUserControl>()?.Asked ?? Vector2.Zero;
-        _speed += ((-way.Y * 6.5f) + (push.Y * 1.5f) - (_speed * 0.2f)) * seconds;
-        _speed = Math.Clamp(_speed + (MathF.Max(0f, Slowest - _speed) * seconds * 3f), Start, Fastest);
+        var (_, way) = slide.Chute.At(_metresFromTop);
+        var push = Object.Get<ThirdPersonUserControl>()?.PlayerWish ?? Vector2.Zero;
+        _metresPerSecond += ((-way.Y * 6.5f) + (push.Y * 1.5f) - (_metresPerSecond * 0.2f)) * seconds;
+        _metresPerSecond = Math.Clamp(_metresPerSecond + (MathF.Max(0f, SlowMetresPerSecond - _metresPerSecond) * seconds * 3f), Start, MostMetresPerSecond);
         Lean(slide, push.X, seconds);
-        _far += _speed * seconds;
-        if (_far >= slide.Chute.Length)
+        _metresFromTop += _metresPerSecond * seconds;
+        if (_metresFromTop >= slide.Chute.Length)
         {
             Engagements.End(Kind);
             return;
         }
 
-        var (at, turn, ahead) = slide.Rider(_far, _angle);
+        var (at, turn, ahead) = slide.Rider(_metresFromTop, _leanRadians);
         Transform.SetPositionAndRotation(at, turn);
         LookAhead(ahead, seconds);
     }
@@ -86,14 +86,14 @@ public sealed class Sliding : AvatarPart, IShown
     /// <summary>Bends carry the rider outwards, and the trough leads back to its middle.</summary>
     private void Lean(SlideTop slide, float push, float seconds)
     {
-        var (now, next) = (slide.Chute.At(_far).Way, slide.Chute.At(_far + 0.5f).Way);
+        var (now, next) = (slide.Chute.At(_metresFromTop).Way, slide.Chute.At(_metresFromTop + 0.5f).Way);
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, now));
         float bend = Vector3.Dot(next - now, right) / 0.5f;
-        _sway += ((push * 9f) - (bend * _speed * _speed / Chute.Radius * 0.7f) - (MathF.Sin(_angle) * 14f) - (_sway * 1.8f)) * seconds;
-        _angle += _sway * seconds;
-        if (MathF.Abs(_angle) > Highest)
+        _leanSpeed += ((push * 9f) - (bend * _metresPerSecond * _metresPerSecond / Chute.Radius * 0.7f) - (MathF.Sin(_leanRadians) * 14f) - (_leanSpeed * 1.8f)) * seconds;
+        _leanRadians += _leanSpeed * seconds;
+        if (MathF.Abs(_leanRadians) > MostLeanRadians)
         {
-            (_angle, _sway) = (Math.Clamp(_angle, -Highest, Highest), 0f);
+            (_leanRadians, _leanSpeed) = (Math.Clamp(_leanRadians, -MostLeanRadians, MostLeanRadians), 0f);
         }
     }
 
@@ -104,15 +104,15 @@ public sealed class Sliding : AvatarPart, IShown
             return;
         }
 
-        var way = slide.Rider(_far, 0f).Way;
-        bool isDown = _far >= slide.Chute.Length;
+        var way = slide.Rider(_metresFromTop, 0f).Way;
+        bool isDown = _metresFromTop >= slide.Chute.Length;
         _slide = null;
         Body.setAnimationBool("action/Slide", false);
         Transform.Rotation = Angles.Look(way with { Y = 0f });
         if (Body.m_Capsule is { } body)
         {
             body.Enabled = true;
-            body.Momentum = isDown ? (way * MathF.Min(_speed, 4f)) + (Vector3.UnitY * 1.2f) : Vector3.Zero;
+            body.ExtraVelocity = isDown ? (way * MathF.Min(_metresPerSecond, 4f)) + (Vector3.UnitY * 1.2f) : Vector3.Zero;
         }
 
         ShowRing(false);
@@ -125,13 +125,13 @@ public sealed class Sliding : AvatarPart, IShown
             _ring = World.Spawn(SwimRing.Name, parent: Transform);
             _ring.Add<SoundSource>(static s => s.Sound = AudioManagerArchive.Instance.Sounds["waterSlide"]);
             ResourceContainer.Instance.Make("AIStrokes", "getStrokeSlide", parent: _ring.Transform);
-            Onlookers.Read(Object.Get<Avatar>(), "is on the slide");
+            Onlookers.Tell(Object.Get<Avatar>(), "is on the slide");
         }
         else if (!isOn && _ring is not null)
         {
             _ring.Destroy();
             _ring = null;
-            Onlookers.Read(Object.Get<Avatar>(), "has left the slide");
+            Onlookers.Tell(Object.Get<Avatar>(), "has left the slide");
             ResourceContainer.Instance.Make("AISplatterItem", "getWaterSplatter", Transform.Position + (Vector3.UnitY * 0.2f));
             AudioManagerArchive.Instance.PlayAt("intoWater", Transform.Position, 0.8f);
         }

@@ -14,14 +14,14 @@ public sealed partial class MimzuFooterNavigationManager
             string role = entry == FooterEntry.All[^1] ? Roles.Primary : Roles.Tile;
             var button = new Button(entry.Title, () => Toggle(entry), role, entry.Icon)
             {
-                Name = entry.Title, Tall = true, IconSize = 24f, Width = ButtonWidth, Padding = new Edges(4f, 8f),
+                Name = entry.Title, HasIconAbove = true, IconSize = 24f, Width = ButtonWidth, Padding = new Edges(4f, 8f),
             };
             button.Children.Add(new DoorBadge(entry.Doors(World).Select(static d => d.Screen)) { Anchor = Anchor.TopRight });
             _buttons.Add((entry, button));
             footer.Children.Add(button);
         }
 
-        footer.Children.Add(new Button("Quit", OnClick_Quit, Roles.Quiet, "exit") { Name = "Quit", Tall = true, IconSize = 24f, Width = QuitWidth, Padding = new Edges(4f, 8f) });
+        footer.Children.Add(new Button("Quit", OnClick_Quit, Roles.Quiet, "exit") { Name = "Quit", HasIconAbove = true, IconSize = 24f, Width = QuitWidth, Padding = new Edges(4f, 8f) });
         return new Widget
         {
             Children =
