@@ -52,8 +52,8 @@ public sealed partial class FollowCamera
     private float _yaw;
     private float _pitch = UsualPitchDegrees;
 
-    // Where the avatar stood at the last LookAt, and how many degrees the target was above its eyes. The phone can look up further than the other
-    // views.
+    // Where the avatar stood at the last LookAt, and how many degrees the target was above its eyes. The phone can show it even if it is too high for
+    // the usual view.
     private (Vector3 From, float Up)? _lastLookAt;
     private float _sincePlayerTurn = SecondsUntilSwing;
 
