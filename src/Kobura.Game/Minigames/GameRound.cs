@@ -111,7 +111,7 @@ public abstract class GameRound : Component
 
     protected virtual int Caught => 0;
 
-    /// <summary>0 in games that don't count.</summary>
+    /// <summary>Number of animals that a player can catch; 0 in games that don't count them.</summary>
     protected virtual int MostCaught => 0;
 
     /// <summary>The object that the player is shown the way to; null for none.</summary>

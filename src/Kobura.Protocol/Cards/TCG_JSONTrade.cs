@@ -17,7 +17,7 @@ public sealed record TCG_JSONTrade
     /// <summary>Name of the player who opened the trade; empty after the account was deleted.</summary>
     public string user_name_mine { get; set; } = "";
 
-    /// <summary>Identifies the card for <c>loadCardById</c>. Another card in the trade has another id.</summary>
+    /// <summary>Identifies the card for <c>loadCardById</c>.</summary>
     public string card_id_mine { get; set; } = "";
 
     public string card_name_mine { get; set; } = "";
@@ -26,7 +26,7 @@ public sealed record TCG_JSONTrade
 
     public string user_name_other_player { get; set; } = "";
 
-    /// <summary>Identifies the partner's card; empty until the partner has chosen one.</summary>
+    /// <summary>Identifies the partner's card, and changes if the partner offers another one; empty until the partner has chosen.</summary>
     public string card_id_other_player { get; set; } = "";
 
     public string card_name_other_player { get; set; } = "";

@@ -52,7 +52,8 @@ public sealed partial class FollowCamera
     private float _yaw;
     private float _pitch = UsualPitchDegrees;
 
-    // The avatar's position and the degrees up to the target at the last LookAt, since the phone can look up further than the camera.
+    // Where the avatar stood at the last LookAt, and how many degrees the target was above its eyes. The phone can show it even if it is too high for
+    // the usual view.
     private (Vector3 From, float Up)? _lastLookAt;
     private float _sincePlayerTurn = SecondsUntilSwing;
 
@@ -175,7 +176,7 @@ public sealed partial class FollowCamera
 
         if (View == CameraView.Selfie && (IsRiding || Target.Object.Get<Sitter>()?.IsSeated == true))
         {
-            // A sitting avatar can't turn to the phone, so the phone moves before the face.
+            // A sitting avatar can't turn to the phone, so the phone stays in front of the face.
             float off = Angles.Difference(Target.WorldAngles.Y + 180f, _yaw);
             _yaw += (Math.Clamp(off, -PhoneReachDegrees, PhoneReachDegrees) - off) * SmoothShare(seconds, 0.12f);
         }

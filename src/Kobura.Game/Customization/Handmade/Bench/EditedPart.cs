@@ -71,7 +71,7 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
 
     internal static HandmadeThing.Triple TripleOf(Color color) => new(color.R / 255f, color.G / 255f, color.B / 255f);
 
-    /// <summary>Removes data of a part that the workbench can't produce.</summary>
+    /// <summary>Removes or replaces data that the workbench can't produce.</summary>
     internal static void Tidy(HandmadeThing.Part part)
     {
         part.scale = HandmadeThing.Triple.Of(ClampScale(part.scale.ToVector()));
