@@ -42,7 +42,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
 
     public DateTime BanEnds { get; set; } = player.BanEnds;
 
-    /// <summary>Lobby and room check this themselves, since a last request may still run after the connection has ended.</summary>
+    /// <summary>Whether the connection has ended. A last request may still run then, so lobby and room check this regularly.</summary>
     public bool IsGone
     {
         get => _isGone;
@@ -104,7 +104,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
     }
 
     /// <summary>Skips the states while earlier ones are still being sent.</summary>
-    /// <param name="before">Time since which the states of the batch have changed, in milliseconds on the room's clock.</param>
+    /// <param name="before">The batch holds what has changed since this time, in milliseconds on the room's clock.</param>
     /// <param name="since">Returns all states that have changed since a time. They make up for skipped batches.</param>
     internal void TellStates(byte[] batch, long before, Func<long, byte[]> since)
     {

@@ -4,7 +4,7 @@ namespace Kobura.Game.Player;
 
 /// <summary>An action for one kind of thing or person. Mark a static field of this type with [Listed].</summary>
 /// <param name="Key">The tag of the things, or their name with <see cref="IsName"/>.</param>
-/// <param name="Label">The text for the player; empty if there is no action now.</param>
+/// <param name="Label">The text for the player; the prompt is hidden while it is empty.</param>
 public sealed record Prompt(string Key, Func<DialogueReader, SceneObject, string> Label, Action<DialogueReader, SceneObject> Act)
 {
     public bool IsName { get; init; }

@@ -32,7 +32,7 @@ public static partial class PersonController
     /// <summary>The arms only follow the body.</summary>
     public const string FreeArmsState = "Free";
 
-    /// <summary>An animation that comes from elsewhere.</summary>
+    /// <summary>A downloaded animation.</summary>
     public const string StreamedState = "Streamed";
 
     /// <summary>Lets crawling people squat.</summary>
