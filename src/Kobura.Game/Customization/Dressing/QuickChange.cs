@@ -33,7 +33,7 @@ public sealed class QuickChange : AvatarPart
             return;
         }
 
-        // Where clothes cost points, unpaid ones are removed later.
+        // Where clothes cost points, MenuAvatar.Wear leaves out unpaid ones.
         var other = Copy(worn);
         WardrobePage.WearRandomLook(other, World.Random, reply.IsOk && EditionHas.ClothesForPoints ? null : t => WardrobePage.IsFree(t, worn));
         MenuAvatar.Wear(World, other);

@@ -11,12 +11,12 @@ namespace Kobura.Game.Customization;
 [PartOf(Home.OwnAvatar)]
 public sealed class Flashlight : AvatarPart
 {
-    // The strong and the soft torch, which are first in the table.
+    // The key only switches through the strong and the soft torch, which are first in the table.
     private const int KeyTorchCount = 2;
 
     private static readonly (string, string)[] Keys = [("Torch", "Torch")];
 
-    /// <summary>A lit torch is hard to see by day.</summary>
+    /// <summary>Reminds of a lit torch, which is hard to see by day.</summary>
     [Listed(Order = 90)]
     private static readonly KeyHints Hints = new(static avatar => avatar.Get<Flashlight>() is { _lit: not null } ? Keys : null);
 

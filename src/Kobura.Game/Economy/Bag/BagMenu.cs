@@ -118,7 +118,7 @@ public sealed partial class BagMenu : SideMenu
             }
             else
             {
-                // The server didn't know the other things' new places yet.
+                // The reply has old places for things that were moved meanwhile, so only new things are taken from it.
                 Add(bag);
             }
         });
@@ -176,7 +176,7 @@ public sealed partial class BagMenu : SideMenu
     {
         if (EditionHas.SmallFigures && bag.Surprises != Figure.Number("vw_surprise"))
         {
-            // The shop and gifts also change the number of surprises.
+            // The shop shows this number, too.
             World.Get<Figure>().Refresh(this);
         }
 

@@ -37,7 +37,7 @@ public sealed class Timetable : Component
     private float _secondsUntilCheck;
     private float _lastHour;
 
-    // A phase to which the clock was set runs at the clock's usual speed; -1 for none.
+    // Index of the phase to which the clock was set, which runs at the clock's usual speed; -1 for none.
     private int _chosenIndex = -1;
     private bool _hasToldOfNight;
 
@@ -93,7 +93,7 @@ public sealed class Timetable : Component
 
     protected override void OnWake()
     {
-        // The first day begins in the morning, even if it was later on the map before.
+        // The first school day begins in the morning, even if the player comes from another map late in the day.
         if (World.Room is null && SchoolClock.Instance.Hour is < DawnHour or > NoonHour && DialogueManager.Instance.Lua[QuestManager.PeopleMetVariable] is 0.0)
         {
             SchoolClock.Instance.PassTo(SchoolClock.Morning);
@@ -112,7 +112,7 @@ public sealed class Timetable : Component
             _secondsUntilCheck = CheckSeconds;
             ReadPhases();
 
-            // On the way to a lesson the player's quest still counts.
+            // The person stays the same while the player follows a hint without a named target, such as the way to a lesson.
             if (QuestManager.Instance.Visited is not { Target.Length: 0 })
             {
                 // If the present quest is a riddle without a target, the giver of another quest counts.

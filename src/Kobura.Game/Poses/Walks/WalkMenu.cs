@@ -56,7 +56,7 @@ public sealed partial class WalkMenu : KeptHereAndOnline
             IsShared = true,
         };
 
-    /// <returns>Null if the avatar holds no pose.</returns>
+    /// <returns>Null without a pose or without a chosen part.</returns>
     private KeptPose? PoseOfChosenParts()
     {
         var turns = Editor.IsStill ? KeptPose.Of(Editor).turns.Where(t => WalkPart.Of(t.bone) is { } part && _parts.Contains(part)).ToList() : [];

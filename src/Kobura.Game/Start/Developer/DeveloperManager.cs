@@ -74,7 +74,6 @@ public sealed partial class DeveloperManager : SideMenu
         }
     }
 
-    /// <summary>Copies rows for the game's tables.</summary>
     private void CopyBones()
     {
         if (Avatar?.Get<Skeleton>() is { } skeleton)
