@@ -6,10 +6,10 @@ namespace Kobura.Engine;
 /// <summary>Poses all characters of a world between OnFrame and OnLateFrame of the components.</summary>
 public sealed class AnimationSystem : WorldSystem
 {
-    /// <summary>Metres from the camera beyond which characters are posed in fewer frames.</summary>
+    /// <summary>Characters farther from the camera are posed in fewer frames.</summary>
     public float NearDistance { get; set; } = 20f;
 
-    /// <summary>Two places and their loading screens make four scenes.</summary>
+    /// <summary>Two changes of place, each with a loading scene.</summary>
     private const int ScenesUntilCacheFreed = 4;
 
     // Weak, because clips made at run time are soon gone.
