@@ -38,8 +38,7 @@ public static class EdgeCollapse
         int left = faces.Length / 3;
         while (left > triangles)
         {
-            // Each round joins only corners that aren't neighbours of other joined ones. Always joining the cheapest pair is hardly better and far
-            // more complicated.
+            // Each round joins pairs that don't touch each other. Always joining the cheapest pair would be hardly better and far more complicated.
             net.Rebuild(faces);
             order.Clear();
             order.EnsureCapacity(net.Edges.Count);

@@ -14,7 +14,7 @@ internal sealed class NavBuild
     private readonly List<NavJump> _jumps = [];
     private readonly Dictionary<(int X, int Z), List<NavSolid>> _byTile = [];
 
-    /// <param name="changed">Where scenery has changed; null builds all the ground.</param>
+    /// <param name="changed">Boxes in which the ground is built again; null builds all of it.</param>
     public NavBuild(World world, IReadOnlyList<Bounds>? changed)
     {
         Changed = changed;
@@ -51,8 +51,8 @@ internal sealed class NavBuild
         var tiles = new NavTile?[places.Length];
         if (Changed is null || old is null)
         {
-            // A build of all the ground uses all processors, because the player waits for it. Smaller builds run during play and leave the processors
-            // to it.
+            // A build of all the ground uses all processors, because the player waits for it. Smaller builds use only one, because they run during
+            // play.
             Parallel.For(
                 0,
                 places.Length,

@@ -13,6 +13,7 @@ internal static class NavGrid
 
     public const float HeadroomMetres = 1.5f;
 
+    /// <summary>Metres up or down that a person can step.</summary>
     public const float Step = 0.31f;
 
     public const float LeastIslandSquareMetres = 4f;
