@@ -6,7 +6,6 @@ namespace Kobura.Engine;
 public static class Clump
 {
     /// <param name="Outside">Direction that the outside of the band faces.</param>
-    /// <param name="Width">Half the width of the band.</param>
     public readonly record struct Point(Vector3 Position, Vector3 Outside, float Width, float Thickness);
 
     /// <param name="steps">Number of pieces along the path.</param>

@@ -170,7 +170,7 @@ public sealed partial class CharacterBody
             var sweep = physics.Sweep(this, Middle(position), _radius, _halfLength, _tilt, way, length + WallGapMetres, out var hit, getsOut);
             if (sweep == SweepResult.Stuck)
             {
-                // The shortest way out may lead deep into the ground, as at the foot of a tower: its downward part then doesn't count.
+                // The shortest way out of an obstacle may lead deep into the ground. Its downward part then doesn't count.
                 getsOut = true;
                 var wayOut = physics.WayOut(this, Middle(position), _radius, _halfLength, _tilt);
                 float sinks = -Vector3.Dot(wayOut, Up);
