@@ -9,6 +9,7 @@ public static class AdsEngine
 {
     public const double LeastPauseSeconds = 240d;
 
+    // The server gives this type to accounts without adverts.
     private const string None = "3";
     private static double _lastAdvertSeconds;
 
