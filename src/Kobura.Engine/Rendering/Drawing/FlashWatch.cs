@@ -32,7 +32,7 @@ public sealed class FlashWatch
 
     private const double CalmSeconds = 1.5d;
 
-    // Everything moves while the player turns the view quickly, and the picture must stay sharp. A ride turns it more slowly.
+    // While the player turns the view faster than this, everything moves and the picture must stay sharp. Rides turn the view more slowly.
     private const double QuickTurnRadiansPerSecond = 1.4d;
 
     private readonly (Field Light, Field Red)[] _fields = [.. Enumerable.Range(0, Columns * Rows).Select(static _ => (new Field(LeastBrightnessChange), new Field(LeastRednessChange)))];
