@@ -8,6 +8,7 @@ public static class Wheels
 {
     private static readonly List<bool> Slots = [];
 
+    /// <summary>Spins that the player has left.</summary>
     public static int Spins;
 
     static Wheels() => GameState.SetStartValues(typeof(Wheels));
