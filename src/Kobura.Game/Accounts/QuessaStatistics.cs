@@ -89,8 +89,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
     }
 
     /// <summary>
-    /// Reports that the player placed something in a room with many players. The server can then send the player out of the room, and also forbid
-    /// them to build.
+    /// Reports that the player placed something in a room with many players. The server's answer can send the player out of the room.
     /// </summary>
     public void postTrackSpammer(Vector3 scale, string userName, string key, string tKey)
     {
