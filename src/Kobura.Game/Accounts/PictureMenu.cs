@@ -29,7 +29,7 @@ public sealed partial class PictureMenu : SideMenu
 
     private Transform? Lens => World.Find("StartSceneCamera")?.Transform;
 
-    /// <summary>For a face, the picture follows the head, as avatars differ in height.</summary>
+    /// <summary>A face is taken from the height of the avatar's head, as avatars differ in height.</summary>
     private Portrait.Framing Framing
     {
         get

@@ -103,7 +103,7 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
                 TCG_ManagerBattlePvPLoading.Instance.init(reply[1]);
                 break;
             case "OK_PVP_NOT_FOUND":
-                // The server pays for no battle once the next one is dealt.
+                // Sends waiting claims for rewards now, as the server gives no reward for a battle once the next one is dealt.
                 Outbox.Instance.SendNow();
                 if (CanChoose)
                 {
