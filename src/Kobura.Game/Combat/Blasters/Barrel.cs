@@ -4,7 +4,6 @@ using Kobura.Engine;
 namespace Kobura.Game.Combat;
 
 /// <summary>The effect of one shot of a tool.</summary>
-/// <param name="DamageLimit">Exclusive. Special paint adds more damage.</param>
 public sealed record Barrel(int Least, int Most)
 {
     private const float SpreadDegrees = 1.1f;
