@@ -1,6 +1,7 @@
 namespace Kobura.Game.Combat;
 
 /// <summary>A skill that lasts for some seconds and then needs a pause.</summary>
+/// <param name="ReuseSeconds">Time from the beginning until the skill can be used again.</param>
 public sealed record TimedSkill(string Icon, float Lasts, float Pause)
 {
     private double _began = double.NegativeInfinity;
