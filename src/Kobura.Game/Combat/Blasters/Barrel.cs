@@ -4,8 +4,7 @@ using Kobura.Engine;
 namespace Kobura.Game.Combat;
 
 /// <summary>The effect of one shot of a tool.</summary>
-/// <param name="Least">Points of life that a beam takes at least.</param>
-/// <param name="Most">Upper limit of these points, exclusive.</param>
+/// <param name="DamageLimit">Exclusive. Special paint and growing beams add to the damage.</param>
 public sealed record Barrel(int Least, int Most)
 {
     private const float SpreadDegrees = 1.1f;

@@ -1,8 +1,7 @@
 namespace Kobura.Game.Combat;
 
 /// <summary>A skill that lasts for some seconds and then needs a pause.</summary>
-/// <param name="Lasts">Seconds for which the skill lasts.</param>
-/// <param name="Pause">Seconds from the beginning until the skill can be used again.</param>
+/// <param name="ReuseSeconds">Time from the beginning until the skill can be used again.</param>
 public sealed record TimedSkill(string Icon, float Lasts, float Pause)
 {
     private double _began = double.NegativeInfinity;
@@ -25,7 +24,7 @@ public sealed record TimedSkill(string Icon, float Lasts, float Pause)
         return true;
     }
 
-    /// <summary>The next use is then possible earlier, too.</summary>
+    /// <summary>Ends the skill early, which also brings its next use forward.</summary>
     public void End() => _began = Math.Min(_began, _now - Lasts);
 
     /// <summary>Gives true when the skill has just ended.</summary>

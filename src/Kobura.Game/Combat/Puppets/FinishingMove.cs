@@ -8,7 +8,6 @@ namespace Kobura.Game.Combat;
 /// <param name="Number">Number from 1. The movements of the player and the puppet have it in their names.</param>
 /// <param name="Toy">Number of the required toy in <see cref="Toys"/>; 0 for bare hands.</param>
 /// <param name="IsBehind">Whether the player stands behind the puppet.</param>
-/// <param name="Farther">Additional distance in metres, so that a toy held straight ahead only touches the straw.</param>
 public sealed record FinishingMove(int Number, string Title, int Toy = 0, bool IsBehind = false, float Farther = 0f)
 {
     private const float ToyTiltDegrees = 50f;

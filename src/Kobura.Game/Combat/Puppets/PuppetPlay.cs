@@ -163,7 +163,6 @@ public sealed class PuppetPlay : AvatarPart
         }
     }
 
-    /// <summary>Null for a player alone.</summary>
     private RoomWorld? Room => World.Room?.Room is null ? null : World.First<RoomWorld>();
 
     private bool RemovePuppets()
