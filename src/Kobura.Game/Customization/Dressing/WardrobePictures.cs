@@ -17,6 +17,7 @@ public sealed class WardrobePictures : WorldSystem
 
     private const int SquarePhotoSide = 480;
 
+    // Seconds without a new picture after which a model is removed.
     private const double Idle = 3d;
 
     // A body can take long to build on a busy machine.
