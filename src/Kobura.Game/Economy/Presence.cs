@@ -22,7 +22,7 @@ public sealed class Presence : AvatarPart
 {
     private const string RightHand = "RightHand", LeftHand = "LeftHand";
 
-    /// <summary>Here a blade in a hanging arm points to the ground, not through the face.</summary>
+    /// <summary>A blade in this place points to the ground while the arm hangs, not through the face.</summary>
     private const string LoweredHand = "RightHand/swings";
 
     private const double DrawnSeconds = 8d;
@@ -45,7 +45,7 @@ public sealed class Presence : AvatarPart
 
     public bool HoldsBigWeapon => _hand?.IsTwoHanded == true;
 
-    /// <summary>In talks gear is put away, too, as a shield would hide the face.</summary>
+    /// <summary>Whether gear is put away. In talks it always is, as a shield would hide the face.</summary>
     private bool IsAtPeace => (World.Time.Now > _drawnUntil && World.ActiveScene.Name is AllStaticMemberVariable.SCENE_GIRL_QZ or OwnIsland.Name)
         || Engagements.Does(Engagements.Talking);
 

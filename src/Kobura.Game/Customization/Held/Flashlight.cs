@@ -42,7 +42,7 @@ public sealed class Flashlight : AvatarPart
         .. TorchLight.All.Select(t => new ActionRow(t.Text, () => Light(t), t.Icon)),
     ];
 
-    /// <summary>A night in the story begins with the torch on, as its key is hard to find in the dark.</summary>
+    /// <summary>Nights in the story begin with the torch on, so that players see where they are.</summary>
     protected override void OnStart()
     {
         if (Tale.Now.HasManyPlaces && Tale.At(World.ActiveScene.Name) == Tale.Now && StoryDays.Instance.IsNight && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight"))
