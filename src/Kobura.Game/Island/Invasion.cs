@@ -16,7 +16,7 @@ namespace Kobura.Game.Island;
 /// <summary>Sends waves of monsters over the island. In a room its master does so, and stores the progress for the next master.</summary>
 public sealed class Invasion : Component
 {
-    /// <summary>The room's property with the two numbers Round and MonstersSent.</summary>
+    /// <summary>The room's property with two numbers: the round, and how many of its monsters were sent.</summary>
     private const string WaveKey = "wave";
 
     private const int MonstersPerSpot = 4;

@@ -38,8 +38,8 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
     {
         if (whom.Get<Avatar>() is not { } avatar)
         {
-            // A student whom another player's game controls loses no life here. But further effects of this player's throw make this game take
-            // control.
+            // Take gives false for students whom another game controls. This player's own throws have further effects all the same, and make this
+            // game take control.
             return Life.Of(whom)!.Take(new Hit(Strength, by) { Push = Shove(way), Tickles = true }) || by?.Get<Avatar>() is { IsOwn: true };
         }
 
