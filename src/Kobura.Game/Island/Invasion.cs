@@ -16,7 +16,7 @@ namespace Kobura.Game.Island;
 /// <summary>Sends waves of monsters over the island. In a room its master does so, and stores the progress for the next master.</summary>
 public sealed class Invasion : Component
 {
-    /// <summary>The room's property with the two numbers Round and Sent.</summary>
+    /// <summary>The room's property with two numbers: the round, and how many of its monsters were sent.</summary>
     private const string WaveKey = "wave";
 
     private const int MonstersPerSpot = 4;
@@ -81,7 +81,7 @@ public sealed class Invasion : Component
     /// <summary>Whether no monster is left. In a room this takes a moment longer, as other players may see the last one fall later.</summary>
     public bool IsQuiet => MonstersInPlay == 0 && (World.Room is null || World.Time.RealNow > _lastSeen + QuietSeconds);
 
-    /// <summary>The place that the flag shows; null also if the player is near it already.</summary>
+    /// <summary>The monster, chest or ring to which the flag leads the player; null if there is none or the player is near it already.</summary>
     public SceneObject? Goal
     {
         get
@@ -302,7 +302,7 @@ public sealed class Invasion : Component
 
             (Round, Sent, _secondsToNext) = (wave[0], Math.Clamp(wave[1], -1, Total), SendSeconds);
 
-            // Players who join late haven't beaten any monsters.
+            // Players who join after the last monster was sent get no credit for the wave.
             _isWaveOver |= isFirst && Sent == Total;
         }
 
@@ -314,7 +314,7 @@ public sealed class Invasion : Component
         }
     }
 
-    /// <summary>The content of closed chests goes into the bag, as the player may have been pushed into the ring.</summary>
+    /// <summary>Removes all loot. The content of closed chests goes into the bag, as somebody may have pushed the player into the ring.</summary>
     private void ChangeDifficulty(int difficulty)
     {
         Islands.Difficulty = NextDifficulty = difficulty;

@@ -32,7 +32,7 @@ public sealed partial class Monster : Component
 
     private const float SearchSeconds = 0.3f, FallenSeconds = 10f;
 
-    // Updates are rare, because many monsters walk about.
+    // Updates over the network are rare, because many monsters walk about.
     private const float UpdateSeconds = 0.6f;
 
     private const float ImpactShare = 0.6f;
@@ -383,7 +383,7 @@ public sealed partial class Monster : Component
         var act = (MonsterAct)told[0];
         if (act > MonsterAct.Run && (told[1] != _actCount || act != Act))
         {
-            // Several actions may have happened between two updates.
+            // Takes over the master's count, as several actions may have happened between two updates.
             _actCount = (byte)(told[1] - 1);
             Do(act);
         }

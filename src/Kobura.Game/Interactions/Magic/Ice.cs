@@ -20,7 +20,7 @@ public sealed class Ice : Component
 
     public SceneObject Caster { get; set; } = null!;
 
-    /// <summary>Without ground below nothing is laid, as ice in the air would hide things from other players.</summary>
+    /// <summary>Lays nothing without ground below, as ice in the air could block other players' view.</summary>
     public static void Lay(SceneObject caster, Vector3 from, Vector3 way, float seconds)
     {
         if (!caster.World.Get<PhysicsWorld>().Raycast(from + (Vector3.UnitY * Step), -Vector3.UnitY, out var ground, GroundSearchMetres, Surroundings.Solid))

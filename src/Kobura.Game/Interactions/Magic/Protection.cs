@@ -50,7 +50,7 @@ public sealed class Protection : AvatarPart, IShown
 
     protected override void OnStart() => Object.Get<Life>()!.Guards.Add(hit =>
     {
-        // In the arena nothing keeps off paint. Otherwise nobody could be beaten.
+        // In the arena, paint also hits protected players. Otherwise nobody could win.
         if (!KeepsOff(hit.Against) || (hit.Tickles && Object.Get<ArenaPlayer>() is { IsIn: true }))
         {
             return hit;
