@@ -27,7 +27,7 @@ public sealed partial class RoomsClient
     /// <summary>Raised after the return to a room that has lost all data of this player. The data must be sent again.</summary>
     public event Action? PlayerForgotten;
 
-    /// <summary>Null if the player has left the last room in another way.</summary>
+    /// <summary>Null unless the player left the last room because its connection was lost.</summary>
     public LeftRoom? LostRoom { get; private set; }
 
     public bool IsHost => Room is { } room && room.Creator == Me?.Account;
