@@ -146,7 +146,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
     protected override void OnDestroy()
     {
-        // Waits until the server has probably heard that the player leaves. Otherwise the avatar would stay in the room until the server's timeout.
+        // The wait gives the server time to hear that the player leaves. Otherwise the avatar would stay in the room until the server's timeout.
         End(Client);
         _leaving.Wait(TimeSpan.FromSeconds(1));
     }

@@ -26,7 +26,7 @@ public sealed class Marbles : GameRound
     // The marble rolls as in a shallow bowl: this is its acceleration towards the middle, for each metre away from it.
     private const float HollowPull = 3.4f;
 
-    // With many players, some drums float in layers above the others.
+    // Metres between two layers of drums. With many players, some drums float above the others.
     private const float Floor = 4f;
 
     [Listed(Order = 4)]

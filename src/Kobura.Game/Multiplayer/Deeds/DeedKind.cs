@@ -47,8 +47,8 @@ internal sealed class DeedKind
     public List<object?> Arguments(RoomDeed deed) => [.. _properties.Select(v => v.GetValue(deed))];
 
     /// <summary>
-    /// Creates a deed from arguments, which may come from another player's game. Null if one is missing, has the wrong type or is too long. <see
-    /// cref="Values"/> has already refused numbers that aren't finite.
+    /// Creates a deed from arguments, which may come from another player's game. Null if one is missing, has the wrong type or is too long.
+    /// <see cref="Values"/> has already refused numbers that aren't finite.
     /// </summary>
     public RoomDeed? Make(IReadOnlyList<object?> arguments)
     {
