@@ -85,7 +85,7 @@ public sealed class Honeycombs : GameRound
     /// <summary>The plates lie apart, so that players hit only their own.</summary>
     private Vector3 PlateOf(int place) => Transform.Point(Spread(place) + new Vector3(place / SpreadPlaces * 2f, 0.02f, 0f));
 
-    /// <summary>Below 0 if there is none, null without a pointer.</summary>
+    /// <summary>Below 0 if the pointer is beside all cells; null if the player can't aim with it.</summary>
     private int? CellUnderPointer(SugarPlate plate)
     {
         var (input, size) = (World.Input, World.Interface.Size);

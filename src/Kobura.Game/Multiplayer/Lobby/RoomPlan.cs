@@ -13,7 +13,6 @@ internal sealed record RoomPlan
 
     public static IReadOnlyList<Journey> Maps => [.. Journey.AllOfEdition.Where(static j => j.Number > 0)];
 
-    // Two maps with the same number are an error.
     private static readonly Dictionary<int, Journey> MapsByNumber = Journey.All.Where(static j => j.Number > 0).ToDictionary(static m => m.Number);
 
     public Journey Map { get; init; } = Journey.Usual;
@@ -28,7 +27,7 @@ internal sealed record RoomPlan
     /// <summary>Whether the lobby lists the room. Otherwise players need to know its name.</summary>
     public bool IsListed { get; init; } = true;
 
-    /// <summary>Flying and blasts are forbidden together.</summary>
+    /// <summary>Flying and blasts can only be forbidden together.</summary>
     public Customs Forbids { get; init; }
 
     public bool ShowsNames { get; init; } = true;
