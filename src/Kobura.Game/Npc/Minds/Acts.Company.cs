@@ -16,7 +16,6 @@ public static partial class Acts
 
     private const float HugSeconds = 2.9f;
 
-    // Seconds of the step at the beginning of an embrace.
     private const float Step = 0.4f;
 
     private const float MostHeightDifferenceMetres = 0.1f;
@@ -53,7 +52,7 @@ public static partial class Acts
         }
     }
 
-    /// <summary>If possible not the last line; -1 for none.</summary>
+    /// <summary>If possible another line than the person said last; -1 if none fits.</summary>
     private static int FittingLineIndex(this Mind mind)
     {
         var scripts = DialogueManager.Instance.Lua.Scripts;
@@ -104,7 +103,7 @@ public static partial class Acts
         }
     }
 
-    /// <param name="from">The place from which the person talks; null for the nearest one beside the other.</param>
+    /// <param name="from">The place from which the person talks; null for the nearest one beside the friend.</param>
     /// <param name="isHug">Whether the conversation ends with an embrace.</param>
     public static IEnumerable<Wait> ChatWith(this Mind mind, Mind friend, int lines, Vector3? from = null, bool isHug = false)
     {

@@ -15,7 +15,7 @@ public sealed class RoomNeeds : Component
 
     private float _secondsUntilMessage;
 
-    // Even a new master takes over the room's setting first.
+    // Even a new master reads the room's setting once before changing it.
     private bool _hasReadSetting;
 
     protected override void OnFrame(float seconds)
