@@ -20,6 +20,7 @@ public sealed partial class MissionPlay : Screen
 
     private Mission? _mission;
 
+    // Seconds until the next check for creeps.
     private float _left;
     private int _checksLeft;
 
