@@ -8,8 +8,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// Truffle the pig. She follows the player who has stayed beside her for a while. During
-/// a conversation she sniffs around the other person, and afterwards follows again.
+/// Truffle the pig. She follows the player after they have stayed beside her for a while. While the player talks to somebody, she sniffs around that
+/// person.
 /// </summary>
 public sealed class QVR_PetAutoFollow : Component
 {

@@ -20,7 +20,7 @@ public sealed class Residents : Component
 
     private const float GroupPauseSeconds = 12f;
 
-    // Number of people who arrive together in other maps than the school.
+    // At the school, people arrive one at a time.
     private const int Group = 3;
 
     private const float ClockJumpHours = 0.1f;
@@ -31,7 +31,7 @@ public sealed class Residents : Component
 
     private const int GreeterCount = 4;
 
-    // A short break of the master's connection must not bring people back.
+    // People whom a master has sent home must not return during a short break of that master's connection.
     private const float MostAbsenceSeconds = 120f;
 
     private readonly Dictionary<SchoolPerson, SceneObject> _peopleHere = [];
@@ -238,7 +238,7 @@ public sealed class Residents : Component
         var there = (lesson ?? expected?.Get<Place>())?.Transform.Position
             ?? (nature == Nature.Student && !who.IsBoundToPlace && World.First<Timetable>() is { IsMeeting: true } yard ? yard.MeetingPlace : heart);
 
-        // People who were there before the player are already at their favourite places.
+        // People who were in the map before the player arrived are already at their favourite places.
         bool isAtPost = from is null && lesson is null && post is { } own && Acts.IsNear(there, own.At, Acts.PostToPlaceMetres);
         var person = Newcomer.Make(
             World,

@@ -281,7 +281,7 @@ internal static class StoryThings
             new Vector3(-aside, entry["shape"] switch { "box" or "parcel" => -0.028f, "leaf" => -0.036f, "plan" => -0.055f, _ => 0f }, deep),
             0f, ink, room, hands);
 
-        // If both sides have several writers, the order continues on the second side.
+        // The writers take turns line by line, and the back continues where the front ends.
         int turned = entry.All("front").Count();
         Write(m, entry.All("back"), new Vector3(aside, entry["shape"] == "envelope" ? -0.044f : 0f, deep), 180f, From(ink), room, From(hands));
 
