@@ -32,6 +32,7 @@ public sealed partial class SpeechBubbles : Screen
     // In units of the interface.
     private const float LeastGap = 6f;
 
+    // A tiny gap, since rounding must not make two bubbles overlap.
     private const float Hair = 0.01f;
 
     /// <summary>Reading time of a sticker, as a number of letters.</summary>

@@ -11,6 +11,7 @@ public sealed class FreeCamera : Component
 
     private const float RunMetresPerSecond = 11f;
 
+    // Least distance from walls in metres.
     private const float Wall = 0.3f;
 
     private const float Farthest = 120f;
