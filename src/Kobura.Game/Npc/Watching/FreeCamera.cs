@@ -11,10 +11,9 @@ public sealed class FreeCamera : Component
 
     private const float RunMetresPerSecond = 11f;
 
-    // Least distance in metres.
+    // Least distance from walls in metres.
     private const float Wall = 0.3f;
 
-    /// <summary>Metres from the avatar.</summary>
     private const float Farthest = 120f;
 
     private const float DegreesPerPixel = 0.22f;
@@ -39,7 +38,7 @@ public sealed class FreeCamera : Component
 
     private Vector2 _turnDegrees;
 
-    /// <summary>The area of a flight in a scene without an avatar; null for a flight around the avatar.</summary>
+    /// <summary>Where the flight starts and the area that it stays in; null for a flight around the player's avatar.</summary>
     public (Transform From, Vector3 Middle, float Farthest)? FlightArea { get; set; }
 
     public static void Fly(World world)
