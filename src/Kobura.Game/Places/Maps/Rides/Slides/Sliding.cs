@@ -83,7 +83,7 @@ public sealed class Sliding : AvatarPart, IShown
         }
     }
 
-    /// <summary>Bends carry the rider outwards, and the trough leads back to its middle.</summary>
+    /// <summary>Bends carry the rider outwards, and gravity pulls them back to the middle of the trough.</summary>
     private void Lean(SlideTop slide, float push, float seconds)
     {
         var (now, next) = (slide.Chute.At(_metresFromTop).Way, slide.Chute.At(_metresFromTop + 0.5f).Way);
