@@ -18,7 +18,7 @@ public sealed class Sliding : AvatarPart, IShown
 
     private static readonly (string, string)[] Keys = [("WalkLeft", "Lean left"), ("WalkRight", "Lean right"), ("MenuCANCEL", "Get off")];
 
-    // The water pushes slow riders on, even when they brake.
+    // In metres a second. The water pushes slow riders on, even when they brake.
     private const float Start = 1.6f, SlowMetresPerSecond = 3f, MostMetresPerSecond = 9f;
 
     private const float MostLeanRadians = 1.05f;
