@@ -30,7 +30,7 @@ public sealed class Shuttles : Component
 
     public float RestSeconds { get; set; } = 12f;
 
-    /// <summary>On the way back the object moves backwards.</summary>
+    /// <summary>Whether the object turns with the bends of the line. It returns backwards, without turning round.</summary>
     public bool TurnsAlongLine { get; set; }
 
     /// <summary>Text for a player who misses the ride, shown once; empty for none.</summary>

@@ -18,7 +18,7 @@ public sealed class Sliding : AvatarPart, IShown
 
     private static readonly (string, string)[] Keys = [("WalkLeft", "Lean left"), ("WalkRight", "Lean right"), ("MenuCANCEL", "Get off")];
 
-    // The water pushes slow riders on, even when they brake.
+    // In metres a second. The water pushes slow riders on, even when they brake.
     private const float Start = 1.6f, SlowMetresPerSecond = 3f, MostMetresPerSecond = 9f;
 
     private const float MostLeanRadians = 1.05f;
@@ -83,7 +83,7 @@ public sealed class Sliding : AvatarPart, IShown
         }
     }
 
-    /// <summary>Bends carry the rider outwards, and the trough leads back to its middle.</summary>
+    /// <summary>Bends carry the rider outwards, and gravity pulls them back to the middle of the trough.</summary>
     private void Lean(SlideTop slide, float push, float seconds)
     {
         var (now, next) = (slide.Chute.At(_metresFromTop).Way, slide.Chute.At(_metresFromTop + 0.5f).Way);
