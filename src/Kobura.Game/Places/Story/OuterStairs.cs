@@ -13,10 +13,9 @@ internal static class OuterStairs
 
     private const float FlightEndZ = -3.6f;
 
-    // Z of a landing's far end.
     private const float End = -5f;
 
-    /// <summary>The wall is at X = 0, with doors at Z = 1.1. The stairs run to -Z.</summary>
+    /// <summary>For a building whose wall is at X = 0, with doors at Z = 1.1. The flights are at negative Z.</summary>
     public static Model Tower(int storeys, Color rail)
     {
         var m = new Model();
