@@ -13,7 +13,7 @@ public sealed record PlanDoor(string Key, string Entry, Vector3 At, float Yaw)
 
     public Vector3 Arrival => At + (Forward * Step);
 
-    /// <summary>Distance from the door at which players arrive. The camera needs room behind the avatar.</summary>
+    /// <summary>Metres from the door to the place of arrival. The camera needs room behind the avatar.</summary>
     public float Step { get; init; } = 1.2f;
 
     /// <summary>A spot that leads through the door without a key press; null for a door that needs a key press.</summary>

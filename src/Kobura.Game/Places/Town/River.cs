@@ -10,6 +10,7 @@ internal static class River
     public const float East = -49f;
 
     private const float BedSouth = -70f;
+    // Z of the northern end of the river's bed.
     private const float End = 120f;
 
     private const float VisibleSouth = -230f, VisibleNorth = 260f;
