@@ -10,7 +10,6 @@ namespace Kobura.Game.Player;
 [PartOf(Home.OwnAvatar)]
 public sealed class DrawingStyle : Component
 {
-    // Lowest gloss of shiny materials, from 0 to 1.
     private const float Gloss = 0.45f;
 
     private const float CheckSeconds = 0.25f;

@@ -39,7 +39,7 @@ public sealed class Fidgets : Component
         bool isIdle = state == PersonController.MovingState && animator.StateName(PersonController.ArmsLayer) == PersonController.FreeArmsState
             && animator.GetFloat(PaceMeter.Pace) < 0.05f && Engagements.Of(Object).Can(Bars.Talking | Bars.Hand)
 
-            // People on guard, or pushing or pulling a thing, don't fidget.
+            // People don't fidget while they are on guard, push or pull a thing, or make music.
             && animator.GetFloat("ai/MyIdle") is < 0.85f or (> 0.95f and < 1.95f);
         _untilNext = isIdle ? _untilNext - seconds : LeastStillSeconds;
         if (_untilNext < 0f)
