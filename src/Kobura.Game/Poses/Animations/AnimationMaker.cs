@@ -66,7 +66,8 @@ public sealed class AnimationMaker : AvatarPart
         }
     }
 
-    /// <param name="picked">The bone that the player is turning. A frame of single bones only stores this bone.</param>
+    /// <param name="picked">The bone that the player is turning; null for none. A frame that moves only some bones stores this bone alone, or without
+    /// one, all its bones.</param>
     public void StorePose(BodyJoint? picked)
     {
         if (Frame is { } frame)
