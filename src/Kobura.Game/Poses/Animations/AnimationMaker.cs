@@ -66,8 +66,8 @@ public sealed class AnimationMaker : AvatarPart
         }
     }
 
-    /// <param name="picked">The bone that the player is turning; null for none. A frame that moves only some bones stores this bone alone, or without
-    /// one, all its bones.</param>
+    /// <param name="picked">The bone that the player is turning; null for none. A partial frame stores only this bone, or without one, all its
+    /// bones.</param>
     public void StorePose(BodyJoint? picked)
     {
         if (Frame is { } frame)
