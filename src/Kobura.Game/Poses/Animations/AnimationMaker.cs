@@ -66,7 +66,7 @@ public sealed class AnimationMaker : AvatarPart
         }
     }
 
-    /// <param name="picked">The bone that the player is turning; null for none. A partial frame stores only this bone, or without one, all its
+    /// <param name="picked">The bone that the player turns; null for none. A partial frame stores only this bone, or without one, all its
     /// bones.</param>
     public void StorePose(BodyJoint? picked)
     {
