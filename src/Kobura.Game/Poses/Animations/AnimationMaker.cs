@@ -66,8 +66,8 @@ public sealed class AnimationMaker : AvatarPart
         }
     }
 
-    /// <param name="picked">The bone that the player turns; null for none. A partial frame stores only this bone, or without one, all its
-    /// bones.</param>
+    /// <param name="picked">The bone that the player turns; null for none. A partial frame then stores all its bones, and otherwise only this
+    /// one.</param>
     public void StorePose(BodyJoint? picked)
     {
         if (Frame is { } frame)
