@@ -66,8 +66,7 @@ public sealed class AnimationMaker : AvatarPart
         }
     }
 
-    /// <param name="picked">The bone that the player turns; null for none. A partial frame then stores all its bones, and otherwise only this
-    /// one.</param>
+    /// <param name="picked">The only bone that a partial frame stores; null for all bones that it has.</param>
     public void StorePose(BodyJoint? picked)
     {
         if (Frame is { } frame)
