@@ -81,7 +81,7 @@ public sealed class Car : Ride
         }
     }
 
-    /// <summary>Changes to the previous speed step. At rest the driver gets out.</summary>
+    /// <summary>Changes to the next lower speed step. At rest the driver gets out.</summary>
     public void Break()
     {
         if (_speedStep == 0 && MathF.Abs(Speed) < 1f)

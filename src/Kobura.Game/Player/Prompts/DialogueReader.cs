@@ -78,7 +78,7 @@ public sealed partial class DialogueReader : Component
             _label.Show(isLesson && isSure ? "Leave the lesson" : "Stand up", "", null, others: AreasToAvoid(player, player));
             if (doubleTapD && !isSure)
             {
-                // An extra key press at the end of a question has no effect.
+                // The player may have pressed the key once too often in an answer to the teacher. Only a second press leaves the lesson.
                 doubleTapD = false;
                 _canLeaveUntil = World.Time.Now + ConfirmLeavingSeconds;
             }
@@ -151,7 +151,7 @@ public sealed partial class DialogueReader : Component
             }
         }
 
-        // The width is a part of the height.
+        // The width is given as a share of the height.
         void AddBetween(Vector3 top, Vector3 bottom, float width)
         {
             var size = World.Interface.Size;
