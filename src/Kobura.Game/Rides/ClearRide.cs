@@ -7,13 +7,15 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Hides treetops and, during a talk, rides that are in the way of the camera, and the ride of a player who uses the phone.</summary>
+/// <summary>
+/// Hides trees that are in the way of the camera, during a talk also rides, and in the view of the phone's camera the player's own ride.
+/// </summary>
 [PartOf(Home.View)]
 public sealed class ClearRide : Component
 {
     private const float ChestMetres = 0.7f, TreeMetres = 14f;
 
-    // The difference prevents flickering.
+    // A hidden thing counts as larger than a visible one. Otherwise it could flicker.
     private const float VisibleSizeFactor = 0.9f, HiddenSizeFactor = 1.05f;
 
     // A treetop covers much of the picture even beside the line of sight.
