@@ -7,9 +7,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>
-/// Hides trees that are in the way of the camera, during a talk also rides, and in the view of the phone's camera the player's own ride.
-/// </summary>
+/// <summary>Hides trees in the way of the camera, and during a talk also rides. While the phone takes pictures, it hides the player's ride.</summary>
 [PartOf(Home.View)]
 public sealed class ClearRide : Component
 {
