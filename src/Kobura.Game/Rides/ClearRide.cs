@@ -7,7 +7,9 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Hides trees in the way of the camera, and during a talk also rides. While the phone takes pictures, it hides the player's ride.</summary>
+/// <summary>
+/// Hides trees in the way of the camera, and during a talk also rides. The phone's camera doesn't show the ride that the player sits on.
+/// </summary>
 [PartOf(Home.View)]
 public sealed class ClearRide : Component
 {

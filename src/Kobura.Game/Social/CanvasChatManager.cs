@@ -152,7 +152,7 @@ public sealed partial class CanvasChatManager : Screen
 
         KeepFocus();
 
-        // Everybody in the room reads a line that begins with "@". In the school chat, such a line only goes to the player named after it.
+        // Everybody in the room reads a line that begins with "@". In the school chat, only the player whose name follows would read it.
         _forAll.Visible = _text.Text is ['@' or '＠', ..];
         bool wasHidden = !_past.Visible;
         _past.Visible = _lines.Count > 0 && !_quickLines.Visible && !_stickers.Visible;
