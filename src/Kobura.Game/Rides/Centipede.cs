@@ -30,7 +30,7 @@ public sealed class Centipede : Ride
     // Metres a second. A centipede that sinks more slowly is stuck on an edge or a post, so it also walks ahead.
     private const float StuckSpeed = 0.3f;
 
-    // Farther from walkable ground, the centipede climbs down after its driver has left.
+    // A centipede farther from walkable ground climbs down after its driver has left.
     private const float GroundReachMetres = 1f;
 
     private const float StepDownMetres = 0.5f;
@@ -143,7 +143,7 @@ public sealed class Centipede : Ride
             return;
         }
 
-        // After a jump to another place the centipede stands there in a straight line.
+        // When the centipede is suddenly in another place, it stands there in a straight line.
         float gone = Vector3.Distance(_trail[0].At, Transform.Position);
         if (gone > 4f)
         {
@@ -156,7 +156,7 @@ public sealed class Centipede : Ride
         }
         else if (gone > Step)
         {
-            // A steep way leads along a wall.
+            // A steep way leads along a wall. There the centipede's back points away from the wall.
             var way = Vector3.Normalize(Transform.Position - _trail[0].At);
             var up = MathF.Abs(way.Y) > 0.75f ? -(Transform.Forward with { Y = 0f }) * MathF.Sign(way.Y) : Vector3.UnitY;
             _trail.Insert(0, (Transform.Position, Vector3.Normalize(up)));

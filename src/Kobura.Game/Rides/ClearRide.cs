@@ -7,13 +7,15 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Hides treetops and, during a talk, rides that are in the way of the camera, and the ride of a player who uses the phone.</summary>
+/// <summary>
+/// Hides trees in the way of the camera, and during a talk also rides. The phone's camera doesn't show the ride that the player sits on.
+/// </summary>
 [PartOf(Home.View)]
 public sealed class ClearRide : Component
 {
     private const float ChestMetres = 0.7f, TreeMetres = 14f;
 
-    // The difference prevents flickering.
+    // A hidden thing counts as larger than a visible one. Otherwise it could flicker.
     private const float VisibleSizeFactor = 0.9f, HiddenSizeFactor = 1.05f;
 
     // A treetop covers much of the picture even beside the line of sight.

@@ -8,7 +8,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Lets a dragon sneeze fire. Players before its nose hop for a moment, unless a scepter protects them.</summary>
+/// <summary>Lets a little dragon sneeze fire, which can make players before its nose hop for a moment.</summary>
 public sealed class DragonFlame : Component
 {
     private const float HitMetres = 1.7f;
