@@ -23,6 +23,7 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private const float TickSeconds = 0.7f;
 
+    // Seconds between two messages of the player.
     private const float Cooldown = 3f;
 
     private const int FirstPauseTicks = 5;
@@ -45,6 +46,7 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private readonly Queue<string> _waitingMessages = [];
 
+    // Seconds until the next request for messages, and until the player's next message.
     private float _left, _secondsUntilMessage;
 
     private int _renewalNumber;

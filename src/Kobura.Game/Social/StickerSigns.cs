@@ -10,8 +10,8 @@ namespace Kobura.Game.Social;
 internal static partial class StickerSigns
 {
     /// <summary>
-    /// </summary>
     /// Stands for the "@" of a mention, which everybody can read. A message that begins with a typed "@" goes only to the player named after it.
+    /// </summary>
     public const char MentionSign = '\uF8FE';
 
     public const char PhotoSign = '\uF8FF';

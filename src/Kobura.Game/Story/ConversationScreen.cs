@@ -12,7 +12,7 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
 
     private const float AnswerSeconds = 0.7f;
 
-    // Number keys do nothing at first, since the player can't have read the answers yet.
+    // Number keys do nothing at first: the player can't have read the answers yet.
     private const float UnreadSeconds = 0.4f;
 
     private const float DustFadePerSecond = 3f;

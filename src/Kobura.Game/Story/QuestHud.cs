@@ -94,7 +94,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
             Show([.. all.Take(1), .. all.Skip(1).OrderByDescending(c => _cardStates[c.Title].Left > 0f).Take(MostCards - 1)], !IsEditionMap && IsDetour(visited));
         }
 
-        // Islands have no quests. During a party game, only the way to the game's goal is shown.
+        // Islands have no quests. During a party game, only the way to its goal is shown.
         bool isWhole = Interface.Screen<MapHud>() is { IsWhole: true };
         var round = World.First<GameField>()?.OwnRound;
         _corner.Visible = isWhole && round is null && (!Tale.Now.HasManyPlaces || Tale.Played is not null) && World.First<IslandMark>() is null;

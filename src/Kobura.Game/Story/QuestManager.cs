@@ -277,7 +277,7 @@ public sealed class QuestManager : Manager<QuestManager>
         Lua.SetQuestState(quest, state);
         if (state == QuestState.success)
         {
-            // Let the nearest quest be chosen again. Of several things to pack up, for example, each is a quest.
+            // Choose the nearest quest anew. When the player packs the school bag, for example, each thing is a quest of its own.
             _nearest = Tale.Now.HasManyPlaces && _nearest is not null && DoorsTo(_nearest) < 1f ? null : _nearest;
             SaveGame.Instance.getExperienc(quest);
         }
