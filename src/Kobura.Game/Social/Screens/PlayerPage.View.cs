@@ -197,7 +197,7 @@ public sealed partial class PlayerPage
             {
                 ReportKind.Clan => player.Clan.Length > 0,
 
-                // Only in a room does the game know what the player has built. Elsewhere, the server finds it out.
+                // Outside rooms the game can't tell whether the player has built anything, so this complaint is always offered.
                 ReportKind.Building => World.Room is not { } room
                     || room.Document(DocumentKind.Things).CountOf(player.Id) + room.Document(DocumentKind.Cubes).CountOf(player.Id) > 0,
                 _ => true,
