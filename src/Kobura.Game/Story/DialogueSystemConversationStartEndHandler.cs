@@ -31,7 +31,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
     /// <summary>Whether the next conversation keeps the game's view.</summary>
     public bool skipSequenceCameraOnce { get; private set; } = true;
 
-    /// <summary>A key press may still be meant for the conversation.</summary>
+    /// <summary>Whether a key press may still be meant for a conversation that has just ended.</summary>
     public bool HasJustTalked => World.Time.Now - _lastEnd < LateKeySeconds;
 
     /// <summary>Chooses the view of the next conversation by the tag of the partner or thing.</summary>
