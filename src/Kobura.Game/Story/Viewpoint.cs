@@ -102,7 +102,7 @@ internal sealed class Viewpoint(World world)
                     continue;
                 }
 
-                // A ray ignores the thing in which it begins. This one begins at the target, so only walls and other things block it.
+                // A ray ignores the thing in which it begins. This one begins at the target, so the target itself doesn't block it.
                 beside ??= world.IsInSight(it, place + EyeOffset) ? place : null;
                 if (Sees(place, it) && Wayfinder.Length(from, way) is var metres && (best is null || metres < best.Value.Metres))
                 {
