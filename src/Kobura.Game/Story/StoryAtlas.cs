@@ -66,7 +66,9 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
         return Toward((Tale.Now.HasManyPlaces ? many.MinBy(DistanceTo) : many.FirstOrDefault()) ?? hint.Target);
     }
 
-    /// <summary>The target itself if no door is on the way, otherwise the first door on the shortest way. Null if there is no way.</summary>
+    /// <summary>
+    /// The target itself if the player can walk to it within this scene, otherwise the first door on the shortest way to it. Null if there is no way.
+    /// </summary>
     public SceneObject? Toward(string target)
     {
         if (!Tale.Now.HasManyPlaces)
@@ -93,7 +95,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     public SceneObject? Find(string target) =>
         World.Find(target) ?? (KeyItemManager.Instance.Find(target) is { LockName.Length: > 0 } item ? World.Find(item.LockName) : null);
 
-    /// <summary>Number of doors on the way to a quest's target. Without a door on the way, a fraction that grows with the distance.</summary>
+    /// <summary>Number of doors to other scenes on the way to a quest's target. Within this scene, a fraction that grows with the distance.</summary>
     public float DistanceTo(string target) =>
         target.Length == 0 || GroundOf(target) is not { } ground ? UnreachableDoors
         : ground != Here ? WayTo(ground).Doors

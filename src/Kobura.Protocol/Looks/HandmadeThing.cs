@@ -25,7 +25,7 @@ public sealed class HandmadeThing
 
     public static readonly IReadOnlyList<string> Categories = ["Item", "Hair", "Hats", "Faces", "Backs", "Hands"];
 
-    /// <summary>Bones to which things can be fixed. <see cref="Back"/> is for all things on the upper body.</summary>
+    /// <summary>Bones to which things can be fixed. The trunk of the body has only one, <see cref="Back"/>.</summary>
     public static readonly IReadOnlyList<string> Bones =
     [
         "Head", "face", "Neck", Back,
@@ -36,7 +36,7 @@ public sealed class HandmadeThing
 
     public Tree item = new();
 
-    /// <summary>The places of the one way to wear the thing that has no name; empty if all ways have names.</summary>
+    /// <summary>The places for the one unnamed way to wear the thing; empty if all ways have names.</summary>
     public List<Place> jsonUserGeneratedItemMappings = [];
 
     public List<Way> combinations = [];

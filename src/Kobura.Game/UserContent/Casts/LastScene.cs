@@ -25,7 +25,7 @@ public sealed class LastScene : Manager<LastScene>
 
         _secondsToCheck = CheckSeconds;
 
-        // When students leave, the saved scene stays as it was with all of them.
+        // When students leave, the saved scene keeps all of them.
         if (World.Get<Casts>().Unkept is { } scene && !Casts.AreSame(scene, _saved) && !IsPartOf(scene, _saved))
         {
             (_saved, string name) = (scene, TranslationManager.Instance.Translate("Last scene"));
