@@ -24,7 +24,7 @@ public sealed class WorldLook : Component
     private (bool, bool?) _rights;
     private float _secondsSinceCheck;
 
-    // Until then, only the player who opened the room changes its sky.
+    // Before this game has read the room's sky for the first time, it only sets that sky if its player opened the room.
     private bool _hasRoomSky;
 
     /// <summary>Number of the sky in <see cref="WorldSky.All"/>.</summary>
@@ -152,7 +152,7 @@ public sealed class WorldLook : Component
         }
     }
 
-    /// <summary>The room's property may contain anything.</summary>
+    /// <summary>Shows the sky from the room's property, or the usual sky if the text is invalid.</summary>
     private void Follow(string told)
     {
         string[] words = told.Split(' ');
