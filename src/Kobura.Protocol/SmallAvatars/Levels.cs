@@ -4,7 +4,6 @@ public static class Levels
 {
     public const int FullAccessLevel = 3;
 
-    /// <summary>Experience for the second level.</summary>
     private const int Step = 28;
 
     /// <summary>Experience at which a level begins.</summary>

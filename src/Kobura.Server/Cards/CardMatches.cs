@@ -11,7 +11,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Cards;
 
 /// <summary>
-/// Battles between players. Each player has one at a time, until the player has seen its result. Call what changes something inside a transaction,
+/// Battles between players. Each player has one at a time, until the player has seen its result. Methods that change something need a transaction,
 /// except <see cref="Settle"/>.
 /// </summary>
 public sealed class CardMatches(
@@ -23,7 +23,6 @@ public sealed class CardMatches(
 
     private const int KeyLength = 6, MostBattlesPerHour = 60;
 
-    /// <summary>Time for each side's first move, and for each later move.</summary>
     private static readonly TimeSpan FirstMove = TimeSpan.FromSeconds(120), Move = TimeSpan.FromSeconds(60);
 
     private DateTime Now => time.GetUtcNow().UtcDateTime;

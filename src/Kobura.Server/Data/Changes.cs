@@ -11,11 +11,11 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
     private readonly List<Action> _whenSaved = [];
 
     /// <summary>
-    /// Runs the change in a transaction and saves it. Read all data for its decisions inside the change. An exception undoes the change.
+    /// Runs the change in a transaction and saves it. An exception undoes it. Data that decides about the change must be read inside it, as other
+    /// changes may come first.
     /// </summary>
-    /// <param name="mayRunAgain">
-    /// Whether the change reads all its data itself. PostgreSQL may refuse one of two simultaneous changes, which then runs again.
-    /// </param>
+    /// <param name="mayRunAgain">Whether the change can be repeated, since it reads all its data itself. PostgreSQL may refuse one of two
+    /// simultaneous changes, which then runs again.</param>
     public async Task<T> Make<T>(long playerId, Func<Task<T>> change, bool mayRunAgain = false)
     {
         for (int i = 1; ; i++)
