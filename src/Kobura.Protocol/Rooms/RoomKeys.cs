@@ -13,7 +13,7 @@ public static class RoomKeys
 
     public const string Hour = "daytime";
 
-    /// <summary>The time of day for a room at night.</summary>
+    /// <summary>A value for the time of day.</summary>
     public const string Night = "Night";
 
     public const string TimeStandsStill = "stands";

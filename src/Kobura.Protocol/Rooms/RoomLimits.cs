@@ -6,7 +6,7 @@ public static class RoomLimits
 
     public const int MostHiddenPlayers = 500;
 
-    /// <summary>Also for versions and passwords.</summary>
+    /// <summary>Most characters in a name, a version or a password.</summary>
     public const int Name = 128;
 
     public const int MostProperties = 64;

@@ -4,6 +4,7 @@ public static class Levels
 {
     public const int FullAccessLevel = 3;
 
+    /// <summary>Experience for the second level.</summary>
     private const int Step = 28;
 
     /// <summary>Experience at which a level begins.</summary>

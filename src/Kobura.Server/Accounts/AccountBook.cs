@@ -41,7 +41,7 @@ public sealed class AccountBook(
         player.Role = await roles.OfNew(player.Id);
         var device = await Device(ask.DeviceHash!, player.Id);
 
-        // The device keeps an own account without a password, since nobody could log in to that account again.
+        // If the device's own account has no password, the device keeps it, since nobody could log in to it again.
         bool staysGuest = await db.Players.AnyAsync(p => p.Id == device.HomePlayerId && p.PasswordHash == null);
         (device.PlayerId, device.HomePlayerId) = (player.Id, staysGuest ? device.HomePlayerId : player.Id);
         return player;

@@ -23,6 +23,7 @@ public sealed class CardMatches(
 
     private const int KeyLength = 6, MostBattlesPerHour = 60;
 
+    /// <summary>Time for each side's first move, and for each later move.</summary>
     private static readonly TimeSpan FirstMove = TimeSpan.FromSeconds(120), Move = TimeSpan.FromSeconds(60);
 
     private DateTime Now => time.GetUtcNow().UtcDateTime;

@@ -7,6 +7,7 @@ internal static class CardRewards
 {
     private static readonly int[] BarLimits = [25, 40, 60, 90, 130, 180];
 
+    /// <summary>Strength of an opponent for the commonest rarity, and additional strength for each rarer one.</summary>
     private const float Weakest = 16f, Step = 3f;
 
     public static int LimitOf(RarityType rarity) => BarLimits[(int)rarity];

@@ -61,8 +61,10 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// <summary>
     /// A creation that the player can see: own and public ones, and those opened by a code. Moderators also see those handed in or reported.
     /// </summary>
-    /// <param name="isOnPurpose">True if the player asks to see the creation, false if a game loads it for another player's look or a wall. If false,
-    /// moderators must have downloaded a creation before to see it while it is handed in or reported.</param>
+    /// <param name="isOnPurpose">
+    /// True if the player asks to see the creation, false if a game loads it for another player's look or a wall. If false, moderators see a creation
+    /// that was handed in or reported only after they have downloaded it.
+    /// </param>
     public async Task<Creation> Visible(Player player, CreationKind kind, long id, bool isOnPurpose = true)
     {
         // Hides photos by blocked makers on walls and in other players' chat lines.

@@ -11,11 +11,12 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
     private readonly List<Action> _whenSaved = [];
 
     /// <summary>
-    /// Runs the change in a transaction and saves it. An exception undoes it. Data that decides about the change must be read inside it, as other
-    /// changes may come first.
+    /// Runs the change in a transaction and saves it. An exception undoes it. The change itself must read the data on which it depends, as another
+    /// change may run first.
     /// </summary>
-    /// <param name="mayRunAgain">Whether the change can be repeated, since it reads all its data itself. PostgreSQL may refuse one of two
-    /// simultaneous changes, which then runs again.</param>
+    /// <param name="mayRunAgain">
+    /// Whether the change can be repeated. PostgreSQL may refuse one of two simultaneous changes, which then runs again.
+    /// </param>
     public async Task<T> Make<T>(long playerId, Func<Task<T>> change, bool mayRunAgain = false)
     {
         for (int i = 1; ; i++)

@@ -8,6 +8,7 @@ public static class BondRules
 
     private const int FirstBondRing = 6;
 
+    /// <summary>Number of colours of each kind of ring.</summary>
     private const int Colors = 4;
 
     private static readonly int[] DaysByRank = [0, 3, 7, 14, 30];
