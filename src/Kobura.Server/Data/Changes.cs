@@ -15,7 +15,8 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
     /// change may run first.
     /// </summary>
     /// <param name="mayRunAgain">
-    /// Whether the change can be repeated. PostgreSQL may refuse one of two simultaneous changes, which then runs again.
+    /// Whether the change can be repeated, as it uses no record that was read before it. PostgreSQL may refuse one of two simultaneous changes, which
+    /// then runs again.
     /// </param>
     public async Task<T> Make<T>(long playerId, Func<Task<T>> change, bool mayRunAgain = false)
     {
