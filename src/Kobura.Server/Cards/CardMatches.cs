@@ -11,7 +11,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Cards;
 
 /// <summary>
-/// Battles between players. Each player has one at a time, until the player has seen its result. Call what changes something inside a transaction,
+/// Battles between players. Each player has one at a time, until the player has seen its result. Methods that change something need a transaction,
 /// except <see cref="Settle"/>.
 /// </summary>
 public sealed class CardMatches(

@@ -20,7 +20,9 @@ internal static class CardRewards
     /// <summary>For the bar that the opponent fills most.</summary>
     public static (int Least, int Most) BarExperienceOf(CardOpponent opponent) => (opponent.Power - 5, (opponent.Power * 3 / 2) - 8);
 
-    /// <summary>Experience for a rarity, if the opponent's own rarity gets <paramref name="most"/>.</summary>
+    /// <summary>
+    /// Experience for the bar of a rarity, up to <paramref name="most"/>. The better the rarity suits the opponent's strength, the more.
+    /// </summary>
     public static int Share(CardOpponent opponent, RarityType rarity, int most)
     {
         float apart = (int)rarity - Math.Clamp((opponent.Power - Weakest) / Step, 0f, BarLimits.Length - 1f);

@@ -28,7 +28,7 @@ public sealed class WorldKind : CreationKind
 
     public override IReadOnlyList<string> Facets => ["time", "sky", "size"];
 
-    /// <summary>Leaves out photos that only this player may see.</summary>
+    /// <summary>Removes photos that only the world's maker may see.</summary>
     public override string Check(string data)
     {
         var world = World(data) ?? throw new Refusal("This is no world");
