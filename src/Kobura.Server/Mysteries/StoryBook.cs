@@ -14,7 +14,7 @@ public sealed class StoryBook(KoburaDb db)
     /// <summary>The possession's key is a <see cref="StoryProgress.Mark"/>.</summary>
     public const string SolvedQuestPossession = "story";
 
-    /// <summary>The possession's key is a <see cref="CollectedKey"/>.</summary>
+    /// <summary>Kind of possession for a collected thing. Its key is a <see cref="CollectedKey"/>.</summary>
     public const string Collected = "story-thing";
 
     private const string QuestKind = "quest";

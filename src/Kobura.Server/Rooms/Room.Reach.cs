@@ -54,6 +54,6 @@ public sealed partial class Room
 
     private Vector3? PlaceOf(int player) => _things.AvatarOf(player)?.Place;
 
-    // Heights don't count, as the names of some vehicles have 0 instead.
+    // Heights don't count, as the names of cars and some other things have 0 instead.
     private static bool IsNear(Vector3? who, Vector3 place) => who is { } at && new Vector2(at.X - place.X, at.Z - place.Z).Length() < ReachMetres;
 }

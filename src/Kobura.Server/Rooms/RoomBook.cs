@@ -10,6 +10,7 @@ namespace Kobura.Server.Rooms;
 /// <summary>Records who opened which room, and counts openings and visits.</summary>
 internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, RateLimits rates, RoomsOptions options, TimeProvider time, ILogger<RoomBook> log)
 {
+    /// <summary>Names of counters.</summary>
     public const string Opened = "incrementGamesHosted", Joined = "incrementGamesJoined";
 
     private readonly long _start = time.GetTimestamp();
