@@ -2,7 +2,10 @@ using Kobura.Server.Cards;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>One card of the player or of a trade. Field: cardId. Reply: <see cref="Protocol.Cards.TCG_JSONCards"/>, empty if there is none.</summary>
+/// <summary>
+/// A card that the player has, or one in the player's trades. Field: cardId. Reply: <see cref="Protocol.Cards.TCG_JSONCards"/>, empty if there is
+/// none.
+/// </summary>
 [ReadsOnly]
 public sealed class LoadCardById(CardTrades trades) : WebAction
 {

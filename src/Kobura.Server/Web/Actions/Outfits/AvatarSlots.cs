@@ -13,7 +13,6 @@ internal static class AvatarSlots
 {
     public const int Count = 9;
 
-    /// <summary>The other places need this number of runes.</summary>
     private const int FreeSlots = 3, Runes = 3;
 
     public static CreationKind Kind { get; } = CreationKind.Find("slot")!;
