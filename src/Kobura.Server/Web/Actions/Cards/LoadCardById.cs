@@ -3,8 +3,7 @@ using Kobura.Server.Cards;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// A card that the player has, or one in the player's trades. Field: cardId. Reply: <see cref="Protocol.Cards.TCG_JSONCards"/>, empty if there is
-/// none.
+/// A card of the player, or one in the player's trades. Field: cardId. Reply: <see cref="Protocol.Cards.TCG_JSONCards"/>, empty for no card.
 /// </summary>
 [ReadsOnly]
 public sealed class LoadCardById(CardTrades trades) : WebAction

@@ -20,8 +20,7 @@ public sealed class DownloadCreation(CreationStore creations, Changes changes) :
             return Reply.Ok("");
         }
 
-        // Counts a player's first download in a short transaction. The data, which may be large, is read outside it, so that nobody's changes have to
-        // wait.
+        // Counts the first download in a short transaction. The data may be large, so it is read outside, where nobody's changes wait for it.
         if (await creations.IsNewTo(ask.Player, id))
         {
             await changes.Make(ask.Player.Id, () => creations.CountDownload(ask.Player, kind, id, isOnPurpose));
