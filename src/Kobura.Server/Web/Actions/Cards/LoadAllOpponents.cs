@@ -2,7 +2,9 @@ using Kobura.Server.Cards;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>A page of the computer's opponents. Fields: page, from 1; limit. Reply: <see cref="Protocol.Cards.TCG_JSONOpponents"/>.</summary>
+/// <summary>
+/// A page of the opponents that the computer plays. Fields: page, from 1; limit. Reply: <see cref="Protocol.Cards.TCG_JSONOpponents"/>.
+/// </summary>
 public sealed class LoadAllOpponents(ComputerTable table) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>

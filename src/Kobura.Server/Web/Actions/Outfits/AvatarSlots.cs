@@ -13,7 +13,7 @@ internal static class AvatarSlots
 {
     public const int Count = 9;
 
-    /// <summary>The other places need this number of runes.</summary>
+    /// <summary>The number of slots that every player has, and of the runes that open the other slots.</summary>
     private const int FreeSlots = 3, Runes = 3;
 
     public static CreationKind Kind { get; } = CreationKind.Find("slot")!;
