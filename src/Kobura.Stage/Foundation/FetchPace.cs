@@ -3,7 +3,7 @@ using Kobura.Engine;
 namespace Kobura.Stage;
 
 /// <summary>
-/// Limits requests for what other players make, such as clothes and pictures. The server accepts only so many requests in a time, and some must be
+/// Limits requests for what other players make, such as clothes and pictures. The server accepts only so many requests a second, and some must be
 /// left for the player's own actions.
 /// </summary>
 public sealed class FetchPace : WorldSystem
