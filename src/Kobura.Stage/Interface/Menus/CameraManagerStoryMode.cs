@@ -18,7 +18,7 @@ public sealed class CameraManagerStoryMode : Component
     /// <summary>Their height depends on the avatar's height.</summary>
     private static readonly string[] HeadViews = ["FACE", "HEAD", "EYES", HandsView];
 
-    // The views are made for an avatar of this height.
+    // The views are made for an avatar whose head is at this height.
     private const float AverageHeadMetres = 1f;
 
     private Camera? _camera;
@@ -83,7 +83,7 @@ public sealed class CameraManagerStoryMode : Component
     }
 
     /// <summary>
-    /// Moves the camera up, down and sideways, so that the view follows the pointer. The camera doesn't sink below the avatar's hips.
+    /// Moves the camera up, down and sideways, so that the view follows the pointer. A view from above the avatar's hips can't be moved below them.
     /// </summary>
     public void Move(Vector2 by)
     {
@@ -102,7 +102,7 @@ public sealed class CameraManagerStoryMode : Component
         eye.Position = PlaceOf(marker) + _movedMetres;
     }
 
-    /// <summary>The camera's rotation for a view, with the target in the middle of the free area.</summary>
+    /// <summary>The camera's rotation for a view, with the target at the wanted place in the window.</summary>
     private Quaternion TurnTo(SceneObject marker)
     {
         float aspect = World.Interface.Size.X / World.Interface.Size.Y;

@@ -60,7 +60,7 @@ public sealed class RisingText : Component
         Place();
     }
 
-    // Once is enough, since all texts rise equally fast.
+    // Lifts older texts that this one would cover. Once is enough, since all texts rise equally fast.
     private void MakeRoom(Transform eye)
     {
         var settled = new List<Rect> { ViewArea(eye) };
@@ -84,7 +84,7 @@ public sealed class RisingText : Component
 
     private float DepthFrom(Transform eye) => MathF.Max(0.1f, Vector3.Dot(Transform.Position - eye.Position, eye.Forward));
 
-    /// <summary>Lengths are divided by the distance. Y grows upwards.</summary>
+    /// <summary>The text's area as the viewer sees it. Lengths are divided by the distance, and Y grows upwards.</summary>
     private Rect ViewArea(Transform eye)
     {
         var (to, size) = (Transform.Position - eye.Position, _label.Extent / DepthFrom(eye));
@@ -98,7 +98,7 @@ public sealed class RisingText : Component
 
     private void Place()
     {
-        // The text stays at its last place if the person has left the map.
+        // The text stays at its last place if its target has left the map.
         _lastPosition = Target.Object.IsDestroyed ? _lastPosition : Target.Position;
         var right = World.First<Camera>() is { } camera ? camera.Transform.Right : Vector3.UnitX;
         Transform.Position = _lastPosition + (right * OffsetMetres.X) + (Vector3.UnitY * (_heightMetres + OffsetMetres.Y + (_age * RiseMetresPerSecond)));
