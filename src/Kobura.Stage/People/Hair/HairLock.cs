@@ -38,6 +38,7 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float HalfWi
 
     public float WaveCount { get; init; } = 2f;
 
+    /// <summary>Width of the root, as a part of the full width.</summary>
     public float Neck { get; init; } = 0.9f;
 
     public float RootDepthMetres { get; init; } = 0.022f;
