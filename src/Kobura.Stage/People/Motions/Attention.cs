@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Turns a person's head to people nearby now and then, and gives people different bearings.</summary>
+/// <summary>Turns a person's head to people nearby now and then, and gives everybody a slightly different posture.</summary>
 public sealed class Attention : Component
 {
     private const float VisibleMetres = 11f;
@@ -41,7 +41,7 @@ public sealed class Attention : Component
     private bool _isGlancing;
     private float _secondsUntilChange;
 
-    // 1 for the right side, -1 for the left one. It stays while the place is behind the person.
+    // The side to which the head turns: 1 for right, -1 for left, 0 if none is chosen. It stays while the watched place is behind the person.
     private float _turnSide;
 
     public Vector3? WatchedPlace { get; private set; }

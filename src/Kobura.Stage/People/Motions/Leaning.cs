@@ -44,7 +44,7 @@ public sealed class Leaning : Component
         _lean += (Vector2.Clamp(wanted, new Vector2(-MostDegrees), new Vector2(MostDegrees)) - _lean) * (1f - MathF.Exp(-seconds * FollowPerSecond));
         if (_lean.LengthSquared() > 0.25f && _spine is not null)
         {
-            // The turns of the spine's parents hardly differ from the person's own turn.
+            // The spine's parents are hardly turned, so the lean may use the person's axes.
             _spine.LocalRotation = Angles.ToRotation(_lean.Y, 0f, -_lean.X) * _spine.LocalRotation;
         }
     }

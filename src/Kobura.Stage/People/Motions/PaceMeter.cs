@@ -16,7 +16,7 @@ public sealed class PaceMeter : Component
     /// <summary>How fast the body turns; 1 is a quarter turn in a second.</summary>
     public const string Turn = "Pace/Turn";
 
-    // Physics steps don't fall together with frames.
+    // Longer than a physics step, because a body stands still between two steps.
     private const float MeasuringSeconds = 0.035f;
     private const float QuarterTurn = MathF.PI / 2f;
 
@@ -27,7 +27,7 @@ public sealed class PaceMeter : Component
 
     private const float TeleportMetresPerSecond = 15f;
 
-    // Beyond twice the body's own speed. One such measurement counts as a teleport, further ones as a push.
+    // A body measured this much faster than twice its own speed was moved by something else: at first that counts as a teleport, then as a push.
     private const float ShoveMetresPerSecond = 2f;
 
     private Animator? _animator;
