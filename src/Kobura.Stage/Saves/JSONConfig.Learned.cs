@@ -14,7 +14,9 @@ public sealed partial class JSONConfig
         /// <summary>Numbers of the first lessons that the player has already finished.</summary>
         public List<int> triedKeys = [];
 
-        /// <summary>Later actions that the player has already tried, such as "Torch", and kinds of things that were already shown.</summary>
+        /// <summary>
+        /// Actions after the first lessons that the player has tried, such as "Torch", and kinds of things that the camera has introduced.
+        /// </summary>
         public List<string> triedLater = [];
     }
 }
