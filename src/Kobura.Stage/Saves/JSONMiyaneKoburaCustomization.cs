@@ -20,7 +20,7 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
     /// <summary>The last look in a costume of the story, and the player's own look before it, both as JSON; empty for none.</summary>
     public string costume = "", ownClothes = "";
 
-    /// <summary>The last look that the player put together, from before a ready-made one replaced it, as JSON; empty for none.</summary>
+    /// <summary>The look that the player had put together before a ready-made one last replaced it, as JSON; empty for none.</summary>
     public string beforeChange = "";
 
     /// <summary>
