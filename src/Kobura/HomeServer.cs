@@ -28,7 +28,7 @@ internal sealed class HomeServer(string folder, string own, Log log) : IDisposab
     }
 
     /// <summary>
-    /// Tries until the server opens. Another version of the game may be using the data, or a virus scanner may be reading it for a moment.
+    /// Tries until the server opens or the game ends. Another version of the game may be using the data, or a virus scanner may be reading it.
     /// </summary>
     private async Task<SharedServer?> Open()
     {

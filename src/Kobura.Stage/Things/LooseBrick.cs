@@ -6,6 +6,7 @@ namespace Kobura.Stage.Things;
 /// <summary>Lets magic knock a thing out of its place for a while.</summary>
 public sealed class LooseBrick : Component
 {
+    // Metres per second with which a brick flies off.
     private const float Push = 4f;
 
     private const float ReturnSeconds = 40f;
