@@ -11,6 +11,7 @@ namespace Kobura.GameTests.Rides;
 
 public sealed class RidingTests : IDisposable
 {
+    /// <summary>Metres from the middle of the hall to its wall.</summary>
     private const float Wall = 34f;
 
     private readonly GameFixture _game = new(GameComposition.Catalogue());
