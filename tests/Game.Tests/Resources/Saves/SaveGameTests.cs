@@ -285,7 +285,7 @@ public sealed class SaveGameTests : IDisposable
         Assert.Equal("sum", save.getHashFromImage(Assert.Single(save.newJSON.jsonPossession.miyanesTakenPictures)));
     }
 
-    /// <summary>Gives every number, text and switch below a record another value.</summary>
+    /// <summary>Gives every number, text and switch in a record another value, and every list one more entry.</summary>
     private static void Fill(object record, ref int number)
     {
         foreach (var field in record.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
