@@ -107,7 +107,7 @@ public sealed class IslandInRoomTests : GameWithBen
         World.Run(0.5f);
         Assert.Single(World.All<MonsterLoot>());
 
-        // The player also keeps the loot when that host leaves and the island begins anew, whatever strength was set.
+        // Ben sets a higher difficulty and leaves. Ann's chest also stays when she steps into the ring that starts the island anew.
         BensGame.ChangeRoom(new Dictionary<string, object?> { ["difficulty"] = 5000 });
         await Until(() => World.Get<Islands>().Difficulty == Islands.HighestDifficulty);
         BensGame.Leave();
@@ -115,7 +115,7 @@ public sealed class IslandInRoomTests : GameWithBen
         StepInto("Ring_Reload");
         Assert.Single(World.All<MonsterLoot>());
 
-        // If the rings remove a chest, the player gets what was in it.
+        // If Ann starts anew with another difficulty, the chest disappears, and she gets what was in it.
         StepInto("Ring_Easier");
         StepInto("Ring_Reload");
         Assert.Empty(World.All<MonsterLoot>());

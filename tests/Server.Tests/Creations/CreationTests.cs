@@ -60,7 +60,8 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.Empty(await Listed(others[1], CreationShelf.Public));
 
-        // Only complaints of verified players count. Three of them call the moderators, but don't hide the creation.
+        // Only verified players' complaints about public creations count, one of each player. Three put a creation on the moderators' list, but don't
+        // hide it.
         await Report(others[0], others[1], others[2], others[2], others[2], others[3]);
         Assert.Empty(await Listed(moderator, CreationShelf.HandedIn));
         await Report(others[4]);
@@ -169,7 +170,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK†", await web.Ask(friend, "downloadCreation", photo));
         using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
         {
-            // A photo that was read before doesn't wait for other players' changes.
+            // A player who has downloaded the photo before doesn't wait for other players' changes.
             Assert.StartsWith("OK†", await web.Ask(friend, "downloadCreation", photo).WaitAsync(TimeSpan.FromSeconds(20)));
         }
 
