@@ -201,7 +201,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, cube));
         Assert.Equal(Malformed, await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, Garbage));
 
-        // Ann may return, so the next master can't change what her room is.
+        // Ann may return, so the next master can't close her room, or change its title, world, map or building rights.
         RoomChange[] hers = [Set(RoomKeys.Title, "Server ♥ 1234"), Set(RoomKeys.World, 7L), Set(RoomKeys.Map, 2), Set(RoomKeys.NoBuilding, true)];
         Assert.All(await Task.WhenAll(hers.Select(change => ann.Ask(nameof(IRoomsHub.ChangeRoom), change))), static answer => Assert.Equal(None, answer));
         await ann.Ask(nameof(IRoomsHub.Leave));
@@ -347,7 +347,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         var ann = await rooms.Enter("Ann", version);
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Reopen), Request("Room"), players, 2));
 
-        // Newcomers can't build before Ann has refilled the room.
+        // While Ann's game restores the buildings, nobody else can build.
         var zoe = await rooms.Enter("Zoe", version);
         Assert.Equal(None, await zoe.Ask(nameof(IRoomsHub.Join), "Room", "", false));
         Assert.Equal(NotYours, await zoe.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, DocumentEntry.Pack([new DocumentEntry(5, 0, [1])])));
