@@ -7,7 +7,7 @@ namespace Kobura.Engine;
 public sealed class AnimationSystem : WorldSystem
 {
     /// <summary>Characters farther from the camera are posed in fewer frames.</summary>
-    public float NearDistance { get; set; } = 20f;
+    public float NearMetres { get; set; } = 20f;
 
     /// <summary>Two changes of place, each with a loading scene.</summary>
     private const int ScenesUntilCacheFreed = 4;
@@ -76,7 +76,7 @@ public sealed class AnimationSystem : WorldSystem
     private bool IsDue(Animator animator, int number)
     {
         float distance = DistanceTo(animator.Transform);
-        int every = distance > NearDistance * 2f ? 4 : distance > NearDistance ? 2 : 1;
+        int every = distance > NearMetres * 2f ? 4 : distance > NearMetres ? 2 : 1;
         return (World.Time.Frame + number) % every == 0;
     }
 }

@@ -73,7 +73,7 @@ public abstract class Screen : Component
     protected internal virtual bool UsesEnter => false;
 
     /// <summary>Null leaves the choice to the interface.</summary>
-    protected internal virtual Widget? KeysBegin => null;
+    protected internal virtual Widget? FirstFocus => null;
 
     /// <summary>Name of the action that opens the screen from the game. The action's key closes the screen again.</summary>
     protected virtual string? OpenedBy => null;

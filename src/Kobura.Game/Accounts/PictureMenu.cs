@@ -36,7 +36,7 @@ public sealed partial class PictureMenu : SideMenu
         {
             string view = World.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>()?.View ?? View;
             var framing = Framings.GetValueOrDefault(view) ?? Framings[View];
-            return framing == Framings["FACE"] ? framing with { Eye = framing.Eye + CameraManagerStoryMode.MetresAboveAverage(World) } : framing;
+            return framing == Framings["FACE"] ? framing with { Eye = framing.Eye + CameraManagerStoryMode.HeadMetresAboveAverage(World) } : framing;
         }
     }
 

@@ -31,7 +31,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         }
     });
 
-    private static readonly Dictionary<DoStats, string> Partners = new()
+    private static readonly Dictionary<DoStats, string> PartnerActions = new()
     {
         [DoStats.SCANS] = "SCAN",
         [DoStats.HUG] = "HUG",
@@ -62,7 +62,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
     /// <summary>Counts an action with another player. The same action with the same player counts only once.</summary>
     public void postUniqueScan(string herUsername, DoStats statsOption)
     {
-        if (!Partners.TryGetValue(statsOption, out string? action))
+        if (!PartnerActions.TryGetValue(statsOption, out string? action))
         {
             MotionTextManager.Instance.instentiateTextWithMotion2D("something went wrong");
             return;

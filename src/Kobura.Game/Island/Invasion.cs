@@ -66,17 +66,17 @@ public sealed class Invasion : Component
     public int Round { get; private set; }
 
     /// <summary>-1 before the monsters are called.</summary>
-    public int Sent { get; private set; } = -1;
+    public int MonstersSent { get; private set; } = -1;
 
-    public int Total => (MonstersPerSpot * _spots.Count) - 1;
+    public int MonstersPerWave => (MonstersPerSpot * _spots.Count) - 1;
 
     public int MonstersInPlay { get; private set; }
 
-    public int MonstersLeft => MonstersInPlay + (Sent < 0 ? 0 : Total - Sent);
+    public int MonstersLeft => MonstersInPlay + (MonstersSent < 0 ? 0 : MonstersPerWave - MonstersSent);
 
-    public bool IsOn => MonstersInPlay > 0 || (Sent >= 0 && Sent < Total);
+    public bool IsOn => MonstersInPlay > 0 || (MonstersSent >= 0 && MonstersSent < MonstersPerWave);
 
-    public bool IsBeaten => Sent == Total && MonstersInPlay == 0;
+    public bool IsBeaten => MonstersSent == MonstersPerWave && MonstersInPlay == 0;
 
     /// <summary>Whether no monster is left. In a room this takes a moment longer, as other players may see the last one fall later.</summary>
     public bool IsQuiet => MonstersInPlay == 0 && (World.Room is null || World.Time.RealNow > _lastSeen + QuietSeconds);
@@ -93,7 +93,7 @@ public sealed class Invasion : Component
                     .MinBy(m => Vector3.Distance(m.Transform.Position, here) - (m.Object == led ? FlagSwitchMetres : 0f))?.Object
                 : Chest is { } chest ? chest.Object
                 : !World.IsControlledHere ? null
-                : Sent < 0 ? Ring(RingKind.Waves)
+                : MonstersSent < 0 ? Ring(RingKind.Waves)
                 : _emptyChecks >= ChecksBeforeOffer ? Ring(RingKind.Reload)
                 : null;
             return goal is not null && Vector3.Distance(goal.Transform.Position, here) > LeastFlagMetres ? goal : null;
@@ -137,7 +137,7 @@ public sealed class Invasion : Component
         switch (kind)
         {
             case RingKind.Waves:
-                (Sent, _secondsToNext) = (0, 0f);
+                (MonstersSent, _secondsToNext) = (0, 0f);
                 Tell("The monsters are coming!");
                 break;
             case RingKind.Harder:
@@ -172,7 +172,7 @@ public sealed class Invasion : Component
         {
             Tell("Only the host can call monsters");
         }
-        else if (MonstersInPlay >= Total)
+        else if (MonstersInPlay >= MonstersPerWave)
         {
             Tell("There are enough monsters");
         }
@@ -190,7 +190,7 @@ public sealed class Invasion : Component
             monster.Remove();
         }
 
-        (Round, Sent) = (Round + 1, -1);
+        (Round, MonstersSent) = (Round + 1, -1);
         BeginRound();
         Share();
     }
@@ -225,7 +225,7 @@ public sealed class Invasion : Component
         {
             Read(isFirst: false);
         }
-        else if (Sent >= 0 && Sent < Total && !IsPaused(World) && (_secondsToNext -= seconds) <= 0f)
+        else if (MonstersSent >= 0 && MonstersSent < MonstersPerWave && !IsPaused(World) && (_secondsToNext -= seconds) <= 0f)
         {
             SendNext();
         }
@@ -240,9 +240,9 @@ public sealed class Invasion : Component
 
         foreach (var ring in World.Live<IslandRing>())
         {
-            if (ring is IslandRing { Kind: RingKind.Waves } waves && waves.IsArmed != Sent < 0)
+            if (ring is IslandRing { Kind: RingKind.Waves } waves && waves.IsArmed != MonstersSent < 0)
             {
-                waves.IsArmed = Sent < 0;
+                waves.IsArmed = MonstersSent < 0;
             }
         }
 
@@ -250,7 +250,7 @@ public sealed class Invasion : Component
         if (_secondsToCount <= 0f)
         {
             _secondsToCount = CountSeconds;
-            if (MonstersInPlay > 0 || Sent < 0)
+            if (MonstersInPlay > 0 || MonstersSent < 0)
             {
                 _emptyChecks = 0;
             }
@@ -266,10 +266,10 @@ public sealed class Invasion : Component
     private void SendNext()
     {
         // Each round has its own order of the spots, which repeats within the round.
-        int place = Sent % _spots.Count;
+        int place = MonstersSent % _spots.Count;
         var spot = _spots.Index().OrderBy(s => HashCode(s.Index)).ElementAt(place).Item;
         Send(spot);
-        (Sent, _secondsToNext) = (Sent + 1, SendSeconds);
+        (MonstersSent, _secondsToNext) = (MonstersSent + 1, SendSeconds);
         Share();
 
         int HashCode(int spotNumber) => (((Round * 31) + spotNumber + 7) * 7919) % 101;
@@ -282,7 +282,7 @@ public sealed class Invasion : Component
     {
         if (World.Room is { IsMaster: true } room)
         {
-            room.ChangeRoom(new Dictionary<string, object?> { [WaveKey] = new[] { Round, Sent }, [RoomPlan.DifficultyKey] = Islands.Difficulty });
+            room.ChangeRoom(new Dictionary<string, object?> { [WaveKey] = new[] { Round, MonstersSent }, [RoomPlan.DifficultyKey] = Islands.Difficulty });
         }
     }
 
@@ -300,10 +300,10 @@ public sealed class Invasion : Component
                 BeginRound();
             }
 
-            (Round, Sent, _secondsToNext) = (wave[0], Math.Clamp(wave[1], -1, Total), SendSeconds);
+            (Round, MonstersSent, _secondsToNext) = (wave[0], Math.Clamp(wave[1], -1, MonstersPerWave), SendSeconds);
 
             // Players who join after the last monster was sent get no credit for the wave.
-            _isWaveOver |= isFirst && Sent == Total;
+            _isWaveOver |= isFirst && MonstersSent == MonstersPerWave;
         }
 
         if (told.GetValueOrDefault(RoomPlan.DifficultyKey) is int difficulty && difficulty != Islands.Difficulty)

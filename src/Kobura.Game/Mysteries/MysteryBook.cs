@@ -19,12 +19,12 @@ namespace Kobura.Game.Mysteries;
 public sealed class MysteryBook : Manager<MysteryBook>
 {
     [Listed]
-    private static readonly KeptFiles[] Files = [new(Folder, Place: ServerFiles.Own), new(Progressed, Place: ServerFiles.Own)];
+    private static readonly KeptFiles[] Files = [new(Folder, Place: ServerFiles.Own), new(ProgressFile, Place: ServerFiles.Own)];
 
-    private const string Folder = "mysteries", Progressed = Folder + "/progress.json";
+    private const string Folder = "mysteries", ProgressFile = Folder + "/progress.json";
     private const string Solved = "solveStoryQuests";
 
-    private const string NextDay = "next-day", OnwardTells = "Choose \"To the next day\" in the menu.";
+    private const string NextDayQuest = "next-day", NextDayHint = "Choose \"To the next day\" in the menu.";
 
     /// <summary>The first reading of a day takes longer than a frame, so a worker thread reads one in advance.</summary>
     private static readonly Lazy<Task> WarmUp = new(static () => Task.Run(static () =>
@@ -35,7 +35,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
     }));
 
     private readonly HashSet<string> _keys = [];
-    private readonly Draft<Notes> _notes = new(static () => ServerFiles.Own(Progressed));
+    private readonly Draft<Notes> _notes = new(static () => ServerFiles.Own(ProgressFile));
     private readonly Notes _none = new();
     private IReadOnlyList<Quest> _quests = [];
 
@@ -166,7 +166,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         }
         else
         {
-            AudioManagerArchive.Instance.Play(isSolved ? MysteryMusic.Solved : MysteryMusic.Clue);
+            AudioManagerArchive.Instance.Play(isSolved ? MysteryMusic.SolvedSound : MysteryMusic.ClueSound);
         }
 
         Congratulate(solved);
@@ -311,8 +311,8 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
         if (isDone && FirstUnsolvedDay > Day)
         {
-            string name = NameOf(NextDay);
-            quests.Add(new Quest(name, "You know enough for today", OnwardTells, static () => new QuestHint(OnwardTells, "")));
+            string name = NameOf(NextDayQuest);
+            quests.Add(new Quest(name, "You know enough for today", NextDayHint, static () => new QuestHint(NextDayHint, "")));
             DialogueManager.Instance.Lua.SetQuestState(name, QuestState.active);
         }
 

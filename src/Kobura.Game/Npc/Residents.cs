@@ -21,7 +21,7 @@ public sealed class Residents : Component
     private const float GroupPauseSeconds = 12f;
 
     // At the school, people arrive one at a time.
-    private const int Group = 3;
+    private const int ArrivalGroupSize = 3;
 
     private const float ClockJumpHours = 0.1f;
 
@@ -195,7 +195,7 @@ public sealed class Residents : Component
         {
             yield return Wait.Seconds(IsSchool ? ArrivalPauseSeconds : GroupPauseSeconds + World.Random.Next(10));
             BringQuestPeople();
-            for (int i = 0; i < (IsSchool ? 1 : Group) && !SchoolClock.Instance.IsNight && NextMissing() is { } next
+            for (int i = 0; i < (IsSchool ? 1 : ArrivalGroupSize) && !SchoolClock.Instance.IsNight && NextMissing() is { } next
                 && (next.Nature != Nature.Passer || World.Random.Next(CustomerReturnOdds) == 0); i++)
             {
                 Add(next, next.Nature is Nature.Keeper or Nature.Passer ? TownspeopleArrivalPlace : ArrivalPlace);

@@ -28,9 +28,9 @@ public sealed class Sitter : Component
 
     public static readonly Engagement Kind = new("sits", Bars.Posture | Bars.Walking | Bars.Hands, Bars.Posture | Bars.Travelling) { EndsSlowly = true };
 
-    private const float GetOffMetres = 2.2f;
+    private const float CarriedAwayMetres = 2.2f;
 
-    private const float SitDownMetres = 3f;
+    private const float SeatReachMetres = 3f;
 
     private const float MiddleToCalvesMetres = 0.165f;
     private const float SeatEdgeDropMetres = 0.14f;
@@ -78,8 +78,8 @@ public sealed class Sitter : Component
     public bool WaitsToGetOff => _wantsUp && IsSeatAway;
 
     /// <summary>Whether the seat has carried the person too far to get off. People can always get off a seat that magic has knocked loose.</summary>
-    public bool IsSeatAway => _hasBegunSitting && Seat is { } seat && StandingPlace is { } ground && Vector3.Distance(seat.Transform.Position, ground) >= GetOffMetres
-        && Vector3.Distance(seat.Transform.Position, _takenSeatPosition) >= GetOffMetres && seat.Object.GetAbove<LooseBrick>() is not { IsOut: true };
+    public bool IsSeatAway => _hasBegunSitting && Seat is { } seat && StandingPlace is { } ground && Vector3.Distance(seat.Transform.Position, ground) >= CarriedAwayMetres
+        && Vector3.Distance(seat.Transform.Position, _takenSeatPosition) >= CarriedAwayMetres && seat.Object.GetAbove<LooseBrick>() is not { IsOut: true };
 
     /// <summary>The ground in front of the seat. Where there is none, the person's position before they sat down. Null without a seat.</summary>
     public Vector3? StandingPlace { get; private set; }
@@ -87,7 +87,7 @@ public sealed class Sitter : Component
     /// <summary>Sits down, after a walk to the seat if the person has a path finder. False if that can't begin.</summary>
     public bool SitDown(Seat seat) =>
         !IsSeated && (seat.IsFree ? !IsPlaceTaken(seat, Object) : seat.Sitter == Object)
-        && (Object.Get<NavAgent>() is not null || Vector3.Distance(seat.Transform.Position, Transform.Position) < SitDownMetres)
+        && (Object.Get<NavAgent>() is not null || Vector3.Distance(seat.Transform.Position, Transform.Position) < SeatReachMetres)
         && Begin(seat, GetDown);
 
     /// <summary>Whether somebody sits at the same point on another seat: players can put one chair into another.</summary>
@@ -213,7 +213,7 @@ public sealed class Sitter : Component
             double latest = World.Time.Now + MostWalkSeconds;
             yield return Wait.Until(() => agent.PathState == NavPathState.Missing || (agent.PathState != NavPathState.Pending && agent.HasArrived) || World.Time.Now > latest);
             agent.Destination = null;
-            if (Vector3.Distance(before, Transform.Position) > SitDownMetres)
+            if (Vector3.Distance(before, Transform.Position) > SeatReachMetres)
             {
                 LeaveSeat();
                 yield break;

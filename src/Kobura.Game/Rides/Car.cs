@@ -49,7 +49,7 @@ public sealed class Car : Ride
     private bool _isOnGas;
     private float _steering, _wheelAngle, _secondsUntilDriftSound, _stuckSeconds, _buttonSteering, _buttonSeconds, _soundedSpeed;
 
-    public override float Distance => 6.2f;
+    public override float CameraToRiderMetres => 6.2f;
 
     public override string Page => "DRIVE";
 

@@ -16,7 +16,7 @@ public abstract class Carrier : Component
 
     public RideCoat Coat { get; init; } = null!;
 
-    public abstract float Distance { get; }
+    public abstract float CameraToRiderMetres { get; }
 
     public abstract float HalfWidth { get; }
 

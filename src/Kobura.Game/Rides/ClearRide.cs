@@ -13,7 +13,7 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.View)]
 public sealed class ClearRide : Component
 {
-    private const float ChestMetres = 0.7f, TreeMetres = 14f;
+    private const float ChestHeightMetres = 0.7f, NearTreeMetres = 14f;
 
     // A hidden thing counts as larger than a visible one. Otherwise it could flicker.
     private const float VisibleSizeFactor = 0.9f, HiddenSizeFactor = 1.05f;
@@ -30,7 +30,7 @@ public sealed class ClearRide : Component
         var player = Avatar.Own(World)?.Object.Transform;
         var talk = World.First<ConversationCamera>();
         var (eye, seen) = talk is null
-            ? (Object.Get<Camera>()!.Eye, player is null ? default : player.Position + (Vector3.UnitY * ChestMetres))
+            ? (Object.Get<Camera>()!.Eye, player is null ? default : player.Position + (Vector3.UnitY * ChestHeightMetres))
             : (talk.Transform.Position, talk.SpeakersHead);
 
         // Even the leg of a ride would fill the picture of the phone.
@@ -50,7 +50,7 @@ public sealed class ClearRide : Component
         foreach (Canopy canopy in World.Live<Canopy>())
         {
             // A tree disappears completely. A trunk without its crown would look sawn off.
-            bool isNear = Vector3.DistanceSquared(canopy.Transform.Position, eye) < TreeMetres * TreeMetres;
+            bool isNear = Vector3.DistanceSquared(canopy.Transform.Position, eye) < NearTreeMetres * NearTreeMetres;
             bool isInTheWay = isNear && canopy.IsBetween(eye, seen, TreetopSizeFactor * (_inTheWay.Contains(canopy) ? HiddenSizeFactor : VisibleSizeFactor));
             if (isInTheWay ? _inTheWay.Add(canopy) : _inTheWay.Remove(canopy))
             {

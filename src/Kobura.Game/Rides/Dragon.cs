@@ -52,7 +52,7 @@ public sealed class Dragon : Ride
 
     public bool IsFlying => (State & FlyingBit) != 0;
 
-    public override float Distance => 7f;
+    public override float CameraToRiderMetres => 7f;
 
     protected override (string On, string Off, string Along) News => ("", "", "takes somebody along on a dragon");
 

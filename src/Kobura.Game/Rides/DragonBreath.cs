@@ -61,7 +61,7 @@ public sealed class DragonBreath : Component
             if (fire is not null)
             {
                 fire.Transform.LocalPosition = new Vector3(0f, 0.05f, 0.9f + (i * 0.75f));
-                fire.Add<Passing>(static p => p.Seconds = FlameSeconds);
+                fire.Add<Passing>(static p => p.LifeSeconds = FlameSeconds);
             }
         }
     }

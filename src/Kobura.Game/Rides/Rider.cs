@@ -129,7 +129,7 @@ public sealed class Rider : AvatarPart, IInHands
             if (Eye is { } eye)
             {
                 _oldCameraDistance = eye.WantedDistance;
-                eye.WantedDistance = saddle.Carrier.Distance;
+                eye.WantedDistance = saddle.Carrier.CameraToRiderMetres;
                 eye.SwingTo(saddle.Carrier.Transform.WorldAngles.Y);
             }
 

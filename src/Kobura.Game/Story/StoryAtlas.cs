@@ -12,9 +12,9 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
 {
     public const int UnreachableDoors = 99;
 
-    private const float DoorMetres = 10f;
+    private const float DoorCostMetres = 10f;
 
-    private const float LockedDoorMetres = 1000f;
+    private const float LockedDoorCostMetres = 1000f;
 
     private const float WalkMetresPerClimbMetre = 3f;
 
@@ -164,7 +164,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
                     cost = World.Get<Navigation>().FindPath(at, way.Door, walked) == NavPathState.Missing ? cost : MathF.Max(cost, Wayfinder.Length(at, walked));
                 }
 
-                cost += StoryLocks.Instance.Says(way.Portal.Lock).Length > 0 ? LockedDoorMetres : DoorMetres;
+                cost += StoryLocks.Instance.Says(way.Portal.Lock).Length > 0 ? LockedDoorCostMetres : DoorCostMetres;
                 next.Enqueue((way, begun.Length > 0 ? begun : way.Portal.Key, doors + 1), metres + cost);
             }
         }

@@ -12,7 +12,7 @@ public static class MapThings
     public const string ThingTemplate = "room/thing", StudentTemplate = "room/student";
 
     /// <summary>Whether a student follows, listens to or poses for a player, according to the last byte of <see cref="ObjectState.Extra"/>.</summary>
-    public static bool Follows(ReadOnlySpan<byte> extra) => extra.Length > 0 && extra[^1] != 0;
+    public static bool IsBusyWithPlayer(ReadOnlySpan<byte> extra) => extra.Length > 0 && extra[^1] != 0;
 
     /// <summary>A thing's name consists of its kind and its first position in the map.</summary>
     public static string NameOf(string what, Vector3 at) => string.Create(CultureInfo.InvariantCulture, $"{what} {at.X:0.0} {at.Y:0.0} {at.Z:0.0}");

@@ -11,7 +11,7 @@ public static class RoomKeys
     /// <summary>Number of the map that only verified players may enter.</summary>
     public const int PaintRangeMap = 5;
 
-    public const string Hour = "daytime";
+    public const string TimeOfDay = "daytime";
 
     /// <summary>A value for the time of day.</summary>
     public const string Night = "Night";
@@ -33,7 +33,7 @@ public static class RoomKeys
 
     public const string ForbidsFlyingAndBlasts = "noef";
 
-    public const string Names = "information";
+    public const string NameVisibility = "information";
 
     /// <summary>Number of the party game that is played.</summary>
     public const string Play = "play";

@@ -505,7 +505,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
 
     private static void CheckSize(CreationKind kind, string data)
     {
-        if (data.Length == 0 || data.Length > kind.LargestData)
+        if (data.Length == 0 || data.Length > kind.MostDataCharacters)
         {
             throw new Refusal("This is too large");
         }

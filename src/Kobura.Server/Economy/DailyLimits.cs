@@ -9,7 +9,7 @@ namespace Kobura.Server.Economy;
 public sealed class DailyLimits(KoburaDb db)
 {
     /// <summary>Names of the limits for tips that players read to earn a turn of the prize wheel or an unlock point.</summary>
-    public const string Wheel = "video", Point = "point";
+    public const string Wheel = "video", UnlockPoint = "point";
 
     public const string LimitMessage = "That was enough for today, come back tomorrow";
 

@@ -57,7 +57,7 @@ public sealed partial class Room
         }
 
         var others = _things.OwnedBy(made.Owner);
-        if ((IsSummoned(thing) && others.Count(IsSummoned) >= (made.Owner == 0 ? RoomLimits.MostCalledObjectsOfRoom : RoomLimits.MostCalledObjectsOfPlayer))
+        if ((IsSummoned(thing) && others.Count(IsSummoned) >= (made.Owner == 0 ? RoomLimits.MostSummonedObjectsOfRoom : RoomLimits.MostSummonedObjectsOfPlayer))
             || others.Length >= RoomLimits.MostObjectsOfPlayer || !TryReserveBytes(member, thing.KeptBytes))
         {
             return RoomRefusal.TooMuch;

@@ -40,7 +40,7 @@ public sealed partial class Room
         _isOpen = request.Open;
         _isVisible = request.Visible;
         _properties = properties;
-        _isForNight = RoomKeys.Night.Equals(properties[RoomKeys.Hour]);
+        _isForNight = RoomKeys.Night.Equals(properties[RoomKeys.TimeOfDay]);
         _lobbyKeys = request.LobbyKeys;
         _options = options;
         _time = time;
@@ -254,7 +254,7 @@ public sealed partial class Room
     private static bool Sets(RoomChange? change, params IEnumerable<string> keys) =>
         change?.Properties is { } packed && Values.TryUnpackTable(packed, out var properties) && keys.Any(properties.ContainsKey);
 
-    private bool NeedsTorch => RoomKeys.Night.Equals(_properties[RoomKeys.Hour]) && (_isForNight || _properties[RoomKeys.TimeStandsStill] is true);
+    private bool NeedsTorch => RoomKeys.Night.Equals(_properties[RoomKeys.TimeOfDay]) && (_isForNight || _properties[RoomKeys.TimeStandsStill] is true);
 
     private bool IsForVerified => _properties[RoomKeys.VerifiedOnly] is true || RoomKeys.PaintRangeMap.Equals(_properties[RoomKeys.Map]);
 

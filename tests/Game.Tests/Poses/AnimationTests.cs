@@ -246,7 +246,7 @@ public sealed class AnimationTests : IDisposable
             Frames = [.. longest.Frames.Select(f =>
                 f with { Pose = new KeptPose { turns = [.. f.Pose.turns.Select(t => new KeptPose.Turn { bone = t.bone, x = random.Next(6000) / 100f })] } })],
         };
-        Assert.InRange(restless.Pack().Length, RoomLimits.MostPayloadBytes, new AnimationKind().LargestData / 4 * 3);
+        Assert.InRange(restless.Pack().Length, RoomLimits.MostPayloadBytes, new AnimationKind().MostDataCharacters / 4 * 3);
         var seen = KeptAnimation.Unpack(restless.Pack(RoomLimits.MostPayloadBytes))!;
         Assert.InRange(seen.ToClip().Length, restless.ToClip().Length * 0.99f, restless.ToClip().Length * 1.01f);
 

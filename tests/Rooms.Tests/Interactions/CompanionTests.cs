@@ -182,7 +182,7 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
     }
 
     [Fact]
-    public async Task A_carrier_who_grows_and_shrinks_does_not_rock()
+    public async Task A_carried_player_who_grows_and_shrinks_does_not_rock()
     {
         await Meet();
         OwnInvitations.Ask(Kind("CARRY"), BensAvatar, "ARMS");

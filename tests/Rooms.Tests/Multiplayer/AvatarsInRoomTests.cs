@@ -180,7 +180,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         SchoolClock.Instance.Set(21f);
         await Until(IsNight);
 
-        bool IsNight() => RoomKeys.Night.Equals(Client!.Room!.Properties[RoomKeys.Hour]);
+        bool IsNight() => RoomKeys.Night.Equals(Client!.Room!.Properties[RoomKeys.TimeOfDay]);
 
         void Try(string password)
         {

@@ -38,7 +38,7 @@ public sealed class IslandInRoomTests : GameWithBen
         var invasion = World.First<Invasion>()!;
         await Until(() => World.First<Monster>() is { Level: 3 });
         var monster = World.First<Monster>()!;
-        Assert.Equal((12L, 20L, 5, 3), (monster.Life.Left, monster.Life.Most, invasion.Sent, World.Get<Islands>().Difficulty));
+        Assert.Equal((12L, 20L, 5, 3), (monster.Life.Left, monster.Life.Most, invasion.MonstersSent, World.Get<Islands>().Difficulty));
         Assert.InRange(monster.Object.Get<Skeleton>()!["Head"]!.LocalScale.X, 0f, 0.9f);
 
         // Only Ben's game takes life from the monster.
@@ -61,7 +61,7 @@ public sealed class IslandInRoomTests : GameWithBen
         await Until(() => World.All<Avatar>().Count == 3);
         BensGame.Leave();
         await Until(() => World.IsControlledHere);
-        Assert.Equal((12L, 5), (monster.Life.Left, invasion.Sent));
+        Assert.Equal((12L, 5), (monster.Life.Left, invasion.MonstersSent));
         World.Run(0.5f);
 
         // A false claim can't strengthen a monster, or hit it twice with one blow.
@@ -72,7 +72,7 @@ public sealed class IslandInRoomTests : GameWithBen
         carl.Leave();
         World.Do(new StrikeBlow(0, [monster.Number, 4], 0, 100));
         Assert.Equal(7, monster.Life.Left);
-        await Until(() => invasion.Sent == 6 && World.All<Monster>().Count == 2);
+        await Until(() => invasion.MonstersSent == 6 && World.All<Monster>().Count == 2);
 
         MapExit.Instance.GoToStartMenu();
         await Until(static () => RoomVisit.Instance.Client is null);

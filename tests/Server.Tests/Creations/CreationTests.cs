@@ -635,7 +635,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
 
         public override int Places => 2;
 
-        public override int LargestData => 100;
+        public override int MostDataCharacters => 100;
 
         public override bool IsHeldWhileChecked => true;
 

@@ -189,7 +189,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         }
 
         Assert.Equal(NotVerified, await ann.Ask(nameof(IRoomsHub.Create), With((RoomKeys.Map, RoomKeys.PaintRangeMap))));
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), With((RoomKeys.Hour, RoomKeys.Night))));
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), With((RoomKeys.TimeOfDay, RoomKeys.Night))));
         var ben = await rooms.Enter("Ben", version);
         Assert.Equal(NoTorch, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", false));
         Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
@@ -207,7 +207,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         await ann.Ask(nameof(IRoomsHub.Leave));
         Assert.All(await Task.WhenAll(hers.Select(change => ben.Ask(nameof(IRoomsHub.ChangeRoom), change))), static answer => Assert.Equal(NotMaster, answer));
         Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
-        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.ChangeRoom), Set(RoomKeys.Hour, "Morning")));
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.ChangeRoom), Set(RoomKeys.TimeOfDay, "Morning")));
 
         static RoomChange Set(string key, object value) => new(Values.PackTable(new Dictionary<string, object?> { [key] = value }), null, null);
 
@@ -231,7 +231,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         string version = Guid.NewGuid().ToString();
         var (ann, ben) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
-        Assert.Equal(None, await Set(RoomKeys.Hour, RoomKeys.Night));
+        Assert.Equal(None, await Set(RoomKeys.TimeOfDay, RoomKeys.Night));
         Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", false));
         await ben.Ask(nameof(IRoomsHub.Leave));
         Assert.Equal(None, await Set(RoomKeys.TimeStandsStill, true));

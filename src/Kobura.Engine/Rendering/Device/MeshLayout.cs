@@ -6,7 +6,7 @@ namespace Kobura.Engine;
 /// <summary>A mesh in the graphics card's format, in sheets that 16-bit indices can reach. Any thread can make a layout.</summary>
 internal sealed class MeshLayout
 {
-    private const int MostCorners = 65535;
+    private const int MostSheetCorners = 65535;
 
     // Even window frames must hide what is behind them.
     private const float LeastCoverSquareMetres = 0.03f;
@@ -24,7 +24,7 @@ internal sealed class MeshLayout
         Clusters = new MeshCluster[Parts.Length][];
         Fronts = [.. mesh.Parts.Select(FrontOf)];
         Covers = [.. mesh.Parts.Select(CoverOf)];
-        if (mesh.Positions.Length <= MostCorners)
+        if (mesh.Positions.Length <= MostSheetCorners)
         {
             AddWhole();
             return;
@@ -146,7 +146,7 @@ internal sealed class MeshLayout
         var numbers = new Dictionary<int, ushort>();
         for (int i = part.Start; i < part.Start + part.Count; i++)
         {
-            if (i % 3 == part.Start % 3 && corners.Count > MostCorners - 3)
+            if (i % 3 == part.Start % 3 && corners.Count > MostSheetCorners - 3)
             {
                 Finish();
             }

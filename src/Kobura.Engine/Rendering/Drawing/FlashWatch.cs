@@ -13,7 +13,7 @@ public sealed class FlashWatch
     // Trees that pass a field mustn't count as flashes.
     private const float WalkingFieldShare = 2f;
 
-    private const float LeastWalkingSpeed = 0.5f;
+    private const float LeastWalkingMetresPerSecond = 0.5f;
 
     private const double StandingDelaySeconds = 0.5d;
 
@@ -44,7 +44,7 @@ public sealed class FlashWatch
     /// <param name="now">Seconds on the clock of <see cref="Look"/>.</param>
     public float FieldShareFor(Vector3 eye, double now)
     {
-        _walkedAt = Vector3.Distance(eye, _lastEye.Eye) > LeastWalkingSpeed * (now - _lastEye.At) ? now : _walkedAt;
+        _walkedAt = Vector3.Distance(eye, _lastEye.Eye) > LeastWalkingMetresPerSecond * (now - _lastEye.At) ? now : _walkedAt;
         _lastEye = (eye, now);
         return now - _walkedAt < StandingDelaySeconds ? WalkingFieldShare : StandingFieldShare;
     }

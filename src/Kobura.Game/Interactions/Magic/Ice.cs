@@ -31,7 +31,7 @@ public sealed class Ice : Component
         from = ground.Point;
         var ice = ResourceContainer.Instance.Make("AISpellCasts", "SPELL_CASTS", from);
         ice?.Transform.Rotation = Angles.Look(way);
-        ice?.Add<Passing>(p => p.Seconds = seconds);
+        ice?.Add<Passing>(p => p.LifeSeconds = seconds);
         ice?.Add<BoxCollider>(static c => (c.IsTrigger, c.Center, c.Size) = (true, new Vector3(0f, 0.5f, 2.5f), new Vector3(1.8f, 1f, 5.4f)));
         ice?.Add<Ice>(i => i.Caster = caster);
     }

@@ -39,7 +39,7 @@ public sealed class Protection : AvatarPart, IShown
 
         AudioManagerArchive.Instance.PlayAt("MAGIC_SHORT", Transform.Position);
         Show(true);
-        _shield!.Add<Passing>(static p => p.Seconds = ShieldSeconds);
+        _shield!.Add<Passing>(static p => p.LifeSeconds = ShieldSeconds);
     }
 
     int IShown.Length => 1;

@@ -25,7 +25,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     private const float HalfPoolWidth = 4.2f;
     private const float PoolFloorHeight = 0.1f;
 
-    private const int Balls = 320;
+    private const int BallCount = 320;
 
     // Feet on the edge of a beam mustn't touch the glass.
     private const float BeamRise = 0.04f;
@@ -226,7 +226,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         // The balls are divided into patches, so that distant ones can be drawn with less detail.
         int rows = (int)MathF.Ceiling((End - FirstRowZ) / HalfPoolWidth);
         float along = (End - FirstRowZ + 0.8f) / rows;
-        int each = Balls / rows / 2;
+        int each = BallCount / rows / 2;
         Raise(
             "Balls",
             (model, detail) =>

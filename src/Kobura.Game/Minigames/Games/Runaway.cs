@@ -16,7 +16,7 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
     // A running catcher is faster than a fleeing animal, but slower than a darting one.
     private const float StrollMetresPerSecond = 1.2f, FleeMetresPerSecond = 4f, DartMetresPerSecond = 7f;
 
-    private const float BreathSeconds = 1.6f;
+    private const float DartPauseSeconds = 1.6f;
 
     private const float MostWalkMetres = 30f;
 
@@ -79,7 +79,7 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
 
     private void Dart(Vector3 direction, float seconds)
     {
-        (_agent.Speed, _secondsToNextPlace, _secondsToDart) = (DartMetresPerSecond, seconds, seconds + BreathSeconds);
+        (_agent.Speed, _secondsToNextPlace, _secondsToDart) = (DartMetresPerSecond, seconds, seconds + DartPauseSeconds);
         var to = OnField(Transform.Position + (Vector3.Normalize(direction) * DartMetresPerSecond * seconds));
         _agent.Destination = IsInReach(to) ? to : middle;
     }

@@ -207,7 +207,7 @@ public sealed partial class RoomsMenu : SideMenu
             Play = ChosenPlay,
             IsNight = _world is null && _hour.Index == 1,
             Limit = HasOneSize ? OnlyRoomSize : RoomSizes[_limit.Index].Players,
-            Forbids = (_together.Value ? 0 : Customs.Pairs) | (_flying.Value ? 0 : RoomPlan.Calm) | (_building.Value ? 0 : Customs.Building),
+            Forbids = (_together.Value ? 0 : Customs.Pairs) | (_flying.Value ? 0 : RoomPlan.FlyingAndBlasts) | (_building.Value ? 0 : Customs.Building),
             ShowsNames = _names.Value,
             IsForVerified = _verified.Value,
             Password = _password.Text.Trim(),

@@ -136,7 +136,7 @@ public sealed class SharedStudent : Component
         {
             _untilCheck = CheckSeconds;
             ReserveSeat(student);
-            if (DialogueManager.Instance.Conversant == student && !MapThings.Follows(View.Extra.Span))
+            if (DialogueManager.Instance.Conversant == student && !MapThings.IsBusyWithPlayer(View.Extra.Span))
             {
                 // Another player's talk with the student is over, and this player's talk goes on.
                 Engagements.Of(student).Begin(Engagements.Listening);

@@ -9,7 +9,7 @@ internal sealed record MovieNPCs(IReadOnlyList<(Vector3 At, Vector3 LooksAt)> Ca
     public Vector3? Wing { get; init; }
 }
 
-internal sealed record MovieNPC(string keyNPC, Vector3 Place, float Turn)
+internal sealed record MovieNPC(string keyNPC, Vector3 Place, float TurnDegrees)
 {
     /// <summary>A movement from the server's files; empty for none.</summary>
     public string assetID { get; init; } = "";

@@ -14,7 +14,7 @@ public sealed class FreeCamera : Component
     // Least distance from walls in metres.
     private const float Wall = 0.3f;
 
-    private const float Farthest = 120f;
+    private const float MostMetresFromAvatar = 120f;
 
     private const float DegreesPerPixel = 0.22f;
 
@@ -97,7 +97,7 @@ public sealed class FreeCamera : Component
         }
 
         var middle = FlightArea?.Middle ?? Avatar.Own(World)!.Transform.Position;
-        Transform.Position = Vector3.Distance(to, middle) < (FlightArea?.Farthest ?? Farthest) ? to : Transform.Position;
+        Transform.Position = Vector3.Distance(to, middle) < (FlightArea?.Farthest ?? MostMetresFromAvatar) ? to : Transform.Position;
     }
 
     /// <summary>Walls that the camera already touches don't count.</summary>

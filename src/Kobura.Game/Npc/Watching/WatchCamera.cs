@@ -14,7 +14,7 @@ public sealed class WatchCamera : Component
 
     private const float FollowRatePerSecond = 6f;
 
-    private const float LeastHeadMetres = 1.2f;
+    private const float LeastMetresToHead = 1.2f;
 
     private const float BlockingMetres = 0.45f;
 
@@ -81,7 +81,7 @@ public sealed class WatchCamera : Component
         for (int i = 0; i < CameraOffsets.Length; i++)
         {
             var at = PositionFor(CameraOffsets[(Side + i) % CameraOffsets.Length]);
-            if (Vector3.Distance(at, Head()) > LeastHeadMetres)
+            if (Vector3.Distance(at, Head()) > LeastMetresToHead)
             {
                 return at;
             }

@@ -33,7 +33,7 @@ internal sealed class GameMap : IMapRecipe
     /// <summary>Points at which people at a place look, by the place's name. Heights are above the land or the sea.</summary>
     public IReadOnlyDictionary<string, Vector3> Landmarks { get; init; } = new Dictionary<string, Vector3>();
 
-    public int NamedPlaces => Places.Count + Parts.Count;
+    public int NamedPlaceCount => Places.Count + Parts.Count;
 
     /// <summary>The yaw is in degrees, clockwise from north.</summary>
     public required (Vector3 At, float Yaw) Arrival { get; init; }

@@ -23,7 +23,7 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
     public PlacePicture? Photo { get; init; }
 
     /// <summary>Used only if <see cref="Map"/> is null and no <see cref="PlaceCount"/> belongs to the scene.</summary>
-    public int NamedPlaces { get; init; }
+    public int NamedPlaceCount { get; init; }
 
     public Customs Forbids { get; init; }
 
@@ -40,8 +40,8 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
 
     public string Picture => "pictures/" + Scene;
 
-    public int Places => Map?.NamedPlaces ?? Doors.All<PlaceCount>().FirstOrDefault(c => c.Scene == Scene)?.Count() ?? NamedPlaces;
+    public int TotalPlaceCount => Map?.NamedPlaceCount ?? Doors.All<PlaceCount>().FirstOrDefault(c => c.Scene == Scene)?.Count() ?? NamedPlaceCount;
 
-    public int PlacesSeen =>
-        Math.Min(Places, SaveGame.Instance.newJSON.jsonStoryMode.discoveryList.Count(d => d.StartsWith(Scene + "/", StringComparison.Ordinal)));
+    public int SeenPlaceCount =>
+        Math.Min(TotalPlaceCount, SaveGame.Instance.newJSON.jsonStoryMode.discoveryList.Count(d => d.StartsWith(Scene + "/", StringComparison.Ordinal)));
 }

@@ -115,7 +115,7 @@ public sealed class MapMusic : Component
     }
 
     private string? Occasion() =>
-        World.Interface.Screen<TCG_Canvas>() is not null ? "music/cards" : World.First<Invasion>() is { Sent: >= 0, MonstersInPlay: > 0 } ? FightSong : null;
+        World.Interface.Screen<TCG_Canvas>() is not null ? "music/cards" : World.First<Invasion>() is { MonstersSent: >= 0, MonstersInPlay: > 0 } ? FightSong : null;
 
     private void PlayNowAndThen()
     {

@@ -33,7 +33,7 @@ internal sealed class WallView(Camera camera)
     private const float CameraGapMetres = 0.14f, SightRadiusMetres = 0.06f;
 
     // People closer to a wall are walking through its door.
-    private const float LeastHeadMetres = 0.06f;
+    private const float LeastHeadToCutMetres = 0.06f;
 
     internal const float MostHiddenShare = 0.2f;
 
@@ -131,7 +131,7 @@ internal sealed class WallView(Camera camera)
     public bool HasCutFurniture(Vector3 eye, Quaternion turn) => CutsFurniture(camera.Cuts, eye, turn, 0f);
 
     public bool AreCutsBetween(Vector3 head, Vector3 eye) =>
-        camera.Cuts.TrueForAll(c => Plane.DotCoordinate(c, head) >= LeastHeadMetres) && camera.Cuts.Exists(c => Plane.DotCoordinate(c, eye) < 0f);
+        camera.Cuts.TrueForAll(c => Plane.DotCoordinate(c, head) >= LeastHeadToCutMetres) && camera.Cuts.Exists(c => Plane.DotCoordinate(c, eye) < 0f);
 
     /// <summary>Returns the place in the room for the camera's object.</summary>
     public Vector3 LookThrough(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn)
@@ -246,7 +246,7 @@ internal sealed class WallView(Camera camera)
     /// <summary>Moves a cut into the room, past the furniture at the wall. A shelf that is cut open would be distracting.</summary>
     private Plane WithFurniture(Plane cut, Vector3 feet, Vector3 head)
     {
-        float most = MathF.Min(MostFurnitureDepthMetres, Plane.DotCoordinate(cut, head) - LeastHeadMetres);
+        float most = MathF.Min(MostFurnitureDepthMetres, Plane.DotCoordinate(cut, head) - LeastHeadToCutMetres);
         var middle = Vector3.Lerp(feet, head, 0.5f);
         middle -= cut.Normal * Plane.DotCoordinate(cut, middle);
         _furniture.Clear();
@@ -316,7 +316,7 @@ internal sealed class WallView(Camera camera)
 
     private bool TryCut(Vector3 head, Vector3 eye, Plane cut)
     {
-        if (_cuts.Count == Camera.MostCuts || Plane.DotCoordinate(cut, eye) > WallCutMetres || Plane.DotCoordinate(cut, head) < LeastHeadMetres)
+        if (_cuts.Count == Camera.MostCuts || Plane.DotCoordinate(cut, eye) > WallCutMetres || Plane.DotCoordinate(cut, head) < LeastHeadToCutMetres)
         {
             return false;
         }

@@ -125,7 +125,7 @@ public sealed class PetCorner : Component
         }
 
         AudioManagerArchive.Instance.Play("music/SoundEggCrackSound1");
-        ResourceContainer.Instance.Make("AISplatterItem", "getSmoke", at)?.Add<Passing>(static p => p.Seconds = 2f);
+        ResourceContainer.Instance.Make("AISplatterItem", "getSmoke", at)?.Add<Passing>(static p => p.LifeSeconds = 2f);
         egg.Destroy();
         var shell = World.Spawn(EggModels.Shell(type), at, Quaternion.Identity);
         var it = Place(pet, HatchingPlace);

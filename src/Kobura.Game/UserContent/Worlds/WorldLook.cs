@@ -25,7 +25,7 @@ public sealed class WorldLook : Component
     private float _secondsSinceCheck;
 
     // Before this game has read the room's sky for the first time, it only sets that sky if its player opened the room.
-    private bool _hasRoomSky;
+    private bool _knowsRoomSky;
 
     /// <summary>Number of the sky in <see cref="WorldSky.All"/>.</summary>
     public int Sky { get; private set; }
@@ -123,8 +123,8 @@ public sealed class WorldLook : Component
         if (_secondsSinceCheck >= CheckSeconds && Client is { Room: { } room, State: ConnectionState.Connected } client)
         {
             _secondsSinceCheck = 0f;
-            bool leads = client.IsMaster && (_hasRoomSky || client.HasOpenedRoom);
-            _hasRoomSky = true;
+            bool leads = client.IsMaster && (_knowsRoomSky || client.HasOpenedRoom);
+            _knowsRoomSky = true;
             string told = room.Properties.GetValueOrDefault(SkyProperty) as string ?? "";
             if (told == SkyText)
             {

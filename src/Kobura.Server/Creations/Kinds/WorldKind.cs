@@ -14,7 +14,7 @@ public sealed class WorldKind : CreationKind
 
     public override int MostPictures => 3;
 
-    public override int LargestData => (WorldRecord.MostCharacters + 2) / 3 * 4;
+    public override int MostDataCharacters => (WorldRecord.MostCharacters + 2) / 3 * 4;
 
     public override int RunesToShare => 2;
 

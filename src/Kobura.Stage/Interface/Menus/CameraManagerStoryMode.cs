@@ -41,7 +41,7 @@ public sealed class CameraManagerStoryMode : Component
         world.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>()?.switchTransformEndpostion(view, middle);
 
     /// <summary>Negative for a smaller avatar.</summary>
-    public static float MetresAboveAverage(World world) => world.First<TurnsToCamera>()?.Object is { } avatar && avatar.Get<Skeleton>()?["Head"] is { } head
+    public static float HeadMetresAboveAverage(World world) => world.First<TurnsToCamera>()?.Object is { } avatar && avatar.Get<Skeleton>()?["Head"] is { } head
         ? head.Position.Y - avatar.Transform.Position.Y - AverageHeadMetres : 0f;
 
     /// <summary>Flies to a view. An unknown name selects the default view. "LOCK_CAM" locks or unlocks the camera.</summary>
@@ -111,7 +111,7 @@ public sealed class CameraManagerStoryMode : Component
     }
 
     private static Vector3 PlaceOf(SceneObject marker) =>
-        marker.Transform.Position + new Vector3(0f, HeadViews.Contains(marker.Name) ? MetresAboveAverage(marker.World) : 0f, 0f);
+        marker.Transform.Position + new Vector3(0f, HeadViews.Contains(marker.Name) ? HeadMetresAboveAverage(marker.World) : 0f, 0f);
 
     protected override void OnStart()
     {

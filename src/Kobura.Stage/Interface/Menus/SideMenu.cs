@@ -219,7 +219,7 @@ public abstract class SideMenu : Screen
 
     private IEnumerable<Widget> FocusableWidgets() => Frame.Body.Tree().Where(static w => w.CanFocus && w.IsUsable && w.IsShown);
 
-    private Widget? FirstInBody() => FocusableWidgets().FirstOrDefault(w => w == KeysBegin) ?? FocusableWidgets().FirstOrDefault(static w => !w.IsSecondary) ?? FocusableWidgets().FirstOrDefault();
+    private Widget? FirstInBody() => FocusableWidgets().FirstOrDefault(w => w == FirstFocus) ?? FocusableWidgets().FirstOrDefault(static w => !w.IsSecondary) ?? FocusableWidgets().FirstOrDefault();
 
     private void KeepFocus()
     {

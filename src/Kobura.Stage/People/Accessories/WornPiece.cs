@@ -21,7 +21,7 @@ public sealed class WornPiece : Component
     private const float HipsToRaisedHandMetres = 1f;
 
     // For the first simpler mesh. With fewer triangles, rings break and thin cloth cuts through itself.
-    private const int Fewest = 150;
+    private const int FewestTriangles = 150;
 
     // Smaller pieces may be glasses. With too few triangles, they would cover the eyes.
     private const float FacePieceMetres = 0.3f;
@@ -68,7 +68,7 @@ public sealed class WornPiece : Component
     public Func<Mesh> Model { get; init; } = null!;
 
     /// <summary>Share of the triangles, and their least number, for each mesh from near to far. The whole mesh serves for two distances.</summary>
-    internal IReadOnlyList<(float Share, int Fewest)> CoarserLevels { get; init; } = [(1f, 0), (0.25f, Fewest), (0.06f, 90), (0.02f, 40), (0.01f, 20)];
+    internal IReadOnlyList<(float Share, int Fewest)> CoarserLevels { get; init; } = [(1f, 0), (0.25f, FewestTriangles), (0.06f, 90), (0.02f, 40), (0.01f, 20)];
 
     /// <summary><see cref="CoarserLevels"/> for a piece of many parts, which would fall apart with too few triangles.</summary>
     /// <param name="size">Metres.</param>

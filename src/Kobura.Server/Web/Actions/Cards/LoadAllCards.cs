@@ -8,12 +8,12 @@ namespace Kobura.Server.Web.Actions;
 /// </summary>
 public sealed class LoadAllCards(CardAccounts accounts, CardCollection cards) : WebAction
 {
-    internal const int MostPerPage = 120;
+    internal const int MostEntriesPerPage = 120;
 
     public override async Task<string> Run(Ask ask)
     {
         await accounts.Of(ask.Player.Id);
         var filter = Enum.TryParse<CardFilter>(ask.Optional("filterValue"), out var wanted) ? wanted : CardFilter.AllVisibleCards;
-        return Reply.Record(await cards.Page(ask.Player.Id, filter, ask.Number("page", 1, 1000), ask.Number("limit", 1, MostPerPage)));
+        return Reply.Record(await cards.Page(ask.Player.Id, filter, ask.Number("page", 1, 1000), ask.Number("limit", 1, MostEntriesPerPage)));
     }
 }

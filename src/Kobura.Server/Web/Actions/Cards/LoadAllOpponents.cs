@@ -8,5 +8,5 @@ namespace Kobura.Server.Web.Actions;
 public sealed class LoadAllOpponents(ComputerTable table) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>
-        Reply.Record(await table.Opponents(ask.Player.Id, ask.Number("page", 1, 1000), ask.Number("limit", 1, LoadAllCards.MostPerPage)));
+        Reply.Record(await table.Opponents(ask.Player.Id, ask.Number("page", 1, 1000), ask.Number("limit", 1, LoadAllCards.MostEntriesPerPage)));
 }
