@@ -102,7 +102,7 @@ public sealed partial class Monster
         Object.Get<CharacterBody>()!.BlocksPaths = false;
         _legs.Destination = null;
         World.Spawn("Splatter Items/STAR_SPLATTER", Transform.Position + (Transform.Up * 0.6f)).Destroy(3f);
-        World.Spawn("Splatter Items/CONFETTI_SMALL", Transform.Position + (Transform.Up * 0.4f)).Destroy(2f);
+        World.Spawn("Splatter Items/CONFETTI_SMALL", Transform.Position + (Transform.Up * 0.4f));
         if (_hasState)
         {
             AudioManagerArchive.Instance.PlayAt(MonsterSounds.Beaten, Transform.Position);

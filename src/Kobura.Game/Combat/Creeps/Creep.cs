@@ -61,7 +61,7 @@ public sealed class Creep : Component
     private void Burst()
     {
         Splashes.Of(World).Hit(Transform.Position + new Vector3(0f, 0.4f, 0f), -Vector3.UnitY);
-        World.Spawn("Splatter Items/CONFETTI_SMALL", Transform.Position + (Transform.Up * 0.4f)).Destroy(2f);
+        World.Spawn("Splatter Items/CONFETTI_SMALL", Transform.Position + (Transform.Up * 0.4f));
         PaintBox.Leave(World, Transform);
         Object.Destroy();
     }
