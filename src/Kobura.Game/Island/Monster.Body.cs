@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
@@ -107,6 +108,7 @@ public sealed partial class Monster
         {
             AudioManagerArchive.Instance.PlayAt(MonsterSounds.Beaten, Transform.Position);
             MonsterLoot.Leave(World, Transform.Position, Level);
+            QuessaStatistics.Instance.postStat(DoStats.KILL);
             Avatar.Own(World)?.Object.Get<Game.Island.Swordplay>()?.Cheer();
         }
     }
