@@ -1,7 +1,8 @@
 using System.Globalization;
 using Kobura.Bench.Rooms;
 
-// Measures how many rooms the rooms service carries. Arguments: rooms (100), players in each (10), steps of each player a second (20), seconds (10).
+// Measures the rooms service while players walk in many rooms. Arguments and their defaults: rooms 100, players in each 10, steps of each player a
+// second 20, seconds 10.
 if (args is ["serve", var count])
 {
     await ServerProcess.Serve(int.Parse(count, CultureInfo.InvariantCulture));

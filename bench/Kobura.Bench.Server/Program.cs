@@ -4,7 +4,8 @@ using Kobura.Bench.Server;
 using Kobura.Server;
 
 // Sends web actions from many devices at once to a server in this process. The processor time is that of client and server together.
-// Arguments: seconds for each action (3), devices (32). "cards" or "creations" alone measures only these.
+// Arguments and their defaults: seconds for each action 3, devices 32. Or one word: "cards" measures only card battles, "creations" only lists of
+// creations.
 // KOBURA_POSTGRES is the connection string of a database to use instead of a file.
 bool isForCards = args is ["cards"], isForCreations = args is ["creations"];
 int seconds = args.Length > 0 && !isForCards && !isForCreations ? int.Parse(args[0]) : 3;

@@ -5,7 +5,7 @@ using Raylib_cs;
 namespace Kobura.Bench;
 
 /// <summary>
-/// Draws the renderer's triangles by bare calls of the graphics library, with everything prepared. What the renderer takes longer is its own cost.
+/// Draws the same triangles as the renderer, but only by calls of the graphics library. The time that the renderer takes beyond that is its own cost.
 /// </summary>
 internal sealed unsafe class BareLibrary : IDisposable
 {

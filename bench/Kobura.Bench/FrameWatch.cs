@@ -37,7 +37,8 @@ internal sealed partial class FrameWatch(GameWindow window)
                 window.Draw();
             }
 
-            // At the start of a scene the window keeps its last picture. The next frame may take long, because no movement is interrupted.
+            // While a scene starts, the window keeps its last picture. Frames up to the first new one don't count, because they interrupt no
+            // movement.
             double took = ProcessorMilliseconds() - began;
             if (!isHeld && !wasHeld)
             {

@@ -35,7 +35,7 @@ internal sealed class OtherPlayers : IDisposable
 
     public int PlayersInRoom => Volatile.Read(ref _playersInRoom);
 
-    /// <summary>Sets the movement of all avatars, as a game sends it to a room.</summary>
+    /// <summary>Gives all simulated players the same movement, in the bytes that a game sends to a room.</summary>
     public void Move(ReadOnlySpan<byte> movement) => _process.StandardInput.WriteLine("move " + Convert.ToHexString(movement));
 
     public void Come(string token) => _process.StandardInput.WriteLine(token);
@@ -54,7 +54,7 @@ internal sealed class OtherPlayers : IDisposable
         var looks = RecordTable.Read<SampleLook>(TextTable.Read("sample-looks"));
         byte[] movement = [];
         var clock = Stopwatch.StartNew();
-        var next = Console.In.ReadLineAsync();
+        var next = Task.Run(Console.In.ReadLine);
         while (true)
         {
             Walk();
@@ -78,7 +78,7 @@ internal sealed class OtherPlayers : IDisposable
                 Console.WriteLine("there");
             }
 
-            next = Console.In.ReadLineAsync();
+            next = Task.Run(Console.In.ReadLine);
         }
 
         players.ForEach(static p => p.Client.Disconnect());

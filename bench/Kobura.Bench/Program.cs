@@ -6,7 +6,9 @@ using Kobura.Engine;
 
 namespace Kobura.Bench;
 
-/// <summary>Measures all topics, or those named on the command line. Each has a process of its own, so that none influences another.</summary>
+/// <summary>
+/// Measures the topics named on the command line, or else all that don't take long. Each has a process of its own, so that none influences another.
+/// </summary>
 internal static class Program
 {
     private const string Alone = "--alone";
@@ -66,7 +68,9 @@ internal static class Program
         return Process.Start(start)!;
     }
 
-    /// <summary>Repeats a topic that misses a goal, unless it takes long, because other programs can slow the machine for a moment.</summary>
+    /// <summary>
+    /// Other programs can slow the machine for a moment, so a topic that misses a goal is measured three times, unless it takes long.
+    /// </summary>
     private static void Run(Type topic)
     {
         var (rows, end) = Measure(topic);

@@ -1,6 +1,6 @@
 namespace Kobura.Bench;
 
-/// <summary>One line of the table.</summary>
+/// <summary>A measured value, printed as one line.</summary>
 /// <param name="Goal">Largest good value, or the least one if <paramref name="MoreIsBetter"/>; null for none.</param>
 public sealed record Row(string What, double Value, string Unit, double? Goal = null, bool MoreIsBetter = false)
 {

@@ -14,7 +14,7 @@ public sealed class CodeAhead
     // Bytes of code. Such short methods compile fast enough at their first call.
     private const int Tiny = 24;
 
-    // Many of their methods are first called long after the scene began.
+    // Many methods of these namespaces are first called long after the scene began.
     private static readonly string[] s_lateNamespaces = ["Kobura.Stage.Models", "Kobura.Stage.Things", "Kobura.Game.Combat", "Kobura.Game.Rides"];
 
     // The runtime has no records yet of the methods that a new build calls.
@@ -52,7 +52,7 @@ public sealed class CodeAhead
         window.Shown += () => new Thread(CompileMethods) { IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
     }
 
-    /// <summary>Reads the files' metadata, as reflection would leave an object in memory for each method.</summary>
+    /// <summary>Finds the methods in the assemblies' files, as reflection would leave an object in memory for each method.</summary>
     private void CompileMethods()
     {
         // Much of the physics code is generic, and the metadata doesn't tell for which types.
@@ -90,7 +90,7 @@ public sealed class CodeAhead
         return s_lateNamespaces.Contains(tables.GetString(type.Namespace));
     }
 
-    /// <summary>Methods that the compiler makes for records and iterators are hardly ever called.</summary>
+    /// <summary>Records and iterators get methods from the compiler that are hardly ever called.</summary>
     private static bool IsSeldomCalled(MetadataReader tables, MethodDefinition method)
     {
         string name = tables.GetString(method.Name);

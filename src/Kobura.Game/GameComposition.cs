@@ -77,7 +77,7 @@ public sealed class GameComposition : IDisposable
         World.Dispose();
         _web.Dispose();
 
-        // Parts of the world may have sent unfinished work to the server while they ended.
+        // Parts of the world may have begun requests to the server while they ended.
         Errands.Finish();
         _storage.Dispose();
     }

@@ -38,7 +38,7 @@ public sealed class KoburaServer : IAsyncDisposable
     /// <param name="time">The server's clock; null for the machine's clock.</param>
     public static async Task<KoburaServer> StartAsync(ServerOptions options, TimeProvider? time = null)
     {
-        // Other programs may read the folder for a moment.
+        // Another program may have the folder's lock file open for a moment.
         for (long start = Environment.TickCount64; ; await Task.Delay(100))
         {
             if (await TryStartAsync(options, time) is { } server)

@@ -5,7 +5,7 @@ internal static class PrivateFolder
 {
     private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
 
-    /// <summary>An existing folder is closed to other users only if it belongs to the server alone.</summary>
+    /// <param name="isOurs">Whether only the server uses the folder. An existing folder is closed to other users only then.</param>
     public static void Make(string folder, bool isOurs)
     {
         if (OperatingSystem.IsWindows())

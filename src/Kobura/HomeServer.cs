@@ -28,7 +28,7 @@ internal sealed class HomeServer(string folder, string own, Log log) : IDisposab
     }
 
     /// <summary>
-    /// Opens the server as soon as possible. Another version of the game may use the data, or a virus scanner may read it for a moment.
+    /// Tries until the server opens or the game ends. Another version of the game may be using the data, or a virus scanner may be reading it.
     /// </summary>
     private async Task<SharedServer?> Open()
     {

@@ -59,7 +59,7 @@ internal static class Program
         SystemLanguage.UseByDefault();
         Listing.Enter(game.World, options);
 
-        // The server is made before the window, so that it ends after it. A slow server then keeps no window open.
+        // The server is created before the window and so disposed of after it. Thus no window stays open while a slow server ends.
         using var server = new HomeServer(folder, game.Folder, game.World.Log);
         var quality = options.LastPictureFile is null ? GameQuality.Stored ?? QualityProbe.Measure() : Quality.Ultra;
         using var window = new GameWindow(game.World, new WindowSettings
@@ -119,7 +119,7 @@ internal static class Program
         }
         finally
         {
-            // Leaving comes first, because Windows gives the program only a few seconds when its console is closed.
+            // Saves the game before the window and the server end, because Windows gives the program only a few seconds when its console is closed.
             game.Leave();
         }
     }

@@ -15,7 +15,7 @@ internal static class SystemLanguage
     }
 
     /// <summary>
-    /// The system's language, such as "de-DE" or "de_DE.UTF-8". The runtime can't tell it, because the program runs without cultures.
+    /// The system's language, such as "de-DE" or "de_DE.UTF-8". The runtime can't tell it, because the program is built without data on cultures.
     /// </summary>
     private static string? Find() => OperatingSystem.IsWindows()
         ? Registry.GetValue(@"HKEY_CURRENT_USER\Control Panel\International", "LocaleName", null) as string

@@ -117,7 +117,7 @@ public sealed class BuildingGroundClaimsTests(RoomsFixture rooms) : GreedyGame(r
         await Until(() => BensGame.Document(DocumentKind.Cubes).Count == 2);
         Assert.Equal(0, ground.Cubes.Count);
 
-        // Hidden cubes don't take the place of the player's own cubes either.
+        // Ann can put a cube of her own where Ben's hidden one is.
         ground.Set(beside, 6);
         await Until(() => ground.Cubes[beside] == 6 && BensGame.Document(DocumentKind.Cubes)[beside] is { Value: [6] });
     }

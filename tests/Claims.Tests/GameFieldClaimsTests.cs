@@ -28,7 +28,7 @@ public sealed class GameFieldClaimsTests(RoomsFixture rooms) : GreedyGame(rooms)
         builder.Close();
         await Until(() => field.OwnRound is not null);
 
-        // The round ends when Ann hides Ben, the seeker.
+        // Ben is the seeker. Without him the round ends, and Hide() removes him from Ann's game.
         await Hide();
         await Until(() => field.OwnRound is null);
     }

@@ -97,12 +97,12 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Meet(MeadowMap);
         int ann = Ann.Get<Avatar>()!.PlayerNumber;
 
-        // Players can't be enchanted in the moment of their arrival.
+        // Players can't be enchanted in the first seconds after their arrival.
         BensGame.Call(CallTarget.Others, "witch", [ann, "CAT"]);
         await Until(() => CallsToBen.Exists(static c => c.Name == "be spared"));
         World.Run(10f);
 
-        // An unknown animal enchants nobody.
+        // A spell with an unknown animal has no effect.
         List<string> read = [];
         MotionTextManager.Instance.Shown += read.Add;
         BensGame.Call(CallTarget.Others, "witch", [ann, "UNICORN"]);
@@ -249,7 +249,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => life is { IsOut: false, Left: Life.PersonPoints });
         await Until(() => Record == "Won: 6, out: 6");
 
-        // In a room a trap doesn't end the stay in the arena either.
+        // A player whom a trap has knocked out recovers, too.
         life.Take(new Hit(Life.PersonPoints));
         await Until(() => life is { IsOut: false, Left: Life.PersonPoints });
 

@@ -35,7 +35,7 @@ public sealed class RoomThingsClaimsTests(RoomsFixture rooms) : GreedyGame(rooms
         });
         Assert.InRange(highest, 0f, 0.05f);
 
-        // The ball doesn't follow Ben's hips either.
+        // Ben's game can't hold the ball at Ben's hips either.
         var hips = feet + new Vector3(0f, 0.8f, 2.8f);
         Move(feet + (Vector3.UnitZ * 3f));
         await Until(() => Vector3.Distance(Ben.Transform.Position, feet) < 3.5f);
@@ -65,7 +65,7 @@ public sealed class RoomThingsClaimsTests(RoomsFixture rooms) : GreedyGame(rooms
         await Until(() => BensGame.Objects.Values.Any(static o => o.Template == MapThings.ThingTemplate));
         object? name = BensGame.Objects.Values.First(static o => o.Template == MapThings.ThingTemplate).Data[0];
 
-        // A ball that still rolls beside Ann would be hers again at once.
+        // If the ball still rolled beside Ann, her game would take it over again at once.
         ball.Get<RigidBody>()!.Velocity = default;
         BensGame.CreateObject(MapThings.ThingTemplate, nowhere, Quaternion.Identity, [name]);
         await Until(() => World.Room!.Objects.Values.Any(o => o.LatestState.Position == nowhere));

@@ -127,7 +127,7 @@ public sealed class SpoiltDeedsTests : GameWithBen
 
         foreach (var kind in new[] { DocumentKind.Things, DocumentKind.Cubes })
         {
-            // Only the host can place so many things at once.
+            // Ben is the host, who may place so many things at once.
             string[] words = ["", "\0", "NaN", "1e39", "99999999999999", "-", "{}", "1,1"];
             DocumentEntry[] junk = [.. Enumerable.Range(-100, 400).Select(i => new DocumentEntry(i == 0 ? long.MaxValue : i, 0, kind == DocumentKind.Cubes
                 ? [(byte)(200 + (i & 50))]

@@ -8,7 +8,7 @@ namespace Kobura.GameTests.Multiplayer;
 
 public sealed class ManyReadersTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 {
-    /// <summary>SQLite can turn its statistics off only before its first use, so no test here may use it before a server starts.</summary>
+    /// <summary>SQLite can turn its statistics off only before its first use, so no test in this project may use it before a server starts.</summary>
     [Fact]
     public async Task Sqlites_memory_statistics_are_off()
     {

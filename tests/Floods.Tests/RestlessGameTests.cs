@@ -173,7 +173,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await RunFor(1f);
         Assert.InRange(HundredsOfBytesUsed(), 0, before + 8000);
 
-        // A size that was sent for other things doesn't change Ben later either.
+        // Ben doesn't take on a size that was sent for one of these things.
         await RunFor(1f);
         Claim("be of size", 150);
         Array.ForEach(things, id => BensGame.Call(CallTarget.Others, "be of size", [50], buffered: true, objectId: id));
@@ -181,7 +181,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await RunFor(4f);
         Assert.Equal(150, Ben.Get<Growing>()!.Size);
 
-        // Looking through old data in each frame would use memory.
+        // If the game looked through the old calls in each frame, that would use memory.
         long HundredsOfBytesUsed()
         {
             long start = GC.GetAllocatedBytesForCurrentThread();

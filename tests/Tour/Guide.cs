@@ -10,7 +10,10 @@ using Kobura.Tests.Shared;
 
 namespace Kobura.Tour;
 
-/// <summary>Clicks through the game step by step. A step that takes too long ends its stop.</summary>
+/// <summary>
+/// Clicks through the game, from one <see cref="StopAttribute">stop</see> of the tour to the next. A stop ends early if the game makes it wait too
+/// long.
+/// </summary>
 internal sealed class Guide(World world, GameWindow window, string folder, FrameWatch? watch = null)
 {
     private const float FrameSeconds = 1f / 30f;
@@ -154,7 +157,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         }
     }
 
-    /// <summary>Plays on and draws the frames. Some things happen only when they are drawn.</summary>
+    /// <summary>Plays on and draws the frames, because some things happen only while the game is drawn.</summary>
     public void Watch(float seconds)
     {
         if (watch is not null)

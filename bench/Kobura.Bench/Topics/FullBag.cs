@@ -9,7 +9,9 @@ using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures how the largest bag opens when it is full, and how a thing is carried in it. Nothing is drawn.</summary>
+/// <summary>
+/// Measures how long the largest bag takes to open when it is full, and how much carrying a thing in it delays a frame. There is no window.
+/// </summary>
 internal sealed class FullBag : ITopic
 {
     /// <summary>Rows of the largest bag.</summary>

@@ -6,7 +6,9 @@ using Kobura.Stage.People;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures the frames of the school yard while all people walk alone, and while ten pairs walk hand in hand and five energy blasts roll past.</summary>
+/// <summary>
+/// Measures the frames of the school yard while all people walk alone, and while twenty of them go in pairs and five energy blasts roll past.
+/// </summary>
 internal sealed class Pairs : ITopic
 {
     private const int PairCount = 10, Blasts = 5;
@@ -17,7 +19,7 @@ internal sealed class Pairs : ITopic
     {
         using var yard = new Yard(Quality.Medium);
         Settle();
-        var how = Companionship.All.First(static c => c.CanWalk);
+        var how = Companionship.All.First(static c => c.Key == "hand in hand");
         SceneObject[] people = [.. yard.Game.World.All<Person>().Take(2 * PairCount).Select(static p => p.Object)];
         foreach (var person in people)
         {

@@ -6,10 +6,10 @@ namespace Kobura.Engine;
 /// <summary>Poses all characters of a world between OnFrame and OnLateFrame of the components.</summary>
 public sealed class AnimationSystem : WorldSystem
 {
-    /// <summary>Metres from the camera beyond which characters are posed in fewer frames.</summary>
-    public float NearDistance { get; set; } = 20f;
+    /// <summary>Characters farther from the camera are posed in fewer frames.</summary>
+    public float NearMetres { get; set; } = 20f;
 
-    /// <summary>Two places and their loading screens make four scenes.</summary>
+    /// <summary>Two changes of place, each with a loading scene.</summary>
     private const int ScenesUntilCacheFreed = 4;
 
     // Weak, because clips made at run time are soon gone.
@@ -54,7 +54,7 @@ public sealed class AnimationSystem : WorldSystem
     private void FreeUnusedCaches(Scene scene)
     {
         _sceneCount++;
-        foreach (var (clip, played) in _lastPlayedScenes.Where(p => _sceneCount - p.Value.Value >= ScenesUntilCacheFreed).ToArray())
+        foreach (var (clip, played) in _lastPlayedScenes.Where(p => _sceneCount - p.Value.Value > ScenesUntilCacheFreed).ToArray())
         {
             clip.FreeCache();
             _lastPlayedScenes.Remove(clip);
@@ -76,7 +76,7 @@ public sealed class AnimationSystem : WorldSystem
     private bool IsDue(Animator animator, int number)
     {
         float distance = DistanceTo(animator.Transform);
-        int every = distance > NearDistance * 2f ? 4 : distance > NearDistance ? 2 : 1;
+        int every = distance > NearMetres * 2f ? 4 : distance > NearMetres ? 2 : 1;
         return (World.Time.Frame + number) % every == 0;
     }
 }

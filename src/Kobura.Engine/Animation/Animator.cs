@@ -32,7 +32,9 @@ public sealed partial class Animator : Component
     /// <summary>Walking speed of the first layer's clips in metres a second, in the character's own directions.</summary>
     public Vector3 GroundVelocity => _layers.Length > 0 ? _layers[0].GroundVelocity : Vector3.Zero;
 
-    /// <summary>Returns to the first states. Clips that <see cref="Override"/> has replaced stay replaced.</summary>
+    /// <summary>
+    /// Begins anew with the first state of each layer and all parameters at 0. Clips that <see cref="Override"/> has replaced stay replaced.
+    /// </summary>
     public void Reset()
     {
         _parameters = new float[Controller?.Parameters.All.Count ?? 0];
@@ -68,13 +70,13 @@ public sealed partial class Animator : Component
         }
     }
 
-    /// <summary>Name of the playing state, or of the next one during a transition; empty without a controller.</summary>
+    /// <summary>Name of the playing state, or of the next one during a transition; empty if there is none.</summary>
     public string StateName(int layer = 0) => layer < _layers.Length ? _layers[layer].State?.Name ?? "" : "";
 
     /// <summary>Rounds of the state's motion that have played: 0.5 is the middle of the first.</summary>
     public float StateTime(int layer = 0) => layer < _layers.Length ? (float)_layers[layer].Rounds : 0f;
 
-    /// <summary>Tells a movement that begins again from one that goes on.</summary>
+    /// <summary>Grows whenever the layer enters a state, even the one that is already playing.</summary>
     public int TimesEntered(int layer = 0) => layer < _layers.Length ? _layers[layer].TimesEntered : 0;
 
     public bool IsInTransition(int layer = 0) => layer < _layers.Length && _layers[layer].IsBlending;

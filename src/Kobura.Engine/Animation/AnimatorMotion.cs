@@ -35,7 +35,7 @@ public sealed class BlendMotion(string x, string? y = null) : AnimatorMotion
 {
     private readonly List<(Vector2 At, AnimatorMotion Motion)> _points = [];
 
-    /// <summary>For parameters that choose instead of blend.</summary>
+    /// <summary>For parameters that choose one motion, such as a style, instead of blending several.</summary>
     public bool PlaysNearestOnly { get; init; }
 
     public BlendMotion Add(float atX, AnimatorMotion motion) => Add(atX, 0f, motion);

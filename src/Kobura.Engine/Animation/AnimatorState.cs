@@ -15,7 +15,7 @@ public sealed class AnimatorState(string name, AnimatorMotion? motion)
     /// <summary>A float parameter with the real speed over the ground in metres a second. The steps match it within natural limits.</summary>
     public string? PaceParameter { get; set; }
 
-    /// <summary>While this state plays, transitions from any state don't lead back to that one.</summary>
+    /// <summary>Name of the state that this one continues. While this one plays, transitions from any state don't lead back to it.</summary>
     public string? ContinuedState { get; set; }
 
     internal List<AnimatorTransition> Transitions { get; } = [];

@@ -1,9 +1,9 @@
 namespace Kobura.Engine;
 
-/// <summary>A part of a skeleton: the named bones with all bones below them, and optionally the named numbers.</summary>
+/// <summary>A part of a skeleton: the bones of the given names and all bones below them.</summary>
 public sealed class BoneMask(params string[] tops)
 {
-    /// <summary>Whether named numbers, such as those of the face, belong to the mask.</summary>
+    /// <summary>Whether the mask also includes the numbers that clips animate, such as how wide a mouth smiles.</summary>
     public bool HasValues { get; init; } = true;
 
     internal float[] For(PoseTargets targets)

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Local position, rotation and scale of one animated target. A named number keeps its value in the position's X.</summary>
+/// <summary>
+/// Local position, rotation and scale of one animated target. An animated number, such as how wide a mouth smiles, is kept in the position's X.
+/// </summary>
 internal struct BonePose
 {
     public Quaternion Rotation;

@@ -17,13 +17,14 @@ public sealed class Curve
     // Four numbers for each key; null while the curve isn't packed.
     private short[]? _packedValues;
 
-    // Null until the curve is next used.
     private Vector4[]? _valuesAndSlopes;
 
     /// <summary>Whether the end passes smoothly into the beginning. The last key must then equal the first one.</summary>
     public bool Loops { get; init; }
 
-    /// <summary>Whether the values are rotations. Each rotation has two forms, of which the curve takes the nearer one.</summary>
+    /// <summary>
+    /// Whether the values are rotations. A quaternion and its negative turn the same way, so each key takes the one nearer to the key before.
+    /// </summary>
     public bool IsRotation { get; init; }
 
     /// <summary>Adds a key. If there is already a key at this time, that key stays and the result is false.</summary>

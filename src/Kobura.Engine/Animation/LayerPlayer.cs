@@ -6,7 +6,7 @@ internal sealed class LayerPlayer(Animator animator, AnimatorLayer layer)
 {
     private readonly List<(Clip Clip, float Share)> _clips = [];
 
-    // Pose from which the layer blends.
+    // The pose that the layer had when it entered its state, and from which it blends.
     private readonly Pose _left = new();
     private readonly Pose _scratch = new();
     private float[]? _mask;

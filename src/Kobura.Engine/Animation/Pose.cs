@@ -28,7 +28,7 @@ internal sealed class Pose
     {
         for (int i = 0; i < Bones.Length; i++)
         {
-            // The other pose may be older than a clip that has added places.
+            // The other pose may have fewer bones, because a clip that plays for the first time can add some.
             float theirs = i < other.Cover.Length ? other.Cover[i] * t : 0f;
             float sum = (Cover[i] * (1f - t)) + theirs;
             if (theirs > 0f)

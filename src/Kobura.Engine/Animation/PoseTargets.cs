@@ -4,10 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// The targets that the clips of one character move: bones, other children and named numbers. The resting
-/// pose is the bones' pose when this object was made. Targets that no clip names never change.
-/// </summary>
+/// <summary>The targets that the clips of one character move: bones, other children and named numbers.</summary>
 internal sealed class PoseTargets
 {
     private readonly SceneObject _owner;

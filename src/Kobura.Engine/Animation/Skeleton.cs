@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// The bones of a character, by name and in the order that skinned meshes count them. Any code may read and turn
-/// bones; animation writes them each frame before the late frame, so corrections belong in the late frame.
+/// The bones of a character, by name and in the order that skinned meshes count them. Animations set them after each <see cref="Component.OnFrame"/>,
+/// so code that corrects a pose belongs in <see cref="Component.OnLateFrame"/>.
 /// </summary>
 public sealed class Skeleton : Component
 {

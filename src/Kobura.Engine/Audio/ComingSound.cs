@@ -8,7 +8,7 @@ internal sealed class ComingSound : Sound
     public ComingSound(string name, Func<Sound?> make)
         : base(name, [])
     {
-        // A thread of its own, so that a click doesn't wait in the workers' queue. A faulty sound becomes a short silence.
+        // A thread of its own, so that a short sound doesn't wait in the workers' queue. A faulty sound becomes a short silence.
         _made = Task.Factory.StartNew(() => make() ?? new Sound(name, new short[SampleRate / 100]), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 

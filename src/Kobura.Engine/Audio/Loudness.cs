@@ -5,12 +5,13 @@ public static class Loudness
 {
     private const float SilenceLufs = -70f;
 
-    // Ears hear a shorter sound as part of the moment around it.
     private const float MomentSeconds = 0.4f;
 
     private const int StepsPerMoment = 4;
 
-    /// <summary>Loudness in LUFS: that of the loudest moment of a short sound, or the average without the quiet moments of a long one.</summary>
+    /// <summary>
+    /// Loudness in LUFS. A sound of up to five seconds counts by its loudest moment, a longer one by the average without its quiet moments.
+    /// </summary>
     public static float Of(Sound sound) => Of(Sound.Unpack(sound.Left), sound.Right is null ? default : Sound.Unpack(sound.Right));
 
     /// <param name="right">Empty where both ears hear the same.</param>
@@ -43,7 +44,7 @@ public static class Loudness
         return MathF.Max(SilenceLufs, (float)(-0.691 + (10.0 * Math.Log10(loud + 1e-12))));
     }
 
-    /// <summary>Ears hear deep sounds less and bright ones a little more: the two filters of ITU-R BS.1770 at this rate.</summary>
+    /// <summary>Weighs pitches as ears do, deep ones less and bright ones a little more, with the two filters of ITU-R BS.1770.</summary>
     private static void AddPowers(ReadOnlySpan<float> samples, int step, double[] powers, double ears)
     {
         var bright = Shelf();

@@ -25,7 +25,7 @@ internal sealed class Score(Random random)
     /// <summary>"@name" stands for these notes in later lines.</summary>
     public void AddPhrase(string name, string notes) => _phrases[name] = notes;
 
-    /// <param name="note">Gives the layers of a note; their length is 0 if they last as long as it does.</param>
+    /// <param name="note">Makes the layers of a note from its pitch. A layer of length 0 lasts as long as the note.</param>
     /// <param name="notes">Notes as "C4/2", chords as "[C4 E4 G4]/4", rests as "-/1"; "x" is a beat without pitch.</param>
     /// <param name="at">Beats before the first note.</param>
     /// <param name="pick">The places of a chord's notes in the order in which they are picked, "0" for none; empty strikes them together.</param>
@@ -74,7 +74,9 @@ internal sealed class Score(Random random)
         return (parts[0].Trim('[', ']').Split(' ', StringSplitOptions.RemoveEmptyEntries), parts.Length > 1 ? SoundRecipes.Number(parts[1]) : 1f);
     }
 
-    /// <summary>Loudness of each note. A tune grows louder towards its highest note and ends softly. Rests and chords separate phrases.</summary>
+    /// <summary>
+    /// Loudness of each note. A melody grows louder towards its highest note and ends softly. Rests, chords and beats without pitch end it.
+    /// </summary>
     private float[] Swells((string[] Chord, float Beats)[] notes)
     {
         float[] swells = new float[notes.Length];
@@ -121,7 +123,7 @@ internal sealed class Score(Random random)
                 LengthSeconds = layer.LengthSeconds > 0f ? layer.LengthSeconds : MathF.Max(0.05f, (to * second) - start) + layer.ReleaseSeconds,
                 Gain = layer.Gain * strength * swell,
 
-                // Soft strokes wake fewer of the upper waves.
+                // Softer strokes sound duller.
                 LowPass = layer.IsStruck && layer.LowPass.From == 0f ? (softest, softest) : layer.LowPass,
             };
         }

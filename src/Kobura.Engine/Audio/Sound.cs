@@ -19,7 +19,7 @@ public class Sound(string name, short[] left, short[]? right = null)
 
     public short[]? Right { get; } = right;
 
-    /// <summary>Greatest random change from one playing to the next: 0.05 is a twentieth higher or lower.</summary>
+    /// <summary>Greatest random change of the pitch at each playing: 0.05 is up to a twentieth higher or lower than usual.</summary>
     public virtual float PitchVariation { get; init; }
 
     /// <summary>False while a worker still makes the sound, which can be played all the same.</summary>
@@ -32,7 +32,7 @@ public class Sound(string name, short[] left, short[]? right = null)
 
     internal virtual bool IsStereo => Right is not null;
 
-    /// <summary>The loudest sample from one index up to another, 0 to 1.</summary>
+    /// <summary>The loudest sample between two indices, as a share of the loudest possible one.</summary>
     public float Peak(int from, int to)
     {
         int peak = 0;

@@ -158,7 +158,7 @@ internal sealed class SoundMaker
         }
     }
 
-    /// <summary>Adds a layer once, or several times at random moments, as drops fall. Each copy differs a little.</summary>
+    /// <summary>Adds a layer once, or several times at random moments, like the drops of rain.</summary>
     private void Add(Tone tone, Dictionary<string, string> settings)
     {
         var (count, over) = ((int)Get(settings, "count", 1f), Get(settings, "over", 0f));

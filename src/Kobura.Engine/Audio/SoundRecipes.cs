@@ -14,8 +14,8 @@ namespace Kobura.Engine;
 /// echo delay=0.12 gain=0.3
 /// room seconds=0.8 gain=0.2
 /// </code>
-/// Songs name their tempo and give players notes with lengths in beats. Phrases that return have names; chords can be
-/// picked note by note. "loop" lets the end ring into the beginning, "loop fade=2" blends the last two seconds into it:
+/// Songs name their tempo and give instruments notes with lengths in beats. Repeated phrases can have names; chords can be picked note by note.
+/// "loop" lets the end ring into the beginning, "loop fade=2" blends the last two seconds into it:
 /// <code>
 /// song tempo=84 swing=0.1 loose=0.6
 /// phrase walk : [C3 G3 E4]/4 [A2 E3 C4]/4
@@ -79,12 +79,15 @@ public sealed class SoundRecipes
     }
 
     /// <summary>
-    /// The sound of that name, made on first use; null and one line in the log if there is none or it is faulty. Any thread
-    /// may ask: a click doesn't wait for a song that another thread makes.
+    /// The sound of that name, made on first use; null and one line in the log if there is none or it is faulty. Any thread may ask: a short sound
+    /// doesn't wait for a long one that another thread makes.
     /// </summary>
     public Sound? this[string name] => _made.GetOrAdd(_sharedNames.GetValueOrDefault(name, name), static (n, recipes) => new(() => recipes.Make(n)), this).Value;
 
-    /// <summary>The sound of that name without a wait: a worker makes it at the first call. Null if there is no such name.</summary>
+    /// <summary>
+    /// The sound of that name without a wait: a worker makes it at the first call. Null if there is no such name, or if the sound is already known to
+    /// be faulty.
+    /// </summary>
     public Sound? Soon(string name)
     {
         string one = _sharedNames.GetValueOrDefault(name, name);

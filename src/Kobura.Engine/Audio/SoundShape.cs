@@ -54,8 +54,8 @@ internal static class SoundShape
     }
 
     /// <summary>
-    /// Makes a sound that can repeat: what rings on after the last beat rings in the first ones, and with a fade the end
-    /// passes into the beginning.
+    /// Makes a sound that can repeat. Without a fade, what rings on after the end is added to the beginning; with one, the end blends into the
+    /// beginning.
     /// </summary>
     /// <param name="length">Samples of the song, or 0 to repeat the whole sound.</param>
     /// <param name="fade">Samples of the fade; 0 for none.</param>

@@ -28,7 +28,7 @@ public sealed class SoundSource : Component
         var speaker = World.Get<Speaker>();
         lock (speaker.VoicesLock)
         {
-            // The first moment, too, must have the loudness of its distance, or a far sound would begin with a crack.
+            // Without this lock, the mixer could begin a distant sound at full loudness.
             _voice = speaker.Play(Sound, Volume, Pitch, Loops, Group);
             Follow();
             speaker.UpdateLoudness();

@@ -174,7 +174,7 @@ public sealed class Speaker : WorldSystem
 
         lock (VoicesLock)
         {
-            // The caller decides when a looping sound ends.
+            // A sound that isn't made yet when the scene changes is dropped, unless it loops: its caller decides when it ends.
             var awaits = loops || sound.IsMade ? null : World.ActiveScene;
             if (!loops && place is null && _voices.Find(v => v.Sound == sound && v is { Place: null, Loops: false, IsDone: false, Time: < RepeatSeconds }) is { } twin)
             {

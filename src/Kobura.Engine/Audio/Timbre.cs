@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>The waveforms of tones. Every waveform is a sum of pure waves, which avoids hissing edges.</summary>
+/// <summary>The waveforms of tones, each as a sum of pure waves.</summary>
 internal static class Timbre
 {
     /// <summary>Three resonances of a small mouth for each vowel, in hertz.</summary>
@@ -40,7 +40,7 @@ internal static class Timbre
 
     private static Partial[] Row(int count, Func<int, Partial> make) => [.. Enumerable.Range(1, count).Select(make)];
 
-    /// <summary>One wave of a struck or plucked string. In a stiffer string the upper waves are sharper. Upper waves fade first.</summary>
+    /// <summary>One wave of a struck or plucked string. Stiffness raises the pitch of the upper waves. Upper waves fade first.</summary>
     private static Partial String(int i, float pitch, float stiff, float slope, float soft, (float First, float Each) fade) =>
         new(i * MathF.Sqrt(1f + (stiff * i * i)), MathF.Pow(i, -slope) * MathF.Exp(-(i - 1) * pitch / soft), fade.First * (1f + (fade.Each * (i - 1))));
 

@@ -54,7 +54,7 @@ internal sealed record Tone
     /// <summary>Position between the ears: -1 is left, 1 is right.</summary>
     public float Pan { get; init; }
 
-    /// <summary>From 0 to 1. A layer that is spread sounds twice, a little apart.</summary>
+    /// <summary>How far apart a left and a right copy of the layer play, up to 1; 0 plays a single layer.</summary>
     public float Spread { get; init; }
 
     /// <summary>If the right side is empty, the left one receives everything.</summary>

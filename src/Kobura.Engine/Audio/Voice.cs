@@ -5,7 +5,6 @@ namespace Kobura.Engine;
 /// <summary>A sound that is playing.</summary>
 public sealed class Voice
 {
-    // The output is a little behind the game.
     private const float OutputDelaySeconds = 0.3f;
 
     // As a multiple of the usual pitch. It limits the memory that the mixer needs.
@@ -40,7 +39,7 @@ public sealed class Voice
     /// <summary>Random difference of the pitch, from -1 (as low as the sound may be) to 1 (as high).</summary>
     internal float Difference { get; init; }
 
-    /// <summary>Null unless the sound was still being made when it was requested.</summary>
+    /// <summary>If another scene is entered before the sound has been made, the sound is dropped. Null if it may begin in any scene.</summary>
     internal Scene? OnlyScene { get; set; }
 
     /// <summary>Place of the sound in the world; null for everywhere.</summary>
@@ -69,7 +68,7 @@ public sealed class Voice
     /// <summary>Position of the output in the samples. It follows the output's own clock, so that slow frames don't interrupt the sound.</summary>
     internal double Head { get; set; }
 
-    /// <summary>Loudness from which the output glides. Null before the first moment, which comes at full loudness.</summary>
+    /// <summary>Loudness at the end of the last output, from which the next one glides. Null before the first output.</summary>
     internal (float Left, float Right)? LastLoudness { get; set; }
 
     /// <summary>Share of each sample's change that passes: a smaller share sounds duller.</summary>
@@ -84,7 +83,7 @@ public sealed class Voice
         _fadeLevel = 0f;
         if (!Sound.IsMade)
         {
-            // A stopped voice must not begin at full loudness.
+            // Otherwise a moment of the sound could be heard once it has been made.
             (Left, Right) = (0f, 0f);
         }
     }

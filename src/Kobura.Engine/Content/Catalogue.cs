@@ -32,7 +32,7 @@ public sealed class Catalogue
 
     public void AddScene(string name, Func<Scene, IEnumerable<float>> build) => _scenes[name] = build;
 
-    /// <param name="isShared">Whether other players' games may make it in this game's world.</param>
+    /// <param name="isShared">Whether other players' games may create objects of this template in this game's world.</param>
     public void AddTemplate(string name, Action<SceneObject> build, bool isShared = false)
     {
         _templates[name] = build;

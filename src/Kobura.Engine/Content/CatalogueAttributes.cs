@@ -40,7 +40,7 @@ public sealed class SceneAttribute(string name) : CatalogueAttribute(name)
 /// <summary>Marks <c>static void Build(SceneObject it)</c>, which adds children and components to an empty object.</summary>
 public sealed class TemplateAttribute(string name) : CatalogueAttribute(name)
 {
-    /// <summary>Whether other players' games may make it in this game's world.</summary>
+    /// <summary>Whether other players' games may create objects of this template in this game's world.</summary>
     public bool IsShared { get; init; }
 
     internal override void AddTo(Catalogue catalogue, MethodInfo method) =>

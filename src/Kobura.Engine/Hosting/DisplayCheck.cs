@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Checks whether a window can open, because Raylib would crash without a display. Keep this object until the window is
-/// open. A display server that loses its only client restarts and is unreachable for a moment.
+/// Checks whether a window can open, because Raylib would crash without a display. Keep this object until the window is open: a display server that
+/// loses its only client restarts, and is unreachable for a moment.
 /// </summary>
 internal sealed unsafe class DisplayCheck : IDisposable
 {

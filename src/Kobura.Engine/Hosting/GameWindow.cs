@@ -266,7 +266,7 @@ public sealed class GameWindow : IDisposable
         return Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized() ? limit : Math.Min(BackgroundFramesPerSecond, limit);
     }
 
-    /// <summary>Frees the memory left from building a scene now, because a collection would interrupt play later.</summary>
+    /// <summary>Frees the memory that building a scene has left, because a later collection would interrupt play.</summary>
     private void CleanUp(Scene scene)
     {
         Tidy();
@@ -275,7 +275,7 @@ public sealed class GameWindow : IDisposable
 
     /// <summary>
     /// Closes the gaps in memory that new characters leave. Only a blocking collection can do that, and its pause would be seen, so it waits until
-    /// the player rests. The second one in a scene is for the later results of workers.
+    /// the player rests. Each scene gets a second collection, for what workers have finished by then.
     /// </summary>
     private void TidyAtRest()
     {

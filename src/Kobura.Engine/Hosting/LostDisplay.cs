@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>Saves the game when an X11 display disappears, because a library then ends the program.</summary>
+/// <summary>Saves the game when an X11 display disappears, because the library of X11 then ends the program.</summary>
 internal sealed class LostDisplay : IDisposable
 {
     private readonly Handler _handler;

@@ -29,13 +29,13 @@ public static unsafe partial class NativeHeap
     /// </summary>
     private const int LeastMappedBytes = 1088 * 1024;
 
-    /// <summary>While long-lived data is made.</summary>
+    /// <summary>Replaces <see cref="LeastMappedBytes"/> while long-lived data is made.</summary>
     private const int LeastLastingMappedBytes = 16 * 1024;
 
-    /// <summary>Drivers need larger pieces for shader programs, so these take new memory.</summary>
+    /// <summary>Smaller than the pieces that drivers need for shader programs, so that these take new memory.</summary>
     private const int GapBytes = 24 * 1024;
 
-    /// <summary>Some allocators don't show where new memory begins, and the loop wouldn't end.</summary>
+    /// <summary>Some allocators don't show where new memory begins. Without this limit, <see cref="Divide"/> would never end.</summary>
     private const int MostGaps = 8000;
 
     private const int SpareBytes = 32 * 1024 * 1024;

@@ -18,6 +18,6 @@ public sealed record WindowSettings
     /// <summary>The window closes after this time; null leaves that to the player.</summary>
     public float? PlaySeconds { get; init; }
 
-    /// <summary>If set, frames run as fast as possible, each a thirtieth of a second long.</summary>
+    /// <summary>If set, frames run as fast as possible, and each counts as a thirtieth of a second in the game.</summary>
     public string? LastPictureFile { get; init; }
 }

@@ -37,7 +37,7 @@ public sealed class QuestionDialog : Screen
 
     public Action? OnOther { get; set; }
 
-    protected internal override Widget? KeysBegin => IsDestructive || DefaultsToNo ? Root.Find("no") : null;
+    protected internal override Widget? FirstFocus => IsDestructive || DefaultsToNo ? Root.Find("no") : null;
 
     protected internal override void OnBack() => Answer(OnNo);
 

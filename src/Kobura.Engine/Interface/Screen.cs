@@ -18,7 +18,7 @@ public abstract class Screen : Component
 
     internal double ShownAt { get; private set; }
 
-    /// <summary>Null if the player had just clicked, or if the screen lies over the game.</summary>
+    /// <summary>Null if the player had just clicked, and for a <see cref="ScreenKind.Hud"/>.</summary>
     internal Vector2? PointerWhenShown { get; private set; }
 
     public Action? Closed { get; set; }
@@ -34,7 +34,7 @@ public abstract class Screen : Component
     /// <summary>Called once.</summary>
     protected abstract Widget Build();
 
-    /// <summary>Called once, when the layout is ready and before it is first shown: connect widgets here.</summary>
+    /// <summary>Called once, after <see cref="Build"/> and before the screen is first shown: connect widgets here.</summary>
     protected virtual void OnBuilt() { }
 
     /// <summary>Called each time the screen comes into view.</summary>
@@ -66,14 +66,14 @@ public abstract class Screen : Component
         return closes;
     }
 
-    /// <summary>Handles a key with Control that no widget used. Called only while all open screens lie over the game.</summary>
+    /// <summary>Handles a key with Control that no widget used. Called only while no page, side panel or dialog is open.</summary>
     protected internal virtual bool OnCommand(KeyPress key) => false;
 
     /// <summary>Whether the screen itself uses Enter. No button then has the focus until the player moves to one.</summary>
     protected internal virtual bool UsesEnter => false;
 
-    /// <summary>The widget that gets the first focus; null leaves the choice to the interface.</summary>
-    protected internal virtual Widget? KeysBegin => null;
+    /// <summary>Null leaves the choice to the interface.</summary>
+    protected internal virtual Widget? FirstFocus => null;
 
     /// <summary>Name of the action that opens the screen from the game. The action's key closes the screen again.</summary>
     protected virtual string? OpenedBy => null;

@@ -19,7 +19,7 @@ public class ScrollList : ScrollView
 
     public Func<int, Widget>? MakeRow { get; set; }
 
-    private float Pitch => RowHeight + Gap;
+    private float RowDistance => RowHeight + Gap;
 
     public void Show<T>(IReadOnlyList<T> entries, Func<T, Widget> row)
     {
@@ -58,8 +58,8 @@ public class ScrollList : ScrollView
         float offset = Math.Clamp(Offset, 0f, MathF.Max(0f, ContentLength - inner.Height));
         _inner = inner;
         int columns = Columns(inner.Width);
-        int first = (int)(offset / Pitch) * columns;
-        int last = Math.Min(Count, ((int)((offset + inner.Height) / Pitch) + 1) * columns) - 1;
+        int first = (int)(offset / RowDistance) * columns;
+        int last = Math.Min(Count, ((int)((offset + inner.Height) / RowDistance) + 1) * columns) - 1;
         foreach (int index in _rows.Keys.ToArray())
         {
             if (index < first || index > last)
@@ -96,12 +96,12 @@ public class ScrollList : ScrollView
 
     private int Columns(float width) => CellWidth > 0f ? Math.Max(1, (int)((width + Gap) / (CellWidth + Gap))) : 1;
 
-    private float TotalHeight(float width) => MathF.Max(0f, ((Count + Columns(width) - 1) / Columns(width) * Pitch) - Gap);
+    private float TotalHeight(float width) => MathF.Max(0f, ((Count + Columns(width) - 1) / Columns(width) * RowDistance) - Gap);
 
     private Rect Place(int index, Rect inner, float offset)
     {
         int columns = Columns(inner.Width);
         float width = (inner.Width - (Gap * (columns - 1))) / columns;
-        return new Rect(inner.X + (index % columns * (width + Gap)), inner.Y + (index / columns * Pitch) - offset, width, RowHeight);
+        return new Rect(inner.X + (index % columns * (width + Gap)), inner.Y + (index / columns * RowDistance) - offset, width, RowHeight);
     }
 }

@@ -23,7 +23,7 @@ public partial class TextField
     {
         if (key.ActualKey is >= Key.PadSouth and < Key.MouseLeft)
         {
-            // A gamepad continues with its on-screen keyboard.
+            // With a gamepad, the player writes on an on-screen keyboard.
             bool writes = key.ActualKey == Key.PadSouth && !ReadOnly;
             if (writes)
             {

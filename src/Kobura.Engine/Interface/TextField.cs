@@ -78,7 +78,7 @@ public partial class TextField : Widget
         Relayout();
     }
 
-    /// <summary>Text typed since the sending stays.</summary>
+    /// <summary>Removes a text that has been sent. What the player typed meanwhile stays.</summary>
     public void RemoveSent(string sent)
     {
         string now = _text.TrimStart();

@@ -37,7 +37,9 @@ public sealed partial class UserInterface
 
     public IEnumerable<Rect> NoticeAreas => _notices.Select(static n => n.Widget.Area);
 
-    /// <summary>Shows a panel above all screens, under or over its owner. A click beside it or Escape closes it.</summary>
+    /// <summary>
+    /// Shows a panel in front of all screens, below its owner or, without room there, above it. A click beside the panel or Escape closes it.
+    /// </summary>
     public void OpenPopup(Widget popup, Widget owner)
     {
         ClosePopup();
@@ -81,8 +83,8 @@ public sealed partial class UserInterface
 
     public void Notice(Widget content) => Notice(content, Roles.Notice, World.Time.RealNow + NoticeSeconds + 1.0);
 
-    /// <summary>The result stays longer than a notice, or until the player closes it.</summary>
-    /// <param name="isPast">Removes the result early once it returns true.</param>
+    /// <summary>Shows a notice that stays longer than others and has a button to close it.</summary>
+    /// <param name="isPast">Removes the notice early once it returns true.</param>
     public void Report(Widget content, Func<bool>? isPast = null)
     {
         var button = new Button("", null, Roles.Quiet, "close") { Name = "close-report", Tip = "Close", Padding = 6f, MinHeight = 32f };
@@ -95,7 +97,7 @@ public sealed partial class UserInterface
         };
     }
 
-    /// <summary>Removes all messages at the top, or only the short ones that contain the given words.</summary>
+    /// <summary>Removes all notices, or only the plain texts that contain the given words.</summary>
     public void EndNotices(string words = "")
     {
         _notices.RemoveAll(n =>
@@ -328,7 +330,7 @@ public sealed partial class UserInterface
         NoticesBottom = _notices.Count > 0 ? top : 0f;
     }
 
-    /// <summary>Puts a floating widget under or over an area, but within the window.</summary>
+    /// <summary>Puts a floating widget below an area or, without room there, above it. The widget stays within the window.</summary>
     private void PlaceBeside(Widget floating, Rect area, float gap)
     {
         var size = floating.Measure(Size);

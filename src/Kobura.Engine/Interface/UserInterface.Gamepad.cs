@@ -8,7 +8,7 @@ public sealed partial class UserInterface
 
     private const double RepeatPauseSeconds = 0.11;
 
-    // A side panel that has rebuilt its list restores the focus itself.
+    // A side panel gets this time to restore the focus itself after it has rebuilt its list.
     private const double FocusRestoreSeconds = 0.3;
 
     private static readonly Key[] PadDirections = [Key.PadUp, Key.PadDown, Key.PadLeft, Key.PadRight];
@@ -30,7 +30,7 @@ public sealed partial class UserInterface
 
     private Key _heldKey;
 
-    // The opener may become visible only a moment after the screen has closed.
+    // The widget that had the focus when the last closed screen opened. It may become visible again only a moment later.
     private Widget? _lastOpener;
     private double _repeatAt, _lastFocusAt;
 

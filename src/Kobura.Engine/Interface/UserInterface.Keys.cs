@@ -424,7 +424,7 @@ public sealed partial class UserInterface
     }
 
     private Widget FirstFocus(List<Widget> all) =>
-        (_popup is null && (Top ?? FocusedHud)?.KeysBegin is { } begin && all.Contains(begin) ? begin : null)
+        (_popup is null && (Top ?? FocusedHud)?.FirstFocus is { } begin && all.Contains(begin) ? begin : null)
         ?? (_popup is null && Top is { Kind: ScreenKind.Page or ScreenKind.Dialog } top && !all.Exists(static w => w.TakesText)
             ? all.Find(w => w.Screen == top && !w.IsSecondary && w.Role == Roles.Primary) : null)
         ?? all.Find(w => !w.IsSecondary && w.Screen == Top) ?? all.Find(static w => !w.IsSecondary) ?? all[0];

@@ -18,7 +18,7 @@ public sealed partial class UserInterface
     private double _restsSince;
     private double _lastPress = double.NegativeInfinity;
 
-    // Long past if the player moved the pointer to the widget.
+    // When the hovered widget appeared under a resting pointer; long past if the player moved the pointer to it.
     private double _appearedAt = double.NegativeInfinity;
 
     // A rebuilt list replaces its buttons, but not their names.
@@ -82,7 +82,7 @@ public sealed partial class UserInterface
             || (hit?.Screen is { PointerWhenShown: { } at } screen && _lastPress < screen.ShownAt && World.Time.RealNow - screen.ShownAt < ReactionSeconds
                 && Vector2.Distance(at, _pointer) < RestTolerance))
         {
-            // The click was meant for the widget that was here before. A player who clicks on hasn't noticed the new one yet.
+            // The click was meant for the widget that was here before. A player who keeps clicking hasn't noticed the new one yet.
             _appearedAt = World.Time.RealNow;
             return true;
         }

@@ -112,7 +112,7 @@ public partial class Widget
             _styleChangedAt = painter.Now;
         }
 
-        float t = painter.Motion <= 0f ? 1f : (float)(painter.Now - _styleChangedAt) / painter.Motion;
+        float t = painter.MotionSeconds <= 0f ? 1f : (float)(painter.Now - _styleChangedAt) / painter.MotionSeconds;
         if (_oldStyle is null || t >= 1f)
         {
             _oldStyle = null;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Up to four bones that a corner follows, with weights that add up to 1.</summary>
+/// <summary>Up to four bones that a corner of a mesh follows, with weights that add up to 1.</summary>
 public readonly record struct BoneShare(byte A, byte B, byte C, byte D, Vector4 Share)
 {
     public IEnumerable<byte> Indices => [A, B, C, D];

@@ -52,7 +52,9 @@ public sealed class Canvas
 
     public Canvas Line(DistanceShape shape, float width, Color color) => Fill(p => MathF.Abs(shape(p)) - (width / 2f), color);
 
-    /// <summary>Paints a shape in one colour. <paramref name="change"/> instead makes the colour from the place and the colour below.</summary>
+    /// <summary>
+    /// Paints a shape in one colour, or in what <paramref name="change"/> makes of each place and the colour that is already there.
+    /// </summary>
     private Canvas Paint(DistanceShape shape, Color color, Func<Vector3, Color, Color>? change, float soft)
     {
         for (int top = 0; top < _area.Height; top += TilePixels)

@@ -6,8 +6,7 @@ namespace Kobura.Engine;
 public static class Clump
 {
     /// <param name="Outside">Direction that the outside of the band faces.</param>
-    /// <param name="Width">Half the width of the band.</param>
-    public readonly record struct Point(Vector3 Position, Vector3 Outside, float Width, float Thickness);
+    public readonly record struct Point(Vector3 Position, Vector3 Outside, float HalfWidth, float Thickness);
 
     /// <param name="steps">Number of pieces along the path.</param>
     /// <param name="coord">Gives the texture coordinate for (across, along), both from 0 to 1.</param>
@@ -33,7 +32,7 @@ public static class Clump
                 var o = outline[i];
                 var normal = Vector3.Normalize((across * o.X * 0.8f) + (outside * (o.Y >= 0f ? 0.45f + (0.55f * o.Y) : -1f)));
                 surface.Corner(
-                    at.Position + (across * o.X * at.Width) + (outside * o.Y * at.Thickness), normal, coord((o.X + 1f) / 2f, along), color);
+                    at.Position + (across * o.X * at.HalfWidth) + (outside * o.Y * at.Thickness), normal, coord((o.X + 1f) / 2f, along), color);
             }
         }
 
@@ -58,7 +57,7 @@ public static class Clump
         return new Point(
             Spline(before.Position, a.Position, b.Position, after.Position, t),
             Vector3.Normalize(Vector3.Lerp(a.Outside, b.Outside, t)),
-            a.Width + ((b.Width - a.Width) * t),
+            a.HalfWidth + ((b.HalfWidth - a.HalfWidth) * t),
             a.Thickness + ((b.Thickness - a.Thickness) * t));
     }
 

@@ -7,7 +7,7 @@ namespace Kobura.Engine;
 public static class EdgeCollapse
 {
     /// <summary>
-    /// A copy with at most about <paramref name="triangles"/> triangles. Remaining corners keep their normal, colour and
+    /// A copy thinned to about <paramref name="triangles"/> triangles, or as far as the shape allows. Remaining corners keep their normal, colour and
     /// texture coordinate. The borders of the surface and of its texture stay unchanged, unless seams are joined.
     /// </summary>
     /// <param name="joinsSeams">
@@ -22,7 +22,7 @@ public static class EdgeCollapse
         int[] faces = seams?.Faces ?? surface.Indices.ToArray();
         var faults = FaultsOf(faces, positions);
 
-        // Colour change next to each corner. Removing a corner on a clear line between two colours would fray the line.
+        // Greatest colour difference between each corner and a neighbour. Removing a corner on a clear line between two colours would fray the line.
         float[] lines = new float[positions.Length];
         if (joinsSeams)
         {
@@ -38,7 +38,7 @@ public static class EdgeCollapse
         int left = faces.Length / 3;
         while (left > triangles)
         {
-            // Rounds of independent joins are nearly as good as a strict order and far simpler.
+            // Each round joins pairs that don't touch each other. Always joining the cheapest pair would be hardly better and far more complicated.
             net.Rebuild(faces);
             order.Clear();
             order.EnsureCapacity(net.Edges.Count);
@@ -92,7 +92,9 @@ public static class EdgeCollapse
         return Pack(surface, seams?.Part(faces) ?? faces);
     }
 
-    /// <summary>A copy of a mesh with about that share of the triangles in each part, but at least <paramref name="fewest"/>.</summary>
+    /// <summary>
+    /// A copy of a mesh in which each part keeps about <paramref name="share"/> of its triangles, but at least <paramref name="fewest"/>.
+    /// </summary>
     public static Mesh Thin(Mesh mesh, float share, bool joinsSeams = false, int fewest = 0)
     {
         var thin = new Surface();
@@ -140,7 +142,7 @@ public static class EdgeCollapse
         return kept[..count];
     }
 
-    /// <summary>Planes along the borders, at right angles to the surface, keep them in place.</summary>
+    /// <summary>Adds planes along the borders, at right angles to the surface, so that moving a corner away from its border costs much.</summary>
     private static void HoldBorders(int[] faces, Vector3[] positions, Fault[] faults)
     {
         var edges = new HashSet<(int, int)>();
@@ -200,8 +202,8 @@ public static class EdgeCollapse
     }
 
     /// <summary>
-    /// The neighbours of corners and triangles. The memory is reused in each round, because many characters are reduced at the
-    /// first start.
+    /// Tells which corners and triangles are neighbours. Its memory is reused in each round, because the game thins out many characters when it
+    /// starts for the first time.
     /// </summary>
     private sealed class Net(Vector3[] positions)
     {
@@ -210,7 +212,7 @@ public static class EdgeCollapse
         private readonly bool[] _changed = new bool[positions.Length];
         private readonly int[] _marks = new int[positions.Length];
 
-        // Start of each corner's triangles in one common list. They end where the next corner's triangles start.
+        // For each corner, where its triangles begin in _trianglesByCorner. They end where those of the next corner begin.
         private readonly int[] _starts = new int[positions.Length + 1];
         private int[] _trianglesByCorner = [];
         private int[] _faces = [];
@@ -289,7 +291,7 @@ public static class EdgeCollapse
 
         public bool CanJoin(int stay, int go, int sides)
         {
-            // Where bodies touch, an edge has more than two triangles, and some of them may lie on each other.
+            // Where two solids touch, an edge has more than two triangles, and some of these may coincide.
             if (SharedNeighbours(stay, go) != 2 + (sides > 2 ? OppositeCorners(stay, go) : sides))
             {
                 return false; // joining would pinch the surface: besides the two ends only one corner on each side may be shared

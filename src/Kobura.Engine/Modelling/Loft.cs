@@ -45,7 +45,6 @@ public sealed class Loft
     /// <summary>A place on the skin, with the direction around the loft and the normal.</summary>
     public (Vector3 Place, Vector3 Across, Vector3 Normal) Spot(float around, float along)
     {
-        // Part of the way around and along between the points from which the directions are measured.
         const float Step = 0.004f;
         var (before, after) = (At(around - Step, along), At(around + Step, along));
         var across = after - before;
@@ -53,8 +52,8 @@ public sealed class Loft
     }
 
     /// <summary>
-    /// Adds the skin as triangles: <paramref name="sides"/> around, <paramref name="steps"/> between two rings; with half
-    /// a step only every second ring counts. <paramref name="coord"/> turns a place (around, along) into a texture place.
+    /// Adds the skin as triangles: <paramref name="sides"/> around, and <paramref name="steps"/> rows between two rings, where 0.5 uses only every
+    /// second ring. <paramref name="coord"/> turns a place (around, along) into a texture coordinate.
     /// </summary>
     public Surface AddTo(Surface surface, int sides, float steps, Func<float, float, Vector2> coord, Color color)
     {

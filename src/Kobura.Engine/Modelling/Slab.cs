@@ -7,7 +7,7 @@ public static class Slab
 {
     /// <param name="place">Gives the place on the plate's outside for (across, down), both from 0 to 1.</param>
     /// <param name="coord">Gives the texture coordinate for (across, down).</param>
-    /// <remarks>Seen from outside, "across" runs to the wearer's left hand: against X in front.</remarks>
+    /// <remarks>Seen from outside, "across" must run to the right, or the plate is inside out.</remarks>
     public static void AddTo(
         Surface surface, Func<float, float, Vector3> place, float thickness, int columns, int rows, Func<float, float, Vector2> coord, Color color)
     {
@@ -55,7 +55,6 @@ public static class Slab
 
     private static Vector3 Normal(Func<float, float, Vector3> place, float u, float v)
     {
-        // Part of the plate's width and height between the points from which the direction is measured.
         const float Step = 0.01f;
         var (left, right) = (place(MathF.Max(0f, u - Step), v), place(MathF.Min(1f, u + Step), v));
         var (top, bottom) = (place(u, MathF.Max(0f, v - Step)), place(u, MathF.Min(1f, v + Step)));

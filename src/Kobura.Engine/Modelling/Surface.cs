@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// A surface under construction: corners and triangles that tools of this folder add, bend and thin out before
-/// <see cref="ToMesh"/>. Corners are listed as in <see cref="Mesh"/>.
+/// A surface under construction: corners and triangles that tools of this folder add, bend and thin out before <see cref="ToMesh"/>.
 /// </summary>
 public sealed class Surface
 {
@@ -74,7 +73,7 @@ public sealed class Surface
         Triangle(a, c, d);
     }
 
-    /// <summary>Adds a copy of another surface at a place. Mirroring keeps the outside of the surface outside.</summary>
+    /// <summary>Adds a copy of another surface. Its outside stays outside, even if <paramref name="place"/> mirrors it.</summary>
     public void Add(Surface other, in Matrix4x4 place)
     {
         int first = Positions.Count;

@@ -18,7 +18,7 @@ public sealed partial class NavAgent
 
     internal bool NeedsWay { get; set; }
 
-    /// <summary>Whether the agent has waited too long for others and doesn't avoid them for a while.</summary>
+    /// <summary>Whether the agent doesn't avoid other walkers for a while, because something has hindered it too long.</summary>
     internal bool IsStubborn => _stubbornSeconds > 0f;
 
     internal void FindWay(Navigation navigation)
@@ -125,7 +125,7 @@ public sealed partial class NavAgent
             }
         }
 
-        // Cells are flat, so the height changes gradually over stairs and slopes.
+        // Each cell has a single height, so without a limit the agent would jump from cell to cell on stairs and slopes.
         float climb = ((Velocity.Length() * 1.2f) + 0.3f) * seconds;
         Transform.Position = to with { Y = start.Y + Math.Clamp(height - start.Y, -climb, climb) };
         return (to - start) / seconds;
@@ -137,7 +137,7 @@ public sealed partial class NavAgent
         var across = new Vector3(step.Z, 0f, -step.X);
         foreach (var side in new ReadOnlySpan<Vector3>([across, -across]))
         {
-            // The way ahead is open a little to the side, because the path cut a corner too closely.
+            // If the path cuts a corner too closely, the way ahead is open a little to the side.
             if (mesh.Find(to + (Vector3.Normalize(side) * NavGrid.CellMetres), HeightReachMetres, out _, out _)
                 && mesh.Find(start + side, HeightReachMetres, out _, out height))
             {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Walks its object to a place, around walls and other people. Near the player it steers the <see cref="CharacterBody"/> on
-/// the same object, if there is one. Otherwise it moves the object over the known ground itself.
+/// Walks its object to a place, around walls and other people. Near the camera it steers the <see cref="CharacterBody"/> on the same object, if there
+/// is one. Otherwise it moves the object over the known ground itself.
 /// </summary>
 public sealed partial class NavAgent : Component
 {
@@ -22,7 +22,7 @@ public sealed partial class NavAgent : Component
 
     public float Radius { get; set; } = 0.25f;
 
-    /// <summary>Null stops the agent. It may change in each frame, to follow someone.</summary>
+    /// <summary>Null stops the agent. The destination may change in each frame, to follow someone.</summary>
     public Vector3? Destination
     {
         get;

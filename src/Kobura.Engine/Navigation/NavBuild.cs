@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>One round of building: everything the worker thread needs, copied from the world beforehand.</summary>
+/// <summary>One build of a <see cref="NavMesh"/>, with everything that the worker thread needs, copied from the world beforehand.</summary>
 internal sealed class NavBuild
 {
     // Anything larger is ground or sky, and its size doesn't show how far people can walk.
@@ -14,7 +14,7 @@ internal sealed class NavBuild
     private readonly List<NavJump> _jumps = [];
     private readonly Dictionary<(int X, int Z), List<NavSolid>> _byTile = [];
 
-    /// <param name="changed">Areas that have changed; null builds all the ground.</param>
+    /// <param name="changed">Boxes in which the ground is built again; null builds all of it.</param>
     public NavBuild(World world, IReadOnlyList<Bounds>? changed)
     {
         Changed = changed;
@@ -51,7 +51,8 @@ internal sealed class NavBuild
         var tiles = new NavTile?[places.Length];
         if (Changed is null || old is null)
         {
-            // A build of all the ground uses all processors, because the player waits for it. Smaller ones leave them to the frames.
+            // A build of all the ground uses all processors, because the player waits for it. Smaller builds use only one, because they run during
+            // play.
             Parallel.For(
                 0,
                 places.Length,

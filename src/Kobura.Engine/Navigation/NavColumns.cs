@@ -1,14 +1,14 @@
 namespace Kobura.Engine;
 
 /// <summary>
-/// Collects the solid things above each cell of a square, and finds the surfaces with enough room for a person. One object is reused
-/// for all squares, because a scene has hundreds and new memory for each would cause long garbage collections.
+/// Collects the solid things above each cell of a square, and finds the surfaces with enough room for a person. An object is reused for many squares,
+/// because a scene has hundreds and new memory for each would cause long garbage collections.
 /// </summary>
 internal sealed class NavColumns(int size)
 {
     public const float LeastWalkableNormalY = 0.695f;
 
-    // Players can stack thousands, which would take very long.
+    // Players can stack thousands of things at one place, and sorting them would take very long.
     private const int MostSolidsPerCell = 100;
 
     // A tile counts all its surfaces with 16 bits.
@@ -23,7 +23,7 @@ internal sealed class NavColumns(int size)
     private int _x0;
     private int _z0;
 
-    /// <summary>For each cell the number of its first surface; one more at the end.</summary>
+    /// <summary>For each cell the number of its first surface. The last entry is the number of all surfaces.</summary>
     public int[] Starts { get; } = new int[(size * size) + 1];
 
     public IReadOnlyList<float> Heights => _heights;

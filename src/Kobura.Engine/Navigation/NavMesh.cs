@@ -10,7 +10,7 @@ internal sealed class NavMesh
     private readonly int[] _firstPortal;
     private readonly NavPortal[] _portals;
 
-    // Piece of connected ground for each rectangle. Null while the edges are found, when all ground counts.
+    // For each rectangle the number of its piece of connected ground. Null while the constructor looks for the edges between rectangles.
     private readonly int[]? _islands;
 
     public NavMesh(IEnumerable<NavTile> tiles, IEnumerable<NavJump> jumps)
@@ -35,7 +35,6 @@ internal sealed class NavMesh
             }
         }
 
-        // A fixed order gives the same paths in each run.
         _portals = [.. portals.OrderBy(p => p.From)];
         _firstPortal = new int[_rects.Count + 1];
         foreach (var portal in _portals)
@@ -55,7 +54,7 @@ internal sealed class NavMesh
 
     public ReadOnlySpan<NavPortal> PortalsOf(int rect) => _portals.AsSpan(_firstPortal[rect].._firstPortal[rect + 1]);
 
-    /// <summary>Number of the piece of connected ground; -1 for table tops and the like.</summary>
+    /// <summary>Number of the piece of connected ground; -1 for pieces that are too small, such as table tops.</summary>
     public int IslandOf(int rect) => _islands![rect];
 
     /// <summary>The surface of a cell closest to a height, if it is within reach.</summary>

@@ -12,6 +12,6 @@ public enum NavPathState
     /// <summary>The destination can't be reached. The path ends as near as possible.</summary>
     Partial,
 
-    /// <summary>There is no ground at the start or at the destination.</summary>
+    /// <summary>There is no ground near the start or near the destination.</summary>
     Missing,
 }

@@ -114,7 +114,7 @@ internal sealed class NavSearch
         return nearest;
     }
 
-    /// <summary>The point where the straight line to the goal crosses the edge, or else the end of the edge that is nearer to that line.</summary>
+    /// <summary>The point of the portal's edge that is nearest to the straight line to the goal.</summary>
     private static Vector3 Crossing(in NavPortal portal, Vector3 from, Vector3 to)
     {
         var edge = portal.Right - portal.Left;

@@ -87,7 +87,7 @@ internal sealed class NavSolid
         }
     }
 
-    /// <summary>Whether an upright line goes through the box, and at which heights.</summary>
+    /// <summary>Whether an upright line goes through the box, and at which heights above the box's middle.</summary>
     private bool Cross(Vector3 from, Vector3 half, out float low, out float high, out bool isSteep)
     {
         (low, high, isSteep) = (float.MinValue, float.MaxValue, false);

@@ -13,7 +13,7 @@ internal sealed class NavTile
     private const int CellsWithBorder = Size + (2 * BorderCells);
     private const ushort None = ushort.MaxValue;
 
-    // Shared by all tiles that are a single rectangle, to save memory.
+    // Shared by all tiles that a single rectangle fills, to save memory.
     private static readonly ushort[] OneSurfacePerCell = [.. Enumerable.Range(0, (Size * Size) + 1).Select(static i => (ushort)i)];
 
     private static readonly ushort[] AllInFirstRect = new ushort[Size * Size];
@@ -21,7 +21,7 @@ internal sealed class NavTile
     private readonly int _x0;
     private readonly int _z0;
 
-    /// <summary>For each cell the number of its first surface; one more at the end.</summary>
+    /// <summary>For each cell the number of its first surface. The last entry is the number of all surfaces.</summary>
     private ushort[] _starts = new ushort[(Size * Size) + 1];
     private readonly List<float> _heights = [];
     private readonly List<byte> _areas = [];
@@ -118,7 +118,7 @@ internal sealed class NavTile
         _areas.TrimExcess();
     }
 
-    /// <summary>Keeps the surfaces that have ground on all sides, so that people don't scrape along walls and edges.</summary>
+    /// <summary>Keeps the allowed surfaces that have ground on all sides, so that people don't scrape along walls and edges.</summary>
     private void KeepInnerSurfaces(NavColumns columns, ReadOnlySpan<NavZone> zones)
     {
         for (int z = 0; z < Size; z++)
@@ -227,7 +227,9 @@ internal sealed class NavTile
         _rects.Add(new NavRect(_x0 + x, _z0 + z, _x0 + x + width - 1, _z0 + end, _areas[first], _heights[first]));
     }
 
-    /// <summary>The free surface of the same area in a neighbouring cell, at most a step higher or lower; -1 for none.</summary>
+    /// <summary>
+    /// The surface of the same area in a neighbouring cell that is in no rectangle yet and at most a step higher or lower; -1 for none.
+    /// </summary>
     private int Step(int from, int x, int z)
     {
         for (int i = _starts[(z * Size) + x]; i < _starts[(z * Size) + x + 1]; i++)

@@ -11,7 +11,8 @@ public sealed partial class Navigation
     private int _nextToAsk;
 
     /// <summary>
-    /// Metres from the camera within which agents use their <see cref="CharacterBody"/>. That costs more, but avoids new obstacles and pushes things.
+    /// Metres from the camera within which agents use their <see cref="CharacterBody"/>. The body costs more time, but stops at new obstacles and
+    /// pushes things.
     /// </summary>
     public float BodyDistance { get; set; } = 12f;
 
@@ -82,7 +83,7 @@ public sealed partial class Navigation
 
         foreach (var body in World.Get<PhysicsWorld>().Characters)
         {
-            // Players have no agent.
+            // The agents, whose bodies pass people, have been added above.
             if (!body.PassesPeople)
             {
                 _crowd.Add(body.Transform.Position, body.Velocity, body.Radius);

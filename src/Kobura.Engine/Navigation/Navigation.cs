@@ -19,13 +19,13 @@ public sealed partial class Navigation : WorldSystem
     private Task<NavMesh>? _survey;
     private double _surveyEnds;
 
-    /// <summary>Questions asked earlier wait for the first survey.</summary>
+    /// <summary>Whether the first survey is done. A question about the ground that is asked earlier waits for it.</summary>
     public bool IsReady => _mesh is not null;
 
     /// <summary>Grows each time new ground takes effect.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Surveys all the ground or a part again. Needed only for changed areas and links.</summary>
+    /// <summary>Surveys all the ground or a part again. Needed only when a <see cref="NavArea"/> or <see cref="NavLink"/> has changed.</summary>
     public void Rebuild(Bounds? part = null)
     {
         if (part is null)
@@ -138,7 +138,7 @@ public sealed partial class Navigation : WorldSystem
         _changed.Clear();
         _surveyEnds = World.Time.Now + LeastSurveySeconds;
 
-        // A thread of its own, because the workers are busy at the start of a scene.
+        // A thread of its own, because those of the pool are busy at the start of a scene.
         _survey = Task.Factory.StartNew(() => build.Run(old), CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 

@@ -65,7 +65,7 @@ public sealed partial class CharacterBody
         isFlat = false;
         var from = feet + (Up * (_floatHeight + _probeRadius));
 
-        // People aren't ground for others.
+        // Nobody stands on other people, or on things that give way to people.
         var sweep = physics.Sweep(this, from, _probeRadius, 0f, _tilt, -Up, _floatHeight + reach, out hit, seesPeople: false);
         if (sweep == SweepResult.Stuck)
         {
@@ -82,7 +82,7 @@ public sealed partial class CharacterBody
         isFlat = Vector3.Dot(hit.Normal, Up) >= _slopeLimitCosine;
         if (!isFlat)
         {
-            // The ball may lie on the edge of a step: check the surface behind the edge.
+            // The probe is a ball and may lie on the edge of a step: then the surface behind the edge counts.
             var outward = -(hit.Normal - (Up * Vector3.Dot(hit.Normal, Up)));
             var above = hit.Point + (Vector3.Normalize(outward) * 0.02f) + (Up * 0.05f);
             isFlat = physics.HitsFlatGround(this, above, -Up, 0.08f, _slopeLimitCosine);

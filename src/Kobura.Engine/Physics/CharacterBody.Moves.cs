@@ -9,11 +9,11 @@ public sealed partial class CharacterBody
 
     private const float StepMarginMetres = 0.02f;
 
-    private const float GroundDeceleration = 12f;
+    private const float GroundSpeedLossPerSecond = 12f;
 
-    private const int GroundCheckSteps = 8;
+    private const int StepsPerGroundCheck = 8;
 
-    private const float StepAsideSpeed = 0.8f;
+    private const float StepAsideMetresPerSecond = 0.8f;
 
     // People and placed things mustn't shut anybody in, so a blocked body soon walks through them.
     private const float MostBlockedSeconds = 1.5f;
@@ -22,7 +22,7 @@ public sealed partial class CharacterBody
 
     private const float MostRideMetresPerStep = 1.5f;
 
-    private const float RideSlackSpeed = 0.5f;
+    private const float RideSlackMetresPerSecond = 0.5f;
 
     private float _radius;
     private float _floatHeight;
@@ -72,7 +72,7 @@ public sealed partial class CharacterBody
         if (OnGround)
         {
             float speed = drift.Length();
-            drift *= speed > 1e-4f ? MathF.Max(0f, 1f - (GroundDeceleration * seconds / speed)) : 0f;
+            drift *= speed > 1e-4f ? MathF.Max(0f, 1f - (GroundSpeedLossPerSecond * seconds / speed)) : 0f;
         }
 
         rising += Vector3.Dot(gravity, Up) * seconds;
@@ -116,7 +116,7 @@ public sealed partial class CharacterBody
 
     private bool CanSkipStep(PhysicsWorld physics, Vector3 at) =>
         OnGround && WalkVelocity == Vector3.Zero && ExtraVelocity == Vector3.Zero && at == _lastPosition && !physics.IsSceneryMoving
-        && Ground is { IsLive: true, Body: null } ground && ground.Transform.Version == _groundVersion && ++_stepsAtRest < GroundCheckSteps;
+        && Ground is { IsLive: true, Body: null } ground && ground.Transform.Version == _groundVersion && ++_stepsAtRest < StepsPerGroundCheck;
 
     private void Measure()
     {
@@ -143,7 +143,7 @@ public sealed partial class CharacterBody
         var way = back * ground.Transform.WorldMatrix;
         var place = Vector3.Transform(position, way);
         // A loose thing that jerks away leaves the body behind.
-        float most = ground.Body is { IsKinematic: false } loose ? ((loose.Velocity.Length() * 2f) + RideSlackSpeed) * seconds : MostRideMetresPerStep;
+        float most = ground.Body is { IsKinematic: false } loose ? ((loose.Velocity.Length() * 2f) + RideSlackMetresPerSecond) * seconds : MostRideMetresPerStep;
         if (Vector3.Distance(position, place) > most)
         {
             return position;
@@ -170,7 +170,7 @@ public sealed partial class CharacterBody
             var sweep = physics.Sweep(this, Middle(position), _radius, _halfLength, _tilt, way, length + WallGapMetres, out var hit, getsOut);
             if (sweep == SweepResult.Stuck)
             {
-                // The shortest way out may lead deep into the ground, as at the foot of a tower: its downward part then doesn't count.
+                // The shortest way out of an obstacle may lead deep into the ground. Its downward part then doesn't count.
                 getsOut = true;
                 var wayOut = physics.WayOut(this, Middle(position), _radius, _halfLength, _tilt);
                 float sinks = -Vector3.Dot(wayOut, Up);
@@ -194,7 +194,7 @@ public sealed partial class CharacterBody
             {
                 var aside = other.Transform.Position - position;
                 aside -= Up * Vector3.Dot(aside, Up);
-                other.ExtraVelocity = aside.LengthSquared() > 1e-6f ? Vector3.Normalize(aside) * StepAsideSpeed : other.ExtraVelocity;
+                other.ExtraVelocity = aside.LengthSquared() > 1e-6f ? Vector3.Normalize(aside) * StepAsideMetresPerSecond : other.ExtraVelocity;
                 _isPushingPeople = true;
             }
             else if (hit.Collider is CharacterBody or { GivesWay: true })

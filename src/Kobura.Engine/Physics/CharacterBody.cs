@@ -27,7 +27,7 @@ public sealed partial class CharacterBody : Collider
 
     public float DampingPerSecond { get; set; }
 
-    /// <summary>Off in flight and in water, where the wanted velocity can also point up and down.</summary>
+    /// <summary>Off in flight and in water, where <see cref="WalkVelocity"/> can also point up and down.</summary>
     public bool UsesGravity { get; set; } = true;
 
     public bool IsNoClip { get; set; }

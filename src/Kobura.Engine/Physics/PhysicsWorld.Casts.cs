@@ -4,7 +4,7 @@ using Jitter2.Collision.Shapes;
 
 namespace Kobura.Engine;
 
-// Casts see bodies as the last physics step left them, and things made since.
+// Casts find bodies where the last physics step left them, and also things that were added since then.
 public sealed partial class PhysicsWorld
 {
     private const float DefaultCastMetres = 10_000f;

@@ -46,7 +46,9 @@ public sealed partial class PhysicsWorld
         return at > 0f ? SweepResult.Hit : SweepResult.Stuck;
     }
 
-    /// <summary>Frees a capsule from colliders around it, except people and placed things: the move could end behind a wall.</summary>
+    /// <summary>
+    /// The move that frees a capsule from the colliders around it. People and most loose things don't count: they could press it through a wall.
+    /// </summary>
     internal Vector3 WayOut(CharacterBody asker, Vector3 middle, float radius, float half, Quaternion turn)
     {
         _cast.Ask(asker, _filter, seesPeople: false);

@@ -32,7 +32,7 @@ public sealed partial class PhysicsWorld
         return null;
     }
 
-    /// <summary>Without this call a short jump would push everything on its way.</summary>
+    /// <summary>Call this before an object is set to another place nearby. Otherwise it would glide there and push everything on its way.</summary>
     public void PrepareTeleport(SceneObject it) => ReplaceBelow(it);
 
     internal void Add(Collider c) => _new.Add(c);

@@ -149,7 +149,7 @@ public sealed partial class RigidBody
         }
     }
 
-    /// <summary>Surfaces have no inside, so the solver would push a body that lands on its edge further down.</summary>
+    /// <summary>Surfaces of triangles have no inside: once a body's middle is below one, the solver would push the body further down.</summary>
     private void StayAbove(Jitter2.World world)
     {
         var before = Transform.Position + Vector3.Transform(_middle, Transform.Rotation);

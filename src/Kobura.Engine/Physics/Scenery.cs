@@ -6,8 +6,8 @@ using SolverBody = Jitter2.Dynamics.RigidBody;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Everything solid that belongs to no body. Still scenery without hollows shares a few bodies of the
-/// solver. Moving scenery, such as a door or a lift, has a body of its own that pushes others on its way.
+/// Everything solid that belongs to no <see cref="RigidBody"/> and no <see cref="CharacterBody"/>. Still scenery without hollows shares a few bodies
+/// of the solver. Moving scenery, such as a door or a lift, has a body of its own that pushes others on its way.
 /// </summary>
 internal sealed class Scenery(Jitter2.World solver)
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>The place of scenery or of a ghost in the solver.</summary>
+/// <summary>The place in the solver of one collider of <see cref="Scenery"/> or <see cref="Ghosts"/>.</summary>
 internal sealed class ScenerySpot
 {
     public required Jitter2.Dynamics.RigidBody Body { get; init; }

@@ -19,7 +19,7 @@ internal sealed class ShownPose
 
     private bool IsAsShown => _hasRotation ? _transform!.Version == _version : _transform!.LocalPosition == _shownPosition;
 
-    /// <summary>Call this before the object is placed there.</summary>
+    /// <summary>Call this before the object gets the new position.</summary>
     /// <param name="rotation">Null when other code turns the object.</param>
     public void Note(Transform transform, Vector3 position, Quaternion? rotation)
     {

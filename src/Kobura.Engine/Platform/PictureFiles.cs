@@ -6,7 +6,7 @@ public static class PictureFiles
 {
     private const int LongestSidePixels = 8192;
 
-    // Each can be a thousand times as long in memory.
+    // Each compressed text in a picture file can be a thousand times as long in memory.
     private const int MostCompressedTexts = 20;
 
     /// <summary>Null if the file is damaged or the picture is too large.</summary>

@@ -45,15 +45,15 @@ public sealed class PrivateStorage : IDisposable
 
     public bool HasWriteFailed { get; private set; }
 
-    /// <summary>A folder with only foreign files isn't used itself, because some could have the names of the game's own.</summary>
+    /// <summary>The named folder, or a folder in it if it holds only foreign files, because some could have the names of the game's own.</summary>
     /// <param name="files">Patterns of the files that show that a folder belongs to the game.</param>
     public static string ChooseFolder(string named, string own, params string[] files) =>
         !Directory.Exists(named) || !Directory.EnumerateFileSystemEntries(named).Any() || files.Append(LockFile).Append(ProcessFile).Any(f => Directory.EnumerateFiles(named, f).Any())
             ? named : Path.Combine(named, own);
 
     /// <summary>
-    /// If another game uses the folder, this takes the next free one beside it ("name-2"), so that a second window is a second player. If that game
-    /// is about to end, this waits for it, so that a quick restart is the same player.
+    /// If the game already runs in the folder, this takes the next free one beside it ("name-2"), so that a second window is a second player. If that
+    /// run is about to end, this waits for it, so that a quick restart is the same player.
     /// </summary>
     public static PrivateStorage Open(string root)
     {
@@ -300,7 +300,7 @@ public sealed class PrivateStorage : IDisposable
 
     private static FileStream Read(string full) => new(full, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
 
-    // A killed game leaves its file behind.
+    // The file alone proves nothing, because a killed game leaves it behind.
     private static bool IsPlayedIn(string folder)
     {
         try
@@ -317,7 +317,7 @@ public sealed class PrivateStorage : IDisposable
         }
     }
 
-    // The system can reuse the number, but hardly for another game.
+    // The system can reuse a process number, but hardly for another run of the game.
     private static string Mark(Process player) => $"{player.Id} {player.ProcessName}";
 
     private static FileStreamOptions PrivateFileOptions()

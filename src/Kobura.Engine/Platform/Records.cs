@@ -25,7 +25,7 @@ public static class Records
     public static T FromJson<T>(string json) =>
         JsonSerializer.Deserialize<T>(json, Compact) ?? throw new JsonException("The text is empty");
 
-    /// <summary>Null if the text is invalid.</summary>
+    /// <summary>Null if the text is missing or invalid.</summary>
     public static T? TryFromJson<T>(string? json)
         where T : class
     {

@@ -7,7 +7,7 @@ public static class DetailLevel
     /// <summary>Factor between the heights of one level of detail and the next.</summary>
     private const float Step = 2.2f;
 
-    /// <summary>The height is a part of the view's height. Level 0 is the finest.</summary>
+    /// <summary>Level 0 is the finest. <paramref name="height"/> is the thing's part of the view's height.</summary>
     public static int Choose(float height, int levels, float detail = 1f)
     {
         float wanted = FinestHeightShare / MathF.Max(0.01f, detail);

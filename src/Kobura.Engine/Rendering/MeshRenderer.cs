@@ -76,7 +76,10 @@ public class MeshRenderer : Component
     /// <summary>The box in the modelled pose. <see cref="WorldBounds"/> has room for any pose.</summary>
     public virtual Bounds ModelledBounds => WorldBounds;
 
-    /// <summary>Each change redraws the shadows of all still things, so clocks and doors should not change often.</summary>
+    /// <summary>
+    /// Each change of this value redraws the shadows of all still things. So a thing that has moved, such as a door, counts as still only after some
+    /// seconds.
+    /// </summary>
     internal virtual bool IsStill
     {
         get

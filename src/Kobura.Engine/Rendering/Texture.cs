@@ -51,7 +51,7 @@ public sealed class Texture
 
     public int Version { get; private set; }
 
-    /// <summary>When a screen last had a place for the picture while it was missing.</summary>
+    /// <summary>When a screen last showed something else in the picture's place, because the picture wasn't ready.</summary>
     public double MissedAtRealSeconds { get; set; }
 
     internal object? Device { get; set; }

@@ -7,7 +7,7 @@ public sealed class Log
 {
     private const int MostRecentMessages = 500;
 
-    /// <summary>If there are more, all are forgotten, because other players could otherwise fill the memory.</summary>
+    /// <summary>If there are more, all are forgotten. Otherwise other players could fill the memory by causing ever new messages.</summary>
     private const int MostKnownMessages = 2000;
 
     private readonly ConcurrentDictionary<string, bool> _knownMessages = new();

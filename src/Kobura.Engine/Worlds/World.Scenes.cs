@@ -27,7 +27,7 @@ public sealed partial class World
         return _load;
     }
 
-    /// <summary>Blocks until the scene is built.</summary>
+    /// <summary>Blocks until the scene is built. If that fails, the current scene stays and is returned.</summary>
     public Scene EnterScene(string name)
     {
         var load = LoadScene(name);

@@ -9,7 +9,7 @@ public static class AdsEngine
 {
     public const double LeastPauseSeconds = 240d;
 
-    // Type of adverts of an account that gets none.
+    // An account of this type gets no adverts.
     private const string None = "3";
     private static double _lastAdvertSeconds;
 

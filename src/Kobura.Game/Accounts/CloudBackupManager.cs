@@ -14,7 +14,7 @@ namespace Kobura.Game.Accounts;
 [MenuDoor("Back-up", "cloud", "A copy of everything on your server", Order = 80)]
 public sealed partial class CloudBackupManager : SideMenu
 {
-    /// <summary>Begins anew with each progress.</summary>
+    /// <summary>A transfer fails after this time without any progress.</summary>
     private const float TransferTimeoutSeconds = 60f;
 
     private const float NoticeSeconds = 1.5f;

@@ -6,8 +6,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Accounts;
 
 /// <summary>
-/// Moves messages that an older version of the game kept to the <see cref="Outbox"/>. Their marks look like "HOST@ACCOUNT:what". A mark without an
-/// account is for the next player on that server.
+/// Moves messages to the <see cref="Outbox"/> that an older version of the game stored elsewhere. A mark such as "HOST@ACCOUNT:what" tells whose a
+/// message is. Without an account in its mark, it is for the next player on that server.
 /// </summary>
 public static class FormerMessages
 {

@@ -29,14 +29,14 @@ public sealed partial class PictureMenu : SideMenu
 
     private Transform? Lens => World.Find("StartSceneCamera")?.Transform;
 
-    /// <summary>For a face, the picture follows the head, as avatars differ in height.</summary>
+    /// <summary>A face is taken from the height of the avatar's head, as avatars differ in height.</summary>
     private Portrait.Framing Framing
     {
         get
         {
             string view = World.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>()?.View ?? View;
             var framing = Framings.GetValueOrDefault(view) ?? Framings[View];
-            return framing == Framings["FACE"] ? framing with { Eye = framing.Eye + CameraManagerStoryMode.MetresAboveAverage(World) } : framing;
+            return framing == Framings["FACE"] ? framing with { Eye = framing.Eye + CameraManagerStoryMode.HeadMetresAboveAverage(World) } : framing;
         }
     }
 

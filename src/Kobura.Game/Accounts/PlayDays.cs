@@ -1,6 +1,8 @@
 namespace Kobura.Game.Accounts;
 
-/// <summary>The player's days of play and spins, as the server sends them: texts to show, and the numbers behind them.</summary>
+/// <summary>
+/// On how many days the player has played, and how many wheel spins are left: texts from the server to show, and the numbers behind them.
+/// </summary>
 public sealed class PlayDays
 {
     public string PlayStreak = "", PlayStreakRecord = "", TotalTimesPlayed = "", NextSpinsIn = "", Spins = "";

@@ -21,7 +21,7 @@ public static class PlayerProgress
         done(isWhole ? played : null);
     }
 
-    /// <param name="reply">The reply to "getSpins", with a "1" for each slot that was won.</param>
+    /// <param name="reply">The reply to "getSpins", with a "1" for each slot of the wheel of fortune that the player has won.</param>
     public static bool TakeWheels(ApiReply reply)
     {
         bool isEmpty = reply.Text == "EMPTY";

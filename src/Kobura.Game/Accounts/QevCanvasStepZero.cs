@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>The start of edition QEV: terms, then the profile.</summary>
+/// <summary>The first screen of edition QEV. It asks for consent to the terms and then loads the player's profile.</summary>
 [Screen("qev-start")]
 public sealed partial class QevCanvasStepZero : Screen
 {
@@ -70,7 +70,7 @@ public sealed partial class QevCanvasStepZero : Screen
         }
     }
 
-    /// <summary>Hides the screen, which goes on asking for the profile.</summary>
+    /// <summary>Lets the player start before the profile has come. The hidden screen goes on asking for it.</summary>
     private void GoOnAlone()
     {
         AccountProfile.HasChosenOffline = true;

@@ -31,7 +31,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         }
     });
 
-    private static readonly Dictionary<DoStats, string> Partners = new()
+    private static readonly Dictionary<DoStats, string> PartnerActions = new()
     {
         [DoStats.SCANS] = "SCAN",
         [DoStats.HUG] = "HUG",
@@ -59,10 +59,10 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
     /// <summary>Stores the player's present outfit on the server, for other machines and for the player's page.</summary>
     public void postLook() => Report("addEquipment", new ExtraParam("equipment", Base64Encode(AvatarStyle.Current.OwnLook())));
 
-    /// <summary>Counts an action with another player.</summary>
+    /// <summary>Counts an action with another player. The same action with the same player counts only once.</summary>
     public void postUniqueScan(string herUsername, DoStats statsOption)
     {
-        if (!Partners.TryGetValue(statsOption, out string? action))
+        if (!PartnerActions.TryGetValue(statsOption, out string? action))
         {
             MotionTextManager.Instance.instentiateTextWithMotion2D("something went wrong");
             return;
@@ -71,7 +71,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         Count("scanUnique", new("user_name_her", herUsername), new("user_action", action));
     }
 
-    /// <summary>Counts a high five, hug or the like with another player. Gifts are counted only by partner, not in total.</summary>
+    /// <summary>Counts a high five, hug or the like: each time, and once for each partner. Gifts count only once for each partner.</summary>
     /// <param name="partnerViewID">Number of the <see cref="NetView"/> of the partner's avatar.</param>
     public void postWithPartner(DoStats statsOption, int partnerViewID)
     {
@@ -88,7 +88,9 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         }
     }
 
-    /// <summary>Reports that the player placed something in a well visited room. The server can answer that the player must leave it.</summary>
+    /// <summary>
+    /// Reports that the player placed something in a room with many players. The server's answer can send the player out of the room.
+    /// </summary>
     public void postTrackSpammer(Vector3 scale, string userName, string key, string tKey)
     {
         int players = World.FindAllTagged(Tag.PLAYER).Count;

@@ -18,7 +18,7 @@ public sealed partial class WelcomeAIManager : SideMenu
 
     protected override string Icon => "smile";
 
-    protected override Widget? KeysBegin => _isGreeting ? Interface.Find("Play") : null;
+    protected override Widget? FirstFocus => _isGreeting ? Interface.Find("Play") : null;
 
     public static void Greet(Component startScene)
     {

@@ -16,7 +16,7 @@ public sealed class BuilderDoor : Component
     private static readonly KeyHints Hints = new(
         static avatar => avatar.World.First<BuildingGround>() is null || avatar.World.Interface.Screen<FirstSteps>() is not null ? null : Keys);
 
-    // Comes before the hints for the hands.
+    // Shown rather than the keys for what the avatar holds.
     [Listed(Order = -5)]
     private static readonly KeyHints EmptyGroundHints = new(static avatar =>
         (avatar.World.First<BuildingGround>() is { IsOnlyForBuilding: true, Things.Count: 0 } || avatar.World.First<CubeGround>() is { Cubes.Count: 0 })

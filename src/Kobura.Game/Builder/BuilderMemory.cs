@@ -6,7 +6,7 @@ namespace Kobura.Game.Builder;
 /// <summary>The builder's settings, which all maps share.</summary>
 public sealed class BuilderMemory : WorldSystem
 {
-    // Things that reach deeper into the ground have their origin in the middle.
+    // A thing whose lowest point is deeper than this has its origin in the middle, not at its foot.
     private const float LowestRootMetres = -0.2f;
 
     private readonly Dictionary<ThingKind, Bounds> _bounds = [];

@@ -64,7 +64,7 @@ public sealed partial class BuilderScreen : EditScreen
     /// <summary>Null once the player has left the map.</summary>
     public BuildingGround? Ground => World.First<BuildingGround>();
 
-    protected override Widget? KeysBegin => _page.Tree().FirstOrDefault(static w => w is { CanFocus: true, IsUsable: true, IsShown: true, IsSecondary: false });
+    protected override Widget? FirstFocus => _page.Tree().FirstOrDefault(static w => w is { CanFocus: true, IsUsable: true, IsShown: true, IsSecondary: false });
 
     private BuilderMemory Memory => World.Get<BuilderMemory>();
 
@@ -228,7 +228,7 @@ public sealed partial class BuilderScreen : EditScreen
                 return start;
             }
 
-            start += (off + (Vector3.Normalize(off) * 0.01f)) with { Y = 0f };
+            start += off + (Vector3.Normalize(off) * 0.01f);
         }
 
         return null;

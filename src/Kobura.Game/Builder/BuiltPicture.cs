@@ -3,7 +3,7 @@ using Kobura.Game.UserContent;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A picture of the map with the buildings of one player only, for a complaint about them.</summary>
+/// <summary>A picture of the map with the buildings of only one player, for a complaint about that player.</summary>
 internal static class BuiltPicture
 {
     /// <summary>Gives a JPEG file, or null if no picture could be taken.</summary>

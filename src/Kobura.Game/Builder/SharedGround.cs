@@ -51,7 +51,7 @@ public abstract class SharedGround : Component
     /// <summary>Whether this is the player's own ground, which is saved.</summary>
     public bool IsHome { get; private set; } = true;
 
-    /// <summary>Whether the player has entered the own room, but its contents haven't arrived yet. Changes aren't sent until then.</summary>
+    /// <summary>Whether the player has entered their own room and its contents haven't arrived yet. Until they arrive, changes aren't sent.</summary>
     protected bool IsComingHome { get; private set; }
 
     /// <summary>Whether the player may load another ground here, but the present one isn't saved as the player's own.</summary>
@@ -203,7 +203,7 @@ public abstract class SharedGround : Component
     /// <summary>Tells the player why the room refused a change.</summary>
     protected virtual void Answer(IReadOnlyList<DocumentEntry> wanted, RoomRefusal answer)
     {
-        // If another player was faster, the player can see that.
+        // NotYours means that another player was faster, which one sees on the ground.
         if (answer is not (RoomRefusal.None or RoomRefusal.NotYours))
         {
             World.Interface.Notice(answer switch
@@ -288,7 +288,7 @@ public abstract class SharedGround : Component
     }
 
     /// <summary>
-    /// Sends a ground to the room, without what is there already. If the room refuses a part, the result isn't saved as the player's own ground.
+    /// Sends the player's ground to the room. If the room refuses a part, the result isn't saved as the player's own ground.
     /// </summary>
     private void Bring(DocumentEntry[] ground)
     {
@@ -298,7 +298,7 @@ public abstract class SharedGround : Component
             Answer(ground, answer);
             if (answer != RoomRefusal.None && (Kind.IsOwned || answer != RoomRefusal.NotYours) && Client == client)
             {
-                // The ground now shows what other players see. If another player was only faster with a cube, the room has sent that cube.
+                // The ground now shows what other players see. A cube that another player put up first needs no such step, as the room has sent it.
                 IsHome = false;
                 Begin(null);
                 Receive([.. client.Document(Kind).All]);

@@ -5,7 +5,7 @@ using static Kobura.Game.Cards.TCG_ManagerBattle;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The board with both hands. Cards move one after the other, so that the player can follow each capture.</summary>
+/// <summary>The board with both players' hands. Captured cards turn over one after the other, so that the player can follow.</summary>
 internal sealed partial class BoardPage : CardPage
 {
     private const int TickingSeconds = 5;
@@ -13,7 +13,7 @@ internal sealed partial class BoardPage : CardPage
     private readonly Dictionary<BoardCard, TCG_CardListing> _cards = [];
     private readonly List<Clash> _clashes = [];
 
-    // A card that the computer has only taken up is still drawn in its hand.
+    // The computer's card has a slot as soon as it is taken up, but is drawn in the hand until it moves.
     private readonly Dictionary<BoardCard, int> _drawnSlots = [];
     private readonly TCG_ManagerBattle _battle = TCG_ManagerBattle.Instance;
 

@@ -15,7 +15,7 @@ internal abstract class CardPage(TCG_Canvas canvas) : Widget
     {
     }
 
-    /// <summary>Called when another page takes its place, and when the cards are closed.</summary>
+    /// <summary>Called when another page replaces this one, and when the card game is closed.</summary>
     public virtual void End()
     {
     }

@@ -63,7 +63,7 @@ public sealed class CardPictures : WorldSystem
         };
     }
 
-    /// <summary>Cuts the middle out of a place's picture from the menus, which may have to be taken first.</summary>
+    /// <summary>Cuts the middle out of the picture that the menus show of a place. That picture may have to be taken first.</summary>
     private IEnumerable<Wait> FromPlace(string name, TaskCompletionSource<byte[]?> done)
     {
         if (PlacePictures.Find(name) is not { } place || !World.Get<Graphics>().HasWindow)

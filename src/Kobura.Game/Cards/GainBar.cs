@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>A number that counts up to its new value once the player collects it. The bar shows no more than its limit.</summary>
+/// <summary>A number that counts up from its old value to the new one. The bar shows no more than the limit.</summary>
 internal sealed class GainBar(int old, int gained, int limit)
 {
     // Multiple of the remaining distance per second.

@@ -37,7 +37,7 @@ public sealed partial class TCG_Manager : Manager<TCG_Manager>
         logicOnClick_MenuBattle(initIt: true);
     }
 
-    /// <param name="initIt">Whether to begin with the choice between computer and player, unless a battle runs.</param>
+    /// <param name="initIt">Whether to go back to the choice of an opponent if no battle runs.</param>
     public void logicOnClick_MenuBattle(bool initIt)
     {
         if (initIt)

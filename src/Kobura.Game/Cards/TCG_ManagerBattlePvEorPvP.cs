@@ -8,7 +8,7 @@ namespace Kobura.Game.Cards;
 /// <summary>The choice between the computer and another player.</summary>
 public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPvP>
 {
-    private bool _waitForCheck = true, _isOpening;
+    private bool _canCheck = true, _isOpening;
 
     public enum Step
     {
@@ -40,9 +40,9 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
         }
 
         HasCheckFailed = false;
-        if (_waitForCheck)
+        if (_canCheck)
         {
-            _waitForCheck = false;
+            _canCheck = false;
             TCG_Service.Post(this, "checkForMePVP", OnChecked);
         }
     }
@@ -95,7 +95,7 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
 
     private void OnChecked(ApiReply reply)
     {
-        _waitForCheck = true;
+        _canCheck = true;
         (HasExperienceToWin, HasCardToWin) = (reply[2] == "1", reply[3] == "1");
         switch (reply.Status)
         {
@@ -103,7 +103,7 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
                 TCG_ManagerBattlePvPLoading.Instance.init(reply[1]);
                 break;
             case "OK_PVP_NOT_FOUND":
-                // The server pays for no battle once the next one is dealt.
+                // Sends waiting claims for rewards now, as the server gives no reward for a battle once the next one is dealt.
                 Outbox.Instance.SendNow();
                 if (CanChoose)
                 {

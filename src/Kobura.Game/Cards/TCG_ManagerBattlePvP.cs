@@ -45,7 +45,7 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
             }
             else if (turn.id == _pvpGameIds.Count + 1)
             {
-                // A move that arrives too early comes again with the next request.
+                // A move that arrives before an earlier one is left out, and comes again with the next request.
                 Take(turn);
             }
         }, new("position", Text(slot)), new("cardIndex", Text(card)));

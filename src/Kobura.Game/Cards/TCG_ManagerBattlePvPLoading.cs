@@ -24,12 +24,11 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
     /// <summary>Empty if no battle waits.</summary>
     public string ShareKey { get; private set; } = "";
 
-    /// <summary>Null until the server has sent them.</summary>
     public TCG_JSONPvP? Terms { get; private set; }
 
     public void init(string key)
     {
-        // The bars of the booster page still hold the last reward.
+        // Otherwise the battle page would still show the last reward.
         TCG_ManagerBattleReward.Instance.Clear();
         (ShareKey, Terms) = (key, key == ShareKey ? Terms : null);
         startPolling();

@@ -17,7 +17,6 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
     private Action? _ask;
     private bool _isAsking, _hasFailed;
 
-    /// <summary>Null until the result shows.</summary>
     public GameOverStatus? Outcome { get; private set; }
 
     /// <summary>Only for battles against the computer.</summary>

@@ -37,7 +37,8 @@ internal sealed partial class TCG_ManagerTrade
         _trades = got?.jsonTCGTrades ?? [];
         if (_shownTrade is not null && _trades.Find(t => t.id == _shownTrade.id) is { } now && now != _shownTrade)
         {
-            // Closes the form if the other player's card has changed: a second click would accept the wrong card.
+            // If the other player has changed the card, the form is emptied. Otherwise the next click would accept a card that the player hasn't
+            // seen.
             ShowForm(now.card_id_other_player == _shownTrade.card_id_other_player ? now : null);
         }
 
@@ -100,7 +101,7 @@ internal sealed partial class TCG_ManagerTrade
         ];
         Canvas.Send("tradeCard", pressed, _ => Done(status == TradeStatuse.TRADE_FINALIZED), fields, _ =>
         {
-            // The other player has probably changed the trade.
+            // The server has refused, probably because the other player has changed the trade.
             getTrades();
             return null;
         });

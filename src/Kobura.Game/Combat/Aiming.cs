@@ -16,7 +16,6 @@ public sealed class Aiming : AvatarPart
 
     private const float LoadSeconds = 0.8f;
 
-    // The barrel can't turn towards a wall beside the hand.
     private const float LeastAimMetres = 1f;
 
     // Other players' games would miss a shorter press.
@@ -30,7 +29,7 @@ public sealed class Aiming : AvatarPart
     private double _pausesUntil;
     private double _pressedUntil;
 
-    /// <summary>Contains an entry for each beam of a shot, also if it hit nothing.</summary>
+    /// <summary>Raised with one entry for each beam of a shot, also for beams that hit nothing.</summary>
     public event Action<IReadOnlyList<Shot>>? Fired;
 
     private static FollowCamera? Eye => UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();

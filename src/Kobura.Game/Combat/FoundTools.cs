@@ -11,7 +11,7 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class FoundTools : AvatarPart
 {
-    // Losing another tool of their kind in this map doesn't lose them.
+    // These stay remembered, even if the player lays down another tool of the same kind in this map.
     private CarriedTool[] _leftAtHome = [];
 
     private static List<string> Names => SaveGame.Instance.newJSON.jsonPossession.foundTools;

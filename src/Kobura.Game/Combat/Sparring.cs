@@ -118,7 +118,7 @@ public sealed class Sparring : AvatarPart, IInHands
         }
     }
 
-    // The weapon belongs to the avatar's look and stays in the hand.
+    // Weapons from the bag stay in the hand.
     void IInHands.PutDown()
     {
     }
@@ -165,11 +165,11 @@ public sealed class Sparring : AvatarPart, IInHands
 
     private Hit Blow() => IsArmed ? Object.Get<Fighter>()!.Strike().By(Object) : new(World.Random.Next(3, 7), Object) { Tickles = true };
 
-    /// <summary>Things that exist in one game only are hit only there.</summary>
+    /// <summary>In other players' games, the avatar hits only things that the room shares.</summary>
     private IEnumerable<Life> ThingsNear() => World.All<Life>().Where(l =>
         l.Object.Get<Dizziness>() is null && (IsOwn || l.Object.Get<NetView>() is not null) && Vector3.Distance(l.Transform.Position, Transform.Position) < SweepMetres);
 
-    /// <summary>Gives the point around which the things lie.</summary>
+    /// <summary>Fills the list of colliders in reach, and gives the middle of the searched sphere.</summary>
     private Vector3 FindReached()
     {
         var at = Transform.Position + (Transform.Up * 0.75f) + (Transform.Forward * 0.75f);
@@ -198,7 +198,7 @@ public sealed class Sparring : AvatarPart, IInHands
             {
                 if (!IsOwn)
                 {
-                    // The game that owns the thing pushes it and sends its place.
+                    // Only the striking player's own game pushes things.
                     continue;
                 }
 

@@ -41,7 +41,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
 
     int IShown.Length => 1;
 
-    // Tools found in the map come before a sword that is put away.
+    // Carried tools rank higher than a sword that is put away.
     int IInHands.Rank => InHand is not null ? 10 : !All.Any() ? 0 : HasSwordAway ? 6 : 1;
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => InHand?.Use switch

@@ -101,7 +101,7 @@ public static class Dresser
         return PeopleTemplates.FindOutfitKey(model.Split('/')[^1]) ?? DefaultFor("outfit", key, Look.DefaultOutfit);
     }
 
-    /// <param name="key">Can name pony tails behind the style, as in "HAIR_STYLE_3_X4".</param>
+    /// <param name="key">Can end with a variant of pony tails, as in "HAIR_STYLE_3_X4".</param>
     private static string StyleOf(string key)
     {
         string model = Wearables.Find(key)?.textureLink.Split('/')[^1] ?? key;

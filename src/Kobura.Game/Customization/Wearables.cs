@@ -35,7 +35,7 @@ public static class Wearables
         worn[thing.type] = thing.key;
         if (thing.type == "UNIFORM" || thing.type == PaintedPart.Clothes.PrintSlot)
         {
-            // Paintings for the old clothes are removed with them.
+            // A new uniform or print replaces the painting of the clothes.
             PutOn(worn, PaintedPart.Clothes, "");
             if (thing.type == "UNIFORM" && Dresser.HasTrousers(thing.key))
             {

@@ -22,7 +22,7 @@ internal static class WornGallery
         }
     }
 
-    /// <summary>Parts mustn't cut through each other in any movement.</summary>
+    /// <summary>Shows developers whether worn things cut through each other in movements.</summary>
     [Template("gallery-worn-moving")]
     public static void BuildMoving(SceneObject it)
     {

@@ -6,7 +6,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Downloads;
 
-/// <summary>Outfits that the game's own server offers, to look at without a server.</summary>
+/// <summary>Shows developers the outfits that players can download from the game's own server.</summary>
 internal static class OutfitSamples
 {
     private const string Start = "server/files/qev";

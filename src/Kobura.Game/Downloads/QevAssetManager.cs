@@ -49,7 +49,8 @@ public static class QevAssetManager
     public static bool doesFileExists(int id) => Store.Has(NameOf(id));
 
     /// <summary>
-    /// The present key of a saved outfit, which differs if the server has changed the outfit since. Null if the outfit isn't on this machine.
+    /// The present key of a downloaded outfit, which differs from a saved one if the server has changed the outfit since. Null for other outfits, and
+    /// if the outfit isn't on this machine.
     /// </summary>
     internal static string? CurrentKey(string key) =>
         OutfitKeys.HeroIdOf(key) is not { } id ? null : Wardrobe.Shared.Keys.FirstOrDefault(k => OutfitKeys.HeroIdOf(k) == id) ?? StoredKey(id);

@@ -7,7 +7,7 @@ namespace Kobura.Game.Economy;
 public sealed class FortuneWheel : Widget
 {
     private const float LargeWheelSpinSeconds = 4.6f;
-    private const float FirstTurnSeconds = 1.27f, TurnSlowdown = 1.15f;
+    private const float FirstTurnSeconds = 1.27f, TurnSlowdownFactor = 1.15f;
 
     private const float Radius = 420f;
     private const float BeadDistance = 82f;
@@ -44,7 +44,7 @@ public sealed class FortuneWheel : Widget
         int least = turns == 0 ? 30 : turns * Beads.Count;
         _startPosition = _slotPosition = CurrentSlot - 1;
         _slotsToTurn = least + BeadIndex(slot - 1 - (int)_startPosition - least);
-        _duration = turns == 0 ? LargeWheelSpinSeconds : FirstTurnSeconds * (MathF.Pow(TurnSlowdown, _slotsToTurn / Beads.Count) - 1f) / (TurnSlowdown - 1f);
+        _duration = turns == 0 ? LargeWheelSpinSeconds : FirstTurnSeconds * (MathF.Pow(TurnSlowdownFactor, _slotsToTurn / Beads.Count) - 1f) / (TurnSlowdownFactor - 1f);
         _passedSeconds = 0f;
         _stopped = stopped;
     }

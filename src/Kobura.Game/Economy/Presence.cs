@@ -22,7 +22,7 @@ public sealed class Presence : AvatarPart
 {
     private const string RightHand = "RightHand", LeftHand = "LeftHand";
 
-    /// <summary>Here a blade in a hanging arm points to the ground, not through the face.</summary>
+    /// <summary>A blade in this place points to the ground while the arm hangs, not through the face.</summary>
     private const string LoweredHand = "RightHand/swings";
 
     private const double DrawnSeconds = 8d;
@@ -45,7 +45,7 @@ public sealed class Presence : AvatarPart
 
     public bool HoldsBigWeapon => _hand?.IsTwoHanded == true;
 
-    /// <summary>In talks gear is put away, too, as a shield would hide the face.</summary>
+    /// <summary>Whether gear is put away. In talks it always is, as a shield would hide the face.</summary>
     private bool IsAtPeace => (World.Time.Now > _drawnUntil && World.ActiveScene.Name is AllStaticMemberVariable.SCENE_GIRL_QZ or OwnIsland.Name)
         || Engagements.Does(Engagements.Talking);
 
@@ -61,8 +61,17 @@ public sealed class Presence : AvatarPart
                 held!.Add(new RaisedHandle { NeedsBothHands = hand.IsTwoHanded });
             }
 
-            equipment.Put(place, held);
-            equipment.Put(LeftHand, otherHand is null ? null : who.World.Spawn(GearThings.TemplateOf(otherHand)));
+            Put(place, held);
+            Put(LeftHand, otherHand is null ? null : who.World.Spawn(GearThings.TemplateOf(otherHand)));
+
+            // Without gear, a hand keeps what it holds in the saved look.
+            void Put(string at, SceneObject? gear)
+            {
+                if (gear is not null || equipment.At(at)?.Template?.StartsWith("gear/", StringComparison.Ordinal) == true)
+                {
+                    equipment.Put(at, gear);
+                }
+            }
         }
     }
 

@@ -67,7 +67,7 @@ public sealed partial class FightHud : Screen
 
         _secondsUntilUpdate = UpdateSeconds;
         _difficulty.Text = $"Difficulty: {World.Get<Islands>().Difficulty}";
-        _callOne.Visible = invasion is not { Sent: < 0, MonstersInPlay: 0 };
+        _callOne.Visible = invasion is not { MonstersSent: < 0, MonstersInPlay: 0 };
         _left.Text = !_callOne.Visible ? "Step into the red ring"
             : !invasion!.IsBeaten ? $"Monsters left: {invasion.MonstersLeft}"
             : invasion.HasChest ? "A chest waits for you"

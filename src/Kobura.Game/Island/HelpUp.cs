@@ -10,7 +10,7 @@ namespace Kobura.Game.Island;
 [Deed("help up", PauseSeconds = 1f, ReachMetres = 3f)]
 public sealed record HelpUp(int Player) : RoomDeed
 {
-    // A player who stays down would otherwise block other actions nearby.
+    // After the player has helped somebody, the prompt is gone for a while. Otherwise a person who stays down would hide other prompts nearby.
     private const double HelpPauseSeconds = 8;
 
     [Listed]

@@ -16,7 +16,7 @@ namespace Kobura.Game.Island;
 /// <summary>Sends waves of monsters over the island. In a room its master does so, and stores the progress for the next master.</summary>
 public sealed class Invasion : Component
 {
-    /// <summary>The room's property with the two numbers Round and Sent.</summary>
+    /// <summary>The room's property with two numbers: the round, and how many of its monsters were sent.</summary>
     private const string WaveKey = "wave";
 
     private const int MonstersPerSpot = 4;
@@ -66,22 +66,22 @@ public sealed class Invasion : Component
     public int Round { get; private set; }
 
     /// <summary>-1 before the monsters are called.</summary>
-    public int Sent { get; private set; } = -1;
+    public int MonstersSent { get; private set; } = -1;
 
-    public int Total => (MonstersPerSpot * _spots.Count) - 1;
+    public int MonstersPerWave => (MonstersPerSpot * _spots.Count) - 1;
 
     public int MonstersInPlay { get; private set; }
 
-    public int MonstersLeft => MonstersInPlay + (Sent < 0 ? 0 : Total - Sent);
+    public int MonstersLeft => MonstersInPlay + (MonstersSent < 0 ? 0 : MonstersPerWave - MonstersSent);
 
-    public bool IsOn => MonstersInPlay > 0 || (Sent >= 0 && Sent < Total);
+    public bool IsOn => MonstersInPlay > 0 || (MonstersSent >= 0 && MonstersSent < MonstersPerWave);
 
-    public bool IsBeaten => Sent == Total && MonstersInPlay == 0;
+    public bool IsBeaten => MonstersSent == MonstersPerWave && MonstersInPlay == 0;
 
     /// <summary>Whether no monster is left. In a room this takes a moment longer, as other players may see the last one fall later.</summary>
     public bool IsQuiet => MonstersInPlay == 0 && (World.Room is null || World.Time.RealNow > _lastSeen + QuietSeconds);
 
-    /// <summary>The place that the flag shows; null also if the player is near it already.</summary>
+    /// <summary>The monster, chest or ring to which the flag leads the player; null if there is none or the player is near it already.</summary>
     public SceneObject? Goal
     {
         get
@@ -93,7 +93,7 @@ public sealed class Invasion : Component
                     .MinBy(m => Vector3.Distance(m.Transform.Position, here) - (m.Object == led ? FlagSwitchMetres : 0f))?.Object
                 : Chest is { } chest ? chest.Object
                 : !World.IsControlledHere ? null
-                : Sent < 0 ? Ring(RingKind.Waves)
+                : MonstersSent < 0 ? Ring(RingKind.Waves)
                 : _emptyChecks >= ChecksBeforeOffer ? Ring(RingKind.Reload)
                 : null;
             return goal is not null && Vector3.Distance(goal.Transform.Position, here) > LeastFlagMetres ? goal : null;
@@ -137,7 +137,7 @@ public sealed class Invasion : Component
         switch (kind)
         {
             case RingKind.Waves:
-                (Sent, _secondsToNext) = (0, 0f);
+                (MonstersSent, _secondsToNext) = (0, 0f);
                 Tell("The monsters are coming!");
                 break;
             case RingKind.Harder:
@@ -172,7 +172,7 @@ public sealed class Invasion : Component
         {
             Tell("Only the host can call monsters");
         }
-        else if (MonstersInPlay >= Total)
+        else if (MonstersInPlay >= MonstersPerWave)
         {
             Tell("There are enough monsters");
         }
@@ -190,7 +190,7 @@ public sealed class Invasion : Component
             monster.Remove();
         }
 
-        (Round, Sent) = (Round + 1, -1);
+        (Round, MonstersSent) = (Round + 1, -1);
         BeginRound();
         Share();
     }
@@ -225,7 +225,7 @@ public sealed class Invasion : Component
         {
             Read(isFirst: false);
         }
-        else if (Sent >= 0 && Sent < Total && !IsPaused(World) && (_secondsToNext -= seconds) <= 0f)
+        else if (MonstersSent >= 0 && MonstersSent < MonstersPerWave && !IsPaused(World) && (_secondsToNext -= seconds) <= 0f)
         {
             SendNext();
         }
@@ -233,16 +233,16 @@ public sealed class Invasion : Component
         // Counted after the next monster has appeared, so that it is included.
         MonstersInPlay = World.Live<Monster>().Count(static m => m is Monster { IsInPlay: true });
         _lastSeen = MonstersInPlay > 0 ? World.Time.RealNow : _lastSeen;
-        if (IsBeaten && !_isWaveOver)
+        if (IsBeaten && HasFought && !_isWaveOver)
         {
             EndWave();
         }
 
         foreach (var ring in World.Live<IslandRing>())
         {
-            if (ring is IslandRing { Kind: RingKind.Waves } waves && waves.IsArmed != Sent < 0)
+            if (ring is IslandRing { Kind: RingKind.Waves } waves && waves.IsArmed != MonstersSent < 0)
             {
-                waves.IsArmed = Sent < 0;
+                waves.IsArmed = MonstersSent < 0;
             }
         }
 
@@ -250,7 +250,7 @@ public sealed class Invasion : Component
         if (_secondsToCount <= 0f)
         {
             _secondsToCount = CountSeconds;
-            if (MonstersInPlay > 0 || Sent < 0)
+            if (MonstersInPlay > 0 || MonstersSent < 0)
             {
                 _emptyChecks = 0;
             }
@@ -266,10 +266,10 @@ public sealed class Invasion : Component
     private void SendNext()
     {
         // Each round has its own order of the spots, which repeats within the round.
-        int place = Sent % _spots.Count;
+        int place = MonstersSent % _spots.Count;
         var spot = _spots.Index().OrderBy(s => HashCode(s.Index)).ElementAt(place).Item;
         Send(spot);
-        (Sent, _secondsToNext) = (Sent + 1, SendSeconds);
+        (MonstersSent, _secondsToNext) = (MonstersSent + 1, SendSeconds);
         Share();
 
         int HashCode(int spotNumber) => (((Round * 31) + spotNumber + 7) * 7919) % 101;
@@ -282,7 +282,7 @@ public sealed class Invasion : Component
     {
         if (World.Room is { IsMaster: true } room)
         {
-            room.ChangeRoom(new Dictionary<string, object?> { [WaveKey] = new[] { Round, Sent }, [RoomPlan.DifficultyKey] = Islands.Difficulty });
+            room.ChangeRoom(new Dictionary<string, object?> { [WaveKey] = new[] { Round, MonstersSent }, [RoomPlan.DifficultyKey] = Islands.Difficulty });
         }
     }
 
@@ -300,10 +300,7 @@ public sealed class Invasion : Component
                 BeginRound();
             }
 
-            (Round, Sent, _secondsToNext) = (wave[0], Math.Clamp(wave[1], -1, Total), SendSeconds);
-
-            // Players who join late haven't beaten any monsters.
-            _isWaveOver |= isFirst && Sent == Total;
+            (Round, MonstersSent, _secondsToNext) = (wave[0], Math.Clamp(wave[1], -1, MonstersPerWave), SendSeconds);
         }
 
         if (told.GetValueOrDefault(RoomPlan.DifficultyKey) is int difficulty && difficulty != Islands.Difficulty)
@@ -314,7 +311,7 @@ public sealed class Invasion : Component
         }
     }
 
-    /// <summary>The content of closed chests goes into the bag, as the player may have been pushed into the ring.</summary>
+    /// <summary>Removes all loot. The content of closed chests goes into the bag, as somebody may have pushed the player into the ring.</summary>
     private void ChangeDifficulty(int difficulty)
     {
         Islands.Difficulty = NextDifficulty = difficulty;
@@ -347,11 +344,6 @@ public sealed class Invasion : Component
     private void EndWave()
     {
         _isWaveOver = true;
-        if (!HasFought)
-        {
-            return;
-        }
-
         Avatar.Own(World)?.Object.Get<Swordplay>()?.Win();
         AudioManagerArchive.Instance.playAudioSucess();
         Tell($"Wave beaten! Difficulty: {Islands.Difficulty}");

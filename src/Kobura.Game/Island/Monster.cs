@@ -32,7 +32,7 @@ public sealed partial class Monster : Component
 
     private const float SearchSeconds = 0.3f, FallenSeconds = 10f;
 
-    // Updates are rare, because many monsters walk about.
+    // Updates over the network are rare, because many monsters walk about.
     private const float UpdateSeconds = 0.6f;
 
     private const float ImpactShare = 0.6f;
@@ -101,7 +101,7 @@ public sealed partial class Monster : Component
         if (World.Time.Now >= _nextBurst)
         {
             _nextBurst = World.Time.Now + BurstPauseSeconds;
-            World.Spawn("Splatter Items/CONFETTI_SMALL", Transform.Position + (Transform.Up * 0.7f)).Destroy(2f);
+            World.Spawn("Splatter Items/CONFETTI_SMALL", Transform.Position + (Transform.Up * 0.7f));
             FightSounds.PlayAt(FightSounds.RandomImpact(World.Random), Transform.Position);
         }
     }
@@ -383,7 +383,7 @@ public sealed partial class Monster : Component
         var act = (MonsterAct)told[0];
         if (act > MonsterAct.Run && (told[1] != _actCount || act != Act))
         {
-            // Several actions may have happened between two updates.
+            // Takes over the master's count, as several actions may have happened between two updates.
             _actCount = (byte)(told[1] - 1);
             Do(act);
         }

@@ -29,7 +29,7 @@ internal static class MushroomIsland
     {
         IsInEdition = static () => EditionHas.SmallFigures,
         Photo = Picture,
-        NamedPlaces = 2,
+        NamedPlaceCount = 2,
     };
 
     [Scene(Name)]

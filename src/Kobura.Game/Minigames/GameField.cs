@@ -44,7 +44,7 @@ public sealed class GameField : Component
     /// <summary>Title of the activity that the room is for; empty at the evening fair.</summary>
     public string RoomPurpose { get; init; } = "";
 
-    /// <summary>Title of a room's activity at the evening fair, whose game can be played besides those of the fair; empty for none.</summary>
+    /// <summary>At the evening fair, the title of the room's activity; its game can be played besides those of the fair. Empty for none.</summary>
     internal string FairRoomPurpose { get; set; } = "";
 
     /// <summary>Middle of each ground, and the direction from its start to its finish in degrees, relative to the field.</summary>

@@ -31,7 +31,6 @@ public abstract class GameRound : Component
         Refusal = "Finish the game first",
     };
 
-    // Leaning back on the hands would look like a fall.
     public const string LoserPose = "ai/Sitdown3";
 
     private static readonly Engagement Lost = new("has lost a party game", Bars.None, Bars.Walking | Bars.Posture | Bars.Hands | Bars.Spells)
@@ -39,7 +38,7 @@ public abstract class GameRound : Component
         Yields = static () => false, Refusal = "",
     };
 
-    // Players' messages may still be on their way.
+    // Until this age a round counts as going on, as the players' messages may still be on their way.
     private const float LeastAgeSeconds = 3f;
 
     private const float MostOvertimeSeconds = 15f;
@@ -82,13 +81,15 @@ public abstract class GameRound : Component
     /// <summary>The avatar of this machine's player while it plays; null for watchers, winners and losers.</summary>
     public SceneObject? Player { get; private set; }
 
-    /// <summary>True until this machine's player returns to the lobby, also after a win or loss.</summary>
+    /// <summary>Whether this machine's player has joined and not yet returned to the lobby, also after a win or loss.</summary>
     public bool HasGuest => _guest is not null;
 
     /// <summary>Whether the ground is free for the next round.</summary>
     public bool IsOver => _age > LeastAgeSeconds && _guest is null && (IsLongOver || !_playersByPlace.Exists(p => p != Nobody && Field.IsHere(p)));
 
-    /// <summary>Whether only blocked or hidden players are known to take part. Such a round isn't built until another player joins.</summary>
+    /// <summary>
+    /// Whether this machine's player has blocked or hidden all known participants. Such a round isn't built until another player joins.
+    /// </summary>
     internal bool IsHidden { get; set; }
 
     /// <summary>Whether a player whom the game needs has left. Then the others can start the next game at once.</summary>
@@ -163,7 +164,7 @@ public abstract class GameRound : Component
         Ends = Leave,
     });
 
-    /// <summary>All games receive this in the same order, so they assign the same places.</summary>
+    /// <summary>All machines learn in the same order who joins and leaves, so they assign the same places.</summary>
     internal void Note(int player, bool isIn)
     {
         int place = PlaceOf(player);
@@ -207,7 +208,7 @@ public abstract class GameRound : Component
             ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", winner.Transform.Position + (Vector3.UnitY * StarHeight));
         }
 
-        // When the time is up, the players read one common result instead.
+        // When the time is up, one common result replaces these notices.
         if (!by.IsMe && !GameField.IsHidden(by) && !IsTimeUp && !AllStaticMemberVariable.SILENT_MODE)
         {
             World.Interface.Notice(end.HasWon ? $"\"{by.Player?.Name}\" has won" : LossMessage(by.Avatar, by.Player?.Name));
@@ -238,7 +239,7 @@ public abstract class GameRound : Component
 
     protected internal bool Plays(int player) => Has(player) && !_tally.Has(player);
 
-    /// <summary>Below 0 for none.</summary>
+    /// <summary>Below 0 if the player doesn't take part.</summary>
     protected int PlaceOf(int player) => _playersByPlace.IndexOf(player);
 
     protected virtual string LossMessage(Avatar? who, string? name) => $"\"{name}\" is out";
@@ -257,7 +258,7 @@ public abstract class GameRound : Component
     }
 
     /// <summary>Puts a detailed model on the ground, with simpler versions for larger distances.</summary>
-    /// <param name="draw">Draws the model on a worker thread, in one finish, with a detail of 2, 1 and 0.</param>
+    /// <param name="draw">Draws the model on a worker thread, in one finish, with a detail of 2 for the finest version, then 1 and 0.</param>
     /// <param name="places">Position and turn in degrees of each copy.</param>
     protected void Raise(string name, Action<Model, int> draw, IEnumerable<(Vector3 At, float Yaw)> places)
     {
@@ -265,7 +266,7 @@ public abstract class GameRound : Component
         StartRoutine(Show(() => MeshCutter.FineToCoarse(draw), meshes => Array.ForEach(all, it => ModelObjects.ShowFineToCoarse(it, meshes))));
     }
 
-    /// <summary>Runs every frame from the start on, for players and watchers.</summary>
+    /// <summary>Runs every frame once the prelude is over, for players and watchers.</summary>
     protected virtual void Run(float seconds) { }
 
     protected internal virtual Vector3 StartOf(int place) => Transform.Point(new Vector3(MetresAside(place), 0.05f, -GameField.HalfGroundMetres - 1.3f - (place / Columns % 6 * 0.5f)));

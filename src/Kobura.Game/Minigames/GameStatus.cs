@@ -48,7 +48,7 @@ public sealed partial class GameStatus : Screen
         bool isWhole = Interface.Screen<MapHud>() is { IsWhole: true };
         _panel.Visible = round?.Player is not null && isWhole;
 
-        // The closed eyes also show while the panel makes room for the phone.
+        // The eyes stay closed when the panel makes room for the phone.
         _closedEyes.Visible = round is { Player: not null, SeesNothing: true };
         if (_closedEyes.Visible)
         {

@@ -4,8 +4,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// A party game for everybody in the room. Players can choose each static instance that is marked with [Listed]. The course of a game
-/// is a <see cref="GameRound"/>.
+/// A party game for everybody in the room. Players can choose each static instance that is marked with [Listed]. Each time a game is played, it makes
+/// a <see cref="GameRound"/>.
 /// </summary>
 /// <param name="Number">Identifies the game in messages between players.</param>
 /// <param name="About">The player's task, in one line.</param>

@@ -12,8 +12,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Multiplayer;
 
 /// <summary>
-/// Shows the poses and sizes that other games send for a body. Usually a change shows at once. Near other people, changes that
-/// follow each other quickly are held back until the body is calm or alone, and only the last one shows.
+/// Shows the poses and sizes that another player's game sends for a body. Usually a change shows at once. While <see cref="HoldsBackChanges"/> is
+/// true, changes that follow each other quickly wait until the body is calm, and only the last one shows.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class CalmBody : Component
@@ -46,7 +46,7 @@ public sealed class CalmBody : Component
 
     public static bool HoldsBackChanges(SceneObject it) => IsNearSomebody(it) || (it.Get<Skeleton>() is { } bones && HandsAtHips.Has(bones));
 
-    /// <summary>Shows a change at once or, near other people, when the body is calm. Only the last waiting change of each kind shows.</summary>
+    /// <summary>Shows a change at once or holds it back. Of all changes of one kind that are held back, only the last one shows.</summary>
     /// <param name="kind">The first change of each kind shows at once.</param>
     public void Change(string kind, Action show)
     {

@@ -31,10 +31,10 @@ public sealed partial class PlayerNames : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>Names are drawn below other texts.</summary>
+    /// <summary>Names are drawn behind speech bubbles.</summary>
     public override int Order => -2;
 
-    /// <summary>Areas that names cover, so that no other text is drawn over them.</summary>
+    /// <summary>Areas that the names cover, so that other signs can avoid them.</summary>
     public IEnumerable<Rect> Covered => !Root.Visible ? [] : _names.Values.Where(static n => n.Visible)
         .Select(n => new Rect(((Interface.Size.X - n.Area.Width) / 2f) + n.Shift.X, Interface.Size.Y + n.Shift.Y - n.Area.Height, n.Area.Width, n.Area.Height));
 
@@ -90,7 +90,7 @@ public sealed partial class PlayerNames : Screen
         }
         else if (avatar.Name is { Length: > 0 } now)
         {
-            // Moderators may have replaced an offensive name. The player's own game doesn't report that.
+            // Moderators may have replaced an offensive name in the meantime.
             name.Find<Label>("name")!.Text = now;
         }
     }

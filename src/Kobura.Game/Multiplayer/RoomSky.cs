@@ -140,9 +140,9 @@ public sealed class RoomSky : Component
     private void ShareDayOrNight(JoinedRoom room)
     {
         string now = RoomPlan.WordFor(SchoolClock.Instance.IsNight);
-        if (_leads && !now.Equals(room.Properties.GetValueOrDefault(RoomKeys.Hour)))
+        if (_leads && !now.Equals(room.Properties.GetValueOrDefault(RoomKeys.TimeOfDay)))
         {
-            Client.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.Hour] = now });
+            Client.ChangeRoom(new Dictionary<string, object?> { [RoomKeys.TimeOfDay] = now });
         }
     }
 

@@ -126,7 +126,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
         }
     }
 
-    /// <summary>Does nothing if the player has already changed to another client.</summary>
+    /// <summary>Does nothing if a newer client has already replaced this one.</summary>
     internal void End(RoomsClient? client)
     {
         if (client is not null && client == Client)
@@ -146,7 +146,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
     protected override void OnDestroy()
     {
-        // The wait gives the server time to hear it. Otherwise the avatar would stay in the room until the server's timeout.
+        // The wait gives the server time to hear that the player leaves. Otherwise the avatar would stay in the room until the server's timeout.
         End(Client);
         _leaving.Wait(TimeSpan.FromSeconds(1));
     }
@@ -254,7 +254,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
             if (answer == RoomRefusal.NoSuchRoom && lost is not null)
             {
-                // A host's buildings come from the save game. Other players continue on their own land.
+                // A new room gets its buildings from its host, who is this player now. So the changes from the lost room aren't repeated.
                 (answer, isSame) = (null, false);
                 client.Create(lost.Settings, r => answer = r);
                 yield return Wait.Until(() => Polled() == Client || answer is not null);

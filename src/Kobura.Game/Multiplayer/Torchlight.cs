@@ -11,7 +11,7 @@ public static class Torchlight
 {
     private const string Quest = "School/Light for the Night";
 
-    /// <summary>Known even before the first map.</summary>
+    /// <summary>Also known in the start menu, before any map is loaded.</summary>
     public static bool HasTorch
     {
         get

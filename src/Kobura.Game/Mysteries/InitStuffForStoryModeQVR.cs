@@ -68,7 +68,7 @@ public sealed class InitStuffForStoryModeQVR : Component
     /// <summary>Raised when the day's objects are there. Its people may come later.</summary>
     public event Action? Placed;
 
-    /// <summary>From then on the quest leads to the lock's key.</summary>
+    /// <summary>Called when the player has tried to open a locked part. From then on the quest leads to its key.</summary>
     public void NoteLock(QVRJSONStoryModeItemAction locked)
     {
         if (_wantedKeyIds.Add(locked.lockedByID))
@@ -199,7 +199,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         World.Spawn("pets/PIG", player.Transform.Point(new(1.2f, 0f, 2f)), sideways).Add<QVR_PetAutoFollow>().Object.Name = "Truffle";
     }
 
-    /// <summary>The heroine's outfit is never saved.</summary>
+    /// <summary>Here the player wears the heroine's outfit, which is never saved.</summary>
     private static IEnumerable<Wait> DressPlayer(SceneObject player)
     {
         var look = WebApi.Ask("downloadQVRNPCOutfitForWithNPCKey", [new("position", "0"), new("npc_key", MysteryCast.Heroine)], null, OutfitTimeoutSeconds);

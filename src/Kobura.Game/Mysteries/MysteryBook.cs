@@ -19,14 +19,14 @@ namespace Kobura.Game.Mysteries;
 public sealed class MysteryBook : Manager<MysteryBook>
 {
     [Listed]
-    private static readonly KeptFiles[] Files = [new(Folder, Place: ServerFiles.Own), new(Progressed, Place: ServerFiles.Own)];
+    private static readonly KeptFiles[] Files = [new(Folder, Place: ServerFiles.Own), new(ProgressFile, Place: ServerFiles.Own)];
 
-    private const string Folder = "mysteries", Progressed = Folder + "/progress.json";
+    private const string Folder = "mysteries", ProgressFile = Folder + "/progress.json";
     private const string Solved = "solveStoryQuests";
 
-    private const string NextDay = "next-day", OnwardTells = "Choose \"To the next day\" in the menu.";
+    private const string NextDayQuest = "next-day", NextDayHint = "Choose \"To the next day\" in the menu.";
 
-    /// <summary>The first reading of a day takes longer than a frame, so a worker thread does one ahead.</summary>
+    /// <summary>The first reading of a day takes longer than a frame, so a worker thread reads one in advance.</summary>
     private static readonly Lazy<Task> WarmUp = new(static () => Task.Run(static () =>
     {
         var day = StoryText.Days[0];
@@ -35,7 +35,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
     }));
 
     private readonly HashSet<string> _keys = [];
-    private readonly Draft<Notes> _notes = new(static () => ServerFiles.Own(Progressed));
+    private readonly Draft<Notes> _notes = new(static () => ServerFiles.Own(ProgressFile));
     private readonly Notes _none = new();
     private IReadOnlyList<Quest> _quests = [];
 
@@ -44,10 +44,10 @@ public sealed class MysteryBook : Manager<MysteryBook>
     // Null unless a solved day is repeated.
     private HashSet<string>? _solvedAgain;
 
-    /// <summary>The present day, or the day chosen for the next visit.</summary>
+    /// <summary>The day of the story that the player is in, or enters at the next visit.</summary>
     public int Day { get; private set; } = 1;
 
-    /// <summary>Number of the set of people that administrators arrange; 0 for the unnamed set.</summary>
+    /// <summary>ID of the set of extra people that an administrator arranges; 0 for the set without a name.</summary>
     public int Showcase { get; set; }
 
     public JSONSolvedQuests Progress => Known.Told;
@@ -55,11 +55,11 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>The last day if all mandatory quests are solved.</summary>
     public int FirstUnsolvedDay => StoryProgress.Reached(Progress);
 
-    /// <summary>Whether all days are solved and the last one was played to its end.</summary>
+    /// <summary>Whether all mandatory quests are solved, and also the follow-up quests of the last day.</summary>
     public bool IsOver => StoryText.Days.All(d => StoryProgress.IsDone(Progress, d.Number))
         && Progress.jsonSolvedQuests.All(static q => q.bid != 0 || q.quest_type != QVRJSONStoryQuest.Followup || q.day_number != StoryText.Days[^1].Number);
 
-    /// <summary>Whether the player has seen the prologue. Solved quests from another machine count, too.</summary>
+    /// <summary>Also true once a quest is solved, since the player may have seen the prologue on another machine.</summary>
     public bool KnowsHowItBegan
     {
         get => Known.KnowsHowItBegan || Known.Solved.Count > 0;
@@ -166,7 +166,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         }
         else
         {
-            AudioManagerArchive.Instance.Play(isSolved ? MysteryMusic.Solved : MysteryMusic.Clue);
+            AudioManagerArchive.Instance.Play(isSolved ? MysteryMusic.SolvedSound : MysteryMusic.ClueSound);
         }
 
         Congratulate(solved);
@@ -311,8 +311,8 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
         if (isDone && FirstUnsolvedDay > Day)
         {
-            string name = NameOf(NextDay);
-            quests.Add(new Quest(name, "You know enough for today", OnwardTells, static () => new QuestHint(OnwardTells, "")));
+            string name = NameOf(NextDayQuest);
+            quests.Add(new Quest(name, "You know enough for today", NextDayHint, static () => new QuestHint(NextDayHint, "")));
             DialogueManager.Instance.Lua.SetQuestState(name, QuestState.active);
         }
 

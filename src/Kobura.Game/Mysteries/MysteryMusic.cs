@@ -9,7 +9,7 @@ namespace Kobura.Game.Mysteries;
 /// </summary>
 public sealed class MysteryMusic : Component
 {
-    internal const string Clue = "mysteries/clue", Solved = "mysteries/solved";
+    internal const string ClueSound = "mysteries/clue", SolvedSound = "mysteries/solved";
 
     private const string BackgroundSounds = "mysteries/bed";
 
@@ -52,7 +52,7 @@ public sealed class MysteryMusic : Component
     {
         Audio.stopBackgroundMusic(FadeSeconds);
         yield return Wait.RealSeconds(SilenceSeconds);
-        Audio.Play(isSolved ? Solved : Clue);
+        Audio.Play(isSolved ? SolvedSound : ClueSound);
         yield return Wait.RealSeconds(isSolved ? SolvedSeconds : ClueSeconds);
         Audio.ChooseMusic(_song, play: true);
     }

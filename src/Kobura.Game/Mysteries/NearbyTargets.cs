@@ -5,7 +5,9 @@ using static Kobura.Game.Mysteries.AllStaticQVR;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Lists the story's objects around the player in a corner of the window. The key "Use" acts on the marked one, a click on any of them.</summary>
+/// <summary>
+/// Lists the people and the story's things around the player in a corner of the window. The key "Use" acts on the marked one, a click on any of them.
+/// </summary>
 [PartOf(Home.Map, Order = 2)]
 [Screen("nearby-mysteries")]
 public sealed class NearbyTargets : Screen
@@ -20,7 +22,7 @@ public sealed class NearbyTargets : Screen
     private readonly List<(Prompt Prompt, SceneObject Thing)> _near = [];
     private readonly Dictionary<SceneObject, Button> _buttons = [];
     private PromptSearch? _search;
-    private float _untilUpdate;
+    private float _secondsUntilUpdate;
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
@@ -34,13 +36,13 @@ public sealed class NearbyTargets : Screen
     {
         bool isHere = World.ActiveScene.Name == QuessaQvrRemake.Name;
         _rows.Visible = isHere && Interface.Screen<MapHud>() is { IsWhole: true } && Engagements.OwnCan(Bars.View);
-        _untilUpdate -= seconds;
-        if (!_rows.Visible || _untilUpdate > 0f || Avatar.Own(World)?.Object is not { } player || UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>() is not { } reader)
+        _secondsUntilUpdate -= seconds;
+        if (!_rows.Visible || _secondsUntilUpdate > 0f || Avatar.Own(World)?.Object is not { } player || UIOptions.Instance.mainCamera1?.Object.Get<DialogueReader>() is not { } reader)
         {
             return;
         }
 
-        _untilUpdate = UpdateSeconds;
+        _secondsUntilUpdate = UpdateSeconds;
         _search ??= new PromptSearch(World);
         PromptSearch.Gather(player, _near);
         var near = _near.Where(n => Tags.Contains(n.Thing.Tag) && n.Thing.Active

@@ -16,7 +16,7 @@ public sealed class QVRFixPlayerGlitchFalling : Component
     private const float LowestMapMetres = -12f;
 
     private Vector3 currentGroundPos;
-    private float _untilCheck;
+    private float _secondsUntilCheck;
 
     protected override void OnStart() => currentGroundPos = Transform.Position;
 
@@ -27,10 +27,10 @@ public sealed class QVRFixPlayerGlitchFalling : Component
             Transform.Position = currentGroundPos + (Vector3.UnitY * FootClearanceMetres);
         }
 
-        _untilCheck -= seconds;
-        if (_untilCheck <= 0f)
+        _secondsUntilCheck -= seconds;
+        if (_secondsUntilCheck <= 0f)
         {
-            _untilCheck = CheckSeconds;
+            _secondsUntilCheck = CheckSeconds;
             if (World.Get<PhysicsWorld>().Raycast(Transform.Position + (Vector3.UnitY * FootClearanceMetres), -Vector3.UnitY, out _, m_GroundCheckDistance))
             {
                 currentGroundPos = Transform.Position;

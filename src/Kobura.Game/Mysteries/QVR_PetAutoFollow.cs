@@ -8,8 +8,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Mysteries;
 
 /// <summary>
-/// Truffle the pig. She follows the player who has stayed beside her for a while. During
-/// a conversation she sniffs around the other person, and afterwards follows again.
+/// Truffle the pig. She follows the player after they have stayed beside her for a while. While the player talks to somebody, she sniffs around that
+/// person.
 /// </summary>
 public sealed class QVR_PetAutoFollow : Component
 {
@@ -33,7 +33,7 @@ public sealed class QVR_PetAutoFollow : Component
     private const float Step = 0.34f;
 
     private NavAgent _agent = null!;
-    private float _closeTimer, _updateTimer, _restTimer, _walked;
+    private float _secondsNearPlayer, _secondsUntilUpdate, _restSeconds, _metresSinceSound;
     private Vector3 _lastPosition;
     private Vector3? _sniffedPlace;
 
@@ -54,7 +54,7 @@ public sealed class QVR_PetAutoFollow : Component
             return;
         }
 
-        _updateTimer -= seconds;
+        _secondsUntilUpdate -= seconds;
         var heart = DialogueManager.Instance.IsConversationActive && DialogueManager.Instance.Conversant is { } other && other != player
             ? other.Transform.Position
             : (Vector3?)null;
@@ -66,16 +66,16 @@ public sealed class QVR_PetAutoFollow : Component
         {
             _sniffedPlace = null;
             _agent.StoppingDistance = followDistance;
-            if (_updateTimer <= 0f)
+            if (_secondsUntilUpdate <= 0f)
             {
-                _updateTimer = updateRate;
+                _secondsUntilUpdate = updateRate;
                 _agent.Destination = player.Transform.Position;
             }
         }
         else
         {
-            _closeTimer = Vector3.Distance(player.Transform.Position, Transform.Position) < activationDistance ? _closeTimer + seconds : 0f;
-            if (_closeTimer >= requiredTime)
+            _secondsNearPlayer = Vector3.Distance(player.Transform.Position, Transform.Position) < activationDistance ? _secondsNearPlayer + seconds : 0f;
+            if (_secondsNearPlayer >= requiredTime)
             {
                 isFollowing = true;
                 Object.Get<Animal>()?.Do("greet");
@@ -85,10 +85,10 @@ public sealed class QVR_PetAutoFollow : Component
 
     private void Sniff(Vector3 around, float seconds)
     {
-        _restTimer = _agent.HasArrived ? _restTimer + seconds : 0f;
-        if (_sniffedPlace is null || _restTimer >= SniffSeconds)
+        _restSeconds = _agent.HasArrived ? _restSeconds + seconds : 0f;
+        if (_sniffedPlace is null || _restSeconds >= SniffSeconds)
         {
-            _restTimer = 0f;
+            _restSeconds = 0f;
             var (sin, cos) = MathF.SinCos(World.Random.NextSingle() * MathF.Tau);
             _sniffedPlace = around + (new Vector3(sin, 0f, cos) * SniffMetres * MathF.Sqrt(World.Random.NextSingle()));
             (_agent.StoppingDistance, _agent.Destination) = (0.1f, _sniffedPlace);
@@ -97,11 +97,11 @@ public sealed class QVR_PetAutoFollow : Component
 
     private void Sound()
     {
-        _walked += Vector3.Distance(_lastPosition, Transform.Position);
+        _metresSinceSound += Vector3.Distance(_lastPosition, Transform.Position);
         _lastPosition = Transform.Position;
-        if (_walked > Step)
+        if (_metresSinceSound > Step)
         {
-            _walked = 0f;
+            _metresSinceSound = 0f;
             AudioManagerArchive.Instance.PlayAt("qvr_sounds/PIG_WALK_SOUND_01", Transform.Position, 0.5f);
         }
     }

@@ -34,7 +34,7 @@ public sealed partial class SelectionManagerQVR
 
         float? Far(MeshRenderer seen) => new Bounds(seen.WorldBounds.Min - new Vector3(ClickMarginMetres), seen.WorldBounds.Max + new Vector3(ClickMarginMetres)).Meets(from, way);
 
-        // The content of an open drawer is visible from above, past the drawer's front.
+        // Unless the whole part is wanted, only the front of a drawer counts, so that clicks from above reach the things in it.
         float? Along(QVRJSONStoryModeItemAction action, bool isWhole)
         {
             var moved = Furniture.ListAnimationsDynamics[action.position];

@@ -10,7 +10,7 @@ namespace Kobura.Game.Mysteries;
 /// <summary>The camera view of a line in the story, and of later lines without their own view.</summary>
 public sealed class StoryShot : Component
 {
-    // Above people's hips.
+    // A lower camera would look at people from below.
     private const float LeastCameraHeightMetres = 1.05f;
 
     private const float MostCameraOffsetMetres = 30f;

@@ -20,8 +20,8 @@ public sealed class Residents : Component
 
     private const float GroupPauseSeconds = 12f;
 
-    // Number of people who arrive together in other maps than the school.
-    private const int Group = 3;
+    // At the school, people arrive one at a time.
+    private const int ArrivalGroupSize = 3;
 
     private const float ClockJumpHours = 0.1f;
 
@@ -31,7 +31,7 @@ public sealed class Residents : Component
 
     private const int GreeterCount = 4;
 
-    // A short break of the master's connection must not bring people back.
+    // People whom a master has sent home must not return during a short break of that master's connection.
     private const float MostAbsenceSeconds = 120f;
 
     private readonly Dictionary<SchoolPerson, SceneObject> _peopleHere = [];
@@ -195,7 +195,7 @@ public sealed class Residents : Component
         {
             yield return Wait.Seconds(IsSchool ? ArrivalPauseSeconds : GroupPauseSeconds + World.Random.Next(10));
             BringQuestPeople();
-            for (int i = 0; i < (IsSchool ? 1 : Group) && !SchoolClock.Instance.IsNight && NextMissing() is { } next
+            for (int i = 0; i < (IsSchool ? 1 : ArrivalGroupSize) && !SchoolClock.Instance.IsNight && NextMissing() is { } next
                 && (next.Nature != Nature.Passer || World.Random.Next(CustomerReturnOdds) == 0); i++)
             {
                 Add(next, next.Nature is Nature.Keeper or Nature.Passer ? TownspeopleArrivalPlace : ArrivalPlace);
@@ -238,7 +238,7 @@ public sealed class Residents : Component
         var there = (lesson ?? expected?.Get<Place>())?.Transform.Position
             ?? (nature == Nature.Student && !who.IsBoundToPlace && World.First<Timetable>() is { IsMeeting: true } yard ? yard.MeetingPlace : heart);
 
-        // People who were there before the player are already at their favourite places.
+        // People who were in the map before the player arrived are already at their favourite places.
         bool isAtPost = from is null && lesson is null && post is { } own && Acts.IsNear(there, own.At, Acts.PostToPlaceMetres);
         var person = Newcomer.Make(
             World,

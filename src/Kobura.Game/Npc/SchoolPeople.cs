@@ -5,7 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>All people of the school, from the tables in "girls".</summary>
+/// <summary>People of the school, the town and the story, from the tables in the folder "girls".</summary>
 public static class SchoolPeople
 {
     private static readonly Lazy<IReadOnlyList<SchoolPerson>> AllGirls = new(static () => Read("girls"));
@@ -33,7 +33,6 @@ public static class SchoolPeople
     /// <summary>The player's record of a girl; null for other people.</summary>
     public static JSONQuessa? RecordOf(string name) => SaveGame.Instance.openJSONQuessas().jsonQuessasList.FirstOrDefault(q => q.key == name.Replace(' ', '_'));
 
-    /// <param name="record">The player's record of a girl; null for other people.</param>
     internal static void SetMovementStyles(SceneObject person, JSONQuessa? record)
     {
         var (stand, walk, run) = record?.aiBehavior is { } own && !own.HasUsualMoves ? (own.idle, own.walking, own.running) : Temper.Of(person).MovementStyles;

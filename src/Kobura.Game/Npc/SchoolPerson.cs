@@ -52,7 +52,9 @@ public sealed class SchoolPerson
 
     public string PastimeMovement { get; }
 
-    /// <summary>Position and direction of the favourite activity in the school town; null for any place near the spot.</summary>
+    /// <summary>
+    /// Where the person spends time in the school town, with the direction in degrees; null for any position near <see cref="SpotName"/>.
+    /// </summary>
     public (Vector3 At, float Turn)? Post => Posts.Count > 0 ? Posts[0] : null;
 
     public IReadOnlyList<(Vector3 At, float Turn)> Posts { get; }

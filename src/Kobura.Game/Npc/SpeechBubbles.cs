@@ -32,7 +32,7 @@ public sealed partial class SpeechBubbles : Screen
     // In units of the interface.
     private const float LeastGap = 6f;
 
-    // Rounding must not make two bubbles overlap.
+    // A tiny gap, since rounding must not make two bubbles overlap.
     private const float Hair = 0.01f;
 
     /// <summary>Reading time of a sticker, as a number of letters.</summary>
@@ -45,7 +45,7 @@ public sealed partial class SpeechBubbles : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>Bubbles are drawn below texts that the player must read, such as a question.</summary>
+    /// <summary>Texts that the player must read, such as a question, cover the bubbles.</summary>
     public override int Order => -1;
 
     public static void Say(SceneObject who, string text)
@@ -110,7 +110,7 @@ public sealed partial class SpeechBubbles : Screen
             }
             else if ((World.First<WatchCamera>()?.Object.Get<Camera>() ?? UIOptions.Instance.mainCamera1) is { } view)
             {
-                // The bubble is invisible until its first layout, because its size is unknown before.
+                // The size of a bubble is known only after its first layout, so the bubble stays invisible until then.
                 bubble.Opacity = bubble.Area.Width > 0f && CanSee(view, who) ? (float)Math.Clamp(Math.Min(now - begins, ends - now) / FadeSeconds, 0d, 1d) : 0f;
                 Place(bubble, view, who);
             }
@@ -163,7 +163,7 @@ public sealed partial class SpeechBubbles : Screen
             .OrderBy(w => _forbiddenAreas.Any(f => f.Touches(words.Moved(w)))).ThenBy(static w => w.LengthSquared()).FirstOrDefault();
     }
 
-    /// <summary>The lower one of two bubbles stays at its head.</summary>
+    /// <summary>Raises bubbles that would cover a sign or a lower bubble.</summary>
     private void RaiseOverlapping()
     {
         _bubbles.Sort(static (a, b) => b.Bubble.Shift.Y.CompareTo(a.Bubble.Shift.Y));
@@ -176,7 +176,7 @@ public sealed partial class SpeechBubbles : Screen
         _takenAreas.AddRange(Interface.Screen<PlayerNames>()?.Covered ?? []);
         foreach (var (_, bubble, _, _) in _bubbles.Where(static b => b.Bubble.Opacity > 0f))
         {
-            // A raised bubble may meet the next one, so this repeats. It stops far above the window, where rounding would make it endless.
+            // Above one obstacle there may be another, so this repeats until the bubble is free or far above the window.
             var area = AreaOf(bubble, bubble.Shift);
             for (int i = _takenAreas.FindIndex(t => t.Touches(area)); i >= 0 && area.Bottom > -Interface.Size.Y; i = _takenAreas.FindIndex(t => t.Touches(area)))
             {

@@ -13,7 +13,7 @@ public sealed class DarkRooms : Component
         TimeOfDay.Set(World, StartHour);
         foreach (var lamp in World.All<PointLight>().Where(static l => l.Room is not null))
         {
-            // Moonlight through the windows is weaker, so that the small lamps keep their colour.
+            // Usual lamps are off. Moonlight is dimmed, so that it doesn't change the colour of the remaining lamps' light.
             lamp.Strength *= lamp.Color == Palette.Lamp ? 0f : lamp.Color == Palette.Moonlight ? 0.5f : 1f;
         }
     }

@@ -22,7 +22,7 @@ public sealed class Door : Component
 
     private const float HeightMetres = 2.4f;
 
-    // The wall above the door blocks the view, but not tall people.
+    // The wall above the opening blocks the view even while the door is open.
     private const float WallBottomMetres = 2.1f, WallTopMetres = 3.3f;
 
     private const float CheckSeconds = 0.1f;
@@ -67,7 +67,7 @@ public sealed class Door : Component
         Set(IsHeldOpen);
     }
 
-    /// <param name="at">Metres from the first point.</param>
+    /// <param name="at">Metres from the first point to the door.</param>
     public bool BlocksView(Vector3 from, Vector3 to, out float at)
     {
         if (!Meets(from, to, out at, out float up) || up is <= 0f or >= WallTopMetres || (IsOpen && up <= WallBottomMetres))
@@ -75,7 +75,7 @@ public sealed class Door : Component
             return false;
         }
 
-        // A leaf is in front of the wall's middle.
+        // The view ends at the surface of a leaf, which is in front of the wall's middle.
         var side = LeafSurfaceFacing(from);
         float away = MathF.Max(0f, Plane.DotCoordinate(side, from));
         at = away / (away - Plane.DotCoordinate(side, to)) * Vector3.Distance(from, to);
@@ -85,7 +85,7 @@ public sealed class Door : Component
     /// <summary>Whether the straight way between two points of the floor leads through the opening.</summary>
     public bool IsBetween(Vector3 from, Vector3 to) => IsBetween(from + Step, to + Step, out _);
 
-    /// <param name="at">Metres from the first point.</param>
+    /// <param name="at">Metres from the first point to the door.</param>
     public bool IsBetween(Vector3 from, Vector3 to, out float at) => Meets(from, to, out at, out float up) && up is > 0f and < HeightMetres;
 
     private bool Meets(Vector3 from, Vector3 to, out float at, out float up)

@@ -9,7 +9,7 @@ public sealed class Place : Component
     /// <summary>The purpose of the place, such as "SOCIAL" or "GYM"; empty for none.</summary>
     public string Kind { get; set; } = "";
 
-    /// <summary>Position of the thing after which the place is named; null if that is the place itself.</summary>
+    /// <summary>The point that players face after they teleport to this place; null for none.</summary>
     public Vector3? Landmark { get; set; }
 
     // Only walls block the view at this height. Doors are lower, and checked separately.

@@ -82,7 +82,7 @@ public sealed partial class PlaceNames : Component
         };
         if (Journey.All.FirstOrDefault(j => j.Scene == World.ActiveScene.Name) is { } map)
         {
-            found.Children.Add(new Badge($"{map.PlacesSeen} / {map.Places}") { Margin = new Edges(8f, 0f, 0f, 0f) });
+            found.Children.Add(new Badge($"{map.SeenPlaceCount} / {map.TotalPlaceCount}") { Margin = new Edges(8f, 0f, 0f, 0f) });
         }
 
         World.Interface.Notice(found);

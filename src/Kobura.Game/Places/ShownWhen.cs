@@ -9,7 +9,7 @@ public sealed class ShownWhen : Component
 
     public Func<bool> Condition { get; set; } = static () => true;
 
-    /// <summary>Must not be the component's own object, which would end the checks.</summary>
+    /// <summary>Must not be the component's own object: while that is hidden, the condition isn't checked.</summary>
     public SceneObject Shown { get; set; } = null!;
 
     protected override void OnEnable() => Check();

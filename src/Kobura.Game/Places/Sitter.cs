@@ -28,9 +28,9 @@ public sealed class Sitter : Component
 
     public static readonly Engagement Kind = new("sits", Bars.Posture | Bars.Walking | Bars.Hands, Bars.Posture | Bars.Travelling) { EndsSlowly = true };
 
-    private const float GetOffMetres = 2.2f;
+    private const float CarriedAwayMetres = 2.2f;
 
-    private const float SitDownMetres = 3f;
+    private const float SeatReachMetres = 3f;
 
     private const float MiddleToCalvesMetres = 0.165f;
     private const float SeatEdgeDropMetres = 0.14f;
@@ -38,7 +38,7 @@ public sealed class Sitter : Component
 
     internal const float LapMetres = 0.35f;
 
-    // Tall people can sit side by side on a sofa.
+    // This limit lets tall people sit side by side on a sofa.
     private const float MostLapMetres = 0.6f;
 
     private const float NeighbourMetres = 1.3f;
@@ -70,27 +70,27 @@ public sealed class Sitter : Component
     private bool _hasBegunSitting;
     private bool _wantsUp;
 
-    /// <summary>The person's seat, from the way to it until the end of getting up.</summary>
+    /// <summary>The seat that the person walks to, sits on or gets up from; null for none.</summary>
     public Seat? Seat { get; private set; }
 
     public bool IsSeated => Seat is not null;
 
     public bool WaitsToGetOff => _wantsUp && IsSeatAway;
 
-    /// <summary>Whether the seat has carried the person too far to get off. A brick that was knocked loose doesn't count.</summary>
-    public bool IsSeatAway => _hasBegunSitting && Seat is { } seat && StandingPlace is { } ground && Vector3.Distance(seat.Transform.Position, ground) >= GetOffMetres
-        && Vector3.Distance(seat.Transform.Position, _takenSeatPosition) >= GetOffMetres && seat.Object.GetAbove<LooseBrick>() is not { IsOut: true };
+    /// <summary>Whether the seat has carried the person too far to get off. People can always get off a seat that magic has knocked loose.</summary>
+    public bool IsSeatAway => _hasBegunSitting && Seat is { } seat && StandingPlace is { } ground && Vector3.Distance(seat.Transform.Position, ground) >= CarriedAwayMetres
+        && Vector3.Distance(seat.Transform.Position, _takenSeatPosition) >= CarriedAwayMetres && seat.Object.GetAbove<LooseBrick>() is not { IsOut: true };
 
-    /// <summary>On the ground before the seat; null without a seat.</summary>
+    /// <summary>The ground in front of the seat. Where there is none, the person's position before they sat down. Null without a seat.</summary>
     public Vector3? StandingPlace { get; private set; }
 
     /// <summary>Sits down, after a walk to the seat if the person has a path finder. False if that can't begin.</summary>
     public bool SitDown(Seat seat) =>
         !IsSeated && (seat.IsFree ? !IsPlaceTaken(seat, Object) : seat.Sitter == Object)
-        && (Object.Get<NavAgent>() is not null || Vector3.Distance(seat.Transform.Position, Transform.Position) < SitDownMetres)
+        && (Object.Get<NavAgent>() is not null || Vector3.Distance(seat.Transform.Position, Transform.Position) < SeatReachMetres)
         && Begin(seat, GetDown);
 
-    /// <summary>Whether somebody sits there on another seat: players can put one chair into another.</summary>
+    /// <summary>Whether somebody sits at the same point on another seat: players can put one chair into another.</summary>
     internal static bool IsPlaceTaken(Seat seat, SceneObject who) => who.World.All<Seat>()
         .Any(s => s != seat && !s.IsFree && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < MathF.Min(LapMetres * who.Transform.WorldScale.Y, MostLapMetres));
 
@@ -99,7 +99,7 @@ public sealed class Sitter : Component
 
     public void StandUp() => Object.Get<Engagements>()?.End(Kind);
 
-    /// <summary>Ends the sitting at once and puts a sitting person on the ground before the seat.</summary>
+    /// <summary>Ends the sitting at once and puts a sitting person on the ground in front of the seat.</summary>
     public void SetDown()
     {
         if (IsSeated)
@@ -193,7 +193,7 @@ public sealed class Sitter : Component
     private Vector3 SittingPosition(Seat seat) =>
         seat.Transform.Position - (seat.Transform.Up * (_isKneeling ? CushionSinkMetres : Movements.SeatHeightMetres) * Transform.WorldScale.Y) + (seat.Transform.Forward * _forwardMetres);
 
-    /// <summary>On a deep seat, such as a sofa, people sit further forward, so that their legs hang before its edge.</summary>
+    /// <summary>On a deep seat, such as a sofa, people sit further forward, so that their legs hang over its edge.</summary>
     private float DeepSeatForwardMetres(Seat seat)
     {
         var (up, forward) = (seat.Transform.Up, seat.Transform.Forward);
@@ -213,7 +213,7 @@ public sealed class Sitter : Component
             double latest = World.Time.Now + MostWalkSeconds;
             yield return Wait.Until(() => agent.PathState == NavPathState.Missing || (agent.PathState != NavPathState.Pending && agent.HasArrived) || World.Time.Now > latest);
             agent.Destination = null;
-            if (Vector3.Distance(before, Transform.Position) > SitDownMetres)
+            if (Vector3.Distance(before, Transform.Position) > SeatReachMetres)
             {
                 LeaveSeat();
                 yield break;
@@ -278,7 +278,9 @@ public sealed class Sitter : Component
         LeaveSeat();
     }
 
-    /// <summary>Free ground beside a seat; null if there is none, or if nothing blocks the way forward.</summary>
+    /// <summary>
+    /// Free ground beside a seat that has a desk or another obstacle in front of it. Null without an obstacle, without free ground, and for a saddle.
+    /// </summary>
     private Vector3? PlaceBesideDesk(Seat seat)
     {
         var physics = World.Get<PhysicsWorld>();

@@ -5,7 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Lets a sitter's toes touch ground that is a bit too low for the legs. Must be added after all that moves the sitter.</summary>
+/// <summary>Lets a sitter's toes touch ground that is a bit too low for the legs. Must be added after all components that move the sitter.</summary>
 internal sealed class SittingFeet : Component
 {
     private const float VisibleMetres = 14f;

@@ -36,7 +36,7 @@ internal sealed class SittingHands : Component
             return;
         }
 
-        // At a table, people who rest their chin on a hand or hold their arms behind their back keep that pose.
+        // Only people who sit upright or kneel lay their hands on a table. The other poses need the hands.
         bool isFree = animator.StateName() == PersonController.SittingState && animator.StateName(PersonController.ArmsLayer) is PersonController.FreeArmsState or "";
         isFree &= _hands.Work != HandWork.LieFlat || animator.GetFloat(PersonController.SittingStyleParameter) is < 0.05f or > 0.85f;
         _weight += ((isFree ? 1f : 0f) - _weight) * (1f - MathF.Exp(-seconds * ApproachPerSecond));

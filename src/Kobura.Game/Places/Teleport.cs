@@ -31,7 +31,7 @@ public sealed class Teleport : AvatarPart
 
     private const float GoalGapMetres = 0.7f, GoldenAngleRadians = 2.4f;
 
-    // The player walks the rest of the way to a hidden thing, and searches for it.
+    // A player who looks for a thing arrives this far from it, since finding it is part of the game.
     private const float SearchMetres = 10f;
 
     // The view turns aside, so that the avatar doesn't hide the goal. Near the goal it turns further.
@@ -80,7 +80,7 @@ public sealed class Teleport : AvatarPart
             var place = Transform.Position = FreeGroundNear(position, isForGoal);
             if (SightNear(place, isForGoal) is { } sight)
             {
-                // The doors of a room exist only while a player is there.
+                // The search for a free view needs the doors of the room, which exist only while a player is there.
                 yield return Wait.Seconds(DoorsDelaySeconds);
                 Transform.Position = new Viewpoint(World).PicturePlaceFor(sight, place) ?? place;
             }
@@ -105,7 +105,7 @@ public sealed class Teleport : AvatarPart
         }
     }
 
-    /// <summary>The sight that the player comes to photograph; null for none. The phone needs some distance to it.</summary>
+    /// <summary>The sight that the player comes to photograph; null if there is none.</summary>
     private Vector3? SightNear(Vector3 place, bool isForGoal) =>
         IsOwn && World.First<Wayfinder>()?.Target is { IsDestroyed: false } goal && IsSight(goal)
             && (isForGoal || ((goal.Transform.Position - place) with { Y = 0f }).Length() < PhotoFocus.StepBackMetres)
@@ -241,7 +241,7 @@ public sealed class Teleport : AvatarPart
         GoTo(position, isForGoal);
     }
 
-    /// <summary>In a room, each player gets another side, so that friends stand next to each other.</summary>
+    /// <summary>In a multiplayer room, each player arrives on another side, so that friends stand next to each other.</summary>
     private Vector3 FreeGroundNear(Vector3 position, bool isForGoal)
     {
         int side = Object.Get<Avatar>()?.PlayerNumber ?? 0;

@@ -131,7 +131,7 @@ public static class TimeOfDay
     {
         public float Hour { get; } = hour;
 
-        /// <summary>From -1 in the east to 1 in the west; at night for the moon.</summary>
+        /// <summary>From -1 in the east to 1 in the west. At night, this is the position of the moon.</summary>
         public float SunPosition { get; } = way;
 
         public float Height { get; } = height;

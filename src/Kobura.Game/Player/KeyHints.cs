@@ -3,7 +3,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Hints about keys with a special use. The first one that isn't null is shown. Mark a static field of this type with [Listed].</summary>
+/// <summary>
+/// Hints about what keys do at the moment. If several fields have hints now, only those of the first one are shown. Mark a static field of this type
+/// with [Listed].
+/// </summary>
 /// <param name="Now">Actions of keys and their texts; null for no hint. Return the same list until a text changes.</param>
 public sealed record KeyHints(Func<SceneObject, IReadOnlyList<(string Action, string Text)>?> Now)
 {

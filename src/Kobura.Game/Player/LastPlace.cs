@@ -15,7 +15,7 @@ public sealed class LastPlace : Component
     // In case the computer loses power.
     private const float SaveSeconds = 60f;
 
-    private float _sinceSaving;
+    private float _secondsSinceSaving;
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
@@ -59,10 +59,10 @@ public sealed class LastPlace : Component
 
     protected override void OnFrame(float seconds)
     {
-        _sinceSaving += seconds;
-        if (_sinceSaving > SaveSeconds)
+        _secondsSinceSaving += seconds;
+        if (_secondsSinceSaving > SaveSeconds)
         {
-            _sinceSaving = 0f;
+            _secondsSinceSaving = 0f;
             Save();
         }
     }

@@ -90,7 +90,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         _offered.Children.Add(shown);
     }
 
-    /// <summary>0 without offers.</summary>
+    /// <summary>0 if no offer is visible.</summary>
     public float OffersHeight => _offers.Count > 0 && _offered.Visible ? Interface.Size.Y - _offered.Area.Y : 0f;
 
     public void Withdraw(string action)
@@ -154,7 +154,6 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
 
     protected override void OnFrame(float seconds)
     {
-        // Menus at the side would cover half of the display. A view of a new thing also has no display.
         Root.Visible = Interface.Screen<SideMenu>() is null && World.First<FirstSight>() is null;
         (_sky.Shape, _clock.Text) = (Weather.Instance.Icon, SchoolClock.Instance.Text);
         bool teaches = Interface.Screen<FirstSteps>() is { Root.Visible: true };
@@ -164,7 +163,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         float aside = MathF.Max(LowerLeftWidth, teaches ? FirstStepsWidth : HintsInTheWay);
         _offered.Margin = new Edges(aside, 0f, aside > 0f ? ActionMenuWidth : 0f, 28f);
 
-        // This comes before the change of the hints, since a key press belongs to the hints that the player sees.
+        // A key press belongs to the hints that the player sees now, so it is handled before the hints change.
         FadeHints(seconds);
         ShowHints();
         ShowButtons();

@@ -55,7 +55,7 @@ public sealed class Feelings : AvatarPart
         {
             _sign = sign;
             sign.Add<SignAbove>(s => (s.Head, s.Height) = (head, SignFootMetres));
-            sign.Add<Passing>(static p => p.Seconds = SignSeconds);
+            sign.Add<Passing>(static p => p.LifeSeconds = SignSeconds);
         }
     }
 }

@@ -45,7 +45,7 @@ public static class PhotoAlbum
             return (name, HashOf(file));
         });
 
-        // A photo right before the window closes also counts: the next start adds it to the list.
+        // If the player closes the game now, it still waits for the file. The next start adds the photo to the save game.
         Errands.Add(kept);
         return await kept.ConfigureAwait(false);
     }

@@ -88,7 +88,7 @@ public sealed class PoseEditor : Component
         _before.TryAdd(bone, (bone.LocalPosition, bone.LocalRotation));
     }
 
-    /// <summary>A closed room or window also ends the pose.</summary>
+    /// <summary>Leaving the map or closing the game also ends the pose.</summary>
     protected override void OnDestroy() => KeepLastPose();
 
     private void KeepLastPose()

@@ -49,7 +49,7 @@ public sealed class Car : Ride
     private bool _isOnGas;
     private float _steering, _wheelAngle, _secondsUntilDriftSound, _stuckSeconds, _buttonSteering, _buttonSeconds, _soundedSpeed;
 
-    public override float Distance => 6.2f;
+    public override float CameraToRiderMetres => 6.2f;
 
     public override string Page => "DRIVE";
 
@@ -81,7 +81,7 @@ public sealed class Car : Ride
         }
     }
 
-    /// <summary>Changes to the previous speed step. At rest the driver gets out.</summary>
+    /// <summary>Changes to the next lower speed step. At rest the driver gets out.</summary>
     public void Break()
     {
         if (_speedStep == 0 && MathF.Abs(Speed) < 1f)

@@ -16,8 +16,7 @@ public abstract class Carrier : Component
 
     public RideCoat Coat { get; init; } = null!;
 
-    /// <summary>Metres between the camera and the rider.</summary>
-    public abstract float Distance { get; }
+    public abstract float CameraToRiderMetres { get; }
 
     public abstract float HalfWidth { get; }
 

@@ -26,7 +26,7 @@ public sealed class Cart : Carrier
 
     private Vector3 _last;
 
-    public override float Distance => 4.2f;
+    public override float CameraToRiderMetres => 4.2f;
 
     public override float HalfWidth => 0.35f;
 

@@ -15,7 +15,7 @@ namespace Kobura.Game.Rides;
 /// </summary>
 public sealed class Centipede : Ride
 {
-    private const int Links = 9;
+    private const int LinkCount = 9;
 
     // The step is the least distance in metres between two points of the trail.
     private const float MetresBetweenLinks = 0.66f, Step = 0.08f;
@@ -30,7 +30,7 @@ public sealed class Centipede : Ride
     // Metres a second. A centipede that sinks more slowly is stuck on an edge or a post, so it also walks ahead.
     private const float StuckSpeed = 0.3f;
 
-    // Farther from walkable ground, the centipede climbs down after its driver has left.
+    // A centipede farther from walkable ground climbs down after its driver has left.
     private const float GroundReachMetres = 1f;
 
     private const float StepDownMetres = 0.5f;
@@ -48,7 +48,7 @@ public sealed class Centipede : Ride
     private bool _isHalted;
     private float _climbSeconds, _edgeSearchSeconds, _metresUntilStepSound;
 
-    public override float Distance => 7f;
+    public override float CameraToRiderMetres => 7f;
 
     public override string Page => "RIDE_CENTIPEDE";
 
@@ -89,7 +89,7 @@ public sealed class Centipede : Ride
             AddObstacle(link.Object, Vector3.Zero, HalfWidth * 0.8f, LinkMiddleHeight * 2f);
         }
 
-        for (float far = 0f; far < (Links + 1) * MetresBetweenLinks; far += Step)
+        for (float far = 0f; far < (LinkCount + 1) * MetresBetweenLinks; far += Step)
         {
             _trail.Add((Transform.Position - (Transform.Forward * far), Vector3.UnitY));
         }
@@ -143,24 +143,24 @@ public sealed class Centipede : Ride
             return;
         }
 
-        // After a jump to another place the centipede stands there in a straight line.
+        // When the centipede is suddenly in another place, it stands there in a straight line.
         float gone = Vector3.Distance(_trail[0].At, Transform.Position);
         if (gone > 4f)
         {
             _trail.Clear();
             _links.ForEach(static l => l.Transform.LocalPosition = default);
-            for (float far = 0f; far < (Links + 1) * MetresBetweenLinks; far += Step)
+            for (float far = 0f; far < (LinkCount + 1) * MetresBetweenLinks; far += Step)
             {
                 _trail.Add((Transform.Position - (Transform.Forward * far), Vector3.UnitY));
             }
         }
         else if (gone > Step)
         {
-            // A steep way leads along a wall.
+            // A steep way leads along a wall. There the centipede's back points away from the wall.
             var way = Vector3.Normalize(Transform.Position - _trail[0].At);
             var up = MathF.Abs(way.Y) > 0.75f ? -(Transform.Forward with { Y = 0f }) * MathF.Sign(way.Y) : Vector3.UnitY;
             _trail.Insert(0, (Transform.Position, Vector3.Normalize(up)));
-            if (_trail.Count > (int)((Links + 3) * MetresBetweenLinks / Step) + 8)
+            if (_trail.Count > (int)((LinkCount + 3) * MetresBetweenLinks / Step) + 8)
             {
                 _trail.RemoveAt(_trail.Count - 1);
             }
@@ -203,7 +203,7 @@ public sealed class Centipede : Ride
         return it =>
         {
             it.Add(new Animal { Kind = head, CanIdle = false });
-            for (int i = 0; i < Links; i++)
+            for (int i = 0; i < LinkCount; i++)
             {
                 var part = it.AddChild($"Link {i}", new Vector3(0f, 0f, -(i + 1) * MetresBetweenLinks));
                 part.Add(new Animal { Kind = link, CanIdle = false });

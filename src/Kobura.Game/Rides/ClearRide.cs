@@ -7,13 +7,15 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Hides treetops and, during a talk, rides that are in the way of the camera, and the ride of a player who uses the phone.</summary>
+/// <summary>
+/// Hides trees in the way of the camera, and during a talk also rides. The phone's camera doesn't show the ride that the player sits on.
+/// </summary>
 [PartOf(Home.View)]
 public sealed class ClearRide : Component
 {
-    private const float ChestMetres = 0.7f, TreeMetres = 14f;
+    private const float ChestHeightMetres = 0.7f, NearTreeMetres = 14f;
 
-    // The difference prevents flickering.
+    // A hidden thing counts as larger than a visible one. Otherwise it could flicker.
     private const float VisibleSizeFactor = 0.9f, HiddenSizeFactor = 1.05f;
 
     // A treetop covers much of the picture even beside the line of sight.
@@ -28,7 +30,7 @@ public sealed class ClearRide : Component
         var player = Avatar.Own(World)?.Object.Transform;
         var talk = World.First<ConversationCamera>();
         var (eye, seen) = talk is null
-            ? (Object.Get<Camera>()!.Eye, player is null ? default : player.Position + (Vector3.UnitY * ChestMetres))
+            ? (Object.Get<Camera>()!.Eye, player is null ? default : player.Position + (Vector3.UnitY * ChestHeightMetres))
             : (talk.Transform.Position, talk.SpeakersHead);
 
         // Even the leg of a ride would fill the picture of the phone.
@@ -48,7 +50,7 @@ public sealed class ClearRide : Component
         foreach (Canopy canopy in World.Live<Canopy>())
         {
             // A tree disappears completely. A trunk without its crown would look sawn off.
-            bool isNear = Vector3.DistanceSquared(canopy.Transform.Position, eye) < TreeMetres * TreeMetres;
+            bool isNear = Vector3.DistanceSquared(canopy.Transform.Position, eye) < NearTreeMetres * NearTreeMetres;
             bool isInTheWay = isNear && canopy.IsBetween(eye, seen, TreetopSizeFactor * (_inTheWay.Contains(canopy) ? HiddenSizeFactor : VisibleSizeFactor));
             if (isInTheWay ? _inTheWay.Add(canopy) : _inTheWay.Remove(canopy))
             {

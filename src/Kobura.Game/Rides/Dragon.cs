@@ -45,14 +45,14 @@ public sealed class Dragon : Ride
         Mounts.Build(Mounts.Dragon(coat), "Dragon " + coat.Key, 0.36f, 0.02f, -0.32f) + (it => it.Add(new Dragon { Coat = coat })))
     { UsualTemplate = "Car Items/DRAGON_AI", UsualCoatKey = "DragonGreen", Refusal = DragonEggs.WhyNot };
 
-    // The seconds of an order to fly lower are negative.
+    // _riseOrderSeconds is negative after an order to fly lower or to land.
     private float _leanDegrees, _riseMetresPerSecond, _secondsUntilStepSound, _riseOrderSeconds, _roarSeconds, _actionSeconds, _secondsUntilRoar, _secondsUntilBreath;
     private int _breaths;
     private bool _wasFlying;
 
     public bool IsFlying => (State & FlyingBit) != 0;
 
-    public override float Distance => 7f;
+    public override float CameraToRiderMetres => 7f;
 
     protected override (string On, string Off, string Along) News => ("", "", "takes somebody along on a dragon");
 

@@ -10,8 +10,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Rides;
 
 /// <summary>
-/// The fire of a large dragon: a flame before its mouth for some seconds. Players in it hop for a while. Each player's own game
-/// decides whether the flame meets its avatar.
+/// The fire of a large dragon: a flame before its mouth for some seconds, which can make players hop. Each player's own game decides whether the
+/// flame meets its avatar.
 /// </summary>
 public sealed class DragonBreath : Component
 {
@@ -19,6 +19,7 @@ public sealed class DragonBreath : Component
 
     private const float FlameMetres = 3.4f, FlameRadiusMetres = 1.3f;
 
+    // Seconds until the flame ends; 0 or less without a flame.
     private float _left;
 
     internal static void Nibble(Avatar victim, Avatar by)
@@ -60,7 +61,7 @@ public sealed class DragonBreath : Component
             if (fire is not null)
             {
                 fire.Transform.LocalPosition = new Vector3(0f, 0.05f, 0.9f + (i * 0.75f));
-                fire.Add<Passing>(static p => p.Seconds = FlameSeconds);
+                fire.Add<Passing>(static p => p.LifeSeconds = FlameSeconds);
             }
         }
     }

@@ -8,7 +8,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Lets a dragon sneeze fire. Players before its nose hop for a moment, unless a scepter protects them.</summary>
+/// <summary>Lets a little dragon sneeze fire, which can make players before its nose hop for a moment.</summary>
 public sealed class DragonFlame : Component
 {
     private const float HitMetres = 1.7f;
@@ -19,7 +19,7 @@ public sealed class DragonFlame : Component
     {
         var head = Object.Get<Skeleton>()?["Head"]?.Position ?? Transform.Position;
         var fire = ResourceContainer.Instance.Make("AISplatterItem", "getFire", head + (Transform.Forward * 0.2f));
-        fire?.Add<Passing>(static p => p.Seconds = FlameSeconds);
+        fire?.Add<Passing>(static p => p.LifeSeconds = FlameSeconds);
         AudioManagerArchive.Instance.PlayAt("animal_squeak", head);
         if (Avatar.Own(World) is { } own && (own.Transform.Position - Transform.Position) is var way && way.Length() < HitMetres && Vector3.Dot(way, Transform.Forward) > 0f)
         {

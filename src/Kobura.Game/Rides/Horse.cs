@@ -44,7 +44,7 @@ public sealed class Horse : Ride
     private float _pushedSeconds;
     private bool _isSwimming;
 
-    public override float Distance => 5f;
+    public override float CameraToRiderMetres => 5f;
 
     /// <summary>The player's own horse also walks and turns on command.</summary>
     public bool IsPlayersHorse { get; set; }

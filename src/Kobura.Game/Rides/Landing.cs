@@ -13,15 +13,15 @@ internal static class Landing
 
     private const float LeastMetresToOthers = 0.5f;
 
-    // Metres above the ride's feet from which on a surface counts as a bush or a table instead of ground.
+    // In metres above the ride's feet. A higher surface is a bush or a table, not the ground.
     private const float Step = 0.35f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
-    // From the direction of the ride. Its sides come first.
+    // 0 is the direction in which the ride faces. Its sides come first.
     private static readonly float[] DirectionDegrees = [-90f, 90f, -135f, 135f, 180f, -45f, 45f, 0f];
 
-    /// <summary>A free place beside the ride. It may lie in the air if the ground is too deep for a step down.</summary>
+    /// <summary>A place beside the ride, if possible a free one. IsGround is false if no ground is close below the place.</summary>
     public static (Vector3 At, bool IsGround) Beside(SceneObject who, Saddle? saddle, float stepDown)
     {
         var ride = saddle?.Carrier;
@@ -68,7 +68,6 @@ internal static class Landing
             return (last, true);
         }
 
-        // Without a free place beside the ride, the nearest walkable place is used.
         return who.World.Get<Navigation>().NearestPoint(from, out var near, 3f) ? (near, true) : (from, false);
     }
 }

@@ -57,7 +57,7 @@ internal static class Mounts
 
     /// <summary>Returns a function that makes an object a living animal with saddles.</summary>
     /// <param name="name">The animal's kind and colour.</param>
-    /// <param name="saddles">Positions of the saddles from front to back, in lengths of the back from its middle.</param>
+    /// <param name="saddles">Each saddle's distance ahead of the middle of the back, as a share of the back's length; the front saddle first.</param>
     public static Action<SceneObject> Build(AnimalShape shape, string name, params float[] saddles)
     {
         var kind = new AnimalKind(name, shape);

@@ -4,12 +4,13 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A player offers a friend a seat on a ride. All games receive the offer, and only invited players can get on.</summary>
-/// <param name="Guest">Number of the friend's avatar in the room. The last offer to each friend is kept for players who join later.</param>
+/// <summary>A player offers a friend a seat on a ride. All games receive the offer, since they let only invited guests get on.</summary>
+/// <param name="Guest">Number of the friend's avatar in the room.</param>
 /// <param name="Seat">Number of the <see cref="Saddle"/>.</param>
 [Deed("offer seat", Stays = true, Custom = Customs.Rides)]
 public sealed record OfferSeat(int Guest, int Seat) : RoomDeed
 {
+    // The last offer to each friend is kept for players who join later.
     public override int Thing => Guest;
 
     public override void Happen(Doer by)

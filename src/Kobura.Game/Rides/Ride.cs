@@ -156,7 +156,7 @@ public abstract class Ride : Carrier, ISteered
         }
     }
 
-    /// <summary>Makes the round body of the middle. Long rides get two more, in front and behind.</summary>
+    /// <summary>Makes the collision body in the ride's middle. Long rides get two more, in front and behind.</summary>
     protected abstract CharacterBody MakeBody();
 
     protected void AddObstacle(SceneObject part, Vector3 at, float radius, float height)
@@ -210,7 +210,7 @@ public abstract class Ride : Carrier, ISteered
         (_lastPosition, _secondsSinceMeasured) = (Transform.Position, 0f);
         if (Driver is not null)
         {
-            // This game's students step aside.
+            // Makes students ahead step aside.
             FindPersonAhead(Transform.Forward, GapMetres + StepAsideMetres + (Body.Velocity.Length() * StopSeconds));
         }
     }
@@ -311,7 +311,7 @@ public abstract class Ride : Carrier, ISteered
             return false;
         }
 
-        // In a space scaled by its size the ride is a ball.
+        // Each axis is scaled by the ride's size, which makes the ride a ball with radius 1.
         var half = new Vector3(HalfWidth + 0.3f, Body.Height * 0.6f, HalfLength + 0.3f) * size;
         var turn = Quaternion.Inverse(Transform.Rotation);
         var (a, b) = (Vector3.Transform(eye - Chest, turn) / half, Vector3.Transform(seen - Chest, turn) / half);
@@ -321,14 +321,14 @@ public abstract class Ride : Carrier, ISteered
 
     private Vector3 Chest => Transform.Position + (Vector3.UnitY * MathF.Min(0.9f, Body.Height * 0.6f));
 
-    /// <summary>Metres from the ride's front to the next person on a way; null for none. A student there steps aside.</summary>
+    /// <summary>Metres from the ride's front to the next person in a direction; null for none. A student there steps aside.</summary>
     private float? FindPersonAhead(Vector3 way, float far)
     {
         float nose = MathF.Max(0f, HalfLength - HalfWidth);
         return Bystanders.MetresToPerson(Object, Chest + (way * nose), way, HalfWidth * 0.8f, far + HalfLength - nose) + nose - HalfLength;
     }
 
-    /// <summary>Water that isn't deeper than here doesn't count, so that a ride can leave the water.</summary>
+    /// <summary>Only water deeper than at the ride's present place counts. Otherwise a ride couldn't leave the water.</summary>
     private float MetresToDeepWater(Vector3 from, Vector3 way, float far)
     {
         float here = MathF.Max(FordDepthMetres, TriggerSwimming.DepthAt(World, Transform.Position));

@@ -127,7 +127,7 @@ public sealed class RideCaller : AvatarPart
         }
     }
 
-    /// <summary>Of equally free directions it prefers those to the side, which keep the ride's head and tail away from the player.</summary>
+    /// <summary>Of equally free directions, one to the side is chosen. It keeps the ride's head and tail away from the player.</summary>
     private Vector3 FreestWay(Vector3 spot)
     {
         var ahead = Vector3.Normalize((spot - Transform.Position) with { Y = 0f });
@@ -146,7 +146,7 @@ public sealed class RideCaller : AvatarPart
         {
             var way = Vector3.Transform(Transform.Forward, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
 
-            // The search starts behind the player, since a cast ignores obstacles at its start.
+            // A cast ignores obstacles at its start. So it starts on the opposite side of the player.
             if (!physics.SphereCast(middle - (way * CastStartMetres), 0.55f, way, out _, SpotDistanceMetres + CastStartMetres + 0.8f, ObstacleLayers)
                 && physics.Raycast(middle + (way * SpotDistanceMetres) + Vector3.UnitY, -Vector3.UnitY, out var ground, 1.9f + MostDropMetres, ObstacleLayers) && ground.Normal.Y > 0.8f
                 && World.Live<Carrier>().All(c => _called.ContainsValue(c.Object)

@@ -9,7 +9,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Lets an avatar get on and off a <see cref="Carrier"/>.</summary>
+/// <summary>Lets a player or student get on and off a <see cref="Carrier"/>.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Rider : AvatarPart, IInHands
 {
@@ -129,7 +129,7 @@ public sealed class Rider : AvatarPart, IInHands
             if (Eye is { } eye)
             {
                 _oldCameraDistance = eye.WantedDistance;
-                eye.WantedDistance = saddle.Carrier.Distance;
+                eye.WantedDistance = saddle.Carrier.CameraToRiderMetres;
                 eye.SwingTo(saddle.Carrier.Transform.WorldAngles.Y);
             }
 

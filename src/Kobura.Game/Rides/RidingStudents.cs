@@ -21,7 +21,7 @@ internal static class RidingStudents
     [Listed]
     private static readonly StudentCommand Come = new("Ride along", "horse", static who => Invite(who));
 
-    /// <param name="on">The ride to sit on; null for the player's present one.</param>
+    /// <param name="on">The ride to sit on; null for the one that the player steers, pushes or has called.</param>
     public static void Invite(SceneObject student, Carrier? on = null)
     {
         if (Avatar.Own(student.World) is not { } own || (on ?? RidingAlong.CarrierOf(own)) is not { } ride)

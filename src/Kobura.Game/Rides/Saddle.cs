@@ -39,7 +39,7 @@ public sealed class Saddle : Component
             saddle._cushion = it.World.Spawn(look, parent: it.Transform);
             foreach (var cushion in saddle._cushion.AllBelow<MeshRenderer>())
             {
-                // The cushion lies in the shadow of the ride.
+                // The shadow of the ride covers that of the cushion.
                 cushion.CastsShadow = false;
             }
 
@@ -52,7 +52,7 @@ public sealed class Saddle : Component
 
     protected override void OnFrame(float seconds)
     {
-        // An animal appears some frames later. Until then its cushions would hang in the air.
+        // An animal's body appears some frames after its saddles. Until then the cushions would hang in the air.
         bool isCarried = Object.GetAbove<Animal>() is not { HasBody: false };
         if (_cushion is { } cushion && cushion.ActiveSelf != isCarried)
         {

@@ -30,7 +30,7 @@ public sealed class SeatChoice : AvatarPart
             return;
         }
 
-        // An earlier guest doesn't wait any longer.
+        // An earlier guest, for whom no seat has been chosen yet, takes the nearest one.
         _takeNearest?.Invoke();
         var rows = seats.Select(seat => new ActionRow($"Seat {seat.Number}", () => Choose(seat), seat.Seat.IsFree ? "sit" : "lock")).ToArray();
         (_firstRow, _secondsUntilChosen) = (rows[0], ChoiceSeconds);

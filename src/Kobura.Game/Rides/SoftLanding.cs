@@ -13,7 +13,7 @@ public sealed class SoftLanding : Component
 
     private const float ArrivalMetres = 0.15f;
 
-    // Until then the body may still count as standing.
+    // At the start, the body may still count as standing.
     private const float IgnoredGroundSeconds = 0.1f;
 
     private const float MostDescentSeconds = 8f;
@@ -58,7 +58,7 @@ public sealed class SoftLanding : Component
                 return;
             }
 
-            // The avatar sinks no faster than it nears the shore, so that it doesn't come down before it.
+            // The avatar sinks slowly enough to reach the shore instead of the water.
             float speed = MathF.Min(DriftMetresPerSecond, MathF.Max(1f, far * 2f));
             body.ExtraVelocity = (way * (speed / far)) with { Y = Transform.Position.Y < shore.Y + 2.5f ? 1f : -MathF.Min(SinkMetresPerSecond, (Transform.Position.Y - shore.Y) * speed / far) };
         }

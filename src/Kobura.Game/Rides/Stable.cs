@@ -67,7 +67,7 @@ public sealed class Stable : Component
                 .MinBy(r => Vector3.Distance(r.Transform.Position, player))
             : null;
 
-    /// <summary>Null also if a ride that the player has called waits there.</summary>
+    /// <summary>Null if no stable is near the player, or if a newly called ride waits beside it.</summary>
     internal static SceneObject? StableAtPlayer(Ride ride) =>
         Avatar.Own(ride.World)?.Transform.Position is { } player
             ? ride.World.FindAllTagged(Tag).FirstOrDefault(s => Vector3.Distance(s.Transform.Position, player) < ReachMetres && CalledRideAt(s) is null)

@@ -30,7 +30,7 @@ public sealed class StrayAnimal : Component
 
     private const float GreetingPauseSeconds = 8f, StrokingSeconds = 2.4f;
 
-    // Animals are slow, so that a few reports are enough.
+    // Animals are slow, so the other games need few reports of their positions.
     private const float ReportSeconds = 0.4f;
 
     // A host who enters the map again brings new animals, while the old ones stay.
@@ -77,7 +77,7 @@ public sealed class StrayAnimal : Component
         }
     }
 
-    /// <summary>For templates, so that the animal roams in all games of a room.</summary>
+    /// <summary>Called by the animals' templates, so that an animal of a room has this component in every game.</summary>
     internal static void AddIfShared(SceneObject animal)
     {
         if (animal.Get<NetView>() is not null)

@@ -58,7 +58,7 @@ public sealed class Figure : WorldSystem
             Changed?.Invoke();
         }
 
-        // Menus ask in each frame, but the clocks only change each second.
+        // Menus read ReadyGifts in each frame, but the clocks only change each second.
         _secondsUntilGiftCheck -= World.Time.RealDelta;
         if (_secondsUntilGiftCheck <= 0f)
         {

@@ -23,7 +23,7 @@ internal static class OwnIsland
     {
         IsInEdition = static () => EditionHas.SmallFigures,
         Photo = Picture,
-        NamedPlaces = 1,
+        NamedPlaceCount = 1,
     };
 
     [Scene(Name)]

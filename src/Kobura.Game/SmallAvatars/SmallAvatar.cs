@@ -9,7 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>A small figure with a large head, dressed in parts of its own record.</summary>
+/// <summary>A small figure with a large head. The saved game keeps its clothes and face apart from those of the ordinary avatar.</summary>
 public sealed class SmallAvatar : AvatarStyle
 {
     [Listed]
@@ -39,7 +39,7 @@ public sealed class SmallAvatar : AvatarStyle
 
     public override EquippedKobura Clothes() => Besides.Add(SmallLook.ToClothes(Record), SaveGame.Instance.getKoburasEquipment());
 
-    /// <summary>The fitting clothes of the ordinary avatar, unless the small avatar has been dressed already.</summary>
+    /// <summary>The clothes of the ordinary avatar, unless the small avatar has been dressed already.</summary>
     public override EquippedKobura Brought()
     {
         var record = Record;
@@ -76,7 +76,7 @@ public sealed class SmallAvatar : AvatarStyle
         return Records.ToJson(told);
     }
 
-    /// <summary>A text inside another look can't match, since its quotes are escaped.</summary>
+    /// <summary>Only looks of small avatars have this field. Its name inside a text doesn't match, since the quotes are escaped there.</summary>
     protected override bool IsOfThis(string look) => look.Contains($"\"{LookRecord.SmallAvatarField}\":", StringComparison.Ordinal);
 
     protected override EquippedKoburaTransfer? Wear(string look)

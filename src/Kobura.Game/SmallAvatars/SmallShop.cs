@@ -102,7 +102,7 @@ public sealed partial class SmallShop : SideMenu
         int left = (paid == Currency.Gems ? Figure.Gems : Figure.Gold) - price;
         if (left < 0)
         {
-            // The server tells the player that it isn't enough.
+            // The server refuses, and its answer tells the player why.
             buy();
         }
         else
@@ -112,7 +112,7 @@ public sealed partial class SmallShop : SideMenu
         }
     }
 
-    /// <param name="done">Called with whether the item was bought.</param>
+    /// <param name="done">Called with true if the server has confirmed the purchase, otherwise with false.</param>
     internal static void Buy(Component owner, string item, Action<bool> done) => WebApi.Ask(owner, "unlockItem", [new("optionItem", item)], reply =>
     {
         if (reply.IsOk)

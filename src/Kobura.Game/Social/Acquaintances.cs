@@ -9,7 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social;
 
-/// <summary>A copy of the server's list of the player's friends and blocked players.</summary>
+/// <summary>The player's friends, open friend requests and blocked players, as the server last sent them.</summary>
 [PartOf(Home.Game)]
 public sealed class Acquaintances : Manager<Acquaintances>
 {
@@ -66,14 +66,14 @@ public sealed class Acquaintances : Manager<Acquaintances>
 
     public bool IsBlocked(long account) => Blocked.Any(p => p.Id == account) || Circle?.Gone.Contains(account) == true;
 
-    /// <summary>For texts that only know the name.</summary>
+    /// <summary>For texts that contain only the name of their writer, not the account.</summary>
     public bool IsBlocked(string name) => BlockedNames.Contains(name, StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Lines without a sender are the game's own.</summary>
     [Listed]
     private static readonly MutedText Muted = new(static line => Message.Parse(line, default).Sender is { Length: > 0 } sender && Instance.IsBlocked(sender));
 
-    /// <param name="done">Called with the line as the server saved it.</param>
+    /// <param name="done">Called with the status as the server saved it.</param>
     public void SetStatus(Screen screen, Widget pressed, string text, Action<string> done)
     {
         screen.Send("updateUserStatus", pressed, reply =>

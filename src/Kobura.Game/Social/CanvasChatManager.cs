@@ -35,7 +35,7 @@ public sealed partial class CanvasChatManager : Screen
     private static readonly MenuDoor Players = new("players", "Players", "people"), Photos = new("photos", "Photos", "camera");
     private readonly List<RoomLineShown> _lines = [];
 
-    // They wait for the room's rate limit.
+    // Lines that the room's rate limit still holds back.
     private readonly Queue<Speak> _waitingLines = [];
     private string _refusedText = "";
     private bool _isClicked;
@@ -43,7 +43,7 @@ public sealed partial class CanvasChatManager : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>The chat lies over the hints and takes their place.</summary>
+    /// <summary>The open chat covers the key hints.</summary>
     public override int Order => 10;
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
@@ -138,7 +138,7 @@ public sealed partial class CanvasChatManager : Screen
 
         var hud = Interface.Screen<MapHud>();
 
-        // A builder in a room reads the others' lines beside the panel.
+        // While building in a room, players read the chat beside the building panel.
         bool isBuilding = IsInRoom && Interface.Screen<BuildScreen>() is not null;
         Root.Visible = hud?.IsWhole == true || isBuilding;
         (_floating.Anchor, _floating.Margin) = isBuilding ? (Anchor.TopRight, new Edges(0f, MathF.Max(EdgeMargin, Interface.NoticesBottom + 6f), EdgeMargin, 0f))
@@ -152,7 +152,7 @@ public sealed partial class CanvasChatManager : Screen
 
         KeepFocus();
 
-        // In the school chat only the named player would read a line that begins with "@".
+        // Everybody in the room reads a line that begins with "@". In the school chat, only the player whose name follows would read it.
         _forAll.Visible = _text.Text is ['@' or '＠', ..];
         bool wasHidden = !_past.Visible;
         _past.Visible = _lines.Count > 0 && !_quickLines.Visible && !_stickers.Visible;
@@ -177,7 +177,7 @@ public sealed partial class CanvasChatManager : Screen
             return;
         }
 
-        // After any click, typed text goes into the field, not to the game.
+        // After a click in the chat, typed text goes into the field, not to the game.
         if (wasClicked || (Interface.Focused is { } other && other != _text && other.Screen == this && !Interface.ShowsFocus))
         {
             _text.Focus();

@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The letters between the player and another player, with a line to write more.</summary>
+/// <summary>The letters between the player and another player, with a field to write a new one.</summary>
 [Screen("conversation")]
 public sealed partial class ConversationPage : SideMenu
 {
@@ -94,7 +94,7 @@ public sealed partial class ConversationPage : SideMenu
 
     private void Write()
     {
-        // The typed text stays in the field until the server has it. It is selected, so that typing replaces it.
+        // The sent text stays in the field until the server has it. It is selected, so that the player's next text replaces it.
         string text = _text.Text.Trim();
         if (text.Length == 0 || !_send.Enabled)
         {

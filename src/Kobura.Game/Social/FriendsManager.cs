@@ -16,7 +16,7 @@ public sealed partial class FriendsManager : SideMenu
 {
     private const float UpdateSeconds = 15f;
 
-    // Without the builders' tab, the one for privacy has its number.
+    // In editions without a tab for builders, the tab for privacy has the number of BuildersTab.
     private const int BlockedTab = 1, BuildersTab = 2;
 
     private static readonly MenuDoor Entrance = new("friends", "Friends", "people");
@@ -89,7 +89,7 @@ public sealed partial class FriendsManager : SideMenu
             return;
         }
 
-        // Open requests come first, then friends who are playing.
+        // First those who ask for a friendship, then friends who are online, and last those who haven't answered a request.
         bool showsBlocked = _tabs.Index == BlockedTab;
         var people = circle.People.Where(p => p.Player.Ties == Ties.Blocked == showsBlocked)
             .OrderByDescending(static p => p.Player.Ties == Ties.AddedBack).ThenByDescending(static p => p.IsOnline)
@@ -103,9 +103,9 @@ public sealed partial class FriendsManager : SideMenu
             : showsBlocked
             ? new BlankState("smile", "Nobody is blocked", "You hear and see nothing of players whom you block.")
             : new BlankState("friend", "No other player is your friend yet", "Add players whom you like. You are friends when they add you too.", "Find players", Search));
+        // The player may have typed a status and not saved it yet.
         if (!_status.IsFocused && _statusBefore != circle.Status)
         {
-            // Don't overwrite a status that the player has changed and not saved yet.
             _status.SetSilently(StickerSigns.FromTags(_statusBefore = circle.Status));
         }
 

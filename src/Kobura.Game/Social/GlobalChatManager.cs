@@ -66,7 +66,6 @@ public sealed partial class GlobalChatManager : SideMenu
 
     public static void Open(World world) => Open(world, Entrance);
 
-    /// <summary>Everybody can read such a message.</summary>
     public static void Mention(World world, ListedPlayer player, SideMenu from)
     {
         Open(world, Entrance, from);
@@ -217,7 +216,7 @@ public sealed partial class GlobalChatManager : SideMenu
 
         ShowWriters();
 
-        // Older messages stay in place while they are read.
+        // Don't scroll while the player reads older messages.
         if (wasAtEnd)
         {
             _view.ScrollToEnd();
@@ -373,7 +372,7 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private static bool HasPrefix(string tag) => AllStaticMemberVariable.Base64Decode(Config.prefixGLobalbase64).Contains(tag, StringComparison.Ordinal);
 
-    /// <summary>Styles can be combined, but not two colours. The plain style has no tag and removes all others.</summary>
+    /// <summary>Styles can be combined, but not two colours or two alignments. The plain style has no tag and removes all others.</summary>
     private void TogglePrefix(string tag)
     {
         string kind = tag.Split('=')[0];

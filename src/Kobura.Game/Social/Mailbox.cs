@@ -70,7 +70,7 @@ public sealed class Mailbox : Manager<Mailbox>
 
         if (unread > Unread)
         {
-            // A new letter can be the answer to a friend request, so the list of friends is loaded again.
+            // A new letter can be about a friendship, so the list of friends is loaded again.
             Acquaintances.Instance.Load();
         }
 

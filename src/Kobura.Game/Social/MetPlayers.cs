@@ -17,7 +17,6 @@ public sealed class MetPlayers : Manager<MetPlayers>
     private readonly Draft<Met[]> _all = new(static () => ServerFiles.Shared("met-players/players"));
     private float _secondsUntilCheck;
 
-    /// <summary>The latest first.</summary>
     public IEnumerable<ListedPlayer> Strangers => All
         .Where(static m => m.By == OwnAccount && !Acquaintances.Instance.IsBlocked(m.Id) && Acquaintances.Instance.Friends.All(f => f.Id != m.Id))
         .Select(static m => new ListedPlayer { Id = m.Id, Name = m.Name });
@@ -36,11 +35,11 @@ public sealed class MetPlayers : Manager<MetPlayers>
 
         _secondsUntilCheck = CheckSeconds;
 
-        // Players who are still here come before players who have left.
         Met[] here = [.. room.Players.Where(p => p != room.Me).Select(static p => new Met(OwnAccount, p.Account, p.RealName))];
         var before = All;
-        if (here.Except(before).Any())
+        if (here.Except(before.Take(here.Length)).Any())
         {
+            // Players who are in the room now come first. If the list is full, it loses players from its end.
             _all.Value = [.. here.UnionBy(before, static m => (m.By, m.Id)).Take(MostPlayers)];
         }
     }

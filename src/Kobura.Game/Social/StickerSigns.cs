@@ -9,7 +9,9 @@ namespace Kobura.Game.Social;
 /// <summary>Converts stickers and mentions. In a text field each is a single character with an icon; in messages it is a tag.</summary>
 internal static partial class StickerSigns
 {
-    /// <summary>Can't be typed: a message that begins with a usual "@" goes to that player alone.</summary>
+    /// <summary>
+    /// Stands for the "@" of a mention, which everybody can read. A message that begins with a typed "@" goes only to the player named after it.
+    /// </summary>
     public const char MentionSign = '\uF8FE';
 
     public const char PhotoSign = '\uF8FF';

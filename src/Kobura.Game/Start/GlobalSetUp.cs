@@ -72,7 +72,7 @@ public static class GlobalSetUp
         {
             for (double silentUntil = World.Time.RealNow + SilentSeconds; ;)
             {
-                // Opens each file as soon as it is free: a virus scanner goes from one to the next.
+                // Hold each file as soon as it is free, before a virus scanner locks it again.
                 wanted.RemoveAll(name => TryHold(name, files));
                 if (wanted.Count == 0)
                 {

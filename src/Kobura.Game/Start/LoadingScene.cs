@@ -9,7 +9,7 @@ namespace Kobura.Game.Start;
 [GameStateHolder]
 public static class LoadingScene
 {
-    /// <summary>Stays after the scene has loaded.</summary>
+    /// <summary>The scene that is being loaded, or the last one that was.</summary>
     public static string LoadingSceneName = "";
 
     static LoadingScene() => GameState.SetStartValues(typeof(LoadingScene));
@@ -20,7 +20,10 @@ public static class LoadingScene
         GameState.World.LoadScene(AllStaticMemberVariable.SCENE_NAME_LOADING_SCENE);
     }
 
-    /// <summary>Null for none. In the Tokaze story only stored pictures appear, since players pass its doors often and fast.</summary>
+    /// <summary>
+    /// The picture behind the progress; null for none. In the Tokaze story, pictures that aren't stored yet are left out: players pass its doors
+    /// often and fast.
+    /// </summary>
     public static Texture? Picture(World world)
     {
         if (Journey.To(LoadingSceneName) is { } journey)

@@ -18,7 +18,7 @@ public sealed partial class LoadingSceneActual : Screen
 
     private const float PreparationShare = 0.2f, HalfPreparationSeconds = 2.5f;
 
-    // Much, since only the bar moves meanwhile.
+    // Enough to slow down the frames, which doesn't matter while only the progress bar moves.
     private const double UploadSecondsPerFrame = 0.025;
 
     private const float FirstLoadedMetres = 60f;

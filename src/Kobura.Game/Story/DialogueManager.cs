@@ -44,7 +44,7 @@ public sealed class DialogueManager : Manager<DialogueManager>
 
     public bool HasConversation(string title) => _conversations.ContainsKey(title);
 
-    /// <summary>The person's part in the present story if there is one, otherwise their small talk.</summary>
+    /// <summary>The title of a person's conversation in the present story if there is one, otherwise the title of their small talk.</summary>
     public string TitleFor(string key) => Tale.Now.TitlePrefix is { Length: > 0 } own && HasConversation(own + key) ? own + key : "Dialogue/" + key;
 
     /// <summary>Returns false if there is no such conversation, or if it can't begin now.</summary>

@@ -5,7 +5,7 @@ namespace Kobura.Game.Story;
 /// <summary>One line of a conversation, as <see cref="ConversationReader"/> explains it.</summary>
 public sealed record DialogueStep(StepKind Kind, string Source, Script? Condition = null)
 {
-    /// <summary>"She" is whoever the player talks to, "You" the player; empty for a narrator.</summary>
+    /// <summary>"You" for the player, "She" for whoever the player talks to, otherwise a name; empty for a narrator.</summary>
     public string Speaker { get; init; } = "";
 
     /// <summary>Names of expressions and movements during the line.</summary>
@@ -13,7 +13,7 @@ public sealed record DialogueStep(StepKind Kind, string Source, Script? Conditio
 
     public string Text { get; init; } = "";
 
-    /// <summary>Identifier of a voice line that is heard before the chirps; empty for none.</summary>
+    /// <summary>Identifier of a voice line; empty for none.</summary>
     public string Voice { get; init; } = "";
 
     public Action? Started { get; init; }

@@ -15,7 +15,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
 
     private const float TurnSeconds = 0.45f;
 
-    private const float MostStandingSpeed = 0.2f;
+    private const float MostStandingMetresPerSecond = 0.2f;
 
     private const float LeastTalkMetres = 1.15f;
 
@@ -31,7 +31,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
     /// <summary>Whether the next conversation keeps the game's view.</summary>
     public bool skipSequenceCameraOnce { get; private set; } = true;
 
-    /// <summary>A key press may still be meant for the conversation.</summary>
+    /// <summary>Whether a key press may still be meant for a conversation that has just ended.</summary>
     public bool HasJustTalked => World.Time.Now - _lastEnd < LateKeySeconds;
 
     /// <summary>Chooses the view of the next conversation by the tag of the partner or thing.</summary>
@@ -110,7 +110,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         for (float t = 0f; who is { IsDestroyed: false } && !to.IsDestroyed; t = MathF.Min(1f, t + (World.Time.Delta / TurnSeconds)))
         {
             var way = (to.Transform.Position - who.Transform.Position) with { Y = 0f };
-            if (who.Get<Sitter>()?.IsSeated == true || who.Get<NavAgent>()?.Velocity.Length() > MostStandingSpeed)
+            if (who.Get<Sitter>()?.IsSeated == true || who.Get<NavAgent>()?.Velocity.Length() > MostStandingMetresPerSecond)
             {
                 (from, t) = (who.Transform.Rotation, 0f);
             }

@@ -4,7 +4,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Story;
 
 /// <summary>Clothes that a person in the story asks the player to wear.</summary>
-/// <param name="Worn">"A or B" allows either.</param>
+/// <param name="Worn">Keys of the clothes. "A or B" allows either.</param>
 internal sealed record DressCode(IReadOnlyList<string> Worn, params IReadOnlyList<string> EmptySlots)
 {
     private static readonly string[] UnusedSlots = ["FLAG", "WING", "TAIL", "ARMLET_LEFT", "BOOTS_LEFT", "BOOTS_RIGHT", "BAG_RIGHT", "BAG_LEFT", "BAG_BACK"];

@@ -15,7 +15,7 @@ public sealed class KeyItemPlaces : Component
 
     protected override void OnStart()
     {
-        // In a room with other players a story of many places is off.
+        // Stories of many places don't run in rooms with other players.
         if (Tale.Now.HasManyPlaces && World.Room is not null)
         {
             return;

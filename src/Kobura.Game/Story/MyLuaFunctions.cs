@@ -9,12 +9,12 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Story;
 
-/// <summary>The operations that conversations can use. Those on a person that take no name mean the player's partner.</summary>
+/// <summary>The operations that conversations can use. If one acts on a person but takes no name, it acts on the player's partner.</summary>
 public sealed partial class MyLuaFunctions : Component
 {
     private readonly List<string> _registered = [];
 
-    /// <summary>The people with whom the player has already chatted since the game began.</summary>
+    /// <summary>The people with whom the player has already chatted since the program started.</summary>
     public List<string> charactersChitChat { get; } = [];
 
     private static DialogueManager Manager => DialogueManager.Instance;
@@ -23,7 +23,6 @@ public sealed partial class MyLuaFunctions : Component
 
     public SceneObject? getCurrentNPCTalkingToPlayer()
     {
-        // Remarks about a place have no partner.
         var npc = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).FirstOrDefault(static o => o.Get<ConversationTrigger>() is { Enabled: true })
             ?? (Manager.Conversant?.Tag == AllStaticMemberVariable.Tag.RESPAWN ? Manager.Conversant : null);
         if (npc is null)

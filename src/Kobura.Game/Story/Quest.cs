@@ -69,7 +69,7 @@ public sealed partial class Quest
     /// <summary>Whether the quest ends by itself now.</summary>
     public bool IsDone(Scripts scripts) => _doneCondition is not null && scripts.Holds(_doneCondition);
 
-    /// <summary>A text such as "3/7"; empty for quests of single steps.</summary>
+    /// <summary>A text such as "3/7"; empty for quests that count nothing.</summary>
     public string Progress(Scripts scripts) => _progressScript is null ? "" : scripts.Evaluate(_progressScript) as string ?? "";
 
     public QuestHint Hint(Scripts scripts) => _findHint?.Invoke() ?? _hints.FirstOrDefault(h => scripts.Holds(h.Condition)).Hint ?? new QuestHint(Description, "");
@@ -79,7 +79,7 @@ public sealed partial class Quest
 
     private Script? Condition(string text, Scripts scripts) => text.Length > 0 ? scripts.Compile("return " + text, $"Quest \"{questName}\"") : null;
 
-    /// <summary>Reads a hint: "{condition} What to do. -> target -> prefix of the names there".</summary>
+    /// <summary>Reads a hint: "{condition} What to do. -> target -> how the things' names begin".</summary>
     private (Script? Condition, QuestHint Hint) Read(string text, Scripts scripts)
     {
         var (told, condition) = ConditionalText.Read(text);

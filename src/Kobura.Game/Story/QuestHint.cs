@@ -3,7 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Game.Story;
 
 /// <summary>The next step of a quest.</summary>
-/// <param name="Target">Name of the object to go to; empty if the player shall find out.</param>
+/// <param name="Target">Name of the person, thing or scene to go to. It is empty if the player shall find out, or if <see cref="TargetObject"/> is
+/// set.</param>
 public sealed record QuestHint(string Text, string Target)
 {
     /// <summary>The target that stands for the nearest person whom the player hasn't met.</summary>
@@ -16,9 +17,9 @@ public sealed record QuestHint(string Text, string Target)
     /// <summary>For a target without a name.</summary>
     public SceneObject? TargetObject { get; init; }
 
-    /// <summary>The title of a target that isn't part of the followed quest; by default the target, if it is a full name.</summary>
+    /// <summary>The title of the hint's card. Hints of active quests appear under the quest's name instead.</summary>
     public string Title { get => field ?? (Target.Contains(' ') ? Target : "Somebody needs you"); init; }
 
-    /// <summary>Empty if the target is a single thing.</summary>
+    /// <summary>How the names of the things begin, if any of several things can be the target; otherwise empty.</summary>
     public string ThingPrefix { get; init; } = "";
 }

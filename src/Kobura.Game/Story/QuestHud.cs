@@ -51,7 +51,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
     private bool _isQuestAtSchool;
     private float _awaySecondsLeft = ReadingSeconds;
 
-    /// <summary>Players come to this map for other things than the school's quests.</summary>
+    /// <summary>Whether this is the main map of the edition, where players do other things than quests.</summary>
     private bool IsEditionMap => Journey.To(World.ActiveScene.Name)?.IsMainMap() == true;
 
     public override ScreenKind Kind => ScreenKind.Hud;
@@ -59,7 +59,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
     /// <summary>Whether the key for the list of quests works here.</summary>
     public bool HasQuests => Root.Visible && _corner.Visible && !IsEditionMap;
 
-    /// <summary>Why the way leads nowhere while people sleep, and until when, if that is known; null at other times.</summary>
+    /// <summary>Why the target of a quest can't be reached at night, and until when, if that is known; null if there is nothing to explain.</summary>
     public (string Why, string Until)? NightNotice =>
         _late.Visible || _lateForGuests.Visible ? (_late.Visible ? NightText : NightTextForGuests, _untilDawn.Visible ? _untilDawn.Text : "") : null;
 
@@ -94,7 +94,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
             Show([.. all.Take(1), .. all.Skip(1).OrderByDescending(c => _cardStates[c.Title].Left > 0f).Take(MostCards - 1)], !IsEditionMap && IsDetour(visited));
         }
 
-        // No story leads to the islands. A party game can lead somewhere in all maps; then the cards are hidden.
+        // Islands have no quests. During a party game, only the way to its goal is shown.
         bool isWhole = Interface.Screen<MapHud>() is { IsWhole: true };
         var round = World.First<GameField>()?.OwnRound;
         _corner.Visible = isWhole && round is null && (!Tale.Now.HasManyPlaces || Tale.Played is not null) && World.First<IslandMark>() is null;
@@ -118,7 +118,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
         }
     }
 
-    /// <summary>On arrival only the first card is open.</summary>
+    /// <summary>Until the player walks, only the first card opens.</summary>
     private void OpenChangedCards((string Title, string Count, string Text)[] cards)
     {
         string top = cards.FirstOrDefault().Title ?? "";

@@ -18,7 +18,7 @@ public sealed class QuestManager : Manager<QuestManager>
 
     private string _justFinished = "";
 
-    // Empty to choose the nearest quest anew.
+    // The scene in which the quests' distances were last compared; empty to compare them again.
     private string _checkedScene = "";
 
     // Some stories create their quests anew with each step, so a reference wouldn't last.
@@ -51,7 +51,7 @@ public sealed class QuestManager : Manager<QuestManager>
     /// <summary>The people who have a quest for the player.</summary>
     public IEnumerable<QuestHint> Offers => Quests.Where(q => getQuestState(q.questName) == QuestState.unassigned).Select(static q => q.Offer(Lua.Scripts)).OfType<QuestHint>();
 
-    /// <summary>Null while the player has a quest.</summary>
+    /// <summary>Null while the player has a quest, or if nobody offers one.</summary>
     public QuestHint? FirstOffer => Active.Any() ? null : Offers.FirstOrDefault();
 
     /// <summary>
@@ -71,7 +71,7 @@ public sealed class QuestManager : Manager<QuestManager>
                 return _nearest = _latest;
             }
 
-            // After a door the quest stays the same, unless another one can go on here. Otherwise the way could lead back at once.
+            // After a door the quest stays the same, unless another one can go on here. A new choice could lead the player straight back.
             var first = Active.FirstOrDefault();
             string place = World.ActiveScene.Name;
             if (!Tale.Now.HasManyPlaces || _nearest is null || !Active.Contains(_nearest)
@@ -263,7 +263,7 @@ public sealed class QuestManager : Manager<QuestManager>
 
         var steps = Active.ToDictionary(static q => q, static q => q.Hint(Lua.Scripts));
 
-        // Another day opens many quests at once, but that is no progress in any of them.
+        // Hints without a target mostly ask the player to wait. When the time has come, they change without any progress in the quest.
         _latest = steps.Keys.FirstOrDefault(q => _lastHints.TryGetValue(q, out var before) && before.Target.Length > 0 && before.Text != steps[q].Text) ?? _latest;
         _lastHints = steps;
     }
@@ -277,7 +277,7 @@ public sealed class QuestManager : Manager<QuestManager>
         Lua.SetQuestState(quest, state);
         if (state == QuestState.success)
         {
-            // Choose the nearest quest again, such as the next of several things to pack up.
+            // Choose the nearest quest anew. When the player packs the school bag, for example, each thing is a quest of its own.
             _nearest = Tale.Now.HasManyPlaces && _nearest is not null && DoorsTo(_nearest) < 1f ? null : _nearest;
             SaveGame.Instance.getExperienc(quest);
         }

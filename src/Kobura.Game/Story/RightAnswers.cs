@@ -68,7 +68,8 @@ internal static class RightAnswers
 
         return null;
 
-        // Whether this is the last answer of a list from which the player must choose. Without an answer that always shows, the conversation can continue.
+        // Whether this is the last answer of a list from which the player must choose. If each answer has a condition, the list can be empty, and the
+        // conversation continues.
         bool EndsAnswers(int at) =>
             talk.Steps.ElementAtOrDefault(at + 1)?.Kind != StepKind.Choice
                 && talk.Steps.Take(at + 1).Reverse().TakeWhile(static s => s.Kind == StepKind.Choice).Any(static s => s.Condition is null);

@@ -12,14 +12,13 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
 {
     public const int UnreachableDoors = 99;
 
-    // Stands for the time of loading.
-    private const float DoorMetres = 10f;
+    private const float DoorCostMetres = 10f;
 
-    private const float LockedDoorMetres = 1000f;
+    private const float LockedDoorCostMetres = 1000f;
 
     private const float WalkMetresPerClimbMetre = 3f;
 
-    // Otherwise the way would switch between two doors.
+    // Another door is chosen only if its way is this much shorter. Otherwise the choice would switch back and forth between two doors.
     private const float LeastSavedMetres = 10f;
 
     private static readonly Lazy<ILookup<Ground, Way>> Ways = new(static () =>
@@ -42,7 +41,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
 
     private Ground Here => GroundAt(World.ActiveScene.Name, Position);
 
-    /// <summary>Null if the target can't be met.</summary>
+    /// <summary>The scene of a person, thing or place in a quest; null if the target is nowhere now.</summary>
     public string? SceneOf(string target) =>
         Tale.At(target) is not null ? target
         : StoryPerson.Find(_people, target, DialogueManager.Instance.Lua.Scripts)?.Scene
@@ -62,14 +61,16 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
                 && i.IsPresent(scripts) && (i.ConversationTitle.Length > 0 || i.Label(scripts).Length > 0))
                 .Select(static i => i.Name);
 
-        // In a single map the things come one after the other. If the nearest counted, the flag would jump between floors.
+        // In a single map, quests show their things one after the other. With the nearest first, the flag that shows the way would jump between
+        // floors.
         return Toward((Tale.Now.HasManyPlaces ? many.MinBy(DistanceTo) : many.FirstOrDefault()) ?? hint.Target);
     }
 
-    /// <summary>The target itself if the player can walk there, otherwise the next door on the shortest way. Null if there is no way.</summary>
+    /// <summary>
+    /// The target itself if the player can walk to it within this scene, otherwise the first door on the shortest way to it. Null if there is no way.
+    /// </summary>
     public SceneObject? Toward(string target)
     {
-        // All other stories take place in a single map.
         if (!Tale.Now.HasManyPlaces)
         {
             return Find(target);
@@ -94,7 +95,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     public SceneObject? Find(string target) =>
         World.Find(target) ?? (KeyItemManager.Instance.Find(target) is { LockName.Length: > 0 } item ? World.Find(item.LockName) : null);
 
-    /// <summary>Number of doors between the player and a quest's target. On the same ground the distance counts as a fraction.</summary>
+    /// <summary>Number of doors to other scenes on the way to a quest's target. Within this scene, a fraction that grows with the distance.</summary>
     public float DistanceTo(string target) =>
         target.Length == 0 || GroundOf(target) is not { } ground ? UnreachableDoors
         : ground != Here ? WayTo(ground).Doors
@@ -163,7 +164,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
                     cost = World.Get<Navigation>().FindPath(at, way.Door, walked) == NavPathState.Missing ? cost : MathF.Max(cost, Wayfinder.Length(at, walked));
                 }
 
-                cost += StoryLocks.Instance.Says(way.Portal.Lock).Length > 0 ? LockedDoorMetres : DoorMetres;
+                cost += StoryLocks.Instance.Says(way.Portal.Lock).Length > 0 ? LockedDoorCostMetres : DoorCostMetres;
                 next.Enqueue((way, begun.Length > 0 ? begun : way.Portal.Key, doors + 1), metres + cost);
             }
         }

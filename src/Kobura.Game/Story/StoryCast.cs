@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Places the people of the story in its scenes as soon as they are needed.</summary>
+/// <summary>Creates the story's people in the player's scene, each as soon as the story needs them there.</summary>
 [PartOf(Home.Map)]
 public sealed class StoryCast : Component
 {
@@ -24,7 +24,7 @@ public sealed class StoryCast : Component
         Enabled = _people.Count > 0;
         if (!Enabled)
         {
-            // Visitors find other students at the story's school.
+            // In editions without this story, players can still visit its school. Other students are there then.
             if (Tale.Played is { HasManyPlaces: true } && Journey.To(World.ActiveScene.Name) is not null)
             {
                 var arrival = (World.Find("SPAWNING_POINT_PLAYER")?.Transform ?? Transform).Position;
@@ -47,7 +47,7 @@ public sealed class StoryCast : Component
             return;
         }
 
-        // One person in a frame, so that the picture doesn't stop when a yard fills.
+        // Only one person in each frame, since creating several at once would stop the picture for a moment.
         if (StoryPerson.In(_people, World.ActiveScene.Name, DialogueManager.Instance.Lua.Scripts).FirstOrDefault(p => !_presentNames.Contains(p.Name)) is { } person)
         {
             _presentNames.Add(person.Name);
@@ -59,7 +59,7 @@ public sealed class StoryCast : Component
         _secondsUntilCheck = CheckSeconds;
         if (_isFilling)
         {
-            // Update the quests, since those with people nearby come first.
+            // Quests whose targets are nearby come first, so new people can change the order.
             _isFilling = false;
             QuestManager.Instance.Changed?.Invoke();
         }

@@ -6,7 +6,7 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Game.Story;
 
 /// <summary>An area on which something happens as soon as a person enters it.</summary>
-/// <param name="Name">Name of the thing that is used, and of the conversation that begins.</param>
+/// <param name="Name">Also the name of the thing that is used here, or of the conversation that begins.</param>
 /// <param name="Visitor">The person who must enter; empty for the player.</param>
 /// <param name="Speaker">The speaker when the player enters; empty for the area itself.</param>
 public sealed record StoryGround(string Name, string Scene, Vector3 At, float Width, float Depth, string Visitor = "", Script? Condition = null, string Speaker = "")

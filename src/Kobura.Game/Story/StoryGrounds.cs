@@ -62,7 +62,9 @@ public sealed class StoryGrounds : Component
         }
     }
 
-    /// <summary>The view changes at this moment, so the player doesn't see the speaker move.</summary>
+    /// <summary>
+    /// Moves a speaker who is too far away next to the player. The conversation then changes the view, so the player doesn't see the move.
+    /// </summary>
     private static void BringBack(SceneObject? speaker, Vector3 middle, Vector3 player)
     {
         if (speaker is not null && Vector3.Distance(speaker.Transform.Position, player) > MostTalkMetres)
@@ -92,7 +94,7 @@ public sealed class StoryGrounds : Component
         }
         else
         {
-            // Only a person is worth a change of the view.
+            // The view changes only for a conversation with a person.
             DialogueSystemConversationStartEndHandler.Instance.setCorectUISystem(speaker.Get<Mind>() is null ? AllStaticMemberVariable.Tag.INFORMATION_ITEM : speaker.Tag);
             if (!DialogueManager.Instance.StartConversation(talk, Avatar.Own(GameState.World)!.Object, speaker))
             {

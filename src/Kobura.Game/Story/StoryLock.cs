@@ -6,7 +6,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Story;
 
-/// <summary>A door, locker or safe with its own lock. The object has the lock's name.</summary>
+/// <summary>A door, locker or safe with its own lock. Its object has the name of the lock's entry in <see cref="StoryLocks"/>.</summary>
 public sealed class StoryLock : Component
 {
     public const string Tag = "StoryLock";

@@ -16,7 +16,7 @@ public sealed class StoryLocks : Manager<StoryLocks>
     /// <summary>The text of a shut lock; empty once the player can open it.</summary>
     public string Says(string name) => _locks.TryGetValue(name, out var it) && !Opens(it.Opens) ? it.Says : "";
 
-    /// <summary>Tells the player if the lock stays shut.</summary>
+    /// <summary>If the lock stays shut, the player gets a message with the reason.</summary>
     public bool TryOpen(string name)
     {
         if (name.Length == 0 || !_locks.TryGetValue(name, out var it) || Opens(it.Opens))
@@ -47,6 +47,6 @@ public sealed class StoryLocks : Manager<StoryLocks>
         }
     }
 
-    /// <summary>The player can't open a lock without a condition.</summary>
+    /// <summary>A lock without a condition never opens for the player.</summary>
     private static bool Opens(Script? condition) => condition is not null && Scripts.Holds(condition);
 }

@@ -19,12 +19,12 @@ public sealed class Tale
     /// <summary>Whether a scene belongs to this story alone.</summary>
     public Func<string, bool> Owns { get; init; } = static _ => false;
 
-    /// <summary>Such a story is for one player. The others take place in a single map.</summary>
+    /// <summary>True for a story that leads one player through many scenes, false for a story in a single map.</summary>
     public bool HasManyPlaces { get; init; }
 
     public bool HasVoices { get; init; }
 
-    /// <summary>Empty if the story's people only have small talk.</summary>
+    /// <summary>The titles of the story's own conversations begin with this. Empty if its people only have small talk.</summary>
     public string TitlePrefix { get; init; } = "";
 
     public string NoTorchText { get; init; } = "You have no torch yet. One lies in the school town, in the entrance hall of the school.";
@@ -48,7 +48,7 @@ public sealed class Tale
     /// <summary>The running story. Outside of maps it is the one with which the edition begins.</summary>
     public static Tale Now => AllInEdition.First(static t => t.TakesPlaceIn(GameState.World.ActiveScene.Name));
 
-    /// <summary>The story to which the player's scene belongs; null elsewhere and in rooms with others.</summary>
+    /// <summary>The story to which the player's scene belongs; null in all other scenes, and in rooms with other players.</summary>
     public static Tale? Played => GameState.World.Room is null ? At(GameState.World.ActiveScene.Name) : null;
 
     /// <summary>The story to which a scene belongs, in any edition; null for free maps.</summary>
@@ -72,7 +72,7 @@ public sealed class Tale
 
     public IReadOnlyList<StoryGround> ReadGrounds(Scripts scripts) => [.. Grounds?.Invoke(scripts) ?? Rows("grounds").Select(r => StoryGround.Read(r, scripts))];
 
-    /// <summary>With their values in a new game.</summary>
+    /// <summary>The variables in saved games, each with its value in a new game.</summary>
     public IReadOnlyList<TextLine> SavedVariables => Rows("remembered");
 
     private IReadOnlyList<TextLine> Rows(string table) => Read(table)?.Rows ?? [];

@@ -20,7 +20,7 @@ internal sealed class Viewpoint(World world)
 
     private const float PictureMetresPerHeight = 3.5f;
 
-    // Small rooms have space only for the lower ones.
+    // Tried in this order. In small rooms there is only space for the small factors.
     private static readonly float[] PictureDistanceFactors = [1f, 0.85f, 0.7f, 0.55f, 1.3f];
 
     private const float FreeMetresBehind = 3f;
@@ -29,7 +29,7 @@ internal sealed class Viewpoint(World world)
 
     private const float SameFloorMetres = 1f;
 
-    // Otherwise the target's own wall would hide it.
+    // The line of sight ends this far before the target. Otherwise the wall on which the target hangs would hide it.
     private const float TargetGapMetres = 0.6f;
 
     private SceneObject? _target;
@@ -38,8 +38,8 @@ internal sealed class Viewpoint(World world)
     public bool Sees(Vector3 from, Vector3 it) => world.IsInSight(from + EyeOffset, it + (Vector3.Normalize(from + EyeOffset - it) * TargetGapMetres));
 
     /// <summary>
-    /// The place with the shortest way there. If the target is hidden, a place near
-    /// it; null if there is none. The place stays the same until the target changes.
+    /// The nearest place from which the target can be seen. If there is none, a place near the target, or null. The place stays the same until the
+    /// target changes.
     /// </summary>
     public Vector3? PlaceFor(SceneObject it, Vector3 from)
     {
@@ -51,7 +51,9 @@ internal sealed class Viewpoint(World world)
         return _place;
     }
 
-    /// <summary>Where to stand for a picture of the whole target, on the same floor as a place beside it; null if it is hidden from everywhere there.</summary>
+    /// <summary>
+    /// Where to stand for a picture of the whole target, on the same floor as <paramref name="beside"/>; null if there is no such place.
+    /// </summary>
     public Vector3? PicturePlaceFor(Vector3 it, Vector3 beside)
     {
         var ways = world.Get<Navigation>();
@@ -100,7 +102,7 @@ internal sealed class Viewpoint(World world)
                     continue;
                 }
 
-                // Looking out from the target, only walls are in the way.
+                // A ray ignores the thing in which it begins. This one begins at the target, so the target itself doesn't block it.
                 beside ??= world.IsInSight(it, place + EyeOffset) ? place : null;
                 if (Sees(place, it) && Wayfinder.Length(from, way) is var metres && (best is null || metres < best.Value.Metres))
                 {

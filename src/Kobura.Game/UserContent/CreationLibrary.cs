@@ -38,7 +38,8 @@ public sealed class CreationLibrary(Screen screen, string kind)
     }
 
     /// <summary>Loads the data of a creation by its number, if the player may see it. No message appears if that fails.</summary>
-    /// <param name="isLooked">Whether the player wants to look at this creation. Only then do moderators get unchecked ones.</param>
+    /// <param name="isLooked">Whether the player wants to look at this creation. Otherwise, moderators only get unchecked ones that they have looked
+    /// at before.</param>
     public static Task<byte[]?> Fetch(string kind, string id, bool isLooked = false) => Fetch("downloadCreation", kind, id, isLooked);
 
     /// <param name="isLooked">As for <see cref="Fetch(string, string, bool)"/>.</param>
@@ -71,7 +72,7 @@ public sealed class CreationLibrary(Screen screen, string kind)
 
     public void Delete(ListedCreation creation, Widget pressed, Action done) => Send("deleteCreation", creation, pressed, _ => done());
 
-    /// <summary>Shares the creation with others after a moderator's approval, or ends that.</summary>
+    /// <summary>Asks the moderators to show the creation to others, or hides it from others again.</summary>
     /// <param name="done">Called with whether the creation waits for a moderator although the server has none.</param>
     public void Share(ListedCreation creation, bool on, Widget pressed, Action<bool> done) => Send("shareCreation", creation, pressed, reply =>
     {
@@ -132,7 +133,6 @@ public sealed class CreationLibrary(Screen screen, string kind)
 
     /// <summary>Shows the code by which friends can open a hidden creation. If there is none, the server makes one.</summary>
     /// <param name="hint">Tells where friends type the code.</param>
-    /// <param name="closed">Called when the player closes the dialog, where the creation can also be hidden again.</param>
     public void ShowCode(long id, string hint, Widget pressed, Action? closed = null) => screen.Send(
         "getCreationCode", pressed, reply => screen.Interface.Open<CreationCodeDialog>(d =>
         {

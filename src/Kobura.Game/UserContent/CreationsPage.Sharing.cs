@@ -97,7 +97,7 @@ public sealed partial class CreationsPage
         (_like.Selected, _favour.Selected) = (slot is { IsLiked: true }, slot is { IsFavourite: true });
         _moderatorTools.Visible = slot is not null && isChecked;
 
-        // A creation that its maker shows only to friends stays private.
+        // A reported creation that only friends can open stays private after the approval.
         _approve.Tip = slot?.State == CreationState.Private ? "Nothing wrong" : "Let everybody see it";
         _takeDown.Visible = isOthers && (IsAdmin || (IsModerator && slot!.Text != ListedCreation.ReadyMade));
         _rating.SetSilently(slot?.Rating ?? 0);

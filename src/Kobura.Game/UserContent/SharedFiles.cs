@@ -15,7 +15,7 @@ namespace Kobura.Game.UserContent;
 /// <param name="kind">The server's word for the kind.</param>
 public sealed class SharedFiles(World world, string kind, string folder)
 {
-    /// <summary>Makers and moderators can change who sees a file, so the server is asked again afterwards.</summary>
+    /// <summary>After this time the server is asked again, since makers and moderators can change who sees a file.</summary>
     public const float FreshSeconds = 60f;
 
     public const string OwnSuffix = ".own";
@@ -103,7 +103,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
         }
         else if (reply.Status == "FAIL" && reply.Message.StartsWith(ListedCreation.Missing, StringComparison.Ordinal))
         {
-            // The maker can go on working with the file, even if this is the last copy.
+            // The maker's own file stays, since it may be the last copy.
             if (storage?.Exists(PathOf(name + OwnSuffix)) == false)
             {
                 storage.Delete(PathOf(name));

@@ -16,7 +16,7 @@ internal static class ViewPicture
     /// <param name="without">Other objects to hide in the picture.</param>
     public static IEnumerable<Wait> Take(World world, Action<byte[]?> done, IEnumerable<SceneObject>? without = null)
     {
-        // The camera that is drawn last fills the window. The builder has its own.
+        // The camera that is drawn last fills the window, for example the builder's camera.
         if (world.All<Camera>().Where(static c => c.Target is null).OrderBy(static c => c.Order).LastOrDefault() is not { } view)
         {
             done(null);

@@ -24,7 +24,7 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>Number of runes from which players in edition QZ needn't own clothes to wear them.</summary>
     public int TOTAL_RUNES_AUTO_UNLOCK() => Of(5);
 
-    /// <summary>A locked piece of clothing is open for now with a chance of fifty in this number.</summary>
+    /// <summary>Each piece of clothing that the player doesn't own can be worn for now with a chance of 50 in this number.</summary>
     public int AUTO_UNLOCK_CHANCE() => Of(400);
 
     /// <summary>Most players in a room where time can run faster.</summary>

@@ -5,7 +5,7 @@ namespace Kobura.Protocol.Bag;
 /// <summary>A kind of gear, from the table "gear".</summary>
 /// <param name="Number">Number within the category, also used for the model.</param>
 /// <param name="LeastDamage">Least damage of a hit; 0 for things that don't hit.</param>
-/// <param name="Armor">Damage of a hit that the thing keeps off.</param>
+/// <param name="Armor">Number by which the thing lowers the damage of each hit on the player.</param>
 /// <param name="Critical">Additional damage of a lucky hit.</param>
 /// <param name="Experience">Additional experience in percent.</param>
 public sealed record GearKind(GearCategory Category, int Number, string Name, int LeastDamage, int MostDamage, int Armor, int Critical, int Experience)

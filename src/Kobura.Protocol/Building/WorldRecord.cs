@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Kobura.Protocol.Building;
 
-/// <summary>A world that a player has built: all things and the sky. Fields have their names in saved files and messages.</summary>
+/// <summary>A world that a player has built: all things and the sky. Saved files and messages contain the names of the fields.</summary>
 public sealed class WorldRecord
 {
     public const int MostCharacters = 2_400_000;

@@ -7,7 +7,9 @@ namespace Kobura.Protocol.Cards;
 /// </summary>
 public sealed class ComputerBattle
 {
-    /// <summary>The computer thinks about each of its cards.</summary>
+    /// <summary>
+    /// The server gives no reward for a shorter battle. The computer takes time for each of its cards, so no real battle is shorter.
+    /// </summary>
     public static readonly TimeSpan ShortestBattle = TimeSpan.FromSeconds(10);
 
     private readonly TCG_JSONDeal _deal;

@@ -9,6 +9,6 @@ public enum CreationState
 
     Public,
 
-    /// <summary>The creation's code doesn't work.</summary>
+    /// <summary>A moderator has refused the creation. Friends can't open it by its code either.</summary>
     Refused,
 }

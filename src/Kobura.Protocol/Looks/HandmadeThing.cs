@@ -5,7 +5,7 @@ using System.Text.Json.Serialization;
 namespace Kobura.Protocol.Looks;
 
 /// <summary>
-/// A thing to wear that a player built from parts, with the ways to wear it. Fields have their names in saved files and messages.
+/// A thing to wear that a player built from parts, with the ways to wear it. Saved files and messages contain the names of the fields.
 /// </summary>
 public sealed class HandmadeThing
 {
@@ -25,7 +25,7 @@ public sealed class HandmadeThing
 
     public static readonly IReadOnlyList<string> Categories = ["Item", "Hair", "Hats", "Faces", "Backs", "Hands"];
 
-    /// <summary>Bones to which things can be fixed. Things on the trunk are fixed to the back.</summary>
+    /// <summary>Bones to which things can be fixed. The trunk of the body has only one, <see cref="Back"/>.</summary>
     public static readonly IReadOnlyList<string> Bones =
     [
         "Head", "face", "Neck", Back,
@@ -36,7 +36,7 @@ public sealed class HandmadeThing
 
     public Tree item = new();
 
-    /// <summary>The places of a way to wear the thing that has no name.</summary>
+    /// <summary>The places for the one unnamed way to wear the thing; empty if all ways have names.</summary>
     public List<Place> jsonUserGeneratedItemMappings = [];
 
     public List<Way> combinations = [];
@@ -47,7 +47,7 @@ public sealed class HandmadeThing
     /// <summary>Reads a thing; null if the text is invalid or the thing can't be worn.</summary>
     public static HandmadeThing? Read(string? json) => Read<HandmadeThing>(json, static thing => thing.CanBeWorn());
 
-    /// <summary>Reads an unfinished thing. Its ways to wear it may have no place yet, or places too far away.</summary>
+    /// <summary>Reads an unfinished thing. The ways to wear it may have no places yet, or places too far from the body.</summary>
     public static HandmadeThing? ReadUnfinished(string? json) => Read<HandmadeThing>(json, static thing => thing.CanBeContinued());
 
     /// <summary>Reads the parts of a thing that has no way to wear it yet.</summary>

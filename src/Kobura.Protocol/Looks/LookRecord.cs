@@ -21,7 +21,7 @@ public static class LookRecord
     /// <summary>Template of the avatars in rooms. The first data of an avatar is its look.</summary>
     public const string Avatar = "player/avatar";
 
-    /// <summary>The first value of the deed is the new look.</summary>
+    /// <summary>Name of the call when a player changes clothes. Its first value is the new look.</summary>
     public const string ClothesDeed = "change clothes";
 
     public const string SmallAvatarField = "smartCustomizationList";
@@ -39,7 +39,7 @@ public static class LookRecord
     // An outfit can have many areas, each with a name and a colour.
     private const int MostAreasLetters = 400;
 
-    // A kind of field, then all fields of that kind. Names of players are left out: looks are kept for weeks, and names can change.
+    // Each line names a kind of field, then fields of that kind. Names of players are left out: looks are kept for weeks, and names can change.
     private const string Table = """
         clothes hat_KEY scarf_KEY glasses_KEY neck_KEY cape_KEY mermaid_KEY flag_KEY schoolbag_KEY schoolbagLeft_KEY schoolbagBack_KEY
         clothes uniformTexture_KEY lense_KEY hair_KEY wing_KEY ear_KEY bootsLeft_KEY bootsRight_KEY tail_KEY tail_special_KEY crown_KEY
@@ -79,7 +79,7 @@ public static class LookRecord
 
     private static readonly Dictionary<string, string> Color = new() { ["APPLIED_KEY"] = "slot", ["_R"] = "part", ["_G"] = "part", ["_B"] = "part" };
 
-    // A thing's name and weight come from its own record, so copied looks have the same ones.
+    // The name and weight of a thing are left out, since they are in the thing's own record.
     private static readonly Dictionary<string, string> HandmadeThingFields = new()
     {
         ["category"] = "shelf",
@@ -140,7 +140,8 @@ public static class LookRecord
             things.RemoveAt(things.Count - 1);
         }
 
-        // If the record is still too long, remove the things with the longest names. A copied look can have names that the player couldn't take off.
+        // If the record is still too long, remove the things with the longest names. They can come from a copied look, and the player may have no way
+        // to take them off.
         IEnumerable<JsonNode> worn = over <= 0 ? []
             : [.. clean.Where(static f => Look[f.Key] == "clothes").Select(static f => f.Value!), .. (clean[SmallAvatarField] as JsonArray)?.OfType<JsonObject>() ?? []];
         foreach (var thing in worn.OrderByDescending(static t => LengthOf((t as JsonObject)?["KEY"] ?? t)).TakeWhile(_ => over > 0))
@@ -154,7 +155,9 @@ public static class LookRecord
         static int LengthOf(JsonNode part) => Encoding.UTF8.GetByteCount(part.ToJsonString(Plain));
     }
 
-    /// <summary>Other players can't see things and paintings that exist only on this machine, and the names of these are private.</summary>
+    /// <summary>
+    /// Removes things and paintings that exist only on the player's own machine. Others can't see them, and their names are private.
+    /// </summary>
     public static string RemoveLocalThings(string look)
     {
         var record = JsonNode.Parse(look)!.AsObject();

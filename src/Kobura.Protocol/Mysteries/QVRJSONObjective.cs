@@ -16,7 +16,7 @@ public abstract class QVRJSONObjective
     /// <summary>The quest that the object solves; empty for none.</summary>
     public string quest = "";
 
-    /// <summary>The object appears after the first quest is solved, and disappears after the second. Empty for no condition.</summary>
+    /// <summary>The quest after which the object appears, and the quest after which it disappears; empty for none.</summary>
     public string after = "", until = "";
 
     public float px, py, pz, rx, ry, rz, sx = 1f, sy = 1f, sz = 1f;

@@ -5,6 +5,6 @@ public sealed class QVRJSONStoryModeChapterNPC : QVRJSONObjective
     /// <summary>Key of the person, such as "Ran_Ima".</summary>
     public string keyNPC = "";
 
-    /// <summary>The person's lines. Without any, the conversation "NPC/" and her name is used.</summary>
+    /// <summary>The person's lines. If there are none, the person says those of a conversation whose title begins with "NPC/" and the key.</summary>
     public List<QVRJSONDialogue> jsonDialoguesQVR = [];
 }

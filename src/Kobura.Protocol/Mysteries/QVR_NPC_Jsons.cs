@@ -32,7 +32,9 @@ public static class QVR_NPC_Jsons
         public List<JSONQVRCustomizationNPC> jsonNPCsCs = [];
     }
 
-    /// <summary>An administrator's choice of a person's clothes in the story. An active choice counts more than any position.</summary>
+    /// <summary>
+    /// An administrator's choice of a person's outfit in the story. While it is active, the positions of the person's outfits don't matter.
+    /// </summary>
     public sealed class JSONQVRCustomizationNPC
     {
         public int id, qz_kx_customization_outfits_id;

@@ -105,9 +105,7 @@ public static class StoryText
         return objective;
     }
 
-    /// <summary>
-    /// Reads a door or drawer, which gives two actions: "part = the top drawer | 3 | the brass key | the player's thoughts while it is locked".
-    /// </summary>
+    /// <summary>Reads doors and drawers, such as "part = the top drawer | 3 | the brass key | the player's thoughts while it is locked".</summary>
     private static List<QVRJSONStoryModeItemAction> Actions(TextBlock block)
     {
         var actions = new List<QVRJSONStoryModeItemAction>();

@@ -33,7 +33,7 @@ public interface IRoomsClient
 
     Task Called(CallRow call);
 
-    /// <summary>The server has refused a line or a room's name. The reason is a text for the player.</summary>
+    /// <summary>The server has refused a chat message or a room's name. The reason is a text for the player.</summary>
     Task TextRefused(string why);
 
     Task Edited(string document, byte[] entries);

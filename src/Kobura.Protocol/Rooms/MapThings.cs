@@ -4,17 +4,17 @@ using System.Numerics;
 namespace Kobura.Protocol.Rooms;
 
 /// <summary>
-/// Things of the map that all games in a room have, such as a ball or a student. The game of the last player who took a thing creates a networked
-/// object for it and moves it for all players. The object's only data is the thing's name.
+/// Networked objects for the map's students and loose things, such as balls. Each game already has these things, so an object's only data is the name
+/// of the thing that it moves.
 /// </summary>
 public static class MapThings
 {
     public const string ThingTemplate = "room/thing", StudentTemplate = "room/student";
 
     /// <summary>Whether a student follows, listens to or poses for a player, according to the last byte of <see cref="ObjectState.Extra"/>.</summary>
-    public static bool Follows(ReadOnlySpan<byte> extra) => extra.Length > 0 && extra[^1] != 0;
+    public static bool IsBusyWithPlayer(ReadOnlySpan<byte> extra) => extra.Length > 0 && extra[^1] != 0;
 
-    /// <summary>Name of a thing: what it is, and its position at the start of the map.</summary>
+    /// <summary>A thing's name consists of its kind and its first position in the map.</summary>
     public static string NameOf(string what, Vector3 at) => string.Create(CultureInfo.InvariantCulture, $"{what} {at.X:0.0} {at.Y:0.0} {at.Z:0.0}");
 
     /// <summary>The position in a thing's name; null if the name has none, as for things that players have placed.</summary>

@@ -3,7 +3,7 @@ namespace Kobura.Protocol.Rooms;
 /// <summary>Names of a room's properties, and some of their values.</summary>
 public static class RoomKeys
 {
-    /// <summary>First word of a version that only some friends share, for a private lobby.</summary>
+    /// <summary>First word of the version in <see cref="IRoomsHub.EnterLobby"/> for a private lobby.</summary>
     public const string PrivateLobby = "private";
 
     public const string Map = "map";
@@ -11,11 +11,9 @@ public static class RoomKeys
     /// <summary>Number of the map that only verified players may enter.</summary>
     public const int PaintRangeMap = 5;
 
-    public const string Hour = "daytime";
+    public const string TimeOfDay = "daytime";
 
-    /// <summary>
-    /// Value of <see cref="Hour"/> for the night. Players then need a torch if the room was opened at night or its hour never changes.
-    /// </summary>
+    /// <summary>A value for the time of day.</summary>
     public const string Night = "Night";
 
     public const string TimeStandsStill = "stands";
@@ -25,24 +23,24 @@ public static class RoomKeys
     /// <summary>The room's title for players. The room's own name never changes.</summary>
     public const string Title = "RN";
 
-    /// <summary>Set if guests may not build.</summary>
+    /// <summary>True if guests may not build.</summary>
     public const string NoBuilding = "mapsh";
 
-    /// <summary>Number of the world in the room; missing for the host's own buildings.</summary>
+    /// <summary>Number of the online world that the host has loaded; missing for the host's own buildings.</summary>
     public const string World = "world";
 
     public const string AllowsPairs = "inta";
 
     public const string ForbidsFlyingAndBlasts = "noef";
 
-    public const string Names = "information";
+    public const string NameVisibility = "information";
 
     /// <summary>Number of the party game that is played.</summary>
     public const string Play = "play";
 
     public const string ThingLook = "look";
 
-    /// <summary>Whether energy knocks placed things loose.</summary>
+    /// <summary>Whether blasts knock loose the things that players have placed.</summary>
     public const string Loose = "loose";
 
     public const string School = "school";

@@ -10,7 +10,7 @@ public enum RoomRefusal
 
     ServerFull,
 
-    /// <summary>The player is in no lobby: the version is missing, or the player is in a room.</summary>
+    /// <summary>The player has entered no lobby yet, or is in a room.</summary>
     NotInLobby,
 
     NotInRoom,
@@ -48,7 +48,7 @@ public enum RoomRefusal
 
     NoTorch,
 
-    /// <summary>The player has placed too much for others in a short time.</summary>
+    /// <summary>The player has placed too many or too heavy things in a short time.</summary>
     TooHeavy,
 
     /// <summary>The room has too many players for more water.</summary>

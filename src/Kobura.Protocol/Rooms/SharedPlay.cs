@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>Deeds that change the play for everybody in a room. Players get them even from those whom they have blocked.</summary>
+/// <summary>Deeds that change the game for everybody in a room. They also reach players who have blocked the sender.</summary>
 public static class SharedPlay
 {
     private static readonly HashSet<string> Deeds = ["have things", "start game", "play game", "end game", "show goods", "send students home"];

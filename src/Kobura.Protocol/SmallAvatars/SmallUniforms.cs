@@ -20,7 +20,7 @@ public static class SmallUniforms
 
     public static string Join(string uniform, int cloth) => cloth == 2 ? uniform + SecondClothSuffix : uniform;
 
-    /// <summary>The profile's field that unlocks a uniform; empty for free uniforms.</summary>
+    /// <summary>The profile's field that unlocks a uniform from the shop; empty for all other clothes.</summary>
     public static string UnlockField(string key)
     {
         int place = Array.IndexOf(Keys, Split(key).Uniform);

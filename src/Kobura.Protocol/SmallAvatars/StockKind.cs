@@ -3,7 +3,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.SmallAvatars;
 
-/// <summary>A thing that small avatars own in numbers, such as hearts and potions, from the table "stock".</summary>
+/// <summary>A kind of thing that small avatars collect, such as hearts and potions, from the table "stock".</summary>
 /// <param name="Name">Name in the profile, after "vw_".</param>
 /// <param name="RecoveryWord">Word for this thing in the action "healthRecover"; empty if that action doesn't use it.</param>
 /// <param name="PotionEffect">"life", "strength", "critical", "chests" or "safety"; empty if it is no potion.</param>
@@ -15,7 +15,7 @@ public sealed record StockKind(string Name, string Description, string RecoveryW
             row[0], row[1], Word(row[2]), Word(row[3]), int.Parse(row[4], CultureInfo.InvariantCulture), row[5])),
     ];
 
-    /// <summary>Name of the surprises, which lie in the bag.</summary>
+    /// <summary>Unlike other stocks, surprises lie in the bag.</summary>
     public const string Surprise = "surprise";
 
     public static StockKind? FindByRecoveryWord(string word) => word.Length == 0 ? null : All.FirstOrDefault(k => k.RecoveryWord == word);

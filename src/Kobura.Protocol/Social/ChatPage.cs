@@ -5,7 +5,7 @@ public sealed class ChatPage
 {
     public List<ChatRow> Rows { get; set; } = [];
 
-    /// <summary>Result of the player's message: "OK", "BAD_WORD", "BANNED_SHORT", "BANNED_LONG" or another word; empty without a message.</summary>
+    /// <summary>"OK" if the player's own message was sent, otherwise a word for the reason; empty if the player wrote none.</summary>
     public string Status { get; set; } = "";
 
     /// <summary>An explanation of the result; empty for none.</summary>

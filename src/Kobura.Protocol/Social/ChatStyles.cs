@@ -12,7 +12,7 @@ public static class ChatStyles
     /// <summary>A post that leads to a card battle, by the battle's key.</summary>
     public const string CardInvite = "TCGv1 - Challenge Invite";
 
-    /// <summary>Background colours of messages. The number is the strength, up to 10.</summary>
+    /// <summary>Background colours of messages. The number in a name is the colour's strength, up to 10.</summary>
     public static IReadOnlyList<string> Backgrounds { get; } =
     [
         "SB_BLUE_0", "SB_BLUE_7", "SB_BLUE_10", "SB_GREEN_1", "SB_GREEN_3", "SB_GREEN_8", "SB_GREEN_10", "SB_GREY_5", "SB_GREY_10", "SB_TOLVANE_10", "SB_ORANGE_5",

@@ -7,7 +7,7 @@ public sealed class Circle
     /// <summary>Numbers of blocked accounts that were deleted. The buildings of these players still have these numbers.</summary>
     public List<long> Gone { get; set; } = [];
 
-    /// <summary>Strangers whose buildings the player sees. The game stores their numbers and asks the server for the rest.</summary>
+    /// <summary>Strangers whose buildings the player has chosen to see.</summary>
     public List<ListedPlayer> Builders { get; set; } = [];
 
     public string Status { get; set; } = "";

@@ -8,7 +8,7 @@ public sealed class LeaderRow
 
     public long Score { get; set; }
 
-    /// <summary>Further numbers, by their names in the game's table of columns. Missing numbers are 0.</summary>
+    /// <summary>Further numbers, by their names in the table "leaderboard". Missing numbers are 0.</summary>
     public Dictionary<string, long> Values { get; set; } = [];
 
     /// <summary>Further texts, by their names in the same table.</summary>

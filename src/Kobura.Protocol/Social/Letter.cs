@@ -9,7 +9,6 @@ public sealed class Letter
     /// <summary>The kind of letter: one of the words above, or one that another part of the game adds.</summary>
     public string Kind { get; set; } = "";
 
-    /// <summary>The written text. For a notice, a text from the game.</summary>
     public string Text { get; set; } = "";
 
     /// <summary>The sender; null for notices of the server.</summary>

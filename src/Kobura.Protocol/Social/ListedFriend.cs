@@ -5,12 +5,12 @@ public sealed class ListedFriend
 {
     public ListedPlayer Player { get; set; } = new();
 
-    /// <summary>Whether the player is online. Only friends get this.</summary>
+    /// <summary>Whether the friend is online; false for players who are no friends.</summary>
     public bool IsOnline { get; set; }
 
-    /// <summary>The friend's room, if the player can follow there; otherwise empty.</summary>
+    /// <summary>Name of the friend's room; empty if the player can't follow the friend.</summary>
     public string Room { get; set; } = "";
 
-    /// <summary>Time of the last game, in universal time; null for players who are no friends.</summary>
+    /// <summary>Time at which the friend last played, in universal time; null if unknown, and for players who are no friends.</summary>
     public DateTime? Seen { get; set; }
 }

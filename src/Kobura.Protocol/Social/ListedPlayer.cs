@@ -34,7 +34,7 @@ public sealed class ListedPlayer
     /// <summary>Version of the player's picture. It grows with each new picture; 0 for none.</summary>
     public long Picture { get; set; }
 
-    /// <summary>Number of the picture's frame; 0 for none.</summary>
+    /// <summary>Number of the ornamental frame around the picture; 0 for none.</summary>
     public int Frame { get; set; }
 
     public Ties Ties { get; set; }

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Social;
 
-/// <summary>The pedestals for avatars, which all players in the room see. 0 is none.</summary>
+/// <summary>The pedestals under avatars have numbers from 1.</summary>
 public static class Pedestals
 {
     public const int Count = 8;

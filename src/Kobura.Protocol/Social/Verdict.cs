@@ -19,7 +19,6 @@ public enum Verdict
 
     NoBuilding,
 
-    /// <summary>The new name is for all members of the player's clan.</summary>
     NewClanName,
 
     /// <summary>All players see the player's picture from now on.</summary>

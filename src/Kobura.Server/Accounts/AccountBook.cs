@@ -9,7 +9,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>The accounts of devices, and the names of accounts. Call what changes something inside a transaction.</summary>
+/// <summary>The accounts of devices, and the names of accounts. Methods that change something need a transaction.</summary>
 public sealed class AccountBook(
     KoburaDb db, Changes changes, Names names, Wording wording, Roles roles, RateLimits rates, ServerOptions options, Connections connections, CreationStore creations)
 {
@@ -41,18 +41,20 @@ public sealed class AccountBook(
         player.Role = await roles.OfNew(player.Id);
         var device = await Device(ask.DeviceHash!, player.Id);
 
-        // The device's own account stays its own if it has no password, since no other device can log in to it.
+        // If the device's own account has no password, the device keeps it, since nobody could log in to it again.
         bool staysGuest = await db.Players.AnyAsync(p => p.Id == device.HomePlayerId && p.PasswordHash == null);
         (device.PlayerId, device.HomePlayerId) = (player.Id, staysGuest ? device.HomePlayerId : player.Id);
         return player;
     }
 
-    /// <summary>Connects the device with another account after its password was checked. The device's own account is kept for later.</summary>
+    /// <summary>
+    /// Connects the device with another account, whose password must be checked already. The device's own account is kept for later.
+    /// </summary>
     public async Task LogIn(string keyHash, long playerId) => (await Device(keyHash, playerId)).PlayerId = playerId;
 
     /// <summary>
-    /// Switches the device back to its own account, or from there to a new one. Returns false if its own account has no password, since nobody could
-    /// log in to it again.
+    /// Switches a device from another account back to its own. A device that uses its own account gets a new one, unless the old one has no password:
+    /// nobody could log in to that again, so this returns false.
     /// </summary>
     public async Task<bool> LogOut(string keyHash)
     {
@@ -88,7 +90,7 @@ public sealed class AccountBook(
         await SendHome(others.Where(d => d.PlayerId == player.Id));
     }
 
-    /// <summary>Deletes the account and its data, but nothing that other players use. Devices of guests return to their own accounts.</summary>
+    /// <summary>Deletes the account and its data, but nothing that other players use. Other players' devices return to their own accounts.</summary>
     public async Task Delete(Player player)
     {
         changes.WhenSaved(() => connections.Disconnect(player.Id));

@@ -19,7 +19,7 @@ public sealed partial class Names
 
     private static readonly HashSet<string> Titles = [.. TextTable.Read("titles", "server").Rows.Select(static row => LookalikeKey(row.Text))];
 
-    /// <summary>The first language is for players whose language isn't here.</summary>
+    /// <summary>The first language is also for players whose own language is missing in the table.</summary>
     private readonly (string Language, string[] First, string[] Second)[] _words =
         [.. TextTable.Read("names", "server").Blocks.Select(static b => (b.Name, b["first"].Split(' '), b["second"].Split(' ')))];
 
@@ -47,7 +47,7 @@ public sealed partial class Names
 
     internal static char ToFullWidth(char c) => c is >= 'ｦ' and <= 'ﾝ' ? FullWidthSyllables[c - 'ｦ'] : c;
 
-    /// <summary>Only for western European and Japanese characters.</summary>
+    /// <summary>The answer is only right for western European and Japanese characters.</summary>
     internal static bool IsInFont(char c) => c < '\u0180' || c is >= 'ぁ' and <= 'ヿ' or '々' || Kanji.Contains(c);
 
     /// <summary>Makes a name such as "SunnyOtter48213".</summary>

@@ -7,7 +7,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Bag;
 
-/// <summary>The bags of players. Call what changes something inside a transaction.</summary>
+/// <summary>The bags of players. Methods that change something need a transaction.</summary>
 public sealed class Bags(KoburaDb db)
 {
     internal const int SuperiorSurpriseLevel = 12;
@@ -24,7 +24,7 @@ public sealed class Bags(KoburaDb db)
     private DbSet<Voucher> Vouchers => db.Set<Voucher>();
 
     /// <summary>A player without weapons and surprises gets a surprise that contains a weapon.</summary>
-    /// <param name="hasGifts">Whether surprises come as gifts in this edition. Then a new bag has no more than the one with the weapon.</param>
+    /// <param name="hasGifts">Whether surprises come as gifts in this edition. Then a new bag has only the surprise with the weapon.</param>
     public async Task<BagState> Open(Player player, bool hasGifts = false)
     {
         if (player.BagVersion == 0)

@@ -7,7 +7,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Cards;
 
 /// <summary>
-/// The cards and decks of players. All players begin with the same cards and always keep them. Call what changes something inside a transaction.
+/// The cards and decks of players. All players begin with the same cards and always keep them. Methods that change something need a transaction.
 /// </summary>
 public sealed class CardCollection(KoburaDb db)
 {

@@ -11,7 +11,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Cards;
 
 /// <summary>
-/// Battles between players. Each player has one at a time, until the player has seen its result. Call what changes something inside a transaction,
+/// Battles between players. Each player has one at a time, until the player has seen its result. Methods that change something need a transaction,
 /// except <see cref="Settle"/>.
 /// </summary>
 public sealed class CardMatches(
@@ -24,7 +24,7 @@ public sealed class CardMatches(
     private const int KeyLength = 6, MostBattlesPerHour = 60;
 
     /// <summary>Time for each side's first move, and for each later move.</summary>
-    private static readonly TimeSpan FirstMove = TimeSpan.FromSeconds(120), Move = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan FirstMoveTime = TimeSpan.FromSeconds(120), Move = TimeSpan.FromSeconds(60);
 
     private DateTime Now => time.GetUtcNow().UtcDateTime;
 
@@ -106,7 +106,7 @@ public sealed class CardMatches(
 
         await accounts.Of(player.Id);
         var dice = new Dice(BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8)));
-        (match.SecondId, match.Begun, match.Until) = (player.Id, Now, Now + FirstMove);
+        (match.SecondId, match.Begun, match.Until) = (player.Id, Now, Now + FirstMoveTime);
         (match.FirstHand, match.SecondHand) = (await Hand(first), await Hand(player.Id));
         match.Surprises = string.Join(' ', SlotSurprises.Draw(dice, SlotSurprises.Standard));
         match.FirstBegins = dice.Next(2) == 0;
@@ -151,7 +151,7 @@ public sealed class CardMatches(
             return ("This card can't go there", null, null);
         }
 
-        match.Until = Now + (play.Turns.Count == 1 ? FirstMove : Move);
+        match.Until = Now + (play.Turns.Count == 1 ? FirstMoveTime : Move);
         if (play.Board.IsFull)
         {
             End(match, Math.Sign(play.Board.MyPoints - play.Board.TheirPoints) switch { > 0 => true, < 0 => false, _ => null });

@@ -8,7 +8,7 @@ internal static class CardRewards
     private static readonly int[] BarLimits = [25, 40, 60, 90, 130, 180];
 
     /// <summary>Strength of an opponent for the commonest rarity, and additional strength for each rarer one.</summary>
-    private const float Weakest = 16f, Step = 3f;
+    private const float CommonestRarityPower = 16f, Step = 3f;
 
     public static int LimitOf(RarityType rarity) => BarLimits[(int)rarity];
 
@@ -20,10 +20,12 @@ internal static class CardRewards
     /// <summary>For the bar that the opponent fills most.</summary>
     public static (int Least, int Most) BarExperienceOf(CardOpponent opponent) => (opponent.Power - 5, (opponent.Power * 3 / 2) - 8);
 
-    /// <summary>Experience for a rarity, if the opponent's own rarity gets <paramref name="most"/>.</summary>
+    /// <summary>
+    /// Experience for the bar of a rarity, up to <paramref name="most"/>. The better the rarity suits the opponent's strength, the more.
+    /// </summary>
     public static int Share(CardOpponent opponent, RarityType rarity, int most)
     {
-        float apart = (int)rarity - Math.Clamp((opponent.Power - Weakest) / Step, 0f, BarLimits.Length - 1f);
+        float apart = (int)rarity - Math.Clamp((opponent.Power - CommonestRarityPower) / Step, 0f, BarLimits.Length - 1f);
         return (int)MathF.Round(most * MathF.Pow(apart > 0f ? 0.3f : 0.6f, MathF.Abs(apart)));
     }
 

@@ -10,8 +10,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Cards;
 
 /// <summary>
-/// Trades of one card for another. The opener offers a card, the partner answers with one, and the opener closes
-/// the trade. Then both cards change hands, or none does. Call what changes something inside a transaction.
+/// Trades of one card for another. The opener offers a card, the partner answers with one, and the opener closes the trade. Then both cards change
+/// hands, or none does. Methods that change something need a transaction.
 /// </summary>
 public sealed class CardTrades(
     KoburaDb db, CardAccounts accounts, CardCollection cards, Wording wording, Letters letters, ListedPlayers players, RateLimits rates, TimeProvider time)
@@ -69,7 +69,7 @@ public sealed class CardTrades(
 
         if (clean.Length > 0 && await letters.IsUnwantedStranger(partner, player.Id))
         {
-            // The name would also be a message.
+            // Strangers could use the name to send a message.
             clean = "";
         }
 

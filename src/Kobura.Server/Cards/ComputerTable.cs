@@ -10,7 +10,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Cards;
 
 /// <summary>
-/// Battles against the computer. The game plays a battle alone. Afterwards the server replays its moves and pays the reward. Call all methods inside
+/// Battles against the computer. They run in the player's game. Afterwards the server replays the moves and pays the reward. Call all methods inside
 /// a transaction.
 /// </summary>
 public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollection cards, TimeProvider time)

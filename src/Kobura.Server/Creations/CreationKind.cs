@@ -17,8 +17,7 @@ public abstract class CreationKind
     /// <summary>Creations of this kind that a player can keep in one edition. A skill doubles the number.</summary>
     public abstract int Places { get; }
 
-    /// <summary>Most characters of the data.</summary>
-    public abstract int LargestData { get; }
+    public abstract int MostDataCharacters { get; }
 
     public virtual bool HasPicture => true;
 

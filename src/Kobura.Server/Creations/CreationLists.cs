@@ -107,7 +107,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         ];
     }
 
-    /// <summary>Gives a new version and the creation that it will replace one row, in the maker's own list.</summary>
+    /// <summary>In the maker's own list, a creation and its new version share one row.</summary>
     private async Task JoinNewVersions(List<ListedCreation> rows, CreationQuery query)
     {
         int[] numbers = [.. rows.Where(static r => r.Number < 0).Select(static r => -r.Number)];
@@ -132,7 +132,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         }
     }
 
-    /// <summary>Only for filters that may have few matches.</summary>
+    /// <summary>Numbers of the matching creations, for each filter that may have few matches.</summary>
     private IEnumerable<IQueryable<long>> MatchesOfFilters(CreationQuery query)
     {
         var all = Listed(query);
@@ -194,7 +194,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         }
         else if (part is ['"', .. { Length: > 0 } whole, '"'])
         {
-            found = found.Where(c => c.NameKey == whole || db.Players.Any(p => p.NameKey == whole && p.Id == c.PlayerId));
+            found = found.Where(c => c.NameKey == whole || (query.Shelf != CreationShelf.Own && db.Players.Any(p => p.NameKey == whole && p.Id == c.PlayerId)));
         }
         else if (part.Length > 0)
         {

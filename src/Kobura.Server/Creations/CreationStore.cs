@@ -10,10 +10,10 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>Stores the creations of players and checks what each player may do with them. Call what changes something inside a transaction.</summary>
+/// <summary>Stores the creations of players and checks what each player may do with them. Methods that change something need a transaction.</summary>
 public sealed partial class CreationStore(KoburaDb db, Letters letters)
 {
-    /// <summary>Number of reports from which a creation's code doesn't work until a moderator has checked the creation.</summary>
+    /// <summary>After this many reports, a creation's code doesn't work until a moderator has checked the creation.</summary>
     internal const int ReportsToHide = 3;
 
     private DbSet<Creation> All => db.Set<Creation>();
@@ -62,8 +62,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     /// A creation that the player can see: own and public ones, and those opened by a code. Moderators also see those handed in or reported.
     /// </summary>
     /// <param name="isOnPurpose">
-    /// True if the player asks to see the creation, false if a game loads it for another player's look
-    /// or a wall. For false, moderators see those handed in or reported only if they have downloaded them before.
+    /// True if the player asks to see the creation, false if a game loads it for another player's look or a wall. If false, moderators see a creation
+    /// that was handed in or reported only after they have downloaded it.
     /// </param>
     public async Task<Creation> Visible(Player player, CreationKind kind, long id, bool isOnPurpose = true)
     {
@@ -154,7 +154,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         StoreFacts(creation, kind, data);
     }
 
-    /// <summary>Kinds with several pictures keep the last ones, too.</summary>
+    /// <summary>Kinds with several pictures also keep earlier ones.</summary>
     public async Task AddPicture(Player player, CreationKind kind, long id, string picture)
     {
         var creation = await VersionToChange(player, kind, id);
@@ -204,7 +204,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         All.Remove(creation);
     }
 
-    /// <summary>Gives the account's creations that others use to the game, before the account is deleted.</summary>
+    /// <summary>Before an account is deleted, its creations that others use get the game's own account as their owner.</summary>
     public async Task LeaveToOthers(Player maker)
     {
         long heir = await db.Nobody.SingleAsync();
@@ -305,7 +305,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         {
             await db.Players.Where(p => p.Id == creation.PlayerId).ExecuteUpdateAsync(static set => set.SetProperty(p => p.Strikes, p => p.Strikes + 1));
 
-            // Otherwise the moderators' games would show it on other players as soon as it is handed in again.
+            // Otherwise the moderators' games would show a refused creation on other players as soon as it is handed in again.
             await ForgetViewsAndReports(creation);
             await RevokeAccess(creation.Id);
         }
@@ -505,7 +505,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
 
     private static void CheckSize(CreationKind kind, string data)
     {
-        if (data.Length == 0 || data.Length > kind.LargestData)
+        if (data.Length == 0 || data.Length > kind.MostDataCharacters)
         {
             throw new Refusal("This is too large");
         }

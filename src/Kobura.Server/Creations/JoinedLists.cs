@@ -3,7 +3,9 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>Joins the former lists of each edition into one, and keeps likes and favourites.</summary>
+/// <summary>
+/// Some kinds of creations had a list for each edition and now have one for all. This joins their lists, and keeps likes and favourites.
+/// </summary>
 public static class JoinedLists
 {
     private static readonly string[] Opinions = [CreationMark.Like, CreationMark.Favourite];
@@ -33,8 +35,8 @@ public static class JoinedLists
     }
 
     /// <summary>
-    /// Each list had copies of the game's own creations. The copies stay for scenes and rooms that use them. Likes and favourites move to the copy
-    /// that lists still show.
+    /// Each list had copies of the game's own creations. The copies stay for scenes and rooms that use them. Likes and favourites move to the copy in
+    /// the joined list.
     /// </summary>
     private static void JoinOpinions(KoburaDb db, IQueryable<Creation> copies, long nobody)
     {

@@ -11,10 +11,12 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
     private readonly List<Action> _whenSaved = [];
 
     /// <summary>
-    /// Runs the change in a transaction and saves it. Read all data for its decisions inside the change. An exception undoes the change.
+    /// Runs the change in a transaction and saves it. An exception undoes it. The change itself must read the data on which it depends, as another
+    /// change may run first.
     /// </summary>
     /// <param name="mayRunAgain">
-    /// Whether the change reads all its data itself. PostgreSQL may refuse one of two simultaneous changes, which then runs again.
+    /// Whether the change can be repeated, as it uses no record that was read before it. PostgreSQL may refuse one of two simultaneous changes, which
+    /// then runs again.
     /// </param>
     public async Task<T> Make<T>(long playerId, Func<Task<T>> change, bool mayRunAgain = false)
     {

@@ -19,7 +19,7 @@ public sealed class Possession
 
     public const string BagRows = "bag-rows";
 
-    /// <summary>Clothes count only in edition QZ, where they are free.</summary>
+    /// <summary>Clothes that a player got for free in edition QZ. They don't count in other editions.</summary>
     public const string FreeQzClothes = "qz-clothes";
 
     public long PlayerId { get; set; }

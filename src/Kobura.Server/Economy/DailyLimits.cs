@@ -8,8 +8,8 @@ namespace Kobura.Server.Economy;
 /// <summary>Daily limits of players. The database stores them, since a server inside the game often restarts.</summary>
 public sealed class DailyLimits(KoburaDb db)
 {
-    /// <summary>Limits for reading tips: for a turn of the prize wheel, and for an unlock point.</summary>
-    public const string Wheel = "video", Point = "point";
+    /// <summary>Names of the limits for tips that players read to earn a turn of the prize wheel or an unlock point.</summary>
+    public const string Wheel = "video", UnlockPoint = "point";
 
     public const string LimitMessage = "That was enough for today, come back tomorrow";
 

@@ -32,7 +32,7 @@ public sealed class LandBook(KoburaDb db)
         var old = await db.Set<Land>().FirstOrDefaultAsync(l => l.PlayerId == player.Id && l.Name == name);
         if (isCopy && old is { IsCopy: true } && old.Content != content)
         {
-            // The game names copies by the second, and may make several in one second.
+            // The names are times in seconds, and the game may make several copies in one second.
             await Save(player, name + " (2)", content, replaces, isCopy);
             return;
         }
@@ -56,7 +56,7 @@ public sealed class LandBook(KoburaDb db)
         (land.Name, land.IsCopy) = (name, isCopy);
     }
 
-    /// <param name="known">Ticks of <see cref="Land.Saved"/> in the game's version. A stored land of another time becomes a copy; null makes
+    /// <param name="known">When the current land that the game knows was saved, in ticks. If a newer one is stored, it is kept as a copy; null keeps
     /// none.</param>
     public async Task<Land> SetCurrent(Player player, string content, long? known = null)
     {
@@ -65,7 +65,7 @@ public sealed class LandBook(KoburaDb db)
         if (known is not null && last is { Cubes: > 0 } && last.Saved.Ticks != known && last.Content != content
             && !await db.Set<Land>().AnyAsync(l => l.PlayerId == player.Id && l.Name != "" && l.Cubes == last.Cubes && l.Content == last.Content))
         {
-            // Names are times in seconds, so another copy may have this one already.
+            // The names of copies are times in seconds, so another copy may have this name already.
             string name = CopyName(last.Saved);
             for (int i = 1; await db.Set<Land>().AnyAsync(l => l.PlayerId == player.Id && l.Name == name); i++)
             {
@@ -92,7 +92,10 @@ public sealed class LandBook(KoburaDb db)
 
     public void Delete(Land land) => db.Remove(land);
 
-    /// <summary>An equal copy, else the oldest that isn't the first of its day, else the oldest. Null while there is room.</summary>
+    /// <summary>
+    /// The copy that the new one replaces: an equal one, else null while there is room, else the oldest that isn't the first of its day, else the
+    /// oldest.
+    /// </summary>
     private async Task<Land?> CopyToReplace(Player player, string content, int cubes)
     {
         var copies = db.Set<Land>().Where(l => l.PlayerId == player.Id && l.IsCopy);

@@ -14,7 +14,6 @@ public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
 {
     private const string ClockName = "loot";
 
-    /// <summary>Average times between reports. Reports can run ahead of them by <see cref="MostTimeAhead"/>.</summary>
     private static readonly TimeSpan LeastTimePerMonster = TimeSpan.FromSeconds(5), MostTimeAhead = TimeSpan.FromMinutes(3);
 
     private static readonly TimeSpan LeastTimePerChest = TimeSpan.FromSeconds(15);

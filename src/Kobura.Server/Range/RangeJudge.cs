@@ -44,7 +44,7 @@ public sealed class RangeJudge(TimeProvider clock, RateLimits rates)
         }
     }
 
-    /// <summary>Gives the rewards for all challenges that these values fulfil. The reply names the challenges.</summary>
+    /// <summary>Gives the rewards for all challenges that these values fulfil for the first time. The reply names the challenges.</summary>
     /// <param name="values">Values of the report by their names, such as "Distance".</param>
     public async Task<string> Judge(KoburaDb db, Player player, string scenario, string kind, string thing, IReadOnlyDictionary<string, double> values)
     {

@@ -60,7 +60,7 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>Applies a block by the host. A guest who is a moderator stays in the host's room.</summary>
+    /// <summary>Applies a new block at once. The guest must leave the host's room, except if the guest is a moderator.</summary>
     public void BlockGuest(long guest, long host)
     {
         foreach (var visitor in Of(host))

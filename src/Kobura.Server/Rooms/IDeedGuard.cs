@@ -8,7 +8,7 @@ internal interface IDeedGuard
     /// <summary>Name of a deed or of a document.</summary>
     string CheckedName { get; }
 
-    /// <summary>Template of the objects that are created with the same values; null if there are none.</summary>
+    /// <summary>Template of objects whose data the guard checks, too; null if there are none.</summary>
     string? Template => null;
 
     /// <summary>Whether all players in the room get the deed, but no latecomers, whatever targets the sender names.</summary>

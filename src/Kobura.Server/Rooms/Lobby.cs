@@ -30,7 +30,7 @@ internal sealed class Lobby(string version)
         var (changed, gone) = (new List<RoomRow>(), new List<string>());
         foreach (var room in Rooms.Values.Where(r => r.TakeListingChange()).ToList())
         {
-            // Read first: a room that closes after this line is removed at the next refresh. Otherwise its row would stay in the list.
+            // This is read before the listing. Otherwise a room that closes in between would be removed here, but its row would stay in the list.
             bool isClosed = room.IsClosed;
             if (room.Listing is { } row)
             {
@@ -64,7 +64,7 @@ internal sealed class Lobby(string version)
         }
     }
 
-    // Games can't leave out these rooms by themselves, as a host's name can be hidden.
+    // Leaves out the rooms of blocked hosts. Games can't do that themselves, as a host's name can be hidden.
     private RoomRow[] RowsFor(Visitor who, IEnumerable<RoomRow> rows) =>
         [.. rows.Where(r => !Rooms.TryGetValue(r.Name, out var room) || !who.BlockedAccounts.Contains(room.Creator))];
 }

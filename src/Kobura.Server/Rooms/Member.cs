@@ -25,10 +25,10 @@ internal sealed class Member(int number, Visitor visitor)
 
     public HashSet<long> HiddenAccounts { get; set; } = [];
 
-    /// <summary>End of the place of a player who is away, in milliseconds on the room's clock.</summary>
+    /// <summary>When a player who is away loses the place, in milliseconds on the room's clock.</summary>
     public long KeptUntil { get; set; }
 
-    /// <summary>Buffered calls for latecomers, and whether the sender gets them again, too.</summary>
+    /// <summary>Buffered calls for latecomers, and whether their sender gets them, too.</summary>
     public List<(CallRow Call, bool ForSender)> KeptCalls { get; } = [];
 
     public int KeptBytes { get; set; }

@@ -8,12 +8,11 @@ public sealed partial class Room
 {
     private const int MostEntriesByHand = 20;
 
-    // The host may bring a whole land.
     private const int GuestLimitDivisor = 4;
 
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = DocumentKind.All.ToDictionary(static k => k, static _ => new SharedDocument());
 
-    // Adding up thousands of things for each change would delay all rooms.
+    // A running total, since adding up thousands of things for each change would be slow.
     private int _buildingWeight;
 
     private bool HasHostBuildings => _documents.Values.Any(d => d.CountOf(_creator) > 0);
@@ -48,7 +47,7 @@ public sealed partial class Room
         _listingChanged |= HasHostBuildings != hadGround;
         if (done.Count > 0)
         {
-            // The sender gets the edit too. The direct answer can arrive before older changes, which would undo the edit in the sender's game.
+            // The sender is told, too. Older changes that arrive after the direct answer would undo the edit in the sender's game.
             TellBuilt(kind, done);
         }
 
@@ -63,7 +62,7 @@ public sealed partial class Room
             .Select(e => (built[e.Number], e)).Where(static c => c.Item1 is not null || !c.e.IsGone)];
         int more = changes.Count(static c => c.Old is null);
         int heavier = changes.Sum(static c => BuildingLimits.WeightOf(c.New) - (c.Old is { } old ? BuildingLimits.WeightOf(old) : 0));
-        // Moderators can't change buildings of others, as their removals would also change the host's saved land.
+        // Only the host can change buildings of others. Removals by a moderator would also change the host's saved land.
         var refusal = changes.Any(c => c.Old is { } old && old.Maker != member.Account && !IsHost(member)) ? RoomRefusal.NotYours
             : (more > 0 && !HasSpace(member, kind, built, more)) || (heavier > 0 && _buildingWeight + heavier > BuildingLimits.MostRoomWeight) ? RoomRefusal.TooMuch
             : guard?.Weigh(member, changes, _members.Count, Now) ?? RoomRefusal.None;

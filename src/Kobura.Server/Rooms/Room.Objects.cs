@@ -48,7 +48,6 @@ public sealed partial class Room
         var thing = new Thing(made) { StateTime = Now };
         if (thing.MapName?.IsName() == false)
         {
-            // The room keeps the names of things with their last positions, so it refuses malformed names.
             return RoomRefusal.Malformed;
         }
 
@@ -58,7 +57,7 @@ public sealed partial class Room
         }
 
         var others = _things.OwnedBy(made.Owner);
-        if ((IsSummoned(thing) && others.Count(IsSummoned) >= (made.Owner == 0 ? RoomLimits.MostCalledObjectsOfRoom : RoomLimits.MostCalledObjectsOfPlayer))
+        if ((IsSummoned(thing) && others.Count(IsSummoned) >= (made.Owner == 0 ? RoomLimits.MostSummonedObjectsOfRoom : RoomLimits.MostSummonedObjectsOfPlayer))
             || others.Length >= RoomLimits.MostObjectsOfPlayer || !TryReserveBytes(member, thing.KeptBytes))
         {
             return RoomRefusal.TooMuch;
@@ -143,7 +142,7 @@ public sealed partial class Room
         _lastCheck = now;
     }
 
-    /// <summary>Games don't repeat the state of an object at rest.</summary>
+    /// <summary>Makes up for batches that a player has missed, since games don't repeat the state of an object at rest.</summary>
     private byte[] StatesSince(long time, long now)
     {
         foreach (var thing in _things.All.Where(t => t.StateTime >= time))

@@ -4,7 +4,7 @@ namespace Kobura.Server.Rooms;
 
 public sealed partial class Room
 {
-    /// <summary>Counts towards the limit of unsent notices. The content of the rows is in memory anyway.</summary>
+    /// <summary>What a row adds to the limit of unsent bytes. Its content doesn't count, as it is in memory anyway.</summary>
     private const int SnapshotRowBytes = 100;
 
     private readonly SortedDictionary<int, Member> _members = [];

@@ -33,7 +33,9 @@ public sealed partial class Room
         return _left.Count >= MostLastPositions || Array.TrueForAll(places, static p => p is null) || Array.Exists(places, p => p is { } place && IsNear(own, place));
     }
 
-    /// <summary>Only the host can take a student who follows another player. To talk, it is enough to stand beside the student.</summary>
+    /// <summary>
+    /// Only the host can take a student who follows another player. One who talks to another player can be taken by anybody beside the student.
+    /// </summary>
     private bool IsWithAnother(Member member, Vector3? own, Thing student)
     {
         int leader = student.Owner == 0 ? _masterNumber : student.Owner;
@@ -52,6 +54,6 @@ public sealed partial class Room
 
     private Vector3? PlaceOf(int player) => _things.AvatarOf(player)?.Place;
 
-    // Heights don't count, as the names of some things lack them.
+    // Heights don't count, as the names of cars and some other things have 0 instead.
     private static bool IsNear(Vector3? who, Vector3 place) => who is { } at && new Vector2(at.X - place.X, at.Z - place.Z).Length() < ReachMetres;
 }

@@ -3,7 +3,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
 
-// The return of players after a lost connection, also into a room that was gone.
+// The return of players after a lost connection or a restart of the server.
 public sealed partial class Room
 {
     private const long MostRestoreMilliseconds = 10_000;
@@ -57,7 +57,7 @@ public sealed partial class Room
         CloseIfOver();
     }
 
-    /// <summary>Newer buildings stay.</summary>
+    /// <summary>Restores buildings that the host's game has kept. Newer ones in their places stay.</summary>
     public RoomRefusal Refill(Visitor who, string? document, byte[]? entries, bool isLast) => RunAsMember(who, member =>
     {
         if (DocumentKind.Find(document) is not { } kind || DocumentEntry.Read(entries, kind) is not { } old)

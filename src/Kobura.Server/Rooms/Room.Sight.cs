@@ -5,7 +5,7 @@ namespace Kobura.Server.Rooms;
 // What a room tells players about others whom they have blocked or hidden.
 public sealed partial class Room
 {
-    /// <summary>Replaces the sender's earlier list. It ends when the sender leaves.</summary>
+    /// <summary>Replaces the sender's list of hidden players, which lasts until the sender leaves the room.</summary>
     public RoomRefusal Hide(Visitor who, long[]? accounts) => RunAsMember(who, member =>
     {
         if (accounts is null || accounts.Length > RoomLimits.MostHiddenPlayers)
@@ -94,7 +94,7 @@ public sealed partial class Room
             }
         }
 
-        // All buildings are sent again, since players who have left may have built some.
+        // Sends all buildings again, since these accounts may have built some and left the room.
         QueueAllPieces(viewer);
     }
 }

@@ -40,7 +40,7 @@ public sealed partial class Room
         _isOpen = request.Open;
         _isVisible = request.Visible;
         _properties = properties;
-        _isForNight = RoomKeys.Night.Equals(properties[RoomKeys.Hour]);
+        _isForNight = RoomKeys.Night.Equals(properties[RoomKeys.TimeOfDay]);
         _lobbyKeys = request.LobbyKeys;
         _options = options;
         _time = time;
@@ -140,14 +140,13 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>The host may have left the room already.</summary>
+    /// <summary>Also updates the name of a host who has left the room.</summary>
     internal void UpdateAccount(Player player)
     {
         lock (_gate)
         {
             if (player.Id == _creator)
             {
-                // The room's name counts as a text by its host.
                 (_hostName, IsListed, _listingChanged) = (Host(player.Name, player.HidesRoom), IsListed && player.MayChat, true);
             }
 
@@ -159,8 +158,8 @@ public sealed partial class Room
                 TellPlayer(member);
             }
 
-            // The other games ask the server again for the player's status and clan. If the
-            // player may no longer write, they also remove the player's pets, which have names.
+            // Makes the other games load the player's status and clan again. If the player may no longer write, they also remove the player's pets,
+            // which have names.
             if (member is not null)
             {
                 if (!player.MayChat)
@@ -255,11 +254,11 @@ public sealed partial class Room
     private static bool Sets(RoomChange? change, params IEnumerable<string> keys) =>
         change?.Properties is { } packed && Values.TryUnpackTable(packed, out var properties) && keys.Any(properties.ContainsKey);
 
-    private bool NeedsTorch => RoomKeys.Night.Equals(_properties[RoomKeys.Hour]) && (_isForNight || _properties[RoomKeys.TimeStandsStill] is true);
+    private bool NeedsTorch => RoomKeys.Night.Equals(_properties[RoomKeys.TimeOfDay]) && (_isForNight || _properties[RoomKeys.TimeStandsStill] is true);
 
     private bool IsForVerified => _properties[RoomKeys.VerifiedOnly] is true || RoomKeys.PaintRangeMap.Equals(_properties[RoomKeys.Map]);
 
-    /// <summary>Moderators don't have these rights: one could follow a player and put them out of every room.</summary>
+    /// <summary>Moderators don't have these rights: they could put a player out of every room.</summary>
     private bool HasHostRights(Member member) => IsHost(member) || member.Visitor!.IsAdmin;
 
     private bool IsHost(Member member) => member.Account == _creator;

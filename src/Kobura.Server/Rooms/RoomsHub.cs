@@ -140,7 +140,6 @@ internal sealed class RoomsHub(
         var (refusal, clean) = await guard.Clean(Who, told ?? [], isMade);
         if (refusal == RoomRefusal.Malformed && rates.Allows($"refused of {Who.Account}", 1, 1, TimeSpan.FromMinutes(1)))
         {
-            // Other players never get such a call, so the log names the sender.
             log.LogWarning("Account {Account} sent \"{Deed}\" with nothing in it that others could use", Who.Account, guard.CheckedName);
         }
 

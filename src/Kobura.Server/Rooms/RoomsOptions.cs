@@ -13,7 +13,7 @@ public sealed class RoomsOptions
     /// <summary>Time for which a player whose connection broke keeps the place in the room.</summary>
     public TimeSpan PlaceTimeout { get; set; } = TimeSpan.FromSeconds(15);
 
-    /// <summary>Time for which disconnected players can return, and for which a room waits for its host.</summary>
+    /// <summary>Time for which a player can return after losing the place, and for which a room waits for its host.</summary>
     public TimeSpan ReturnTimeout { get; set; } = TimeSpan.FromMinutes(2);
 
     /// <summary>Time after the server's start for which names of rooms are reserved for their former hosts.</summary>
@@ -30,7 +30,7 @@ public sealed class RoomsOptions
     /// <summary>After a broken connection the old room may still exist.</summary>
     public int MostRoomsPerHost { get; set; } = 2;
 
-    /// <summary>Average for each account. Ten times as many requests can come at once, and each kilobyte costs one more.</summary>
+    /// <summary>Average for each account. Ten times as many requests can come at once, and each kilobyte counts as one more.</summary>
     public int RequestsPerSecond { get; set; } = 300;
 
     public ServerSettings Settings { get; set; } = OwnerSettings.All;

@@ -20,7 +20,7 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
 
     public string Name { get; private set; } = player.Name;
 
-    /// <summary>The device, as its token names it.</summary>
+    /// <summary>Digest of the device's key; empty for none.</summary>
     public string Device { get; init; } = "";
 
     public bool IsAdmin => player.IsAdmin;

@@ -13,7 +13,7 @@ internal static class Remains
 {
     public static string OriginalName(string name) => name.Trim('(', ')');
 
-    /// <summary>Buildings of deleted players still carry these account numbers.</summary>
+    /// <summary>The numbers that deleted accounts had. Buildings by their players still carry these numbers.</summary>
     public static async Task<List<long>> FormerNumbers(this KoburaDb db, IReadOnlyCollection<long> heirs) =>
         [.. (await db.Players.Where(p => heirs.Contains(p.Id) && p.NameKey.StartsWith(Player.NobodyKey) && p.NameKey != Player.NobodyKey).Select(static p => p.NameKey)
             .ToListAsync()).Select(static key => long.Parse(key.AsSpan(Player.NobodyKey.Length), CultureInfo.InvariantCulture))];

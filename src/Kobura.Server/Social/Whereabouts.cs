@@ -6,7 +6,7 @@ namespace Kobura.Server.Social;
 /// <summary>Players who are online, and their rooms. Only friends may learn this.</summary>
 public sealed class Whereabouts(Connections connections, TimeProvider time)
 {
-    /// <summary>Games look for new letters more often, which shows that the player is online.</summary>
+    /// <summary>Games ask for new letters more often than this, which shows that the player is online.</summary>
     private static readonly TimeSpan MostSilence = TimeSpan.FromSeconds(100);
 
     private readonly ConcurrentDictionary<long, long> _lastSigns = [];

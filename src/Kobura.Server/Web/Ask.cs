@@ -15,7 +15,7 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
     /// <summary>Code of the game's edition, such as "QZ".</summary>
     public string Edition { get; } = edition;
 
-    /// <summary>Null if the request has no valid key.</summary>
+    /// <summary>Null if the request has no valid device key.</summary>
     public string? DeviceHash { get; } = DeviceKey.Hash(form["user_phone_id"].FirstOrDefault());
 
     public string ClientNetwork { get; } = request.HttpContext.Connection.RemoteIpAddress.Network();

@@ -1,9 +1,9 @@
 namespace Kobura.Server.Web;
 
 /// <summary>
-/// Answers one action. The class name is the action's name: "GetSpins" answers "getSpins".
-/// <see cref="AllowAttribute"/> on the class sets who may ask. <see cref="ReadsOnlyAttribute"/> marks actions without
-/// changes. Each other action runs in a transaction, which is saved when the action returns and undone when it throws.
+/// Answers the actions that <see cref="AnswersAttribute"/> names. Without that attribute the class name is the action's name: "GetSpins" answers
+/// "getSpins". <see cref="AllowAttribute"/> sets who may ask. Unless <see cref="ReadsOnlyAttribute"/> marks the class, an action runs in a
+/// transaction, which is saved when the action returns and undone when it throws.
 /// </summary>
 public abstract class WebAction
 {

@@ -31,7 +31,7 @@ internal static class WebSetup
                 http.Connection.RemoteIpAddress.Network(),
                 _ => new() { TokenLimit = options.AddressRate * 10, TokensPerPeriod = options.AddressRate, ReplenishmentPeriod = TimeSpan.FromSeconds(1) }));
 
-            // The game reads refusals as texts of successful answers.
+            // The game ignores the text of answers with another status.
             limits.RejectionStatusCode = StatusCodes.Status200OK;
             limits.OnRejected = static (refused, gone) => new(refused.HttpContext.Response.WriteAsync(Reply.Fail(TryAgain.Busy), gone));
         });

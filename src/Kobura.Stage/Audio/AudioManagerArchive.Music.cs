@@ -45,7 +45,7 @@ public sealed partial class AudioManagerArchive
         }
     }
 
-    /// <summary>Starts the selected music from its beginning. Music that is fading out or paused continues instead.</summary>
+    /// <summary>Starts the selected song from its beginning, or continues it if it is paused or still fading out.</summary>
     public void playBackgroundMusicStart()
     {
         stopBackgroundMusic();

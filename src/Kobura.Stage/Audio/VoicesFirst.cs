@@ -2,12 +2,12 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Audio;
 
-/// <summary>Turns down music, ambience and the bell while people talk near the player, and songs while the bell rings.</summary>
+/// <summary>Turns down songs, ambience and the bell while people talk near the player, and songs while the bell rings.</summary>
 internal sealed class VoicesFirst : Component
 {
     private const float LeastVoiceLoudness = 0.5f;
 
-    // The songs of maps have the bell's theme in another tempo.
+    // The songs of maps have the bell's theme in another tempo, so the two would clash.
     private const float LeastBellLoudness = 0.02f, SongVolumeUnderBell = 0.15f;
 
     private const float FadeDownSeconds = 0.25f;

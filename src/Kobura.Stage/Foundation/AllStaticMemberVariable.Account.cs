@@ -27,7 +27,7 @@ public static partial class AllStaticMemberVariable
 
     public static bool HAS_ACCOMPLISHED_MISSION(string id) => ACCOMPLISHED_MISSIONS?.Contains(id) == true;
 
-    /// <summary>Whether the single advert of this session is still due, and whether the next advert on the way to another scene is skipped.</summary>
+    /// <summary>Whether the session's single advert is still due, and whether the next advert of the start scene is left out.</summary>
     public static bool showAdsOnce, skipAdsOnce;
 
     public static string AD_TYPE = "";

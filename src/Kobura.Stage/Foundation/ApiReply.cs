@@ -20,7 +20,7 @@ public sealed class ApiReply(string text)
 
     public bool IsOk => Status == "OK";
 
-    /// <summary>If false, the game may send the same request again later.</summary>
+    /// <summary>False if no reply came, or if the same request can succeed later.</summary>
     public bool IsHandled => Text.Length > 0 && !TryAgain.Is(Message);
 
     /// <summary>The message for the player, which may be empty. A reply that has neither a message nor a known status gets a general one.</summary>

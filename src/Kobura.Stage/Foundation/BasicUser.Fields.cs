@@ -1,6 +1,9 @@
 namespace Kobura.Stage;
 
-/// <summary>The player's profile, which the server sends at the start. In flags that are texts, "1" means yes.</summary>
+/// <summary>
+/// The player's profile, which the server sends at the start. In flags that are texts, "1" means yes. Small avatars are those of the editions VW and
+/// YH.
+/// </summary>
 public sealed partial class BasicUser
 {
     public string userName = "";
@@ -116,22 +119,22 @@ public sealed partial class BasicUser
     /// <summary>Experience at which the current level began.</summary>
     public string vw_expBefore = "";
 
-    /// <summary>How full each need of a small avatar is, up to 1000.</summary>
+    /// <summary>How full the needs of a small avatar are, up to 1000. The server sends only love and fun; the other fields stay empty.</summary>
     public string vw_c_hunger = "", vw_c_thirst = "", vw_c_love = "", vw_c_wc = "", vw_c_fun = "", vw_c_hygiene = "", vw_c_care = "";
 
     /// <summary>Percent of additional experience for filled needs.</summary>
     public string vw_c_multiplikator = "";
 
-    /// <summary>How many items for care the small avatar has.</summary>
+    /// <summary>How many items of the kind "care" a small avatar has.</summary>
     public string vw_care = "";
 
-    /// <summary>What each need lacks until it is full.</summary>
+    /// <summary>How much is missing until each need is full.</summary>
     public string vw_s_hunger = "", vw_s_thirst = "", vw_s_love = "", vw_s_wc = "", vw_s_fun = "", vw_s_hygiene = "", vw_s_care = "";
 
     /// <summary>Base64 of the look that the player wore last in edition QEV.</summary>
     public string qev_outfit_base64 = "";
 
-    /// <summary>The token pair that signs the player's remote calls.</summary>
+    /// <summary>The token that signs the player's remote calls.</summary>
     public CustomJWT jwtCustom = new();
 
     /// <summary>How often moderators have refused a creation of the player; empty for never.</summary>
@@ -158,7 +161,7 @@ public sealed partial class BasicUser
         vw_outfit_unlocked_3 = "", vw_outfit_unlocked_4 = "", vw_outfit_unlocked_5 = "", vw_outfit_unlocked_6 = "",
         vw_outfit_unlocked_7 = "", vw_outfit_unlocked_8 = "", vw_outfit_unlocked_9 = "", vw_outfit_unlocked_10 = "";
 
-    /// <summary>Highest difficulty of a beaten wave on the monster maps 2 to 6; 0 before the first one.</summary>
+    /// <summary>Highest difficulty of a beaten wave on the monster maps 2 to 6; 0 if no wave is beaten yet.</summary>
     public int
         vw_highest_difficulty_map_2, vw_highest_difficulty_map_3, vw_highest_difficulty_map_4,
         vw_highest_difficulty_map_5, vw_highest_difficulty_map_6;
@@ -166,7 +169,7 @@ public sealed partial class BasicUser
     /// <summary>How often the player has enlarged the bag.</summary>
     public int vw_inventory_capacity;
 
-    /// <summary>How often the player has bought more special blows, longer combinations, longer use and a faster gauge.</summary>
+    /// <summary>How often the player has bought another special blow, longer combinations, longer special blows and a faster gauge.</summary>
     public int vw_limit_skills, vw_limit_stack, vw_limit_duration, vw_limit_faster;
 
     /// <summary>How often the player has bought a higher chance for lucky hits.</summary>

@@ -20,24 +20,24 @@ public static class EditionHas
 
     public static bool SchoolTips => BUILD_QUESSA_QZ || BUILD_KX;
 
-    /// <summary>Clothes for loyalty points, or for quests.</summary>
+    /// <summary>Clothes that cost loyalty points or need an accomplished quest.</summary>
     public static bool ClothesForPoints => BUILD_KX;
 
     /// <summary>Clothes that are free but stored with the account.</summary>
     public static bool ClothesOnAccount => BUILD_QUESSA_QZ;
 
-    /// <summary>Unlocks for stickers, tails and the like from the server.</summary>
+    /// <summary>The mermaid's tail and some stickers are locked until the player pays for them with unlock points.</summary>
     public static bool SpecialUnlocks => BUILD_QUESSA_QZ;
 
     /// <summary>Pages and things that open with runes.</summary>
     public static bool RuneGates => BUILD_QUESSA_QZ;
 
-    /// <summary>Outfits of heroes, which are downloaded and painted by their materials.</summary>
+    /// <summary>Outfits of heroes, which are downloaded. Each material of such an outfit can have its own painting.</summary>
     public static bool HeroOutfits => BUILD_QEV;
 
     public static bool ClonedThings => BUILD_QEV;
 
-    /// <summary>Paint fights with more puppets and with blasters that can run empty.</summary>
+    /// <summary>Paint fights against several puppets at once, with blasters that can run empty.</summary>
     public static bool PaintFights => BUILD_QEV;
 
     /// <summary>A bar for the tools that were found.</summary>

@@ -3,7 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Stage;
 
 /// <summary>
-/// Limits requests for what other players make, such as clothes and pictures, so that the server's limit leaves room for the player's actions.
+/// Limits requests for what other players make, such as clothes and pictures. The server accepts only so many requests a second, and some must be
+/// left for the player's own actions.
 /// </summary>
 public sealed class FetchPace : WorldSystem
 {

@@ -36,7 +36,7 @@ public static class GameState
         }
     } = "";
 
-    /// <summary>Host of the server; empty for a server on this machine.</summary>
+    /// <summary>Host of the server; empty if the server runs on this machine or none is known yet.</summary>
     public static string ServerHost { get; private set; } = "";
 
     /// <summary>Whether the server runs inside a game on this machine. Other machines can't reach it.</summary>

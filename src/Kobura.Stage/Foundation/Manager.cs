@@ -9,7 +9,7 @@ namespace Kobura.Stage;
 public abstract class Manager<T> : Component
     where T : Manager<T>, new()
 {
-    // A weak reference, as an ended manager would keep its whole map in memory.
+    // The reference is weak, since a destroyed manager would otherwise keep its whole map in memory.
     private static readonly WeakReference<T?> Known = new(null);
 
     public static T Instance

@@ -3,9 +3,9 @@ using System.Text.RegularExpressions;
 namespace Kobura.Stage;
 
 /// <summary>
-/// Translations of the texts on screens. The English text is the key. "{}" stands for numbers and for names in quotation marks, in key and
-/// translation, and keeps its order. It also stands for other changing parts, if enough of the key surrounds them. Long texts are looked up by
-/// paragraphs.
+/// Translations of the texts on screens. The English text is the key. "{}" in a key stands for a part that changes: a number, a name in quotation
+/// marks, or any other words if the key has enough letters besides. The translation shows these parts in the same order. Each paragraph of a long
+/// text can have a key of its own.
 /// </summary>
 public sealed partial class ScreenTexts(Dictionary<string, string> texts)
 {
@@ -35,7 +35,6 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
     /// <summary>For a text without changing parts. Any thread can call it.</summary>
     public string TranslateFixed(string text) => texts.GetValueOrDefault(text, text);
 
-    /// <summary>Returns the text itself if there is no translation.</summary>
     public string Translate(string text)
     {
         if (texts.TryGetValue(text, out string? said) || _cache.TryGetValue(text, out said))

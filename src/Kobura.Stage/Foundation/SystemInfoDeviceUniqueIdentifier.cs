@@ -23,8 +23,8 @@ public static class SystemInfoDeviceUniqueIdentifier
     static SystemInfoDeviceUniqueIdentifier() => GameState.SetStartValues(typeof(SystemInfoDeviceUniqueIdentifier));
 
     /// <summary>
-    /// The key for the present server. Servers on other machines get one that is derived from the secret key and the host's name, so each server
-    /// knows another one.
+    /// The key for the present server. For a server on another machine it is derived from the secret key and the host's name, so that no server
+    /// learns the key for another one.
     /// </summary>
     public static string ForServer => GameState.ServerHost is { Length: > 0 } host
         ? Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.ASCII.GetBytes(getDeviceInfo()), Encoding.UTF8.GetBytes(host)))

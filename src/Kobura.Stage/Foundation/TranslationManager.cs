@@ -41,7 +41,6 @@ public sealed class TranslationManager : Manager<TranslationManager>
         Changed?.Invoke();
     }
 
-    /// <summary>The translation of an English text, for templates that are filled later.</summary>
     public string Translate(string text) => _screenTexts.Translate(text);
 
     /// <summary>Any thread can call it.</summary>

@@ -6,7 +6,7 @@ namespace Kobura.Stage.Interface;
 /// <summary>One line from a table with entries of the action menu: "key = text; icon; more; more".</summary>
 /// <param name="Key">Name of the entry in the game's code.</param>
 /// <param name="Icon">Name of the icon; empty for none.</param>
-/// <param name="More">Further values for the list.</param>
+/// <param name="More">Further values. A comment in the table tells what they mean.</param>
 public sealed record ActionOption(string Key, string Text, string Icon, IReadOnlyList<string> More)
 {
     private static readonly ConcurrentDictionary<string, TextTable> Tables = [];

@@ -2,10 +2,10 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>The persons who claim a thing that only one can use, such as a seat. In a room the server decides who was first.</summary>
+/// <summary>The persons who claim a thing that only one can use, such as a seat. In an online room the server decides who was first.</summary>
 public sealed class Claims : Component
 {
-    // Persons after the holder may not know yet that they were too late.
+    // The first person holds the thing. The others may not know yet that they were too late.
     private readonly List<(SceneObject Who, bool IsSettled)> _claims = [];
 
     private SceneObject? Holder

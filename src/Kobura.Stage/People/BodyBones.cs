@@ -24,7 +24,7 @@ internal static class BodyBones
 
     public static BoneShare Trunk(Vector3 p)
     {
-        // Shoulder seams give way to the upper arms; below the waist cloth hangs on its own bones.
+        // Cloth at the shoulders also follows the upper arms. Below the waist, it hangs on bones of its own.
         float arm = Ramp(0.085f, 0.15f, MathF.Abs(p.X)) * Ramp(0.80f, 0.90f, p.Y) * 0.55f;
         float skirt = Ramp(0.61f, 0.47f, p.Y);
         float right = Ramp(-0.09f, 0.09f, p.X);

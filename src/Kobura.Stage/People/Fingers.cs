@@ -27,7 +27,7 @@ internal static class Fingers
         .. Names.SelectMany(static (name, i) => Row(name, On(i, 0f), On(i, SecondJointShare), On(i, ThirdJointShare))),
     ];
 
-    /// <summary>The middle of a finger: 0 at the knuckle, 1 at the tip.</summary>
+    /// <param name="along">0 at the knuckle, 1 at the tip.</param>
     public static Vector3 On(int finger, float along) => new(WristToKnuckles + (Lengths[finger] * along), 0f, FirstFingerZ - (finger * FingerDistance));
 
     /// <param name="along">0 at the thumb's last joint, 1 at its tip.</param>

@@ -37,7 +37,7 @@ public sealed class HoldingArm : Component
             if (!bone.Name.StartsWith("RightArm", StringComparison.Ordinal) && !bone.Name.StartsWith("RightForeArm", StringComparison.Ordinal)
                 && !bone.Name.StartsWith("RightHand", StringComparison.Ordinal))
             {
-                // All other bones shrink into their joints, far below the view.
+                // Everything else of the body shrinks to points, far below what the player sees.
                 bones.Thicken(bone.Name, Vector3.Zero);
             }
         }
@@ -48,7 +48,7 @@ public sealed class HoldingArm : Component
     }
 
     /// <param name="foot">The place in the world at which the hand touches the thing.</param>
-    /// <param name="isThin">Whether it fits between thumb and fingers as it is turned now.</param>
+    /// <param name="isThin">Whether the thing, turned as it is now, fits between thumb and fingers.</param>
     public void Hold(Vector3 foot, bool isThin)
     {
         _wantedGrip = (foot, isThin ? 1f : 0f);

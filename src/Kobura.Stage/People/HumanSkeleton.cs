@@ -70,7 +70,7 @@ public static class HumanSkeleton
     /// <summary>The number that skinned meshes use for a bone.</summary>
     public static int NumberOf(string bone) => Array.IndexOf(BoneOrder, bone);
 
-    /// <summary>Where a bone is on a body with spread arms.</summary>
+    /// <summary>Where a bone is on a body with spread arms; not for fingers and the features of the face.</summary>
     public static Vector3 PlaceOf(string bone)
     {
         var place = Vector3.Zero;

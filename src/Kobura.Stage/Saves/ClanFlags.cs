@@ -6,10 +6,9 @@ public static class ClanFlags
 {
     private const string Folder = "flags";
 
-    // Looks of other players can name ever new flags.
+    // Without a limit, the looks of other players could fill the disk with flags.
     private const int MostFlags = 100;
 
-    /// <summary>Unusual characters become "-".</summary>
     public static string getFileName(string id, string name, string date)
     {
         string all = $"Flag†{id}†{name}†{date}";

@@ -3,7 +3,7 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Stage.Saves;
 
 /// <summary>Something worth a look in a place of the story.</summary>
-/// <param name="Number">The discovery's number in its place, which is also the entry of its conversation.</param>
+/// <param name="Number">Number among the discoveries of the place, from 1.</param>
 public sealed record Discovery(string Place, int Number, string Title)
 {
     private static readonly Lazy<IReadOnlyList<Discovery>> Table = new(static () =>

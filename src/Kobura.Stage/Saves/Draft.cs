@@ -7,11 +7,11 @@ namespace Kobura.Stage.Saves;
 /// several quick ones. Never change the record itself: put a new one in its place.
 /// </summary>
 /// <param name="place">Path of the record's file. If the path depends on the account, each account has a record of its own.</param>
-/// <param name="read">Reads a text that isn't plain JSON.</param>
+/// <param name="read">Makes the record from the file's text; null if the text is the record as JSON.</param>
 public sealed class Draft<T>(Func<string> place, Func<string?, T?>? read = null)
     where T : class
 {
-    // Reading waits for the last write, because the next map may need what it has written.
+    // Reading waits for the last write: the next map has a new draft for the same file.
     private static Task _lastWrite = Task.CompletedTask;
 
     private string? _file;

@@ -34,7 +34,7 @@ public sealed partial class EquippedKobura
         }
     }
 
-    /// <summary>The colour of the shadows on "UNIFORM", "FACE" or "HAIR".</summary>
+    /// <summary>The colour of the shadows on "UNIFORM", "FACE" or "HAIR"; white for any other part.</summary>
     public Color GetShadow(string part) => Shadows.GetValueOrDefault(part)?.Get(this) ?? Color.White;
 
     public void SetShadow(string part, Color color) => Shadows.GetValueOrDefault(part)?.Set(this, color);

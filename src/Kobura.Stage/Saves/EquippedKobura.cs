@@ -62,7 +62,7 @@ public sealed partial class EquippedKobura : LastingRecord, IJsonOnDeserializing
     public string lensePlusPlus_KEY = Nothing;
     public string hairPlusPlus_KEY = Nothing;
 
-    /// <summary>A number in <see cref="Skins"/>.</summary>
+    /// <summary>An index of <see cref="Skins.All"/>.</summary>
     public int skin = Skins.Usual;
 
     /// <summary>Traits of face and body; empty for the usual ones.</summary>

@@ -63,7 +63,7 @@ public sealed class EquippedKoburaTransfer
     /// </summary>
     public string RUNE_COLOR_HEX = "#1EFF00", CLAN_COLOR_HEX = "#1EFF00", USER_COLOR_HEX = "#FFFFFF", USER_NAME = "", CLAN_NAME = "", CLAN_ABBREVIATION = "";
 
-    /// <summary>A number in <see cref="Skins"/>.</summary>
+    /// <summary>An index of <see cref="Skins.All"/>.</summary>
     public int skin = Skins.Usual;
 
     /// <summary>Traits of face and body, in the words of <see cref="Look.With"/>; empty for the usual ones.</summary>

@@ -3,8 +3,9 @@ using Kobura.Engine;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// Moves what games before 2027 kept to <see cref="ServerFiles"/>. They had one folder for all servers and accounts: "HOST@" began the names
-/// of files from other machines, and a file beside each land named the accounts that had built there, the last one first.
+/// Moves the files of game versions before 2027 into the folders of <see cref="ServerFiles"/>. Those versions had one folder for all servers and
+/// accounts. Names of files from servers on other machines began with "HOST@", and a file beside each land listed the accounts that had built there,
+/// the last one first.
 /// </summary>
 internal static class FormerFiles
 {
@@ -61,7 +62,8 @@ internal static class FormerFiles
             }
             else if (file.EndsWith(KeptFiles.SentExtension, StringComparison.Ordinal))
             {
-                // Notes about an online land go to its account. Notes about a room's land have a blank in their names and are dropped.
+                // A note about an online land goes to the account that the note names. Notes about land in rooms have a blank in their names and are
+                // dropped.
                 var (host, land) = Split(Path.GetFileName(file));
                 if (!land.Contains(' '))
                 {
@@ -112,7 +114,7 @@ internal static class FormerFiles
         }
     }
 
-    /// <summary>A line is "HOST@ ACCOUNT", or " ACCOUNT" for this machine. Without a server there is no account number.</summary>
+    /// <summary>Lines are "HOST@ ACCOUNT", or " ACCOUNT" for a server on this machine. Lines without an account number are skipped.</summary>
     private static IEnumerable<string> BuildersIn(string file) =>
         (Storage.ReadText(file)?.Split('\n') ?? []).Where(static l => char.IsAsciiDigit(l.LastOrDefault())).Select(static l => FolderOf(l.Replace(" ", "", StringComparison.Ordinal)));
 

@@ -1,4 +1,4 @@
 namespace Kobura.Stage.Saves;
 
-/// <summary>The records with which the girls of the school begin: new ones at each call. Mark a static field with [Listed] to add it.</summary>
+/// <summary>Creates the records of the school's girls as a new game has them. Mark a static field of this type with [Listed].</summary>
 public sealed record GirlRecords(Func<List<JSONQuessa>> Read);

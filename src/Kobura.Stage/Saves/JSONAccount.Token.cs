@@ -19,7 +19,7 @@ public sealed partial class JSONAccount
         LOYALTY_POINTS_TOTAL_COLLECTED = loyaltyTotalCollected;
     }
 
-    /// <summary>The user name; <see cref="Blank"/> with a random number if the field is unset, was changed or can't be read here.</summary>
+    /// <summary>The user name; <see cref="Blank"/> with a random number if the field is unset, was changed or can't be read on this device.</summary>
     public string getUserName() =>
         AllStaticMemberVariable.GetMD5Hash(USER_NAME) == USER_NAME_HASH && Read(USER_NAME) is { } name && name != Blank
             ? name

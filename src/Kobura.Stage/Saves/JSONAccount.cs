@@ -5,7 +5,7 @@ namespace Kobura.Stage.Saves;
 /// <summary>The player's account, as in the server's last answer.</summary>
 public sealed partial class JSONAccount : LastingRecord
 {
-    /// <summary>Marks a field that is unset or can't be read here.</summary>
+    /// <summary>Marks a field that is unset or can't be read on this device.</summary>
     public const string Blank = "-†-";
 
     /// <summary>The user name, enciphered with the device key.</summary>

@@ -11,6 +11,6 @@ public sealed partial class JSONConfig
     /// <summary>Whether the view comes closer while the player aims.</summary>
     public bool AUTO_ON;
 
-    /// <summary>Metres from the camera to the shoulder while aiming, and metres that it looks beside the head.</summary>
+    /// <summary>Metres by which the camera is behind the avatar's head, and to its side, while the avatar aims.</summary>
     public float SHOULDER_AWAY = 1.15f, SHOULDER_ASIDE = 0.75f;
 }

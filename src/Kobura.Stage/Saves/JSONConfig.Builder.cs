@@ -17,7 +17,7 @@ public sealed partial class JSONConfig
         /// <summary>Accounts whose placed things this player sees, besides friends.</summary>
         public List<long> buildersShown = [];
 
-        /// <summary>Whether the worlds and things of room hosts stay hidden.</summary>
+        /// <summary>Whether the things and worlds of a room's creator stay hidden.</summary>
         public bool refusesWorlds;
 
         /// <summary>The sky over the builder's green, stored as a world without things; empty for the usual sky.</summary>

@@ -8,13 +8,13 @@ public sealed partial class JSONConfig
 
     public sealed class ChatSettings : LastingRecord
     {
-        /// <summary>Whether chats show letters to click.</summary>
+        /// <summary>Whether chats show a keyboard on the screen.</summary>
         public bool showsLetters;
 
         /// <summary>Whether chats show stickers, colours and the like in messages.</summary>
         public bool showsStickers = true;
 
-        /// <summary>Whether the chat of the whole school shows names and texts alone.</summary>
+        /// <summary>Whether the global chat shows only names and texts.</summary>
         public bool hasSimpleChat;
     }
 }

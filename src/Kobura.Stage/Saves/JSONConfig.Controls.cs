@@ -14,7 +14,7 @@ public sealed partial class JSONConfig
         /// <summary>Whether the mouse turns the view without a button held.</summary>
         public bool mouseLooks;
 
-        /// <summary>Whether a joystick lies over the map.</summary>
+        /// <summary>Whether the screen shows a joystick for walking.</summary>
         public bool showsJoystick;
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class JSONConfig
         /// <summary>How far the special blow is charged, from 0 to 1.</summary>
         public float gauge;
 
-        /// <summary>The letters of the skills that the player chose for the special blow.</summary>
+        /// <summary>The letters of the skills that the player chose for the special blow and hasn't used yet.</summary>
         public string skills = "";
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class JSONConfig
         /// <summary>Numbers of the first lessons that the player has already finished.</summary>
         public List<int> triedKeys = [];
 
-        /// <summary>Later actions that the player has already tried, such as "Torch", and kinds of things that were already shown.</summary>
+        /// <summary>What the player has tried since the first lessons, such as "Torch", and kinds of things that the camera has introduced.</summary>
         public List<string> triedLater = [];
     }
 }

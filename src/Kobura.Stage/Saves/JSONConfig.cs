@@ -4,7 +4,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>The player's settings. Those of one subsystem are a section in a file of its own.</summary>
+/// <summary>The player's settings. Settings of one subsystem form a section, declared in a source file of its own.</summary>
 public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
 {
     /// <summary>Whether swung ribbons leave a trail of sparks.</summary>
@@ -13,7 +13,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Whether these trails stay for minutes.</summary>
     public bool SMOKE_TRAILS_XXL;
 
-    /// <summary>Whether the colour filter "Strong" is chosen, instead of that of COLOR_FILTER.</summary>
+    /// <summary>Whether the colour filter "Strong" is used, whatever COLOR_FILTER says.</summary>
     public bool SATURATION_ACIVATED;
 
     /// <summary>Colour filter of the whole picture: an index of Interface.GameSettings.Filters.</summary>
@@ -70,7 +70,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Number of the sky over the start menu.</summary>
     public int SKYBOX_VALUE = 2;
 
-    /// <summary>Background of the player's messages in the global chat: 0 for none, then the numbers of ChatStyles.Backgrounds from 1.</summary>
+    /// <summary>Background of the player's messages in the global chat: 0 for none, 1 for the first of ChatStyles.Backgrounds.</summary>
     public int bgHighlighGlobalChat;
 
     /// <summary>Scene of the map that the player was in last.</summary>
@@ -141,7 +141,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     public float players_pos_y;
     public float players_pos_z;
 
-    /// <summary>Sideways offset of the camera: 0 for a view over the head, more for the right shoulder, less for the left one.</summary>
+    /// <summary>Sideways offset of the camera: 0 for a view over the head, positive for the right shoulder, negative for the left one.</summary>
     public int CAM_OFFCENTER_N = AllStaticMemberVariable.CAM_LEFT_POS();
 
     /// <summary>Degrees that the camera sees from top to bottom.</summary>
@@ -188,7 +188,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
 
     public bool FULL_SCREEN;
 
-    /// <summary>Whether the chat of the whole school shows photos, and not only buttons that open them.</summary>
+    /// <summary>Whether the global chat shows photos, and not only buttons that open them.</summary>
     public bool IMG_PREVIEW = true;
 
     /// <summary>Whether animated pictures of players move.</summary>

@@ -5,7 +5,7 @@ namespace Kobura.Stage.Saves;
 
 public sealed class JSONMiyaneKoburaCustomization : LastingRecord
 {
-    // Free in every edition, so that other players see them as well.
+    // These styles cost nothing in any edition: other players don't see unpaid ones.
     private static readonly string[] FirstHairStyles =
     [
         "HAIR_STYLE_1_X0", "HAIR_STYLE_3_X0", "HAIR_STYLE_4_X0", "HAIR_STYLE_5_X0", "HAIR_STYLE_6_X0", "HAIR_STYLE_7_X0", "HAIR_STYLE_8_X0", "HAIR_STYLE_9_X0",
@@ -14,16 +14,18 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
 
     public EquippedKobura equippedKobura = new();
 
-    /// <summary>Whether the player's own shadows are used.</summary>
+    /// <summary>Whether the shaded sides of clothes, face and hair have the colours that the player chose.</summary>
     public bool loadCustomUniformShadow, loadCustomFaceShadow, loadCustomHairShadow;
 
-    /// <summary>The costume that the story has put on the avatar, and the clothes from before, both as JSON; empty without a costume.</summary>
+    /// <summary>The last look in a costume of the story, and the player's own look before it, both as JSON; empty for none.</summary>
     public string costume = "", ownClothes = "";
 
-    /// <summary>The player's own choice from before putting on a whole look, as JSON; empty if that never happened.</summary>
+    /// <summary>The look that the player had put together before a ready-made one last replaced it, as JSON; empty for none.</summary>
     public string beforeChange = "";
 
-    /// <summary>Digest of the last whole look when it was put on. While the digest fits, the player has changed nothing since.</summary>
+    /// <summary>
+    /// Digest of the last ready-made look that the player put on. While it fits the worn look, the player has changed nothing since.
+    /// </summary>
     public string wholeLook = "";
 
     public bool HasFirstLook()
@@ -59,7 +61,7 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
         }
     }
 
-    /// <summary>The shadows that are used, as <see cref="EquippedKoburaTransfer.shades"/> has them.</summary>
+    /// <summary>The shadow colours that are used, in the format of <see cref="EquippedKoburaTransfer.shades"/>.</summary>
     public string Shades()
     {
         string[] shades = [.. PaintedPart.All.Select(part => getShadowUsage(part.Slot) ? equippedKobura.GetShadow(part.Slot).ToHex() : "-")];

@@ -12,7 +12,7 @@ public sealed partial class JSONQuessa : LastingRecord
 
     public bool active;
 
-    /// <summary>Whether she may come into the world by herself.</summary>
+    /// <summary>Whether the girl appears in the game's world.</summary>
     public bool spawn;
 
     public string description = "";

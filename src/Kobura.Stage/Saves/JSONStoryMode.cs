@@ -16,7 +16,7 @@ public sealed class JSONStoryMode : LastingRecord
     public List<string> storymodeScannedIdentityCards = ["Miyane Kobura"];
     public string weekday = "MONDAY";
 
-    /// <summary>Whether the story's hour is that of the night shift.</summary>
+    /// <summary>Whether it is night in the story.</summary>
     public bool isNight;
 
     /// <summary>The scene in which the story goes on when this record is loaded; empty for the player's present one.</summary>

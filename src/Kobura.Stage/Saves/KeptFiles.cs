@@ -1,8 +1,8 @@
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// A folder or a file of the private storage that belongs to the player's account. Mark it with [Listed]. It is deleted with the account,
-/// and texts can be part of back-ups.
+/// A folder or a file of the private storage that belongs to the player's account. It is deleted with the account, and texts can be part of back-ups.
+/// Mark a static field with [Listed] to add it.
 /// </summary>
 /// <param name="Name">Name of the folder or file, also in back-ups.</param>
 /// <param name="IsInBackUps">Whether back-ups contain the folder. Only texts are small enough.</param>

@@ -3,10 +3,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>
-/// Brings records of looks up to date without changing what they show. In version 0, white hair and the green of untouched records meant brown hair.
-/// Some uniforms were shown as the plainest of their kind, and things in most slots were invisible.
-/// </summary>
+/// <summary>Brings records of looks up to date. In version 0, white hair and the green of untouched records meant brown hair.</summary>
 internal static class OldLooks
 {
     public const int NewestVersion = 1;
@@ -27,14 +24,14 @@ internal static class OldLooks
             worn.ResetColor("HAIR");
         }
 
-        // In version 0 everybody could fly.
+        // In version 0 everybody could fly. Now it takes wings.
         worn.wing_KEY = worn.wing_KEY == EquippedKobura.Nothing ? EquippedKobura.InvisibleWings : worn.wing_KEY;
 
         // New players wore socks that version 0 didn't show.
         (worn.looseSocksLeft_KEY, worn.looseSocksRight_KEY) = (EquippedKobura.Nothing, EquippedKobura.Nothing);
     }
 
-    /// <summary>Also fills empty slots with the things of the girl's usual outfit.</summary>
+    /// <summary>Brings a girl's outfit up to date, and fills its empty slots with things from her usual outfit.</summary>
     /// <param name="usual">The girl's outfit in a new game.</param>
     public static void Renew(JSONQuessa.Outfit worn, JSONQuessa.Outfit usual)
     {

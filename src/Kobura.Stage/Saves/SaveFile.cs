@@ -112,7 +112,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         }
     }
 
-    /// <summary>The runtime prepares the writing of items only if a list has one.</summary>
+    /// <summary>With empty lists, <see cref="WarmUp"/> wouldn't prepare the runtime for their items.</summary>
     private static void PutOneInEachList(object record)
     {
         foreach (var field in record.GetType().GetFields())

@@ -26,8 +26,8 @@ public sealed partial class SaveGame
     }
 
     /// <summary>
-    /// Brings a list of any game version up to date: new girls come last, and removed ones are left out. The game alone says which girls come into
-    /// the world.
+    /// Brings a list of any game version up to date: new girls come last, and removed ones are left out. Which girls appear in the world is up to the
+    /// game, whatever the list says.
     /// </summary>
     public static JSONQuessas Merge(JSONQuessas saved)
     {

@@ -62,8 +62,8 @@ public sealed partial class SaveGame
     }
 
     /// <summary>
-    /// Lists photos on the disk that no edition knows. Such photos remain if the game is killed right after a photo, or if an older copy
-    /// replaces a damaged document.
+    /// Gives the player those photos on the disk that no edition lists. Such photos remain if the game is killed right after a photo, or if an older
+    /// copy replaces a damaged document.
     /// </summary>
     private void FindPhotos()
     {

@@ -88,7 +88,7 @@ public sealed partial class SaveGame
         }
     }
 
-    /// <summary>Adds points at once, even if the player leaves. The message comes a little later.</summary>
+    /// <summary>Adds the points at once, so that they aren't lost if the player leaves. The message comes a little later.</summary>
     private IEnumerable<Wait> Reward(float after, int points, string news)
     {
         bool isFirst = newJSON.jsonMiyaneKoburaStats.miyanesExp == 0;

@@ -10,8 +10,8 @@ namespace Kobura.Stage.Saves;
 public sealed partial class SaveGame : Manager<SaveGame>
 {
     /// <summary>
-    /// Key of the save files. It is a setting, so that older files stay readable. A key of the wrong length would make all files
-    /// unreadable, so the usual key replaces it.
+    /// Key of the save files. KOBURA_SAVE_KEY can name another one, so that files with that key stay readable. A key of the wrong length is ignored,
+    /// as no file could be read with it.
     /// </summary>
     public static readonly string FileKey =
         Environment.GetEnvironmentVariable("KOBURA_SAVE_KEY") is { Length: 16 or 24 or 32 } own ? own : "58206417395028461739502846173950";
@@ -63,7 +63,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
         _ => "SaveGameQuessaMarvost.json",
     };
 
-    /// <param name="isChosen">False before the player has chosen an edition. Photos without a document then wait for the edition of choice.</param>
+    /// <param name="isChosen">False before the player has chosen an edition. Photos that no edition lists then wait for the chosen one.</param>
     public void Load(bool isChosen = true)
     {
         string name = getSaveGameFile();

@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// Paths of files that belong to one server, because servers use the same numbers for different things and players. Until the server names
-/// the player, the last account there counts. Files from before the first account belong to the first one.
+/// Paths of files that belong to one server, because servers use the same numbers for different things and players. Until the server has named the
+/// player, the paths are those of the account that last played on it. The first account on a server takes over the files from before it.
 /// </summary>
 [GameStateHolder]
 public static class ServerFiles

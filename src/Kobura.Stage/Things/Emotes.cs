@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Bubbles that show a mood above a head. They are read from the front.</summary>
+/// <summary>Bubbles that show a mood above a head.</summary>
 internal static class Emotes
 {
     private const float HalfDepth = 0.05f;
@@ -49,7 +49,7 @@ internal static class Emotes
         });
     }
 
-    /// <summary>Draws a stroke and a dot. X runs to the reader's right, unlike in the model.</summary>
+    /// <summary>Draws a stroke and a dot. Their X runs to the reader's right, but that of the model to the left.</summary>
     private static void Write(Model m, Color color, Vector2? dot, Vector2[] stroke)
     {
         var mirror = new Vector2(-1f, 1f);

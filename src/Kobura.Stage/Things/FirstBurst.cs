@@ -2,7 +2,10 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Bursts before the first frame, so that callers can still place the new object. An effect without a rate is removed afterwards.</summary>
+/// <summary>
+/// Emits a burst of particles just before the object's first frame, so that callers can still place the object. If the emitter makes no particles by
+/// itself, the object is removed after the burst.
+/// </summary>
 internal sealed class FirstBurst : Component
 {
     public int Count { get; set; }

@@ -10,13 +10,13 @@ public sealed class Passing : Component
 
     private float _age;
 
-    public float Seconds { get; set; } = 3f;
+    public float LifeSeconds { get; set; } = 3f;
 
     protected override void OnFrame(float seconds)
     {
         _age += seconds;
-        Transform.LocalScale = new Vector3(Math.Clamp(MathF.Min(_age, Seconds - _age) / GrowthSeconds, 0.01f, 1f));
-        if (_age >= Seconds)
+        Transform.LocalScale = new Vector3(Math.Clamp(MathF.Min(_age, LifeSeconds - _age) / GrowthSeconds, 0.01f, 1f));
+        if (_age >= LifeSeconds)
         {
             Object.Destroy();
         }

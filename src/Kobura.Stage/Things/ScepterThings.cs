@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Magic wands with few triangles, because a full room may hold two for each player.</summary>
+/// <summary>Magic wands with few triangles, because each player in a full room may hold two of them.</summary>
 internal static class ScepterThings
 {
     private static readonly Vector2[][] Signs = [Emblem.Star, Emblem.Heart, Emblem.Flower, Emblem.Snow, Emblem.Gem, Emblem.Drop];

@@ -52,10 +52,10 @@ internal static class Snacks
             m.Paint(Palette.White).Ball(new(0.024f, 0.132f, -0.007f), new Vector3(0.007f, 0.007f, 0.003f), 2);
         });
 
-        // These angles suit the arm's pose for a selfie.
         catalogue.AddTemplate("Generic Items/SELFIE_PHONE", static it =>
         {
             var phone = it.AddChild("Phone", new Vector3(0f, 0.04f, 0f));
+            // These angles suit the arm's pose for a selfie.
             phone.Transform.LocalAngles = new Vector3(332f, 288f, 233f);
             Thing.Find("Generic Items/NPC_PHONE")!.Build(phone.AddChild("Grip", new Vector3(0f, -0.05f, 0f)));
         });

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>A particle effect. Without a rate it bursts once, and its object is removed afterwards.</summary>
+/// <summary>A particle effect. If <see cref="PerSecond"/> is 0, it only bursts once, and its object is removed afterwards.</summary>
 internal sealed record Spray(Color From, Color To)
 {
     public int BurstCount { get; init; }
@@ -12,10 +12,10 @@ internal sealed record Spray(Color From, Color To)
 
     public float LifeSeconds { get; init; } = 0.9f;
 
-    /// <summary>Metres per second, upwards; below 0 downwards.</summary>
+    /// <summary>Metres per second at the start. Below 0, the particles fly down instead of up.</summary>
     public float Speed { get; init; } = 2f;
 
-    /// <summary>Largest angle between a particle's direction and straight up.</summary>
+    /// <summary>Largest angle between a particle's first direction and the middle of the spray.</summary>
     public float SpreadDegrees { get; init; } = 60f;
 
     /// <summary>Upward acceleration in metres per second squared.</summary>
@@ -30,7 +30,7 @@ internal sealed record Spray(Color From, Color To)
 
     public Vector3 StartBox { get; init; }
 
-    /// <summary>Length of a particle's streak, as the time in which it flies so far; 0 for round particles.</summary>
+    /// <summary>Each particle is drawn as a streak as long as its path in this time; 0 for no streaks.</summary>
     public float StreakSeconds { get; init; }
 
     public bool Glows { get; init; }

@@ -52,7 +52,7 @@ public sealed class FlashWatchTests
         Assert.Equal(flashes, seen);
     }
 
-    /// <summary>Bobbing striped clothes flash. Trees look the same to a walking player, but don't count.</summary>
+    /// <summary>Striped clothes that bob up and down count as flashing. Trees that a player walks past don't.</summary>
     [Theory]
     [InlineData(1f, true)]
     [InlineData(0.05f, false)]

@@ -47,7 +47,7 @@ public sealed class HandsTests : IDisposable
         Assert.InRange(ball.Transform.Position.Y, 0.5f, 1.1f);
         Assert.False(Body.pickUpItem(World.Spawn("loose/parcel", new Vector3(1f)).Transform));
 
-        // A camera that comes too close hides the avatar with all it holds.
+        // An invisible avatar hides all it holds, but not what it puts down.
         Visibility.Show(Body.Object, false);
         Hands.PutDown();
         World.Run(2f);

@@ -63,7 +63,6 @@ public sealed class CatalogueTests
         Press(back, "Leave it like this");
         Assert.Null(screens.Find("edit-bar"));
 
-        // The same key also leaves the catalogue.
         for (int i = 0; i < 4; i++)
         {
             Press(back);

@@ -30,12 +30,11 @@ public sealed class LandKeeperTests : IDisposable
         Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 2, 5f));
         Leave(ground);
 
-        // The player has gone on building on the other machine.
         _game.Web.Replies["downloadVoxelMap"] = $"OK†78†{CubeText.Write([new DocumentEntry(5, 0, [4])])}";
         ground = Enter();
         Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 1, 5f));
 
-        // The player can get the old land back, even after the next start.
+        // The player can get the replaced land back, even after a restart.
         Assert.Equal(LandFromElsewhere, new BuilderMemory().PreviousLand);
     }
 

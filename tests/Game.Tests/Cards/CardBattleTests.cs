@@ -99,7 +99,7 @@ public sealed class CardBattleTests : IDisposable
         Assert.Null(Battle.Board);
     }
 
-    /// <summary>The server pays nothing for shorter battles.</summary>
+    /// <summary>The server refuses a reward that is claimed within <see cref="ComputerBattle.ShortestBattle"/> of the deal.</summary>
     [Fact]
     public void The_quickest_battle_lasts_long_enough_for_its_reward()
     {
@@ -203,7 +203,7 @@ public sealed class CardBattleTests : IDisposable
         _game.World.Run(0.2f);
         Assert.Equal(1, Battle.SelectedIndex);
 
-        // First comes the answer to the player's move, then the list that contains it.
+        // The player's move arrives twice: first as the server's answer, then in the list of all moves.
         _game.Web.Replies["putCardInPos"] = JsonSerializer.Serialize(Turn(3, TCG_JSONTurn.Mine, 1, 5));
         Battle.OnClick_SelectBattleField(5);
         _game.World.Run(0.2f);

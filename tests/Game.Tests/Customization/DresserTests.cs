@@ -133,7 +133,7 @@ public sealed class DresserTests : IDisposable
         Assert.Null(EquippedKoburaTransfer.Read("{ half a"));
     }
 
-    /// <summary>A restored back-up can contain thousands of them.</summary>
+    /// <summary>A restored back-up can contain thousands of handmade things.</summary>
     [Fact]
     public async Task Too_many_handmade_things_are_left_out_and_the_rest_of_the_look_shows()
     {
@@ -142,7 +142,7 @@ public sealed class DresserTests : IDisposable
         string told = await fitting.WaitAsync(TimeSpan.FromMinutes(1), TestContext.Current.CancellationToken);
         Assert.InRange(told.Length, LookRecord.MostBytes - 30, LookRecord.MostBytes);
 
-        // Endless names in a copied look are left out too.
+        // If a copied look is too long, the clothes with the longest names are left out.
         var copied = new EquippedKoburaTransfer();
         foreach (var slot in OutfitSlot.All.Where(static s => s.Name != "SCARF"))
         {

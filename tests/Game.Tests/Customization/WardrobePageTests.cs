@@ -79,7 +79,6 @@ public sealed class WardrobePageTests : IDisposable
         Screens.Click("undo");
         Assert.Equal((first, "UNIFORM-mine"), (Worn.uniform_KEY, Worn.STREAMING_TEXTURE_ASSET.uniformID));
 
-        // A whole other look can be undone too.
         new SaveSlots<EquippedKobura>("outfits-safes").Save("Other", new EquippedKobura { uniform_KEY = "BLAZER_WINTER_DEFAULT" });
         Screens.Click("Kept here");
         Screens.Click("Other");
@@ -102,13 +101,16 @@ public sealed class WardrobePageTests : IDisposable
         ((ColorPicker)Screens.Find("picker")!).Value = Color.White;
         Assert.Equal((Color.White, Color.FromHex("#123456")), (Worn.GetColor("HAIR"), Worn.GetColor("SCARF")));
 
-        // Undo also brings back the colour from before a wrong click.
+        // Undo treats quick changes of a colour as one, so the test waits before the next change.
         _game.World.Run(2f);
         ((ColorPicker)Screens.Find("picker")!).Value = Color.FromHex("#654321");
         Screens.Click("more-colours");
         Screens.Click("undo");
         Assert.Equal(Color.White, Worn.GetColor("HAIR"));
         Assert.Equal(Color.White, Dresser.LookOf(EquippedKoburaTransfer.Mine()).HairColor);
+        Screens.Click("undo");
+        Screens.Click("undo");
+        Assert.Equal(EquippedKobura.Nothing, Worn.scarf_KEY);
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public class ProgramIconTests
         int start = 6 + (16 * PixelSizes.Length);
         for (int i = 0; i < PixelSizes.Length; i++)
         {
-            // 256 is written as 0; one plane of 32 bits.
+            // Width and height, where 0 stands for 256; then one colour plane and 32 bits a pixel.
             writer.Write([(byte)PixelSizes[i], (byte)PixelSizes[i], 0, 0, 1, 0, 32, 0]);
             writer.Write(pictures[i].Length);
             writer.Write(start);

@@ -27,7 +27,7 @@ public sealed class SharedMachineTests
         AccountProfile.Load(SaveGame.Instance, came => hasCome = came);
         Assert.True(game.World.RunUntil(() => hasCome, 20f));
 
-        // The machine belongs to her account again, while the game still shows his.
+        // The new password logs this machine out of the brother's account, which the game still shows.
         await OnTablet("changePassword", ("user_password", "correct horse"));
         foreach (string func in new[] { "getRoomsToken", "archiveChatMessageGlobal", "logmeout", "deleteAccount" })
         {

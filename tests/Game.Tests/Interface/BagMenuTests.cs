@@ -74,7 +74,7 @@ public sealed class BagMenuTests : IDisposable
         _game.World.Run(0.5f);
         Assert.True(screen.Find<Label>("saving").Visible);
 
-        // The server tells of the ring, and knows nothing yet of the sword in the hand.
+        // The server's next answer contains the new ring, but the sword still in its old place.
         Reply(sword, ring);
         _game.World.Interface.Click("surprise");
         _game.World.Run(0.2f);

@@ -62,7 +62,7 @@ public sealed class MainRoadTests : IDisposable
         Assert.True(world.Interface.Click("skip"));
         Assert.NotNull(world.Interface.Screen<SelIntro>());
 
-        // After a map the player doesn't wait for the server again, but the game still looks for it.
+        // After a map, a player who has chosen to play without the server doesn't wait for it again. The game still looks for it.
         bool ready = false;
         int asked = _game.Web.Requests.Count;
         world.Interface.Open<MainRegistrationCanvas>(c => c.Ready = () => ready = true);

@@ -28,7 +28,7 @@ public sealed class SettingsTests : IDisposable
         float turned = camera.DegreesPerPoint;
         var hair = _game.World.Create("Hair").Add<SpringBone>();
 
-        // F11 does the same. No other setting may end the full screen.
+        // As if the player had pressed F11. None of the settings below may end the full screen.
         Graphics.IsFullScreen = true;
         Screens.Open<Settings>();
         Set<Toggle>("Picture", "60 pictures a second");

@@ -247,7 +247,7 @@ public sealed class GamesAloneTests : IDisposable
         Assert.InRange(ground.AllowedPlaceNear(new Vector3(1f, 2f, -5f)).Length(), GameField.HalfGroundMetres, 20f);
         Assert.Equal(new Vector3(30f, 0f, 0f), ground.AllowedPlaceNear(new Vector3(30f, 0f, 0f)));
 
-        // A huge thing beside the field doesn't reach over it either.
+        // A huge thing beside the field shrinks until it doesn't reach over the field.
         World.Run(0.1f);
         var roof = ground.Place(ThingKind.Find("roof-flat")!, new Vector3(0f, 2.4f, -19f), Quaternion.Identity)!;
         ground.Put(roof with { Form = roof.Form with { Size = new Vector3(10f) } });
@@ -331,7 +331,7 @@ public sealed class GamesAloneTests : IDisposable
     [InlineData(6)]
     public void A_player_who_knows_the_panes_that_hold_can_jump_over_the_bridge(int game)
     {
-        // Metres from a pane's middle to the start of a jump, along both axes; then speeds in metres a second.
+        // The distance in metres, along both axes, from a pane's middle to the start of a jump; then two speeds in metres a second.
         const float edge = 0.5f, walking = 1.1f, running = 2.2f;
         var body = _avatar.Object.Get<CharacterBody>()!;
         var round = Start(game);

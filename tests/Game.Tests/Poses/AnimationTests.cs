@@ -230,7 +230,7 @@ public sealed class AnimationTests : IDisposable
         Assert.Null(KeptAnimation.Unpack(empty));
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 10_000_000);
 
-        // Unknown joints are left out, as they would make the animation too long to be read again.
+        // Unknown joints are left out, as they would make the animation too large to be unpacked again.
         string turns = string.Join(',', Enumerable.Range(0, 199).Select(static i => $$"""{"bone":"{{i}}"}"""));
         var strange = KeptAnimation.Unpack(Pack($$$"""{"Pose":{"turns":[{"bone":"Hips"},{{{turns}}}]}}""", 480))!;
         Assert.Equal(480, KeptAnimation.Unpack(strange.Pack())?.Frames.Count);
@@ -246,7 +246,7 @@ public sealed class AnimationTests : IDisposable
             Frames = [.. longest.Frames.Select(f =>
                 f with { Pose = new KeptPose { turns = [.. f.Pose.turns.Select(t => new KeptPose.Turn { bone = t.bone, x = random.Next(6000) / 100f })] } })],
         };
-        Assert.InRange(restless.Pack().Length, RoomLimits.MostPayloadBytes, new AnimationKind().LargestData / 4 * 3);
+        Assert.InRange(restless.Pack().Length, RoomLimits.MostPayloadBytes, new AnimationKind().MostDataCharacters / 4 * 3);
         var seen = KeptAnimation.Unpack(restless.Pack(RoomLimits.MostPayloadBytes))!;
         Assert.InRange(seen.ToClip().Length, restless.ToClip().Length * 0.99f, restless.ToClip().Length * 1.01f);
 

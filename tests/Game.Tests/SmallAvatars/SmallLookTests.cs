@@ -15,7 +15,7 @@ namespace Kobura.GameTests.SmallAvatars;
 
 public sealed class SmallLookTests : IDisposable
 {
-    private const string Witch = "MIMZU_UTC_COSTUME_7_WITCH_BOW";
+    private const string WitchUniform = "MIMZU_UTC_COSTUME_7_WITCH_BOW";
 
     private readonly GameFixture _game = new(GameComposition.Catalogue(), hasBodies: true);
 
@@ -37,7 +37,7 @@ public sealed class SmallLookTests : IDisposable
         Assert.Equal(1.35f, avatar.Get<Skeleton>()!["Head"]!.LocalScale.X, 0.001f);
 
         var worn = AvatarStyle.Current.Clothes();
-        (worn.uniform_KEY, worn["HAT"], worn.skin) = (Witch + "_CLOTH_2", Wearables.All.First(static w => w.type == "HAT").key, 3);
+        (worn.uniform_KEY, worn["HAT"], worn.skin) = (WitchUniform + "_CLOTH_2", Wearables.All.First(static w => w.type == "HAT").key, 3);
         worn.dyes = ClothDyes.Write(worn.uniform_KEY, new Dictionary<string, Color> { ["skirt"] = Color.FromHex("#4F82D8") });
         worn.traits = "keen heart";
         MenuAvatar.Wear(World, worn);
@@ -72,7 +72,7 @@ public sealed class SmallLookTests : IDisposable
     public void Rings_and_handmade_things_are_sent_even_if_everything_is_worn_at_once()
     {
         var worn = AvatarStyle.Current.Clothes();
-        worn.uniform_KEY = Witch;
+        worn.uniform_KEY = WitchUniform;
         foreach (var slot in OutfitSlot.All.Where(s => s.Name is not "UNIFORM" && Wearables.All.Any(w => w.type == s.Name)))
         {
             worn[slot.Name] = Wearables.All.Where(w => w.type == slot.Name).MaxBy(static w => w.key.Length)!.key;

@@ -98,7 +98,7 @@ public sealed class CastsTests : IDisposable
         Assert.InRange(Vector3.Distance(Avatar.Own(world)!.Transform.Position, model.Transform.Position), 0f, 10f);
     }
 
-    /// <summary>The world may still be unapproved. Then all guests of a moderator would see it.</summary>
+    /// <summary>If moderators could load an unapproved world here, all their guests would see it.</summary>
     [Fact]
     public void Moderators_get_the_world_of_a_scene_only_if_others_do()
     {

@@ -91,7 +91,9 @@ public sealed class PhotosTests
         Assert.Equal((false, Roles.Failure), (screens.Find<Button>("favour")!.Selected, screens.Find("notice")!.Role));
     }
 
-    /// <summary>Lists show only the middle of a small picture. The server approves only photos that the moderator has loaded.</summary>
+    /// <summary>
+    /// Lists show only the middle of a photo's small picture. The server lets moderators approve only photos that they have downloaded.
+    /// </summary>
     [Fact]
     public void A_moderator_sees_the_whole_small_picture_before_approving_a_photo()
     {
@@ -120,7 +122,6 @@ public sealed class PhotosTests
         }
     }
 
-    /// <summary>Otherwise moderators would have to refuse the photo to keep it private.</summary>
     [Fact]
     public void Dismissing_a_complaint_does_not_publish_a_photo_for_friends()
     {

@@ -73,7 +73,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Assert.Equal(77, Assert.Single(CubeText.Read(game.Storage.ReadText(ServerFiles.Own($"cubes/{anns.Object.Scene.Name}.txt"))!)!).Number);
     }
 
-    /// <param name="yesterday">The server's answer with its older land, or without one.</param>
+    /// <param name="yesterday">Start of the server's answer with older data: it has an older land, or none.</param>
     /// <param name="copies">How many older lands the game keeps on the server under another name.</param>
     [Theory]
     [InlineData("OK†76†", 1)]
@@ -156,7 +156,6 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         }
     }
 
-    /// <summary>Enters a room as its host, with one cube in place 77.</summary>
     private async Task<CubeGround> EnterWithCube(RoomsClient host)
     {
         var ground = Enter<CubeGround>(host);

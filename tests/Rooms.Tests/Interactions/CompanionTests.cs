@@ -65,7 +65,7 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
         SaveGame.Instance.newJSON.jsonConfig.carrying.mayBeCarried = true;
         await GoWith(what, way, 1);
 
-        // Ben looks up to the sky.
+        // Ben's avatar tilts back until it faces the sky.
         var bens = BensObject;
         BensGame.SetState(bens, bens.LatestState.Position, new Quaternion(-0.5f, 0.5f, 0.5f, 0.5f));
         float least = 1f;
@@ -182,7 +182,7 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
     }
 
     [Fact]
-    public async Task A_carrier_who_grows_and_shrinks_does_not_rock()
+    public async Task A_carried_player_who_grows_and_shrinks_does_not_rock()
     {
         await Meet();
         OwnInvitations.Ask(Kind("CARRY"), BensAvatar, "ARMS");
@@ -212,7 +212,7 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
             return now > 17;
         });
 
-        // After one or two turns, only one every few seconds remains.
+        // If each new size showed, the hips would change their direction about ten times.
         Assert.InRange(turns, 0, 4);
     }
 
@@ -315,7 +315,6 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
         World.Run(5f);
         await GoWith("HOLD_HANDS", 1);
 
-        // A wall is behind Ben's back, and another at his left hand.
         var (began, from) = (World.Room!.ServerSeconds, BensAvatar.Transform.Position);
         await Until(() =>
         {

@@ -15,7 +15,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Interactions;
 
-/// <summary>Ann plays a whole game in a room. Ben asks and answers through a bare connection.</summary>
+/// <summary>Ann's whole game runs in a room. Ben has only a connection, through which he asks and answers.</summary>
 public abstract class GameWithInvitations : GameInRoom
 {
     protected GameWithInvitations(RoomsFixture rooms)
@@ -39,7 +39,7 @@ public abstract class GameWithInvitations : GameInRoom
 
     protected Avatar BensAvatar => Avatar.Of(World, BensGame.Me!.Number)!;
 
-    /// <summary>Ben's avatar as his own connection knows it. If Ben has opened the room, the room's things are his as well.</summary>
+    /// <summary>Ben's avatar as his own connection knows it. If Ben has opened the room, he moves the room's things, too.</summary>
     protected RoomObject BensObject => BensGame.Objects.Values.Single(static o => o is { IsMovedHere: true, Template: AvatarTemplate.Name });
 
     protected void BuildClosedRoom(Vector3 middle)
@@ -113,7 +113,6 @@ public abstract class GameWithInvitations : GameInRoom
 
     protected Task GoWith(string what, int number) => GoWith(what, "", number);
 
-    /// <summary>Ben asks, Ann says yes, and he leads or carries her.</summary>
     protected async Task GoWith(string what, string option, int number)
     {
         Ask(what, option, number);
@@ -126,7 +125,7 @@ public abstract class GameWithInvitations : GameInRoom
 
     protected void Ask(string what, string option, int number) => Say("invite", what, option, number);
 
-    /// <param name="number">Number of the invitation; null for the last one.</param>
+    /// <param name="number">Number of the invitation; null for the last one that Ben has received.</param>
     protected void Answer(Reply word, int? number = null) =>
         Say("answer invitation", number ?? CallsToBen.Last(static c => c.Name == "invite").Arguments[3], (int)word);
 

@@ -168,7 +168,7 @@ public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(r
         Say("answer invitation", 1, (int)Reply.Over);
         await Until(() => OwnInvitations.Question is null);
 
-        // A player must answer before other pages open again.
+        // The player can't leave the question without an answer.
         World.Run(2f);
         Ask("HUG", 5);
         await Until(() => OwnInvitations.Question is not null);
@@ -200,7 +200,7 @@ public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(r
         // The game ignores invitations that come too fast.
         World.Run(2f);
 
-        // A player who loses the connection keeps their place, but the other one doesn't wait.
+        // When Ben loses his connection, Ann lets go of his hand, but his avatar stays in the room.
         Ask("HOLD_HANDS", 4);
         await Until(() => OwnInvitations.Question is not null);
         Agree();

@@ -68,7 +68,7 @@ public sealed class SittingTogetherTests(RoomsFixture rooms) : GameWithInvitatio
         Seat[] seats = [.. bench.AllBelow<Seat>()];
         Own.Transform.Position = seats[0].Transform.Position + (seats[0].Transform.Forward * 0.7f);
 
-        // Ben's avatar copies the state of Ann's when she sits.
+        // Ann sits down first, so that Ben's avatar can be given the state of a seated one.
         Own.Get<Sitter>()!.SitDown(seats[0]);
         await Until(() => has.Count == 1 && Own.Get<ThirdPersonCharacter>()!.isSitting());
         World.Run(0.2f);

@@ -64,7 +64,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         Assert.Single(bens.World.FindAll("Garden"));
         await Until(() => bens.OwnRound is { Time: > 0f } next && next.Game == Bridge);
 
-        // The pane breaks in all worlds, and no other pane does.
+        // Ben falls through a pane. It breaks in all worlds, and no other pane does.
         await Until(() => PlaceOf(bens).Y > 2f);
         var pane = FirstBreakingPane(bens.World).Transform.Position + new Vector3(0f, 0.1f, 0f);
         foreach (var other in _worlds.Where(w => w != bens.World))
@@ -119,7 +119,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         busy.End(Engagements.Reading);
         await Until(() => bens.World.FindAll("Marble").Any(static m => m.Get<RigidBody>() is not null));
 
-        // Each player has one drum. All games give Ben the second place, although he joins late.
+        // Ann has the first drum and Ben the second one, although he joins late.
         Assert.Equal(2, bens.World.FindAll("Drum").Count());
     }
 

@@ -27,7 +27,7 @@ using Avatar = Kobura.Game.Player.Avatar;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ann plays a whole game in a room. Ben is there through a bare connection.</summary>
+/// <summary>Ann's whole game runs here. The other players have only connections to the server.</summary>
 public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
 {
     private static RoomsClient? Client => RoomVisit.Instance.Client;
@@ -45,7 +45,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => ben.Objects.Values.Any(static o => o.Template == AvatarTemplate.Name));
         var anns = ben.Objects.Values.Single(static o => o.Template == AvatarTemplate.Name);
 
-        // Ben's avatar copies the movements of Ann's at another place, in invented clothes.
+        // Ben's avatar stands elsewhere in invented clothes, and repeats the movements of Ann's.
         var bens = ben.CreateObject(
             AvatarTemplate.Name, new Vector3(2f, 0f, -40f), Quaternion.Identity,
             ["{\"uniformTexture_KEY\":\"NOTHING_AT_ALL\",\"skin\":-99,\"hair_R\":\"NaN\",\"SCEPTER_L\":-5}"])!;
@@ -145,7 +145,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         var screens = World.Interface;
         screens.Open<RoomsMenu>();
 
-        // The rooms that were just closed may still be in the list.
+        // The list may be empty, or still show the rooms that were just closed.
         await Until(() => (screens.Find("action") ?? screens.Find("rooms")) is not null);
         var ben = await Rooms.Enter("Ben", LobbyVersion.Now);
         ben.Create(new RoomSettings("Owls", 4) { Password = "abc", Properties = new Dictionary<string, object?> { ["map"] = 2, ["daytime"] = "Night" } });
@@ -180,7 +180,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         SchoolClock.Instance.Set(21f);
         await Until(IsNight);
 
-        bool IsNight() => RoomKeys.Night.Equals(Client!.Room!.Properties[RoomKeys.Hour]);
+        bool IsNight() => RoomKeys.Night.Equals(Client!.Room!.Properties[RoomKeys.TimeOfDay]);
 
         void Try(string password)
         {
@@ -258,12 +258,12 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         ben.SetState(bens, place, Quaternion.Identity);
         await Until(() => Vector3.Distance(student.Transform.Position, place) < 0.1f && student.Get<Animator>()!.IsLed);
 
-        // The student has no line 999, so the others ignore it.
+        // The student has no line 999, so Ann's game ignores the first call.
         ben.Call(CallTarget.Others, "say line", [student.Name, 999]);
         ben.Call(CallTarget.Others, "say line", [student.Name, 1]);
         await Until(() => student.Get<Chirps>() is not null);
 
-        // The game of the player who last asked something of a student moves that student.
+        // Ann's game moves a student who comes along with her, until the host's game takes the student over.
         student.Get<Mind>()!.ComeAlong(Avatar.Own(World)!.Object);
         await Until(() => ben.Objects.Values.Any(o => o.OwnerNumber == Client!.Me!.Number && student.Name.Equals(o.Data.FirstOrDefault())));
         Assert.False(student.Get<Animator>()!.IsLed);
@@ -280,7 +280,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => !student.Get<Animator>()!.IsLed && Client!.Objects.Values.Count(static o => o.Template == StudentTemplate.Name) == 2);
         Assert.InRange(Vector3.Distance(student.Transform.Position, place), 0f, 1f);
 
-        // Cleo comes, because Ben opened the room and would become master again.
+        // Cleo looks at the room instead of Ben, because he opened it and would become its master again.
         var cleo = await Rooms.Enter("Cleo", LobbyVersion.Now);
         cleo.Join("School");
         await Until(() => cleo.Objects.Values.Count(static o => o.Template == StudentTemplate.Name) == 2);

@@ -18,7 +18,7 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     private const int SchoolMap = 1;
 
-    /// <summary>The first quest needs Kimi.</summary>
+    /// <summary>Kimi comes in addition to the room's number of students, because the first quest needs her.</summary>
     private const int QuestStudents = 1;
 
     [Fact]

@@ -10,7 +10,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>How Ben's hips move right behind another person, whatever his game sends.</summary>
 public sealed class HipsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Theory]
@@ -42,7 +41,7 @@ public sealed class HipsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     public async Task Dancing_walking_jumping_and_fencing_near_somebody_stay_visible(string told, float far, double every = 0.5) =>
         Assert.InRange(await SwayMetres(told, every, "", far), 0.1f, 3f);
 
-    /// <summary>How far Ben's hips still move after his game has alternated between two states for a while.</summary>
+    /// <summary>The widest movement of Ben's hips in the second half of about 12 seconds, in which his game keeps sending new states.</summary>
     private async Task<float> SwayMetres(string told, double every, string other, float far)
     {
         await Meet(MeadowMap);

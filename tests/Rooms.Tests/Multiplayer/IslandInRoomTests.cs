@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Combat;
 using Kobura.Game.Island;
 using Kobura.Game.Multiplayer;
@@ -38,7 +39,7 @@ public sealed class IslandInRoomTests : GameWithBen
         var invasion = World.First<Invasion>()!;
         await Until(() => World.First<Monster>() is { Level: 3 });
         var monster = World.First<Monster>()!;
-        Assert.Equal((12L, 20L, 5, 3), (monster.Life.Left, monster.Life.Most, invasion.Sent, World.Get<Islands>().Difficulty));
+        Assert.Equal((12L, 20L, 5, 3), (monster.Life.Left, monster.Life.Most, invasion.MonstersSent, World.Get<Islands>().Difficulty));
         Assert.InRange(monster.Object.Get<Skeleton>()!["Head"]!.LocalScale.X, 0f, 0.9f);
 
         // Only Ben's game takes life from the monster.
@@ -61,7 +62,7 @@ public sealed class IslandInRoomTests : GameWithBen
         await Until(() => World.All<Avatar>().Count == 3);
         BensGame.Leave();
         await Until(() => World.IsControlledHere);
-        Assert.Equal((12L, 5), (monster.Life.Left, invasion.Sent));
+        Assert.Equal((12L, 5), (monster.Life.Left, invasion.MonstersSent));
         World.Run(0.5f);
 
         // A false claim can't strengthen a monster, or hit it twice with one blow.
@@ -72,7 +73,7 @@ public sealed class IslandInRoomTests : GameWithBen
         carl.Leave();
         World.Do(new StrikeBlow(0, [monster.Number, 4], 0, 100));
         Assert.Equal(7, monster.Life.Left);
-        await Until(() => invasion.Sent == 6 && World.All<Monster>().Count == 2);
+        await Until(() => invasion.MonstersSent == 6 && World.All<Monster>().Count == 2);
 
         MapExit.Instance.GoToStartMenu();
         await Until(static () => RoomVisit.Instance.Client is null);
@@ -107,7 +108,7 @@ public sealed class IslandInRoomTests : GameWithBen
         World.Run(0.5f);
         Assert.Single(World.All<MonsterLoot>());
 
-        // The player also keeps the loot when that host leaves and the island begins anew, whatever strength was set.
+        // Ben sets a higher difficulty and leaves. Ann's chest also stays when she steps into the ring that starts the island anew.
         BensGame.ChangeRoom(new Dictionary<string, object?> { ["difficulty"] = 5000 });
         await Until(() => World.Get<Islands>().Difficulty == Islands.HighestDifficulty);
         BensGame.Leave();
@@ -115,7 +116,7 @@ public sealed class IslandInRoomTests : GameWithBen
         StepInto("Ring_Reload");
         Assert.Single(World.All<MonsterLoot>());
 
-        // If the rings remove a chest, the player gets what was in it.
+        // If Ann starts anew with another difficulty, the chest disappears, and she gets what was in it.
         StepInto("Ring_Easier");
         StepInto("Ring_Reload");
         Assert.Empty(World.All<MonsterLoot>());
@@ -157,9 +158,13 @@ public sealed class IslandInRoomTests : GameWithBen
         await Until(() => World.IsControlledHere);
         var (invasion, monster) = (World.First<Invasion>()!, World.First<Monster>()!);
         Ann.Transform.Position = monster.Transform.Position + new Vector3(0f, 0f, 1.5f);
+        invasion.HasFought = true;
         World.Do(new StrikeBlow(0, [monster.Number, 4], 0, 100));
         World.Step(0.02f);
         Assert.True(invasion.IsBeaten);
+
+        // The wave counts for Ann, although she joined after its last monster was sent.
+        Assert.True(Outbox.Instance.Contains("updateHighestLevel"));
 
         // Other games may see the last monster fall later, so the next wave can't be called at once.
         double over = World.Time.RealNow;

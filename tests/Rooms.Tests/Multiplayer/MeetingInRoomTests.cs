@@ -47,7 +47,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.InRange(Vector3.Distance(ground, Ann.Transform.Position), 0f, 0.1f);
         Assert.Empty(field.Rounds[0].Object.AllBelow<Collider>());
 
-        // Nora isn't blocked. Ann is in the way of her game, and so has to leave the ground.
+        // Nora isn't blocked. Ann has to leave the ground, because she is in the way of Nora's game.
         Play(nora);
         await Until(() => Vector3.Distance(ground, Ann.Transform.Position) > GameField.HalfGroundMetres);
         Assert.NotEmpty(field.Rounds[0].Object.AllBelow<Collider>());
@@ -90,7 +90,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));
         await Until(() => World.Room is null);
 
-        // The game restarts.
+        // After a restart of the game, only the saved list of met players still knows Ben.
         MetPlayers.Instance.Object.Destroy();
         World.Run(1f);
         World.Interface.Open<CanvasSearchUserAI>();
@@ -100,7 +100,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.NotNull(World.Interface.Find("Block"));
     }
 
-    /// <summary>A moderator can give a player another name. Ben's game then sends no news about him.</summary>
+    /// <summary>A moderator can rename a player. Only the server tells the other games about it.</summary>
     [Fact]
     public async Task A_renamed_player_has_the_new_name_overhead_at_once()
     {
@@ -260,7 +260,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         var room = RoomVisit.Instance.Client!.Room!;
         Assert.Equal((HarmlessTitle.InPlaceOf(Mean), room.Name), (room.Name, room.Title));
 
-        // The room's world isn't loaded, because it may be a hidden one. The player keeps what they build in the room.
+        // The new room doesn't name the former host's world, which may be a hidden one. So the land is Ann's own and is saved.
         await Until(() => World.First<BuildingGround>() is not null);
         World.Run(1f);
         Assert.True(World.First<BuildingGround>()!.IsHome);

@@ -124,7 +124,7 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
             return now > 25;
         });
 
-        // After one or two strokes, only one every few seconds remains.
+        // If each movement of the hand showed, it would pass the middle more than ten times.
         var later = seen[(seen.Count / 2)..];
         Assert.InRange(later.Zip(later[1..]).Count(s => s.First < middle != s.Second < middle), 0, 3);
 

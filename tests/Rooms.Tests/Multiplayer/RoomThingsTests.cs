@@ -155,7 +155,7 @@ public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFix
 
     private static int HolderOf(World world, string seat) => Claims.HolderOf(world.Find(seat)!)?.Get<Avatar>()!.PlayerNumber ?? 0;
 
-    /// <param name="seats">Games may make the same seats in different orders.</param>
+    /// <param name="seats">Names of the seats. Their order may differ between games.</param>
     private World Enter(RoomsClient client, params string[] seats)
     {
         var catalogue = new Catalogue();

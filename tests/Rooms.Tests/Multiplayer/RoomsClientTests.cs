@@ -96,7 +96,7 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
                 }
             }
 
-            // The last player's changes are still on their way to the others.
+            // Ben's changes may still be on their way to Ann. Once the entry below has arrived, all have.
             await rooms.Until(() => answers == Things * who.Length);
             var last = new DocumentEntry(Things + 1, 0, Encoding.UTF8.GetBytes($"{Things + 1:x12} bench at=0,0,{round}"));
             ben.Edit(DocumentKind.Things, [last]);

@@ -21,7 +21,7 @@ public sealed class SteadyPictureTests(RoomsFixture rooms) : GameInRoom(rooms)
     [InlineData(21)]
     public async Task The_damper_is_on_in_each_room(int map)
     {
-        // Only some accounts may enter the paint range.
+        // One of these maps is the paint range, which only verified players and administrators may enter.
         Web.Replies["getRoomsToken"] = "OK†" + await Rooms.Token("Ann", "Admin")();
         Rooms.Token("Ben", "Admin");
         var ben = await Rooms.Enter("Ben", LobbyVersion.Now);

@@ -366,7 +366,8 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
 
     /// <param name="ride">Template of Ann's ride; empty if Ben carries her.</param>
     /// <param name="seat">Number of Ann's seat.</param>
-    /// <param name="ahead">Metres from the middle of a closed room to the place where the ride or Ben waits; null if they take Ann there from outside.</param>
+    /// <param name="ahead">Metres from the middle of a closed room to the ride or to Ben when Ann joins them; null if she joins them outside and is
+    /// taken into the room.</param>
     [Theory]
     [InlineData(Horse, 1, null)]
     [InlineData("", 0, null)]

@@ -165,7 +165,7 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => ben.Players.Count == 2 && ben.Objects.Values.Any(static o => o.Template == AvatarTemplate.Name));
         Assert.Same(here, Avatar.Own(World));
 
-        // After too long a break only the menu remains.
+        // After too long a break the player is in the start menu, and can choose to return.
         RoomVisit.Instance.Client!.SecondsToReturn = 0.5;
         cable.IsCut = true;
         await Until(AllStaticMemberVariable.isSTARTSCENELOADED);

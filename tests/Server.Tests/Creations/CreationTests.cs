@@ -60,7 +60,8 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.Empty(await Listed(others[1], CreationShelf.Public));
 
-        // Only complaints of verified players count. Three of them call the moderators, but don't hide the creation.
+        // Only verified players' complaints about public creations count, one of each player. Three put a creation on the moderators' list, but don't
+        // hide it.
         await Report(others[0], others[1], others[2], others[2], others[2], others[3]);
         Assert.Empty(await Listed(moderator, CreationShelf.HandedIn));
         await Report(others[4]);
@@ -169,7 +170,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("OK†", await web.Ask(friend, "downloadCreation", photo));
         using (await web.Server.Services.GetRequiredService<ChangeGate>().Enter())
         {
-            // A photo that was read before doesn't wait for other players' changes.
+            // A player who has downloaded the photo before doesn't wait for other players' changes.
             Assert.StartsWith("OK†", await web.Ask(friend, "downloadCreation", photo).WaitAsync(TimeSpan.FromSeconds(20)));
         }
 
@@ -402,6 +403,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((0, ""), await List(query with { Search = "nobody at all" }));
         Assert.Equal((1, "2"), await List(query with { Search = "\"No. 2\"" }));
         Assert.Equal((25, "25"), await List(query with { Search = $"\"{maker.Name}\"", PageSize = 1 }));
+        Assert.Equal((0, ""), await List(query with { Search = $"\"{maker.Name}\"", Shelf = CreationShelf.Own, Viewer = maker.Id }));
 
         async Task<(int, string)> List(CreationQuery asked)
         {
@@ -634,7 +636,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
 
         public override int Places => 2;
 
-        public override int LargestData => 100;
+        public override int MostDataCharacters => 100;
 
         public override bool IsHeldWhileChecked => true;
 

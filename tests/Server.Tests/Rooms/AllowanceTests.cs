@@ -38,8 +38,8 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
     }
 
     [Theory]
-    [InlineData(1, RoomLimits.MostCalledObjectsOfPlayer)]
-    [InlineData(0, RoomLimits.MostCalledObjectsOfRoom)]
+    [InlineData(1, RoomLimits.MostSummonedObjectsOfPlayer)]
+    [InlineData(0, RoomLimits.MostSummonedObjectsOfRoom)]
     public async Task The_objects_of_a_player_and_of_a_room_are_limited(int owner, int most)
     {
         var dee = await rooms.Enter("Dee", Guid.NewGuid().ToString());

@@ -5,14 +5,14 @@ using Kobura.Server.Rooms;
 
 namespace Kobura.ServerTests.Rooms;
 
-/// <summary>A client of the rooms that only hands its messages to a test.</summary>
+/// <summary>Stands in for a player's game in a room: it only tells a test what the server sends.</summary>
 public class Deaf : DispatchProxy
 {
     private Action<string>? _onMessage;
     private Func<byte[], Task>? _onStates;
 
     /// <param name="hears">Gets the name of each message.</param>
-    /// <param name="reads">Gets object states. Its task may take any time.</param>
+    /// <param name="reads">Gets each batch of object states. The server sends the next batch only after the returned task has ended.</param>
     public static Visitor Visitor(long account, bool isVerified = false, Action<string>? hears = null, Func<byte[], Task>? reads = null)
     {
         var client = Create<IRoomsClient, Deaf>();

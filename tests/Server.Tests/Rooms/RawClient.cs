@@ -12,7 +12,7 @@ public sealed class RawClient : IAsyncDisposable
     private readonly HubConnection _hub;
     private readonly TaskCompletionSource<RoomSnapshot> _joined = new();
 
-    /// <param name="atDoor">Runs after the server has accepted the connection, before its first message.</param>
+    /// <param name="atDoor">Runs when the server has accepted the connection but has got no message yet.</param>
     public RawClient(string server, string? token, Func<Task>? atDoor = null)
     {
         _hub = new HubConnectionBuilder()
@@ -53,7 +53,7 @@ public sealed class RawClient : IAsyncDisposable
 
     public ConcurrentQueue<CallRow> Called { get; } = new();
 
-    // The next three hold what the server has reported since the client joined.
+    // The next three lack what was already in the room when the client joined it.
     public ConcurrentDictionary<int, PlayerRow> Players { get; } = new();
 
     public ConcurrentDictionary<int, ObjectRow> Objects { get; } = new();

@@ -189,7 +189,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         }
 
         Assert.Equal(NotVerified, await ann.Ask(nameof(IRoomsHub.Create), With((RoomKeys.Map, RoomKeys.PaintRangeMap))));
-        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), With((RoomKeys.Hour, RoomKeys.Night))));
+        Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), With((RoomKeys.TimeOfDay, RoomKeys.Night))));
         var ben = await rooms.Enter("Ben", version);
         Assert.Equal(NoTorch, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", false));
         Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", true));
@@ -201,13 +201,13 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, cube));
         Assert.Equal(Malformed, await ann.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, Garbage));
 
-        // Ann may return, so the next master can't change what her room is.
+        // Ann may return, so the next master can't close her room, or change its title, world, map or building rights.
         RoomChange[] hers = [Set(RoomKeys.Title, "Server ♥ 1234"), Set(RoomKeys.World, 7L), Set(RoomKeys.Map, 2), Set(RoomKeys.NoBuilding, true)];
         Assert.All(await Task.WhenAll(hers.Select(change => ann.Ask(nameof(IRoomsHub.ChangeRoom), change))), static answer => Assert.Equal(None, answer));
         await ann.Ask(nameof(IRoomsHub.Leave));
         Assert.All(await Task.WhenAll(hers.Select(change => ben.Ask(nameof(IRoomsHub.ChangeRoom), change))), static answer => Assert.Equal(NotMaster, answer));
         Assert.Equal(NotMaster, await ben.Ask(nameof(IRoomsHub.ChangeRoom), new RoomChange(null, false, null)));
-        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.ChangeRoom), Set(RoomKeys.Hour, "Morning")));
+        Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.ChangeRoom), Set(RoomKeys.TimeOfDay, "Morning")));
 
         static RoomChange Set(string key, object value) => new(Values.PackTable(new Dictionary<string, object?> { [key] = value }), null, null);
 
@@ -231,7 +231,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         string version = Guid.NewGuid().ToString();
         var (ann, ben) = (await rooms.Enter("Ann", version), await rooms.Enter("Ben", version));
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Create), Request("Room")));
-        Assert.Equal(None, await Set(RoomKeys.Hour, RoomKeys.Night));
+        Assert.Equal(None, await Set(RoomKeys.TimeOfDay, RoomKeys.Night));
         Assert.Equal(None, await ben.Ask(nameof(IRoomsHub.Join), "Room", "", false));
         await ben.Ask(nameof(IRoomsHub.Leave));
         Assert.Equal(None, await Set(RoomKeys.TimeStandsStill, true));
@@ -347,7 +347,7 @@ public sealed class RefusalTests(RoomsFixture rooms) : IClassFixture<RoomsFixtur
         var ann = await rooms.Enter("Ann", version);
         Assert.Equal(None, await ann.Ask(nameof(IRoomsHub.Reopen), Request("Room"), players, 2));
 
-        // Newcomers can't build before Ann has refilled the room.
+        // While Ann's game restores the buildings, nobody else can build.
         var zoe = await rooms.Enter("Zoe", version);
         Assert.Equal(None, await zoe.Ask(nameof(IRoomsHub.Join), "Room", "", false));
         Assert.Equal(NotYours, await zoe.Ask(nameof(IRoomsHub.Edit), DocumentKind.Cubes.Name, DocumentEntry.Pack([new DocumentEntry(5, 0, [1])])));

@@ -4,7 +4,6 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.ServerTests.Rooms;
 
-/// <summary>Requests to rooms that many tests share.</summary>
 internal static class Requests
 {
     public static readonly byte[] StateAtOrigin = new ObjectState(Vector3.Zero, Quaternion.Identity).ToBytes();

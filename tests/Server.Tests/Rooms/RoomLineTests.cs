@@ -75,7 +75,7 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
 
         Assert.Equal(30, names.Count());
 
-        // Moderators still find the player who opened the present room.
+        // "Fun" is no longer among these names, but the room is still open, so moderators can find the player who opened it.
         Assert.Equal(rooms.Account("Uma"), rooms.Server.Services.GetRequiredService<IRooms>().Opened("names QZ", "Fun")?.Creator);
     }
 }

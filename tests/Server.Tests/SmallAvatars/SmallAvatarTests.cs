@@ -33,7 +33,7 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         Assert.Equal(("50", "30", "2"), (Text(now, "vw_gem"), Text(now, "vw_exp"), Text(now, "vw_level")));
         Assert.InRange(int.Parse(Text(now, "reward_gem_big"), CultureInfo.InvariantCulture), 4320 * 59, 4320 * 60);
 
-        // A filled need brings more experience.
+        // While an avatar's need for friendship is filled, gifts bring more experience.
         Assert.StartsWith("OK†", await _web.Ask(ann, "healthRecover", ("recovery", "Love")), StringComparison.Ordinal);
         Assert.StartsWith("OK†29†", await _web.Ask(ann, "claimReward", ("rewardType", "GOLD")), StringComparison.Ordinal);
         Assert.Equal(("2", "250"), (Text(await Values(ann), "vw_love"), Text(await _web.Profile(ann), "vw_gold")));

@@ -58,7 +58,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal([cem.Id], (await PageOf(ann, cem)).Friends.Select(static f => f.Player.Id));
     }
 
-    /// <summary>Buildings of deleted players keep the old account number, by which games hide them.</summary>
+    /// <summary>Buildings outlast their maker's account and keep its number, so that games can go on hiding those of a blocked player.</summary>
     [Fact]
     public async Task A_block_outlasts_the_blocked_players_account()
     {
@@ -283,7 +283,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
             Assert.Equal([two.Id, one.Id], found.Select(static p => p.Id));
         }
 
-        // Names that only begin alike must not fill the reply.
+        // Names that begin like "Gretchen" but don't contain it must not fill the reply.
         await web.Ask(one.Device, "changeUsername", ("user_name", "Miss Gretchen"));
         await web.Change(two.Device, static (_, db) => db.AddRange(Enumerable.Range(1, 30).Select(static i => new Player { Name = $"Greta {i}", NameKey = $"greta {i}" })));
         Assert.Contains(await web.Name(one.Device), await web.Ask(ann.Device, "searchUserName", ("name", "Gretchen")));

@@ -86,7 +86,7 @@ public sealed class BondTests(WebFixture web) : IClassFixture<WebFixture>
         return (device, (await web.Profile(device)).GetProperty("accountNumber").GetInt64());
     }
 
-    /// <summary>Asks for three rings: everybody may wear 5, ring 6 needs a bond, and ring 10 an older one.</summary>
+    /// <summary>Puts on three rings and returns those that stay: everybody may wear ring 5, ring 6 needs a bond, and ring 10 an older bond.</summary>
     private async Task<string> WearableRings((string Device, long Id) who)
     {
         await using var scope = web.Server.Services.CreateAsyncScope();

@@ -107,7 +107,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await Poll(ann, 0);
         string key = "";
 
-        // Newer messages may have pushed this one out of what a game reads.
+        // The message with the experience is read from the database, because newer ones may have pushed it out of what a game gets.
         await web.Change(ann, (_, db) => key = db.Set<ChatMessage>().First(static m => m.Text.StartsWith(ChatStyles.Experience)).Text.Split('†')[1]);
         Assert.Equal("OK†Your chat level is 1 now", await web.Ask(ann, "collectChatExperience", ("secret_chat_key", key)));
         Assert.StartsWith("FAIL", await web.Ask(ann, "collectChatExperience", ("secret_chat_key", key)));
@@ -215,7 +215,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await Say(ben, "No school tomorrow");
         Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", Text(await Number(ann))), ("message", "No school tomorrow")));
 
-        // While an account is deleted, a reader may find its messages without their sender.
+        // While an account is being deleted, readers may find its messages already without a sender.
         await web.Change(ben, static (his, db) =>
         {
             db.Database.OpenConnection();
@@ -262,7 +262,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", about, ("verdict", Text((int)Verdict.NewName))));
         Assert.Contains("behind the gym", Assert.Single(await Reports()).Said);
 
-        // Later complaints stay open after a chat ban: Ben may have said worse since.
+        // A chat ban closes only the complaint that the moderator has read, since the others may be about worse things.
         await web.Ask(friend, "flagUsername", about, ("kind", "0"));
         string read = Text((int)(await Reports()).Max(static r => r.Id));
         await Say(ben, "I wait for all of you behind the gym");

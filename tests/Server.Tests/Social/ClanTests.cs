@@ -43,7 +43,7 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal([(ann.Id, 0, true), (ben.Id, 2, true), (cleo.Id, ClanRanks.Lowest, false)], home.Members.Select(static m => (m.Player.Id, m.Rank, m.IsApproved)));
         Assert.Equal(("OWL", ""), (home.Members[1].Player.Clan, home.Members[2].Player.Clan));
 
-        // Only players who were never admitted get the price back.
+        // Only players who were never admitted get back what joining cost.
         var dora = await Person(2);
         await Join(dora, "OWL");
         await web.Ask(ann.Device, "approveMembership", Player(dora));
@@ -125,6 +125,7 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann.Device, "leaveClan", Player(ann));
         Assert.Equal("CLAN NAME ALRADY EXISTS", Status(await FoundClan(ann, "Ben is ugIy", "BEN")));
         Assert.Equal("CLAN ABBREVIATION ALRADY EXISTS", Status(await FoundClan(ann, "Night Birds", "B1U")));
+        Assert.Equal("OK", await web.Ask(judge.Device, "changeUsername", ("user_name", "Biu")));
         Assert.Equal("OK", Status(await FoundClan(ann, "Night Birds", "NIB")));
     }
 

@@ -54,7 +54,7 @@ public sealed class ContestTests(WebFixture web) : IClassFixture<WebFixture>
             await db.Set<ContestVote>().Where(v => v.ContestId == open).ExecuteUpdateAsync(static s => s.SetProperty(v => v.ContestId, v => v.ContestId - 1));
         }
 
-        // The copy lacks a tail that Ben may not wear, and the name of Ann's own thing.
+        // The copy lacks a tail that Ben may not wear, and a thing that exists only on Ann's machine.
         Assert.Equal("""OK†{"hat_KEY":"HAT_7","ASSET_2_0_EQUIPS":[]}""", await web.Ask(ben, "getOutfitSave", ("outfitID", Text(hers))));
         var last = JsonSerializer.Deserialize<List<ListedContest>>(await web.Ask(ben, "getAllFashionContest"))!.Find(static c => c.Id == Contest.Open.Id - 1)!;
         Assert.Equal(await web.Name(ann), last.Winner);

@@ -108,7 +108,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(guest, "loginSurvival", login));
         Assert.Equal(name, await web.Name(guest));
 
-        // The guest's first account has no password, so a second one must not replace it.
+        // The guest's first account has no password. If a second one took its place, nobody could get back into the first.
         Assert.Equal("Account successfully created", await web.Ask(guest, "createNewBackupSurvival", ("user_name", "Second" + name), ("user_password", "correct horse")));
         Assert.Equal("OK", await web.Ask(guest, "logmeout"));
         Assert.Equal(guestName, await web.Name(guest));

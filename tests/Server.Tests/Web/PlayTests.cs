@@ -81,7 +81,7 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         await Task.WhenAll(Enumerable.Range(0, 12).Select(_ => web.Ask(device, "incrementHighFive")));
         string[] replies = await Task.WhenAll(Enumerable.Range(0, 12).Select(_ => web.Ask(device, "incrementMazeRunners")));
 
-        // The server takes one win at once, and asks the game to send the others again later.
+        // The server counts only the first win, and asks the game to send the others again later.
         Assert.Equal(11, replies.Count(static r => TryAgain.Is(r.Split('†')[^1])));
         Assert.Equal("CAPE", await web.Ask(device, "getSecrets"));
 

@@ -166,7 +166,7 @@ public sealed class RefusalTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await strict.Ask($"{Guid.NewGuid():N}", "checkInternet"));
     }
 
-    /// <summary>All IPv6 addresses of one customer begin with the same six bytes.</summary>
+    /// <summary>All IPv6 addresses of one internet connection begin with the same six bytes.</summary>
     [Theory]
     [InlineData("2001:db8:1:1::1", "2001:db8:1:2::1", true)]
     [InlineData("2001:db8:1:1::1", "2001:db8:2:1::1", false)]

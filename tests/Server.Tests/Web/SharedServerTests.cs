@@ -63,7 +63,7 @@ public sealed class SharedServerTests : IDisposable
     }
 
     /// <summary>New accounts must not get the numbers of lost ones, which other players' games may still list as friends or as blocked.</summary>
-    /// <param name="damage">SQLite opens a file with a single damaged page without an error.</param>
+    /// <param name="damage">A single damaged page is a case of its own, because SQLite opens such a file without an error.</param>
     [Theory]
     [InlineData("a page")]
     [InlineData("all")]

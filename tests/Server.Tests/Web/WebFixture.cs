@@ -141,7 +141,7 @@ public sealed class WebFixture : IAsyncLifetime
         http.Features.Set<IHttpMaxRequestBodySizeFeature>(new AnySize());
         string reply = await scope.ServiceProvider.GetRequiredService<WebDesk>().Answer(http, "QZ");
 
-        // A slow reader must not hold one of the few connections to the database.
+        // Sending the reply to a slow player must not hold one of the few connections to the database.
         Assert.Equal(ConnectionState.Closed, scope.ServiceProvider.GetRequiredService<KoburaDb>().Database.GetDbConnection().State);
         return (http.Response.StatusCode, reply);
     }

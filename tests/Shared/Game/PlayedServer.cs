@@ -10,7 +10,7 @@ public sealed class PlayedServer : IWebRequests
 
     public List<Dictionary<string, string>> Requests { get; } = [];
 
-    /// <summary>The answer to an action waits until its task here has ended.</summary>
+    /// <summary>By action. An action is answered only after its task has ended.</summary>
     public Dictionary<string, Task> Delays { get; } = [];
 
     public async Task<WebReply> Post(string address, IEnumerable<KeyValuePair<string, string>> fields, float timeoutSeconds = 20f)

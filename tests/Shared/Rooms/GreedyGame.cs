@@ -2,7 +2,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ben's game can repeat a deed in each frame.</summary>
+/// <summary>For tests in which Ben's game claims more than a usual game would, even the same deed in each frame.</summary>
 public abstract class GreedyGame(RoomsFixture rooms) : GameWithBen(rooms)
 {
     /// <summary>The list gets each notice that Ann reads from now on.</summary>

@@ -87,7 +87,7 @@ internal static class BuilderStops
         g.Leave();
     }
 
-    /// <summary>Takes a picture of the built things, which should still be there.</summary>
+    /// <summary>Takes a picture of what the stop <see cref="Green"/> has built. It should still be there.</summary>
     [Stop(61)]
     public static void GreenAgain(Guide g)
     {

@@ -75,7 +75,7 @@ internal static class CardStops
             {
                 if (!wasClosed)
                 {
-                    // The state is that of a restarted game: only the server knows the battle.
+                    // Forgets the battle, as a restart of the game would. Only the server still knows it.
                     wasClosed = true;
                     g.Click("close-board");
                     TCG_ManagerBattlePvP.Instance.stopPolling();

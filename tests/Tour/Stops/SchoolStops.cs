@@ -94,7 +94,7 @@ internal static class SchoolStops
         g.WalkTo(room);
         g.Picture("class-room");
 
-        // Beside a student, the same key would start a talk.
+        // Beside a student, the key for sitting down would start a talk.
         bool IsQuiet(Seat seat) => world.All<Mind>().All(s => Vector3.Distance(s.Transform.Position, seat.Transform.Position) > 3f);
         var chair = world.All<Seat>().Where(s => s.IsFree && IsQuiet(s)).MinBy(s => Vector3.Distance(s.Transform.Position, room))!;
         g.WalkTo(chair.Transform.Position + (chair.Transform.Forward * 0.5f));

@@ -13,7 +13,7 @@ internal static class SocialStops
         g.Picture("fashion-contest");
         g.Press(Key.Escape);
 
-        // A menu that has just opened ignores clicks where the pointer was before.
+        // A menu that has just appeared ignores clicks at the spot where the pointer rested.
         g.Watch(0.5f);
         g.Click("Clans");
         g.Watch(1f);

@@ -40,11 +40,11 @@ public sealed class IslandTests : IDisposable
     {
         Player.Transform.Position = World.Find("Ring_Waves")!.Transform.Position;
         World.Run(1f);
-        Assert.Equal((1, 31), (Invasion.Sent, Invasion.Total));
+        Assert.Equal((1, 31), (Invasion.MonstersSent, Invasion.MonstersPerWave));
         World.Run(7f);
-        Assert.Equal(2, Invasion.Sent);
+        Assert.Equal(2, Invasion.MonstersSent);
         Invasion.CallOne();
-        Assert.Equal((2, 3), (Invasion.Sent, World.All<Monster>().Count));
+        Assert.Equal((2, 3), (Invasion.MonstersSent, World.All<Monster>().Count));
 
         var monster = World.All<Monster>().First();
         monster.Object.Get<NavAgent>()!.Warp(Player.Transform.Position + new Vector3(0f, 0f, -1.2f));

@@ -110,7 +110,7 @@ public sealed class EffectTests : IDisposable
         World.Run(0.5f);
         Assert.Equal("Classroom 1A", World.Interface.Screen<MapHud>()!.PlaceName);
 
-        // Outside the classroom's door the player is in the corridor.
+        // The corridor outside the classroom's door has no name.
         player.Position += new Vector3(0f, 0f, 2f);
         World.Run(0.5f);
         Assert.Equal("", World.Interface.Screen<MapHud>()!.PlaceName);

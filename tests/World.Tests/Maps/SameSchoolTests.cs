@@ -12,7 +12,7 @@ public sealed class SameSchoolTests
 {
     private const int Students = 28;
 
-    /// <summary>Without this, a failure in a test of a whole map couldn't be repeated.</summary>
+    /// <summary>If people behaved differently each time, a failure in a test of a whole map couldn't be repeated.</summary>
     [Fact]
     public void Everybody_spends_the_same_two_minutes_in_the_same_way()
     {
@@ -24,7 +24,7 @@ public sealed class SameSchoolTests
         }
     }
 
-    /// <summary>The places of all people in millimetres, every ten seconds.</summary>
+    /// <summary>The positions of all people in millimetres, every ten seconds.</summary>
     private static List<Dictionary<string, Vector3>> LiveTwoMinutes()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

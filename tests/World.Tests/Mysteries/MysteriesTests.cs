@@ -100,7 +100,7 @@ public sealed class MysteriesTests : IDisposable
         Touch(desk.ThingOf(desk.qvrJSONStoryModeItem.slots.First(static s => s.position == 3))!.AllBelow<MeshRenderer>().First().WorldBounds.Center);
         Assert.Contains(screen.Root.Tree(), static w => w.Name == "investigate");
 
-        // A player who closed the text too fast can read it again, there or among the messages.
+        // A player who closed the text too fast can read it again, by a second look at the thing or among the messages.
         foreach (string button in (ReadOnlySpan<string>)["investigate", "investigate-again"])
         {
             screen.Root.Tree().First(w => w.Name == button).Clicked!();

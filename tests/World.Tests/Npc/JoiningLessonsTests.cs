@@ -30,7 +30,7 @@ public sealed class JoiningLessonsTests : IDisposable
         var table = World.First<Timetable>()!;
         Assert.False(table.HasLessons);
 
-        // The open list of places now leads to the lesson, too, and stays where the player has scrolled it.
+        // The list of places is open when the player accepts the offer. It then shows the lesson as the goal, and stays scrolled where it was.
         ActionMenu.Instance.Enter("UTIL_LVL7");
         ActionMenu.Instance.Press("V1");
         World.Run(0.1f);

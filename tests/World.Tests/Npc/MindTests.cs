@@ -218,7 +218,7 @@ public sealed class MindTests : IDisposable
         World.First<Timetable>()!.HasPausedNeeds = true;
         var girl = World.All<Mind>().First(m => Vector3.Distance(m.Transform.Position, Player.Transform.Position) > 15f);
 
-        // The player stays away until then, because a student who has greeted wouldn't do it again.
+        // The student greets only once in a while, so the player stays away until the student has time.
         Assert.True(World.RunUntil(() => KeepAway() && girl.HasTime, 200f));
         string greeting = Temper.Of(girl.Object).GreetingMovement;
 

@@ -67,7 +67,7 @@ internal sealed class WanderingPlayer(World world, Random random)
 
         if (place.Length == 0)
         {
-            // The log says "another day", or nobody is there at this hour.
+            // The log says "another day", or the person to meet isn't about at this hour.
             ChooseDay();
             TakePhotos(Any([.. PhotoSpot.All.Select(static s => s.Scene).Distinct()]));
         }
@@ -160,7 +160,6 @@ internal sealed class WanderingPlayer(World world, Random random)
         }
     }
 
-    /// <summary>The note isn't a key item.</summary>
     private void ReadLockerNote()
     {
         if (IsOpen("LockedByLockerCodeNote"))

@@ -8,7 +8,9 @@ public sealed class DrawList
     private CanvasVertex[] _vertices = new CanvasVertex[4096];
     private int _menusAt = int.MaxValue;
 
-    /// <summary>A run of rectangles with one texture (null for plain shapes and glyphs) and one clip, in pixels.</summary>
+    /// <summary>
+    /// Successive rectangles with one texture (null for plain shapes and glyphs) and one clip, in pixels. Start and count are in corners.
+    /// </summary>
     public readonly record struct Run(Texture? Texture, Rect Clip, int Start, int Count);
 
     public List<Run> Runs { get; } = [];

@@ -127,7 +127,9 @@ public sealed partial class FontFile
         }
     }
 
-    /// <summary>Points off the curve are control points. Halfway between two of them is an unwritten point on the curve.</summary>
+    /// <summary>
+    /// Points off the curve are control points. Halfway between two successive ones the curve has a point that the file leaves out.
+    /// </summary>
     private static void AddContour(Outline outline, ReadOnlySpan<Vector2> points, ReadOnlySpan<byte> flags, Matrix3x2 place)
     {
         if (points.Length < 2)

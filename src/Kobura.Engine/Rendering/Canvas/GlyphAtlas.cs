@@ -28,7 +28,10 @@ public sealed class GlyphAtlas
     private int _y;
     private int _rowHeight;
 
-    /// <summary>Position of a shape's field in the picture, in pixels. Corner and size are those of the field as parts of the shape's size.</summary>
+    /// <summary>
+    /// The distance field of one shape, in pixels of the atlas. Corner and Size tell where the field lies on the shape, in parts of the font's or
+    /// icon's size.
+    /// </summary>
     public readonly record struct Cell(int X, int Y, int Width, int Height, Vector2 Corner, Vector2 Size);
 
     public ReadOnlySpan<byte> Pixels => Filled;
@@ -37,7 +40,7 @@ public sealed class GlyphAtlas
 
     public (int From, int To) ChangedRows { get; private set; } = (MostRows, 0);
 
-    /// <summary>Grows when the full picture begins anew. Earlier positions are invalid then.</summary>
+    /// <summary>Grows each time the picture is full and begins anew. Earlier cells are invalid then.</summary>
     public int Generation { get; private set; }
 
     public void ForgetChanges() => ChangedRows = (MostRows, 0);

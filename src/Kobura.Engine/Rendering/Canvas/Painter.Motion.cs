@@ -12,7 +12,7 @@ public sealed partial class Painter
     /// <summary>Seconds of real time.</summary>
     public double Now { get; private set; }
 
-    public float Motion => Theme.TransitionSeconds;
+    public float MotionSeconds => Theme.TransitionSeconds;
 
     /// <summary>Time at which the picture must be drawn again although no widget changed.</summary>
     public double NextChange { get; private set; }
@@ -40,7 +40,7 @@ public sealed partial class Painter
         if (value.Value != target)
         {
             value.Value += (target - value.Value) * (1f - MathF.Exp(-Math.Clamp(_passedSeconds, 0f, 0.1f) / GlideSeconds));
-            if (MathF.Abs(value.Value - target) < 0.003f || Motion <= 0f)
+            if (MathF.Abs(value.Value - target) < 0.003f || MotionSeconds <= 0f)
             {
                 value.Value = target;
             }
@@ -53,7 +53,7 @@ public sealed partial class Painter
 
     public bool IsCaretVisible()
     {
-        // Seconds for which the caret is visible, and then hidden.
+        // The caret is visible and hidden in turn, for this many seconds each.
         const double Half = 0.53;
         NextChange = Math.Min(NextChange, (Math.Floor(Now / Half) + 1.0) * Half);
         return (long)(Now / Half) % 2 == 0;

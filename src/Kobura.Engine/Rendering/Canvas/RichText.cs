@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Text with tags such as <c>&lt;b&gt;</c>, each ended by its closing tag. Other text in angle brackets stays as it is written. The server's check of
-/// what players write has to read tags in the same way.
+/// Text with tags such as <c>&lt;b&gt;</c>, which last until their closing tag, and with icons such as <c>&lt;icon=coin&gt;</c>. Other text in angle
+/// brackets stays as it is written. The server's check of what players write has to read tags in the same way.
 /// </summary>
 public static class RichText
 {

@@ -96,7 +96,7 @@ internal sealed class DeviceStore(Log log) : IDisposable
         Tidy(32);
     }
 
-    /// <summary>After a garbage collection many originals are gone, and new copies can use their memory.</summary>
+    /// <summary>Frees all copies whose originals are gone. After a garbage collection these are many.</summary>
     public void TidyAll()
     {
         _next = 0;

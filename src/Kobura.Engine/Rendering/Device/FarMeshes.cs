@@ -11,7 +11,7 @@ internal static class FarMeshes
 {
     private const int LeastTriangles = 60;
 
-    // A little over a half makes two cells along each side. With one, a window's frame would sink into its wall.
+    // Each feature has at least two cells along each side. With one, a window's frame would sink into its wall.
     private const float MostCellShare = 0.51f;
 
     private const float AheadCellMetres = 0.16f;
@@ -46,7 +46,9 @@ internal static class FarMeshes
         return made.IsCompletedSuccessfully ? made.Result : mesh;
     }
 
-    /// <summary>The simpler version of a mesh whose arrays will soon be emptied; null if it isn't worth its memory.</summary>
+    /// <summary>
+    /// The simpler version of a mesh whose arrays will soon be emptied; null if the mesh bends or the simpler version would save too little.
+    /// </summary>
     public static Mesh? Ahead(Mesh mesh)
     {
         if (mesh.IsSkinned || mesh.Indices.Length < LeastTriangles * 3)
@@ -54,7 +56,7 @@ internal static class FarMeshes
             return null;
         }
 
-        // Features that the mesh itself leaves out stay left out farther away.
+        // A mesh of this size leaves out its small features at a distance, so its simpler version must do so too.
         var far = Make(mesh, AheadCellMetres, isSorted: mesh.Indices.Length >= MeshCluster.LeastPartTriangles * 3);
         return far.Indices.Length < mesh.Indices.Length * MostTriangleShare ? far : null;
     }
@@ -120,7 +122,7 @@ internal static class FarMeshes
         };
     }
 
-    /// <summary>Small round things would look smaller with fewer corners, and strings of lamps would look darker from afar.</summary>
+    /// <summary>Enlarges small things that lost surface with their corners. Otherwise strings of lamps would look darker from afar.</summary>
     private static void KeepArea(
         Mesh mesh, int[] places, List<Vector3> distinct, int[] features, int[] cells, Vector3[] kept, List<int> at, List<int> indices, float pixel)
     {
@@ -157,7 +159,7 @@ internal static class FarMeshes
         }
     }
 
-    /// <summary>Equal triangles get equal numbers, whichever corner comes first.</summary>
+    /// <summary>Begins with the least number, so that equal triangles are recognised whichever corner comes first.</summary>
     private static (int, int, int) FromLeast(int a, int b, int c) => a < b && a < c ? (a, b, c) : b < c ? (b, c, a) : (c, a, b);
 
     /// <summary>The corners on both sides of a hard edge share one place.</summary>

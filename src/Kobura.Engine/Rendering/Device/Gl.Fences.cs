@@ -3,9 +3,9 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-// Without a graphics card, threads of the driver paint. The last thread that finishes a picture signals its fence and only then unlocks
-// the fence. If the game has freed the fence by then, the thread writes into foreign memory and the game crashes. So the last fences
-// are kept: when one is freed, the threads have long been busy with other pictures.
+// Without a graphics card, threads of the driver paint. The last thread that finishes a picture signals its fence and only then unlocks the fence. If
+// the game has freed the fence by then, the thread writes into foreign memory and the game crashes. So each fence is kept for a while: when it is
+// freed, the threads have long been busy with other pictures.
 internal static unsafe partial class Gl
 {
     private const int Renderer = 0x1F01;

@@ -28,7 +28,9 @@ internal static unsafe partial class Gl
             : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
             : "libGL.so.1"));
 
-    /// <summary>Makes the graphics card compare a depth texture with a depth, smoothly between its pixels.</summary>
+    /// <summary>
+    /// Shader programs that read this depth texture then learn whether a given depth lies in front, with soft transitions between pixels.
+    /// </summary>
     public static void CompareDepths(uint texture)
     {
         Rlgl.EnableTexture(texture);
@@ -38,7 +40,7 @@ internal static unsafe partial class Gl
         Rlgl.DisableTexture();
     }
 
-    /// <summary>For the sun's shadows the error is under a centimetre.</summary>
+    /// <summary>16 bits are enough for the sun's shadows, where the error is under a centimetre.</summary>
     public static void Use16BitDepths(uint texture, int size)
     {
         Rlgl.EnableTexture(texture);

@@ -39,7 +39,7 @@ internal sealed unsafe class MeshCopy : IDisposable
 
     public Cover[] Covers { get; }
 
-    /// <summary>Only meshes with hard edges need this, and only meshes of one piece support it.</summary>
+    /// <summary>Closes gaps in the outline at hard edges. Skinned meshes, and those that need several vertex arrays, are left as they are.</summary>
     public void PrepareRim(Mesh mesh)
     {
         if (_hasRim || mesh.IsSkinned || _arrays.Count != 1)

@@ -6,10 +6,9 @@ namespace Kobura.Engine;
 /// <summary>A mesh in the graphics card's format, in sheets that 16-bit indices can reach. Any thread can make a layout.</summary>
 internal sealed class MeshLayout
 {
-    // Indices have 16 bits.
-    private const int MostCorners = 65535;
+    private const int MostSheetCorners = 65535;
 
-    // Window frames must still count.
+    // Even window frames must hide what is behind them.
     private const float LeastCoverSquareMetres = 0.03f;
 
     private const int MostCoverTriangles = 3000;
@@ -25,7 +24,7 @@ internal sealed class MeshLayout
         Clusters = new MeshCluster[Parts.Length][];
         Fronts = [.. mesh.Parts.Select(FrontOf)];
         Covers = [.. mesh.Parts.Select(CoverOf)];
-        if (mesh.Positions.Length <= MostCorners)
+        if (mesh.Positions.Length <= MostSheetCorners)
         {
             AddWhole();
             return;
@@ -77,7 +76,7 @@ internal sealed class MeshLayout
             var way = Vector3.Normalize(Vector3.Cross(_mesh.Positions[_mesh.Indices[i + 1]] - a, _mesh.Positions[_mesh.Indices[i + 2]] - a));
             front ??= new Plane(way, float.MinValue);
 
-            // Flat pictures that turn to the viewer have no size yet, and so no direction.
+            // Negated because of cards of leaves: all their corners still lie at one place, so their direction is not a number.
             if (!(Vector3.Dot(way, front.Value.Normal) > 0.9999f))
             {
                 return null;
@@ -147,7 +146,7 @@ internal sealed class MeshLayout
         var numbers = new Dictionary<int, ushort>();
         for (int i = part.Start; i < part.Start + part.Count; i++)
         {
-            if (i % 3 == part.Start % 3 && corners.Count > MostCorners - 3)
+            if (i % 3 == part.Start % 3 && corners.Count > MostSheetCorners - 3)
             {
                 Finish();
             }

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Memory for a large texture, provided in advance. Without a graphics card, drivers keep textures in the program's own memory, which the
-/// system provides so slowly that a frame would be late. So a worker fills it once before.
+/// Memory for a large texture, which a worker fills in advance. Without a graphics card, drivers keep textures in the program's own memory. The
+/// system provides new memory so slowly that a frame would be late.
 /// </summary>
 internal sealed unsafe class RoomAhead : IDisposable
 {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// A panorama of clouds over half of the horizon; the picture joins at its sides. Red is the depth of a pixel inside a
-/// cloud (half at the edge, so that edges stay sharp when enlarged). Green is the light on the cloud.
+/// A panorama of clouds that is shown twice around the horizon, so its left and right sides match. Red is the depth of a pixel inside a cloud (half
+/// at the edge, so that edges stay sharp when enlarged). Green is the light on the cloud.
 /// </summary>
 internal static class CloudPicture
 {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Triangles that hide the things behind them. To save memory, each corner is stored as three
-/// 16-bit parts of the box around them all. That is exact to a millimetre in a large house.
+/// Triangles that hide the things behind them. To save memory, each coordinate is stored as a 16-bit share of the box around all triangles. That is
+/// exact to a millimetre in a large house.
 /// </summary>
 public readonly struct Cover
 {

@@ -22,8 +22,8 @@ internal sealed unsafe class FilterPainter : IDisposable
         Cover(from);
     }
 
-    /// <summary>Each small pixel is the mean of a part of the area that it covers.</summary>
-    /// <param name="part">Part of the area's width and height that is measured, around its middle.</param>
+    /// <summary>Each pixel of the small picture becomes the mean colour of an area around the same place in the large one.</summary>
+    /// <param name="part">Width and height of that area, in pixels of the small picture.</param>
     public void Shrink(PictureTarget from, PictureTarget to, float part)
     {
         Gl.DrawInto(to.Framebuffer);
@@ -34,10 +34,10 @@ internal sealed unsafe class FilterPainter : IDisposable
         Cover(from);
     }
 
-    /// <param name="share">Share of the new picture, from 0 to 1.</param>
+    /// <param name="share">Opacity with which <paramref name="from"/> is drawn over the other picture, from 0 to 1.</param>
     public void Mix(PictureTarget from, PictureTarget to, float share)
     {
-        // The blending changes first, because Raylib resets the program when it changes.
+        // Raylib resets the shader program when the blending changes, so the blending comes first.
         Gl.EnableOverlay();
         Gl.DrawInto(to.Framebuffer);
         Rlgl.Viewport(0, 0, to.Width, to.Height);

@@ -13,7 +13,7 @@ public sealed class FlashWatch
     // Trees that pass a field mustn't count as flashes.
     private const float WalkingFieldShare = 2f;
 
-    private const float LeastWalkingSpeed = 0.5f;
+    private const float LeastWalkingMetresPerSecond = 0.5f;
 
     private const double StandingDelaySeconds = 0.5d;
 
@@ -32,7 +32,7 @@ public sealed class FlashWatch
 
     private const double CalmSeconds = 1.5d;
 
-    // Everything moves while the player turns the view quickly, and the picture must stay sharp. A ride turns it more slowly.
+    // While the player turns the view faster than this, everything moves and the picture must stay sharp. Rides turn the view more slowly.
     private const double QuickTurnRadiansPerSecond = 1.4d;
 
     private readonly (Field Light, Field Red)[] _fields = [.. Enumerable.Range(0, Columns * Rows).Select(static _ => (new Field(LeastBrightnessChange), new Field(LeastRednessChange)))];
@@ -44,7 +44,7 @@ public sealed class FlashWatch
     /// <param name="now">Seconds on the clock of <see cref="Look"/>.</param>
     public float FieldShareFor(Vector3 eye, double now)
     {
-        _walkedAt = Vector3.Distance(eye, _lastEye.Eye) > LeastWalkingSpeed * (now - _lastEye.At) ? now : _walkedAt;
+        _walkedAt = Vector3.Distance(eye, _lastEye.Eye) > LeastWalkingMetresPerSecond * (now - _lastEye.At) ? now : _walkedAt;
         _lastEye = (eye, now);
         return now - _walkedAt < StandingDelaySeconds ? WalkingFieldShare : StandingFieldShare;
     }

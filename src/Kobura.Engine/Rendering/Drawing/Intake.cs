@@ -95,7 +95,7 @@ internal sealed class Intake(World world, DeviceStore store, SurfacePainter pain
                 _items.Add(new DrawItem { Piece = piece with { Count = 3 }, Material = material, Skeleton = thing.Mesh.IsSkinned ? _arrival!.Skeleton : null });
                 if (thing.Mesh.IsSkinned)
                 {
-                    // People in later scenes wear similar things.
+                    // People in later scenes wear similar things, so the shader programs for these are compiled during loading.
                     _foresight.Add(material, isSkinned: true);
                 }
             }

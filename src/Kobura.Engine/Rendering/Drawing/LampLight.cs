@@ -7,7 +7,7 @@ namespace Kobura.Engine;
 /// <summary>The light of all lamps around the viewer in a coarse grid, so that their number doesn't slow down the drawing of surfaces.</summary>
 internal sealed unsafe class LampLight : IDisposable
 {
-    // SurfaceShader contains these five numbers too.
+    // The code of SurfaceShader is written for exactly these five numbers.
     public const int CellsWide = 64;
 
     public const int CellsHigh = 8;

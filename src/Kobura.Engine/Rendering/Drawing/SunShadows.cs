@@ -68,7 +68,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         var middle = view.Eye + (ahead * reach * 0.25f);
         var direction = Vector3.Normalize(atmosphere.SunDirection);
 
-        // Things of the last scene throw no shadows here.
+        // The shadows of the previous scene must not show in a new one.
         bool isNew = _stillMap is null || _scene != world.ActiveScene;
         float gone = isNew ? 0f : Vector3.Distance(Vector3.Transform(middle, _sun), _stillMap!.Center);
         bool isFar = !isNew && gone > _stillMap!.HalfSize.X * 0.8f;
@@ -97,7 +97,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
                 return false;
             }
 
-            // The spare map is needed for the next change. Making it then would delay a frame.
+            // This map is needed when the shadows change next. Making it only then would delay a frame.
             _nextMap ??= new ShadowMap(_size);
         }
         else if (_unfinishedMap is not null)
@@ -185,7 +185,9 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         }
     }
 
-    /// <summary>Makes at most one map in each call, because that takes long. Returns whether all exist.</summary>
+    /// <summary>
+    /// Makes at most one map in each call, because making one takes long. Returns true once still and moving things have a map each.
+    /// </summary>
     private bool PrepareMaps()
     {
         if ((_stillMap ?? _nextMap) is not null && _movingMap is not null)

@@ -9,7 +9,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 {
     public const float RoughSkinningMetres = 7f;
 
-    /// <summary>Height of a metre in the picture, as a share of the picture's height.</summary>
+    /// <summary>Finer textures are used where a metre fills more than this share of the picture's height.</summary>
     private const float FineTextureViewShare = 0.3f;
 
     /// <summary>Software drawing would otherwise wait for the whole picture and leave processors idle.</summary>
@@ -27,7 +27,9 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     private readonly HashSet<(SurfaceTraits, SurfaceKind)> _compiled = [];
     private readonly InstanceBuffer _instances = new();
 
-    /// <summary>Shadows, bodies, hair and outlines of a frame share the rows.</summary>
+    /// <summary>
+    /// Where the bones of each skeleton begin in <see cref="_boneRows"/>. Shadows, bodies, hair and outlines of a frame share them.
+    /// </summary>
     private readonly Dictionary<Skeleton, int> _firstBoneRows = [];
     private Vector4[] _boneRows = new Vector4[SurfaceShader.MostBones * 3 * 16];
     private SceneLight? _light;
@@ -195,7 +197,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
 
     internal static SurfaceTraits TraitsOf(in DrawItem item, SurfaceTraits pass)
     {
-        // Eyes and mouths have few corners, so rough programs for them would cost more than they save.
+        // Transparent parts, such as eyes and mouths, have few corners, so rough programs for them would cost more than they save.
         bool isRough = pass == SurfaceTraits.Depth || (item.Distance > RoughSkinningMetres && !item.Material.Transparent && !pass.HasFlag(SurfaceTraits.Soft));
         var traits = pass | (item.Skeleton is null ? 0 : SurfaceTraits.Skinned | (isRough ? SurfaceTraits.Rough : 0));
         if ((pass & (SurfaceTraits.Depth | SurfaceTraits.Hull)) != 0)
@@ -246,7 +248,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
                 end++;
             }
 
-            // Things rarely fade far away, so all use the program for near ones.
+            // Things rarely fade far away, so fading things always use the program for near ones.
             var (traits, kind) = (TraitsOf(item, pass), SurfaceKind.Of(item.Material, pass));
             (traits, kind) = _opacity < 1f ? (traits & ~SurfaceTraits.Rough, kind with { IsClear = true }) : (traits, kind);
             int finished = CompiledCount;
@@ -305,7 +307,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     /// <summary>Null if the thing must wait until the picture is drawn again.</summary>
     private SurfaceTraits? AvailableTraits(SurfaceTraits traits, SurfaceKind kind)
     {
-        // Shadows (without a light) are never left out, because they aren't drawn again.
+        // Shadow maps, which are drawn without a light, must be complete, because they aren't drawn again.
         if (_isRepeated && !_canCompile && _light is not null)
         {
             HasLeftOut = true;
@@ -340,7 +342,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         return traits;
     }
 
-    /// <summary>During play, free memory isn't divided first, because that takes long.</summary>
+    /// <summary><see cref="NativeHeap.LastingProgram"/> saves more memory but takes longer, so it is used only where a frame may take long.</summary>
     private NativeHeap.LastingScope ProgramMemory() => _isPatient && !_isRepeated ? NativeHeap.LastingProgram() : NativeHeap.Lasting();
 
     internal GlslProgram Program(SurfaceTraits traits)

@@ -21,7 +21,10 @@ internal sealed class SurfaceQueue(DeviceStore store)
     /// <summary>With fewer things in view, drawing them all is faster than a search for hidden ones.</summary>
     private const int LeastSearchedThings = 150;
 
-    /// <summary>Each layer fills the view. Hardly anything is visible behind them, and thousands of panes would take seconds to draw.</summary>
+    /// <summary>
+    /// Equal transparent things are left out where nearer ones fill the view this many times. Hardly anything of them would be visible, and thousands
+    /// of panes would take seconds to draw.
+    /// </summary>
     private const float MostTransparentLayers = 12f;
 
     private readonly List<DrawItem> _solid = [];

@@ -94,7 +94,7 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
     public float HeightShareOf(float size, float distance) =>
         MathF.Abs(Projection.M22) * size / 2f / (Projection.M34 == 0f ? 1f : MathF.Max(0.01f, distance));
 
-    /// <summary>Size of a thing that fills that share of the view's height.</summary>
+    /// <summary>Size of a thing that fills the given share of the view's height at that distance.</summary>
     public float MetresOf(float height, float distance) =>
         height * 2f / MathF.Abs(Projection.M22) * (Projection.M34 == 0f ? 1f : MathF.Max(0.01f, distance));
 }

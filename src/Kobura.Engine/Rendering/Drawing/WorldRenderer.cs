@@ -78,7 +78,7 @@ public sealed class WorldRenderer : IDisposable
     {
         if (_hasFailed)
         {
-            // Clears the last menu, because the world may fail again before it covers the window.
+            // If the world fails again, it may not cover the window, and the menus of the last frame would still show.
             Rlgl.ClearScreenBuffers();
         }
 
@@ -130,7 +130,7 @@ public sealed class WorldRenderer : IDisposable
         _intake?.End();
     }
 
-    /// <summary>Comes after the names and texts of other players, which can flash too.</summary>
+    /// <summary>Call this after the names and texts of other players are drawn, because these can flash too.</summary>
     internal void DampFlashes(int width, int height)
     {
         if (!_world.Get<Graphics>().DampsFlashes)
@@ -194,7 +194,7 @@ public sealed class WorldRenderer : IDisposable
             var film = _darkroom!.FilmFor((target.Width / across) + 1, (target.Height / across) + 1);
             if (_unreadPart is { } drawn)
             {
-                // Read the pixels only now, because software drawing continues beside the frame.
+                // The part was drawn in the previous call. Reading its pixels at once would have waited for the drawing.
                 Copy(_store.Of(film).Read(_darkroom.PrintOf(film)), _photograph.Result, drawn);
                 _unreadPart = null;
             }

@@ -11,7 +11,9 @@ public sealed class Decal : Component
     /// <summary>Box around the object in which surfaces are covered.</summary>
     public Vector3 Size { get; set; } = new(1f, 1f, 1f);
 
-    /// <summary>A wall to cover. It must be set, because often only the graphics card has the triangles of walls.</summary>
+    /// <summary>
+    /// The wall to cover; null if the decal lies on no wall. A wall must be named, because often only the graphics card has its triangles.
+    /// </summary>
     public BoxCollider? Wall { get; set; }
 
     public Material Material { get; set; } = new("decal") { Transparent = true };

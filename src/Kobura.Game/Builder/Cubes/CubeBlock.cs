@@ -161,7 +161,6 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
 
     private int AddCorners(ReadOnlySpan<Vector3> points, Vector3 middle, CubeFace look, Vector3 normal, Color color, ReadOnlySpan<byte> open)
     {
-        // Directions of the picture, as seen from outside the cube.
         int first = _points.Count;
         var right = normal.Y != 0f ? Vector3.UnitX : Vector3.Cross(normal, Vector3.UnitY);
         var down = normal.Y != 0f ? Vector3.UnitZ : -Vector3.UnitY;

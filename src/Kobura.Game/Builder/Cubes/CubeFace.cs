@@ -6,10 +6,10 @@ namespace Kobura.Game.Builder;
 /// <summary>One side of a cube: a colour, or a pattern.</summary>
 public sealed record CubeFace(Color Color, Pattern? Pattern)
 {
-    // All patterns of cubes share one picture, so that a land needs few meshes. The first field is white.
+    // All patterns of cubes share one picture, so that a land needs few meshes. Its first field is white, for plain colours.
     private const int FieldsPerSide = 4, FieldPixels = 128;
 
-    // Smaller copies of the picture mix neighbouring fields at their rims.
+    // Neighbouring fields mix at their rims when the picture is drawn small, so the rims aren't used.
     private const float RimShare = 0.03f;
 
     private static readonly Lazy<(Material Material, List<Pattern> Patterns)> Shared = new(static () =>

@@ -86,7 +86,7 @@ public sealed class CubeGround : SharedGround
             }
             else if (answer == RoomRefusal.None && Client?.Document(Kind)[number] is { } told && told.Value[0] != Cubes[number])
             {
-                // The room still has this cube, which the player removed without a connection, and so sends no news.
+                // The room sends no news of a cube that it has already. Here that cube can be missing, as the player removed it without a connection.
                 Receive([told]);
             }
         });

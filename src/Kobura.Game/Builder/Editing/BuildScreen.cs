@@ -92,7 +92,7 @@ public abstract class BuildScreen : Screen
         Interface.FocusHud(this);
         if (_focusPoint != default)
         {
-            // The focus then goes to the button nearest to its last place.
+            // KeepFocusInPlace then chooses the button nearest to the one that had the focus last.
             Interface.Focus(null);
         }
     }
@@ -116,7 +116,7 @@ public abstract class BuildScreen : Screen
     {
         if (Interface.Screen<MapHud>() is { } hud)
         {
-            // The player may have taken out the phone meanwhile.
+            // The mode from before can be out of date, as the player may have taken out the phone.
             hud.Mode = World.First<FollowCamera>()?.Hud ?? _hudBefore;
             hud.HideKnownHint("Build");
         }

@@ -9,7 +9,7 @@ namespace Kobura.Game.Builder;
 /// </summary>
 public sealed class EditBar : Panel
 {
-    // Each new colour repaints the surfaces.
+    // Repainting the thing takes time, so it doesn't take on each colour that the player passes in the colour picker.
     private const float ColorPauseSeconds = 0.12f;
 
     private static readonly (EditTools Tool, string Icon, string Text)[] Tools =
@@ -94,7 +94,7 @@ public sealed class EditBar : Panel
 
     public Func<Vector3, float> Floor { get; init; } = static _ => 0f;
 
-    /// <summary>Null for things in maps. With it, place, turn and size are reset and remembered together.</summary>
+    /// <summary>Used on the workbench, where place, turn and size are reset and remembered together; null for things in maps.</summary>
     public Func<Form, Form>? FormOnReset { get; init; }
 
     public Button Small(string icon, string name, string tip, Action act) => Small(_edit, icon, name, tip, act);
@@ -121,7 +121,7 @@ public sealed class EditBar : Panel
         _name.Text = name;
         _pattern.Visible = it.Patterns.Count > 0;
 
-        // In maps, the reset button sets things upright while the tool for turning is chosen.
+        // Maps need no such button: there the reset button does the same while the tool for turning is chosen.
         _straight.Visible = FormOnReset is not null;
         _tools.ForEach(b => (b.Selected, b.Enabled) = (_editing.Tool.Equals(b.Data), _editing.Can((EditTools)b.Data!)));
         _steps.ForEach(b => b.Selected = _editing.Step.Equals(b.Data));

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-// Handles look equally large at any distance.
 public sealed partial class EditHandles
 {
     private const float HandleLength = 96f;
@@ -80,6 +79,7 @@ public sealed partial class EditHandles
             return;
         }
 
+        // Handles look equally large at any distance.
         float metres = HandleLength * 2f * middle.Z * MathF.Tan(eye.FieldOfView * MathF.PI / 360f) / Area.Height;
         var axes = Editing.Tool == EditTools.Size ? it.Form.Turn : it.Axes;
         foreach (var (axis, color) in AxisColors)

@@ -148,7 +148,7 @@ public sealed partial class EditHandles : Widget
 
     private void Drag(Vector2 at)
     {
-        // A click without movement doesn't move anything.
+        // The pointer hasn't moved since the press.
         if (at == _grabPoint && _turnedRadians == 0f && _amountText.Length == 0)
         {
             return;
@@ -224,7 +224,7 @@ public sealed partial class EditHandles : Widget
 
     private (Vector3 From, Vector3 Way)? Ray(Vector2 at) => Eye()?.Ray((at - new Vector2(Area.X, Area.Y)) / Area.Size, Aspect);
 
-    /// <summary>The pointer's position along an axis through the middle.</summary>
+    /// <summary>The pointer's position along an axis through the thing's middle.</summary>
     private float Along(Vector2 at, Vector3 axis)
     {
         if (Ray(at) is not var (from, way))
@@ -237,7 +237,7 @@ public sealed partial class EditHandles : Widget
         return (Vector3.Dot(axis, between) - (slant * Vector3.Dot(way, between))) / MathF.Max(0.02f, 1f - (slant * slant));
     }
 
-    /// <summary>The pointer's position on the horizontal plane through the thing; null if it is too far away.</summary>
+    /// <summary>The pointer's position on the horizontal plane through the thing; null if the pointer doesn't meet the plane nearby.</summary>
     private Vector3? OnPlane(Vector2 at)
     {
         if (Ray(at) is not var (from, way) || MathF.Abs(way.Y) < 0.03f)

@@ -1,10 +1,10 @@
 namespace Kobura.Game.Builder;
 
-/// <summary>How far one key press moves a thing, and where dragged handles snap.</summary>
-/// <param name="Part">Part by which the size changes.</param>
+/// <summary>How much one key press moves, turns or resizes a thing, and in which steps dragged handles do.</summary>
+/// <param name="Part">By which part of its size the thing grows or shrinks.</param>
 public sealed record EditStep(string Text, float Metres, float Degrees, float Part)
 {
-    // Walls and floors are multiples of the larger steps, so that they meet.
+    // The heights of walls and floors are multiples of the larger steps, so that they meet.
     public static readonly IReadOnlyList<EditStep> MapSteps =
     [
         new("XS", 0.01f, 1f, 0.05f) { VerticalMetres = 0.1f / 3f },

@@ -160,7 +160,7 @@ public sealed class Editing
         }
     }
 
-    /// <summary>A turn about a direction that is relative to the axes.</summary>
+    /// <summary>A turn about a direction relative to the axes. The direction's length multiplies the degrees.</summary>
     internal static Quaternion About(Quaternion axes, Vector3 by, float degrees) =>
         by == Vector3.Zero ? Quaternion.Identity : Quaternion.CreateFromAxisAngle(Vector3.Transform(Vector3.Normalize(by), axes), by.Length() * degrees * MathF.PI / 180f);
 

@@ -24,7 +24,7 @@ public interface IEditable
     /// <summary>The thing's transform if it hangs on something that may move, such as a bone; null if it stands in the world.</summary>
     Transform? Hanging => null;
 
-    /// <summary>The present form, relative to what the thing hangs on. This form can be stored, see <see cref="Seen"/>.</summary>
+    /// <summary>The present form, relative to what the thing hangs on. It stays true when that moves, so it can be stored.</summary>
     Form Own => Hanging is { } it ? Form with { Place = it.LocalPosition, Turn = it.LocalRotation } : Form;
 
     /// <summary>Called when a change is complete.</summary>

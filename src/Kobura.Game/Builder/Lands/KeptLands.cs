@@ -18,7 +18,7 @@ public static class KeptLands
     /// <summary>The text of a land for <see cref="SharedGround.Load(string)"/>; null if the file can't be read.</summary>
     public static string? Read(string name) => GameState.Storage.TryReadText(ServerFiles.Own($"{Folder}/{name}"));
 
-    /// <summary>Gives a function that saves the land under this name, on any thread.</summary>
+    /// <summary>Gives a function that saves the land under this name. It can run on any thread.</summary>
     public static Action Keep(string name, Func<string> land)
     {
         var (storage, file) = (GameState.Storage, ServerFiles.Own($"{Folder}/{name}"));

@@ -26,13 +26,13 @@ public sealed class LandKeeper : Component
 
     private bool _isServerLandUnreadable;
 
-    /// <summary>Empty for all but the host of a room.</summary>
+    /// <summary>Empty for all but the player who created the room.</summary>
     public string SyncState => _ground is not { IsAlone: false, IsCreators: true } ? ""
         : _isBusy ? "Updating . . ."
         : _failed ? "Not kept online yet"
         : $"Kept online every {SyncSeconds:0} s";
 
-    // Holds the date and digest of the land when this machine and the server last had the same one.
+    // Holds the date and digest of the last land that this machine and the server had in common.
     private string SyncFile => ServerFiles.Own($"{_ground!.Folder}/{Object.Scene.Name}{KeptFiles.SentExtension}");
 
     // In a room this is known only after the room has sent its contents.
@@ -81,7 +81,7 @@ public sealed class LandKeeper : Component
         bool isLost = !ground.IsStored && GameState.Storage.ReadText(SyncFile) is { Length: > 0 };
         if (isLost)
         {
-            // What was built after the loss isn't a newer state of the lost land.
+            // With the old record the lost land wouldn't be loaded, and what was built since would replace it on the server.
             GameState.Storage.TryWriteText(SyncFile, "");
         }
 
@@ -96,7 +96,7 @@ public sealed class LandKeeper : Component
             _isBusy = false;
             if (here is not null && reply[2] != here && (reply.Status == "NONE" || IsOlderThanKnown(reply[1])))
             {
-                // The server runs with an older copy of its data. The local land is newer, and is sent again.
+                // The server has no land, or an older one than it had before. The local land is newer, and is sent.
                 (_syncRecord, isUnchanged) = ("", false);
             }
 
@@ -108,7 +108,7 @@ public sealed class LandKeeper : Component
             {
                 _isCompared = true;
 
-                // Keeps the mark, as the server may have sent the same land again.
+                // A land that came from the server stays marked when the server sends the same one with a new date.
                 Remember(reply[1], reply[2], isUnchanged && _syncRecord.Contains(ServerLandMark, StringComparison.Ordinal) ? ServerLandMark : "");
             }
             else if (!isUnchanged || ground.Version != version)

@@ -9,7 +9,7 @@ namespace Kobura.Game.Builder;
 /// <param name="Form">Form relative to the middle of the house, or to the first piece of the ruin.</param>
 public sealed record HousePiece(ThingKind Kind, Form Form)
 {
-    /// <summary>Shown above pieces of a ruin; null for other things.</summary>
+    /// <summary>The number shown above a piece of a ruin; null for a piece of a house.</summary>
     public int? Number { get; init; }
 
     public static IReadOnlyList<HousePiece> Read(TextBlock plan) => [.. plan.Lines.Select(Read)];

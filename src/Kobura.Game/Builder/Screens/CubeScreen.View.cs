@@ -104,7 +104,7 @@ public sealed partial class CubeScreen
         }
     }
 
-    protected override Widget? KeysBegin => _colors.Find(static b => b.Selected);
+    protected override Widget? FirstFocus => _colors.Find(static b => b.Selected);
 
     private void Mark() => _colors.ForEach(b => b.Selected = Chosen.Equals(b.Data));
 }

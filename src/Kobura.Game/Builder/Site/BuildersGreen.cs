@@ -7,7 +7,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A quiet green on which a player alone can build, seen from above or on foot.</summary>
+/// <summary>A quiet green for building, seen from above or on foot.</summary>
 internal static class BuildersGreen
 {
     public const string Name = "Quessa_Builder";

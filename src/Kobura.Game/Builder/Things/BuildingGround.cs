@@ -43,10 +43,10 @@ public sealed class BuildingGround : SharedGround
 
     private const int MostThingsPerFrame = 40;
 
-    // Heavy things have more colliders.
+    // A heavy thing takes longer to make, so it counts as several things.
     private const int WeightPerExtraThing = 5;
 
-    // The graphics card has to load a new mesh.
+    // A new mesh takes time to load, so it counts as this many things.
     private const int ThingsPerNewMesh = 2;
 
     private static readonly Vector3 Hips = new(0f, 0.8f, 0f);
@@ -72,7 +72,7 @@ public sealed class BuildingGround : SharedGround
 
     private readonly HashSet<string> _idsToResend = [];
 
-    // Rooms don't know these lines, so they stay here when a room's contents replace the ground.
+    // Lines of the player's file whose things can't be shown. A room never gets them, so they stay here when its contents replace the ground.
     private IReadOnlyList<string> _unshownLines = [];
 
     private ThingLook _look = ThingLook.Usual;
@@ -117,7 +117,7 @@ public sealed class BuildingGround : SharedGround
     /// <summary>Empty if the maker isn't in the room.</summary>
     public string MakerNameOf(PlacedThing thing) => Client?.Players.FirstOrDefault(p => p.Account == thing.Maker)?.Name ?? "";
 
-    /// <summary>Null while the thing waits to be shown.</summary>
+    /// <summary>Null if there is no such thing or it still waits to be shown.</summary>
     public SceneObject? ObjectOf(string id) => _shown.GetValueOrDefault(id);
 
     internal IEnumerable<SceneObject> ObjectsOfOthers(long maker) => _shown.Where(s => Things[s.Key]?.Maker != maker).Select(static s => s.Value);
@@ -233,8 +233,8 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <param name="keeps">Whether it replaces the player's own ground. Otherwise that ground stays in its file and returns next time.</param>
-    /// <param name="number">Number of the online world; 0 for others.</param>
+    /// <param name="keeps">Whether the things replace the player's own ground. Otherwise that ground stays in its file and returns next time.</param>
+    /// <param name="number">Number of the online world that the things come from; 0 if they come from elsewhere.</param>
     public bool Load(PlacedThings things, bool keeps, long number = 0)
     {
         bool isUnnamed = !keeps && (IsHome ? IsUnnamed : _isUnnamedAtHome);

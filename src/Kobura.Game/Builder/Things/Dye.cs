@@ -6,12 +6,12 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Builder;
 
 /// <summary>
-/// Shows a thing in shades of one colour, with a pattern, or mirrored. Shining and clear surfaces keep their own colours, and so do the
-/// trimmings of things that have a <see cref="Finish.Painted"/> part.
+/// Shows a thing in shades of one colour, with a pattern, or mirrored. Glowing and clear surfaces keep their own colours. If a thing has
+/// <see cref="Finish.Painted"/> parts, all its other parts keep theirs, too.
 /// </summary>
 public sealed class Dye : Component
 {
-    // Players can choose any colour, which would fill the memory.
+    // Players can choose any colour. Keeping the results for all of them would fill the memory.
     private const int CacheSize = 200;
 
     // All worlds share these, also those that are built for pictures. A mesh is kept as long as something shows it.

@@ -19,7 +19,7 @@ public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
 
     public int Count => _things.Count;
 
-    /// <summary>Their things belong to later versions of the game, or the ground is full.</summary>
+    /// <summary>Lines of things that this version of the game doesn't know, or that didn't fit on the ground.</summary>
     public IReadOnlyList<string> UnshownLines { get; private set; } = [];
 
     public PlacedThing? this[string id] => _things.GetValueOrDefault(id);

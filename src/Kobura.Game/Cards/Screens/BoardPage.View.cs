@@ -182,7 +182,7 @@ internal sealed partial class BoardPage
         };
         if (card is { Slot: 0, CameFromMine: true })
         {
-            // A card can be clicked, then its place, or be dragged there.
+            // The player can click a card and then a slot, or drag the card there.
             shown.Dragged = by => shown.Shift += card.Slot == 0 ? by : Vector2.Zero;
             shown.Dropped = on =>
             {

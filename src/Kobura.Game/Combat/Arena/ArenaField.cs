@@ -22,7 +22,6 @@ public sealed class ArenaField : Component
     {
         arena.Add<ArenaField>();
 
-        // A wall that other players don't see would protect its builder from shots.
         arena.Add<KeptFree>(static k => k.Radius = RadiusWithStandsMetres);
         arena.Add<NavArea>(static a => (a.Size, a.Area) = (new Vector3(HalfWidthMetres * 2f, HeightMetres, HalfWidthMetres * 2f), GameAreaNumber));
         foreach (var (x, z) in ReturnPlaces)

@@ -4,9 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Game.Combat;
 
 /// <summary>The effect of one shot of a tool.</summary>
-/// <param name="Least">Points of life that a beam takes at least.</param>
-/// <param name="Most">Upper limit of these points, exclusive.</param>
-public sealed record Barrel(int Least, int Most)
+/// <param name="DamageLimit">Exclusive. Special paint and growing beams add to the damage.</param>
+public sealed record Barrel(int LeastDamage, int DamageLimit)
 {
     private const float SpreadDegrees = 1.1f;
 
@@ -31,7 +30,7 @@ public sealed record Barrel(int Least, int Most)
     }
 
     /// <param name="beam">Number among the beams that hit something, from 1.</param>
-    public int DrawDamage(Random random, int beam, PaintKind? paint, int times = 1) => random.Next(Least * times, Most * times) + (HasGrowingBeams ? beam : 0) + DrawPaintDamage(random, paint);
+    public int DrawDamage(Random random, int beam, PaintKind? paint, int times = 1) => random.Next(LeastDamage * times, DamageLimit * times) + (HasGrowingBeams ? beam : 0) + DrawPaintDamage(random, paint);
 
     private static int DrawPaintDamage(Random random, PaintKind? paint) => paint switch
     {

@@ -6,7 +6,6 @@ namespace Kobura.Game.Combat;
 /// <summary>An empty paint capsule, which jumps out of the blaster's side after a shot.</summary>
 public sealed class EmptyCapsule : Component
 {
-    // In metres per second squared.
     private const float Gravity = 9.81f;
 
     private const float LifeSeconds = 2f;

@@ -1,18 +1,17 @@
 namespace Kobura.Game.Combat;
 
 /// <summary>A skill that lasts for some seconds and then needs a pause.</summary>
-/// <param name="Lasts">Seconds for which the skill lasts.</param>
-/// <param name="Pause">Seconds from the beginning until the skill can be used again.</param>
-public sealed record TimedSkill(string Icon, float Lasts, float Pause)
+/// <param name="ReuseSeconds">Time from the beginning until the skill can be used again.</param>
+public sealed record TimedSkill(string Icon, float DurationSeconds, float ReuseSeconds)
 {
     private double _began = double.NegativeInfinity;
     private double _now;
 
-    public float LeftShare => Math.Clamp(1f - ((float)(_now - _began) / Lasts), 0f, 1f);
+    public float LeftShare => Math.Clamp(1f - ((float)(_now - _began) / DurationSeconds), 0f, 1f);
 
-    public bool IsOn => _now < _began + Lasts;
+    public bool IsOn => _now < _began + DurationSeconds;
 
-    public bool IsResting => _now < _began + Pause;
+    public bool IsResting => _now < _began + ReuseSeconds;
 
     public bool Begin()
     {
@@ -25,8 +24,8 @@ public sealed record TimedSkill(string Icon, float Lasts, float Pause)
         return true;
     }
 
-    /// <summary>The next use is then possible earlier, too.</summary>
-    public void End() => _began = Math.Min(_began, _now - Lasts);
+    /// <summary>Ends the skill early, which also brings its next use forward.</summary>
+    public void End() => _began = Math.Min(_began, _now - DurationSeconds);
 
     /// <summary>Gives true when the skill has just ended.</summary>
     public bool UpdateTime(double now)

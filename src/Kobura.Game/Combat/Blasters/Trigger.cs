@@ -65,7 +65,7 @@ public sealed class Trigger : AvatarPart, IShown
     /// <summary>Null for plain paint.</summary>
     public PaintKind? Paint { get; set; }
 
-    /// <summary>Another player's point is known only for a moment after a hit.</summary>
+    /// <summary>For other players' avatars, this is known only for a moment after a hit.</summary>
     internal Vector3? AimPoint { get; set; }
 
     private CarriedTool? Tool => Object.Get<ToolBelt>()?.InHand;
@@ -153,7 +153,7 @@ public sealed class Trigger : AvatarPart, IShown
 
         float length = Vector3.Distance(chest, mouth);
 
-        // If the barrel sticks through a wall, the shot hits the wall.
+        // The ray from the chest to the muzzle finds a wall through which the barrel sticks.
         return IsOverCreep(mouth, out hit)
             || (World.Get<PhysicsWorld>().SphereCast(chest, CloseHitRadiusMetres, mouth - chest, out hit, length) && !IsPuppetCapsule(hit.Collider) && Life.Of(hit.Collider) is not null)
             || CastRay(chest, mouth - chest, length, out hit) || CastRay(mouth, way, RangeMetres, out hit);

@@ -11,7 +11,7 @@ namespace Kobura.Game.Combat;
 
 public static class Creeps
 {
-    private const int RequestedCount = 20, RiverCount = 5;
+    private const int RequestedCount = 20, TrapReleaseCount = 5;
 
     private const float ScatterMetres = 3f;
 
@@ -20,7 +20,7 @@ public static class Creeps
         "creeps", static world => world.Live<Creep>().Count is > 0 and var left ? new("paw", "Creeps left", left.ToString(CultureInfo.CurrentCulture)) : null,
         TellWhere);
 
-    public static void LetOutFew(World world) => LetOut(world, "Waypoints_CreepExtra", RiverCount);
+    public static void LetOutFew(World world) => LetOut(world, "Waypoints_CreepExtra", TrapReleaseCount);
 
     [MenuRows("UTIL_LVL2_FIGHT", "V1", Order = 3)]
     private static IReadOnlyList<ActionRow> Rows() => GameState.World.Live<Creep>().Count > 0 ? [new("Send creeps home", SendHome, "home")]

@@ -92,7 +92,7 @@ public sealed class HeldBlaster : Component
 
         if (!IsThere)
         {
-            // For players who join late, the blaster still lies in its old place.
+            // For players who join late, the blaster still lies where the student found it, however far away.
             PickUp(float.PositiveInfinity);
             _shots = told - 1;
         }

@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Lets the player's followers fight at their side.</summary>
+/// <summary>Lets followers fight at the player's side.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Recruits : Component
 {

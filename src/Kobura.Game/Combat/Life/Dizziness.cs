@@ -38,7 +38,7 @@ public sealed class Dizziness : AvatarPart, IShown
 
     public float RestSeconds { get; set; } = 5f;
 
-    /// <summary>For a player whom nobody helps up; null for the place of the fall.</summary>
+    /// <summary>Gives the place where a player gets up whom nobody has helped; null for the place of the fall.</summary>
     public Func<Vector3>? ReturnPlace { get; set; }
 
     /// <summary>Time at which the player of this machine last helped this person up.</summary>
@@ -127,7 +127,7 @@ public sealed class Dizziness : AvatarPart, IShown
 
         if (Object.Get<Mind>() is { } student)
         {
-            // A sitting student gets up first.
+            // A sitting student gets up before falling.
             FallingOver.Fall(student);
             double soon = World.Time.Now + MostGetUpSeconds;
             yield return Wait.Until(() => FallingOver.IsDown(Object) || World.Time.Now > soon);

@@ -27,7 +27,6 @@ public sealed class Life : Component
         set => Left = field = value;
     } = PersonPoints;
 
-    /// <summary>Other players' games send it for their avatars.</summary>
     public long Left { get; internal set; } = PersonPoints;
 
     public bool IsOut { get; private set; }

@@ -28,7 +28,7 @@ public sealed class LifeHud : Component
     })
     { IsReachableInMenus = true };
 
-    // The heart beside the clock is hidden at full life.
+    // The heart beside the clock opens the card, too, but is often hidden.
     [Listed(Order = 30)]
     private static readonly PauseRow PauseMenuButton = new(static pause => new Button("Life and skills", () =>
     {
@@ -59,7 +59,7 @@ public sealed class LifeHud : Component
         if (_card.Visible)
         {
             hud!.Opened.Margin = new Edges(16f, MathF.Max(LeastTopMargin, ICornerCard.CoveredCorner(World.Interface, but: hud).Bottom + CardGap), 0f, 0f);
-            _card.Show(_life, _paints, Object.Get<Presence>() is { IsArmed: true } armed ? armed.Gear : null);
+            _card.Show(_life, _paints, Object.Get<Presence>()!);
         }
     }
 }

@@ -52,7 +52,7 @@ public sealed class Finales : AvatarPart
 
     private IEnumerable<Wait> Play(string movement)
     {
-        // The walking animation stops a moment after the avatar, and would end the movement.
+        // The walking animation goes on for a moment after the avatar has stopped, and would interrupt the finishing movement.
         double soon = World.Time.Now + 0.6;
         yield return Wait.Until(() => Body.m_Animator?.GetFloat(PaceMeter.Pace) < 0.25f || World.Time.Now > soon);
         Body.m_Animator?.Play(movement, PersonController.Body, 0.12f);

@@ -37,7 +37,7 @@ public sealed partial class Puppet
             shape.Build(piece);
         }
 
-        // The boxes are only for shots; people walk through them.
+        // People walk through the boxes of the parts, which are only there for shots.
         var physics = World.Get<PhysicsWorld>();
         for (int layer = 0; layer < 32; layer++)
         {
@@ -88,7 +88,7 @@ public sealed partial class Puppet
     }
 
     /// <summary>Empty if no half of the hips comes off.</summary>
-    /// <param name="isForced">Whether the leg of this half must be gone. Otherwise the leg must still be there.</param>
+    /// <param name="isForced">Whether only a half without its leg can come off. Otherwise only a half with its leg can.</param>
     private string DrawLostHip(bool isForced)
     {
         bool isRight = World.Random.Next(2) == 1;
@@ -96,7 +96,7 @@ public sealed partial class Puppet
         return Has(half) && Has(isRight ? "RightLegUp" : "LeftLegUp") != isForced ? half : "";
     }
 
-    /// <summary>Each half of the chest loses only one quarter, until the puppet falls to pieces.</summary>
+    /// <summary>The upper and the lower half of the chest lose only one quarter each, until the puppet falls to pieces.</summary>
     private string DrawLostChestQuarter()
     {
         bool[] there = [.. Enumerable.Range(1, 4).Select(i => Has($"Torso{i}"))];
@@ -145,7 +145,7 @@ public sealed partial class Puppet
         loose.Add<BoxCollider>(static c => (c.Size, c.BlocksPaths) = (new Vector3(0.14f), false));
         loose.Add<RigidBody>(b => (b.Mass, b.Velocity) = (0.3f, (way * Push) + new Vector3(World.Random.NextSingle() - 0.5f, 1.6f, World.Random.NextSingle() - 0.5f)));
         loose.Add<ShrinksAway>(static s => s.LifeSeconds = PieceSeconds);
-        World.Spawn("Splatter Items/CONFETTI_SMALL", from.Position).Destroy(2f);
+        World.Spawn("Splatter Items/CONFETTI_SMALL", from.Position);
     }
 
     private void FallToPieces(Vector3? way)
@@ -166,7 +166,7 @@ public sealed partial class Puppet
 
         IEnumerable<Wait> Go()
         {
-            // The last pieces must first be sent to the other players.
+            // The other players' games must first be told that the last pieces fell off.
             yield return Wait.Seconds(FarewellSeconds);
             if (_view is { IsMovedHere: true } view && World.First<RoomWorld>() is { } room)
             {

@@ -127,7 +127,7 @@ public sealed partial class Puppet : Component
 
         if (Most == 0)
         {
-            // The game that made the puppet left before it sent any state.
+            // The player whose game made the puppet left the room before that game sent the life points.
             DrawLife();
         }
 
@@ -142,7 +142,7 @@ public sealed partial class Puppet : Component
         legs.Destination = _target is { IsDestroyed: false } target ? PlaceBefore(target.Transform) : null;
     }
 
-    /// <summary>A place where the player sees the puppet; null if it already stands there.</summary>
+    /// <summary>A place where the player sees the puppet; null if it already stands in such a place.</summary>
     private Vector3? PlaceBefore(Transform whom)
     {
         var way = Transform.Position - whom.Position;
@@ -251,7 +251,7 @@ public sealed partial class Puppet : Component
         else
         {
             AudioManagerArchive.Instance.playRandomPaintSoundAt(at.Position);
-            World.Spawn("Splatter Items/CONFETTI_SMALL", at.Position).Destroy(2f);
+            World.Spawn("Splatter Items/CONFETTI_SMALL", at.Position);
         }
 
         // The hit's strength replaces a random number, so that all games get the same result.
@@ -308,7 +308,7 @@ public sealed partial class Puppet : Component
         }
     }
 
-    /// <summary>Tells only of a whole arm, not of each of its pieces.</summary>
+    /// <summary>Names only one part, such as a whole arm instead of each of its pieces.</summary>
     private void SayLost(string[] pieces)
     {
         if (Left <= 0)
@@ -327,7 +327,7 @@ public sealed partial class Puppet : Component
         int extra = _extraDamage;
         var at = Object.AllBelow<BoxCollider>().FirstOrDefault(c => c.Object.Name == part.Key)?.Transform ?? Transform;
         AudioManagerArchive.Instance.PlayAt("confetti_pop_01", at.Position);
-        World.Spawn("Splatter Items/CONFETTI", at.Position).Destroy(2f);
+        World.Spawn("Splatter Items/CONFETTI", at.Position);
         StartRoutine(Tell());
 
         IEnumerable<Wait> Tell()

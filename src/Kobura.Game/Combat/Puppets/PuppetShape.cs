@@ -5,7 +5,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The pieces of a straw puppet and its protections. They hang on the bones of a person.</summary>
+/// <summary>The pieces of a straw puppet, its shields and its helmets. Each one moves with a bone of the puppet.</summary>
 internal static class PuppetShape
 {
     private static readonly Color Straw = Color.FromHex("#E9C667"), Sack = Color.FromHex("#C9A46B"), Patch = Palette.Teal;
@@ -95,7 +95,7 @@ internal static class PuppetShape
         Stubble(m, new(0f, isAbove ? 0.06f : -0.08f, 0f), new(-side, 0f, 0f), quarter + 4);
         if (isAbove)
         {
-            // Straw at the neck shows that this is a puppet when the head is off. The scarf hides it before.
+            // When the head is off, straw at the neck shows that this is a puppet.
             Tuft(m, new(side * 0.025f, 0.13f, 0f), new(0f, 0.11f, 0f));
         }
 

@@ -25,7 +25,7 @@ public sealed partial class RangeChallenges : Screen
         }
     });
 
-    // Written on another thread than the game's, which reads it.
+    // Written by a background thread, and read by the game's thread.
     private volatile RangeChallengePage _answer = new();
 
     private RangeChoice _choice = new();

@@ -11,7 +11,7 @@ internal static class RangeScenarios
 
     private const int MostPerShelf = 5;
 
-    // Bottles are slim and far away.
+    // Slim bottles would be hard to hit from the counters.
     private const float LeastHitWidthMetres = 0.16f;
 
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Color.FromHex("#9A7BC9")];

@@ -4,7 +4,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>A girl on the square beside the start scene's terrace, with her two neighbours in the list behind her.</summary>
+/// <summary>Shows a girl on the square beside the start scene's terrace. The previous and the next girl of the list stand behind her.</summary>
 internal sealed class GirlsStage
 {
     private static readonly Vector3[] Places = [new(13.4f, 0.02f, 40.6f), new(12f, 0.02f, 39.55f), new(12f, 0.02f, 41.65f)];

@@ -52,7 +52,7 @@ public sealed partial class OutfitShop : SideMenu
     {
         if (_chosen is not null)
         {
-            // The chosen outfit was only tried on.
+            // Takes off an outfit that the avatar only tries on.
             MenuAvatar.Show(World);
         }
 
@@ -238,7 +238,7 @@ public sealed partial class OutfitShop : SideMenu
         /// <summary>Empty if the server has no picture; the game takes one itself then.</summary>
         public string PhotoBase64 { get; set; } = "";
 
-        /// <summary>False while the outfit is only tried on.</summary>
+        /// <summary>True for the outfit that the player has put on, not for one that the avatar only tries on.</summary>
         public bool IsWorn => SaveGame.Instance.getKoburasEquipment().uniform_KEY.StartsWith($"{OutfitKeys.HeroPrefix}{Id}_", StringComparison.Ordinal);
     }
 }

@@ -92,10 +92,10 @@ public static class Portrait
     /// <summary>Size of a picture in pixels, and distance and height of the camera in metres, from the avatar's feet.</summary>
     public sealed record Framing(int Width, int Height, float Distance, float Eye)
     {
-        /// <summary>Metres above the avatar's feet; null for a level camera.</summary>
+        /// <summary>Metres above the avatar's feet at which the camera looks; null for a level camera.</summary>
         public float? MiddleHeight { get; init; }
 
-        /// <summary>Towards the avatar's right.</summary>
+        /// <summary>Moves the camera around the avatar, towards the avatar's right.</summary>
         public float AroundDegrees { get; init; }
 
         /// <summary>A texture of the picture's size that is reused for many pictures.</summary>

@@ -29,7 +29,7 @@ public sealed partial class WardrobePage : Column
     private int _shelf;
     private IReadOnlyList<JSONUniform> _things = [];
 
-    // Null where all clothes are open, and until the server has sent the prices.
+    // Null until the server has sent the prices, and where nothing has a price.
     private ShopGoods? _goods;
 
     private IReadOnlyList<string> _dyedSlots = [];
@@ -109,7 +109,7 @@ public sealed partial class WardrobePage : Column
         _search.SetSilently("");
         var kind = Dresser.KindOf(_read().uniform_KEY);
 
-        // Boys see their uniforms first, even before they wear one.
+        // Boys see boys' uniforms first, even if they don't wear one yet.
         bool isBoy = !_isGirl && (kind == BodyKind.Boy || AllStaticMemberVariable.basicUser?.gender == "male");
         _things = shelf == 0 ? [] :
         [
@@ -131,7 +131,7 @@ public sealed partial class WardrobePage : Column
 
         var worn = _read();
 
-        // Includes worn things that the shelf doesn't list, such as a boy's haircut with a skirt.
+        // Includes worn things that the shelf doesn't list, such as a boy's haircut while the avatar wears a skirt.
         var all = shelf == 0 ? [] : _things.Concat(Wearables.All.Where(t => Shelf.All[shelf - 1].Slots.Contains(t.type)));
         OfferColors(all.FirstOrDefault(t => OutfitSlot.Find(t.type)!.HasColor && IsWorn(worn, t)));
         Describe();
@@ -327,7 +327,7 @@ public sealed partial class WardrobePage : Column
         }
         else if (!_isGirl && !_hasUndone && MenuAvatar.PreviousClothes is { } own)
         {
-            // Another person's look was put on elsewhere, such as in a contest.
+            // The player put on a whole look elsewhere, such as in a contest.
             MenuAvatar.Wear(_owner.World, own);
             Show(_shelf);
         }

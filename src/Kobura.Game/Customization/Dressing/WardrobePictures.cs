@@ -41,7 +41,7 @@ public sealed class WardrobePictures : WorldSystem
 
     public PictureSource Of(SchoolPerson who)
     {
-        // The face is in the middle for people of any height, as playing cards have numbers around it.
+        // Playing cards show numbers around the face, so it is in the middle for people of any height.
         var look = Dresser.LookOf(who.Look);
         float size = Person.ScaleOf(look, Dresser.KindOf(who.Look.uniformTexture_KEY));
         return Source("person-" + who.Key, () => Task.FromResult<EquippedKoburaTransfer?>(who.Look), Frame(1.62f * size, 1.16f * size, 8f));
@@ -65,7 +65,7 @@ public sealed class WardrobePictures : WorldSystem
     /// <param name="worn">Gives the look; null if it can't be loaded.</param>
     public PictureSource Of(string name, Func<Task<EquippedKoburaTransfer?>> worn) => Source(name, worn, Frame(2.9f, 0.80f, 14f, 0.95f));
 
-    /// <summary>An outfit that is stored only on the server.</summary>
+    /// <summary>An outfit from the server. It is downloaded first if necessary.</summary>
     /// <param name="version">Changes whenever the outfit changes.</param>
     public PictureSource Of(int outfit, string version, Color? background = null) => Source($"{OutfitKeys.HeroPrefix}{outfit}-{version}{background?.ToHex()}", async () =>
         await QevAssetManager.loadAsset(outfit).ConfigureAwait(false) is { } key
@@ -74,7 +74,7 @@ public sealed class WardrobePictures : WorldSystem
         Frame(2.75f, 0.73f, 14f, 0.95f) with { Background = background ?? Wall });
 
     /// <param name="name">Key that differs from those of other poses.</param>
-    /// <param name="pose">Turns the model's bones, which have no other animation then; null if there is nothing to show.</param>
+    /// <param name="pose">Gives a function that poses the model; null if there is nothing to show.</param>
     public PictureSource OfPose(string name, Func<Task<Action<SceneObject>?>> pose)
     {
         Action<SceneObject>? shown = null;

@@ -17,7 +17,6 @@ public static class ClothDyes
     public static string Write(string uniform, IReadOnlyDictionary<string, Color> dyes) =>
         dyes.Count == 0 ? "" : $"{HashOf(uniform)} {string.Join(' ', dyes.Select(static d => $"{d.Key}={d.Value.ToHex()[..7]}"))}";
 
-    /// <summary>Ignores colours for other outfits, and invalid ones.</summary>
     public static Dictionary<string, Color> Read(string uniform, string dyes)
     {
         string[] words = dyes.Split(' ');

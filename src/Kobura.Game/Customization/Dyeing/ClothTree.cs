@@ -9,7 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dyeing;
 
-/// <summary>Lists the areas of the avatar's outfit and its hair, which can be dyed, and its handmade things, which can be taken off.</summary>
+/// <summary>Lets the player dye the avatar's outfit and hair, and take off handmade things.</summary>
 [Screen("cloth-tree")]
 public sealed class ClothTree : SideMenu
 {
@@ -62,7 +62,7 @@ public sealed class ClothTree : SideMenu
         return new Column { Gap = 12f, Children = { _rows, _picker, new Row { Gap = 10f, Children = { _plain, _save } } } };
     }
 
-    /// <summary>Takes off colours that weren't saved.</summary>
+    /// <summary>Shows the saved look again, without colours that were only tried on.</summary>
     protected override void OnHidden()
     {
         MenuAvatar.Show(World);

@@ -9,8 +9,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Customization.Handmade;
 
 /// <summary>
-/// Things to wear that players built, by their names in looks. A number stands for a thing on the server. Other
-/// names are those of the school's craft club, which comes with the game, and of the player's own things.
+/// Things to wear that are built from parts, by their names in looks. A number stands for a thing on the server, a name with a prefix for one that
+/// the player keeps on this machine, and any other name for one of the craft club's things, which come with the game.
 /// </summary>
 public sealed class HandmadeThings : WorldSystem
 {
@@ -33,7 +33,7 @@ public sealed class HandmadeThings : WorldSystem
 
     public static HandmadeThing? OfClub(string name) => CraftClubNames.Contains(name) ? HandmadeThing.Read(BuiltIn.ReadText($"{Folder}/{name}.json")) : null;
 
-    /// <summary>Other players don't see things that are stored only on this machine.</summary>
+    /// <summary>The name in looks of a thing that is stored only on this machine. Other players don't see the thing.</summary>
     public static string NameOfOwn(string name) => OwnPrefix + name;
 
     public static bool IsOwn(string name) => name.StartsWith(OwnPrefix, StringComparison.Ordinal);
@@ -83,7 +83,6 @@ public sealed class HandmadeThings : WorldSystem
     /// <summary>Other players' looks don't contain the name.</summary>
     public string NameOf(Asset20 worn) => worn.assetName.Length > 0 ? worn.assetName : Find(worn)?.Thing.item.rootName ?? "";
 
-    /// <summary>Empty if the thing isn't loaded, as names in other players' looks aren't trusted.</summary>
     public string WayOf(Asset20 worn) => Find(worn)?.Way.Name ?? "";
 
     public bool HasWays(string name) => Find(name) is { Ways.Count: > 1 };

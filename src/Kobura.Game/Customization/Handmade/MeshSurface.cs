@@ -10,7 +10,7 @@ namespace Kobura.Game.Customization.Handmade;
 /// <param name="Light">Factor for the lightness of dyes. With it, a mesh that is dyed surface by surface looks like one that is dyed as a whole.</param>
 internal sealed record MeshSurface(Color Color, float Light, Mesh Mesh)
 {
-    // For channels from 0 to 255.
+    // Between colours with channels from 0 to 255.
     private const float MostShadeDistance = 34f;
 
     private static readonly ConditionalWeakTable<Mesh, IReadOnlyList<MeshSurface>> Known = [];

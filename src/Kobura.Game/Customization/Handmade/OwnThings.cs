@@ -47,7 +47,7 @@ public static class OwnThings
 
     public static void Save(HandmadeThing.Tree parts) => Write(parts.rootName, HandmadeThing.ToJson(parts));
 
-    public static void AddWay(string name, string way) => Write(WayFile(name, way), IsNameInFile(name, way) ? way : Marker);
+    public static void AddWay(string name, string way) => Write(WayFile(name, way), IsNameHashed(name, way) ? way : Marker);
 
     public static void Save(string name, string way, HandmadeThing.Place place) =>
         Write(PlaceFile(name, way, place), HandmadeThing.ToJson(place));
@@ -109,10 +109,10 @@ public static class OwnThings
         $"{WayFile(name, way)}#{place.node}{HandmadeThing.Dagger}{place.mappingName}";
 
     private static string WayFile(string name, string way) =>
-        name + HandmadeThing.Dagger + (IsNameInFile(name, way) ? Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(way)))[..12] : way);
+        name + HandmadeThing.Dagger + (IsNameHashed(name, way) ? Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(way)))[..12] : way);
 
     /// <summary>Ways of other players' things can have names that are too long or not valid for a file name.</summary>
-    private static bool IsNameInFile(string name, string way) =>
+    private static bool IsNameHashed(string name, string way) =>
         Encoding.UTF8.GetByteCount(name + HandmadeThing.Dagger + way) > PrivateStorage.MostNameBytes - ReservedPlaceBytes || !PrivateStorage.IsSafeName(way);
 
     private static string PathOf(string file) => $"{Folder}/{file}";

@@ -10,7 +10,7 @@ namespace Kobura.Game.Customization.Handmade;
 /// </summary>
 public sealed class PartSurfaces : Component
 {
-    // More would confuse players. The others follow the whole part.
+    // More surfaces would confuse players. The rest can be dyed only with the whole part.
     public const int MostNumberedSurfaces = 5;
 
     private List<Piece>? _pieces;

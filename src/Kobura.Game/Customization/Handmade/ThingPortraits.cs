@@ -16,7 +16,7 @@ public sealed class ThingPortraits : WorldSystem
 
     private const float FieldOfViewDegrees = 24f;
 
-    // Without a window no picture is ever taken.
+    // A game without a window never takes the picture.
     private const float MostWaitSeconds = 3f;
 
     private const int JpegQuality = 85;
@@ -27,7 +27,7 @@ public sealed class ThingPortraits : WorldSystem
     // Two things at a time would be in each other's picture.
     private bool _isTaking;
 
-    /// <param name="key">Key of the picture in caches. Other parts need another key.</param>
+    /// <param name="key">Identifies the picture in caches, so it must change with the parts.</param>
     public PictureSource Of(string key, Func<Task<HandmadeThing.Tree?>> parts) => new(key, () =>
     {
         var done = new TaskCompletionSource<byte[]?>();

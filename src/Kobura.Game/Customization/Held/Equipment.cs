@@ -4,12 +4,12 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Things that a person holds and wears, one for each place of the body. Of those for one hand only the foremost is visible.</summary>
+/// <summary>Things that a person holds and wears, one for each place of the body.</summary>
 public sealed class Equipment : Component
 {
     public const string GiftPlace = "Gift";
 
-    // The foremost place comes first.
+    // Of the things in these places, a hand shows only the first.
     private static readonly string[] RightHandPlaces = [GiftPlace, "RightHand/now", "RightHand/swings", "RightHand"], LeftHandPlaces = ["LeftHand/swings", "LeftHand"];
 
     private static readonly (string Bone, Quaternion Turn)[] RightGrip = [.. HandShape.Of("Right", static _ => new(0.8f, 0f, 0f))],
@@ -57,7 +57,7 @@ public sealed class Equipment : Component
         }
     } = true;
 
-    /// <summary>Hides only the things that belong to the look.</summary>
+    /// <summary>Hides the hands' usual things, such as a sword, but not what was taken up for a while.</summary>
     public bool IsPutAway
     {
         get;
@@ -88,7 +88,7 @@ public sealed class Equipment : Component
 
     public SceneObject? At(string place) => _worn.GetValueOrDefault(place);
 
-    /// <summary>Whether a hand holds its usual thing, or could take it up at once.</summary>
+    /// <summary>Whether a hand holds its usual thing, or has only put it away.</summary>
     public bool IsAtHand(string hand) => _atHand.Contains(hand);
 
     public bool IsHidden(string hand) => _hidden.Contains(hand);
@@ -150,7 +150,7 @@ public sealed class Equipment : Component
         Close("LeftHand");
     }
 
-    /// <param name="ahead">How far the thing points in the direction of the fingers; more for things held in front of the body.</param>
+    /// <param name="ahead">How far the thing points along the fingers: 1 is fully, and -1 in the opposite direction.</param>
     private static Place Hand(string side, float aside, float ahead = -0.6f) =>
         new(side + "Hand", new(aside * 0.052f, -0.02f, 0f), Angles.Look(Vector3.UnitY, new Vector3(aside * ahead, 0f, MathF.Sqrt(1f - (ahead * ahead)))));
 

@@ -45,7 +45,7 @@ public static class HeldThings
     public static void PutOn(EquippedKobura worn, string finger, ActionOption? ring, int color) =>
         Finger(worn.RINGS, finger) = ring is null ? NoRing : Number(ring) + color;
 
-    /// <summary>Rows in the table; kind -1 for none.</summary>
+    /// <summary>Kind and colour are counted from 0; kind -1 stands for no ring.</summary>
     public static (int Kind, int Color) RingAt(EquippedKobura worn, string finger) => RingOf(Finger(worn.RINGS, finger));
 
     private static ref int Finger(Rings rings, string finger)

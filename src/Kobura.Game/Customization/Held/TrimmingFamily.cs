@@ -10,7 +10,7 @@ namespace Kobura.Game.Customization;
 /// <param name="Places">Names of the places in saved looks, with their texts for players.</param>
 /// <param name="Kinds">Names that players read, and the rank of friendship needed for each.</param>
 /// <param name="Put">Puts a kind in a colour on a place, both counted from 0. Kind -1 removes the thing there.</param>
-/// <param name="At">The kind and colour on a place, both counted from 0.</param>
+/// <param name="At">The kind and colour on a place, both counted from 0. Kind -1 stands for nothing.</param>
 public sealed record TrimmingFamily(
     string Name, string Icon, IReadOnlyList<(string Key, string Text)> Places, IReadOnlyList<(string Text, int Rank)> Kinds,
     IReadOnlyList<(string Name, Color Color)> Colors, Action<EquippedKobura, string, int, int> Put,

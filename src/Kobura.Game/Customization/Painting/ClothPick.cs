@@ -10,7 +10,7 @@ internal sealed class ClothPick(Mesh body)
 {
     private readonly Vector3[] _posedPositions = new Vector3[body.Positions.Length];
 
-    /// <summary>Null if there is no cloth where the ray meets the person.</summary>
+    /// <summary>Null if the ray misses the person, or first meets anything but clothes.</summary>
     public Vector2? Find(Person person, (Vector3 Origin, Vector3 Direction) ray)
     {
         ApplyPose(person.Object.Get<Skeleton>()!);

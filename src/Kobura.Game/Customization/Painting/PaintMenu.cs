@@ -18,7 +18,7 @@ namespace Kobura.Game.Customization.Painting;
 [MenuDoor("Paint your own", "paint", "Clothes, eyes and hair, by you and by others", Order = 22, Group = MenuGroup.Made)]
 public sealed class PaintMenu : SideMenu
 {
-    /// <summary>Name of the filter by the outfit that a painting fits.</summary>
+    /// <summary>Name of a filter: the outfit that a painting fits.</summary>
     private const string Outfit = "outfit";
 
     private readonly Tabs _tabs = new(["Paint", "Light", "Kept here", "Online"]) { Grow = 1f };
@@ -86,7 +86,7 @@ public sealed class PaintMenu : SideMenu
         var materials = ClothMaterial.All.Where(m => Wardrobe.Shared.Find(Dresser.LookOf(AvatarStyle.Current.MineToWear()).Outfit) is { } worn && m.IsPartOf(worn));
         CreationsPage page = null!;
 
-        // The player may choose another part before the server has received this one.
+        // The player may choose another part while a painting is being uploaded.
         var sent = _paint.Part;
         return page = new(this, "texture", "paint", "Name of this painting", "Wear it")
         {
@@ -117,7 +117,7 @@ public sealed class PaintMenu : SideMenu
                 return true;
             },
 
-            // Other players see the painting by its number once it is allowed.
+            // The avatar wears the uploaded painting by its number, so that other players see it once it is allowed.
             Stored = (id, file) =>
             {
                 World.Get<Paintings>().Keep(id, file, isOwn: true);
@@ -141,7 +141,7 @@ public sealed class PaintMenu : SideMenu
         var worn = AvatarStyle.Current.Clothes();
         string name = painting.ToString(CultureInfo.InvariantCulture);
 
-        // Where heroes have their own outfits, each material can have a separate painting.
+        // In the edition with heroes' outfits, each material can have a separate painting.
         bool isMaterial = EditionHas.HeroOutfits && part == PaintedPart.Clothes && worn.uniform_KEY == outfit;
         Wearables.PutOn(worn, part, isMaterial ? World.Get<Paintings>().CombineNames(worn.STREAMING_TEXTURE_ASSET.IdOf(part), name) : name);
         AvatarStyle.Current.Keep(worn);

@@ -90,7 +90,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
             string name = which();
             byte[]? file = Paintings.ReadOwn(name);
 
-            // Paintings from the server aren't changed.
+            // A painting from the server stays as it is: changes are saved as a new one.
             _fileName = file is not null && name.StartsWith(part.Slot + "-", StringComparison.Ordinal) ? name : "";
             var look = Dresser.LookOf(AvatarStyle.Current.MineToWear());
             _outfit = Wardrobe.Shared.Find(look.Outfit) ?? _outfit;
@@ -260,7 +260,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         }
     }
 
-    /// <summary>The template is the unpainted cloth, for painting in other programs.</summary>
+    /// <summary>The template shows the part without paint, for painting in other programs.</summary>
     private void SaveTemplate()
     {
         if (_sheet is not { } sheet)

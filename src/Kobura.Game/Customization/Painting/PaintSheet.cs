@@ -4,7 +4,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>A painting with its background and undo steps. Positions are in pixels. Nothing is painted outside the area.</summary>
+/// <summary>A painting with its background and undo steps. Positions are in pixels. Nothing is painted outside <see cref="Area"/>.</summary>
 internal sealed class PaintSheet(Picture below, Picture paint)
 {
     private const int MostUndoSteps = 16;

@@ -19,7 +19,7 @@ public sealed class Paintings : WorldSystem
     [Listed]
     private static readonly KeptFiles[] Files = [new(Folder), new(OnlineFolder, Place: ServerFiles.Shared)];
 
-    // Separates the name of a painting from its time, so that a look changes with the painting.
+    // Stands between the name of a painting and the time of its last change, so that a look changes with the painting.
     private const char Version = '@';
 
     private SharedFiles? _online;

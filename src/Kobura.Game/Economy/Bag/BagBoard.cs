@@ -172,7 +172,7 @@ internal sealed class BagBoard : Widget
 
         if (Next(way) is not { } next)
         {
-            // Only a new press up or down leaves the board.
+            // The focus leaves the board only with a new press of the up or down key.
             return way.X != 0f || key.IsRepeat;
         }
 

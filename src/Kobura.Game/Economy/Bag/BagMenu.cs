@@ -148,7 +148,7 @@ public sealed partial class BagMenu : SideMenu
         _items = [.. _items, .. fresh.Where(static e => GearKind.Find(e.Kind) is not null).Select(static e => new BagItem(e.Id, GearKind.Find(e.Kind)!, e.Place, e.Cell))];
         if (!EditionHas.Mysteries)
         {
-            // Keys are last, as only the mysteries have locks for them.
+            // Keys are last, as they open nothing in this edition.
             _items = [.. _items.OrderBy(IsKey)];
         }
 
@@ -176,7 +176,7 @@ public sealed partial class BagMenu : SideMenu
     {
         if (EditionHas.SmallFigures && bag.Surprises != Figure.Number("vw_surprise"))
         {
-            // The shop shows this number, too.
+            // The shop shows the number of surprises, too.
             World.Get<Figure>().Refresh(this);
         }
 

@@ -42,7 +42,7 @@ public sealed partial class ExtraMenu
             int price = good?.Price ?? 0;
             if (isOwned)
             {
-                // The menu may have been closed before the server answered.
+                // If the menu was closed during a purchase, the thing isn't unlocked in this game yet.
                 extra.Take();
             }
 

@@ -23,7 +23,7 @@ public sealed partial class SkillMenu
             int price = good?.Price ?? 0;
             if (good?.IsOwned == true)
             {
-                // The menu may have been closed before the server answered.
+                // If the menu was closed during a purchase, this game doesn't know of the skill yet.
                 Skills.Take(skill);
             }
 

@@ -10,7 +10,9 @@ namespace Kobura.Game.Interactions;
 [Deed("answer invitation", Signed = true)]
 public sealed record AnswerInvitation(int Other, int Number, int Word) : RoomDeed
 {
-    /// <summary>The request that the player answers. Sending takes a moment, in which the other player could ask something else.</summary>
+    /// <summary>
+    /// Tells the sender's game which request was answered. While the answer is sent, the other player may already ask for something else.
+    /// </summary>
     internal Accord? About { get; init; }
 
     public override CallTarget To => CallTarget.Player(Other);

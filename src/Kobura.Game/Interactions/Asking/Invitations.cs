@@ -24,7 +24,7 @@ public sealed class Invitations : AvatarPart
 
     private const double RefusalPauseSeconds = 10;
 
-    /// <summary>A sitting player gets up first.</summary>
+    /// <summary>Before the shared action begins, a sitting player has to get up.</summary>
     private const float MostPreparationSeconds = 3.5f;
 
     private const float MostHeightRatio = 1.15f;
@@ -444,7 +444,7 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    /// <summary>Ends an action without a message, as the other player already knows.</summary>
+    /// <summary>Ends an action without sending <see cref="Reply.Over"/> to the other player.</summary>
     private void Leave(Accord it)
     {
         if (_together.Remove(it))
@@ -453,7 +453,7 @@ public sealed class Invitations : AvatarPart
         }
     }
 
-    /// <summary>Present actions of the same two players don't count, as they would end.</summary>
+    /// <summary>What the player already does together with <paramref name="other"/> doesn't count, as the new action can end it.</summary>
     private bool IsFree(Invitation what, Avatar other) =>
         _together.Exists(t => t.Other == other) ? !Engagements.Does(Engagements.Reading) : Engagements.CanFree((what.SharedEngagement?.Needs ?? Bars.None) | Bars.View);
 
@@ -466,8 +466,8 @@ public sealed class Invitations : AvatarPart
     }
 
     /// <summary>
-    /// Whether both players ask for the same, so that neither has to answer. With options they don't: a player who offers to carry doesn't want to be
-    /// carried.
+    /// Whether both players ask for the same, so that neither has to answer. This is never so if the invitation has options: a player who offers to
+    /// carry another one doesn't want to be carried.
     /// </summary>
     private bool IsSameIdea(Accord question, Invitation what, Avatar who) =>
         question.What == what && question.Other == who && what.Options is null && !IsTooFar(who);

@@ -13,12 +13,11 @@ public enum Reply
 
     TooFar = 5,
 
-    /// <summary>Such questions are unwanted or forbidden.</summary>
     Unwelcome = 6,
 
     /// <summary>The carrier has thrown the carried player.</summary>
     Thrown = 7,
 
-    /// <summary>The asked player hasn't allowed such questions yet.</summary>
+    /// <summary>The asked player first has to allow questions of this kind.</summary>
     NotAllowed = 8,
 }

@@ -130,7 +130,7 @@ public sealed class Carrying : AvatarPart, IInHands
         var start = by.Transform.Position + (by.Transform.Forward * 0.5f) + (by.Transform.Up * 0.5f);
         Object.Get<Invitations>()!.EndAsThrown(with);
 
-        // The carrier's game may have put the player too near to a wall. The throw is then cancelled.
+        // With a wall in between, the player is only set down.
         if (!World.Get<PhysicsWorld>().CanSee(Transform.Position + (by.Transform.Up * 0.5f), start, Surroundings.Solid))
         {
             return;
@@ -196,7 +196,7 @@ public sealed class Carrying : AvatarPart, IInHands
     }
 
     /// <summary>
-    /// A place for the other player that connects both bodies at a given height above the hips, whatever size the two players have.
+    /// The carried player's place. Both bodies meet at the height <paramref name="middle"/> above their hips, whatever their sizes.
     /// </summary>
     private static (Vector3 At, Quaternion Turn) At(SceneObject leader, SceneObject other, Vector3 from, float yaw, float middle)
     {

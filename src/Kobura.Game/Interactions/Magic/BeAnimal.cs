@@ -5,7 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A player turns into an animal, or back if the name is empty.</summary>
+/// <summary>A player turns into an animal, or back if <paramref name="Pet"/> is empty.</summary>
 [Deed("be animal", Stays = true)]
 public sealed record BeAnimal(string Pet) : RoomDeed
 {

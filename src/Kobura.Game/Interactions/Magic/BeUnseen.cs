@@ -20,7 +20,6 @@ public sealed record BeUnseen(bool On) : RoomDeed
             }
             else if (who.Get<Disguise>() is { IsUnseen: true })
             {
-                // If the player is an animal by now, that stays.
                 AudioManagerArchive.Instance.PlayAt("STEALTH_OFF", who.Transform.Position);
                 Disguise.End(who);
                 Onlookers.Tell(avatar, "can be seen again");

@@ -10,7 +10,7 @@ namespace Kobura.Game.Interactions;
 [Deed("cast ice", PauseSeconds = 3f, ReachMetres = FarthestRunMetres, Stays = true, Custom = Customs.Throws)]
 public sealed record CastIce(Vector3 From, Vector3 Way, double At) : RoomDeed
 {
-    // The caster can run so far before the ice has melted.
+    // Players who join late check the distance, too. Until the ice has melted, its caster can run this far.
     private const float FarthestRunMetres = 30f;
 
     private const double NewPathSeconds = 1.5;

@@ -73,7 +73,7 @@ public sealed class Disguise : Component
 
         if (IsUnseenOther)
         {
-            // Shots, balls and horses pass through an invisible body. New clothes make it solid again.
+            // Shots, balls and horses pass through an invisible body. New clothes make it solid again, so this is repeated in each frame.
             Visibility.ShowAll(Object, shows: false);
             Object.Get<CharacterBody>()?.IsPassable = true;
             return;

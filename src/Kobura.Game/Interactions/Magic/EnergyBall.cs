@@ -97,7 +97,7 @@ public sealed class EnergyBall : Component
         Transform.Position += step;
     }
 
-    /// <summary>The direction to the nearest target ahead, raised as the ball sinks; without a target straight ahead.</summary>
+    /// <summary>The direction to the nearest target ahead, raised because the ball sinks on its way. Without a target, straight ahead.</summary>
     public Vector3 Aim()
     {
         var ahead = Maker.Transform.Forward;

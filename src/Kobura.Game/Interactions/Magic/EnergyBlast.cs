@@ -9,7 +9,9 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Gathers energy for some seconds, with fire in the hand, then releases a ball that knocks people over. Another action cancels it.</summary>
+/// <summary>
+/// Gathers energy for some seconds, with fire in the hand, then releases a ball that knocks people over. Another action cancels the gathering.
+/// </summary>
 [PartOf(Home.Avatar)]
 public sealed class EnergyBlast : AvatarPart
 {
@@ -42,7 +44,7 @@ public sealed class EnergyBlast : AvatarPart
 
     public int Power { get; private set; } = 200;
 
-    /// <summary>Whether this game has seen the player gather energy for long enough, and until now.</summary>
+    /// <summary>Whether this game has seen the player gather energy for long enough, until now or until a moment ago.</summary>
     internal bool HasGatheredEnough => (_fire is not null ? _secondsSinceChange : _secondsSinceChange < MostLateSeconds ? _gatheredSeconds : 0f) >= GatherSeconds - MostLateSeconds;
 
     [MenuAction("U_LVL_3_ENERGY", "V1", Custom = Customs.Blasts, Repeats = true)]

@@ -20,7 +20,7 @@ public sealed class Ice : Component
 
     public SceneObject Caster { get; set; } = null!;
 
-    /// <summary>Without ground below nothing is laid, as ice in the air would hide things from other players.</summary>
+    /// <summary>Lays nothing without ground below, as ice in the air could block other players' view.</summary>
     public static void Lay(SceneObject caster, Vector3 from, Vector3 way, float seconds)
     {
         if (!caster.World.Get<PhysicsWorld>().Raycast(from + (Vector3.UnitY * Step), -Vector3.UnitY, out var ground, GroundSearchMetres, Surroundings.Solid))
@@ -31,7 +31,7 @@ public sealed class Ice : Component
         from = ground.Point;
         var ice = ResourceContainer.Instance.Make("AISpellCasts", "SPELL_CASTS", from);
         ice?.Transform.Rotation = Angles.Look(way);
-        ice?.Add<Passing>(p => p.Seconds = seconds);
+        ice?.Add<Passing>(p => p.LifeSeconds = seconds);
         ice?.Add<BoxCollider>(static c => (c.IsTrigger, c.Center, c.Size) = (true, new Vector3(0f, 0.5f, 2.5f), new Vector3(1.8f, 1f, 5.4f)));
         ice?.Add<Ice>(i => i.Caster = caster);
     }

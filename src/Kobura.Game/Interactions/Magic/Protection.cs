@@ -39,7 +39,7 @@ public sealed class Protection : AvatarPart, IShown
 
         AudioManagerArchive.Instance.PlayAt("MAGIC_SHORT", Transform.Position);
         Show(true);
-        _shield!.Add<Passing>(static p => p.Seconds = ShieldSeconds);
+        _shield!.Add<Passing>(static p => p.LifeSeconds = ShieldSeconds);
     }
 
     int IShown.Length => 1;
@@ -50,7 +50,7 @@ public sealed class Protection : AvatarPart, IShown
 
     protected override void OnStart() => Object.Get<Life>()!.Guards.Add(hit =>
     {
-        // In the arena nothing keeps off paint. Otherwise nobody could be beaten.
+        // In the arena, paint also hits protected players. Otherwise nobody could win.
         if (!KeepsOff(hit.Against) || (hit.Tickles && Object.Get<ArenaPlayer>() is { IsIn: true }))
         {
             return hit;

@@ -9,7 +9,9 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Keeps an avatar beside another one. Each game places it beside the leader that it shows, so that hands meet on every screen.</summary>
+/// <summary>
+/// Keeps an avatar beside another one, its leader. Each player's game works out the place itself, so that hands meet on every screen.
+/// </summary>
 [PartOf(Home.Avatar)]
 public sealed class Companion : AvatarPart, IShown, IFillsHands
 {
@@ -21,7 +23,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
     private const float ArrivalPauseSeconds = 0.1f;
 
-    // If the leader leans further, the companion would lie on their body or hang head down.
+    // If the leader leans further, the companion would lie on the leader's body or hang head down.
     private const float LeastUprightCosine = 0.9f;
 
     private const float LeastHeadOverHipsMetres = 0.2f;
@@ -86,7 +88,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         Move(how, how.Movements.Leader, companion);
     }
 
-    /// <param name="standUp">Puts the avatar on its feet if it doesn't touch the ground.</param>
+    /// <param name="standUp">Puts the avatar on its feet; null if it stands already.</param>
     public void Leave(Action? standUp = null)
     {
         var leader = Leader;
@@ -171,7 +173,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
         float part = Companionship.Eased(_joinedSeconds / How.ArrivalSeconds);
 
-        // The players stay apart if one of them kneels, bows or sinks. That would bring a face to the other player's hips.
+        // If one of the players kneels, bows or sinks, they come no closer. Otherwise a face would be near the other player's hips.
         _staysApart |= _joinedSeconds > How.Approach.From && !(IsUpright(Leader.Object, Object) && IsUpright(Object, Leader.Object));
         at -= Vector3.Transform(-Vector3.UnitZ, turn) * (_staysApart ? 0f : How.ApproachMetresAt(_joinedSeconds, Leader.Object, Object));
         Transform.SetPositionAndRotation(Vector3.Lerp(_startPosition, at, part), Quaternion.Slerp(_startRotation, turn, part));
@@ -223,7 +225,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
             if (!how.CanWalk)
             {
-                // The walking animation stops later, and would end the movement.
+                // The avatar's last steps are still fading out, and the walking animation would end the movement.
                 Object.Get<PaceMeter>()?.Enabled = false;
                 if (IsOwn)
                 {

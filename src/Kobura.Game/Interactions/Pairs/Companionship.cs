@@ -32,7 +32,7 @@ public sealed record Companionship(string Key, Func<SceneObject, SceneObject, (V
 
     public bool NeedsHands => HandsMeet || AnimatorFlags != ("", "");
 
-    /// <summary>Both times are seconds after the start.</summary>
+    /// <summary>How far the companion steps towards the leader, and when. Both times are seconds since the companion joined.</summary>
     public (float Metres, float From, float To) Approach { get; init; }
 
     /// <summary>Small players have shorter arms.</summary>

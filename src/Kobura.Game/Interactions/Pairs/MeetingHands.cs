@@ -7,7 +7,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Moves hands together or onto the other player. It must run after all other animation of both players, so it is added only when needed.
+/// Moves hands together or onto the other player. Components run in the order in which they were added. This one has to follow all other animation of
+/// both players, so it is added only when they meet.
 /// </summary>
 internal sealed class MeetingHands : Component
 {

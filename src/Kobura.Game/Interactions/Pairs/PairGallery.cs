@@ -5,7 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Shows developers pairs for each way of accompanying.</summary>
+/// <summary>Shows developers a pair of people for each <see cref="Companionship"/>.</summary>
 internal static class PairGallery
 {
     private const float ColumnMetres = 1.6f;

@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Friendly actions of two players after a yes.</summary>
+/// <summary>Friendly actions that two players share once the asked one has agreed, such as a hug.</summary>
 internal static class PairGames
 {
     private const Bars WholeBody = Bars.Walking | Bars.Posture | Bars.Hands;
@@ -149,7 +149,7 @@ internal static class PairGames
         return (level + (place.Up * (MathF.Abs(higher) > MostUnevenMetres ? 0f : higher)), Angles.Look(-place.Forward, place.Up));
     }
 
-    /// <summary>Without space at the leader's left, as in a door, the place moves behind them.</summary>
+    /// <summary>The place at the leader's left. Without space there, as in a door, it moves behind the leader.</summary>
     private static (Vector3 At, Quaternion Turn) Beside(SceneObject leader, SceneObject other)
     {
         var place = leader.Transform;

@@ -122,7 +122,7 @@ public sealed class SittingTogether : AvatarPart
         return room < Sitter.LapMetres ? null : Surroundings.OnGround(other, other.Transform.Position + (way * room));
     }
 
-    /// <summary>Other games don't know this seat.</summary>
+    /// <summary>The seat exists only in this player's game.</summary>
     private Seat MakeGroundSeat(Vector3 place, Quaternion turn)
     {
         _groundSeat = World.Create("Ground");

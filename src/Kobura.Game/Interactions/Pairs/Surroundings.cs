@@ -6,7 +6,7 @@ namespace Kobura.Game.Interactions;
 
 internal static class Surroundings
 {
-    /// <summary>At a greater distance, whoever or whatever a player follows has moved to another place, and the player stays.</summary>
+    /// <summary>A companion or vehicle that is suddenly farther away was moved to another place, and the player doesn't follow.</summary>
     internal const float LeapMetres = 60f;
 
     // In metres for a person of the usual size: the body's radius, heights above the feet, and the highest step.
@@ -46,7 +46,7 @@ internal static class Surroundings
                 && who.World.Get<Navigation>().FindPath(physics.Raycast(chest, -Vector3.UnitY, out var ground, layers: Solid) ? ground.Point : place, before, []) != NavPathState.Complete);
     }
 
-    /// <summary>The ground at a place, unless it is more than a step higher or lower.</summary>
+    /// <summary>The ground at a place; the place itself if the ground is more than a step higher or lower.</summary>
     public static Vector3 OnGround(SceneObject who, Vector3 place)
     {
         var up = who.Transform.Up;

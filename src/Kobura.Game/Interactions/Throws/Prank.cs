@@ -38,7 +38,8 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
     {
         if (whom.Get<Avatar>() is not { } avatar)
         {
-            // This player's game takes control of students, and then applies the effect.
+            // Take gives false for students whom another game controls. This player's own throws have further effects all the same, and make this
+            // game take control.
             return Life.Of(whom)!.Take(new Hit(Strength, by) { Push = Shove(way), Tickles = true }) || by?.Get<Avatar>() is { IsOwn: true };
         }
 

@@ -5,8 +5,8 @@ using Kobura.Game.Player;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Restricts a player's movement on glass. Running is off, so no jump is long enough to skip a pane. A cracking pane holds the feet until it falls.
-/// The camera doesn't swing round, so that a step to the side stays one.
+/// Restricts a player's movement on glass. The player can't run at full speed, so no jump is long enough to skip a pane. A cracking pane holds the
+/// feet until it falls. The camera doesn't turn with the player, so that the keys for left and right keep their direction.
 /// </summary>
 internal sealed class CautiousSteps(bool mayJump) : Component
 {

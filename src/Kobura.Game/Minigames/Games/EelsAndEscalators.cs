@@ -13,8 +13,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Eels and escalators: each player steps on a pad to throw a dice, and a figure moves over the board. All players see all
-/// figures. Each game decides only about its own player.
+/// Eels and escalators: each player steps on a pad to throw a dice, and a figure moves over the board. All players see all figures. Each machine
+/// decides only about its own player.
 /// </summary>
 public sealed class EelsAndEscalators : GameRound
 {
@@ -241,7 +241,7 @@ public sealed class EelsAndEscalators : GameRound
     /// <summary>The camera for a player on a pad: it shows the whole board and the dice.</summary>
     private sealed class BoardView(Transform ground) : Component
     {
-        // The camera stays in front of the posts at the start, and sees the last row.
+        // Far enough back to see the board's last row, but still in front of the arch at the start.
         private const float DistanceMetres = 4.1f, HeightMetres = 1.2f;
 
         private (float Distance, float Lift)? _usual;

@@ -91,7 +91,7 @@ public sealed class HideAndSeek : GameRound
 
         _hidden.FindAll(a => !Hides(a)).ForEach(Show);
 
-        // Only watchers see the names of hidden players.
+        // Only watchers see the names and speech bubbles of hidden players.
         if (HasGuest || HasWon is not null)
         {
             _hidden.ForEach(static a => a.Object.GetOrAdd<Hiding>());
@@ -104,7 +104,7 @@ public sealed class HideAndSeek : GameRound
 
     protected override void Play(SceneObject player, float seconds)
     {
-        // A seeker who is hidden from this player can't find them.
+        // Nobody can be found by a seeker whom they have blocked or hidden.
         if (Field.IsHidden(StarterNumber))
         {
             World.Interface.Notice("Nobody seeks any more");

@@ -15,7 +15,7 @@ public sealed class Honeycombs : GameRound
 {
     private const float HitMetres = 0.75f;
 
-    private const float ArmMetres = 2.2f;
+    private const float ReachMetres = 2.2f;
 
     [Listed(Order = 2)]
     private static readonly PartyGame Rules = new(
@@ -51,7 +51,7 @@ public sealed class Honeycombs : GameRound
         }
 
         int chosen = CellUnderPointer(_plate!) ?? _plate!.Nearest(_tool.Aim, HitMetres);
-        _isFar = chosen >= 0 && Vector3.Distance(_plate!.PlaceOf(chosen), player.Transform.Position) > ArmMetres;
+        _isFar = chosen >= 0 && Vector3.Distance(_plate!.PlaceOf(chosen), player.Transform.Position) > ReachMetres;
         _plate!.AimedCell = chosen;
 
         // Holding the key chips cell after cell. For a cell of the shape the key must be pressed again.
@@ -85,7 +85,7 @@ public sealed class Honeycombs : GameRound
     /// <summary>The plates lie apart, so that players hit only their own.</summary>
     private Vector3 PlateOf(int place) => Transform.Point(Spread(place) + new Vector3(place / SpreadPlaces * 2f, 0.02f, 0f));
 
-    /// <summary>Below 0 if there is none, null without a pointer.</summary>
+    /// <summary>Below 0 if the pointer is beside all cells; null if the player can't aim with it.</summary>
     private int? CellUnderPointer(SugarPlate plate)
     {
         var (input, size) = (World.Input, World.Interface.Size);

@@ -23,10 +23,10 @@ public sealed class Marbles : GameRound
     private const float BlowImpulse = 24f;
     private const float RecoilMetresPerSecond = 1.1f;
 
-    // Acceleration for each metre from the middle. The marble rolls as if the drum were hollow.
-    private const float HollowPull = 3.4f;
+    // The marble rolls as in a shallow bowl: this is its acceleration towards the middle, for each metre away from it.
+    private const float BowlPull = 3.4f;
 
-    // Metres between two layers of drums. In a crowd further drums float above the first ones.
+    // Metres between two layers of drums. With many players, some drums float above the others.
     private const float Floor = 4f;
 
     [Listed(Order = 4)]
@@ -124,7 +124,7 @@ public sealed class Marbles : GameRound
     {
         Tell(seconds);
         var off = _drumPlace - _marble!.Transform.Position;
-        _marble.AddForce(off with { Y = 0f } * (HollowPull * _marble.Mass));
+        _marble.AddForce(off with { Y = 0f } * (BowlPull * _marble.Mass));
         if (_marble.Transform.Position.Y < _drumPlace.Y + DrumHeight)
         {
             Win();

@@ -9,7 +9,7 @@ internal sealed class Maze
 
     /// <param name="side">Cells along each side.</param>
     /// <param name="random">All players of a maze need the same seed.</param>
-    /// <param name="branches">From 0 to 1: the chance to grow from any cell instead of the newest one.</param>
+    /// <param name="branches">From 0 to 1: the chance that the next way starts at a random cell instead of the newest one.</param>
     public Maze(int side, Random random, float branches)
     {
         Side = side;

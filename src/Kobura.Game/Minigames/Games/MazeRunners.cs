@@ -57,7 +57,8 @@ public sealed class MazeRunners(int side, float branches) : GameRound
         {
             for (int y = 0; y < side; y++)
             {
-                // Each cell has a hedge on its right and far side, and the outermost ones also on the other sides. The entrance is in the middle.
+                // Neighbouring cells share a hedge: each cell adds those to its right and ahead. Cells at the left and back edges also add the outer
+                // hedges, except at the entrance.
                 for (int way = 0; way < 4; way++)
                 {
                     bool isMine = way < 2 || (way == 2 && x == 0) || (way == 3 && y == 0);

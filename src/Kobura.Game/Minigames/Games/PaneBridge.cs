@@ -8,7 +8,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// A bridge of glass panes in rows, high over a pool of soft balls. One pane of each row holds. The others break at a step, for all players.
+/// A bridge of glass panes in rows, high over a pool of soft balls. One pane of each row holds. The others break for all players when somebody steps
+/// on them.
 /// </summary>
 public abstract class PaneBridge(PanePlan plan) : GameRound
 {
@@ -24,7 +25,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     private const float HalfPoolWidth = 4.2f;
     private const float PoolFloorHeight = 0.1f;
 
-    private const int Balls = 320;
+    private const int BallCount = 320;
 
     // Feet on the edge of a beam mustn't touch the glass.
     private const float BeamRise = 0.04f;
@@ -65,7 +66,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         _panes[number] = null;
         foreach (int beside in (ReadOnlySpan<int>)[number - 1, number + 1])
         {
-            // The pane beside a broken one shrinks to its own width, so that nobody can stand on the gap.
+            // The neighbours' colliders no longer reach over the gaps beside the broken pane, so that nobody can stand there.
             if (beside >= 0 && beside / plan.Columns == number / plan.Columns && _panes.ElementAtOrDefault(beside) is { } next)
             {
                 next.Get<BoxCollider>()!.Size = new Vector3(plan.PaneMetres, ColliderThickness, plan.PaneMetres);
@@ -225,7 +226,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         // The balls are divided into patches, so that distant ones can be drawn with less detail.
         int rows = (int)MathF.Ceiling((End - FirstRowZ) / HalfPoolWidth);
         float along = (End - FirstRowZ + 0.8f) / rows;
-        int each = Balls / rows / 2;
+        int each = BallCount / rows / 2;
         Raise(
             "Balls",
             (model, detail) =>

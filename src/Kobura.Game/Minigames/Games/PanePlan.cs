@@ -8,7 +8,7 @@ public sealed record PanePlan(int Rows, int Columns, float PaneMetres, float Row
 {
     public float PaneGapMetres { get; init; } = 0.35f;
 
-    /// <summary>Players walk on the beams to any pane of the next row.</summary>
+    /// <summary>Whether there is a beam before and behind each row, on which players walk to any of its panes.</summary>
     public bool HasBeams { get; init; }
 
     internal float RowSpacing => PaneMetres + RowGapMetres;
@@ -20,7 +20,7 @@ public sealed record PanePlan(int Rows, int Columns, float PaneMetres, float Row
     internal void DrawUnderside(Shapes.Draft draft, Vector3 at) =>
         draft.Sheet(at + new Vector3(-PaneMetres / 2f, -0.056f, -PaneMetres / 2f), Vector3.UnitX * PaneMetres, Vector3.UnitZ * PaneMetres);
 
-    /// <summary>The bars meet at the corners and need no ends.</summary>
+    /// <summary>The bars meet at the corners, so their ends needn't be drawn.</summary>
     internal void DrawFrame(Shapes.Draft draft, Vector3 at)
     {
         // Radius of a bar in metres.

@@ -16,13 +16,13 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
     // A running catcher is faster than a fleeing animal, but slower than a darting one.
     private const float StrollMetresPerSecond = 1.2f, FleeMetresPerSecond = 4f, DartMetresPerSecond = 7f;
 
-    private const float BreathSeconds = 1.6f;
+    private const float DartPauseSeconds = 1.6f;
 
     private const float MostWalkMetres = 30f;
 
     private const int MostTries = 6;
 
-    // The animal looks over hedges and flowers, but not over fences.
+    // Above hedges and flowers, but below the top of fences.
     private static readonly Vector3 EyeHeight = new(0f, 1.3f, 0f);
 
     private static readonly int SolidLayers = Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC);
@@ -46,7 +46,7 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
         float far = away.Length();
         if (far < DodgeMetres && _secondsToDart <= 0f)
         {
-            // The animal dodges past the side of the catcher that has more room.
+            // The animal dodges sideways, towards the middle of the field.
             var aside = new Vector3(away.Z, 0f, -away.X);
             Dart(away + (aside * (Vector3.Dot(aside, middle - Transform.Position) < 0f ? -2f : 2f)), 0.7f);
         }
@@ -56,7 +56,7 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
             return;
         }
 
-        // The places are random, so that one blow can't catch several animals.
+        // The destinations are random, so that the animals spread out and one blow of the net can't catch several.
         bool flees = far < FleeMetres;
         _agent.Speed = flees ? FleeMetresPerSecond : StrollMetresPerSecond;
         _secondsToNextPlace = flees ? 0.7f : 1f + World.Random.NextSingle();
@@ -79,7 +79,7 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
 
     private void Dart(Vector3 direction, float seconds)
     {
-        (_agent.Speed, _secondsToNextPlace, _secondsToDart) = (DartMetresPerSecond, seconds, seconds + BreathSeconds);
+        (_agent.Speed, _secondsToNextPlace, _secondsToDart) = (DartMetresPerSecond, seconds, seconds + DartPauseSeconds);
         var to = OnField(Transform.Position + (Vector3.Normalize(direction) * DartMetresPerSecond * seconds));
         _agent.Destination = IsInReach(to) ? to : middle;
     }

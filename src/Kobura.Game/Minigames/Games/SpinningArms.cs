@@ -92,8 +92,8 @@ public sealed class SpinningArms : GameRound
     protected override Quaternion StartTurnOf(int place) => Transform.Rotation * Angles.ToRotation(0f, YawOf(place) + 180f, 0f);
 
     /// <summary>
-    /// Arms of both directions meet at four places, where one jump has to clear two. Halfway between these places the arms come one by one. Players
-    /// begin there; in a crowd some stand a little beside.
+    /// Arms of both directions meet at four places, where one jump has to clear two. Players begin halfway between these places, where the arms come
+    /// one by one. In a crowd some begin a little beside.
     /// </summary>
     private static float YawOf(int place) => 180f + (place * 90f) + SideDegrees[place / (Sides * RingRadii.Length) % SideDegrees.Length];
 

@@ -6,7 +6,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// A bridge of panes in rows. Each pane shows a Japanese syllable, and a sign beside each row gives the reading of the one that holds.
+/// A bridge of panes in rows. Each pane shows a Japanese syllable, and a sign beside each row gives the reading of the syllable on the pane that
+/// holds.
 /// </summary>
 public sealed class SyllableBridge(bool isKatakana) : PaneBridge(Rows)
 {
@@ -54,7 +55,7 @@ public sealed class SyllableBridge(bool isKatakana) : PaneBridge(Rows)
         StartRoutine(WriteAll());
     }
 
-    /// <summary>Draws the texts over several frames, since each is a picture.</summary>
+    /// <summary>Writes one row in each frame, since a picture has to be drawn for each text.</summary>
     private IEnumerable<Wait> WriteAll()
     {
         for (int row = 0; row < Rows.Rows; row++)

@@ -12,7 +12,9 @@ public sealed class DeedAttribute(string name) : Attribute
     /// <summary>How many deeds may follow each other without a pause.</summary>
     public int BurstSize { get; init; } = 1;
 
-    /// <summary>Such deeds are also accepted if they arrive together after a network delay.</summary>
+    /// <summary>
+    /// Whether the server limits how many such deeds a player sends. Then they are also accepted if they arrive together after a network delay.
+    /// </summary>
     public bool IsLimitedByServer { get; init; }
 
     /// <summary>From the sender's avatar to <see cref="RoomDeed.Where"/>; 0 for any distance.</summary>
@@ -36,6 +38,6 @@ public sealed class DeedAttribute(string name) : Attribute
     /// <summary>For each argument that is a list, except bytes.</summary>
     public int MostListEntries { get; init; } = 400;
 
-    /// <summary>Whether the web server has to sign the deed with its first argument. Each signature is valid once.</summary>
+    /// <summary>Whether the web server has to sign the deed's name and first argument. Each signature is valid once.</summary>
     public bool Signed { get; init; }
 }

@@ -34,7 +34,7 @@ internal sealed class DeedKind
     public static DeedKind Of(RoomDeed deed) => ByName.Value[
         deed.GetType().GetCustomAttribute<DeedAttribute>()?.Name ?? throw new InvalidOperationException($"{deed.GetType().Name} needs a [Deed]")];
 
-    /// <summary>Two games are compatible only if these are equal.</summary>
+    /// <summary>Names and argument types of all the game's deeds. Only games with the same ones can play together.</summary>
     public static IEnumerable<string> Meaning => ByName.Value.Values.Where(static k => k._constructor.DeclaringType!.Assembly == typeof(RoomDeed).Assembly)
         .Select(static k => $"{k.Rule.Name} {string.Join(' ', k._parameters.Select(static p => p.ParameterType.Name))}").Order(StringComparer.Ordinal);
 
@@ -47,8 +47,8 @@ internal sealed class DeedKind
     public List<object?> Arguments(RoomDeed deed) => [.. _properties.Select(v => v.GetValue(deed))];
 
     /// <summary>
-    /// Creates a deed; null if the arguments are invalid. All data from other games is validated here: each value must be set, have
-    /// the right type and not be too long. <see cref="Values"/> has already refused numbers that aren't finite.
+    /// Creates a deed from arguments, which may come from another player's game. Null if one is missing, has the wrong type or is too long.
+    /// <see cref="Values"/> has already refused numbers that aren't finite.
     /// </summary>
     public RoomDeed? Make(IReadOnlyList<object?> arguments)
     {

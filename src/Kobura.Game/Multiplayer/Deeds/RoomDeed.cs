@@ -23,6 +23,6 @@ public abstract record RoomDeed
     /// <summary>The players who receive the deed, besides the sender.</summary>
     public virtual CallTarget To => CallTarget.Others;
 
-    /// <summary>Number of the networked object that the deed is about. A stored deed is removed together with the object.</summary>
+    /// <summary>Number of the networked object that the deed is about; 0 for none. A stored deed is removed together with the object.</summary>
     public virtual int Thing => 0;
 }

@@ -17,13 +17,13 @@ public sealed class RoomDeeds : WorldSystem
 
     private const float MostMovedMetres = 3f;
 
-    // The key is the account, since a returning player gets another number.
+    // By account instead of player number, since a returning player gets another number.
     private readonly Dictionary<(long Account, string Deed), double> _nextAllowed = [];
 
-    // Deeds that stay and exceeded the rate limit: the last of each, by player, deed and object.
+    // Received deeds that stay, but came too soon: the last one for each player, deed and object. They run a little later.
     private readonly Dictionary<(int Player, string Deed), Dictionary<int, RemoteCall>> _early = [];
 
-    // The last deed of each kind that stays, and whether it was sent to the room.
+    // This player's last deed of each kind that stays: how to send it, and whether it was sent to the room.
     private readonly Dictionary<(string Deed, int Thing), (Action Tell, bool IsHeard)> _staying = [];
 
     // Deeds that wait for a signature. They are sent in the order in which they were done.
@@ -32,10 +32,10 @@ public sealed class RoomDeeds : WorldSystem
     /// <summary>Null without a room.</summary>
     public RoomsClient? Client { get; private set; }
 
-    /// <summary>The room that the player is joining. Its players receive deeds as soon as its map is ready.</summary>
+    /// <summary>The room that the player is joining. Until its map is ready, deeds run only in this game.</summary>
     public RoomsClient? JoiningRoom { get; set; }
 
-    /// <summary>The shared clock of the room, in seconds.</summary>
+    /// <summary>Seconds on the clock that all players of the room share; without a room, on this game's own clock.</summary>
     public double Now => Client is { Room: not null } room ? room.ServerSeconds : World.Time.Now;
 
     public DeedSignatures Signatures { get; set; } = new();
@@ -230,7 +230,7 @@ public sealed class RoomDeeds : WorldSystem
         bool isMe = call.Sender == Client.Me;
         var by = new Doer(World, Avatar.Of(World, call.Sender.Number), call.Sender, isMe);
 
-        // Delayed deeds are stored by object, so the object of the call must be that of the deed.
+        // Delayed deeds are stored by the call's object, so a call must not name another object than its deed.
         if (Read(call) is not ({ } kind, { } deed) || (call.ObjectId != 0 && call.ObjectId != deed.Thing) || (!isMe && !IsAllowed(kind.Rule, deed, by, MostMovedMetres)))
         {
             World.Log.WarnOnce($"{call.Sender.Name} did {(DeedKind.Named(call.Name) is null ? "something" : $"\"{call.Name}\"")}, which isn't allowed");
@@ -295,7 +295,7 @@ public sealed class RoomDeeds : WorldSystem
             || (by.Avatar is { } avatar && deed.Where(World) is { } place && Vector3.Distance(avatar.Transform.Position, place) < rule.ReachMetres + 1f + ahead);
     }
 
-    /// <summary>If the player may do the next deed already, the pause until the one after it begins.</summary>
+    /// <summary>Whether the player may do such a deed now. If so, the pause until the next one begins.</summary>
     private bool IsTime(DeedAttribute rule, RoomPlayer? player, double hurry)
     {
         double every = rule.PauseSeconds > 0f || hurry == 0 ? rule.PauseSeconds : rule.Stays ? DefaultStayingPauseSeconds : DefaultPauseSeconds;

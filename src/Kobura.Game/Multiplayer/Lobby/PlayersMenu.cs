@@ -120,7 +120,7 @@ public sealed partial class PlayersMenu : SideMenu
         }
     });
 
-    /// <summary>Replaces an offensive name by a generated one.</summary>
+    /// <summary>Replaces the room's offensive name by a generated one.</summary>
     private void Rename()
     {
         string name = Protocol.Rooms.HarmlessTitle.Make(World.Random);

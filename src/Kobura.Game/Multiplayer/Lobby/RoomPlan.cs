@@ -9,11 +9,10 @@ internal sealed record RoomPlan
 {
     internal const string DifficultyKey = "difficulty";
 
-    public const Customs Calm = Customs.Flying | Customs.Blasts;
+    public const Customs FlyingAndBlasts = Customs.Flying | Customs.Blasts;
 
     public static IReadOnlyList<Journey> Maps => [.. Journey.AllOfEdition.Where(static j => j.Number > 0)];
 
-    // Two maps with the same number are an error.
     private static readonly Dictionary<int, Journey> MapsByNumber = Journey.All.Where(static j => j.Number > 0).ToDictionary(static m => m.Number);
 
     public Journey Map { get; init; } = Journey.Usual;
@@ -28,7 +27,7 @@ internal sealed record RoomPlan
     /// <summary>Whether the lobby lists the room. Otherwise players need to know its name.</summary>
     public bool IsListed { get; init; } = true;
 
-    /// <summary>Flying and blasts are forbidden together.</summary>
+    /// <summary>Flying and blasts can only be forbidden together.</summary>
     public Customs Forbids { get; init; }
 
     public bool ShowsNames { get; init; } = true;
@@ -51,11 +50,11 @@ internal sealed record RoomPlan
     public static RoomPlan Of(IReadOnlyDictionary<string, object?> properties) => new()
     {
         Map = properties.GetValueOrDefault(RoomKeys.Map) is int map && MapsByNumber.TryGetValue(map, out var known) ? known : Journey.School,
-        IsNight = RoomKeys.Night.Equals(properties.GetValueOrDefault(RoomKeys.Hour)),
+        IsNight = RoomKeys.Night.Equals(properties.GetValueOrDefault(RoomKeys.TimeOfDay)),
         Forbids = (properties.GetValueOrDefault(RoomKeys.AllowsPairs) is false ? Customs.Pairs : 0)
-            | (properties.GetValueOrDefault(RoomKeys.ForbidsFlyingAndBlasts) is true ? Calm : 0)
+            | (properties.GetValueOrDefault(RoomKeys.ForbidsFlyingAndBlasts) is true ? FlyingAndBlasts : 0)
             | (properties.GetValueOrDefault(RoomKeys.NoBuilding) is true ? Customs.Building : 0),
-        ShowsNames = properties.GetValueOrDefault(RoomKeys.Names) is not "Hidden",
+        ShowsNames = properties.GetValueOrDefault(RoomKeys.NameVisibility) is not "Hidden",
         IsForVerified = properties.GetValueOrDefault(RoomKeys.VerifiedOnly) is true || RoomKeys.PaintRangeMap.Equals(properties.GetValueOrDefault(RoomKeys.Map)),
         Play = properties.GetValueOrDefault(RoomKeys.Play) is int play ? RoomPlay.All.ElementAtOrDefault(play) : null,
 
@@ -77,11 +76,11 @@ internal sealed record RoomPlan
         Properties = new Dictionary<string, object?>
         {
             [RoomKeys.Map] = Map.Number,
-            [RoomKeys.Hour] = WordFor(IsNight),
+            [RoomKeys.TimeOfDay] = WordFor(IsNight),
             [RoomKeys.AllowsPairs] = !Forbids.HasFlag(Customs.Pairs),
-            [RoomKeys.ForbidsFlyingAndBlasts] = Forbids.HasFlag(Calm),
+            [RoomKeys.ForbidsFlyingAndBlasts] = Forbids.HasFlag(FlyingAndBlasts),
             [RoomKeys.NoBuilding] = Forbids.HasFlag(Customs.Building),
-            [RoomKeys.Names] = ShowsNames ? "Visible" : "Hidden",
+            [RoomKeys.NameVisibility] = ShowsNames ? "Visible" : "Hidden",
             [RoomKeys.VerifiedOnly] = IsForVerified,
             [RoomKeys.Play] = Play is null ? null : RoomPlay.All.IndexOf(Play),
             [RoomKeys.ThingLook] = Look,

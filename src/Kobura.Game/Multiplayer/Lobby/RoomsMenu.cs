@@ -49,7 +49,7 @@ public sealed partial class RoomsMenu : SideMenu
         ShowTab(1);
     }
 
-    /// <summary>This menu returns with all its entries, whether the player has chosen a world or not.</summary>
+    /// <summary>Opens the list of worlds. Afterwards this menu opens again with everything that the player had entered.</summary>
     private void ChooseWorld()
     {
         Reopen = () => Resume(_world);
@@ -192,7 +192,7 @@ public sealed partial class RoomsMenu : SideMenu
             }, [new("room_name", room.Name)]), destroys: true);
     }
 
-    /// <summary>The chosen activity, or the one that the kind of room names; null for none.</summary>
+    /// <summary>The activity that the player has chosen, or the one with the same name as the chosen kind of room; null for none.</summary>
     private RoomPlay? ChosenPlay => HasPlays && _play != RoomPlay.All[0] ? _play
         : RoomPlay.All.Find(p => p.Title == RoomNames.Words[_word.Index]) ?? (HasPlays ? _play : null);
 
@@ -207,7 +207,7 @@ public sealed partial class RoomsMenu : SideMenu
             Play = ChosenPlay,
             IsNight = _world is null && _hour.Index == 1,
             Limit = HasOneSize ? OnlyRoomSize : RoomSizes[_limit.Index].Players,
-            Forbids = (_together.Value ? 0 : Customs.Pairs) | (_flying.Value ? 0 : RoomPlan.Calm) | (_building.Value ? 0 : Customs.Building),
+            Forbids = (_together.Value ? 0 : Customs.Pairs) | (_flying.Value ? 0 : RoomPlan.FlyingAndBlasts) | (_building.Value ? 0 : Customs.Building),
             ShowsNames = _names.Value,
             IsForVerified = _verified.Value,
             Password = _password.Text.Trim(),

@@ -31,7 +31,7 @@ public sealed class JoinedRoom
 
     internal long Seat { get; }
 
-    /// <summary>Unlike <see cref="Seat"/>, it never changes while the player returns after broken connections.</summary>
+    /// <summary>Unlike <see cref="Seat"/>, it stays the same when the player returns after a broken connection.</summary>
     internal long StayNumber { get; init; }
 
     internal void Apply(RoomChange change)

@@ -35,7 +35,8 @@ public sealed partial class RoomsClient
     }
 
     /// <summary>
-    /// Entries of an owned kind count at once, all others when the server confirms them. Without a connection, they are sent when it is back.
+    /// Entries of an owned kind change the document at once, all others when the server confirms them. Without a connection, the entries are sent
+    /// when it is back.
     /// </summary>
     public void Edit(DocumentKind kind, IEnumerable<DocumentEntry> entries, Action<RoomRefusal>? done = null)
     {

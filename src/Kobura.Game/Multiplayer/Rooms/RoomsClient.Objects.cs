@@ -147,7 +147,7 @@ public sealed partial class RoomsClient
         }
     }
 
-    /// <summary>After a broken connection, own objects keep their state here, and all others get the server's.</summary>
+    /// <summary>After a broken connection, objects that this client moves keep their state, and all others get the server's.</summary>
     private void CatchUpObjects(RoomSnapshot room)
     {
         var told = room.Objects.ToDictionary(o => o.Id);

@@ -27,7 +27,7 @@ public sealed partial class RoomsClient
     /// <summary>Raised after the return to a room that has lost all data of this player. The data must be sent again.</summary>
     public event Action? PlayerForgotten;
 
-    /// <summary>Null if the player has left the last room in another way.</summary>
+    /// <summary>Set if the last stay in a room ended because the room or the connection was lost, otherwise null.</summary>
     public LeftRoom? LostRoom { get; private set; }
 
     public bool IsHost => Room is { } room && room.Creator == Me?.Account;

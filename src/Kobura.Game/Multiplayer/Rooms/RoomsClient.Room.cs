@@ -59,8 +59,8 @@ public sealed partial class RoomsClient
     }
 
     /// <summary>
-    /// The host and administrators may change all but the title, the master all properties except the title and <see cref="RoomKeys.OfHost"/>. A
-    /// property with the value null is removed.
+    /// Moderators and administrators may change the title, to a generated one. The host and administrators may change everything else, the master
+    /// all other properties except <see cref="RoomKeys.OfHost"/>. A property with the value null is removed.
     /// </summary>
     public void ChangeRoom(
         IReadOnlyDictionary<string, object?>? properties = null, bool? open = null, bool? visible = null, Action<RoomRefusal>? done = null) =>

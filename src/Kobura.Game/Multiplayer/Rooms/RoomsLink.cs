@@ -13,7 +13,7 @@ namespace Kobura.Game.Multiplayer.Rooms;
 /// </summary>
 internal sealed class RoomsLink : IAsyncDisposable
 {
-    private static readonly TimeSpan MostEarlyPause = TimeSpan.FromSeconds(2), MostLatePause = TimeSpan.FromSeconds(15);
+    private static readonly TimeSpan LongestEarlyPause = TimeSpan.FromSeconds(2), LongestLatePause = TimeSpan.FromSeconds(15);
 
     private static readonly TimeSpan EarlyTime = TimeSpan.FromSeconds(60);
 
@@ -123,7 +123,7 @@ internal sealed class RoomsLink : IAsyncDisposable
                     return;
                 }
 
-                var longest = Environment.TickCount64 - broke < EarlyTime.TotalMilliseconds ? MostEarlyPause : MostLatePause;
+                var longest = Environment.TickCount64 - broke < EarlyTime.TotalMilliseconds ? LongestEarlyPause : LongestLatePause;
                 pause = pause * 2 < longest ? pause * 2 : longest;
             }
             while (await TryOpen(version).ConfigureAwait(false) is not null

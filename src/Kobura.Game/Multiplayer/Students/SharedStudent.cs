@@ -26,14 +26,14 @@ public sealed class SharedStudent : Component
     // Some people sit far in front of their seat.
     private const float SeatMetres = 0.7f;
 
-    // From 0 for lying to 1 for upright. Students in a ride below this limit are shown upright.
+    // From 0 for lying to 1 for upright. A student leans with her ride, but if she would lean further than this, she is shown upright.
     private const float LeastRideUprightness = 0.7f;
 
     private const float HomeRadiusMetres = 4f;
 
     private static readonly Engagement Led = new("is led", Bars.None, Bars.Walking | Bars.Posture);
 
-    // Her movement, then her blaster, then whether she is busy with this machine's player.
+    // The student's movement, then a byte for her blaster, then one for whether she is busy with this machine's player.
     private readonly byte[] _stateBytes = new byte[MovementCode.Length + 2];
 
     private byte[]? _movementBeforeLed;
@@ -59,8 +59,8 @@ public sealed class SharedStudent : Component
     internal RateLimit RemoteLinesLimit { get; } = new(3, atOnce: 2);
 
     /// <summary>
-    /// A <see cref="SharedStudent"/> that this game has made replaces the former one at once. Otherwise the student would be led until the server
-    /// answers, and her talk with this player would end.
+    /// A player's <see cref="SharedStudent"/> replaces the room's, and one that this game has just made replaces another player's at once. Otherwise
+    /// the student would be led until the server answers, and her talk with this player would end.
     /// </summary>
     private bool IsReplaced => World.Live<SharedStudent>().Any(s =>
         s is SharedStudent { View.NetObject.OwnerNumber: not 0 } other && other.Who == Who && (View.NetObject.OwnerNumber == 0 || (!View.IsMovedHere && other.View.IsMovedHere)));
@@ -136,7 +136,7 @@ public sealed class SharedStudent : Component
         {
             _untilCheck = CheckSeconds;
             ReserveSeat(student);
-            if (DialogueManager.Instance.Conversant == student && !MapThings.Follows(View.Extra.Span))
+            if (DialogueManager.Instance.Conversant == student && !MapThings.IsBusyWithPlayer(View.Extra.Span))
             {
                 // Another player's talk with the student is over, and this player's talk goes on.
                 Engagements.Of(student).Begin(Engagements.Listening);

@@ -74,7 +74,7 @@ public sealed class RoomThings : Component
         var avatar = who.Get<Avatar>();
         bool isOwn = avatar is { IsOwn: true };
 
-        // A player holds one seat, one cart and one tool of each kind. The first available one counts.
+        // Of each kind of thing, such as seats, a player holds only one: the first in the list that is available.
         SceneObject[] held = [.. names.Select(Find).OfType<SceneObject>().Where(t => MayHold(avatar, t)).DistinctBy(SlotOf)];
         if (!isOwn)
         {
@@ -145,7 +145,7 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>A player in another game may already hold the thing or sit on it.</summary>
+    /// <summary>Another player may already hold the thing or sit on it.</summary>
     internal void Welcome(RoomName it)
     {
         Name(it.Object, it.Name);

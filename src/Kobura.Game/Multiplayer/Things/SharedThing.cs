@@ -27,7 +27,7 @@ public sealed class SharedThing : Component
 
     public NetView View => _view!;
 
-    /// <summary>Whether this game has taken the thing over, even if this component is the former mover's.</summary>
+    /// <summary>Whether this game moves the thing, by this or another <see cref="SharedThing"/>.</summary>
     private bool IsMovedHere => World.All<SharedThing>().Any(s => s.View.IsMovedHere && s._name == _name);
 
     /// <summary>False for things with a <see cref="NetView"/> of their own, which synchronizes them.</summary>

@@ -25,7 +25,7 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
 
     private const double MostClothesSeconds = 4d;
 
-    private static readonly Portrait.Framing Bust = new(456, 252, 1.7f, 1.05f) { Background = Color.FromHex("#B9B9B9"), AroundDegrees = 12f };
+    private static readonly Portrait.Framing PictureFraming = new(456, 252, 1.7f, 1.05f) { Background = Color.FromHex("#B9B9B9"), AroundDegrees = 12f };
 
     // Far from everything that could appear in the background.
     private static readonly Vector3 Studio = new(80f, -300f, 0f);
@@ -143,7 +143,7 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
         double end = World.Time.RealNow + MostClothesSeconds;
         yield return Wait.Until(() => World.Time.RealNow > end || (person.IsLookVisible && model.Get<Worn>()!.IsReady));
         Picture? taken = null;
-        yield return Wait.Run(Portrait.Take(person, Bust, picture => taken = picture));
+        yield return Wait.Run(Portrait.Take(person, PictureFraming, picture => taken = picture));
         model.Destroy();
         _isBusy = false;
         done(taken);

@@ -6,7 +6,9 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>The clock that runs on rain and fills the tower up to the bell. Its origin is the middle of the tower, and it faces forward.</summary>
+/// <summary>
+/// The clock in the tower, which is driven by rain and reaches up to the bell. Its origin is the middle of the tower, and it faces forward.
+/// </summary>
 internal static class WaterClock
 {
     public const string Moving = "mysteries/water-clock";
@@ -281,7 +283,7 @@ internal static class WaterClock
             m.Paint(Palette.WoodLight).Plate(here - (side * 1.5f) - (Vector3.UnitY * 0.055f), side * 3f, next - here + (way * 0.02f), Vector3.UnitY * 0.025f);
             if (i % 6 == 0)
             {
-                // The wall is on the outer side.
+                // Brackets reach from the rails to the wall.
                 m.Paint(Palette.Wood).Plate(here - (side * 3.9f) - (way * 0.03f) - (Vector3.UnitY * 0.17f), side * 4.9f, way * 0.06f, Vector3.UnitY * 0.115f);
             }
         }

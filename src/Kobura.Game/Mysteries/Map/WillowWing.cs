@@ -9,7 +9,7 @@ internal static class WillowWing
 {
     private const float TowerX = 13f, TowerZ = 15.4f, TowerHalfWidth = 2.19f;
 
-    // The front wall is at 0.
+    // The southern wall, which is the front, stands at Z = 0.
     private const float West = -20.5f, East = 20.5f, North = 19.4f, EavesHeight = 3.1f;
 
     public static readonly Prop Roof = new(static m =>
@@ -83,7 +83,6 @@ internal static class WillowWing
             m.Post(Palette.White, x, -0.1f, -2.8f, 0.26f, 2.9f, 0.26f, 0.03f).SolidPost(new Vector3(x, 0f, -2.8f), 0.3f, 2.8f, 0.3f);
         }
 
-        // The old sign's blue and the frame's white are faded.
         var faded = Color.Lerp(Palette.Navy, Palette.Stone, 0.42f);
         m.Post(Palette.Stone, 0f, 2.91f, -3.1f, 4.32f, 0.68f, 0.08f, 0.02f).Post(faded, 0f, 2.95f, -3.1f, 4.2f, 0.6f, 0.1f, 0.02f);
         var sign = new Model();
@@ -98,7 +97,7 @@ internal static class WillowWing
         m.Lamp(new Vector3(0f, 2.4f, -1.6f), 8f, 1.1f);
     });
 
-    // Makes all of the tower's clock visible from the yard.
+    // The top of the tower is this much higher, so that its whole clock is visible from the yard.
     private const float TowerRise = 1.7f;
 
     /// <summary>The bell has no rope, and players must be able to see that.</summary>
@@ -140,7 +139,7 @@ internal static class WillowWing
                 clock.Paint(Palette.Navy).Ball(new Vector3(sin * 0.95f, 8.4f + (cos * 0.95f), 2.37f), 0.06f, 1);
             }
 
-            // The clock stands at thirteen minutes past six.
+            // The clock has stopped at thirteen minutes past six.
             clock.Rod(Palette.Red, new Vector3(0f, 8.4f, 2.42f), new Vector3(0.07f, 7.8f, 2.42f), 0.045f)
                 .Rod(Palette.Navy, new Vector3(0f, 8.4f, 2.46f), new Vector3(-0.9f, 8.55f, 2.46f), 0.035f);
             top.Put(clock, Vector3.Zero, side * 90f);

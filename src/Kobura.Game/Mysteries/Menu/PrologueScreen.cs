@@ -142,7 +142,7 @@ public sealed class PrologueScreen : Screen
 
     private void MoveCamera()
     {
-        // Each line has two positions of the flight.
+        // For each line, the camera flies between two of the waypoints.
         if (World.Find("StartSceneCamera") is { } eye
             && QVR_MovieLikeSceneCollection.Get(0).CameraWaypoints.Chunk(2).ElementAtOrDefault(_lineIndex) is { } way)
         {

@@ -8,7 +8,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>The menu of the mysteries: its days, the solved quests of each, and the way into the next day.</summary>
+/// <summary>The menu of the mysteries. It shows their days with the quests of each day, and lets the player begin one.</summary>
 [Screen("mysteries")]
 public sealed partial class QVRStoryModeManager : SideMenu
 {
@@ -19,7 +19,7 @@ public sealed partial class QVRStoryModeManager : SideMenu
         Visible = pause.World.ActiveScene.Name == QuessaQvrRemake.Name && Book.FirstUnsolvedDay > Book.Day,
     });
 
-    /// <summary>The chosen day, or otherwise the next one; 0 if all days are solved and none was chosen.</summary>
+    /// <summary>The day that the player has chosen, or otherwise the first unsolved one; 0 if the story is over and none was chosen.</summary>
     private int _chosenDay;
     private bool _hasChosen;
     private QVR_MovieLikeScene? _stage;
@@ -30,7 +30,7 @@ public sealed partial class QVRStoryModeManager : SideMenu
 
     private static MysteryBook Book => MysteryBook.Instance;
 
-    /// <summary>0 for the prologue, -1 if all days are solved and none was chosen.</summary>
+    /// <summary>0 for the prologue, -1 if the button starts the story over.</summary>
     private int MainButtonDay => _chosenDay == 0 ? -1 : _hasChosen || Book.KnowsHowItBegan ? _chosenDay : 0;
 
     public void PlayPrologue() => PlayPrologue(1);

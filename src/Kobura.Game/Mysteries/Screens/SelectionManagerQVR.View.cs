@@ -7,7 +7,6 @@ namespace Kobura.Game.Mysteries;
 
 public sealed partial class SelectionManagerQVR
 {
-    // Width of the panel in units of the interface.
     private const float PanelWidth = 400f;
 
     private static readonly Color Backdrop = Color.FromHex("#F3E6D0");
@@ -29,7 +28,7 @@ public sealed partial class SelectionManagerQVR
     protected override Widget Build()
     {
         (_handle.Turned, _handle.Zoomed, _handle.Touched) = (Turn, Zoom, Touch);
-        // The panel's top is fixed. The list grows with each opened drawer, but the buttons stay under the pointer.
+        // The panel's top is fixed, so that the buttons stay under the pointer while the list grows with each opened drawer.
         _frame = new Frame("", OnBack, "hand") { Anchor = Anchor.TopRight, Margin = new Edges(0f, 72f, 24f, 24f), Width = PanelWidth, MaxHeight = 620f };
         _frame.Heading.Wrap = true;
         _frame.Body.Children.Add(new ScrollView { Children = { _content } });
@@ -119,7 +118,7 @@ public sealed partial class SelectionManagerQVR
         yield return new Button("Put it back", OnBack, Roles.Quiet, "back") { Name = "put-back", Enabled = !_isAsking };
         if (isKnown)
         {
-            // This button comes last, so that the key for reading on doesn't press it by accident.
+            // This button comes last, since the first one gets the focus: the key that continues a conversation would press it by accident.
             yield return new Button("Investigate again", Investigate, Roles.Quiet, "search") { Name = "investigate-again", Enabled = !_isAsking };
         }
     }

@@ -9,7 +9,7 @@ internal sealed record MovieNPCs(IReadOnlyList<(Vector3 At, Vector3 LooksAt)> Ca
     public Vector3? Wing { get; init; }
 }
 
-internal sealed record MovieNPC(string keyNPC, Vector3 Place, float Turn)
+internal sealed record MovieNPC(string keyNPC, Vector3 Place, float TurnDegrees)
 {
     /// <summary>A movement from the server's files; empty for none.</summary>
     public string assetID { get; init; } = "";
@@ -18,7 +18,9 @@ internal sealed record MovieNPC(string keyNPC, Vector3 Place, float Turn)
 
     public bool isMirrored { get; init; }
 
-    /// <summary>Name of a pose from the game's own files that the person keeps; empty for none.</summary>
+    /// <summary>
+    /// Name of a ready-made pose in which the person stays; empty for none. A pose that the server has stored for the person has priority.
+    /// </summary>
     public string pose { get; init; } = "";
 
     /// <summary>Template of the thing in the left hand; empty for none.</summary>
@@ -32,5 +34,5 @@ internal sealed record MovieNPC(string keyNPC, Vector3 Place, float Turn)
     public float speedMove { get; init; } = 1f;
 }
 
-/// <param name="Delay">Seconds from the beginning of the round of movements.</param>
+/// <param name="Delay">Seconds from the beginning of each round, since the movements are repeated.</param>
 internal sealed record CustomFlowContainer(QVR_AnimatorManager.AnimationCustomFlow animationCustomFlows, float Delay, float AnimSpeed);

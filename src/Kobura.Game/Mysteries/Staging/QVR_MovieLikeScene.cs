@@ -185,7 +185,7 @@ public sealed class QVR_MovieLikeScene : Component
                 return;
             }
 
-            person.Transform.SetPositionAndRotation(record.Place, Angles.ToRotation(0f, record.Turn, 0f));
+            person.Transform.SetPositionAndRotation(record.Place, Angles.ToRotation(0f, record.TurnDegrees, 0f));
             if (record.pointB is { } there)
             {
                 person.Add<QVR_PlotCreatorMoveAtoB>(w => (w.pointB, w.speed, w.Arrived) = (there, record.speedMove, () => StartRoutine(PlayServerMovement(animator, ArrivalMovementId, 1f, false))));

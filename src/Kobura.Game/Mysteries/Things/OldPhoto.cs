@@ -88,7 +88,7 @@ internal static class OldPhoto
         QVR_AnimatorManager.Play(person.Object.Get<Animator>()!, does);
     }
 
-    /// <summary>The friends have just oiled a wheel.</summary>
+    /// <summary>The friends have just oiled a wheel, so each has a drop of oil on the face.</summary>
     private static void AddOilDrop(Person person)
     {
         var drop = new Model();

@@ -281,11 +281,11 @@ internal static class StoryThings
             new Vector3(-aside, entry["shape"] switch { "box" or "parcel" => -0.028f, "leaf" => -0.036f, "plan" => -0.055f, _ => 0f }, deep),
             0f, ink, room, hands);
 
-        // If both sides have several writers, the order continues on the second side.
+        // The writers take turns line by line, and the back continues where the front ends.
         int turned = entry.All("front").Count();
         Write(m, entry.All("back"), new Vector3(aside, entry["shape"] == "envelope" ? -0.044f : 0f, deep), 180f, From(ink), room, From(hands));
 
-        var (foot, broad) = entry["shape"] == "cup" ? (-0.0455f, 0.058f) : (-0.0625f, 0.075f);
+        var (foot, broad) = entry["shape"] == "cup" ? (-0.0455f, 0.058f) : (-0.0505f, 0.075f);
         Write(m, entry.All("under"), Vector3.Zero, 0f, ink, broad, hands, foot);
 
         T[] From<T>(T[] all) => [.. all.Select((_, i) => all[(i + turned) % all.Length])];

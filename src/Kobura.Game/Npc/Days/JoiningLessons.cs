@@ -260,7 +260,7 @@ public sealed class JoiningLessons : Component
         LookAhead(player);
     }
 
-    /// <summary>Whether the player has declined the lesson, or may only cross the place of sport during a quest.</summary>
+    /// <summary>Whether the player has declined the lesson, or perhaps only crosses the place of sport on the way to a quest.</summary>
     private bool IsPassing(Place lesson) => _hasDeclined || (!_hasAccepted && Lessons.IsSport(lesson) && QuestManager.Instance.NextStep is not null);
 
     private void LookAhead(SceneObject player)

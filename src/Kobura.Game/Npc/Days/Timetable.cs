@@ -51,7 +51,7 @@ public sealed class Timetable : Component
 
     public float PhaseProgress => (PassedPhases(SchoolClock.Instance.Hour) % 1f + 1f) % 1f;
 
-    /// <summary>Name of the person to whom the player's quest leads; empty for none.</summary>
+    /// <summary>Name of the person or thing to which the player's quest leads; empty for none.</summary>
     public string SoughtPerson { get; private set; } = "";
 
     /// <summary>Whether the quest accepts any person, not only the named one.</summary>
@@ -112,7 +112,7 @@ public sealed class Timetable : Component
             _secondsUntilCheck = CheckSeconds;
             ReadPhases();
 
-            // The person stays the same while the player follows a hint without a named target, such as the way to a lesson.
+            // The sought person stays the same while the player follows a hint without a named target, such as the way to a lesson.
             if (QuestManager.Instance.Visited is not { Target.Length: 0 })
             {
                 // If the present quest is a riddle without a target, the giver of another quest counts.

@@ -131,7 +131,7 @@ public static class Handling
         }
     }
 
-    /// <summary>The caller removes the thing itself.</summary>
+    /// <summary>Shows only the movement. The caller removes the thing from the hand.</summary>
     public static IEnumerable<Wait> ThrowAway(SceneObject who, SceneObject bin)
     {
         var animator = who.Get<Animator>()!;

@@ -53,7 +53,7 @@ public static partial class Acts
         }
     }
 
-    /// <summary>If possible not the last line; -1 for none.</summary>
+    /// <summary>If possible another line than the person said last; -1 if none fits.</summary>
     private static int FittingLineIndex(this Mind mind)
     {
         var scripts = DialogueManager.Instance.Lua.Scripts;
@@ -104,7 +104,7 @@ public static partial class Acts
         }
     }
 
-    /// <param name="from">The place from which the person talks; null for the nearest one beside the other.</param>
+    /// <param name="from">The place from which the person talks; null for the nearest one beside the friend.</param>
     /// <param name="isHug">Whether the conversation ends with an embrace.</param>
     public static IEnumerable<Wait> ChatWith(this Mind mind, Mind friend, int lines, Vector3? from = null, bool isHug = false)
     {

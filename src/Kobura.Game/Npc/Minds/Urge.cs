@@ -13,7 +13,7 @@ public sealed class Urge(Nature of, Func<Mind, float> strength, Func<Mind, IEnum
 
     public Func<Mind, IEnumerable<Wait>> Follow { get; } = follow;
 
-    /// <summary>The strength of such an urge is calculated several times a second, so it must be fast.</summary>
+    /// <summary>The strength of such an urge is calculated several times a second, so the calculation must be fast.</summary>
     public bool CanInterrupt { get; init; }
 
     public float LeastRepeatSeconds { get; init; }

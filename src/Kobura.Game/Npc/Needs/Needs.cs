@@ -32,7 +32,7 @@ public sealed class Needs : Component
 
     internal Wish? LastWish { get; set; }
 
-    internal double LastServed { get; set; }
+    internal double LastServedTime { get; set; }
 
     private bool IsPaused => World.First<Timetable>() is { } table && (table.HasPausedNeeds || table.IsNeededByQuest(Object.Name));
 
@@ -176,7 +176,7 @@ public sealed class Needs : Component
             this[need] = isHigh ? Between(40, 84) : Between(0, 44);
         }
 
-        (_secondsUntilRise, LastServed) = (World.Random.NextSingle() * RiseSeconds, World.Time.Now);
+        (_secondsUntilRise, LastServedTime) = (World.Random.NextSingle() * RiseSeconds, World.Time.Now);
     }
 
     protected override void OnFrame(float seconds)

@@ -15,7 +15,7 @@ public sealed class RoomNeeds : Component
 
     private float _secondsUntilMessage;
 
-    // Even a new master takes over the room's setting first.
+    // A master who hasn't opened the room takes over its setting before changing it.
     private bool _hasReadSetting;
 
     protected override void OnFrame(float seconds)

@@ -6,7 +6,6 @@ public sealed partial class SpeechBubbles
 {
     protected override Widget Build() => new() { IsClickThrough = true };
 
-    /// <summary>A bubble grows upwards, so that its lower edge stays above the head.</summary>
     private static Panel MakeBubble(string text, bool isRich = false) => new()
     {
         Anchor = Anchor.Bottom,

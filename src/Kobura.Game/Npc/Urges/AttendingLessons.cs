@@ -12,7 +12,7 @@ internal static class AttendingLessons
 
     private const int MostSeatTries = 10;
 
-    private const float StandingMetres = 2.5f;
+    private const float StandingRadiusMetres = 2.5f;
 
     private const int DrinkingThirst = 85;
 
@@ -93,7 +93,7 @@ internal static class AttendingLessons
     {
         bool isSport = Lessons.IsSport(place);
         var front = Lessons.FrontOf(place);
-        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, front, isSport ? Lessons.SportRadiusMetres : StandingMetres), Lessons.HurrySpeedFactor));
+        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, front, isSport ? Lessons.SportRadiusMetres : StandingRadiusMetres), Lessons.HurrySpeedFactor));
         mind.LookAt(front);
         while (Lessons.CurrentPlace(mind) == place)
         {

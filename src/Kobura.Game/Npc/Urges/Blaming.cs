@@ -86,7 +86,7 @@ internal static class Blaming
         }
     }
 
-    /// <summary>Whether the owner is well inside the player's view, so that the whole text is readable.</summary>
+    /// <summary>Whether a text above the culprit would fit into the player's view.</summary>
     private static bool IsInPicture(SceneObject culprit)
     {
         var size = culprit.World.Interface.Size;

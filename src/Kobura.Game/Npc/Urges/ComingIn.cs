@@ -5,7 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students who enter the school stop at the entrance and greet.</summary>
+/// <summary>Students who enter the school stop at the entrance for a gesture of greeting.</summary>
 internal static class ComingIn
 {
     private const float DoorMetres = 1.7f;
@@ -16,7 +16,7 @@ internal static class ComingIn
 
     private const float EntranceDepthMetres = 1f;
 
-    // Above a lesson, below an urgent need.
+    // Greater than that of attending lessons, less than that of urgent needs.
     private const float UrgeStrength = 3.2f;
 
     [Listed]

@@ -40,14 +40,14 @@ public static class FallingOver
         {
             RangeMetres = 3f,
 
-            // The check ignores lower obstacles, such as desks and chairs.
+            // At this height the line from the player's eyes to the student passes over desks and chairs.
             MiddleHeightMetres = 0.9f,
             CostBonus = 4f,
             NeedsSameRoom = true,
             SecondLine = static who => $"{TranslationManager.Instance.Translate(IdentityCard.KnownName(who.Name))} · {TranslationManager.Instance.Translate("is dizzy")}",
         };
 
-    /// <summary>Otherwise many would fall over on a warm day.</summary>
+    /// <summary>Keeps many students from falling over one after the other on a warm day.</summary>
     private static void LetEverybodyDrink(Mind mind)
     {
         foreach (var needs in mind.World.All<Needs>())
@@ -58,7 +58,7 @@ public static class FallingOver
 
     public static void Fall(Mind mind) => mind.Ask(Down, Lie(mind));
 
-    /// <summary>Whether a person lies on the ground or is being carried.</summary>
+    /// <summary>Whether a person lies on the ground or is being carried; always false for players.</summary>
     public static bool IsDown(SceneObject who) =>
         who.Tag == AllStaticMemberVariable.Tag.RESPAWN && (who.Get<ThirdPersonCharacter>() is { m_Die: true } || who.Get<Carried>() is not null);
 
@@ -71,7 +71,7 @@ public static class FallingOver
         }
     }
 
-    /// <summary>Takes over the timer of a fallen student from another player's game.</summary>
+    /// <summary>Lets this game decide when a student gets up who fell in another player's game.</summary>
     public static void TakeOver(SceneObject who)
     {
         if (!Engagements.Of(who).Does(Down) && who.Get<Mind>() is { } mind)

@@ -23,7 +23,7 @@ public static class FetchingHelp
 
     private const float TeacherPreferenceMetres = 15f;
 
-    private const int CarryOdds = 3;
+    private const int HelpsPerCarry = 3;
     private static readonly Engagement Called = new("helps", Bars.Walking, Bars.Walking);
 
     [Listed]
@@ -103,7 +103,7 @@ public static class FetchingHelp
         }
 
         mind.LookAt(fallen.Transform.Position);
-        if (mind.World.Random.Next(CarryOdds) == 0 && mind.World.Find("Place_Infirmary") is { } infirmary)
+        if (mind.World.Random.Next(HelpsPerCarry) == 0 && mind.World.Find("Place_Infirmary") is { } infirmary)
         {
             yield return Wait.Run(CarryTo(mind, fallen, infirmary));
             yield break;

@@ -44,7 +44,7 @@ internal static class MakingWay
             }
         }
 
-        // Passers-by make way only for players.
+        // People who are walking make way only for players.
         if (mind.Object.Get<NavAgent>()?.Destination is null)
         {
             foreach (Sitter sitter in mind.World.Live<Sitter>())

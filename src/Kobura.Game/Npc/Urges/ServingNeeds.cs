@@ -52,7 +52,7 @@ internal static class ServingNeeds
         // The need that was served last is skipped once.
         var wish = Wish.Choose(mind, needs);
         bool isSame = wish is not null && needs.LastWish is { } last && last.Need == wish.Need;
-        bool isEnough = wish?.Need is { } need && needs[need] < UnbearableNeed && needs.LastServed > mind.World.Time.Now - (wish.IsCritical ? UrgentPauseSeconds : PauseSeconds);
+        bool isEnough = wish?.Need is { } need && needs[need] < UnbearableNeed && needs.LastServedTime > mind.World.Time.Now - (wish.IsCritical ? UrgentPauseSeconds : PauseSeconds);
         needs.LastWish = isSame ? null : needs.LastWish;
         needs.Wish = isSame || isEnough ? null : wish;
 
@@ -99,7 +99,7 @@ internal static class ServingNeeds
             needs.Satisfy(wish.Need!.Value);
         }
 
-        needs.LastServed = mind.World.Time.Now;
+        needs.LastServedTime = mind.World.Time.Now;
         if (wish.Need == Need.TOILET)
         {
             // Drops of water show that the student washes their hands.

@@ -60,7 +60,7 @@ internal static class Teaching
             Claims.Leave(room.Object, mind.Object);
         }
 
-        // The place to which the teacher steps aside; null if the teacher doesn't hide the player.
+        // At sport the teacher must not hide the player. This gives a place to step aside to, or null if that isn't necessary or possible.
         Vector3? IsInTheWay(Vector3 at) =>
             Lessons.IsSport(room) && Avatar.Own(mind.World)?.Object is { } player && Acts.IsNear(player.Transform.Position, at, BlockingMetres) ? Acts.FreeSideOf(player, mind) : null;
     }

@@ -11,11 +11,10 @@ public sealed class FreeCamera : Component
 
     private const float RunMetresPerSecond = 11f;
 
-    // Least distance in metres.
+    // Least distance from walls in metres.
     private const float Wall = 0.3f;
 
-    /// <summary>Metres from the avatar.</summary>
-    private const float Farthest = 120f;
+    private const float MostMetresFromAvatar = 120f;
 
     private const float DegreesPerPixel = 0.22f;
 
@@ -39,7 +38,7 @@ public sealed class FreeCamera : Component
 
     private Vector2 _turnDegrees;
 
-    /// <summary>The area of a flight in a scene without an avatar; null for a flight around the avatar.</summary>
+    /// <summary>Where the flight starts and the area that it stays in; null for a flight around the player's avatar.</summary>
     public (Transform From, Vector3 Middle, float Farthest)? FlightArea { get; set; }
 
     public static void Fly(World world)
@@ -98,7 +97,7 @@ public sealed class FreeCamera : Component
         }
 
         var middle = FlightArea?.Middle ?? Avatar.Own(World)!.Transform.Position;
-        Transform.Position = Vector3.Distance(to, middle) < (FlightArea?.Farthest ?? Farthest) ? to : Transform.Position;
+        Transform.Position = Vector3.Distance(to, middle) < (FlightArea?.Farthest ?? MostMetresFromAvatar) ? to : Transform.Position;
     }
 
     /// <summary>Walls that the camera already touches don't count.</summary>

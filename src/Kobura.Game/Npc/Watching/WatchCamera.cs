@@ -9,16 +9,16 @@ namespace Kobura.Game.Npc;
 /// <summary>A camera that follows a person. At a washroom it stays outside and turns away until the person returns.</summary>
 public sealed class WatchCamera : Component
 {
-    // Least distance in metres.
+    // Least distance from walls in metres.
     private const float Wall = 0.2f;
 
     private const float FollowRatePerSecond = 6f;
 
-    private const float LeastHeadMetres = 1.2f;
+    private const float LeastMetresToHead = 1.2f;
 
     private const float BlockingMetres = 0.45f;
 
-    // The person then appears beside the panel.
+    // The menu at the side covers a part of the picture, so the person isn't shown in the middle.
     private const float AsideDegrees = 15f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
@@ -81,7 +81,7 @@ public sealed class WatchCamera : Component
         for (int i = 0; i < CameraOffsets.Length; i++)
         {
             var at = PositionFor(CameraOffsets[(Side + i) % CameraOffsets.Length]);
-            if (Vector3.Distance(at, Head()) > LeastHeadMetres)
+            if (Vector3.Distance(at, Head()) > LeastMetresToHead)
             {
                 return at;
             }

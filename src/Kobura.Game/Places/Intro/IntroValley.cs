@@ -37,7 +37,7 @@ internal static class IntroValley
 
         for (int i = 0; i < 7; i++)
         {
-            // The edge of the lawn behind the pets' nests.
+            // Hills hide the edge of the lawn behind the pets' nests.
             m.Paint(Color.Lerp(Palette.Leaf, Palette.LeafDeep, Palette.Chance(i + 40)), Finish.Airy).Ball(
                 new Vector3(-34f + (i * 17f), -7f, -92f - (14f * Palette.Chance(i + 33))), new Vector3(22f, 13f + (9f * Palette.Chance(i + 27)), 18f), 3);
         }

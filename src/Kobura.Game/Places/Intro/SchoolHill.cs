@@ -74,7 +74,7 @@ internal static class SchoolHill
         return Color.Lerp(Palette.GrassDeep, Palette.Grass, tone);
     }
 
-    /// <param name="across">Gives the X of a column at a distance.</param>
+    /// <param name="across">Gives the X coordinate for a Z coordinate and the number of a column.</param>
     private static void Strip(Shapes.Draft draft, int columns, Func<float, int, float> across, Func<Vector3, Color> paint)
     {
         int first = draft.CornerCount;

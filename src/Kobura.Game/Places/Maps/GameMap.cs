@@ -11,7 +11,7 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>The description from which the game creates a map.</summary>
 internal sealed class GameMap : IMapRecipe
 {
-    // Behind the arriving player, who then sees the map first.
+    // Behind arriving players, so that they see the map first.
     private static readonly Vector3 BusStopOffset = new(1.6f, 0f, -5.2f);
 
     private readonly Lazy<AreaSet> _areas;
@@ -24,18 +24,18 @@ internal sealed class GameMap : IMapRecipe
 
     public required IReadOnlyList<Area> Areas { get; init; }
 
-    /// <summary>Add the <see cref="PlacedPart.Level"/> of each to the land, so that the ground there is flat.</summary>
+    /// <summary>The <see cref="Land"/> needs the <see cref="PlacedPart.Level"/> of each part, so that the ground there is flat.</summary>
     public IReadOnlyList<PlacedPart> Parts { get; init; } = [];
 
     /// <summary>Places besides those of the <see cref="Parts"/>. Heights are above the land or the sea.</summary>
     public required IReadOnlyList<(string Name, string Kind, Vector3 At)> Places { get; init; }
 
-    /// <summary>Points at which people look, by the names of their places. Heights are above the land or the sea.</summary>
+    /// <summary>Points at which people at a place look, by the place's name. Heights are above the land or the sea.</summary>
     public IReadOnlyDictionary<string, Vector3> Landmarks { get; init; } = new Dictionary<string, Vector3>();
 
-    public int NamedPlaces => Places.Count + Parts.Count;
+    public int NamedPlaceCount => Places.Count + Parts.Count;
 
-    /// <summary>The direction is in degrees from north to the east.</summary>
+    /// <summary>The yaw is in degrees, clockwise from north.</summary>
     public required (Vector3 At, float Yaw) Arrival { get; init; }
 
     public required IReadOnlyList<Vector2> Border { get; init; }

@@ -5,7 +5,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>A map to which players can travel.</summary>
-/// <param name="Number">The map's number in rooms; 0 for maps without rooms.</param>
+/// <param name="Number">Number of the map in the settings of multiplayer rooms; 0 if no room can use the map.</param>
 internal sealed record Journey(string Scene, int Number, string Title, string Caption, IMapRecipe? Map = null)
 {
     [Listed(Order = 1)]
@@ -16,14 +16,14 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
 
     public Func<bool> IsInEdition { get; init; } = static () => true;
 
-    /// <summary>Whether the present edition is about the map.</summary>
+    /// <summary>Whether this edition of the game is mainly about the map.</summary>
     public Func<bool> IsMainMap { get; init; } = static () => false;
 
     /// <summary>The picture in menus; null for the usual view.</summary>
     public PlacePicture? Photo { get; init; }
 
-    /// <summary>For maps without a description and without a <see cref="PlaceCount"/>.</summary>
-    public int NamedPlaces { get; init; }
+    /// <summary>Used only if <see cref="Map"/> is null and no <see cref="PlaceCount"/> belongs to the scene.</summary>
+    public int NamedPlaceCount { get; init; }
 
     public Customs Forbids { get; init; }
 
@@ -40,8 +40,8 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
 
     public string Picture => "pictures/" + Scene;
 
-    public int Places => Map?.NamedPlaces ?? Doors.All<PlaceCount>().FirstOrDefault(c => c.Scene == Scene)?.Count() ?? NamedPlaces;
+    public int TotalPlaceCount => Map?.NamedPlaceCount ?? Doors.All<PlaceCount>().FirstOrDefault(c => c.Scene == Scene)?.Count() ?? NamedPlaceCount;
 
-    public int PlacesSeen =>
-        Math.Min(Places, SaveGame.Instance.newJSON.jsonStoryMode.discoveryList.Count(d => d.StartsWith(Scene + "/", StringComparison.Ordinal)));
+    public int SeenPlaceCount =>
+        Math.Min(TotalPlaceCount, SaveGame.Instance.newJSON.jsonStoryMode.discoveryList.Count(d => d.StartsWith(Scene + "/", StringComparison.Ordinal)));
 }

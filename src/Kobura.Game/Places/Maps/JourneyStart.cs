@@ -6,7 +6,7 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class JourneyStart
 {
-    /// <summary>Takes the player to the map, without a room.</summary>
+    /// <summary>Begins a single-player visit to the map.</summary>
     public static void Begin(this Journey journey) => LeavingLoss.LeaveOrAsk(GameState.World, () =>
     {
         AllStaticMemberVariable.skipAdsOnce = true;

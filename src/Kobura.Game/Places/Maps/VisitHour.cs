@@ -6,14 +6,14 @@ namespace Kobura.Game.Places.Maps;
 public sealed class VisitHour : Component
 {
     private float _hourBefore;
-    private bool _wasPassing;
+    private bool _wasRunning;
 
     public float Hour { get; set; }
 
     protected override void OnStart()
     {
         var clock = SchoolClock.Instance;
-        (_hourBefore, _wasPassing) = (clock.Hour, clock.IsRunning);
+        (_hourBefore, _wasRunning) = (clock.Hour, clock.IsRunning);
         clock.IsRunning = false;
         clock.Set(Hour);
     }
@@ -21,7 +21,7 @@ public sealed class VisitHour : Component
     protected override void OnDestroy()
     {
         var clock = SchoolClock.Instance;
-        clock.IsRunning = _wasPassing;
+        clock.IsRunning = _wasRunning;
         clock.Set(_hourBefore);
     }
 }

@@ -16,7 +16,7 @@ public static class Bin
         it.Add<TrashCan>();
     }
 
-    /// <summary>Makes a bin work that is drawn together with its room.</summary>
+    /// <summary>Lets people use a bin that is drawn as a part of its room.</summary>
     [Template("props/bin-spot")]
     public static void BuildSpot(SceneObject it) => it.Add<TrashCan>();
 

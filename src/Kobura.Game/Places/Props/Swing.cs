@@ -8,7 +8,7 @@ public static class Swing
 {
     private const string LegsTemplate = "props/swing-legs";
 
-    // The gap between the legs leaves the sitter visible from the side.
+    // The legs of the swing stand far apart, so that they don't hide the sitter from the side.
     private const float FootDistance = 1.2f;
 
     public static readonly Prop Prop = new(Draw);

@@ -5,7 +5,7 @@ using static Kobura.Stage.Models.ClassThings;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>The furniture of the class rooms. The origin is that of <see cref="Furnishings"/>.</summary>
+/// <summary>The furniture of the class rooms. The origin is the south-west corner of the room.</summary>
 internal static class ClassRooms
 {
     private const float Width = SchoolPlan.RoomWidth;
@@ -55,7 +55,7 @@ internal static class ClassRooms
             ("SIGN", -1.08f, -0.14f, 0.1f, Palette.White), ("CAKES!!!", -0.9f, -0.34f, 0.1f, Palette.White));
         for (int i = 0; i < 8; i++)
         {
-            // Half of the room stays free for the workshop.
+            // Half of the room stays free for work on the cafe's sign.
             Place(m, new Vector3(2.75f + (i % 4 * 1.2f), 0f, 4.5f + (i / 4 * 1.3f)), -90f, i);
         }
 

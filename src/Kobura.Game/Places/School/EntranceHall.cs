@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>The origin is that of <see cref="Furnishings"/>.</summary>
+/// <summary>The origin is the south-west corner of the hall.</summary>
 internal static class EntranceHall
 {
     private const float Width = SchoolPlan.MiddleRoomHalfWidth * 2f;

@@ -74,7 +74,7 @@ internal static partial class Furnishings
             m.Post(Palette.Rose, at.X + 1f, 0.4f, at.Z, 0.04f, 1.4f, 1.8f);
             m.SolidPost(at, 0.95f, 0.45f, 1.9f);
 
-            // Keeps the camera from standing behind the screen.
+            // Keeps the camera from getting behind the partition beside the bed.
             m.SolidPost(at + Vector3.UnitX, 0.04f, 1.8f, 1.8f);
         }
 
@@ -227,7 +227,7 @@ internal static partial class Furnishings
 
     internal static void Pictures(Model m, Vector3 middle, float yaw, int count)
     {
-        // Varies the pictures between the rows.
+        // Keeps the rows of pictures from all beginning with the same one.
         int first = (count * 3) + (int)MathF.Abs((middle.X + middle.Z) * 2f);
         var picture = new Model();
         for (int i = 0; i < count; i++)

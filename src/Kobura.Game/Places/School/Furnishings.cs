@@ -147,7 +147,7 @@ internal static partial class Furnishings
         m.Paint(Palette.Clay).Lathe(top + new Vector3(lastSin * 2.6f, -0.95f, lastCos * 2.6f), [new(0.2f, 0f), new(0.29f, 0.004f), new(0.29f, 0.01f), new(0.2f, 0.014f)], 18);
     }
 
-    /// <summary>Draws a pupil's things on and beside a desk, which is the origin.</summary>
+    /// <summary>Draws a pupil's things on and beside a desk that stands at the origin.</summary>
     internal static void Belongings(Model m, int number)
     {
         var color = Colors[number * 3 % 5];

@@ -34,7 +34,9 @@ internal static class SchoolFloor
         ],
     ];
 
-    /// <summary>The colours of the lower southern wall from west to east, each with its end in metres from the western wall.</summary>
+    /// <summary>
+    /// Colours for the lower part of the southern wall, from west to east. Each ends at a distance in metres from the wall's western end.
+    /// </summary>
     public static IReadOnlyList<(float Until, Color Dado)> Dados(int floor) =>
         [(East + WestEdgeX(0), Palette.WoodLight), .. Rooms[floor].Select(static (room, i) => (East + WestEdgeX(i + 1), room.Dado))];
 
@@ -152,7 +154,7 @@ internal static class SchoolFloor
         Signs(m, y, floor);
         for (int i = 0; i <= 5; i++)
         {
-            // The outermost walls turn their longer outside to the stairs, where a gap at the corner would show.
+            // The outside of a wall is a little longer than its inside. The outermost walls turn it to the stairs, where it closes the corner.
             var (from, to) = (new Vector2(WestEdgeX(i), South), new Vector2(WestEdgeX(i), CorridorSouth));
             new Wall(i == 0 ? to : from, i == 0 ? from : to)
             {

@@ -16,7 +16,7 @@ internal static class SchoolSigns
 
     /// <param name="up">The floor above; empty for none.</param>
     /// <param name="down">The floor below; empty for none.</param>
-    /// <param name="side">1 if the corridor lies in the north of the wall, -1 if in the south.</param>
+    /// <param name="side">1 if the sign stands out to the north of the wall, -1 if to the south.</param>
     public static void Stairs(Model m, string up, string down, Vector3 wall, Color tone, float side)
     {
         (string Floor, bool GoesUp)[] ways = [.. new[] { (up, true), (down, false) }.Where(static w => w.Item1.Length > 0)];
@@ -32,7 +32,7 @@ internal static class SchoolSigns
         });
     }
 
-    /// <summary>Draws a sign over a flight of stairs. It looks forward (Z).</summary>
+    /// <summary>Draws a sign that hangs above a flight of stairs. Its text faces forward (Z).</summary>
     public static Model Flight(string floor, bool goesUp, Color tone)
     {
         var m = new Model();

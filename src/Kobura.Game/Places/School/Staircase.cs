@@ -33,7 +33,7 @@ internal static class Staircase
             m.Paint(Palette.Cream, Finish.Airy).Block(new Vector3(minX, landing - 0.18f, South), new Vector3(maxX, landing, FlightSouth));
             m.Solid(new Vector3(minX, landing - 0.18f, South), new Vector3(maxX, landing, FlightSouth));
 
-            // The light ends outside the outer walls, where its end is invisible.
+            // The lit space ends outside the outer walls, so that nobody sees its edge.
             m.Lamp(new Vector3(middle, landing + 2f, 41f), 8f, 1.1f, room: new Bounds(
                 new Vector3(minX - (minX < 0f ? LightOverhang : 0f), y, South - LightOverhang), new Vector3(maxX + (maxX > 0f ? LightOverhang : 0f), y + Storey, North)));
         }
@@ -68,7 +68,7 @@ internal static class Staircase
             m.Paint(Palette.Teal, Finish.Airy).Block(new Vector3(minX, y + rise - 0.03f, z - (run * 0.02f)), new Vector3(maxX, y + rise + 0.004f, z + (run * 0.16f)));
         }
 
-        // Each flight draws its own side of the parapet between them.
+        // The parapet between two flights has two sides, and each flight draws its own.
         bool west = to < from;
         float x = west ? maxX : minX;
         var along = new Vector3(0f, high - low, to - from);

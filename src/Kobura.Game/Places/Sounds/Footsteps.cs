@@ -11,9 +11,9 @@ public sealed class Footsteps : Component, IClipEvents
 {
     private const float HearingMetres = 12f;
 
-    private const int StepSounds = 8;
+    private const int StepSoundCount = 8;
 
-    private const int StrokeSounds = 4;
+    private const int StrokeSoundCount = 4;
 
     private const float RunMetresPerSecond = 2.6f;
 
@@ -35,7 +35,7 @@ public sealed class Footsteps : Component, IClipEvents
 
         bool swims = name == "DoSwimmingSoundEffect";
         string kind = swims ? "swimSound" : "step_" + FloorKind.At(World, Transform.Position);
-        int count = swims ? StrokeSounds : StepSounds;
+        int count = swims ? StrokeSoundCount : StepSoundCount;
         _lastSound = (_lastSound + 1 + World.Random.Next(count - 1)) % count;
         _isLeft = !_isLeft;
         float volume = Volume * (0.7f + (0.3f * World.Random.NextSingle())) * (swims || RunMetresPerSecond < SpeedSinceLastStep() ? 1f : WalkVolumeShare) * (_isLeft ? 0.8f : 1f);

@@ -11,7 +11,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places;
 
-/// <summary>The music of a map: songs that fit the hour and the weather, with long pauses between them.</summary>
+/// <summary>
+/// The music of a map: songs that fit the hour and the weather, with long pauses between them. Some places, fights and card games have songs of their
+/// own.
+/// </summary>
 [PartOf(Home.Map)]
 public sealed class MapMusic : Component
 {
@@ -112,7 +115,7 @@ public sealed class MapMusic : Component
     }
 
     private string? Occasion() =>
-        World.Interface.Screen<TCG_Canvas>() is not null ? "music/cards" : World.First<Invasion>() is { Sent: >= 0, MonstersInPlay: > 0 } ? FightSong : null;
+        World.Interface.Screen<TCG_Canvas>() is not null ? "music/cards" : World.First<Invasion>() is { MonstersSent: >= 0, MonstersInPlay: > 0 } ? FightSong : null;
 
     private void PlayNowAndThen()
     {
@@ -136,7 +139,7 @@ public sealed class MapMusic : Component
 
     private static float PlayingSeconds(Sound song) => song.Seconds * (song.Seconds < ShortSongSeconds ? 2f : 1f);
 
-    /// <param name="songs">A song, or a row of songs such as "beat_1..5", of which one is chosen at random.</param>
+    /// <param name="songs">A song, or a row of songs such as "beat_1..5", of which one is chosen at random; null for silence.</param>
     private void Begin(string? songs)
     {
         _ownSong = null;

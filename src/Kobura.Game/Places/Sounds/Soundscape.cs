@@ -24,7 +24,7 @@ public sealed class Soundscape : Component
     private Voice? _bed;
     private float _indoorShare;
 
-    /// <summary>Name of the background sound and of the place in tables/soundscapes.txt.</summary>
+    /// <summary>Name of the background sound. The block of the same name in tables/soundscapes.txt lists the calls.</summary>
     public string Name { get; set; } = "";
 
     public float Volume { get; set; } = 1f;

@@ -209,7 +209,6 @@ internal static class Centrepieces
         m.SolidPost(new Vector3(0f, 0f, 0.48f), 2.8f, 2.3f, 0.96f);
     });
 
-    /// <summary>The body hangs along the ceiling.</summary>
     public static readonly Prop DanceDragon = new(static m =>
     {
         m.Rod(Palette.WoodDark, new Vector3(0f, 0f, 0f), new Vector3(0f, 1f, 0f), 0.05f, 8).Post(Palette.WoodDark, 0f, 0f, 0f, 0.7f, 0.06f, 0.7f, 0.02f);

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Doors that lead to another place. Plans name them by "look".</summary>
+/// <summary>Doors that lead to another place. The plans in content/places choose one by its name, as in "look:Glass".</summary>
 internal static class DoorLooks
 {
     public static readonly Prop Wood = new(static m =>
@@ -111,7 +111,7 @@ internal static class DoorLooks
         m.Post(color, 0f, height, 0.05f, width + 0.1f, 0.1f, 0.16f, 0.01f);
     }
 
-    /// <summary>Draws a leaf with a window between the heights <paramref name="low"/> and <paramref name="high"/>.</summary>
+    /// <summary>Draws a door leaf with a window between the heights <paramref name="low"/> and <paramref name="high"/>.</summary>
     private static void Leaf(Model m, Color color, float left, float width, float height, float low, float high)
     {
         float x = left + (width / 2f);

@@ -9,7 +9,10 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Finds furniture by its name in the code, such as "FlowerPot.Fern" or "House.Draw(7)". Renames must reach the plans too.</summary>
+/// <summary>
+/// Finds furniture by its name in the code, such as "FlowerPot.Fern" or "House.Draw(7)". The plans in content/places use these names, so renames must
+/// reach them.
+/// </summary>
 internal static class Kit
 {
     private const BindingFlags Static = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
@@ -24,7 +27,7 @@ internal static class Kit
 
     private static readonly ConcurrentDictionary<string, Func<Model>?> Known = [];
 
-    /// <summary>Null for an unknown name. The model may be shared.</summary>
+    /// <summary>Null for an unknown name. Callers must not change the model, because others may use it too.</summary>
     public static Model? Find(string name) => Known.GetOrAdd(name, Resolve)?.Invoke();
 
     /// <summary>A colour of the palette by its name, or a colour such as "#FFEEDD"; null for anything else.</summary>

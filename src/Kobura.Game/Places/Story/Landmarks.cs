@@ -268,7 +268,7 @@ internal static class Landmarks
         return m;
     }
 
-    /// <summary>The lines begin at a counter, which is ahead.</summary>
+    /// <summary>Coloured lines on the floor that begin at the origin and lead backwards.</summary>
     public static readonly Prop WayLines = new(static m =>
     {
         const float Wide = 0.11f;

@@ -16,7 +16,7 @@ internal static class OuterStairs
     // Z of a landing's far end.
     private const float End = -5f;
 
-    /// <summary>The wall is at X = 0, with doors at Z = 1.1. The stairs run to -Z.</summary>
+    /// <summary>For a building whose wall is at X = 0, with doors at Z = 1.1. The flights are at negative Z.</summary>
     public static Model Tower(int storeys, Color rail)
     {
         var m = new Model();

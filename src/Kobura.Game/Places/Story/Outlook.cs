@@ -12,7 +12,7 @@ internal static class Outlook
 
     /// <param name="min">South-western corner of the house.</param>
     /// <param name="max">North-eastern corner of the house.</param>
-    /// <param name="height">Metres from the ground up to the floor of the place.</param>
+    /// <param name="height">Metres from the ground up to the floor on which the player stands.</param>
     public static void Draw(Model m, Vector2 min, Vector2 max, float height)
     {
         var land = new Model();

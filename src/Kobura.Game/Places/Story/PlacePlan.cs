@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>A place of the story, or a group of houses there. The texts in the folder "places" describe them.</summary>
+/// <summary>A place of the story, or a group of houses in one, as a text in <c>content/places</c> describes it.</summary>
 public sealed partial class PlacePlan
 {
     private readonly List<PlanRoom> _rooms = [];
@@ -48,7 +48,6 @@ public sealed partial class PlacePlan
 
     public string Scene { get; }
 
-    /// <summary>Empty for most places.</summary>
     public string ArrivalScreen { get; private set; } = "";
 
     public IReadOnlyList<PlanDoor> Doors => _doors;
@@ -66,7 +65,7 @@ public sealed partial class PlacePlan
     /// <summary>The number of the platform at a position; 0 for the ground. People can't walk from the ground to a platform.</summary>
     public int PlatformAt(Vector3 at) => _platforms.FindIndex(p => p.Contains(at)) + 1;
 
-    /// <summary>For each room, the view of a person in its door, and a camera in the opposite corner.</summary>
+    /// <summary>Eye positions for two views of each room: in its door and in the opposite corner, or at both ends of a corridor.</summary>
     internal IEnumerable<(Vector3 Door, Vector3 Corner)> RoomViews => _rooms.Select(r =>
     {
         // The view from a corridor's door would only show the wall opposite.
@@ -98,7 +97,7 @@ public sealed partial class PlacePlan
 
     public bool IsReady => _areas.Value.IsReady;
 
-    /// <summary>Builds a whole group of houses at once below an object.</summary>
+    /// <summary>Builds a group of houses in a single step, as children of an object.</summary>
     public void BuildBelow(SceneObject it) => _areas.Value.BuildBelow(it);
 
     public void ShowFar(SceneObject it) => new Prop(m => _farThings.ForEach(add => add(m))).Build(it);
@@ -163,7 +162,7 @@ public sealed partial class PlacePlan
                     new Bounds(new Vector3(low.X, 0f, low.Y), new Vector3(high.X, line.Number(4), high.Y));
                 break;
             case "indoors":
-                // All following lines are about things in rooms.
+                // The things of all following lines are in rooms.
                 _currentThings = _indoorThings;
                 break;
             case "class":

@@ -16,7 +16,7 @@ public sealed record PlanDoor(string Key, string Entry, Vector3 At, float Yaw)
     /// <summary>Metres from the door to the place of arrival. The camera needs room behind the avatar.</summary>
     public float Step { get; init; } = 1.2f;
 
-    /// <summary>A spot that leads through the door without a key press; null for a door that needs one.</summary>
+    /// <summary>A spot that leads through the door without a key press; null for a door that needs a key press.</summary>
     public Vector3? TriggerSpot { get; init; }
 
     public float TriggerWidth { get; init; } = 2f;
@@ -26,5 +26,5 @@ public readonly record struct PlanSpot(string Name, Vector3 At, float Yaw);
 
 /// <summary>A thing that tells the player something at a closer look.</summary>
 /// <param name="Number">The thing's number among the discoveries of the place.</param>
-/// <param name="LockName">The lock that hides the thing until it is open; empty for none.</param>
+/// <param name="LockName">The lock that has to be open before the thing appears; empty for none.</param>
 public readonly record struct PlanInfo(int Number, Vector3 At, string LockName);

@@ -86,7 +86,7 @@ internal sealed class PlanRoom
     public bool HasWallAt(Vector2 place) =>
         Vector2.Clamp(place, Min, Max) == place && (place.X == Min.X || place.X == Max.X || place.Y == Min.Y || place.Y == Max.Y);
 
-    /// <summary>The space above an open ceiling, where the walls go on, as in a tower; null in most rooms.</summary>
+    /// <summary>The space above a hole in the ceiling, as in a tower; null for a closed ceiling.</summary>
     public Bounds? Shaft { get; set; }
 
     private Bounds Box => new(new Vector3(Min.X, 0f, Min.Y), new Vector3(Max.X, Height, Max.Y));

@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Leads from one place of the story to the next, and remembers the door.</summary>
+/// <summary>Leads from one place of the story to the next, and remembers at which door the player arrives.</summary>
 public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
 {
     private static readonly Lazy<IReadOnlyDictionary<string, StoryPortal>> Table = new(static () =>
@@ -60,7 +60,7 @@ public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
         _nextPosition = (here.Get<Sitter>()?.StandingPlace ?? here.Transform.Position, here.Transform.WorldAngles.Y);
     }
 
-    /// <summary>To be called once for an arrival, since it forgets the way.</summary>
+    /// <summary>To be called only once for each arrival, since the door is forgotten afterwards.</summary>
     internal (Vector3 At, float Yaw) ArrivalIn(PlacePlan plan)
     {
         var (entry, stay) = _nextScene == plan.Scene ? (_nextEntry, _nextPosition) : ("", null);

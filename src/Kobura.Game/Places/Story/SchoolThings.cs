@@ -73,7 +73,7 @@ internal static class SchoolThings
         m.SolidPost(Vector3.Zero, 0.5f, 1.2f, 0.5f);
     });
 
-    /// <summary>For a room fourteen metres wide. Origin and depth are those of class rooms.</summary>
+    /// <summary>Furniture for a class room that is 14 m wide. The origin is the room's south-western corner.</summary>
     public static readonly Prop LittleStage = new(static m =>
     {
         m.Paint(Palette.Wood).Block(new Vector3(0.1f, 0f, 0.3f), new Vector3(4.2f, 0.35f, 7.3f), 0.02f);
@@ -182,7 +182,7 @@ internal static class SchoolThings
         m.SolidPost(Vector3.Zero, 1.1f, 0.7f, 1f);
     });
 
-    /// <summary>The wall is behind it.</summary>
+    /// <summary>For a wall at Z = 0.</summary>
     public static readonly Prop Balcony = new(static m =>
     {
         const float High = 3.1f;
@@ -202,7 +202,7 @@ internal static class SchoolThings
         m.Solid(new Vector3(6.4f, High - 0.2f, 0f), new Vector3(8f, High, 1.2f));
     });
 
-    /// <summary>Its user looks forward.</summary>
+    /// <summary>Whoever works there looks to +Z.</summary>
     public static readonly Prop WorkPlace = new(static m =>
     {
         m.Post(Palette.WoodLight, 0f, 0.6f, 0f, 1.7f, 0.05f, 0.8f, 0.015f).Post(Palette.Teal, 0f, 0.05f, 0.34f, 1.6f, 0.55f, 0.04f, 0.01f);

@@ -5,9 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>
-/// Stairs behind a gap in a wall, up, down or both. The origin is the middle of the gap; the floor from which players come is ahead (Z).
-/// </summary>
+/// <summary>Stairs behind a gap in a wall: up, down or both. The origin is the middle of the gap; players come from positive Z.</summary>
 internal static class StairWell
 {
     public const float Width = 4.2f;

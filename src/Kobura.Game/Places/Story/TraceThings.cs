@@ -10,7 +10,7 @@ internal static class TraceThings
 
     private static readonly Color[] Covers = [Palette.Brick, Palette.Teal, Palette.Navy, Palette.Mustard, Palette.LeafDeep, Palette.Rose];
 
-    /// <summary>Its sitter looks forward.</summary>
+    /// <summary>Whoever sits on it looks to +Z.</summary>
     public static Model JacketChair(Color color)
     {
         var m = new Model();
@@ -39,7 +39,7 @@ internal static class TraceThings
             [new(0.04f, 0f), new(0.045f, 0.1f), new(0.037f, 0.1f), new(0.035f, 0.08f), new(0f, 0.08f)], 12);
     });
 
-    /// <summary>The toes point forward.</summary>
+    /// <summary>The toes point to +Z.</summary>
     public static Model Slippers(Color color)
     {
         var m = new Model();

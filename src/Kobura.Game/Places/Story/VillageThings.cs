@@ -6,7 +6,7 @@ namespace Kobura.Game.Places.Story;
 
 internal static class VillageThings
 {
-    /// <summary>The plan adds its doors.</summary>
+    /// <summary>Without doors, which the plan of the place adds.</summary>
     public static readonly Prop Home = new(static m =>
     {
         m.Put(Facade.Cottage(11f, 7f, 5.4f, Color.FromHex("#FFF0DA"), Palette.Coral, Palette.Teal), Vector3.Zero);

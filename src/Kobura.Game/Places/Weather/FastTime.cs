@@ -8,10 +8,10 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Lets time in the game run faster, in a room for all players.</summary>
+/// <summary>Lets time in the game run faster, in a multiplayer room for all players.</summary>
 public static class FastTime
 {
-    /// <summary>The speed of the school's watch panel is also the highest in rooms.</summary>
+    /// <summary>In a multiplayer room, time never runs faster than <see cref="WatchPanelSpeed"/>.</summary>
     public const float UsualSpeed = 1f, FastSpeed = 2f, WatchPanelSpeed = 3f;
 
     private const float ButtonSpeed = 4f;

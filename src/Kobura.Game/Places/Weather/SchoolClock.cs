@@ -16,7 +16,6 @@ public sealed class SchoolClock : Manager<SchoolClock>
 
     public const float Dusk = 19.5f;
 
-    /// <summary>Hours that menus offer.</summary>
     public const float Evening = 18.5f, Night = 23.75f;
 
     // Each change of the light makes the renderer draw all shadows again.

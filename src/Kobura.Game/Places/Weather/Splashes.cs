@@ -92,7 +92,9 @@ public sealed class Splashes : Component
         }
     }
 
-    /// <summary>Things other than walls don't fill their boxes, so paint would hang before them.</summary>
+    /// <summary>
+    /// Whether a collider of this size is a wall. Other things don't fill their colliders, so paint on those would hang in the air.
+    /// </summary>
     private static bool IsWall(Vector3 size) => size.Y > 1.5f && MathF.Min(size.X, size.Z) < 0.5f && MathF.Max(size.X, size.Z) > 0.9f;
 
     private void Leave(CastHit hit, Color? color)

@@ -26,7 +26,7 @@ internal static class TimeChoice
         new(static _ => new WeatherChoice { Visible = CanChoose }),
     ];
 
-    /// <summary>In a room, its master chooses for all players.</summary>
+    /// <summary>In a multiplayer room, its master chooses for all players.</summary>
     public static bool CanChoose => GameState.World.IsControlledHere;
 
     private static Button StoryHour(string name, bool isNight) => new(name, () =>

@@ -24,7 +24,7 @@ public sealed class Weather : Manager<Weather>
 
     private const float FurthestWallMetres = 12f;
 
-    // A drop right before the lens would look like a beam.
+    // A drop close to the camera would look like a beam.
     private const float DryMetres = 1.8f;
     private static readonly Vector3[] Sides = [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ];
 
@@ -86,14 +86,14 @@ public sealed class Weather : Manager<Weather>
 
     internal void Begin(Scene map)
     {
-        // A player who arrives in a dry country from the rain mostly finds fair weather.
+        // The weather of the previous map goes on, but rain mostly ends in a dry country.
         Kind = IsAutomatic && World.Random.NextSingle() > Climate.RainShare / Climate.Mild.RainShare ? WeatherKind.Clear : Kind;
         (_map, _shownCover, Clouds, SnowCover) = (map, -1f, Kinds[Falling].Clouds, Falling == WeatherKind.Snow ? 1f : 0f);
         StartRoutine(LoadSound());
         StartFalling();
     }
 
-    /// <summary>After many hours at once, the new clouds are there immediately.</summary>
+    /// <summary>After a jump over many hours, the clouds of new weather are there immediately.</summary>
     internal void Pass(float hours)
     {
         if (IsAutomatic && (_hoursToChange -= hours) <= 0f)

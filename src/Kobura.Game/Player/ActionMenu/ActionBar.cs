@@ -97,8 +97,8 @@ public sealed partial class ActionBar : Screen
             _buttons[option].Enabled = !_locked.Contains(option) && MenuMarks.IsReady(Menu.Page.Key, option);
         }
 
-        // Jumping, crawling and putting down have keys that also work without the menu. All pressed keys are collected first, since an action can
-        // change their meaning.
+        // Other classes answer the keys for jumping, crawling and putting down, which also work without the menu. All pressed keys are collected
+        // first, since an action can change their meaning.
         foreach (string option in _buttons.Keys.Where(o => o is not ("JUMP" or "CRAWL" or "DROP") && World.Input.WasPressed(InputActionOf(o))).ToArray())
         {
             Press(option);
@@ -131,7 +131,7 @@ public sealed partial class ActionBar : Screen
     private void FadeIn(Widget widget) =>
         widget.Opacity = widget.Visible ? MathF.Min(1f, widget.Opacity + (World.Time.RealDelta / FadeSeconds)) : 0f;
 
-    /// <summary>The buttons for all pages and for the way back also work while their row is hidden.</summary>
+    /// <summary>"RETURN" and "QUICK" also work while their row is hidden.</summary>
     private void Press(string? option)
     {
         if (option is not null && _buttons[option] is { IsUsable: true, Visible: true } button)

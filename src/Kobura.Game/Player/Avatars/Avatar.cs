@@ -8,12 +8,12 @@ namespace Kobura.Game.Player;
 /// <summary>Marks an object as a player's avatar and tells which player it belongs to.</summary>
 public sealed class Avatar : Component
 {
-    /// <summary>0 outside rooms.</summary>
+    /// <summary>0 outside multiplayer rooms.</summary>
     public int PlayerNumber { get; set; }
 
     public bool IsOwn { get; set; }
 
-    /// <summary>Empty outside rooms.</summary>
+    /// <summary>Empty outside multiplayer rooms.</summary>
     public string Name => Object.Get<NetView>()?.Owner?.Name ?? "";
 
     [Listed]
@@ -22,8 +22,8 @@ public sealed class Avatar : Component
         { IsOwn: true } => true,
         { } => settings.appliedOtherPlayers,
 
-        // Menus have no students.
-        null => settings.appliedAllNPCs || !UIOptions.Exists,
+        // The setting for students doesn't count in menus.
+        null => settings.appliedAllNPCs || !UIOptions.Exists || UIOptions.Instance.mainCamera1 is null,
     });
 
     public static Avatar? Own(World world) => Find(world, static a => a.IsOwn);

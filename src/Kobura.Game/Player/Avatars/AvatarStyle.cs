@@ -18,7 +18,7 @@ public abstract class AvatarStyle
     /// <summary>Whether players of this edition have this kind of avatar. The first kind that returns true is used.</summary>
     protected abstract bool IsPlayed { get; }
 
-    /// <summary>Null for an invalid look, which another player's game may have sent.</summary>
+    /// <summary>Null for a missing or invalid look, which another player's game may have sent.</summary>
     public static EquippedKoburaTransfer? Read(string? look) =>
         look is null ? null : Doors.All<AvatarStyle>().First(s => s.IsOfThis(look)).Wear(look);
 

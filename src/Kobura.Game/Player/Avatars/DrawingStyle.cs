@@ -10,8 +10,7 @@ namespace Kobura.Game.Player;
 [PartOf(Home.OwnAvatar)]
 public sealed class DrawingStyle : Component
 {
-    // Lowest gloss of shiny materials, from 0 to 1.
-    private const float Gloss = 0.45f;
+    private const float LeastGlossShare = 0.45f;
 
     private const float CheckSeconds = 0.25f;
 
@@ -32,7 +31,7 @@ public sealed class DrawingStyle : Component
 
     private Dictionary<Material, (float Outline, float Gloss, Shading Shading)> _originals = [];
     private (int Style, int Width) _applied = (-1, 0);
-    private float _sinceCheck = CheckSeconds;
+    private float _secondsSinceCheck = CheckSeconds;
 
     public static IReadOnlyList<string> Titles => [.. Styles.Select(static s => s.Title)];
 
@@ -49,13 +48,13 @@ public sealed class DrawingStyle : Component
     /// <summary>Repeats its check, since new clothes bring their own materials.</summary>
     protected override void OnFrame(float seconds)
     {
-        _sinceCheck += seconds;
-        if (_sinceCheck < CheckSeconds || Object.Get<Person>() is not { } person)
+        _secondsSinceCheck += seconds;
+        if (_secondsSinceCheck < CheckSeconds || Object.Get<Person>() is not { } person)
         {
             return;
         }
 
-        _sinceCheck = 0f;
+        _secondsSinceCheck = 0f;
         var worn = Object.AllBelow<WornPiece>().SelectMany(static p => p.Object.AllBelow<MeshRenderer>()).Where(static r => r.Mesh is not null);
         var hair = Object.AllBelow<HairPiece>().Select(static h => h.Material);
         Material[] materials = [.. person.Body.Materials.Concat(hair).Concat(worn.SelectMany(static r => r.Materials)).Distinct()];
@@ -71,7 +70,7 @@ public sealed class DrawingStyle : Component
         foreach (var (material, usual) in _originals)
         {
             material.Outline = style == JSONConfig.ToonWithOutline ? usual.Outline * Config.OUTLINE_VALUE / JSONConfig.UsualOutline : 0f;
-            material.Gloss = style == Shiny && material.Name is not ("SKIN" or "FACE" or "MOUTH") ? Math.Max(Gloss, usual.Gloss) : usual.Gloss;
+            material.Gloss = style == Shiny && material.Name is not ("SKIN" or "FACE" or "MOUTH") ? Math.Max(LeastGlossShare, usual.Gloss) : usual.Gloss;
             material.Shading = style == Unlit ? Shading.Unlit : usual.Shading;
         }
     }

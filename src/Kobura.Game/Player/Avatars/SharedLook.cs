@@ -16,7 +16,7 @@ public sealed class SharedLook : Component
 
     private Routine? _changing;
     private string _sentLook = "";
-    private float _sinceSending;
+    private float _secondsSinceSending;
     private bool _mayDiffer;
 
     public static IReadOnlyCollection<object?> OwnAvatarData => [AvatarStyle.Current.OwnLook()];
@@ -54,13 +54,13 @@ public sealed class SharedLook : Component
 
     protected override void OnFrame(float seconds)
     {
-        _sinceSending += seconds;
-        if (!_mayDiffer || _sinceSending < SendPauseSeconds)
+        _secondsSinceSending += seconds;
+        if (!_mayDiffer || _secondsSinceSending < SendPauseSeconds)
         {
             return;
         }
 
-        _sinceSending = 0f;
+        _secondsSinceSending = 0f;
         string now = AvatarStyle.Current.OwnLook();
         _mayDiffer = now != _sentLook && !World.Do(new ChangeClothes(now));
         _sentLook = _mayDiffer ? _sentLook : now;

@@ -12,7 +12,7 @@ public sealed class Fidgets : Component
 
     private static readonly string[] FidgetMovements = ["idle-2", "idle-5", "idle-6", "idle-11", "idle-12"];
 
-    private float _untilNext = LeastStillSeconds;
+    private float _secondsToNext = LeastStillSeconds;
     private string? _current;
 
     protected override void OnFrame(float seconds)
@@ -20,7 +20,7 @@ public sealed class Fidgets : Component
         if (Object.Get<Animator>() is not { Enabled: true } animator)
         {
             // A chosen pose doesn't count as standing still.
-            _untilNext = LeastStillSeconds;
+            _secondsToNext = LeastStillSeconds;
             return;
         }
 
@@ -39,13 +39,13 @@ public sealed class Fidgets : Component
         bool isIdle = state == PersonController.MovingState && animator.StateName(PersonController.ArmsLayer) == PersonController.FreeArmsState
             && animator.GetFloat(PaceMeter.Pace) < 0.05f && Engagements.Of(Object).Can(Bars.Talking | Bars.Hand)
 
-            // People on guard, or pushing or pulling a thing, don't fidget.
+            // People don't fidget while they are on guard, push or pull a thing, or make music.
             && animator.GetFloat("ai/MyIdle") is < 0.85f or (> 0.95f and < 1.95f);
-        _untilNext = isIdle ? _untilNext - seconds : LeastStillSeconds;
-        if (_untilNext < 0f)
+        _secondsToNext = isIdle ? _secondsToNext - seconds : LeastStillSeconds;
+        if (_secondsToNext < 0f)
         {
             _current = FidgetMovements[World.Random.Next(FidgetMovements.Length)];
-            _untilNext = LeastStillSeconds + (World.Random.NextSingle() * LeastStillSeconds);
+            _secondsToNext = LeastStillSeconds + (World.Random.NextSingle() * LeastStillSeconds);
             animator.Play(_current, blend: 0.6f);
         }
     }

@@ -17,7 +17,8 @@ namespace Kobura.Game.Player;
 [PartOf(Home.View)]
 public sealed class ClearView : Component
 {
-    // Other people disappear completely, since a faint person would look like a stain on the lens.
+    // For the target of a quest, and for a ride that the player can get on. Everything else in the way disappears completely, since it would look
+    // like a stain on the lens.
     private const float TargetOpacity = 0.35f;
 
     private const float TooCloseMetres = 0.6f;
@@ -69,7 +70,6 @@ public sealed class ClearView : Component
 
     protected override void OnLateFrame(float seconds)
     {
-        // Other cameras show talks and watched students.
         bool looks = World.ShownCamera() == _camera;
         var own = Avatar.Own(World)?.Object;
         _eye = _camera.Eye;
@@ -89,7 +89,7 @@ public sealed class ClearView : Component
         var animals = World.Live<Animal>();
         for (int i = 0; i < animals.Count; i++)
         {
-            // The parts of a long ride only fade together.
+            // Animals that are parts of a ride, such as a centipede, fade with the whole ride.
             if (animals[i] is Animal { HasBody: true } animal && animal.Object.GetAbove<Ride>() is null && animal.Object.GetAbove<Avatar>() is null)
             {
                 Fade(animal.Object, looks ? OpacityOf(animal.Object, animal.Bounds, isBehind) : 1f);
@@ -208,7 +208,7 @@ public sealed class ClearView : Component
             : 1f;
     }
 
-    /// <summary>The player below the thing may be outside the picture.</summary>
+    /// <summary>The opacity of something above another player's head. It can be in the way even if that player is outside the picture.</summary>
     private float OpacityAbove(SceneObject it, bool mayBeInTheWay)
     {
         if (it.Maker is not { } who || who.Get<Avatar>() is not { IsOwn: false } || it.GetBelow<MeshRenderer>() is not { } part)

@@ -8,7 +8,9 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Shows the first person or thing of its kind for a moment, whole and from the front, in place of the player's view.</summary>
+/// <summary>
+/// When the player first meets a kind of person or thing, shows it for a moment, whole and from the front, in place of the usual view.
+/// </summary>
 public sealed class FirstSight : Component
 {
     private const float ShownSeconds = 2f;
@@ -128,7 +130,7 @@ public sealed class FirstSight : Component
         }
     }
 
-    /// <summary>Rolling things don't count, since they soon move on.</summary>
+    /// <summary>The part of the way before the first obstacle. Rolling things aren't obstacles, since they soon move on.</summary>
     private Vector3 FreeWay(Bounds box, Vector3 way) =>
         World.Get<PhysicsWorld>().SphereCast(box.Center, box.Size.Y * FreeRadiusShare, way, out var hit, way.Length(), Solid) && hit.Collider.Body is not { IsKinematic: false }
             ? Vector3.Normalize(way) * hit.Distance

@@ -26,7 +26,7 @@ public sealed class ScouterColorManager : Component
 
     private readonly List<SceneObject> _labels = [];
     private int _wornIndex;
-    private float _untilUpdate;
+    private float _secondsUntilUpdate;
 
     public static bool scouterBlueIsActivatedorAccomplished() => QuestManager.Instance.getQuestState(BlueQuest) is QuestState.active or QuestState.success;
 
@@ -45,8 +45,8 @@ public sealed class ScouterColorManager : Component
             moveNextScouter();
         }
 
-        _untilUpdate -= seconds;
-        if (_wornIndex > 0 && _untilUpdate <= 0f)
+        _secondsUntilUpdate -= seconds;
+        if (_wornIndex > 0 && _secondsUntilUpdate <= 0f)
         {
             ShowGlasses();
         }
@@ -61,7 +61,7 @@ public sealed class ScouterColorManager : Component
     /// <summary>Repeated from time to time, since people come and go.</summary>
     private void ShowGlasses()
     {
-        _untilUpdate = UpdateSeconds;
+        _secondsUntilUpdate = UpdateSeconds;
         if (_wornIndex == 0)
         {
             _labels.ForEach(static l => l.Destroy());

@@ -33,7 +33,7 @@ internal sealed class WallView(Camera camera)
     private const float CameraGapMetres = 0.14f, SightRadiusMetres = 0.06f;
 
     // People closer to a wall are walking through its door.
-    private const float LeastHeadMetres = 0.06f;
+    private const float LeastHeadToCutMetres = 0.06f;
 
     internal const float MostHiddenShare = 0.2f;
 
@@ -60,7 +60,7 @@ internal sealed class WallView(Camera camera)
         var up = Vector3.Normalize(head - feet);
         foreach (Door door in camera.World.Live<Door>())
         {
-            // An open door is cut away with its frame, unless the avatar stands in it.
+            // A door in the way is cut away with its frame. Where this can't be done, the camera can only look through an open door.
             bool isBetween = door.IsBetween(head, eye, out _) || door.BlocksView(head, eye, out _);
             if (isBetween && !TryCut(head, eye, WithThingsOnWall(door.LeafSurfaceFacing(head), head)) && !door.IsOpen)
             {
@@ -92,7 +92,7 @@ internal sealed class WallView(Camera camera)
             var beside = at + (up * (Vector3.Distance(head, feet) - high));
             if (MeetsWall(head, beside, out var wall) && !IsCut(wall.Point))
             {
-                // This is another wall of the corner. After its cut all points are checked again.
+                // In a corner of the room, another wall is in the way. After its cut, all points are checked again.
                 if (!TryCut(head, eye, wall))
                 {
                     return false;
@@ -131,7 +131,7 @@ internal sealed class WallView(Camera camera)
     public bool HasCutFurniture(Vector3 eye, Quaternion turn) => CutsFurniture(camera.Cuts, eye, turn, 0f);
 
     public bool AreCutsBetween(Vector3 head, Vector3 eye) =>
-        camera.Cuts.TrueForAll(c => Plane.DotCoordinate(c, head) >= LeastHeadMetres) && camera.Cuts.Exists(c => Plane.DotCoordinate(c, eye) < 0f);
+        camera.Cuts.TrueForAll(c => Plane.DotCoordinate(c, head) >= LeastHeadToCutMetres) && camera.Cuts.Exists(c => Plane.DotCoordinate(c, eye) < 0f);
 
     /// <summary>Returns the place in the room for the camera's object.</summary>
     public Vector3 LookThrough(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn)
@@ -139,7 +139,7 @@ internal sealed class WallView(Camera camera)
         float far = Vector3.Distance(head, eye);
         var place = Physics.SphereCast(head, CameraGapMetres, eye - head, out var hit, far, Solid) ? head + ((eye - head) * (hit.Distance / far)) : eye;
 
-        // During a move the view may show a little more than the room, but it always shows the avatar.
+        // While the camera moves, the view may show a little more than the room, but it always shows the avatar.
         bool showsRoomAlone = Sees(feet, head, eye, turn);
         _cuts.Clear();
         _cuts.AddRange(_lastRoomCuts.Where(c => Plane.DotCoordinate(c, head) > 0f));
@@ -243,10 +243,10 @@ internal sealed class WallView(Camera camera)
         return false;
     }
 
-    /// <summary>A shelf that is cut open would be distracting.</summary>
+    /// <summary>Moves a cut into the room, past the furniture at the wall. A shelf that is cut open would be distracting.</summary>
     private Plane WithFurniture(Plane cut, Vector3 feet, Vector3 head)
     {
-        float most = MathF.Min(MostFurnitureDepthMetres, Plane.DotCoordinate(cut, head) - LeastHeadMetres);
+        float most = MathF.Min(MostFurnitureDepthMetres, Plane.DotCoordinate(cut, head) - LeastHeadToCutMetres);
         var middle = Vector3.Lerp(feet, head, 0.5f);
         middle -= cut.Normal * Plane.DotCoordinate(cut, middle);
         _furniture.Clear();
@@ -274,7 +274,7 @@ internal sealed class WallView(Camera camera)
         return false;
     }
 
-    /// <summary>Whether a line of sight that starts before a cut surface leaves the room through it.</summary>
+    /// <summary>Whether a line of sight that starts in front of a cut surface leaves the room through it.</summary>
     private bool LeavesRoom(Vector3 eye, Vector3 way)
     {
         foreach (var cut in _cuts)
@@ -316,7 +316,7 @@ internal sealed class WallView(Camera camera)
 
     private bool TryCut(Vector3 head, Vector3 eye, Plane cut)
     {
-        if (_cuts.Count == Camera.MostCuts || Plane.DotCoordinate(cut, eye) > WallCutMetres || Plane.DotCoordinate(cut, head) < LeastHeadMetres)
+        if (_cuts.Count == Camera.MostCuts || Plane.DotCoordinate(cut, eye) > WallCutMetres || Plane.DotCoordinate(cut, head) < LeastHeadToCutMetres)
         {
             return false;
         }

@@ -61,7 +61,7 @@ public sealed class Hands : AvatarPart
 
     public void PutDown() => ActiveThing?.PutDown();
 
-    /// <summary>Shows a thing that the avatar's own game has put into its hands.</summary>
+    /// <summary>Shows a thing in the hands of another player's avatar.</summary>
     internal void Receive(SceneObject thing)
     {
         foreach (var part in Object.Components)

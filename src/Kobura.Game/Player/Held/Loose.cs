@@ -11,7 +11,7 @@ public sealed class Loose : Component
     private Quaternion _startRotation;
     private Vector3 _carriedPosition;
     private float _moveSeconds;
-    private float _sinceTaken;
+    private float _secondsSinceTaken;
     private Action? _onLost;
 
     public bool IsCarried { get; private set; }
@@ -30,7 +30,7 @@ public sealed class Loose : Component
         SetSolid(Object, false);
         Transform.SetParent(carrier, keepWorld: true);
         (_startPosition, _startRotation, _carriedPosition) = (Transform.LocalPosition, Transform.LocalRotation, place);
-        (_moveSeconds, _sinceTaken) = (MathF.Max(seconds, 0.001f), 0f);
+        (_moveSeconds, _secondsSinceTaken) = (MathF.Max(seconds, 0.001f), 0f);
     }
 
     public void Release(Vector3 at)
@@ -52,10 +52,10 @@ public sealed class Loose : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (IsCarried && _sinceTaken < _moveSeconds)
+        if (IsCarried && _secondsSinceTaken < _moveSeconds)
         {
-            _sinceTaken += seconds;
-            float part = MathF.Min(1f, _sinceTaken / _moveSeconds);
+            _secondsSinceTaken += seconds;
+            float part = MathF.Min(1f, _secondsSinceTaken / _moveSeconds);
             Transform.LocalPosition = Vector3.Lerp(_startPosition, _carriedPosition, part);
             Transform.LocalRotation = Quaternion.Slerp(_startRotation, Quaternion.Identity, part);
         }

@@ -61,7 +61,7 @@ public sealed partial class ThirdPersonCharacter
             ?? ((look.Forward * ThrowMetresPerSecond) + (Transform.Up * ThrowRiseMetresPerSecond) + (m_Capsule?.Velocity ?? Vector3.Zero)));
     }
 
-    /// <summary>Null if no ring is ahead.</summary>
+    /// <summary>Null if no ring ahead is in reach.</summary>
     private Vector3? SpeedIntoRing(Vector3 from, Vector3 ahead)
     {
         foreach (var ring in World.FindAllTagged(BasketHoop.RingTag))

@@ -26,7 +26,7 @@ public sealed class LaterSteps : AvatarPart
 
     private readonly List<string> _tried = SaveGame.Instance.newJSON.jsonConfig.learned.triedLater;
     private (string, string)[]? _currentHint;
-    private float _untilCheck;
+    private float _secondsUntilCheck;
 
     protected override void OnFrame(float seconds)
     {
@@ -34,10 +34,10 @@ public sealed class LaterSteps : AvatarPart
         Learn(Scouter, _currentHint == ScouterKey && World.Input.WasPressed(Scouter));
         Learn(Fly, Engagements.Does(Flying.Kind));
         Learn(GoTo, Engagements.Does(Teleport.Kind));
-        _untilCheck -= seconds;
-        if (_untilCheck <= 0f)
+        _secondsUntilCheck -= seconds;
+        if (_secondsUntilCheck <= 0f)
         {
-            _untilCheck = CheckSeconds;
+            _secondsUntilCheck = CheckSeconds;
             _currentHint = NextHint();
         }
     }

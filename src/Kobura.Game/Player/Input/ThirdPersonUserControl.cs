@@ -74,7 +74,7 @@ public sealed partial class ThirdPersonUserControl : Component
             _jumpSecondsLeft = JumpBufferSeconds;
         }
 
-        // In the editor this gamepad button goes back. Sitting people get up by a walk.
+        // The gamepad's button for crawling goes back in the editor. Sitting players get up by walking.
         bool isEditing = World.Interface.Screen<BuildScreen>() is not null;
         if (CanMove && !isEditing && !_sitter.IsSeated && Mount is null && Object.Get<Rider>()?.Saddle is null && World.Input.WasPressed("Crawl"))
         {

@@ -30,9 +30,9 @@ public sealed partial class DialogueReader : Component
     private PromptSearch _search = null!;
     private PromptLabel _label = null!;
     private Camera _view = null!;
-    private float _sincePress;
+    private float _secondsSincePress;
     private double _canLeaveUntil;
-    private float _sinceTalk = TalkPauseSeconds;
+    private float _secondsSinceTalk = TalkPauseSeconds;
 
     /// <summary>Whether the player wants the action of the prompt.</summary>
     public bool doubleTapD { get; set; }
@@ -50,13 +50,13 @@ public sealed partial class DialogueReader : Component
 
     protected override void OnLateFrame(float seconds)
     {
-        _sinceTalk = DialogueManager.Instance.IsConversationActive ? 0f : _sinceTalk + seconds;
-        if (World.Input.WasPressed("Use") && _sinceTalk > TalkPauseSeconds)
+        _secondsSinceTalk = DialogueManager.Instance.IsConversationActive ? 0f : _secondsSinceTalk + seconds;
+        if (World.Input.WasPressed("Use") && _secondsSinceTalk > TalkPauseSeconds)
         {
             doubleTapD = true;
         }
 
-        _sincePress = doubleTapD ? _sincePress + seconds : 0f;
+        _secondsSincePress = doubleTapD ? _secondsSincePress + seconds : 0f;
         var player = Avatar.Own(World)?.Object;
         if (!Engagements.OwnCan(Bars.View) || player is null || World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone or HudMode.Hidden } || World.First<FirstSight>() is not null)
         {
@@ -78,7 +78,7 @@ public sealed partial class DialogueReader : Component
             _label.Show(isLesson && isSure ? "Leave the lesson" : "Stand up", "", null, others: AreasToAvoid(player, player));
             if (doubleTapD && !isSure)
             {
-                // An extra key press at the end of a question has no effect.
+                // The player may have pressed the key once too often in an answer to the teacher. Only a second press leaves the lesson.
                 doubleTapD = false;
                 _canLeaveUntil = World.Time.Now + ConfirmLeavingSeconds;
             }
@@ -93,7 +93,7 @@ public sealed partial class DialogueReader : Component
             UpdatePrompt(player, seconds);
         }
 
-        doubleTapD &= _sincePress < EarlyPressSeconds;
+        doubleTapD &= _secondsSincePress < EarlyPressSeconds;
     }
 
     private void UpdatePrompt(SceneObject player, float seconds)
@@ -151,7 +151,7 @@ public sealed partial class DialogueReader : Component
             }
         }
 
-        // The width is a part of the height.
+        // The width is given as a share of the height.
         void AddBetween(Vector3 top, Vector3 bottom, float width)
         {
             var size = World.Interface.Size;

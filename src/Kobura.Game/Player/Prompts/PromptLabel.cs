@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>The small label beside the crosshair, with a mark on its thing.</summary>
+/// <summary>Shows a small label about the person or thing ahead, such as what the key "Use" does, and marks things.</summary>
 [Screen("prompt")]
 public sealed partial class PromptLabel : Screen
 {
@@ -48,7 +48,6 @@ public sealed partial class PromptLabel : Screen
 
         others ??= [];
 
-        // A person outside the view has no side for the label.
         _panel.Shift = acts && !isPerson ? PlaceBesideMiddle(others)
             : at is not { Z: > 0f, X: > -0.1f and < 1.1f } seen ? Vector2.Zero
             : isPerson ? PlaceBesideHead(new Vector2(seen.X, seen.Y) - new Vector2(0.5f), MathF.Max(LeastHeadGapShare, HeadGapShareAtOneMetre / seen.Z), others)
@@ -75,7 +74,7 @@ public sealed partial class PromptLabel : Screen
         return LeastCoveredPlace([isLeft ? left : right, isLeft ? right : left, at - new Vector2(label.Width / 2f, AboveHeadShare * size.Y)], others);
     }
 
-    /// <summary>In the middle of the window, a remark would seem to refer to a person.</summary>
+    /// <summary>For remarks about a thing. In the middle of the window, they would seem to refer to a person.</summary>
     private Vector2 PlaceNearThing(Vector2 thing, IReadOnlyList<Rect> people)
     {
         var (size, width) = (Interface.Size, _panel.Area.Width);

@@ -42,7 +42,7 @@ public sealed partial class MapHud
 
     protected override Widget Build()
     {
-        // The name of the place appears and disappears. Buttons beside it would move away from the pointer.
+        // The name of the place comes and goes. Buttons to its left would then move away from the pointer.
         Corner.Children.Add(new Panel
         {
             Role = Roles.Hud,

@@ -18,7 +18,7 @@ public sealed class BackOnGround : Component
 
     private CharacterBody _body = null!;
     private Vector3 _startPosition, _lastGroundPosition;
-    private float _sinceSaved;
+    private float _secondsSinceSaved;
 
     internal static bool HasGroundBelow(World world, Vector3 from, Vector3 up) => world.Get<PhysicsWorld>().Raycast(from, -up, GroundSearchMetres, Solid);
 
@@ -31,10 +31,10 @@ public sealed class BackOnGround : Component
     protected override void OnFrame(float seconds)
     {
         // A player who is led or carried may not be at a safe place yet.
-        _sinceSaved = _body.Enabled ? _sinceSaved + seconds : 0f;
-        if (_body is { Enabled: true, OnGround: true } && _sinceSaved > SaveSeconds)
+        _secondsSinceSaved = _body.Enabled ? _secondsSinceSaved + seconds : 0f;
+        if (_body is { Enabled: true, OnGround: true } && _secondsSinceSaved > SaveSeconds)
         {
-            (_lastGroundPosition, _sinceSaved) = (Transform.Position, 0f);
+            (_lastGroundPosition, _secondsSinceSaved) = (Transform.Position, 0f);
         }
         else if (Vector3.Dot(_body.Velocity, _body.Up) < -FallMetresPerSecond && !HasGroundBelow(World, Transform.Position, _body.Up))
         {

@@ -66,7 +66,7 @@ public sealed class AnimationMaker : AvatarPart
         }
     }
 
-    /// <param name="picked">The bone that the player is turning. A frame of single bones only stores this bone.</param>
+    /// <param name="picked">The only bone that a partial frame stores; null for all bones that it has.</param>
     public void StorePose(BodyJoint? picked)
     {
         if (Frame is { } frame)

@@ -26,7 +26,7 @@ public sealed class AnimationPlayer : AvatarPart
 
     private static readonly BodyJoint[] Trunk = [BodyJoint.Find(KeptPose.Body)!, BodyJoint.Find("Hips")!];
 
-    // Null without another player's pose.
+    // Null for the player's own avatar, and for others without a pose.
     private (Quaternion Meant, Quaternion Shown)[]? _jointTurns;
 
     private bool _hasBegun, _isHandAtHips;

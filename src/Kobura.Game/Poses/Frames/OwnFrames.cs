@@ -18,7 +18,7 @@ public sealed class OwnFrames : WorldSystem
 
     public void Hang(string frame, string photo)
     {
-        // A restored back-up may contain other photos.
+        // A back-up with other photos may have been restored since the start.
         Read();
         _photos[frame] = photo;
         GameState.Storage.TryWriteText(File, string.Join('\n', _photos.Select(static p => $"{p.Key} {p.Value}")));

@@ -81,7 +81,7 @@ internal static class EggModels
         }
     }
 
-    /// <summary>Half the width, and the height, for a part of the way from the foot (0) to the tip (1).</summary>
+    /// <summary>Half the egg's width (X) and the height (Y) at a point between its foot (0) and its tip (1).</summary>
     private static Vector2 Outline(float part)
     {
         var (sin, cos) = MathF.SinCos(part * MathF.PI);
@@ -132,7 +132,7 @@ internal static class EggModels
         var (a, b) = number % 2 == 0 ? (part, part + High) : (part + High, part);
         for (int i = 0; i < 4; i++)
         {
-            // Each piece is divided twice in both directions. Otherwise the shell would show through.
+            // Each piece is halved in both directions. Otherwise the shell would show through.
             var (left, low) = (i % 2 * 0.5f, i / 2 * Wide / 2f);
             var (from, to) = (a + ((b - a) * left) + low, a + ((b - a) * (left + 0.5f)) + low);
             float start = (number + left) * Step, end = (number + left + 0.5f) * Step;

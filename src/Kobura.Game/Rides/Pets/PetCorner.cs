@@ -19,12 +19,12 @@ public sealed class PetCorner : Component
 
     private const float SecondsUntilCrack = 2f, GrowSeconds = 2f, StaySeconds = 10f;
 
-    // The first place is in the start scene, all others are relative to the corner.
+    // PlaceInScene is the place of the corner itself. All other places are relative to the corner.
     private static readonly Vector3 PlaceInScene = new(4.5f, IntroPlan.TerraceHeight, 18f), HatchingPlace = new(0f, 0f, 1.7f);
 
     private static readonly Vector3[] Spots = [new(0.5f, 0f, 0.85f), new(-0.5f, 0f, 0.85f), new(1.3f, 0f, 0.7f), new(-1.3f, 0f, 0.7f)];
 
-    // Further from the buttons at the lower edge of the window.
+    // Keeps the pets away from the buttons at the lower edge of the window.
     private static readonly Vector3 OffsetWithoutNests = new(-0.4f, 0f, -1.1f);
 
     private readonly List<SceneObject> _pets = [];
@@ -105,7 +105,7 @@ public sealed class PetCorner : Component
         ShowPets();
     }
 
-    /// <summary>The first nests are in the middle.</summary>
+    /// <summary>Each row has five nests. Its first nest is in the middle.</summary>
     private static Vector3 NestAt(int i) => new(((i % 5) + 1) / 2 * (i % 2 == (i < 5 ? 0 : 1) ? -0.66f : 0.66f), 0f, i < 5 ? 0f : -0.75f);
 
     private IEnumerable<Wait> Open(int number, Pet pet, string title)
@@ -125,7 +125,7 @@ public sealed class PetCorner : Component
         }
 
         AudioManagerArchive.Instance.Play("music/SoundEggCrackSound1");
-        ResourceContainer.Instance.Make("AISplatterItem", "getSmoke", at)?.Add<Passing>(static p => p.Seconds = 2f);
+        ResourceContainer.Instance.Make("AISplatterItem", "getSmoke", at)?.Add<Passing>(static p => p.LifeSeconds = 2f);
         egg.Destroy();
         var shell = World.Spawn(EggModels.Shell(type), at, Quaternion.Identity);
         var it = Place(pet, HatchingPlace);

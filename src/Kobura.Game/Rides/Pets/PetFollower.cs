@@ -15,7 +15,7 @@ public sealed class PetFollower : Component
     // The pet's goal lies ahead of the player, to make up for the pet's delay.
     private const float AheadMetres = 0.7f, StopMetres = 0.25f;
 
-    // Metres of the player's way before the pet follows.
+    // Metres that the player walks before the pet follows.
     private const float Step = 0.5f;
 
     private const float MostMetresPerSecond = 9f;

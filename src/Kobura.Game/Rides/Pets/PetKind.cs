@@ -36,6 +36,6 @@ public sealed record PetKind(string Kind, int Coat, int Number, string Title, Co
 
     public static PetKind? Numbered(string number) => Table.Value.FirstOrDefault(p => $"{p.Number}" == number);
 
-    /// <summary>The name of a pet for players. A pet without a name of its own has the name of its kind, in the player's language.</summary>
+    /// <summary>Translates the name of a pet that is still called after its kind. Names that players have chosen stay as they are.</summary>
     public static string Called(string name) => All.Any(p => p.Title == name) ? TranslationManager.Instance.Translate(name) : name;
 }

@@ -25,7 +25,6 @@ public sealed class PetOwner : AvatarPart
 
     public IReadOnlyList<SceneObject> Shown => _shown;
 
-    /// <summary>The pets that accompany the player.</summary>
     public static IReadOnlyList<Pet> Chosen()
     {
         var save = SaveGame.Instance.newJSON;
@@ -39,7 +38,7 @@ public sealed class PetOwner : AvatarPart
     internal static bool AllCome(World world) =>
         world.Room is null && EditionHas.PetEggs && SaveGame.Instance.newJSON.jsonConfig.spawnAllPets;
 
-    /// <summary>Brings a newly hatched pet. The first one is also shown in a view of its own.</summary>
+    /// <summary>Brings a newly hatched pet. The player's very first pet is also shown from near.</summary>
     internal void Greet()
     {
         Bring();

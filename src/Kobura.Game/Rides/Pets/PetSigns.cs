@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Shows the names of pets near the player over their heads. Pets of invisible players have no sign.</summary>
+/// <summary>Shows names over the heads of pets nearby. Pets of invisible players have no sign.</summary>
 [PartOf(Home.Map)]
 [Screen("pet-signs")]
 public sealed class PetSigns : Screen

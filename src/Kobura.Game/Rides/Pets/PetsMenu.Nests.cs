@@ -11,7 +11,7 @@ namespace Kobura.Game.Rides;
 // The player's eggs, and the pets that have hatched.
 public sealed partial class PetsMenu
 {
-    private const int MostEggs = 10, MostFollowHatched = 2;
+    private const int MostEggs = 10, MostHatchedFollowers = 2;
 
     private const string CertainChance = "100 %";
 
@@ -74,7 +74,7 @@ public sealed partial class PetsMenu
         var pets = user.eggPets.Where(static p => p.pet_size > 0).ToList();
         _note.Text = PetOwner.AllCome(World)
             ? $"Pets: {pets.Count}/{user.eggPets.Count}   All come along"
-            : $"Pets: {pets.Count}/{user.eggPets.Count}   Following: {pets.Count(static p => p.pet_selected == 1)}/{MostFollowHatched}";
+            : $"Pets: {pets.Count}/{user.eggPets.Count}   Following: {pets.Count(static p => p.pet_selected == 1)}/{MostHatchedFollowers}";
         _list.Children.Add(Company());
         foreach (var pet in pets)
         {

@@ -10,7 +10,7 @@ namespace Kobura.Game.Rides;
 // Pets for loyalty points.
 public sealed partial class PetsMenu
 {
-    private const int MostFollow = 3;
+    private const int MostFollowers = 3;
 
     private const string GoodsPrefix = "PET_";
 
@@ -80,7 +80,7 @@ public sealed partial class PetsMenu
             SaveGame.Instance.removeNewPetFollowingToMiyanesPossesion(key);
             Interface.Notice("Pet is not following anymore!");
         }
-        else if (Following.Count >= MostFollow)
+        else if (Following.Count >= MostFollowers)
         {
             Interface.Notice("You can have max. 3 Pets selected", Roles.Failure);
         }

@@ -9,7 +9,7 @@ namespace Kobura.Game.Rides;
 // Places for pets from the catalogue. The player chooses a name and a size for each.
 public sealed partial class PetsMenu
 {
-    private const int LargestForAll = 20, LevelForLargerSizes = 10;
+    private const int LargestSizeForAll = 20, LevelForLargerSizes = 10;
 
     private const int NewPetSize = 6;
 
@@ -25,7 +25,6 @@ public sealed partial class PetsMenu
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 
-    /// <summary>A pet that the player has only looked at disappears.</summary>
     private void ShowPlaces()
     {
         PetCorner.Of(World)?.ShowPets();
@@ -76,7 +75,7 @@ public sealed partial class PetsMenu
         {
             Interface.Notice("Choose a Pet");
         }
-        else if (size > LargestForAll && AllStaticMemberVariable.basicUser is { } user && user.getLevel() < LevelForLargerSizes)
+        else if (size > LargestSizeForAll && AllStaticMemberVariable.basicUser is { } user && user.getLevel() < LevelForLargerSizes)
         {
             Interface.Notice("You need Level 10 or greater for this size", Roles.Failure);
         }

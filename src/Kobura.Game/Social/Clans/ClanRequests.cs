@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Social.Clans;
 
-/// <summary>Leads from the president's letter about a request to the clan's page, where the president answers.</summary>
+/// <summary>Adds a button to letters about players who want to join the clan. It opens the clan's page, where the president answers.</summary>
 internal static class ClanRequests
 {
     [Listed]

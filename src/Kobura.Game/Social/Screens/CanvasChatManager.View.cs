@@ -17,7 +17,7 @@ public sealed partial class CanvasChatManager
 
     private const float LeastBottomMargin = 112f;
 
-    // Readable over the game.
+    // Without the colours that are hard to read in front of a map.
     private static readonly DoColor[] Colors = [DoColor.Blue, DoColor.Green, DoColor.Yellow, DoColor.Orange, DoColor.Red, DoColor.Ruby, DoColor.LightGrey];
 
     private readonly TextField _text = new("Say something") { Name = "say", Grow = 1f, MostLetters = RoomLine.MostLetters };
@@ -82,7 +82,7 @@ public sealed partial class CanvasChatManager
             Data = l,
             Children =
             {
-                // Names need a rim to be readable on pale floors.
+                // Without an outline, the text can't be read in front of pale floors.
                 Written(l, l.Tag?.Text, text => new Label(text)
                 {
                     Bold = true, TextSize = 15f, MostLines = 3, Color = MotionTextColors.Of(l.Color), OutlineColor = MotionTextColors.OutlineOf(l.Color),
@@ -102,7 +102,7 @@ public sealed partial class CanvasChatManager
         return new Button("", () => Look(line), Roles.Item) { Name = "line of " + line.Name, Padding = new Edges(6f, 3f), Children = { text } };
     }
 
-    /// <summary>Text below the name could pass for another player's line.</summary>
+    /// <summary>Puts the text beside the name. Below it, the text could pass for another player's line.</summary>
     private static Row Written(RoomLineShown line, string? name, Func<string, Label> write)
     {
         name = (name ?? line.Name) + Acquaintances.Instance.FriendSign(line.Account);

@@ -63,7 +63,7 @@ public sealed partial class GlobalChatManager
     private Button Writer(ListedPlayer from, Widget shown) =>
         new("", () => PlayerDoor.Open(World, from, this), Roles.Quiet) { Name = "writer " + from.Name, Padding = 0f, Children = { shown } };
 
-    /// <summary>Known of friends only.</summary>
+    /// <summary>False for players who are no friends, since the server tells only friends' rooms.</summary>
     private static bool IsInRoom(ListedPlayer player) => Acquaintances.Instance.Circle?.People.Exists(f => f.Player.Id == player.Id && f.Room.Length > 0) == true;
 
     private Row Head(ChatRow row, ListedPlayer from)

@@ -66,9 +66,9 @@ public sealed partial class PlayerPage
             return null;
         }
 
+        // The page can be refreshed while the player writes.
         if (_aboutMeBefore != _profile.AboutMe)
         {
-            // The page can be refreshed while the player writes.
             _aboutMeBefore = _profile.AboutMe;
             _aboutMe.SetSilently(UnsavedAboutMe is { Length: > 0 } unsaved ? unsaved : _aboutMeBefore);
         }
@@ -197,7 +197,7 @@ public sealed partial class PlayerPage
             {
                 ReportKind.Clan => player.Clan.Length > 0,
 
-                // Outside the room only the server knows what was built there.
+                // Outside rooms the game can't tell whether the player has built anything, so this complaint is always offered.
                 ReportKind.Building => World.Room is not { } room
                     || room.Document(DocumentKind.Things).CountOf(player.Id) + room.Document(DocumentKind.Cubes).CountOf(player.Id) > 0,
                 _ => true,

@@ -10,7 +10,7 @@ public sealed partial class ReportsPage
 {
     private const int VisibleLines = 12;
 
-    private const int MostShortLetters = 200;
+    private const int ShortTextLetters = 200;
 
     private readonly Column _list = new() { Gap = 12f };
     private readonly Widget _state = new();
@@ -43,7 +43,7 @@ public sealed partial class ReportsPage
         };
         nothing.Clicked = () => Judgement.Decide(this, nothing, report.About, isShown ? Verdict.PictureForAll : Verdict.Nothing, Load, report);
         var said = new Label(report.Said) { Rich = true, Verbatim = true, TextSize = 14f, MostLines = VisibleLines, Visible = report.Said.Length > 0 };
-        bool isLong = report.Said.Length > MostShortLetters || report.Said.Count('\n') >= VisibleLines;
+        bool isLong = report.Said.Length > ShortTextLetters || report.Said.Count('\n') >= VisibleLines;
         var all = new Button("Show all", null, Roles.Quiet) { Name = "all of " + report.About.Name, Visible = isLong };
 
         // Moderators must show all of a long text before they can dismiss the complaint.

@@ -15,7 +15,7 @@ public sealed class JourneyMenu : SideMenu
 
     protected override string Icon => "map";
 
-    protected override Widget? KeysBegin => _first;
+    protected override Widget? FirstFocus => _first;
 
     protected override Widget Content()
     {
@@ -51,7 +51,7 @@ public sealed class JourneyMenu : SideMenu
                         Children =
                         {
                             new Label(journey.Title, Roles.Heading) { Wrap = false, Grow = 1f },
-                            journey == Journey.Usual && journey.PlacesSeen == 0 ? new Label("Begin here", Roles.Caption) { Bold = true, Wrap = false } : null,
+                            journey == Journey.Usual && journey.SeenPlaceCount == 0 ? new Label("Begin here", Roles.Caption) { Bold = true, Wrap = false } : null,
                         },
                     },
                     new Row
@@ -59,7 +59,7 @@ public sealed class JourneyMenu : SideMenu
                         Children =
                         {
                             new Label(journey.Caption, Roles.Caption) { Wrap = false, Grow = 1f },
-                            journey.Places == 0 ? null : new Label($"<icon=place> {journey.PlacesSeen} / {journey.Places}", Roles.Caption)
+                            journey.TotalPlaceCount == 0 ? null : new Label($"<icon=place> {journey.SeenPlaceCount} / {journey.TotalPlaceCount}", Roles.Caption)
                             {
                                 Rich = true, Verbatim = true, Wrap = false, Tip = "Places you have found",
                             },

@@ -3,6 +3,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>A part above the maps under "Where to?". Mark a static field with [Listed].</summary>
-/// <param name="Make">Returns null in editions without the part.</param>
+/// <summary>An addition to the menu "Where to?", above its list of maps. Mark a static field with [Listed].</summary>
+/// <param name="Make">Returns null in editions without the addition.</param>
 public sealed record JourneyPart(Func<SideMenu, Widget?> Make);

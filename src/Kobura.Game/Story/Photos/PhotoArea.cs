@@ -34,7 +34,7 @@ public sealed record PhotoArea(string Key, string Title, params IReadOnlyList<st
 
     public IEnumerable<PhotoSpot> Spots => PhotoSpot.All.Where(s => Scenes.Contains(s.Scene));
 
-    /// <summary>All scenes of the area if a quest leads to one of them, but for maps only that scene.</summary>
+    /// <summary>Where photos count for a quest that leads to a scene: in the scene's whole area, but on maps only in the scene itself.</summary>
     public static IReadOnlyList<string> ScenesCountingFor(string scene) => All.First(a => a.Scenes.Contains(scene)) is { Key: not Maps } area ? area.Scenes : [scene];
 
     public static int TakenPhotos(string key) => All.First(a => a.Key == key).Spots.Count(static s => s.IsTaken);

@@ -22,7 +22,7 @@ public sealed class PhotoFocus : Screen
 
     internal const float StepBackMetres = 4.5f;
 
-    // Farther away the phone points only at the quest's own target.
+    // Of all things farther away than this, the phone points only to the quest's target.
     private const float AnyTargetMetres = 25f;
 
     private const float ExplanationMetres = 60f;
@@ -150,7 +150,9 @@ public sealed class PhotoFocus : Screen
         it is { Spot: { IsTaken: false, IsThere: true, At: not null }, Thing: { IsDestroyed: false, Active: true } }
         && it.Thing.Transform.Position - view.Transform.Position is var way && MathF.Abs(way.Y) < SameFloorMetres && way.Length() < StepBackMetres;
 
-    /// <summary>The nearest visible thing of which a quest wants a photo, otherwise the target of the quest's way.</summary>
+    /// <summary>
+    /// The nearest visible thing of which a quest wants a photo, otherwise the hidden target of the quest's way; null if there is neither.
+    /// </summary>
     private (PhotoSpot Spot, SceneObject Thing, bool IsFree)? FindQuestTarget(Camera view, (PhotoSpot Spot, SceneObject Thing)[] known)
     {
         var (next, target) = (QuestManager.Instance.NextStep, World.First<Wayfinder>()?.Target);

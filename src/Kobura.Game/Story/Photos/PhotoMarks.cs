@@ -17,7 +17,7 @@ internal sealed class PhotoMarks : Widget
 
     public bool HasFocus { get; set; }
 
-    /// <param name="marks">Position of each mark in the view, as cameras give it.</param>
+    /// <param name="marks">Position of each mark, as Camera.ToView returns it.</param>
     public void Show(IEnumerable<(Vector3 At, bool IsTaken)> marks)
     {
         _marks.Clear();

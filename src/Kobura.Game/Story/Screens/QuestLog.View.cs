@@ -63,7 +63,7 @@ public sealed partial class QuestLog
             var maps = Journey.AllOfEdition.ToArray();
             var sights = PhotoSpot.All.Where(s => s.At is not null && maps.Any(m => m.Scene == s.Scene)).ToArray();
             list.Add(Left("camera", "Sights photographed", sights.Count(static s => s.IsTaken), sights.Length));
-            list.Add(Left("place", "Places found", maps.Sum(static m => m.PlacesSeen), maps.Sum(static m => m.Places)));
+            list.Add(Left("place", "Places found", maps.Sum(static m => m.SeenPlaceCount), maps.Sum(static m => m.TotalPlaceCount)));
             list.Add(new Label("Tokaze High has a whole week of stories for you: in the start menu, choose \"Quit\" and \"Other games\".", Roles.Caption)
             {
                 Margin = new Edges(4f, 10f, 4f, 0f), TextAlign = Align.Center,

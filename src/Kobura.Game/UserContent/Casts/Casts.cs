@@ -35,7 +35,7 @@ public sealed class Casts : WorldSystem
 
     public void NoteKept() => _saved = Now();
 
-    /// <summary>The students who pose now go first. A group that is still loading is cancelled.</summary>
+    /// <summary>Sends away the students who pose now. A group that is still loading is cancelled.</summary>
     /// <param name="done">Called with the number of students in place.</param>
     public void Load(CastRecord cast, Action<int> done)
     {

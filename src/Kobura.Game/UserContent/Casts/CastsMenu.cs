@@ -114,7 +114,7 @@ public sealed class CastsMenu : KeptHereAndOnline
             return;
         }
 
-        // The player may have left the menu when the answer comes.
+        // The player may have closed the menu by the time the students have come.
         var world = World;
         Interface.Notice("They are coming");
         if (isNear && Avatar.Own(World)?.Transform is { } player && UIOptions.Instance.mainCamera1 is { } view)

@@ -25,7 +25,7 @@ public sealed class LastScene : Manager<LastScene>
 
         _secondsToCheck = CheckSeconds;
 
-        // A scene that some of its students have left doesn't replace the whole one.
+        // When students leave, the saved scene keeps all of them.
         if (World.Get<Casts>().Unkept is { } scene && !Casts.AreSame(scene, _saved) && !IsPartOf(scene, _saved))
         {
             (_saved, string name) = (scene, TranslationManager.Instance.Translate("Last scene"));

@@ -17,7 +17,7 @@ public static class BuiltWorld
 {
     public const string CreationKind = "world";
 
-    /// <summary>Limits for shared worlds. The school town is full already.</summary>
+    /// <summary>Most weight of a world in a room with other players. The school town allows less, since it is full already.</summary>
     public const int MostWeightInTown = 1000, MostWeight = 10_000;
 
     /// <summary>The colour that stands for dyed white, since white in a record means the thing's own colours.</summary>
@@ -116,9 +116,11 @@ public static class BuiltWorld
         return true;
     }
 
-    /// <summary>Names a frame so that its builder's game finds the photo.</summary>
+    /// <summary>
+    /// Gives a frame the id by which its builder's game finds the photo. If that id is taken here, the frame gets a copy of the photo.
+    /// </summary>
     /// <param name="standing">Ids of the things that stand here.</param>
-    /// <param name="known">All names that the world has had so far. A repeated name adds no photo, since each photo writes a file.</param>
+    /// <param name="known">All frame ids in the world so far. For a repeated id no photo is copied, since each copy writes a file.</param>
     private static PlacedThing KeepFrame(World world, PlacedThing thing, string frame, HashSet<string> standing, HashSet<string> known)
     {
         if (thing.Kind.Name != ThingKind.OwnFrame || !PlacedThing.IsId(frame) || !known.Add(frame))

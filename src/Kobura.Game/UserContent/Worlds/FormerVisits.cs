@@ -7,7 +7,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.UserContent.Worlds;
 
 /// <summary>
-/// Converts the buildings that the player left with each host into worlds, once. Older versions of the game saved them differently.
+/// Converts buildings from the player's visits to other players' rooms into worlds. Only older versions of the game saved these buildings.
 /// </summary>
 [PartOf(Home.Game)]
 public sealed class FormerVisits : Manager<FormerVisits>

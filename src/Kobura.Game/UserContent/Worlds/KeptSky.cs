@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.UserContent.Worlds;
 
-/// <summary>Saves the sky that players choose over the builder's green, together with their buildings there.</summary>
+/// <summary>Saves the sky that the player chooses for the map "Builder's green".</summary>
 public sealed class KeptSky : Component
 {
     private (int, Color, WeatherKind, bool)? _known;

@@ -24,8 +24,8 @@ public sealed class WorldLook : Component
     private (bool, bool?) _rights;
     private float _secondsSinceCheck;
 
-    // Until then, only the player who opened the room changes its sky.
-    private bool _hasRoomSky;
+    // Before this game has read the room's sky for the first time, it only sets that sky if its player opened the room.
+    private bool _knowsRoomSky;
 
     /// <summary>Number of the sky in <see cref="WorldSky.All"/>.</summary>
     public int Sky { get; private set; }
@@ -123,8 +123,8 @@ public sealed class WorldLook : Component
         if (_secondsSinceCheck >= CheckSeconds && Client is { Room: { } room, State: ConnectionState.Connected } client)
         {
             _secondsSinceCheck = 0f;
-            bool leads = client.IsMaster && (_hasRoomSky || client.HasOpenedRoom);
-            _hasRoomSky = true;
+            bool leads = client.IsMaster && (_knowsRoomSky || client.HasOpenedRoom);
+            _knowsRoomSky = true;
             string told = room.Properties.GetValueOrDefault(SkyProperty) as string ?? "";
             if (told == SkyText)
             {
@@ -152,7 +152,7 @@ public sealed class WorldLook : Component
         }
     }
 
-    /// <summary>The room's property may contain anything.</summary>
+    /// <summary>Shows the sky from the room's property, or the usual sky if the text is invalid.</summary>
     private void Follow(string told)
     {
         string[] words = told.Split(' ');

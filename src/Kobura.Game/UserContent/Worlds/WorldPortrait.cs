@@ -12,7 +12,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.UserContent.Worlds;
 
-/// <summary>Pictures of worlds. Each world that comes with the game is set up in its own place for the picture.</summary>
+/// <summary>Pictures of worlds. A world that comes with the game is set up in a separate scene to take its picture.</summary>
 internal static class WorldPortrait
 {
     private const int WidthPixels = 456, HeightPixels = 252, JpegQualityPercent = 85;
@@ -35,7 +35,7 @@ internal static class WorldPortrait
         $"taken-{id}-{(long)(world.Time.RealNow / RenewalSeconds)}",
         async () => await CreationLibrary.FetchPicture(BuiltWorld.CreationKind, id.ToString(CultureInfo.InvariantCulture)).ConfigureAwait(false) is { Length: > 0 } file ? file : null)
     {
-        IsLocal = true,
+        CanBeWithdrawn = true,
     };
 
     /// <summary>The picture of a world that comes with the game, by its number.</summary>

@@ -11,7 +11,7 @@ public sealed class ContestRow
 
     public bool HasEntered { get; set; }
 
-    /// <summary>Time of the player's next vote; null if the player can vote now.</summary>
+    /// <summary>Time of the player's next vote; null if the player hasn't voted today.</summary>
     public DateTime? NextVote { get; set; }
 
     /// <summary>Why the player can't vote yet; empty if nothing is missing.</summary>

@@ -8,7 +8,7 @@ public static class BondRules
 
     private const int FirstBondRing = 6;
 
-    /// <summary>Each kind of ring has this many colours, with successive numbers.</summary>
+    /// <summary>Number of colours of each kind of ring.</summary>
     private const int Colors = 4;
 
     private static readonly int[] DaysByRank = [0, 3, 7, 14, 30];

@@ -9,5 +9,5 @@ public sealed class AnimationKind : CreationKind
 
     public override int Places => 30;
 
-    public override int LargestData => 600_000;
+    public override int MostDataCharacters => 600_000;
 }

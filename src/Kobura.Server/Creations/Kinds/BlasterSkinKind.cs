@@ -11,9 +11,9 @@ public sealed class BlasterSkinKind : CreationKind
 
     public override int Places => 20;
 
-    public override int LargestData => Pictures.MostBase64Characters;
+    public override int MostDataCharacters => Pictures.MostBase64Characters;
 
     public override bool IsShared => false;
 
-    public override string Check(string data) => Pictures.Rewrite(data, LargestData);
+    public override string Check(string data) => Pictures.Rewrite(data, MostDataCharacters);
 }

@@ -12,7 +12,7 @@ public sealed class CastKind : CreationKind
 
     public override int Places => 20;
 
-    public override int LargestData => 400_000;
+    public override int MostDataCharacters => 400_000;
 
     public override int RunesToShare => 2;
 

@@ -13,7 +13,7 @@ public sealed class HandmadeKind : CreationKind
 
     public override int Places => 40;
 
-    public override int LargestData => (HandmadeThing.MostCharacters + 2) / 3 * 4;
+    public override int MostDataCharacters => (HandmadeThing.MostCharacters + 2) / 3 * 4;
 
     public override int RunesToShare => OwnerSettings.All.MIN_RUNE_ASSET_2_0_REVIEW();
 

@@ -7,7 +7,7 @@ public sealed class OutfitKind : CreationKind
 
     public override int Places => 30;
 
-    public override int LargestData => 60_000;
+    public override int MostDataCharacters => 60_000;
 
     public override bool IsShared => false;
 }

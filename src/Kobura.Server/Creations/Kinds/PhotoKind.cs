@@ -8,11 +8,11 @@ public sealed class PhotoKind : CreationKind
 
     public override int Places => 50;
 
-    public override int LargestData => 400_000;
+    public override int MostDataCharacters => 400_000;
 
     public override (string Key, string Title)? SharingSkill => ("share_photo", "Sharing photos");
 
     public override bool HasCodes => true;
 
-    public override string Check(string data) => Pictures.Rewrite(data, LargestData);
+    public override string Check(string data) => Pictures.Rewrite(data, MostDataCharacters);
 }

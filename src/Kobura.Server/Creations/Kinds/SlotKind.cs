@@ -9,7 +9,7 @@ public sealed class SlotKind : CreationKind
 
     public override int Places => 9;
 
-    public override int LargestData => LookRecord.MostBase64Characters;
+    public override int MostDataCharacters => LookRecord.MostBase64Characters;
 
     public override bool IsShared => false;
 }

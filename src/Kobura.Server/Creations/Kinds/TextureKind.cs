@@ -16,7 +16,7 @@ public sealed class TextureKind : CreationKind
 
     public override int Places => 40;
 
-    public override int LargestData => 2_400_000;
+    public override int MostDataCharacters => 2_400_000;
 
     public override bool OnlyAdminsDecide => true;
 
@@ -28,5 +28,5 @@ public sealed class TextureKind : CreationKind
         return words[0].Length == 0 ? [] : [(Outfit, words[0]), .. words.Skip(1).Intersect(ClothMaterials.All).Select(m => (Outfit, ClothMaterials.Of(words[0], m)))];
     }
 
-    public override string Check(string data) => Pictures.Rewrite(data, LargestData);
+    public override string Check(string data) => Pictures.Rewrite(data, MostDataCharacters);
 }

@@ -9,5 +9,5 @@ public sealed class WalkKind : CreationKind
 
     public override int Places => 30;
 
-    public override int LargestData => 20_000;
+    public override int MostDataCharacters => 20_000;
 }

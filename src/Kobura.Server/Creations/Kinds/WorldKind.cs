@@ -14,7 +14,7 @@ public sealed class WorldKind : CreationKind
 
     public override int MostPictures => 3;
 
-    public override int LargestData => (WorldRecord.MostCharacters + 2) / 3 * 4;
+    public override int MostDataCharacters => (WorldRecord.MostCharacters + 2) / 3 * 4;
 
     public override int RunesToShare => 2;
 
@@ -28,7 +28,7 @@ public sealed class WorldKind : CreationKind
 
     public override IReadOnlyList<string> Facets => ["time", "sky", "size"];
 
-    /// <summary>Leaves out photos that only this player may see.</summary>
+    /// <summary>Removes photos that only the world's maker may see.</summary>
     public override string Check(string data)
     {
         var world = World(data) ?? throw new Refusal("This is no world");

@@ -7,7 +7,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social.Contests;
 
-/// <summary>The looks in fashion contests, and the votes for them. Call what changes something inside a transaction.</summary>
+/// <summary>The looks in fashion contests, and the votes for them. Methods that change something need a transaction.</summary>
 public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters letters, Closet closet, ContestRights rights)
 {
     private const int KeptContests = 4, MostShownVoters = 50;
@@ -189,7 +189,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
             : throw new Refusal("This look has gone");
     }
 
-    /// <summary>Keeps the winner when voters delete their accounts later.</summary>
+    /// <summary>Name of the counter that marks the winner, who stays the winner even if voters delete their accounts.</summary>
     private static string WinnerCounter(Contest contest) => $"contest won {contest.Id}";
 
     private async Task<bool> IsWonBy(long player, Contest contest) =>

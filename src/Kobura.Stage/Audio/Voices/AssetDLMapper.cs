@@ -7,7 +7,7 @@ public static class AssetDLMapper
 {
     private const int FirstId = 513;
 
-    /// <summary>In the order of the identifiers. The role "-" is unused.</summary>
+    /// <summary>In the order of the identifiers. "-" stands for an unused one.</summary>
     private const string RolesWithTakes = """
         welcome 1, - 1, victory 2, follow 2, choice 2, runnaway 2, toolUse 2, healthyTurn 2, dyingTurn 2, abnormalState 2,
         defeatUnableToFight 2, damage 5, largeDamage 5, noDamage 2, weakAttack 5, mediumAttack 5, strongAttack 5, recovery 3,

@@ -29,7 +29,7 @@ public readonly record struct Syllable(int SoundNumber, float Pitch, float Secon
         {
             char c = text[i];
             begins |= !char.IsLetterOrDigit(c);
-            if (VowelAt(text, i) is { } vowel && (VowelAt(text, i - 1) is null || IsKana(c)))
+            if (VowelAt(text, i) is { } vowel && (VowelAt(text, i - 1) is null || IsEastAsianLetter(c)))
             {
                 // The length varies with the letters. It sounds natural, and a text always sounds the same.
                 all.Add(new Syllable(begins ? WordStartSounds[vowel] : vowel + 1, 1f, 0.11f + (0.01f * ((c + all.Count) % 6))));
@@ -66,7 +66,7 @@ public readonly record struct Syllable(int SoundNumber, float Pitch, float Secon
         }
     }
 
-    private static bool IsKana(char c) => c >= '\u3041' && char.IsLetter(c);
+    private static bool IsEastAsianLetter(char c) => c >= '\u3041' && char.IsLetter(c);
 
     /// <summary>The vowel at this place; null for none. A "y" before a vowel is a consonant.</summary>
     private static int? VowelAt(string text, int i) =>
@@ -80,7 +80,7 @@ public readonly record struct Syllable(int SoundNumber, float Pitch, float Secon
         'i' or 'í' or 'y' => 2,
         'o' or 'ó' or 'ô' or 'ö' => 3,
         'u' or 'ú' or 'ü' => 4,
-        _ when char.IsDigit(c) || IsKana(c) => c % 5,
+        _ when char.IsDigit(c) || IsEastAsianLetter(c) => c % 5,
         _ => null,
     };
 }

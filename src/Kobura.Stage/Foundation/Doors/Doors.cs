@@ -5,8 +5,8 @@ using Kobura.Engine;
 namespace Kobura.Stage;
 
 /// <summary>
-/// Finds the additions of subsystems without a central list. Subsystems mark them with <see cref="PartOfAttribute"/> or
-/// <see cref="ListedAttribute"/>.
+/// Finds the components, screens and list entries that subsystems add to the game. They are marked with <see cref="PartOfAttribute"/> or <see
+/// cref="ListedAttribute"/>, so no central list has to name them.
 /// </summary>
 public static class Doors
 {
@@ -27,7 +27,7 @@ public static class Doors
     public static IReadOnlyList<T> All<T>()
         where T : class => (IReadOnlyList<T>)Lists.GetOrAdd(typeof(T), static _ => Collect<T>());
 
-    /// <summary>Adds all components that belong to this home to an object.</summary>
+    /// <summary>Gives an object all components that are marked for this home.</summary>
     public static void Furnish(SceneObject it, Home home)
     {
         foreach (var part in Parts[home])
@@ -36,7 +36,7 @@ public static class Doors
         }
     }
 
-    /// <summary>Creates an object in the active scene for each part that belongs to this home.</summary>
+    /// <summary>Creates an object in the active scene for each component that is marked for this home.</summary>
     public static void Furnish(World world, Home home)
     {
         foreach (var part in Parts[home])

@@ -12,7 +12,7 @@ public enum Home
     /// <summary>The camera of a map that players walk in.</summary>
     View,
 
-    /// <summary>Each map that players walk in, while the player is in a room with others.</summary>
+    /// <summary>Each map that players walk in, while the player is in an online room.</summary>
     Room,
 
     /// <summary>Every person, avatars included.</summary>

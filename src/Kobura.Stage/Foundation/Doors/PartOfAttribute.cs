@@ -6,6 +6,8 @@ public sealed class PartOfAttribute(Home home) : Attribute
 {
     public Home Home { get; } = home;
 
-    /// <summary>Parts with a lower number are added first. A screen that is added later lies above the earlier ones.</summary>
+    /// <summary>
+    /// Parts with a lower number are added first. Of two screens with the same <c>Screen.Order</c>, the one that is added later lies above.
+    /// </summary>
     public int Order { get; init; }
 }

@@ -34,7 +34,8 @@ public static class Controls
     }
 
     /// <summary>
-    /// Gives an action a key. An action that has the key already gets the old one for it, and is returned. Call <see cref="Apply"/> afterwards.
+    /// Gives an action a new key instead of its old one. If an action has the new key already, it gets the old key in exchange and is returned. Call
+    /// <see cref="Apply"/> afterwards.
     /// </summary>
     public static Control? Set(JSONConfig config, Control control, ControlSlot slot, Key key)
     {
@@ -64,7 +65,9 @@ public static class Controls
         [Key.PadLeftShoulder] = "Build",
     };
 
-    /// <summary>Gamepad buttons while a gamepad is used. The first of two buttons must be held. Empty if there is none.</summary>
+    /// <summary>
+    /// The key for an action, or the gamepad's buttons while a gamepad is used. Of two buttons, the first must be held. Empty if the action has none.
+    /// </summary>
     public static IReadOnlyList<Key> KeysToPress(Input input, string action)
     {
         var key = input.Keys(action).FirstOrDefault(k => IsOfGamepad(k) == input.UsesGamepad);

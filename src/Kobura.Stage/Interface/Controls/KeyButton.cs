@@ -28,7 +28,7 @@ public sealed class KeyButton : Button
     /// <summary>Called with the new key; <see cref="Key.None"/> removes the old one.</summary>
     public required Action<Key> Chosen { get; init; }
 
-    /// <summary>Chooses a gamepad's direction that the player holds. A short press moves the focus instead.</summary>
+    /// <summary>Chooses a direction of the gamepad's D-pad after the player has held it. A short press moves the focus instead.</summary>
     public void Advance(Input input, float seconds)
     {
         if (_heldDirection == Key.None)
@@ -43,7 +43,7 @@ public sealed class KeyButton : Button
             return;
         }
 
-        // Acts when the direction is released. Otherwise it would also move the focus.
+        // Waits for the release. After an earlier choice, the direction that is still held would move the focus.
         var way = _heldDirection;
         if (_heldSeconds >= LeastHoldSeconds)
         {

@@ -26,7 +26,8 @@ public sealed class PictureCache : WorldSystem
     private int _pixelsInMemory;
 
     /// <summary>
-    /// The picture, or null while it is loading. Widgets call this in each frame until it comes. <paramref name="isBroken"/> says that it isn't available now.
+    /// The picture; null while it is loading and if it isn't available, which <paramref name="isBroken"/> tells. Widgets call this in each frame
+    /// until the picture comes.
     /// </summary>
     public Texture? Find(PictureSource source, out bool isBroken)
     {

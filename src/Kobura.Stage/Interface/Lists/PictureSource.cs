@@ -5,13 +5,15 @@ namespace Kobura.Stage.Interface;
 /// <param name="Fetch">Returns the picture's file, or null if it isn't available.</param>
 public sealed record PictureSource(string Key, Func<Task<byte[]?>> Fetch)
 {
-    /// <summary>Whether the picture is shown in full size and not stored on the disk.</summary>
+    /// <summary>Meant for pictures that are on this machine: they are shown in full size, and no copy is stored on the disk.</summary>
     public bool IsLocal { get; init; }
 
     /// <summary>By its maker or a moderator. Such a picture isn't stored on the disk.</summary>
     public bool CanBeWithdrawn { get; init; }
 
-    /// <summary>Whether the picture takes long, such as one of a place. Other pictures are fetched in the meantime.</summary>
+    /// <summary>
+    /// Whether fetching takes long, such as for a picture of a place that must be drawn first. Other pictures are fetched in the meantime.
+    /// </summary>
     public bool IsSlow { get; init; }
 
     /// <summary>A larger picture is shrunk, so that it doesn't fill the memory.</summary>

@@ -18,7 +18,7 @@ public sealed class CameraManagerStoryMode : Component
     /// <summary>Their height depends on the avatar's height.</summary>
     private static readonly string[] HeadViews = ["FACE", "HEAD", "EYES", HandsView];
 
-    // The views are made for an avatar of this height.
+    // The views are made for an avatar whose head is at this height.
     private const float AverageHeadMetres = 1f;
 
     private Camera? _camera;
@@ -41,7 +41,7 @@ public sealed class CameraManagerStoryMode : Component
         world.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>()?.switchTransformEndpostion(view, middle);
 
     /// <summary>Negative for a smaller avatar.</summary>
-    public static float MetresAboveAverage(World world) => world.First<TurnsToCamera>()?.Object is { } avatar && avatar.Get<Skeleton>()?["Head"] is { } head
+    public static float HeadMetresAboveAverage(World world) => world.First<TurnsToCamera>()?.Object is { } avatar && avatar.Get<Skeleton>()?["Head"] is { } head
         ? head.Position.Y - avatar.Transform.Position.Y - AverageHeadMetres : 0f;
 
     /// <summary>Flies to a view. An unknown name selects the default view. "LOCK_CAM" locks or unlocks the camera.</summary>
@@ -83,7 +83,7 @@ public sealed class CameraManagerStoryMode : Component
     }
 
     /// <summary>
-    /// Moves the camera up, down and sideways, so that the view follows the pointer. The camera doesn't sink below the avatar's hips.
+    /// Moves the camera up, down and sideways, so that the view follows the pointer. A view from above the avatar's hips can't be moved below them.
     /// </summary>
     public void Move(Vector2 by)
     {
@@ -102,7 +102,7 @@ public sealed class CameraManagerStoryMode : Component
         eye.Position = PlaceOf(marker) + _movedMetres;
     }
 
-    /// <summary>The camera's rotation for a view, with the target in the middle of the free area.</summary>
+    /// <summary>The camera's rotation for a view, with the target at the wanted place in the window.</summary>
     private Quaternion TurnTo(SceneObject marker)
     {
         float aspect = World.Interface.Size.X / World.Interface.Size.Y;
@@ -111,7 +111,7 @@ public sealed class CameraManagerStoryMode : Component
     }
 
     private static Vector3 PlaceOf(SceneObject marker) =>
-        marker.Transform.Position + new Vector3(0f, HeadViews.Contains(marker.Name) ? MetresAboveAverage(marker.World) : 0f, 0f);
+        marker.Transform.Position + new Vector3(0f, HeadViews.Contains(marker.Name) ? HeadMetresAboveAverage(marker.World) : 0f, 0f);
 
     protected override void OnStart()
     {

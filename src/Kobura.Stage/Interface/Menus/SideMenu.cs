@@ -54,7 +54,7 @@ public abstract class SideMenu : Screen
     /// <summary>Whether the content needs much room. Many tabs then shrink to one row of icons.</summary>
     protected virtual bool IsCrowded => false;
 
-    /// <summary>The widget that gets the focus when the panel opens; null for the default one.</summary>
+    /// <summary>The widget that gets the focus when the panel opens, even if the player uses the mouse.</summary>
     protected virtual Widget? First => null;
 
     /// <summary>Name of the camera's view when the panel opens.</summary>
@@ -219,7 +219,7 @@ public abstract class SideMenu : Screen
 
     private IEnumerable<Widget> FocusableWidgets() => Frame.Body.Tree().Where(static w => w.CanFocus && w.IsUsable && w.IsShown);
 
-    private Widget? FirstInBody() => FocusableWidgets().FirstOrDefault(w => w == KeysBegin) ?? FocusableWidgets().FirstOrDefault(static w => !w.IsSecondary) ?? FocusableWidgets().FirstOrDefault();
+    private Widget? FirstInBody() => FocusableWidgets().FirstOrDefault(w => w == FirstFocus) ?? FocusableWidgets().FirstOrDefault(static w => !w.IsSecondary) ?? FocusableWidgets().FirstOrDefault();
 
     private void KeepFocus()
     {
@@ -330,7 +330,7 @@ public abstract class SideMenu : Screen
         (first ?? button).Focus();
     }
 
-    /// <summary>Moves the camera to a view beside the panel.</summary>
+    /// <summary>Moves the camera to a view, with its target in the middle of the area that the panel leaves free.</summary>
     protected virtual void Look(string view)
     {
         float free = StartMenuEdges.Left + Interface.Size.X - PanelWidth - PanelMargin;

@@ -15,7 +15,7 @@ public sealed class TurnsToCamera : Component
 
     public void Turn(float degrees) => _degreesFromCamera += degrees;
 
-    /// <param name="away">Degrees by which the person is turned away from the camera.</param>
+    /// <param name="away">Degrees to add to the usual turn, such as 150 to show the person's back.</param>
     public void Face(float away = 0f) => _degreesFromCamera = UsualTurnDegrees + away;
 
     protected override void OnStart() => _camera = World.Find("StartSceneCamera")?.Get<Camera>();

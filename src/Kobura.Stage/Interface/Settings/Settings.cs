@@ -28,7 +28,7 @@ public sealed partial class Settings : SideMenu
         base.OnFrame(seconds);
         _keeper.Advance(World.Time.RealDelta);
 
-        // The key F11 changes it as well.
+        // The key F11 switches full screen too.
         _page.Find<Toggle>(PicturePage.FullScreenName)?.SetSilently(World.Get<Graphics>().IsFullScreen);
     }
 

@@ -18,7 +18,6 @@ public abstract partial class SlotPage<T> : Column
         _name.Entered = _ => TrySave();
         _use.Clicked = () => ForChosen(slot => BeforeUse(slot, () => Use(slot)));
 
-        // The rename dialog keeps its entry, as the player may select another one before answering.
         _rename.Clicked = () => ForChosen(slot => Owner.Interface.Open<RenameDialog>(d => (d.OldName, d.Renamed) = (NameOf(slot), name => Rename(slot, name))));
         _delete.Clicked = () => ForChosen(slot => Owner.Interface.Ask(
             "Delete it?", $"\"{NameOf(slot)}\" can't be brought back.", "Delete", () => Delete(slot), "Keep", destroys: true));

@@ -2,7 +2,10 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Short texts that float over the game for a few seconds. Methods with a SILENT_MODE limit how many are shown.</summary>
+/// <summary>
+/// Short texts that float over the game for a few seconds. Methods with a SILENT_MODE show nothing if it is true, and otherwise drop texts that come
+/// too fast.
+/// </summary>
 [PartOf(Home.Game)]
 public sealed partial class MotionTextManager : Manager<MotionTextManager>
 {

@@ -34,7 +34,7 @@ public sealed class MotionTextRegion(Anchor start, float widest) : Widget
 
     public IEnumerable<Rect> TextAreas => _texts.Select(static t => t.Label.Area.Moved(t.Label.Shift));
 
-    // All texts start with their lower edge on one line.
+    // All texts start with their lower edge on one line, so each is raised by this share of its height.
     private float RaiseShare => start.Y == Align.Start ? 1f : start.Y == Align.Center ? 0.5f : 0f;
 
     public void Add(Label text)
@@ -67,16 +67,16 @@ public sealed class MotionTextRegion(Anchor start, float widest) : Widget
         for (int i = _texts.Count - 1; i >= 0; i--)
         {
             var text = _texts[i];
-            text.Age += seconds;
-            if (text.Age >= text.ShownSeconds)
+            text.AgeSeconds += seconds;
+            if (text.AgeSeconds >= text.ShownSeconds)
             {
                 Drop(text);
                 continue;
             }
 
-            text.Risen = MathF.Max(text.Risen + (RiseUnitsPerSecond * seconds), free);
-            free = text.Risen + text.Label.Area.Height + TextGap;
-            text.Label.Opacity = Math.Clamp(MathF.Min(text.Age / FadeInSeconds, (text.ShownSeconds - text.Age) / FadeOutSeconds), 0f, 1f);
+            text.RisenUnits = MathF.Max(text.RisenUnits + (RiseUnitsPerSecond * seconds), free);
+            free = text.RisenUnits + text.Label.Area.Height + TextGap;
+            text.Label.Opacity = Math.Clamp(MathF.Min(text.AgeSeconds / FadeInSeconds, (text.ShownSeconds - text.AgeSeconds) / FadeOutSeconds), 0f, 1f);
         }
 
         float top = LeastTextY + TextGap;
@@ -84,9 +84,9 @@ public sealed class MotionTextRegion(Anchor start, float widest) : Widget
         {
             var area = text.Label.Area;
             float foot = area.Bottom - (area.Height * RaiseShare);
-            text.Risen = MathF.Min(text.Risen, foot - area.Height - top);
-            text.Label.Shift = new Vector2(0f, -text.Risen - (area.Height * RaiseShare));
-            top = foot - text.Risen + TextGap;
+            text.RisenUnits = MathF.Min(text.RisenUnits, foot - area.Height - top);
+            text.Label.Shift = new Vector2(0f, -text.RisenUnits - (area.Height * RaiseShare));
+            top = foot - text.RisenUnits + TextGap;
         }
     }
 
@@ -102,8 +102,8 @@ public sealed class MotionTextRegion(Anchor start, float widest) : Widget
 
         public float ShownSeconds { get; } = lasts;
 
-        public float Age { get; set; }
+        public float AgeSeconds { get; set; }
 
-        public float Risen { get; set; }
+        public float RisenUnits { get; set; }
     }
 }

@@ -18,7 +18,7 @@ public sealed class RisingText : Component
     private const float HeadGapMetres = 0.1f;
 
     private TextLabel _label = null!;
-    private float _age;
+    private float _ageSeconds;
     private float _heightMetres;
     private Vector3 _lastPosition;
 
@@ -50,8 +50,8 @@ public sealed class RisingText : Component
 
     protected override void OnLateFrame(float seconds)
     {
-        _age += seconds;
-        if (_age >= ShownSeconds)
+        _ageSeconds += seconds;
+        if (_ageSeconds >= ShownSeconds)
         {
             Object.Destroy();
             return;
@@ -60,11 +60,11 @@ public sealed class RisingText : Component
         Place();
     }
 
-    // Once is enough, since all texts rise equally fast.
+    // Lifts older texts that this one would cover. Once is enough, since all texts rise equally fast.
     private void MakeRoom(Transform eye)
     {
         var settled = new List<Rect> { ViewArea(eye) };
-        foreach (var text in World.All<RisingText>().Where(t => t != this).OrderBy(static t => t._age))
+        foreach (var text in World.All<RisingText>().Where(t => t != this).OrderBy(static t => t._ageSeconds))
         {
             var area = text.ViewArea(eye);
             float from = area.Y;
@@ -84,7 +84,7 @@ public sealed class RisingText : Component
 
     private float DepthFrom(Transform eye) => MathF.Max(0.1f, Vector3.Dot(Transform.Position - eye.Position, eye.Forward));
 
-    /// <summary>Lengths are divided by the distance. Y grows upwards.</summary>
+    /// <summary>The text's area as the viewer sees it. Lengths are divided by the distance, and Y grows upwards.</summary>
     private Rect ViewArea(Transform eye)
     {
         var (to, size) = (Transform.Position - eye.Position, _label.Extent / DepthFrom(eye));
@@ -98,11 +98,11 @@ public sealed class RisingText : Component
 
     private void Place()
     {
-        // The text stays at its last place if the person has left the map.
+        // The text stays at its last place if its target has left the map.
         _lastPosition = Target.Object.IsDestroyed ? _lastPosition : Target.Position;
         var right = World.First<Camera>() is { } camera ? camera.Transform.Right : Vector3.UnitX;
-        Transform.Position = _lastPosition + (right * OffsetMetres.X) + (Vector3.UnitY * (_heightMetres + OffsetMetres.Y + (_age * RiseMetresPerSecond)));
-        float size = Math.Clamp(MathF.Min(_age, ShownSeconds - _age) / PopSeconds, 0.01f, 1f);
+        Transform.Position = _lastPosition + (right * OffsetMetres.X) + (Vector3.UnitY * (_heightMetres + OffsetMetres.Y + (_ageSeconds * RiseMetresPerSecond)));
+        float size = Math.Clamp(MathF.Min(_ageSeconds, ShownSeconds - _ageSeconds) / PopSeconds, 0.01f, 1f);
         Transform.LocalScale = new Vector3(size * (2f - size));
     }
 }

@@ -4,7 +4,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.Models;
 
 /// <summary>A part of a map that is modelled separately.</summary>
-/// <param name="VisibleFrom">Boxes from which the inside of a room is visible; null outdoors. Rooms are lit evenly.</param>
+/// <param name="VisibleFrom">Boxes from which the inside of a room is visible; null outdoors. An area with such boxes is lit evenly.</param>
 /// <param name="SquareSideMetres">The area is cut into meshes for such squares of ground.</param>
 public sealed record Area(string Name, Func<Model> Draw, IReadOnlyList<Bounds>? VisibleFrom = null, float SquareSideMetres = 40f)
 {

@@ -211,7 +211,7 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
 
     private static void ForDrafts(Model model, Action<Shapes.Draft> action)
     {
-        // Panes and lamps have no soft shadow.
+        // Only surfaces with these finishes cast and show soft shadow.
         foreach (var finish in (ReadOnlySpan<Finish>)[Finish.Matte, Finish.Airy, Finish.Meadow, Finish.Paving, Finish.Boards, Finish.Linoleum, Finish.Small, Finish.Inner])
         {
             if (model.DraftOf(finish) is { } draft)

@@ -1,7 +1,7 @@
 namespace Kobura.Stage.Models;
 
 /// <param name="Lean">Negative for letters that lean back.</param>
-/// <param name="GapShare">Space between letters, in parts of their size.</param>
+/// <param name="GapShare">Additional space between letters, in parts of their size.</param>
 /// <param name="UnevennessShare">How far the letters leave their line, in parts of their size.</param>
 /// <param name="RiseShare">How far a line rises, in parts of its length.</param>
 public sealed record Handwriting(

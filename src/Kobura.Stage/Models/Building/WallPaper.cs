@@ -17,7 +17,7 @@ public enum WallPaper
     /// <summary>Plaster that is missing in some places, with bricks behind it.</summary>
     Bricks,
 
-    /// <summary>Old plaster with mended patches, cracks, and bricks in one or two places.</summary>
+    /// <summary>Old plaster with mended patches, cracks, and here and there bricks.</summary>
     Patched,
 
     Tiles,
@@ -37,7 +37,7 @@ internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector
 
     private float Length => width.Length();
 
-    /// <summary>Distance from the model's origin along the wall. Patterns count from there, so they continue behind doors.</summary>
+    /// <summary>Distance from the model's origin along the wall. Patterns count from the origin, so they continue evenly after a door.</summary>
     private float Start => Vector3.Dot(corner, _along);
 
     public void Cover(WallPaper paper)

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A shelf full of books, for a wall behind it.</summary>
 public static class Bookshelf
 {
     public static readonly Prop Prop = new(Draw);
@@ -27,7 +26,7 @@ public static class Bookshelf
             float x = -0.7f;
             for (int i = 0; row < 4 && x < 0.6f; i++)
             {
-                // Adjacent books of one colour are drawn as one block, since single books can't be seen from afar.
+                // Each block stands for several books.
                 float chance = Palette.Chance((row * 31) + i);
                 float width = 0.07f + (0.13f * chance);
                 float height = 0.24f + (0.1f * Palette.Chance((row * 17) + i + 5));

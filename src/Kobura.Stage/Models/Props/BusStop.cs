@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A shelter with a bench and the timetable. It faces the street.</summary>
 public static class BusStop
 {
     public static readonly Prop Prop = new(Draw);

@@ -21,7 +21,6 @@ public static class Bush
     [Template("props/bush")]
     public static void Build(SceneObject it) => Prop.Build(it);
 
-    /// <summary>A separate object, because the leaves turn to the viewer.</summary>
     [Template("props/bush-leaves")]
     public static void BuildLeaves(SceneObject it) => it.Add<MeshRenderer>(static r =>
     {

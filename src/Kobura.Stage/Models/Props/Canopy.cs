@@ -12,9 +12,7 @@ public sealed class Canopy : Component
 
     private MeshRenderer _widest = null!;
 
-    /// <summary>
-    /// Whether the first place is in the crown, or the crown is between both places. A first place below the crown has a free view.
-    /// </summary>
+    /// <summary>Whether the canopy is around <paramref name="from"/> or between both places. False if <paramref name="from"/> is below it.</summary>
     /// <param name="size">Factor for the size of the crown; 1 for its real size.</param>
     public bool IsBetween(Vector3 from, Vector3 to, float size)
     {
@@ -34,7 +32,7 @@ public sealed class Canopy : Component
         return MeetsUnitBall(a, b);
     }
 
-    /// <summary>Whether the leaves hide a target from a camera. A camera or a target among them doesn't count.</summary>
+    /// <summary>Whether the canopy hides a target from a camera. False if the camera or the target is inside the canopy.</summary>
     public bool Hides(Vector3 eye, Vector3 sight)
     {
         var box = _widest.WorldBounds;

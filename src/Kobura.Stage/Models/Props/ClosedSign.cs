@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A board at the front of a closed stall. Its origin is at its upper edge.</summary>
+/// <summary>The origin is at the upper edge of the board.</summary>
 internal static class ClosedSign
 {
     public static readonly Prop Prop = new(static m =>

@@ -97,7 +97,7 @@ internal static class CorridorWalls
                 break;
         }
 
-        // Each stroke lies above the previous one.
+        // Each shape lies a little in front of the previous one.
         void Disc(Color color, float x, float y, float radius) => m.Paint(color, Finish.Airy).Disc(Stroke(x, y), Vector3.UnitZ, radius, 9);
 
         void Sheet(Color color, float x, float y, float width, float height) => m.Paint(color, Finish.Airy).Sheet(Stroke(x, y), Vector3.UnitX * width, Vector3.UnitY * height);

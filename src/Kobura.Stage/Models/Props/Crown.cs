@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Covers crowns and bushes with cards of leaves that turn to the viewer.</summary>
+/// <summary>Covers trees and bushes with cards that show leaves and turn to the viewer.</summary>
 internal static class Crown
 {
     private static readonly Lazy<Texture> Leaves = new(LeafPicture.Leaves);
@@ -25,7 +25,7 @@ internal static class Crown
             int count = (int)(MathF.Tau * 2f * puff.Radius * puff.Radius / (spacing * spacing)) + 1;
             for (int i = 0; i < count; i++)
             {
-                // Spreads the cards evenly over the ball, on a spiral from top to bottom.
+                // Spreads the cards evenly over the puff, on a spiral from top to bottom.
                 float y = 1f - (((2f * i) + 1f) / count);
                 var (sin, cos) = MathF.SinCos(i * 2.39996f);
                 var way = new Vector3(cos * MathF.Sqrt(1f - (y * y)), y, sin * MathF.Sqrt(1f - (y * y)));

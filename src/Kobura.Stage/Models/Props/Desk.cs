@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A pupil's desk. The pupil faces forward.</summary>
 public static class Desk
 {
     public static readonly Prop Prop = new(Draw);

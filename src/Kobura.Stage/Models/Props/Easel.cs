@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>An easel with a landscape in progress; the painter stands in front.</summary>
 public static class Easel
 {
     public static readonly Prop Prop = new(Draw);

@@ -46,9 +46,6 @@ public static class FlowerPot
         }
     }
 
-    /// <param name="tall">Height above the pot in metres.</param>
-    /// <param name="lean">How far the leaves bend outwards, in parts of their height.</param>
-    /// <param name="wide">Half of a leaf's greatest width, in metres.</param>
     private static void Leaves(Model m, int count, float tall, float lean, float wide, Color deep, Color light)
     {
         var draft = m.Paint(deep);

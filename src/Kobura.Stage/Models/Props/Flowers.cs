@@ -55,7 +55,7 @@ public static class Flowers
             var tip = foot + (lean * tall * 0.45f) + new Vector3(0f, tall, 0f);
             foreach (float face in (ReadOnlySpan<float>)[-1f, 1f])
             {
-                // Both sides of a leaf get the ground's light, so that none is dark.
+                // The normals on both sides point mostly up, so that neither side is dark.
                 var normal = Vector3.Normalize((lean * face * 0.3f) + Vector3.UnitY);
                 int a = draft.Corner(root - side, normal, color.Shade(0.88f));
                 int b = draft.Corner(root + side, normal, color.Shade(0.88f));

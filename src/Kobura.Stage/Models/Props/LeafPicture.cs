@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Pictures of leaves or blossoms in shades of white, which the tree's own colours tint.</summary>
+/// <summary>Pictures of leaves or blossoms in shades of white, which take on the colour of the tree or bush.</summary>
 internal static class LeafPicture
 {
     private const int SidePixels = 256;

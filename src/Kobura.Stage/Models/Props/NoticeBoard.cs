@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>The origin is at the foot of the wall that the board hangs on.</summary>
 public static class NoticeBoard
 {
     private static readonly (string Head, string Text)[] Notes =
@@ -36,9 +35,9 @@ public static class NoticeBoard
         Span<Color> papers = [Palette.White, Palette.Mustard, Palette.Rose, Palette.Sky, Palette.Cream];
         for (int i = 0; i < Notes.Length; i++)
         {
-            // The X axis points to the reader's left.
             var (head, text) = Notes[i];
             float high = 0.25f + (0.08f * Palette.Chance(i + 20));
+            // The X axis points to the reader's left.
             var corner = new Vector3(0.7f - (i % 5 * 0.35f) + (0.03f * Palette.Chance(i + 40)), (i < 5 ? 1.71f : 1.29f) - (0.03f * Palette.Chance(i + 7)), 0.055f);
             m.Post(papers[(i * 3) % 5], corner.X, corner.Y - high, corner.Z, 0.31f, high, 0.006f);
             m.Post(i % 2 == 0 ? Palette.Red : Palette.Navy, corner.X, corner.Y - 0.03f, 0.062f, 0.025f, 0.025f, 0.012f);

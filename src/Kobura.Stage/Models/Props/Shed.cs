@@ -5,7 +5,6 @@ namespace Kobura.Stage.Models;
 
 public static class Shed
 {
-    // Metres; Wall is the thickness of a wall.
     private const float Width = 3.4f, Depth = 2.8f, Height = 2.35f, Wall = 0.1f, DoorwayWidth = 1.2f;
 
     public static readonly Prop Prop = new(Draw);

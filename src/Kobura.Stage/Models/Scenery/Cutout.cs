@@ -11,7 +11,7 @@ internal static class Cutout
     /// <param name="thickness">Thickness of the board in metres.</param>
     public static void Draw(Model m, Color color, ReadOnlySpan<Vector2> outline, Vector3 at, float thickness)
     {
-        // A prism lies flat and has no underside, so the back of the board needs a thin one of its own.
+        // A prism has no underside, so a second, thin prism covers the back of the board.
         Span<Vector2> over = stackalloc Vector2[outline.Length];
         for (int i = 0; i < over.Length; i++)
         {

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Trees that don't grow in the school's town.</summary>
 internal static class MapTrees
 {
     private static readonly Shapes.Puff[] Crown =

@@ -49,7 +49,7 @@ internal sealed class Craft
         return Close(ball, sides);
     }
 
-    /// <summary>A smooth limb along a path. Each point has half the width and half the depth of the limb; 0 makes a round end.</summary>
+    /// <summary>A smooth limb along a path. Wide and Deep are half of its width and depth at a point; 0 makes a round end.</summary>
     /// <param name="front">The direction in which the limb's depth lies.</param>
     public Craft Limb(Vector3 front, params ReadOnlySpan<(Vector3 At, float Wide, float Deep)> path)
     {
@@ -106,7 +106,7 @@ internal sealed class Craft
         return this;
     }
 
-    /// <summary>A feather, leaf or ribbon. Each point has half its width, and its thickness.</summary>
+    /// <summary>A feather, leaf or ribbon. Wide is half of its width at a point.</summary>
     public Craft Leaf(Vector3 outside, params ReadOnlySpan<(Vector3 At, float Wide, float Thick)> path)
     {
         var points = new Clump.Point[path.Length];
@@ -173,7 +173,7 @@ internal sealed class Craft
     }
 
     /// <summary>A flat plate with a soft edge, for stars, hearts and badges.</summary>
-    /// <param name="outline">The plate's corners, seen from the front, in order.</param>
+    /// <param name="outline">The plate's corners as seen from the front: counterclockwise, with X to the left and Y up.</param>
     public Craft Plate(Vector3 at, Vector3 front, float size, float thick, IReadOnlyList<Vector2> outline)
     {
         front = Vector3.Normalize(front);
@@ -298,7 +298,7 @@ internal sealed class Craft
         }
     }
 
-    /// <summary>Joins circles of corners to a skin that faces outwards, and adds it.</summary>
+    /// <summary>Joins circles of corners into a skin that faces outwards, and adds it.</summary>
     private Craft Close(Surface rows, int sides)
     {
         for (int first = 0; first + (2 * sides) <= rows.Positions.Count; first += sides)

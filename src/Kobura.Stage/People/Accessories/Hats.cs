@@ -94,7 +94,7 @@ internal static class Hats
         m.Paint("#FFFDF7").Ball(new(0f, 1.525f, -0.028f), 0.050f);
         for (int i = 0; i < 12; i++)
         {
-            // Tufts, so that it looks soft.
+            // Tufts, so that the bobble looks soft.
             float turn = i * 2.4f;
             float up = 1f - ((i + 0.5f) / 6f);
             float out_ = MathF.Sqrt(1f - (up * up));

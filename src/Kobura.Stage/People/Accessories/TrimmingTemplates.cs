@@ -12,7 +12,7 @@ internal static class TrimmingTemplates
 
     public static readonly string[] LimbParts = ["arm", "forearm", "thigh", "calves"];
 
-    // Few, because a whole room may wear such balls.
+    // Few, because a room full of people may wear hundreds of such balls.
     private const int BallRows = 4;
 
     private static readonly Vector2[]?[] Signs = [null, Emblem.Star, Emblem.Heart, Emblem.Gem];
@@ -142,7 +142,7 @@ internal static class TrimmingTemplates
 
     private static bool IsLeg(string part) => part is "thigh" or "calves";
 
-    /// <summary>Metres down the arm, or above the ground on the leg. Records call the knee "thigh".</summary>
+    /// <summary>Metres down the arm, or above the ground on the leg. The part "thigh" is worn at the knee.</summary>
     private static float Down(string part) => part switch { "arm" => 0.085f, "forearm" => 0.225f, "thigh" => 0.292f, _ => 0.138f };
 
     private static void OnLeg(Craft m, Cut cut, float top, float low, float thick)

@@ -15,18 +15,18 @@ public sealed class WornPiece : Component
     // Low, because a room of players may have hundreds of small pieces.
     private const float SmallProminence = 0.6f;
 
-    // High, because people would seem to change clothes without their socks, boots and belts.
+    // High, because people would seem to change clothes if their boots or belts vanished at a distance.
     private const float ClothingProminence = 4f;
 
     private const float HipsToRaisedHandMetres = 1f;
 
-    // Least number of triangles in the first simpler mesh. With fewer, rings break and thin cloth cuts through itself.
-    private const int Fewest = 150;
+    // For the first simpler mesh. With fewer triangles, rings break and thin cloth cuts through itself.
+    private const int FewestTriangles = 150;
 
     // Smaller pieces may be glasses. With too few triangles, they would cover the eyes.
     private const float FacePieceMetres = 0.3f;
 
-    // If more materials divided the least number of triangles, some would get none.
+    // Each material gets a share of the least number of triangles. Smaller shares could leave it with none.
     private const int MostSharingMaterials = 3;
 
     // Share of the triangles, and metres by which a mesh lies further off the clothes.
@@ -68,7 +68,7 @@ public sealed class WornPiece : Component
     public Func<Mesh> Model { get; init; } = null!;
 
     /// <summary>Share of the triangles, and their least number, for each mesh from near to far. The whole mesh serves for two distances.</summary>
-    internal IReadOnlyList<(float Share, int Fewest)> CoarserLevels { get; init; } = [(1f, 0), (0.25f, Fewest), (0.06f, 90), (0.02f, 40), (0.01f, 20)];
+    internal IReadOnlyList<(float Share, int Fewest)> CoarserLevels { get; init; } = [(1f, 0), (0.25f, FewestTriangles), (0.06f, 90), (0.02f, 40), (0.01f, 20)];
 
     /// <summary><see cref="CoarserLevels"/> for a piece of many parts, which would fall apart with too few triangles.</summary>
     /// <param name="size">Metres.</param>
@@ -142,7 +142,7 @@ public sealed class WornPiece : Component
             return;
         }
 
-        // Copied here: the workshop may need them after this piece is gone.
+        // Copies, because the workshop may still use them after this piece is gone.
         string kind = Object.Template ?? Object.Name;
         var (model, simpler, sewn, outfit, isPair) = (Model, CoarserLevels, Sewn, _outfit, IsPair);
         bool hurries = _bones?.Object.Get<Person>() is { IsAwaited: true };
@@ -188,7 +188,9 @@ public sealed class WornPiece : Component
     private static Mesh[] WithCoarser(IReadOnlyList<(float Share, int Fewest)> simpler, params Mesh[] fine) =>
         [.. fine, .. simpler.SelectMany(s => s.Share < 1f ? fine.Select(m => EdgeCollapse.Thin(m, s.Share, joinsSeams: true, s.Fewest)) : fine)];
 
-    /// <summary>Coarse meshes cut corners, so they lie looser on the clothes. Near viewers would see the gap and get the fine mesh.</summary>
+    /// <summary>
+    /// Coarse meshes would cut through the clothes, so they lie a little further off. Near viewers would see that gap and get the fine mesh.
+    /// </summary>
     internal static Mesh[] WithLooser(Mesh fine) => [fine, fine, fine, .. LooseLevels.Select(l => Loosened(EdgeCollapse.Thin(fine, l.Share, joinsSeams: true), l.By))];
 
     private static Mesh Loosened(Mesh mesh, float by)

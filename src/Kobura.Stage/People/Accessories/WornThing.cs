@@ -14,6 +14,6 @@ public sealed record WornThing(string Piece, Color? Color = null)
     /// <summary>Names and colours of many small pieces that are one mesh, as <see cref="TrimmingSet"/> writes them; empty for a single thing.</summary>
     public string Set { get; init; } = "";
 
-    /// <summary>The file of a picture on it, as <see cref="ClanFlags"/> knows it; empty for none.</summary>
+    /// <summary>File name of a picture on the thing, for <see cref="ClanFlags.Read"/>; empty for none.</summary>
     public string Picture { get; init; } = "";
 }

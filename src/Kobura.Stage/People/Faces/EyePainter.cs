@@ -139,7 +139,7 @@ internal static class EyePainter
             var half = new Vector2(0.0252f, 0.0334f) * small;
             canvas.Fill(white.Intersect(iris.Grow(-0.0016f)), p =>
             {
-                // The wearer's right is left in the picture.
+                // The wearer's right side is at the left of the picture.
                 var at = new Vector2((middle.X - p.X) / half.X, (middle.Y - p.Y) / half.Y);
                 return painting[Pixel(at.X, painting.Width), Pixel(at.Y, painting.Height)];
             });

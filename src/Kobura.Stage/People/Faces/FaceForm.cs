@@ -1,6 +1,6 @@
 namespace Kobura.Stage.People;
 
-/// <summary>The measures of eyes and brows in a <see cref="FaceShape"/>. Metres are added to those of usual brows.</summary>
+/// <summary>The measures of eyes and brows in a <see cref="FaceShape"/>. Values in metres are differences from usual brows.</summary>
 internal readonly record struct FaceForm(float EyeSlope, float EyeHeightFactor, float EyeLengthFactor, float BrowEndRiseMetres, float BrowArchMetres, float BrowThicknessFactor, float BrowExtraLengthMetres, float BrowRaiseMetres = 0f)
 {
     public FaceForm With(Brows brows) => brows switch

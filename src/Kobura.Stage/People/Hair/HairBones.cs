@@ -4,7 +4,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// The bones inside a hair style: one that stays with the head, and two for every tail, braid, curl or long back, which swing.
+/// The bones inside a hair style: one that stays with the head, and two that swing for each tail, braid and curl and for long hair at the back.
 /// </summary>
 internal sealed class HairBones
 {
@@ -41,7 +41,7 @@ internal sealed class HairBones
         }
     }
 
-    /// <summary>Places on a modelled body. The mesh counts these bones from 1, because bone 0 stays with the head.</summary>
+    /// <summary>Where the swinging bones are, in the space of the body. In the mesh they count from 1, because bone 0 stays with the head.</summary>
     public IReadOnlyList<(Vector3 Upper, Vector3 Lower)> Chains => _chains;
 
     public Func<Vector3, BoneShare> Of(HairPart part, bool mirrored)

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>The smooth hair on the skull, below the locks.</summary>
+/// <summary>The smooth hair on the skull, under the locks.</summary>
 internal sealed class HairCap
 {
     // Hides the skin where a fringe meets the locks at the side.
@@ -67,9 +67,9 @@ internal sealed class HairCap
 
     public void AddTo(Surface hair, Detail detail)
     {
-        // The inside gets little light, but must not look black from below.
         int inner = hair.Positions.Count;
         _backHair?.AddTo(hair, detail.Sides(12), 1, static (_, _) => new Vector2(0.5f, 0.5f), HairPainter.Tone(0.92f, 0f).WithAlpha(0.4f));
+        // With normals that point down, the underside would look black.
         for (int i = inner; i < hair.Normals.Count; i++)
         {
             hair.Normals[i] = Vector3.Normalize(hair.Normals[i] + new Vector3(0f, 0.6f, 0f));
@@ -86,7 +86,7 @@ internal sealed class HairCap
             float end = AlongAt(Form, low);
             for (int row = 0; row <= rows; row++)
             {
-                // Most rows lie on the round crown. Below it, locks hide the cap.
+                // Most rows lie on the round crown, because locks hide the cap further down.
                 float t = MathF.Min(1f, row / (rows - 1f));
                 float along = end <= dome ? end * t : t < 0.8f ? dome * t / 0.8f : dome + ((end - dome) * (t - 0.8f) / 0.2f);
                 var (p, _, n) = Form.Spot(around, along);

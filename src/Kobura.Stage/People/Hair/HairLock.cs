@@ -6,10 +6,9 @@ namespace Kobura.Stage.People;
 /// <summary>A lock of hair that follows a smooth form. Places are (around, along) on the form, and widths are parts of the way around.</summary>
 internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float HalfWidth)
 {
-    // Broader locks get more faces, because flat ones would cut into the hair below.
+    // Broader locks get more faces, because a few flat ones would cut into the hair underneath.
     private const float BroadHalfWidth = 0.12f;
 
-    // Narrower locks get fewer faces. With as few, the sides of others would sink below the dark rim of the next lock.
     private const float NarrowHalfWidth = 0.045f;
 
     private const float RootMetres = 0.125f;
@@ -54,7 +53,7 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float HalfWi
         float length = (Tip.Y - Root.Y) * form.Length;
         int steps = detail.Pieces(Math.Clamp((int)MathF.Round((length / 0.045f) + 2f), 5, 13));
 
-        // Long and short locks side by side leave their roots at one height, or their edges would cross and end in a slit.
+        // Long and short locks rise from the hair below within the same distance, or the edges of neighbours would cross and leave a slit.
         float free = MathF.Min(0.55f, RootMetres / MathF.Max(length, 0.01f));
         int first = hair.Positions.Count;
         for (int row = 0; row <= steps; row++)
@@ -94,6 +93,6 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float HalfWi
         }
     }
 
-    /// <summary>Rows of corners lie closer at tips, and at the roots of tails, which turn down there.</summary>
+    /// <summary>Rows of corners lie closer together at the tip; in a tail, they do so at the root, where it bends down.</summary>
     private float Row(float part) => RootDepthMetres == 0f ? MathF.Pow(part, 1.25f) : 1f - MathF.Pow(1f - part, TaperShare < 0.3f || Tip.Y > 0.5f ? 1.5f : 1.2f);
 }

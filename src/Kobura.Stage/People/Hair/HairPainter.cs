@@ -3,12 +3,12 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>The light and dark of all hair, without its colour.</summary>
+/// <summary>Paints strands, and the light and dark of hair.</summary>
 internal static class HairPainter
 {
     private const float PlainBrightness = 0.86f;
 
-    /// <summary>A white picture of strands. The opacity moves the ring of light up or down on each.</summary>
+    /// <summary>A white picture whose opacity tells how far up or down the ring of light lies on each strand.</summary>
     public static Picture Paint()
     {
         const int Width = 64;

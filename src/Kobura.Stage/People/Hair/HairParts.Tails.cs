@@ -5,7 +5,7 @@ namespace Kobura.Stage.People;
 
 internal static partial class HairParts
 {
-    // They differ, so that a tail ends like a brush and not like a cone.
+    // Strands end at different lengths, so that a tail looks like a brush and not like a cone.
     private static readonly float[] StrandEndShares = [1f, 0.91f, 0.96f, 0.86f];
 
     private static void Tail(Surface hair, HairPart part, Detail detail, Vector3 root, Vector3 away)

@@ -8,7 +8,7 @@ internal static partial class HairParts
 {
     private static readonly Vector3 Middle = new(0f, 1.235f, 0f);
 
-    // Darker than the hair around it, so that it fits every hair colour.
+    // The hair's colour is multiplied by this, so a tie is darker and fits every hair.
     private static readonly Color TieColor = Color.FromHex("#6E5A6A");
 
     public static void AddTo(Surface hair, HairPart part, Loft form, Detail detail, HairBones bones)

@@ -8,7 +8,9 @@ internal sealed record HairStyle(string Key, HairPart Form, IReadOnlyList<HairPa
 {
     public float this[string name, float usual] => Form[name, usual];
 
-    /// <summary>The same style under a hat, with high tails and braids moved below the brim.</summary>
+    /// <summary>
+    /// The same style under a hat: high tails and braids move below the brim, and whatever else would poke through the hat is left out.
+    /// </summary>
     public HairStyle UnderHat()
     {
         // Heights in metres: of the brim, and of the hair that hangs out below it.

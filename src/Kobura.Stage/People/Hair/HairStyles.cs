@@ -8,7 +8,7 @@ internal static class HairStyles
         TextTable.Read("hair").Blocks.Select(HairStyle.Read).ToDictionary(static s => s.Key);
 
     private const string CombedBackVariant = "77";
-    private const int CombedBackParts = 2;
+    private const int CombedBackPartCount = 2;
 
     public static IEnumerable<string> Keys => All.Keys;
 
@@ -34,7 +34,7 @@ internal static class HairStyles
                 Key = key,
                 Parts =
                 [
-                    .. halves[1] == CombedBackVariant ? style.Parts.Take(CombedBackParts) : style.Parts,
+                    .. halves[1] == CombedBackVariant ? style.Parts.Take(CombedBackPartCount) : style.Parts,
                     .. Tails(halves[1]).SelectMany(static t => All["PONY_TAIL_" + t].Parts.Where(static p => p.Kind == "tail")),
                 ],
             }

@@ -16,7 +16,6 @@ public enum FaceParts
 /// <summary>The bones of a painted face select its pictures. Their angles are rounded to a few steps, so that few pictures are needed.</summary>
 internal static class FaceBones
 {
-    // Degrees at which an eye looks quite aside, a lid is closed, a brow or a corner of the mouth is highest, and the mouth is wide open.
     private const float MostGazeDegrees = 30f, ClosedLidDegrees = 50f, MostLiftDegrees = 30f, OpenJawDegrees = 30f;
 
     // How far each mouth is open, and how far up its right and its left corner are.

@@ -6,7 +6,7 @@ namespace Kobura.Stage.People;
 /// <summary>A hair style, to hang under the bone of a head. It can be coloured at once, but shows only when it is made.</summary>
 public sealed class HairPiece : Component
 {
-    // From the place where long hair begins to swing down to the things on the back.
+    // How far the things on the back lie below the place where long hair begins to swing.
     private const float BackThingDropMetres = 0.18f;
 
     private readonly List<(Transform Upper, Transform Lower)> _backStrands = [];

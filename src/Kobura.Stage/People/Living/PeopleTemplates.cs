@@ -32,7 +32,7 @@ internal static class PeopleTemplates
         }
     }
 
-    /// <summary>Hair belongs under a head's bone, at its place and without a turn.</summary>
+    /// <summary>Hang the hair directly under a head's bone, neither moved nor turned.</summary>
     [CatalogueFamily("hairstyles")]
     public static void AddHair(Catalogue catalogue)
     {

@@ -34,7 +34,7 @@ public sealed class PeopleWorkshop : WorldSystem
 
     internal Texture UnpaintedFace { get; } = new(new Picture(4, 3), "clear");
 
-    /// <summary>Whether everybody appears at once, even if frames take long.</summary>
+    /// <summary>Whether people appear as soon as they are made, even if that makes a frame long.</summary>
     internal bool IsFinishing => World.Time.Frame <= _lastFinishingFrame;
 
     /// <summary>Waits until everything that was asked for is made, and lets everybody appear in the next frame.</summary>
@@ -65,7 +65,7 @@ public sealed class PeopleWorkshop : WorldSystem
         }, hurries);
     }
 
-    /// <summary>Null for a look without a painting.</summary>
+    /// <summary>Null if the look has no painted clothes.</summary>
     internal Task<Texture>? PaintedCloth(Look look, bool hurries = false)
     {
         if (look.ClothesPainting.Length == 0)
@@ -89,7 +89,7 @@ public sealed class PeopleWorkshop : WorldSystem
             : (HairPainter.Ground(look.HairColor, part.Width, part.Height), null));
     }
 
-    /// <summary>Null for a look without a painting.</summary>
+    /// <summary>Null if the look has no painted hair.</summary>
     internal Task<Texture>? PaintedHair(Look look, bool hurries = false)
     {
         if (look.HairPainting.Length == 0)
@@ -156,7 +156,7 @@ public sealed class PeopleWorkshop : WorldSystem
         return (outfit, () => ModelShelf.Body(outfit, storage, World.Log));
     }
 
-    /// <summary>People behind a wall may stay unseen for long, so their textures take little memory until then.</summary>
+    /// <summary>People behind a wall may stay unseen for long, so their textures are kept small until they first show.</summary>
     private Texture Ready(Texture texture) => _graphics.HasWindow ? texture.Prepare(mayWait: true) : texture;
 
     private Mesh[] Ready(Mesh[] meshes)

@@ -65,7 +65,7 @@ public sealed class Person : Component
         }
     }
 
-    /// <summary>True without a window.</summary>
+    /// <summary>Always true if the game has no window.</summary>
     public bool HasAppeared => _body?.Mesh is not null || !World.Get<Graphics>().HasWindow;
 
     public static bool CanBeMet(SceneObject it) => it.Get<Person>() is not { HasAppeared: false };
@@ -199,7 +199,7 @@ public sealed class Person : Component
         Object.Get<Face>()?.Show();
     }
 
-    /// <summary>Shows an awaited person in the clothes and hair of another one, with their own colours and face.</summary>
+    /// <summary>Shows an awaited person with their own colours and face, but in the clothes and hair of somebody else.</summary>
     private void ShowMakeshift(PeopleWorkshop workshop)
     {
         if (!IsAwaited || _body?.Mesh is not null || World.All<Person>().FirstOrDefault(IsLike) is not { } model)
@@ -236,7 +236,7 @@ public sealed class Person : Component
         ShapeBody();
     }
 
-    /// <summary>Whether the graphics card has taken in everything that the look shows.</summary>
+    /// <summary>Whether the graphics card has taken in everything that the look shows, or people have to appear without waiting for that.</summary>
     private bool HasArrived(PeopleWorkshop workshop)
     {
         _arrival ??= Bring(Painted(workshop.Body(_look.Outfit).Result), workshop.Hair(HairKey).Result, workshop.HairLight.Result);
@@ -295,7 +295,7 @@ public sealed class Person : Component
             bones[side + "UpLeg"]!.LocalScale = new Vector3(hidden ? 0.02f : 1f);
         }
 
-        // A tail has no feet to stand on.
+        // A mermaid's tail has no feet to stand on.
         Object.Get<PlantedFeet>()?.Enabled = !hidden;
     }
 
@@ -323,7 +323,7 @@ public sealed class Person : Component
 
     private void ShowHair(string style)
     {
-        // Hair that stays as it is goes on swinging.
+        // Unchanged hair isn't made anew, so that it goes on swinging.
         var hair = _look with { Outfit = "", ClothesPainting = "", Accessories = [], Hair = style };
         if (_hair is not null && hair == _shownHair)
         {

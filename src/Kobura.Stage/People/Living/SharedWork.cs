@@ -4,7 +4,7 @@ namespace Kobura.Stage.People;
 /// Things that are made on worker threads, each once for all users. A thing that was not asked for in a while stays only as long as another object
 /// holds on to it.
 /// </summary>
-/// <param name="end">Cancels what isn't begun by then.</param>
+/// <param name="end">Cancels all work that hasn't begun.</param>
 internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end)
     where TKey : notnull
     where T : class

@@ -6,7 +6,7 @@ namespace Kobura.Stage.People;
 /// <summary>Lets skirts and coats follow the thighs and lag behind the body, as cloth does.</summary>
 public sealed class SkirtSway : Component
 {
-    // Angle between skirt and leg, as a share of a right angle.
+    // Angle between skirt and lifted leg, as a share of the leg's own angle.
     private const float FlareShare = 0.2f;
 
     private const float HemWidthLossShare = 0.38f;
@@ -41,7 +41,7 @@ public sealed class SkirtSway : Component
 
     private readonly Side[] _sides = new Side[2];
 
-    /// <summary>1 for upright hips, 0 for level ones.</summary>
+    /// <summary>1 if the person is upright, 0 if lying.</summary>
     private float Upright => Vector3.Dot(_sides[0].Leg.Parent!.Up, Transform.Up);
 
     protected override void OnWake()
@@ -86,7 +86,7 @@ public sealed class SkirtSway : Component
     {
         var way = Vector3.Transform(-Vector3.UnitY, leg.LocalRotation);
 
-        // The last part counts thighs that are lifted above a right angle.
+        // The added part is for thighs that are lifted above a right angle.
         return new Vector2(MathF.Atan2(way.Z, MathF.Max(0.05f, -way.Y)) + (way.Z * MathF.Max(0f, way.Y)), MathF.Asin(Math.Clamp(way.X, -1f, 1f)));
     }
 
@@ -110,12 +110,12 @@ public sealed class SkirtSway : Component
         _sides[i].Front.LocalScale = new Vector3(wide, 1f, wide);
         _sides[i].Back.LocalScale = new Vector3(wide, 1f - (MathF.Min(fold, seat) * GatheringShare), wide);
 
-        // The hanging part keeps its length, though the cloth above has lost depth.
+        // The cloth above is narrowed, which would also shorten a folded hem.
         _sides[i].Hem.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, fold * MostFoldRadians);
         _sides[i].Hem.LocalScale = new Vector3(1f, float.Lerp(1f, 1f / wide, fold), float.Lerp(1f, wide, fold));
     }
 
-    /// <summary>The hem folds no further than the cloth above it has risen, so that it stays round.</summary>
+    /// <summary>The hem folds down at a bent knee, but no further than the cloth on the thigh has risen.</summary>
     private float FoldShare(Transform shin, float risen)
     {
         float bent = MathF.Acos(Math.Clamp(Vector3.Transform(Vector3.UnitY, shin.LocalRotation).Y, -1f, 1f));

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Turns a person's head to people nearby now and then, and gives people different bearings.</summary>
+/// <summary>Turns a person's head to people nearby now and then, and gives everybody a slightly different posture.</summary>
 public sealed class Attention : Component
 {
     private const float VisibleMetres = 11f;
@@ -32,16 +32,16 @@ public sealed class Attention : Component
     private Transform? _head;
     private Transform? _back;
     private Transform? _glanceTarget;
-    private Vector3 _bearing;
-    private Vector2 _goal;
-    private Vector2 _turn;
+    private Vector3 _postureDegrees;
+    private Vector2 _goalDegrees;
+    private Vector2 _turnDegrees;
     private string _state = "";
     private bool _isHeadFree;
     private bool _isTalking;
     private bool _isGlancing;
     private float _secondsUntilChange;
 
-    // 1 for the right side, -1 for the left one. It stays while the place is behind the person.
+    // The side to which the head turns: 1 for right, -1 for left, 0 if none is chosen. It stays while the watched place is behind the person.
     private float _turnSide;
 
     public Vector3? WatchedPlace { get; private set; }
@@ -55,7 +55,7 @@ public sealed class Attention : Component
         _secondsUntilChange = RandomBetween(0f, 3f);
         if (Object.Tag != Stage.AllStaticMemberVariable.Tag.PLAYER)
         {
-            _bearing = new Vector3(RandomBetween(-3f, 5f), RandomBetween(-4f, 4f), RandomBetween(-2.5f, 2.5f));
+            _postureDegrees = new Vector3(RandomBetween(-3f, 5f), RandomBetween(-4f, 4f), RandomBetween(-2.5f, 2.5f));
         }
 
         if (_animator?.StateName() == PersonController.MovingState)
@@ -92,13 +92,13 @@ public sealed class Attention : Component
 
         // Twice eased: a head neither starts nor stops with a jerk.
         float t = 1f - MathF.Exp(-seconds * FollowPerSecond);
-        _goal += (wanted - _goal) * t;
-        _turn += (_goal - _turn) * t;
+        _goalDegrees += (wanted - _goalDegrees) * t;
+        _turnDegrees += (_goalDegrees - _turnDegrees) * t;
         if (_isHeadFree)
         {
-            _back!.LocalRotation = Angles.ToRotation(_bearing.X + (_turn.X * 0.1f), (_bearing.Y + _turn.Y) * 0.12f, _bearing.Z) * _back.LocalRotation;
-            _neck!.LocalRotation = Angles.ToRotation(_turn.X * 0.3f, _turn.Y * 0.3f, 0f) * _neck.LocalRotation;
-            _head.LocalRotation = Angles.ToRotation((_turn.X * 0.6f) - _bearing.X, _turn.Y * 0.58f, (_turn.Y * 0.07f) - (_bearing.Z * 0.5f)) * _head.LocalRotation;
+            _back!.LocalRotation = Angles.ToRotation(_postureDegrees.X + (_turnDegrees.X * 0.1f), (_postureDegrees.Y + _turnDegrees.Y) * 0.12f, _postureDegrees.Z) * _back.LocalRotation;
+            _neck!.LocalRotation = Angles.ToRotation(_turnDegrees.X * 0.3f, _turnDegrees.Y * 0.3f, 0f) * _neck.LocalRotation;
+            _head.LocalRotation = Angles.ToRotation((_turnDegrees.X * 0.6f) - _postureDegrees.X, _turnDegrees.Y * 0.58f, (_turnDegrees.Y * 0.07f) - (_postureDegrees.Z * 0.5f)) * _head.LocalRotation;
         }
     }
 

@@ -1,6 +1,6 @@
 namespace Kobura.Stage.People;
 
-/// <summary>The names under which movements tell a face what to show, each from 0 to 1.</summary>
+/// <summary>Names of the values with which movements tell a face what to show. Each value goes from 0 to 1.</summary>
 public static class FaceValues
 {
     public const string Smile = "smile";

@@ -1,11 +1,11 @@
 namespace Kobura.Stage.People;
 
-/// <summary>Blows with foam swords, in one hand or in both: far back first, so that everybody sees them coming.</summary>
+/// <summary>Blows with foam swords, in one hand or in both. Each swings far back first, so that everybody sees it coming.</summary>
 internal static class FencingMovements
 {
     public const string TwoHandedPrefix = "blow-2h";
 
-    // The rows go between two guards. The left hand finds a long handle by itself.
+    // A guard pose comes before and after these rows. In two-handed blows, the held sword leads the left hand to its handle.
     private static readonly (string Name, float Seconds, string Rows)[] Blows =
     [
         ("blow-1h-1", 0.55f,

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Jokes with which a player undoes a straw puppet, each with a movement for both.</summary>
+/// <summary>Jokes with which a player defeats a straw puppet. Each has a movement for the player and one for the puppet.</summary>
 internal static class FinaleMovements
 {
     // The poses before and after a joke.
@@ -68,7 +68,7 @@ internal static class FinaleMovements
             1.3   reachR 3 30 24, chest 8 0 0, smile 1
             """, "0.32 tipped, 0.66 tipped-left, 1.04 hat, 1.5 sit"),
 
-        // The pose of a fencer: one foot ahead, the free hand high behind.
+        // Tickles with a feather in the pose of a fencer: one foot ahead, the free hand high behind.
         ("""
             0.25  turn 0 40 0, footR 0 0 16, footL 4 0 -16, body 0 -10 2, reachR 6 8 30, reachL 16 26 -4, flareL 1, head 0 -40 0
             0.45  reachR 4 0 33, wristR 0 -30 0, body 0 -13 8, smile 1
@@ -246,7 +246,7 @@ internal static class FinaleMovements
             2.1   turn 0 280 0, legR 14 3 0, kneeR 20 | 2.35  turn 0 360 0, leg 2 3 0, knee 4, surprised 1
             """, "0.8 wave, 1.6 wave, 2.4 board"),
 
-        // Lays the ball down, steps back, shoots and cheers.
+        // Lays down a ball that nobody can see, steps back, shoots and cheers.
         ("""
             0.3   body 0 -26 -4, chest 56 0 0, head -10 0 0, reach 5 -22 24, fist 0.2 | 0.5  body 0 -26 -4
             0.75  body 0 -4 -12, chest 6 0 0, head 0 0 0, footR 2 0 -20, footL 2 0 -8, reach 18 -18 4

@@ -43,12 +43,12 @@ internal sealed record Gait
 
     public float Elbow { get; init; } = 22f;
 
-    /// <summary>Outwards from the places of standing feet; less than 0 brings them towards one line.</summary>
+    /// <summary>How far outside their standing places the feet come down; less than 0 brings them towards one line.</summary>
     public float Width { get; init; } = -1.5f;
 
     public float FeetAhead { get; init; } = -2f;
 
-    /// <summary>Adds the round to whatever the curves leave free.</summary>
+    /// <summary>Sets all dials that the curves leave free.</summary>
     public void AddTo(MovementCurves to, float length)
     {
         var curves = new FreeDials(to);

@@ -21,7 +21,7 @@ public sealed class Leaning : Component
     private Transform? _spine;
     private Animator? _animator;
     private float _lastSpeed;
-    private Vector2 _lean;
+    private Vector2 _leanDegrees;
 
     protected override void OnStart()
     {
@@ -41,11 +41,11 @@ public sealed class Leaning : Component
             ? new Vector2(_animator.GetFloat(PaceMeter.Turn) * speed * SideDegrees, (speed - _lastSpeed) / seconds * ForwardDegrees)
             : Vector2.Zero;
         _lastSpeed = speed;
-        _lean += (Vector2.Clamp(wanted, new Vector2(-MostDegrees), new Vector2(MostDegrees)) - _lean) * (1f - MathF.Exp(-seconds * FollowPerSecond));
-        if (_lean.LengthSquared() > 0.25f && _spine is not null)
+        _leanDegrees += (Vector2.Clamp(wanted, new Vector2(-MostDegrees), new Vector2(MostDegrees)) - _leanDegrees) * (1f - MathF.Exp(-seconds * FollowPerSecond));
+        if (_leanDegrees.LengthSquared() > 0.25f && _spine is not null)
         {
-            // The turns of the spine's parents hardly differ from the person's own turn.
-            _spine.LocalRotation = Angles.ToRotation(_lean.Y, 0f, -_lean.X) * _spine.LocalRotation;
+            // The spine's parents are hardly turned, so the lean may use the person's axes.
+            _spine.LocalRotation = Angles.ToRotation(_leanDegrees.Y, 0f, -_leanDegrees.X) * _spine.LocalRotation;
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Kobura.Stage.People;
 
-/// <summary>Ways to walk and run. The numbers are those of the styles that players choose from.</summary>
+/// <summary>Ways to walk and run. The numbers in their names are those of the styles that players choose from.</summary>
 public static partial class Movements
 {
     private static Gait Walk => new() { Speed = 0.95f, Bob = 1.5f, Sway = 2.2f, HipDrop = 5f, HipTurn = 9f, FootLift = 6f, ArmSwing = 28f };

@@ -1,6 +1,6 @@
 namespace Kobura.Stage.People;
 
-/// <summary>Ways to stand around. The numbers are those of the styles that players choose from.</summary>
+/// <summary>Ways to stand around. The numbers in their names are those of the styles that players choose from.</summary>
 public static partial class Movements
 {
     private static Movement[] Idles =>

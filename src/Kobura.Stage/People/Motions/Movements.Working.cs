@@ -169,7 +169,7 @@ public static partial class Movements
             1.6  reach 10 0 25, hips 10 0 0, chest 18 0 0, head -12 0 0, body 0 -9 0, footR 2 0 -12, heelR 30, footL 2 0 8, angry 0.2, eyes 0, mouth 0.4
             """) { Loops = true },
 
-        // The hands stay where they are in "push-walk".
+        // The hands are held as in "push-walk".
         new("push-wait", 5f, """
             0.0  reach 12 -8 27, fist 0.8, hips 6 0 0, chest 9 0 0, head -8 0 0, footR 1 0 3, footL 2 0 -4, body 0 -1.6 0
             1.8  head -6 16 3

@@ -16,7 +16,7 @@ public sealed class PaceMeter : Component
     /// <summary>How fast the body turns; 1 is a quarter turn in a second.</summary>
     public const string Turn = "Pace/Turn";
 
-    // Physics steps don't fall together with frames.
+    // Longer than a physics step, because a body stands still between two steps.
     private const float MeasuringSeconds = 0.035f;
     private const float QuarterTurn = MathF.PI / 2f;
 
@@ -27,7 +27,7 @@ public sealed class PaceMeter : Component
 
     private const float TeleportMetresPerSecond = 15f;
 
-    // Beyond twice the body's own speed. One such measurement counts as a teleport, further ones as a push.
+    // A body measured this much faster than twice its own speed was moved by something else: at first that counts as a teleport, then as a push.
     private const float ShoveMetresPerSecond = 2f;
 
     private Animator? _animator;
@@ -37,7 +37,7 @@ public sealed class PaceMeter : Component
     private Quaternion _lastTurn;
     private float _measuredSeconds;
     private Vector3 _velocity;
-    private float _turn;
+    private float _quarterTurnsPerSecond;
 
     protected override void OnEnable()
     {
@@ -77,7 +77,7 @@ public sealed class PaceMeter : Component
         _animator?.SetFloat(Pace, pace, damping, seconds);
         _animator?.SetFloat(Forward, _velocity.Z, damping, seconds);
         _animator?.SetFloat(Right, _velocity.X, damping, seconds);
-        _animator?.SetFloat(Turn, _turn, DampingSeconds, seconds);
+        _animator?.SetFloat(Turn, _quarterTurnsPerSecond, DampingSeconds, seconds);
     }
 
     private void Measure()
@@ -88,7 +88,7 @@ public sealed class PaceMeter : Component
         bool isShoved = _body is { Enabled: true, IsKinematic: false } body && velocity.Length() > (body.Velocity.Length() * 2f) + ShoveMetresPerSecond;
         _velocity = velocity.Length() > TeleportMetresPerSecond || (isShoved && !_isShoved) ? default : velocity;
         _isShoved = isShoved;
-        _turn = 2f * MathF.Atan2(turn.Y * MathF.Sign(turn.W), MathF.Abs(turn.W)) / _measuredSeconds / QuarterTurn;
+        _quarterTurnsPerSecond = 2f * MathF.Atan2(turn.Y * MathF.Sign(turn.W), MathF.Abs(turn.W)) / _measuredSeconds / QuarterTurn;
         (_lastPlace, _lastTurn, _measuredSeconds) = (now, Transform.LocalRotation, 0f);
     }
 }

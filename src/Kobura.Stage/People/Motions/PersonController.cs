@@ -35,7 +35,7 @@ public static partial class PersonController
     /// <summary>A downloaded animation.</summary>
     public const string StreamedState = "Streamed";
 
-    /// <summary>Lets crawling people squat.</summary>
+    /// <summary>Makes people squat instead of crawl.</summary>
     public const string SquatsParameter = "Squats";
 
     public const string SittingState = "Sit";
@@ -139,7 +139,7 @@ public static partial class PersonController
         layer.GoUnless("Shake", "Still", when, 0.1f, LeastRounds(movement));
     }
 
-    /// <summary>A state that lasts for as long as its condition holds.</summary>
+    /// <summary>Adds a state that lasts while its condition holds. A movement that doesn't loop also plays to its end.</summary>
     private static void Hold(AnimatorLayer layer, string state, string movement, string when, float blend = 0.2f)
     {
         layer.Add(state, Play(movement));

@@ -3,12 +3,12 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Lets a person stand on their feet: they neither slide nor sink into stairs and slopes.</summary>
+/// <summary>Keeps a person's feet from sliding, and from sinking into stairs and slopes.</summary>
 public sealed class PlantedFeet : Component
 {
     private const float VisibleMetres = 11f;
 
-    // On a small planet people lean, and its ground is even.
+    // People lean more than this on the little planet, whose even ground needs no correction.
     private const float LeastUprightY = 0.999f;
 
     private const float LeastStandingPelvisMetres = 0.49f;

@@ -80,7 +80,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
 
     public bool IsStepping => _stepShare < 1f;
 
-    /// <summary>Metres by which the ground under it is higher than under the person.</summary>
+    /// <summary>Metres by which the ground under the foot is higher than under the person.</summary>
     public float Height { get; private set; }
 
     public float NeededSinkMetres { get; private set; }
@@ -221,7 +221,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
         _smoothNormal = Vector3.Normalize(Vector3.Lerp(_smoothNormal, found.Normal, t));
     }
 
-    /// <summary>A foot in the air looks down and ahead by turns.</summary>
+    /// <summary>For a foot in the air, it searches below the foot and ahead of it by turns.</summary>
     private (float Height, Vector3 Normal) FindGround(Transform person, Vector3 at, Vector3 heel, Vector3 ahead)
     {
         bool isInAir = ahead.LengthSquared() > 1e-4f;
@@ -234,7 +234,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
         {
             (_groundBelow, _searchPlace, _searchFloor, _framesUntilSearch) = (GroundAt(person, at), at, person.Position.Y, FramesBetweenSearches);
 
-            // Down the stairs the heel must be over the edge too, and toes may stick out over it.
+            // Down the stairs, a foot sinks only when its heel is past the edge too; until then the toes stick out.
             if (_groundBelow.Height < _smoothHeight - LeastStairMetres && GroundAt(person, heel) is { Normal.Y: > LeastLevelNormalY } upper && upper.Height > _groundBelow.Height)
             {
                 _groundBelow = upper;

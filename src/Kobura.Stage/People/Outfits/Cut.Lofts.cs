@@ -29,7 +29,7 @@ internal sealed partial class Cut
         rings.Add(last with { Center = last.Center - new Vector3(0f, 0.002f, 0f), Side = last.Side - 0.004f, Front = last.Front - 0.004f, Back = last.Back - 0.004f });
         if (hem > 0.5f)
         {
-            // Below a jacket trousers show. A skirt needs more room, also when its wearer crawls.
+            // The trunk goes on below the hem: as wide as trousers, which show there, but slim under a skirt, so that it never pokes through.
             rings.Add(Ring.Flat(hem - 0.005f, skirt ? 0.100f : 0.112f, skirt ? 0.070f : 0.077f, 0f, 2.2f));
             rings.Add(Ring.Flat(0.53f, skirt ? 0.060f : 0.114f, skirt ? 0.035f : 0.073f, 0f, 2.3f));
             rings.Add(Ring.Flat(0.500f, skirt ? 0.040f : 0.090f, skirt ? 0.020f : 0.058f, 0f, 2.2f));

@@ -29,7 +29,7 @@ internal sealed partial class Dyer
         _sleeve.Fill(Rows(MathF.Round(HalfSleeveMetres * 2f / step), static p => (OnSleeve(p).X / (HalfSleeveMetres * 2f), HalfSleeveMetres * 2f), Down), color);
         _skirt?.Fill(around.Intersect(p => _cut.IsUnderside(p) ? 1f : -1f), color);
 
-        // Every second row is shifted by half a step. Figures keep their size where the cloth gets wider.
+        // Where the cloth gets wider, figures stand further apart but keep their size.
         DistanceShape Rows(float count, Func<Vector3, (float Part, float Length)> girth, Func<Vector3, float> height) => p =>
         {
             float y = height(p) / step;
@@ -39,7 +39,7 @@ internal sealed partial class Dyer
         };
     }
 
-    /// <summary>Part of the way round the body, from the middle of the back, and the whole way in metres.</summary>
+    /// <summary>How far round the body a point lies, from 0 to 1 starting at the middle of the back, and the body's girth there in metres.</summary>
     private static (float Part, float Length) AroundBody(Vector3 p)
     {
         var (x, z) = (MathF.Abs(p.X) / BodyWidthPerDepth, MathF.Abs(p.Z));

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Paints an outfit's cloth. Later pieces of a recipe lie over earlier ones.</summary>
+/// <summary>Paints an outfit's cloth. Later pieces of the outfit lie over earlier ones.</summary>
 internal sealed partial class Dyer
 {
     private readonly Outfit _outfit;
@@ -89,6 +89,6 @@ internal sealed partial class Dyer
 
     private static DistanceShape Band(float height, float half) => p => MathF.Abs(p.Y - height) - half;
 
-    /// <summary>Runs from -0.5 to 0.5 in each whole step.</summary>
+    /// <summary>Rises from -0.5 to 0.5 between each whole number and the next.</summary>
     public static float Sawtooth(float x) => x - MathF.Floor(x) - 0.5f;
 }

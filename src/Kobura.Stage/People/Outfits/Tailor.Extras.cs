@@ -61,7 +61,7 @@ internal sealed partial class Tailor
         Finish(first);
     }
 
-    /// <summary>Moves a place forward until it is in front of skirt and legs, which aren't part of the draped body.</summary>
+    /// <summary>Moves a point forward until it lies in front of skirt and legs. <see cref="_body"/> has only trunk and sleeves.</summary>
     private Vector3 OverSkirt(Vector3 p)
     {
         if (_cut.Skirt is not { } skirt || p.Y > 0.67f)

@@ -53,7 +53,7 @@ internal sealed partial class Tailor
         }
     }
 
-    /// <summary>Lights hanging cloth like a plain column, so that its shade ends in one line from shoulder to hem.</summary>
+    /// <summary>Lights hanging cloth like a plain column, so that the edge of its shade is one line from shoulder to hem.</summary>
     private void StraightenNormals(int first)
     {
         for (int i = first; i < _cloth.Normals.Count; i++)
@@ -66,7 +66,9 @@ internal sealed partial class Tailor
         }
     }
 
-    /// <summary>Normal of an upright column as wide as the body. Near its axis it points down, as the column's foot does.</summary>
+    /// <summary>
+    /// Normal of an upright column as wide as the body. Points near the column's axis belong to its lower end, so their normals point down.
+    /// </summary>
     private static Vector3 ColumnNormal(Vector3 p) => Vector3.Normalize(new Vector3(p.X / 1.9f, -0.004f, p.Z));
 
     /// <summary>Lights hips and upper legs as one column. Otherwise their shades would end at different places.</summary>

@@ -26,7 +26,7 @@ public static class Prints
             int at = pieces.FindLastIndex(p => p.Name == (line.Name == "print" ? "top" : line.Name));
             if (line.Name == "print")
             {
-                // The print lies over the top, and below other things that are worn on it.
+                // Right after the garment, so that things worn over it, such as ties, cover the print.
                 at = pieces.FindLastIndex(static p => p.Name is "top" or "print");
                 pieces.Insert(at + 1, line);
             }

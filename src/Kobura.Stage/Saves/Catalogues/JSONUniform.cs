@@ -10,7 +10,7 @@ public sealed class JSONUniform
 
     public int price = 1;
 
-    /// <summary>The template that it is made of; empty for what is only a colour.</summary>
+    /// <summary>The item's model, such as "accessories/hat"; empty for items without one, such as eye colours.</summary>
     public string textureLink = "";
 
     /// <summary>The item's colour until the player dyes it, as "#C9483F"; empty for the colours of its model.</summary>

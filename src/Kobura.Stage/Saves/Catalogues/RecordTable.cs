@@ -10,7 +10,7 @@ namespace Kobura.Stage.Saves;
 /// key | name | price
 /// CAT | Cat  | 120
 /// </code>
-/// An empty cell keeps the field's own value.
+/// Where a cell is empty, the field keeps its initial value.
 /// </summary>
 public static class RecordTable
 {

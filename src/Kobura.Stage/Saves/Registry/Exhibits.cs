@@ -5,10 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>
-/// Shows what the registry has: "registry/GROUP/KEY" is one thing, "registry/GROUP" a sheet with all things of a group.
-/// Sounds show their wave, and a single one plays. Texts stand on paper.
-/// </summary>
+/// <summary>Templates that show what the registry has: "registry/GROUP/KEY" shows one thing, "registry/GROUP" all things of a group.</summary>
 public static class Exhibits
 {
     public const string Folder = "registry/";
@@ -89,7 +86,7 @@ public static class Exhibits
                 AddCard(it, texture);
                 if (texture.IsTarget)
                 {
-                    // Shows what a camera sees that looks down the wall.
+                    // The texture stays empty unless a camera draws into it.
                     it.AddChild("Film", new Vector3(1.5f, 0.5f, 3f), new Vector3(8f, 195f, 0f)).Add<Camera>(c => c.Target = texture);
                 }
 

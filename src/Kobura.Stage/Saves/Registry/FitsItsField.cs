@@ -4,7 +4,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// Makes a thing on a sheet as large as its field, once a worker has made its model. Sprays have no size, so the range of their specks counts.
+/// Scales a thing on a sheet to the size of its field, once a worker has made its model. Sprays have no model, so the range of their specks counts.
 /// </summary>
 internal sealed class FitsItsField : Component
 {
@@ -46,7 +46,7 @@ internal sealed class FitsItsField : Component
         Enabled = false;
     }
 
-    /// <summary>Weather fills a whole place, so only a piece of it counts.</summary>
+    /// <summary>About how many metres the specks reach. The limit is for weather, which fills a whole map.</summary>
     private static float Reach(ParticleEmitter spray) =>
         MathF.Min(2.4f, MathF.Max(MathF.Max(spray.StartBoxSize.X, spray.StartSpeed * spray.LifeSeconds * 0.8f), spray.EndSize) + spray.StartSize);
 

@@ -12,6 +12,5 @@ public enum ResourceKind
 
     Movement,
 
-    /// <summary>A page or dialog. Code opens it by its type; the name shows an example.</summary>
     Screen,
 }

@@ -15,7 +15,7 @@ public sealed class Animal : Component
     // An outline round something tiny would only be a smudge.
     private const float OutlineReachInBodyLengths = 6f;
 
-    // A dragon's outline costs as much as the dragon.
+    // Drawing a dragon's outline takes as long as drawing the dragon.
     private const float MostOutlineReachMetres = 9f;
 
     private const float LimbReachInBodyLengths = 0.55f;
@@ -57,7 +57,7 @@ public sealed class Animal : Component
         TryShow();
         if (!_canMove && IsPrepared())
         {
-            // Another component may play clips on the body.
+            // A ClipPlayer moves the bones instead of the animator.
             _canMove = true;
             _animator.Enabled = Object.Get<ClipPlayer>() is null;
         }

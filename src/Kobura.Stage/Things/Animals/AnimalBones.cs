@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>The joints of an animal by name, at their places in a standing animal. No bone is turned then.</summary>
+/// <summary>The joints of an animal by name, at their places in a standing animal, in which no bone is turned.</summary>
 internal sealed class AnimalBones
 {
     private readonly List<(string Name, string? Parent, Vector3 At)> _all = [];

@@ -5,7 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Animals held in the most telling moment of each habit, or all of them living.</summary>
+/// <summary>Sheets for judging animals: frozen in telling moments of their motions, or alive.</summary>
 internal static class AnimalGallery
 {
     private static readonly (string Motion, float Moment)[] Moments =

@@ -47,7 +47,6 @@ internal static class AnimalHead
     {
         foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
         {
-            // The skin of the head curves back towards the sides, so the eyes are turned too.
             var eye = face + (new Vector3(side * 0.42f, 0.07f, 0.845f) * size);
             if (ring is { } around)
             {

@@ -10,7 +10,7 @@ internal sealed record AnimalMotion(string Name, float Seconds, Action<AnimalPos
 
     public bool Loops { get; init; } = true;
 
-    /// <summary>Other motions end when something moves the animal.</summary>
+    /// <summary>Whether the motion goes on when something moves the animal.</summary>
     public bool HoldsWhileMoved { get; init; }
 
     public Clip ToClip(AnimalBones bones)

@@ -21,7 +21,7 @@ internal sealed class AnimalPose
 
     public float EyeOpenness = 1f;
 
-    /// <summary>Places of the feet, from where they stand.</summary>
+    /// <summary>Offset of each foot from its place in a standing animal.</summary>
     public readonly Vector3[] Feet = new Vector3[4];
 
     /// <summary>Turns of joints that only some kinds have, by name.</summary>

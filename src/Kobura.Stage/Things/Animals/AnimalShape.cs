@@ -25,7 +25,7 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
 
     public float Neck { get; init; } = 0.055f;
 
-    /// <summary>Thickness of the neck's foot, in parts of <see cref="BodyRadius"/>.</summary>
+    /// <summary>Thickness of the neck's lower end, in parts of <see cref="BodyRadius"/>.</summary>
     public float NeckWidth { get; init; } = 0.72f;
 
     public float HeadRadius { get; init; } = 0.1f;
@@ -56,7 +56,9 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
 
     public Color Nose { get; init; } = Dark;
 
-    /// <summary>Thickness of the tail's tip, in parts of its root. Without a value the tail gets a little thicker, as if it were bushy.</summary>
+    /// <summary>
+    /// Thickness of the tail's tip, in parts of its root. Without a value the tail gets a little thicker towards the tip, as if it were bushy.
+    /// </summary>
     public float? TailEnd { get; init; }
 
     /// <summary>Colour of a ring that makes the eyes visible in dark fur.</summary>
@@ -84,7 +86,6 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
 
     public Vector3 HeadAt => NeckAt + (IsUpright ? new(0f, Neck, 0f) : new Vector3(0f, 0.88f, 0.47f) * Neck);
 
-    /// <summary>In front of and above the head's joint.</summary>
     public Vector3 HeadCenter => HeadAt + (new Vector3(0f, 0.62f, IsUpright ? 0.05f : 0.3f) * HeadRadius);
 
     public IReadOnlyList<AnimalMotion> Motions => [.. AnimalMotions.Of(this), .. ExtraMotions];
@@ -172,7 +173,6 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
         }
     }
 
-    /// <summary>Hooves go a little into the ground, so that they stand on it flat and their shadow begins at them.</summary>
     private void AddLegs(Plush body)
     {
         var legs = Legs ?? Fur;
@@ -190,6 +190,7 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
                     continue;
                 }
 
+                // Hooves go a little into the ground, so that they stand on it flat.
                 body.Egg(limb + "3" + side, foot + (isArm ? default : new Vector3(0f, LegWidth * (HasHooves ? -0.2f : 0.05f), LegWidth * 0.4f)),
                     isArm ? new Vector3(LegWidth * 1.2f) : new Vector3(1.12f, 0.75f, 1.45f) * LegWidth, Paws ?? legs);
             }

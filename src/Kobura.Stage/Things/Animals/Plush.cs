@@ -82,7 +82,7 @@ internal sealed class Plush(AnimalBones bones)
     {
         var box = _lumps.Select(static l => l.Box).Aggregate(static (a, b) => a.Join(b));
 
-        // Animals that carry people have no small features.
+        // The skin of animals that carry people can be coarser, as they have no small features.
         float cell = Softness * (Softness > LargeBodySoftness ? 0.62f : 0.4f);
         var skin = SurfaceNets.Wrap(Melted, new(box.Min - new Vector3(cell * 2f), box.Max + new Vector3(cell * 2f)), cell, Color.White);
         var hard = Hard(_hard);

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Simple shapes for handmade things, each about a metre large around its middle.</summary>
+/// <summary>Simple shapes from which players make things. Each is about a metre large, with its middle at the origin.</summary>
 internal static class SmallParts
 {
     private const float PlaqueHalfDepth = 0.11f;
@@ -132,7 +132,7 @@ internal static class SmallParts
     /// <summary>Makes a thick plate with a soft edge. All points of the outline must be visible from the origin.</summary>
     private static void Plaque(Shapes.Draft d, ReadOnlySpan<Vector2> outline, float deep = PlaqueHalfDepth)
     {
-        // Flat share of the outline. The rest is the soft edge.
+        // Size of the flat part as a share of the whole plate. The rest slopes to the edge.
         const float Inner = 0.86f;
         float area = 0f;
         for (int i = 0; i < outline.Length; i++)

@@ -7,7 +7,9 @@ namespace Kobura.Stage.Things;
 /// <summary>Walls that fit beside and above each other.</summary>
 internal static class Walls
 {
-    /// <summary>Size of a whole wall in metres. Its sides are multiples of the builder's steps, so that walls meet.</summary>
+    /// <summary>
+    /// Size of a whole wall in metres. Width and height are multiples of the steps in which players move walls, so that walls meet.
+    /// </summary>
     public const float Width = 3.2f, Height = 8f / 3f, Thickness = 0.16f;
 
     private const float Half = Width / 2f;

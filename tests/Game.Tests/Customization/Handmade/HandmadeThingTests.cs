@@ -94,7 +94,7 @@ public sealed class HandmadeThingTests : IDisposable
         long AddedBytes() => GC.GetTotalMemory(true) - before;
     }
 
-    /// <summary>Inner parts weigh nothing, so the weight doesn't limit them.</summary>
+    /// <summary>Parts inside other parts weigh nothing, so the limit on weight allows any number of them.</summary>
     [Fact]
     public void Thousands_of_parts_in_different_colours_take_little_memory()
     {

@@ -104,7 +104,7 @@ public sealed class WorkbenchTests : IDisposable
         }
     }
 
-    /// <summary>Thousands of paints, infinite colours, and a huge part in a tiny one.</summary>
+    /// <summary>Somebody else's thing may have thousands of paints, infinite colours or a huge part inside a tiny one.</summary>
     [Theory]
     [InlineData(""" "materials":[] """)]
     [InlineData(""" "materials":[{"color":{"x":1e39}}] """)]
@@ -184,7 +184,7 @@ public sealed class WorkbenchTests : IDisposable
         }
     }
 
-    /// <summary>A file's name has at most 255 bytes on most machines, and each of these letters takes three.</summary>
+    /// <summary>On most machines a file's name has at most 255 bytes, and a Chinese character takes three.</summary>
     [Fact]
     public void Things_and_ways_with_the_longest_names_are_kept_and_come_along_in_a_back_up()
     {
@@ -212,7 +212,6 @@ public sealed class WorkbenchTests : IDisposable
         Assert.Equal(("Wow?", 1), Assert.Single(OwnThings.Ways("Crown")) is var way ? (way.Name, way.mappings.Count) : default);
     }
 
-    /// <summary>A bench has several surfaces.</summary>
     [Fact]
     public void Each_surface_of_a_part_has_a_colour_of_its_own_and_the_others_keep_theirs()
     {

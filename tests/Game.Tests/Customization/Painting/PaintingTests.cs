@@ -87,7 +87,7 @@ public sealed class PaintingTests : IDisposable
     [Fact]
     public void A_painting_that_a_full_disk_refused_is_saved_once_there_is_room()
     {
-        // Nothing can be written into a folder that is a file.
+        // A file in the place of the folder makes saving fail, as on a full disk.
         string folder = _game.Storage.FullPath("paintings");
         File.WriteAllText(folder, "");
         var screens = _game.World.Interface;
@@ -246,7 +246,9 @@ public sealed class PaintingTests : IDisposable
         Assert.Equal(["5", "6", "5"], _game.Web.Requests.Where(static a => a["func"] == "downloadCreation").Select(static a => a["id"]));
     }
 
-    /// <summary>The red lines of this painting show when it is worn as hair, but not on clothes.</summary>
+    /// <summary>
+    /// This painting loses its red lines when the game shrinks it for clothes, but not for hair. So moderators have to see the painting itself.
+    /// </summary>
     [Fact]
     public async Task A_moderator_sees_a_whole_painting_before_approving_it()
     {

@@ -20,7 +20,7 @@ public sealed class ModelsTests
     {
         using var world = new World(Everything, log: new Log { Write = static line => Assert.Fail(line) });
 
-        // The wardrobe may also hold outfits that other tests fetched from a server.
+        // Outfits with QEV_ in their names aren't part of the game: other tests may have fetched them from a server.
         string[] outfits = [.. Everything.TemplateNames.Where(static n => n.StartsWith("uniforms/", StringComparison.Ordinal) && !n.Contains("/QEV_"))];
         Assert.Equal(Wearables.All.Where(static w => w.type == "UNIFORM").Select(static w => w.textureLink).Distinct().Order(StringComparer.Ordinal), outfits);
         var people = outfits.Select(o => world.Spawn(o).Get<Person>()!).ToArray();

@@ -11,7 +11,7 @@ namespace Kobura.GameTests.Resources.Saves;
 
 public sealed class SaveGameTests : IDisposable
 {
-    private const string File = "SaveGameQuessaQZ.json";
+    private const string SaveGameFile = "SaveGameQuessaQZ.json";
     private readonly GameFixture _game = new();
 
     public void Dispose() => _game.Dispose();
@@ -32,7 +32,7 @@ public sealed class SaveGameTests : IDisposable
         Assert.Equal("Mika", again.newJSON.jsonAccount.getUserName());
         Assert.Equal(9, again.newJSON.jsonAccount.LOYALTY_POINTS_TOTAL_COLLECTED);
         Assert.True(again.isItemInMiyanesPossesion("HAT_1"));
-        Assert.DoesNotContain("Mika", _game.Storage.ReadText(File)!);
+        Assert.DoesNotContain("Mika", _game.Storage.ReadText(SaveGameFile)!);
     }
 
     [Fact]
@@ -181,12 +181,12 @@ public sealed class SaveGameTests : IDisposable
         save.addNewItemToMiyanesPossesion("HAT_1");
         Restart(save);
         save = SaveGame.Instance;
-        Assert.True(_game.World.RunUntil(() => _game.Storage.Exists(File + ".last-good")));
-        _game.Storage.WriteText(File, damage);
+        Assert.True(_game.World.RunUntil(() => _game.Storage.Exists(SaveGameFile + ".last-good")));
+        _game.Storage.WriteText(SaveGameFile, damage);
         Restart(save, write: false);
 
         Assert.True(SaveGame.Instance.isItemInMiyanesPossesion("HAT_1"));
-        Assert.Contains(File + ".damaged-1", _game.Storage.Files(""));
+        Assert.Contains(SaveGameFile + ".damaged-1", _game.Storage.Files(""));
         _game.World.Step(0.02f);
         Assert.NotNull(_game.World.Interface.Find("notice"));
     }
@@ -201,8 +201,8 @@ public sealed class SaveGameTests : IDisposable
         Take("2.png");
         Take("3.png");
         SaveGame.Instance.Flush();
-        _game.Storage.WriteText(File, "damaged");
-        _game.Storage.Delete(File + ".last-good");
+        _game.Storage.WriteText(SaveGameFile, "damaged");
+        _game.Storage.Delete(SaveGameFile + ".last-good");
         Restart(SaveGame.Instance, write: false);
         Assert.Equal(["2.png", "3.png"], SaveGame.Instance.newJSON.jsonPossession.miyanesTakenPictures);
 
@@ -220,8 +220,8 @@ public sealed class SaveGameTests : IDisposable
         var save = SaveGame.Instance;
         save.addNewItemToMiyanesPossesion("HAT_1");
         save.Flush();
-        string before = _game.Storage.ReadText(File)!;
-        string aside = _game.Storage.FullPath(File + ".new");
+        string before = _game.Storage.ReadText(SaveGameFile)!;
+        string aside = _game.Storage.FullPath(SaveGameFile + ".new");
         System.IO.File.CreateSymbolicLink(aside, "/dev/full");
         save.addNewItemToMiyanesPossesion("HAT_2");
         save.Flush();
@@ -229,7 +229,7 @@ public sealed class SaveGameTests : IDisposable
         save.Flush();
         _game.World.Step(0.02f);
         Assert.NotNull(save.WriteError);
-        Assert.Equal(before, _game.Storage.ReadText(File));
+        Assert.Equal(before, _game.Storage.ReadText(SaveGameFile));
         Assert.Equal(Roles.Failure, _game.World.Interface.Find("notice")!.Role);
 
         System.IO.File.Delete(aside);
@@ -241,12 +241,12 @@ public sealed class SaveGameTests : IDisposable
     [Fact]
     public void Fields_of_a_later_version_and_plain_files_survive()
     {
-        _game.Storage.WriteText(File, """{"jsonAI":{"rawTotal":7,"later":true},"fromLater":"x"}""");
+        _game.Storage.WriteText(SaveGameFile, """{"jsonAI":{"rawTotal":7,"later":true},"fromLater":"x"}""");
         var save = SaveGame.Instance;
         Assert.Equal(7, save.newJSON.jsonAI.rawTotal);
         save.autoSaveReturn();
         save.Flush();
-        string text = Ciphers.DecryptText(_game.Storage.ReadText(File)!, SaveGame.FileKey);
+        string text = Ciphers.DecryptText(_game.Storage.ReadText(SaveGameFile)!, SaveGame.FileKey);
         Assert.Contains("\"later\":true", text);
         Assert.Contains("\"fromLater\":\"x\"", text);
     }
@@ -255,7 +255,7 @@ public sealed class SaveGameTests : IDisposable
     public void Settings_of_older_files_are_found_in_their_sections()
     {
         _game.Storage.WriteText(
-            File,
+            SaveGameFile,
             """{"jsonConfig":{"KEYS":{"Jump":"Z"},"triedKeys":[1,2],"showsStickers":false,"greenSky":null,"later":1,"smallAvatars":{"avatarFinish":2}}}""");
         var save = SaveGame.Instance;
         var config = save.newJSON.jsonConfig;
@@ -285,7 +285,7 @@ public sealed class SaveGameTests : IDisposable
         Assert.Equal("sum", save.getHashFromImage(Assert.Single(save.newJSON.jsonPossession.miyanesTakenPictures)));
     }
 
-    /// <summary>Gives every number, text and switch below a record another value.</summary>
+    /// <summary>Gives every number, text and switch in a record another value, and every list one more entry.</summary>
     private static void Fill(object record, ref int number)
     {
         foreach (var field in record.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))

@@ -82,7 +82,7 @@ public sealed class BackupTests
         var save = SaveGame.Instance;
         string friends = save.giveMeJSONasStringEncrypted();
 
-        // This back-up was restored on the machine's first day.
+        // The oldest replaced state always stays, so this one has to be older than the player's own.
         Assert.True(save.replaceJSON(friends));
         File.SetLastWriteTimeUtc(game.Storage.FullPath(SaveGame.ReplacedFiles[0]), DateTime.UtcNow.AddDays(-300));
         save.newJSON.jsonStoryMode.reputation = 77;

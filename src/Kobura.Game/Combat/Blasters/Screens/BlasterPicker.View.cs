@@ -39,7 +39,7 @@ public sealed partial class BlasterPicker
                                 new Label(kind.Title) { Bold = true, Wrap = false },
                                 new Label(kind.GoodFor),
                                 Line(
-                                    Bar("Damage", static k => k.Barrel!.Beams * k.Barrel.Most, kind, $"Damage: {times}{barrel.Least}-{barrel.Most}"),
+                                    Bar("Damage", static k => k.Barrel!.Beams * k.Barrel.DamageLimit, kind, $"Damage: {times}{barrel.LeastDamage}-{barrel.DamageLimit}"),
                                     Bar("Recoil", static k => k.Barrel!.Recoil, kind, $"Recoil: {Number(barrel.Recoil)}")),
                                 Line(
                                     Bar("Weight", static k => k.Barrel!.Weight, kind, $"Weight: {Number(barrel.Weight)}"),

@@ -62,7 +62,7 @@ public sealed partial class RangeChallenges
         ShowScenario();
     }
 
-    // Open challenges are always those of today's scenario.
+    // The tab "To do" lists only challenges of today's scenario.
     private void ShowScenario()
     {
         if (_filters.Children.FirstOrDefault() is DropDown scenario)

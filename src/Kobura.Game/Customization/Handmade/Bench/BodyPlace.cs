@@ -3,7 +3,7 @@ using Kobura.Protocol.Looks;
 namespace Kobura.Game.Customization.Handmade;
 
 /// <summary>A place on the body where players can wear handmade things.</summary>
-/// <param name="Start">First position of a new thing.</param>
+/// <param name="Start">Where a thing is at first, relative to the bone.</param>
 internal sealed record BodyPlace(string Bone, string Text, HandmadeThing.Triple Start)
 {
     public static readonly IReadOnlyList<BodyPlace> All =

@@ -54,7 +54,7 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
     {
     }
 
-    /// <summary>Whether both are the same part, also with another chosen surface.</summary>
+    /// <summary>The chosen surface makes no difference.</summary>
     public bool Equals(EditedPart? other) => ReferenceEquals(other?.Part, Part);
 
     public override int GetHashCode() => Part.GetHashCode();

@@ -28,7 +28,7 @@ public sealed class Workbench : WorldSystem
     /// <summary>Empty for a new thing.</summary>
     public string Name { get; private set; } = "";
 
-    /// <summary>Another player's thing that is fitted to the avatar for an upload; null for the player's own.</summary>
+    /// <summary>Another player's thing, while it is fitted to the avatar for an upload; otherwise null.</summary>
     public ListedCreation? ClonedFrom { get; private set; }
 
     public bool HasPlayerLeft { get; set; }
@@ -37,7 +37,7 @@ public sealed class Workbench : WorldSystem
 
     public bool HasUnsavedWork => ClonedFrom is null && Thing.item.jsonUserGeneratedItemList.Count > 0 && CurrentContent != _savedContent;
 
-    // Ways without a place don't count, as the workbench adds the first one itself.
+    // An empty way to wear the thing doesn't count, as the workbench itself adds one.
     private string CurrentContent => HandmadeThing.ToJson(Thing.item) + string.Concat(Thing.Ways.SelectMany(static w => w.mappings.Select(p => w.Name + HandmadeThing.ToJson(p))));
 
     public void MarkSaved(string name) => (Name, _savedContent) = (name, CurrentContent);
@@ -89,7 +89,6 @@ public sealed class Workbench : WorldSystem
         _draft.Value = HasUnsavedWork ? Thing.ToJson() : null;
     }
 
-    /// <param name="name">Name of its file; empty for a new thing.</param>
     public void Lay(HandmadeThing thing, string name = "")
     {
         if (thing.jsonUserGeneratedItemMappings.Count > 0)
@@ -105,8 +104,8 @@ public sealed class Workbench : WorldSystem
     }
 
     /// <summary>
-    /// Removes data that the workbench can't produce. Things from elsewhere can have thousands of hidden paints or a very long colour text,
-    /// with which they could be saved but never loaded again.
+    /// Removes or replaces data that the workbench can't produce. Downloaded things can be full of it, and after a change their files would be too
+    /// long to be loaded again.
     /// </summary>
     private static void Tidy(HandmadeThing thing, string name)
     {

@@ -142,7 +142,6 @@ public sealed partial class WorkbenchScreen
         ShowSurfaces(Editing.Chosen as EditedPart);
     }
 
-    /// <summary>Each area that originally had one colour is a surface.</summary>
     private void ShowSurfaces(EditedPart? it)
     {
         if (_surfacesOf != it?.Part)

@@ -254,7 +254,7 @@ public sealed partial class RoomsMenu
         plan.IsNight ? new Icon("moon", 18f) { Tip = "Night" } : null,
         plan.IsForVerified ? new Icon("check", 18f) { Tip = "Verified players only" } : null,
         plan.Forbids.HasFlag(Customs.Pairs) ? new Icon("hand", 18f) { Tip = "No hugs, carrying and tricks" } : null,
-        plan.Forbids.HasFlag(RoomPlan.Calm) ? new Icon("wing", 18f) { Tip = "No flying and energy blasts" } : null,
+        plan.Forbids.HasFlag(RoomPlan.FlyingAndBlasts) ? new Icon("wing", 18f) { Tip = "No flying and energy blasts" } : null,
         plan.Forbids.HasFlag(Customs.Building) ? new Icon("cube", 18f) { Tip = "Guests place nothing" } : null,
         plan.ShowsNames ? null : new Icon("eye-off", 18f) { Tip = "No names over heads" },
         room.HasBuildings && plan.WorldNumber == 0 ? new Icon("tree", 18f) { Tip = "With what the host has built" } : null,

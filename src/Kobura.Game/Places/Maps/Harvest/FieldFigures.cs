@@ -11,7 +11,7 @@ internal static class FieldFigures
 
     private static readonly Prop[] Runners = [.. Enumerable.Range(0, 4).Select(static i => new Prop(m =>
     {
-        // These figures move. With their usual solids, the map's ground would be surveyed all the time.
+        // These figures move. Their usual solids block paths, so the walkable ground would have to be determined again and again.
         var figure = PaintTargets.Draw(i);
         figure.Solids.Clear();
         m.Put(figure, Vector3.Zero, 180f);

@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Maps;
 
 /// <summary>A small place that can be a part of a map. Its origin is the middle of its ground, and its entrance is in front (Z).</summary>
-/// <param name="Radius">Radius in metres that contains the whole place.</param>
+/// <param name="Radius">Radius in metres of a circle around the whole place.</param>
 internal sealed record MapPart(string Name, float Radius, IReadOnlyList<Area> Areas, Vector3 CameraPosition, Vector3 CameraTarget)
 {
     private readonly Lazy<AreaSet> _set = new(() => new AreaSet(

@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Places.Maps;
 
 /// <param name="Height">Metres above the sea.</param>
-/// <param name="Yaw">Direction of the part's front, in degrees from north to the east.</param>
+/// <param name="Yaw">Direction of the part's front, in degrees clockwise from north.</param>
 internal sealed record PlacedPart(MapPart Part, float X, float Z, float Height, float Yaw)
 {
     private const float LeastSightMetres = 4f;

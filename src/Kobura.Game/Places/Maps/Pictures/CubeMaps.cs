@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Cube maps. Each consists of six square pictures side by side, in the order of <see cref="Atmosphere.SkyBox"/>.</summary>
+/// <summary>Surroundings painted on six square pictures side by side, in the order of <see cref="Atmosphere.SkyBox"/>.</summary>
 internal static class CubeMaps
 {
     private const int PicturePixels = 128;

@@ -17,7 +17,7 @@ public sealed class PictureStudio : WorldSystem
 
     public bool IsFree => _work.IsCompleted && _wanted.Count == 0 && _preparedName is null;
 
-    /// <summary>Loads all requested pictures at once. The window renders the missing ones afterwards.</summary>
+    /// <summary>Loads the requested pictures that are stored, and queues the others for rendering.</summary>
     public void Finish()
     {
         _work.Wait();

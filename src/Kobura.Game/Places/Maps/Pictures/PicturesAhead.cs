@@ -85,7 +85,7 @@ public sealed class PicturesAhead : Manager<PicturesAhead>
         while (!IsInMenu());
     }
 
-    /// <summary>Only menus without pictures of their own count.</summary>
+    /// <summary>Whether the player is in a menu that loads no pictures itself.</summary>
     private bool IsInMenu() =>
         World.Get<Graphics>().HasWindow
         && (World.Interface.Screen<TermsDialog>() is not null

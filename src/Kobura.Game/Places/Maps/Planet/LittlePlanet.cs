@@ -37,7 +37,7 @@ internal static class LittlePlanet
         [("Place_TopOfTheWorld", "SOCIAL", 6f, 0f), ("Place_SidewaysFountain", "LONELY", 90f, 0f), ("Place_PianoBelow", "BORED", 174f, 0f)];
 
     [Listed(Order = 9)]
-    private static readonly Journey Way = new(Name, 0, "Little planet", "Walk once around it in half a minute") { NamedPlaces = Places.Count };
+    private static readonly Journey Way = new(Name, 0, "Little planet", "Walk once around it in half a minute") { NamedPlaceCount = Places.Count };
 
     private static readonly AreaSet Ground = new(
         new Bounds(Middle - new Vector3(Radius + 1f), Middle + new Vector3(Radius + 1f)), [new("Ground", DrawGround, SquareSideMetres: 60f)]);

@@ -11,11 +11,11 @@ public sealed class Shuttles : Component
 {
     private const float NoticeMetres = 20f, BoardingMetres = 6f, MostExtraWaitSeconds = 20f;
 
-    private const float LeastApproachSpeed = 0.5f, BoardingSeconds = 2f;
+    private const float LeastApproachMetresPerSecond = 0.5f, BoardingSeconds = 2f;
 
     private float _linePosition;
     private float _secondsUntilStart;
-    private float _playerDistance = float.MaxValue;
+    private float _playerToStartMetres = float.MaxValue;
     private bool _isReturning;
     private bool _hasToldReturn;
 
@@ -30,7 +30,7 @@ public sealed class Shuttles : Component
 
     public float RestSeconds { get; set; } = 12f;
 
-    /// <summary>On the way back the object moves backwards.</summary>
+    /// <summary>Whether the object turns with the bends of the line. It returns backwards, without turning round.</summary>
     public bool TurnsAlongLine { get; set; }
 
     /// <summary>Text for a player who misses the ride, shown once; empty for none.</summary>
@@ -40,7 +40,7 @@ public sealed class Shuttles : Component
     public Func<int, string>? ReturnText { get; set; }
 
     /// <summary>Whether the ride waits at its start for the player beside it.</summary>
-    public bool IsWaiting => _linePosition == 0f && _secondsUntilStart > -MostExtraWaitSeconds && _playerDistance < BoardingMetres;
+    public bool IsWaiting => RestSeconds > BoardingSeconds && _linePosition == 0f && _secondsUntilStart > -MostExtraWaitSeconds && _playerToStartMetres < BoardingMetres;
 
     private Vector3 Start => Transform.Parent?.Point(Line[0]) ?? Line[0];
 
@@ -90,7 +90,7 @@ public sealed class Shuttles : Component
         if (_linePosition == 0f)
         {
             _hasToldReturn = false;
-            if (MissedText.Length > 0 && _playerDistance < NoticeMetres)
+            if (MissedText.Length > 0 && _playerToStartMetres < NoticeMetres)
             {
                 World.Interface.Notice(MissedText);
                 MissedText = "";
@@ -115,8 +115,8 @@ public sealed class Shuttles : Component
     private void WatchPlayer(float seconds)
     {
         float far = Avatar.Own(World) is { } player && !Carries(player) ? Vector3.Distance(player.Transform.Position, Start) : float.MaxValue;
-        bool comes = RestSeconds > BoardingSeconds && far < NoticeMetres && far < _playerDistance - (LeastApproachSpeed * seconds);
-        _playerDistance = far;
+        bool comes = RestSeconds > BoardingSeconds && far < NoticeMetres && far < _playerToStartMetres - (LeastApproachMetresPerSecond * seconds);
+        _playerToStartMetres = far;
         if (_linePosition == 0f)
         {
             _secondsUntilStart = comes ? MathF.Max(_secondsUntilStart, BoardingSeconds) : _secondsUntilStart;

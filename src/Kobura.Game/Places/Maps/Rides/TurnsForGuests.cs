@@ -4,7 +4,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Turns a big wheel. While the player stands at its foot, the next cabin at the bottom waits for a moment.</summary>
+/// <summary>Turns a big wheel. While the player stands at its foot, each cabin that reaches the bottom waits there for some seconds.</summary>
 public sealed class TurnsForGuests : Component
 {
     private const float DegreesPerSecond = 5f, BrakingDegrees = 6f, LeastDegreesPerSecond = 1f;
@@ -28,7 +28,7 @@ public sealed class TurnsForGuests : Component
             return;
         }
 
-        float by = seconds * (hasGuest && _waitedSeconds == 0f ? Math.Clamp(DegreesPerSecond * left / BrakingDegrees, LeastDegreesPerSecond, DegreesPerSecond) : DegreesPerSecond);
+        float by = seconds * (hasGuest ? Math.Clamp(DegreesPerSecond * left / BrakingDegrees, LeastDegreesPerSecond, DegreesPerSecond) : DegreesPerSecond);
         bool isDown = by >= left;
         _wheelDegrees = (_wheelDegrees + (isDown ? left : by)) % 360f;
         _waitedSeconds = isDown && hasGuest ? seconds : isDown || !hasGuest ? 0f : _waitedSeconds;

@@ -21,7 +21,7 @@ public sealed partial class SelIntro
             entries.Children.Add(entry);
         }
 
-        // Heights in units of the interface: of all entries in the lowest window, of one entry, and of the button that connects again.
+        // Heights in units of the interface: of the space for all entries in the smallest window, of one entry, and of the button "Connect again".
         const float Room = 418f, Usual = 41f, Reconnecting = 40f;
         float room = AllStaticMemberVariable.basicUser is null ? Room - Reconnecting : Room;
         foreach (var entry in entries.Children)
@@ -29,7 +29,7 @@ public sealed partial class SelIntro
             entry.Height = MathF.Min(Usual, MathF.Floor(room / entries.Children.Count));
         }
 
-        // "Quit" stands beside the last entry, as the lowest window has no room below it.
+        // "Quit" stands beside the last entry, since the smallest window has no room for another line.
         var last = entries.Children[^1];
         var quit = Entry("Quit", "exit", OnClick_Quit);
         quit.Height = last.Height;

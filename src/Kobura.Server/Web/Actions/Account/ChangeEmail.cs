@@ -6,11 +6,11 @@ using Microsoft.AspNetCore.Hosting.Server.Features;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Sends a link to a new e-mail address. The address counts when the player has confirmed it there. Field: user_email. Reply: OK.</summary>
+/// <summary>Sends a link to a new e-mail address. The address counts once the player has opened the link. Field: user_email. Reply: OK.</summary>
 [ReadsOnly]
 public sealed class ChangeEmail(KoburaDb db, Mail mail, Changes changes, RateLimits rates, ServerOptions options, IServer server) : WebAction
 {
-    /// <summary>A whole class may confirm in one lesson.</summary>
+    /// <summary>A whole class may share a network.</summary>
     private const int AccountMailsPerDay = 5, NetworkMailsPerDay = 50;
 
     public override async Task<string> Run(Ask ask)

@@ -15,7 +15,7 @@ public sealed class IncrementDeathsPvP(KoburaDb db, Duels duels) : WebAction
         string name = ask.Text("user_name_her");
         if (!duels.TryRecordDefeat(ask.Player.Id))
         {
-            // After a lost connection a game reports several results at once.
+            // After a lost connection a game reports several results at once, and the refused ones again later.
             throw new Refusal(TryAgain.Busy);
         }
 

@@ -7,8 +7,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Turns a full bar into a card of its rarity. Field: rarity, a <see cref="RarityType"/>. Reply: a <see cref="TCG_JSONCards"/> with the
-/// card alone, or NOT_ENOUGH†.
+/// Turns a full experience bar into a card of the bar's rarity. Field: rarity, a <see cref="RarityType"/>. Reply: a <see cref="TCG_JSONCards"/> with
+/// the card alone, or NOT_ENOUGH†.
 /// </summary>
 [Once]
 public sealed class GetRewardRandomCard(KoburaDb db, CardAccounts accounts, CardCollection cards) : WebAction

@@ -2,7 +2,9 @@ using Kobura.Server.Cards;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>One card of the player or of a trade. Field: cardId. Reply: <see cref="Protocol.Cards.TCG_JSONCards"/>, empty if there is none.</summary>
+/// <summary>
+/// A card of the player, or one in the player's trades. Field: cardId. Reply: <see cref="Protocol.Cards.TCG_JSONCards"/>, empty for no card.
+/// </summary>
 [ReadsOnly]
 public sealed class LoadCardById(CardTrades trades) : WebAction
 {

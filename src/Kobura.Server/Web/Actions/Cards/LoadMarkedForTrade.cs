@@ -7,5 +7,5 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class LoadMarkedForTrade(CardCollection cards) : WebAction
 {
-    public override async Task<string> Run(Ask ask) => Reply.Record(await cards.Page(ask.Player.Id, CardFilter.MarkedForTrade, 1, LoadAllCards.MostPerPage));
+    public override async Task<string> Run(Ask ask) => Reply.Record(await cards.Page(ask.Player.Id, CardFilter.MarkedForTrade, 1, LoadAllCards.MostEntriesPerPage));
 }

@@ -3,7 +3,8 @@ using Kobura.Server.Cards;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// The player at the card table; "loadMyAccountExtra" adds statistics. Reply: <see cref="Protocol.Cards.JSONAccountData"/>.
+/// The player's account in the card game. Reply: <see cref="Protocol.Cards.JSONAccountData"/>; for loadMyAccountExtra with statistics, and whether
+/// the player is an administrator.
 /// </summary>
 [Answers("loadMyAccount", "loadMyAccountExtra")]
 public sealed class LoadMyAccount(CardAccounts accounts) : WebAction

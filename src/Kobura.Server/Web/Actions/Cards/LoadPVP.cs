@@ -8,8 +8,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// The terms of a battle. Field: shareKey. Reply: <see cref="TCG_JSONPvP"/>; without a status if the battle is gone
-/// or others play it. A player with a running battle gets its terms instead of those of another player's battle.
+/// The terms of a battle. Field: shareKey. A player who is already in another battle gets the terms of that one. Reply: <see cref="TCG_JSONPvP"/>,
+/// without a status if the battle is gone or two other players are in it.
 /// </summary>
 [ReadsOnly]
 public sealed class LoadPVP(KoburaDb db, CardMatches matches, ListedPlayers players) : WebAction

@@ -4,7 +4,7 @@ using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Invites the whole school to the battle for which the player waits. Reply: OK.</summary>
+/// <summary>Asks the whole school in the chat for an opponent in the player's waiting battle. Reply: OK.</summary>
 public sealed class PostCardInvite(CardMatches matches, Chat chat, RateLimits rates) : WebAction
 {
     public override async Task<string> Run(Ask ask)

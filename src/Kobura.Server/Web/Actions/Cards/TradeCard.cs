@@ -5,8 +5,9 @@ using Kobura.Server.Cards;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Opens a trade or takes it further. Fields: tradeSTATUS, a <see cref="TradeStatuse"/>; cardIdMine to start and accept; tradeName and
-/// tradeUserId to start; tradeId for all others; cardIdOther, the card that the player saw, to swap. Reply: OK.
+/// Starts a trade, or answers, closes or cancels one. Field of all actions: tradeSTATUS, a <see cref="TradeStatuse"/>. TRADE_START also takes
+/// cardIdMine, tradeName and tradeUserId, the partner's account; all other actions take tradeId. TRADE_ACCEPTED also takes cardIdMine, and
+/// TRADE_FINALIZED cardIdOther, the partner's card that the player has seen. Reply: OK.
 /// </summary>
 public sealed class TradeCard(CardTrades trades) : WebAction
 {

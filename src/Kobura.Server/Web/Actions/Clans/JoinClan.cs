@@ -2,7 +2,9 @@ using Kobura.Server.Social.Clans;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Asks to join a clan, for loyalty points. Field: clan_abbreviation. Reply: OK†message, or a status word with its message.</summary>
+/// <summary>
+/// Asks to join a clan, which costs loyalty points. Field: clan_abbreviation. Reply: OK†message, or a status word with its message.
+/// </summary>
 public sealed class JoinClan(ClanBook clans) : WebAction
 {
     public override async Task<string> Run(Ask ask) =>

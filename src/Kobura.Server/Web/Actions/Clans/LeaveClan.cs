@@ -2,7 +2,9 @@ using Kobura.Server.Social.Clans;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Leaves the clan. The president can also put out other members. Field: player, the account that leaves. Reply: OK.</summary>
+/// <summary>
+/// Removes a player from a clan, or a request to join it. Only the president can remove others. Field: player, the account that leaves. Reply: OK.
+/// </summary>
 public sealed class LeaveClan(ClanBook clans) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -2,7 +2,9 @@ using Kobura.Server.Social.Contests;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>The fashion contests that can be seen. Reply: JSON list of <see cref="Protocol.Social.ListedContest"/>.</summary>
+/// <summary>
+/// The open fashion contest, the next one and the last finished ones. Reply: JSON list of <see cref="Protocol.Social.ListedContest"/>.
+/// </summary>
 [ReadsOnly]
 public sealed class GetAllFashionContest(ContestBook contests) : WebAction
 {

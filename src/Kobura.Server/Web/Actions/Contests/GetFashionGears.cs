@@ -2,7 +2,9 @@ using Kobura.Server.Social.Contests;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Looks of a contest. Fields: fashionID; pagination, from 0. Reply: JSON of a <see cref="Protocol.Social.ContestRow"/>.</summary>
+/// <summary>
+/// A row of looks in a contest. Fields: fashionID; pagination, the row's number from 0. Reply: JSON of a <see cref="Protocol.Social.ContestRow"/>.
+/// </summary>
 [ReadsOnly]
 public sealed class GetFashionGears(ContestBook contests) : WebAction
 {

@@ -4,7 +4,10 @@ using Kobura.Server.Social.Contests;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Submits the player's look. Fields: fashionID, idle; equipment, Base64 of the clothes. Reply: OK, or DUPLICATE†message.</summary>
+/// <summary>
+/// Enters the player's look in a contest. Fields: fashionID; idle, the number of the standing style; equipment, Base64 of the clothes. Reply: OK, or
+/// DUPLICATE†message.
+/// </summary>
 public sealed class UploadFashion(ContestBook contests) : WebAction
 {
     public override async Task<string> Run(Ask ask)

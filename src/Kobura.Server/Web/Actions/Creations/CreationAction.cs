@@ -13,7 +13,7 @@ public abstract class CreationAction(Wording wording) : WebAction
     public sealed override void Prepare(Ask ask)
     {
         var kind = ask.Kind();
-        _data = kind.Check(ask.Base64("data", kind.LargestData));
+        _data = kind.Check(ask.Base64("data", kind.MostDataCharacters));
         kind.CheckTexts(_data, wording);
         _picture = kind.HasPicture ? ask.Picture("picture") : "";
     }

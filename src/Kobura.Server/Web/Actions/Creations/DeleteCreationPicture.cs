@@ -3,7 +3,7 @@ using Kobura.Server.Creations;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Takes one of several pictures from a creation, for its maker or an administrator. Fields: kind, id; index, from 0 for the newest.
+/// Deletes one of several pictures of a creation. Only its maker and administrators can do this. Fields: kind, id; index, from 0 for the newest.
 /// Reply: OK.
 /// </summary>
 public sealed class DeleteCreationPicture(CreationStore creations) : WebAction

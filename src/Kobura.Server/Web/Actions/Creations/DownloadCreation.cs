@@ -5,8 +5,8 @@ using Kobura.Server.Data;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// The data of a creation. Fields: kind, id; known, only for requests without a click of the player: 0 if the game has no data yet, otherwise
-/// 1 or the time of the game's copy, as ticks of universal time. Reply: OK†the data, empty if the game's copy is still valid.
+/// The data of a creation. Fields: kind, id; known, only if the game asks without a click of the player: the time of the game's copy as ticks of
+/// universal time, 0 for no copy, 1 for a copy of unknown time. Reply: OK†the data, empty if the game's copy is still valid.
 /// </summary>
 [ReadsOnly]
 public sealed class DownloadCreation(CreationStore creations, Changes changes) : WebAction
@@ -20,7 +20,7 @@ public sealed class DownloadCreation(CreationStore creations, Changes changes) :
             return Reply.Ok("");
         }
 
-        // Only the first download changes something. Later ones need no transaction, so a large one delays nobody's changes.
+        // Counts the first download in a short transaction. The data may be large, so it is read outside, where nobody's changes wait for it.
         if (await creations.IsNewTo(ask.Player, id))
         {
             await changes.Make(ask.Player.Id, () => creations.CountDownload(ask.Player, kind, id, isOnPurpose));

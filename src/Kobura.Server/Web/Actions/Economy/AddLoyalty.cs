@@ -6,8 +6,8 @@ using Kobura.Server.Economy;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Draws the prize of the wheel that turns after the player has read a tip: loyalty points, or spins for
-/// addSpins. The game asks before the wheel turns. Reply: OK†amount†rank (0 is the best, 6 nothing)†balance.
+/// Draws the prize of the wheel that turns after the player has read a tip: loyalty points, or spins for addSpins. Reply: OK†amount†rank (0 is the
+/// best, 6 nothing)†balance.
 /// </summary>
 [Answers("addLoyalty", "addSpins")]
 public sealed class AddLoyalty(DailyLimits limits) : WebAction

@@ -8,7 +8,7 @@ public sealed class AddRewardedPoint(DailyLimits limits) : WebAction
 {
     public override async Task<string> Run(Ask ask)
     {
-        await limits.Use(ask.Player, DailyLimits.Point);
+        await limits.Use(ask.Player, DailyLimits.UnlockPoint);
         Purse.Earn(ask.Player, Currency.Points, 1);
         return Reply.Ok("You have earned a point", ask.Player.Points.ToString(CultureInfo.InvariantCulture));
     }

@@ -23,7 +23,7 @@ public sealed class GetGoods(KoburaDb db, DailyLimits limits, Closet closet) : W
             points = ask.Player.Points,
             spins = ask.Player.Spins,
             wheelTips = await limits.UsesLeft(ask.Player, DailyLimits.Wheel),
-            pointTips = await limits.UsesLeft(ask.Player, DailyLimits.Point),
+            pointTips = await limits.UsesLeft(ask.Player, DailyLimits.UnlockPoint),
         });
 
         bool Owns(Good good) => owned.Contains($"{good.Kind} {good.Key}")

@@ -3,7 +3,9 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Points for special unlocks. Reply: OK†points†spins†"1" for each of the extras 1 to 3 that the player has, else "0".</summary>
+/// <summary>
+/// The player's points, spins and special extras. Reply: OK†points†spins†"1" for each of the extras 1 to 3 that the player has, else "0".
+/// </summary>
 [ReadsOnly]
 public sealed class GetRewardedPointsAndStats(KoburaDb db) : WebAction
 {

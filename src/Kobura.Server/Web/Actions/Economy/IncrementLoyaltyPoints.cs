@@ -3,8 +3,8 @@ using Kobura.Server.Economy;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Claims loyalty points. The whole reply is FIRST LOYALTY POINT ADDED for the first
-/// one, LOYALTY POINT ADDED for later ones, or a text that says how long to wait.
+/// Claims loyalty points. The whole reply is FIRST LOYALTY POINT ADDED for the player's first claim, LOYALTY POINT ADDED for later claims, or a text
+/// that says how long to wait.
 /// </summary>
 public sealed class IncrementLoyaltyPoints : WebAction
 {

@@ -4,8 +4,8 @@ using Kobura.Server.Lands;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// One of the player's lands. Field: voxel_map_id, 0 for the land with which their rooms begin. Reply: OK†time of saving, as a
-/// number that grows†the land; or NONE†.
+/// One of the player's lands of cubes. Field: voxel_map_id, 0 for the land with which the player's rooms begin. Reply: OK†time of saving in ticks†the
+/// land; or NONE†.
 /// </summary>
 [ReadsOnly]
 public sealed class DownloadVoxelMap(LandBook lands) : WebAction

@@ -5,8 +5,8 @@ using Kobura.Server.Lands;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Saves the land in the player's own room, with which the next room begins. Fields: content; known, time of the game's last version, 0
-/// for none. Reply: OK†time of saving, as a number that grows.
+/// Saves the land of cubes in the player's own room. The player's next room begins with this land. Fields: content; known, the last time of saving
+/// that the server has told the game, 0 for none. Reply: OK†time of saving in ticks.
 /// </summary>
 [Large]
 public sealed class UpdateDefaultMapIfPossible(LandBook lands) : WebAction

@@ -15,7 +15,7 @@ namespace Kobura.Server.Web.Actions;
 [Answers("fetch_QVR_NPCs_Showcase", "update_QVR_NPCs_Showcase", "delete_QVR_NPCs_Showcase", "deleteAll_QVR_NPCs_Showcase")]
 public sealed class ArrangeShowcase(KoburaDb db, StoryClothes clothes) : WebAction
 {
-    private const int MostPeople = 60;
+    private const int MostFiguresPerSet = 60;
 
     public override async Task<string> Run(Ask ask)
     {
@@ -30,7 +30,7 @@ public sealed class ArrangeShowcase(KoburaDb db, StoryClothes clothes) : WebActi
                     throw new Refusal("Choose somebody first");
                 }
 
-                if (id == 0 && await all.CountAsync(p => p.Set == set) >= MostPeople)
+                if (id == 0 && await all.CountAsync(p => p.Set == set) >= MostFiguresPerSet)
                 {
                     throw new Refusal("There is no room for more");
                 }

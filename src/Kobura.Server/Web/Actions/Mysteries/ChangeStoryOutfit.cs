@@ -5,8 +5,9 @@ using Kobura.Server.Mysteries;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Changes an outfit of a person of the story. Field of all actions: id. changePosOFNPCs also takes position for the outfit, changePosOFNPCsParent
-/// position for the person, and updateOutfitName takes outfit_name. deleteFromNPCCharacters removes the outfit. Reply: OK†message.
+/// Changes outfits of people of the story. updateOutfitName takes outfit_name, changePosOFNPCs takes the outfit's new position, and
+/// deleteFromNPCCharacters removes the outfit; each takes id, the outfit's number. changePosOFNPCsParent moves a person in the administrators' list
+/// and takes id, the person's number, and position. Reply: OK†message.
 /// </summary>
 [Allow(Who.Admin)]
 [Answers("changePosOFNPCs", "changePosOFNPCsParent", "updateOutfitName", "deleteFromNPCCharacters")]

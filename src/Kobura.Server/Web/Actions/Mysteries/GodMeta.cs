@@ -3,7 +3,7 @@ using Kobura.Protocol.Mysteries;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Days and kinds that the story's editor offers. Reply: <see cref="QVR_AllJsons.JSONFullMeta"/> as JSON.</summary>
+/// <summary>The days, and the kinds of elements, that the story's editor offers. Reply: <see cref="QVR_AllJsons.JSONFullMeta"/> as JSON.</summary>
 [ReadsOnly]
 [Allow(Who.Admin)]
 public sealed class GodMeta : WebAction

@@ -13,8 +13,8 @@ internal static class AvatarSlots
 {
     public const int Count = 9;
 
-    /// <summary>The other places need this number of runes.</summary>
-    private const int FreeSlots = 3, Runes = 3;
+    /// <summary>The number of slots that every player has, and of the runes that open the other slots.</summary>
+    private const int SlotsForEveryone = 3, Runes = 3;
 
     public static CreationKind Kind { get; } = CreationKind.Find("slot")!;
 
@@ -22,13 +22,13 @@ internal static class AvatarSlots
     public static async Task<int> RequestedSlot(this KoburaDb db, Ask ask, TimedGifts gifts)
     {
         int slot = ask.Number("slot", 1, Count);
-        if (slot > FreeSlots && TimedGifts.UnlocksByLevel(ask.Edition))
+        if (slot > SlotsForEveryone && TimedGifts.UnlocksByLevel(ask.Edition))
         {
             return await gifts.Level(ask.Player) >= Levels.FullAccessLevel ? slot : throw new Refusal($"Reach level {Levels.FullAccessLevel} for this place");
         }
 
         string rune = RuneTask.PossessionKind(ask.Edition);
-        return slot <= FreeSlots || await db.Possessions.CountAsync(p => p.PlayerId == ask.Player.Id && p.Kind == rune) >= Runes
+        return slot <= SlotsForEveryone || await db.Possessions.CountAsync(p => p.PlayerId == ask.Player.Id && p.Kind == rune) >= Runes
             ? slot : throw new Refusal($"You need at least {Runes} Runes");
     }
 

@@ -5,8 +5,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// A look that a player shows on a hanger. Games draw it themselves, since an uploaded picture could show anything. Field: id,
-/// from the player's page. Reply: OK†Base64 of the look.
+/// A saved look from a player's page. Games draw it themselves, since an uploaded picture could show anything. Field: id. Reply: OK†Base64.
 /// </summary>
 [ReadsOnly]
 public sealed class GetKeptLook(KoburaDb db) : WebAction

@@ -20,7 +20,7 @@ internal static class WornOutfits
         return Convert.ToBase64String(Encoding.UTF8.GetBytes(clean));
     }
 
-    /// <summary>Cleans the look again, as old ones can contain an earlier name of the player.</summary>
+    /// <summary>Cleans the look again, since one that was stored long ago can contain a former name of the player.</summary>
     public static string EquipmentForOthers(string worn) => worn.Length == 0 ? ""
         : Convert.ToBase64String(Encoding.UTF8.GetBytes(LookRecord.RemoveLocalThings(LookRecord.Clean(Encoding.UTF8.GetString(Convert.FromBase64String(worn))) ?? "{}")));
 

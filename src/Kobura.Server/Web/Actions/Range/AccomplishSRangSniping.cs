@@ -6,7 +6,7 @@ using Kobura.Server.Range;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Reports a result at a spring target, or a broken mouse. Fields: id, scenario, challenge_type, destroyable_type, timeOfEvent in seconds,
+/// Reports a result at a spring target, or a broken wind-up mouse. Fields: id, scenario, challenge_type, destroyable_type, timeOfEvent in seconds,
 /// totalDistanceAverage in metres, totalScore. Reply: OK†message, which is empty unless a challenge is done.
 /// </summary>
 public sealed class AccomplishSRangSniping(KoburaDb db, RangeJudge judge) : WebAction

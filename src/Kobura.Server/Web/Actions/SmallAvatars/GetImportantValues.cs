@@ -2,7 +2,7 @@ using Kobura.Server.SmallAvatars;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>All numbers of a small avatar. Reply: JSON with the same fields as in the profile.</summary>
+/// <summary>All numbers of the player's small avatar. Reply: JSON with the same fields as in the profile.</summary>
 [ReadsOnly]
 public sealed class GetImportantValues(FigureFields figure) : WebAction
 {

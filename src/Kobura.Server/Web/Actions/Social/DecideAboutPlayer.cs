@@ -4,10 +4,10 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Decides about a player and closes complaints about them. Fields: player, an account's number; verdict, a number of
-/// <see cref="Verdict"/>; picture, for <see cref="Verdict.PictureForAll"/>: <see cref="ListedPlayer.Picture"/> of the picture that the
-/// moderator has seen; report, the number of the complaint, which may be missing; name, for <see cref="Verdict.NewName"/>: the bad
-/// name, or empty for the present one; for <see cref="Verdict.NewClanName"/>: both names, such as "[OWL] Night Owls". Reply: OK.
+/// Decides about a player and closes complaints about them. Fields: player, an account's number; verdict, a number of <see cref="Verdict"/>; report,
+/// the number of the complaint, which may be missing. <see cref="Verdict.PictureForAll"/> also takes picture, the <see cref="ListedPlayer.Picture"/>
+/// that the moderator has seen. <see cref="Verdict.NewName"/> takes name, the bad name, and <see cref="Verdict.NewClanName"/> takes name, both names
+/// of the clan, such as "[OWL] Night Owls"; an empty name stands for the present one. Reply: OK.
 /// </summary>
 [Allow(Who.Moderator)]
 public sealed class DecideAboutPlayer(Moderation moderation) : WebAction

@@ -5,7 +5,7 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// Reports a player. Fields: player, an account's number; kind, a number of <see cref="ReportKind"/>; view, which may be missing: a picture of the
-/// player's buildings or room (JPEG or PNG). Reply: OK.
+/// reported player's buildings or room (JPEG or PNG). Reply: OK.
 /// </summary>
 [Large]
 [ReadsOnly]

@@ -9,7 +9,7 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones milestones) : WebAction
 {
-    private const int MostPerList = 60;
+    private const int MostEntriesPerList = 60;
 
     public override async Task<string> Run(Ask ask)
     {
@@ -26,7 +26,7 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
 
             // Friends see earlier names until the player deletes them.
             OldNames = !isKnown ? [] : await db.Set<OldName>().Where(n => n.PlayerId == id && n.Name != "")
-                .OrderByDescending(static n => n.Id).Take(MostPerList).Select(static n => new DatedText(n.Name, n.Until)).ToListAsync(),
+                .OrderByDescending(static n => n.Id).Take(MostEntriesPerList).Select(static n => new DatedText(n.Name, n.Until)).ToListAsync(),
             News = await milestones.Of(player, namesClan: listed.Clan.Length > 0),
             Looks = [.. (await db.Slots(ask, id).OrderBy(static c => c.Category).Select(static c => new { c.Id, c.Version }).ToListAsync())
                 .Select(static c => new KeptLook(c.Id, c.Version))],
@@ -39,7 +39,7 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
         var all = db.Set<Acquaintance>().Where(static a => !a.IsBlocked);
         var friends = await all.Where(a => a.PlayerId == id).Join(all.Where(b => b.OtherId == id), static a => a.OtherId, static b => b.PlayerId,
                 static (a, b) => new { a.OtherId, Since = b.Since > a.Since ? b.Since : a.Since })
-            .OrderBy(static f => f.Since).Take(MostPerList).ToDictionaryAsync(static f => f.OtherId, static f => f.Since);
+            .OrderBy(static f => f.Since).Take(MostEntriesPerList).ToDictionaryAsync(static f => f.OtherId, static f => f.Since);
         return [.. (await players.Of(viewer, friends.Keys)).Values
             .OrderBy(static p => p.Name, StringComparer.Ordinal).Select(p => new OldFriend(p, friends[p.Id]))];
     }

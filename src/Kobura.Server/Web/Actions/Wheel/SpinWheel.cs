@@ -42,7 +42,7 @@ public sealed class SpinWheel(KoburaDb db) : WebAction
         return Reply.Ok(key, Text(player.Spins), isNew ? "1" : "0", Text(player.Loyalty), Text(player.LoyaltyTotal));
     }
 
-    /// <summary>The other prizes are unlocked by owning the slot.</summary>
+    /// <summary>Prizes other than points need nothing here: owning the slot unlocks them.</summary>
     private static void GivePoints(Player player, WheelSlot slot)
     {
         if (slot.Prize is WheelPrize.Loyalty or WheelPrize.Points)

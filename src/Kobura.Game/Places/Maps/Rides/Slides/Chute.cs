@@ -66,7 +66,7 @@ internal sealed class Chute
             }
 
             m.Rod(rim, Corner(i, 0).At, Corner(i + 1, 0).At, 0.06f, 6).Rod(rim, Corner(i, Sides).At, Corner(i + 1, Sides).At, 0.06f, 6);
-            // The top stays without solids, so that players can step into the ring.
+            // Without solids at the top, players can step into the swimming ring that lies there.
             if (i >= PiecesPerSpan && i % 2 == 0)
             {
                 var (from, to) = (_points[i], _points[Math.Min(i + 2, _points.Length - 1)]);
@@ -88,7 +88,7 @@ internal sealed class Chute
         }
     }
 
-    /// <summary>A point on the trough's skin, by the radians from its lowest line, and the outward direction there.</summary>
+    /// <summary>The point of the trough's surface at an angle in radians from its lowest line, and the outward direction there.</summary>
     public static (Vector3 At, Vector3 Out) SkinPoint(Vector3 lowest, Vector3 way, float angle)
     {
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way));

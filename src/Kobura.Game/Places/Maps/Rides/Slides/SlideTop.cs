@@ -26,7 +26,7 @@ public sealed class SlideTop : Component
         var (lowest, way) = Chute.At(far);
         var (at, out_) = Chute.SkinPoint(lowest, way, angle);
 
-        // The ring rests on both sides of the trough.
+        // The ring touches the sides of the trough and stays a little above its bottom.
         return (Transform.Point(at - (out_ * 0.13f)), Transform.Rotation * Angles.Look(way, -out_), Vector3.Transform(way, Transform.Rotation));
     }
 
@@ -37,7 +37,7 @@ public sealed class SlideTop : Component
             return;
         }
 
-        // A player who gets off at the top still stands in the ring, and doesn't slide again.
+        // A player who gets off at the top still stands in the ring, and must not slide again at once.
         var gap = own.Transform.Position - Transform.Point(Chute.Top);
         bool isNear = (gap with { Y = 0f }).Length() < ReachMetres && MathF.Abs(gap.Y) < ReachHeightMetres;
         if (isNear && !_wasNear)

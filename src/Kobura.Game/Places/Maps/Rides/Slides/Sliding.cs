@@ -18,7 +18,7 @@ public sealed class Sliding : AvatarPart, IShown
 
     private static readonly (string, string)[] Keys = [("WalkLeft", "Lean left"), ("WalkRight", "Lean right"), ("MenuCANCEL", "Get off")];
 
-    // The water pushes slow riders on, even when they brake.
+    // In metres a second. The water pushes slow riders on, even when they brake.
     private const float Start = 1.6f, SlowMetresPerSecond = 3f, MostMetresPerSecond = 9f;
 
     private const float MostLeanRadians = 1.05f;
@@ -28,7 +28,7 @@ public sealed class Sliding : AvatarPart, IShown
 
     private SlideTop? _slide;
     private SceneObject? _ring;
-    private float _metresFromTop, _metresPerSecond, _leanRadians, _leanSpeed;
+    private float _metresFromTop, _metresPerSecond, _leanRadians, _leanRadiansPerSecond;
 
     int IShown.Length => 1;
 
@@ -41,7 +41,7 @@ public sealed class Sliding : AvatarPart, IShown
         With = slide.Object,
         Begins = () =>
         {
-            (_slide, _metresFromTop, _metresPerSecond, _leanRadians, _leanSpeed) = (slide, 0f, Start, 0f, 0f);
+            (_slide, _metresFromTop, _metresPerSecond, _leanRadians, _leanRadiansPerSecond) = (slide, 0f, Start, 0f, 0f);
             Body.m_Capsule?.Enabled = false;
             Body.setAnimationBool("action/Slide", true);
             ShowRing(true);
@@ -83,17 +83,17 @@ public sealed class Sliding : AvatarPart, IShown
         }
     }
 
-    /// <summary>Bends carry the rider outwards, and the trough leads back to its middle.</summary>
+    /// <summary>Bends carry the rider outwards, and gravity pulls them back to the middle of the trough.</summary>
     private void Lean(SlideTop slide, float push, float seconds)
     {
         var (now, next) = (slide.Chute.At(_metresFromTop).Way, slide.Chute.At(_metresFromTop + 0.5f).Way);
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, now));
         float bend = Vector3.Dot(next - now, right) / 0.5f;
-        _leanSpeed += ((push * 9f) - (bend * _metresPerSecond * _metresPerSecond / Chute.Radius * 0.7f) - (MathF.Sin(_leanRadians) * 14f) - (_leanSpeed * 1.8f)) * seconds;
-        _leanRadians += _leanSpeed * seconds;
+        _leanRadiansPerSecond += ((push * 9f) - (bend * _metresPerSecond * _metresPerSecond / Chute.Radius * 0.7f) - (MathF.Sin(_leanRadians) * 14f) - (_leanRadiansPerSecond * 1.8f)) * seconds;
+        _leanRadians += _leanRadiansPerSecond * seconds;
         if (MathF.Abs(_leanRadians) > MostLeanRadians)
         {
-            (_leanRadians, _leanSpeed) = (Math.Clamp(_leanRadians, -MostLeanRadians, MostLeanRadians), 0f);
+            (_leanRadians, _leanRadiansPerSecond) = (Math.Clamp(_leanRadians, -MostLeanRadians, MostLeanRadians), 0f);
         }
     }
 
