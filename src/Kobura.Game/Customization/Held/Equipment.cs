@@ -15,9 +15,6 @@ public sealed class Equipment : Component
     private static readonly (string Bone, Quaternion Turn)[] RightGrip = [.. HandShape.Of("Right", static _ => new(0.8f, 0f, 0f))],
         LeftGrip = [.. HandShape.Of("Left", static _ => new(0.8f, 0f, 0f))];
 
-    // Farther away the shadow of a thing in the hand is only a dot.
-    private const float ShadowReachSizes = 15f;
-
     private static readonly Dictionary<string, Place> Places = new()
     {
         ["RightHand"] = Hand("Right", 1f),
@@ -112,10 +109,6 @@ public sealed class Equipment : Component
             thing.Transform.SetParent(bone, keepWorld: false);
             (thing.Transform.LocalPosition, thing.Transform.LocalRotation) = (Places[place].Offset, Places[place].Turn);
             _worn[place] = thing;
-            foreach (var part in thing.AllBelow<MeshRenderer>())
-            {
-                part.ShadowReach = part.ModelledBounds.Size.Length() * ShadowReachSizes;
-            }
         }
 
         ShowHands();
