@@ -54,7 +54,7 @@ internal sealed class OtherPlayers : IDisposable
         var looks = RecordTable.Read<SampleLook>(TextTable.Read("sample-looks"));
         byte[] movement = [];
         var clock = Stopwatch.StartNew();
-        var next = Console.In.ReadLineAsync();
+        var next = Task.Run(Console.In.ReadLine);
         while (true)
         {
             Walk();
@@ -78,7 +78,7 @@ internal sealed class OtherPlayers : IDisposable
                 Console.WriteLine("there");
             }
 
-            next = Console.In.ReadLineAsync();
+            next = Task.Run(Console.In.ReadLine);
         }
 
         players.ForEach(static p => p.Client.Disconnect());

@@ -19,7 +19,7 @@ internal sealed class Pairs : ITopic
     {
         using var yard = new Yard(Quality.Medium);
         Settle();
-        var how = Companionship.All.First(static c => c.CanWalk);
+        var how = Companionship.All.First(static c => c.Key == "hand in hand");
         SceneObject[] people = [.. yard.Game.World.All<Person>().Take(2 * PairCount).Select(static p => p.Object)];
         foreach (var person in people)
         {

@@ -54,7 +54,7 @@ public sealed class AnimationSystem : WorldSystem
     private void FreeUnusedCaches(Scene scene)
     {
         _sceneCount++;
-        foreach (var (clip, played) in _lastPlayedScenes.Where(p => _sceneCount - p.Value.Value >= ScenesUntilCacheFreed).ToArray())
+        foreach (var (clip, played) in _lastPlayedScenes.Where(p => _sceneCount - p.Value.Value > ScenesUntilCacheFreed).ToArray())
         {
             clip.FreeCache();
             _lastPlayedScenes.Remove(clip);

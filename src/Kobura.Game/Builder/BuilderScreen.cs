@@ -228,7 +228,7 @@ public sealed partial class BuilderScreen : EditScreen
                 return start;
             }
 
-            start += (off + (Vector3.Normalize(off) * 0.01f)) with { Y = 0f };
+            start += off + (Vector3.Normalize(off) * 0.01f);
         }
 
         return null;

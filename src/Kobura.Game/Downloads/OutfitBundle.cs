@@ -16,7 +16,7 @@ public static class OutfitBundle
     public static string? AddToWardrobe(int id, byte[] file)
     {
         string[] lines = file.Length <= MostBytes ? Encoding.UTF8.GetString(file).Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) : [];
-        if (lines.Length < 2 || lines[0].Split(' ') is not ["outfit", "girl" or "boy", ..] || lines.Any(static l => l[0] is '-' or '[' || l.Contains('#')))
+        if (lines.Length < 2 || lines[0].Split(' ') is not ["outfit", "girl" or "boy", ..] || lines.Any(static l => l[0] is '-' or '[' || l.Contains('#') || l.Contains(']')))
         {
             return null;
         }

@@ -140,7 +140,7 @@ public sealed partial class StreamingAssetManager : SideMenu
 
     private void Stop()
     {
-        _playing = null;
+        _playing = _loading = null;
         _latestChoice++;
         _list.Refresh();
         Avatar.Own(World)?.Object.Get<Animator>()?.SetBool(PlayParameter, false);

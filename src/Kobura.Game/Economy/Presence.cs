@@ -61,8 +61,17 @@ public sealed class Presence : AvatarPart
                 held!.Add(new RaisedHandle { NeedsBothHands = hand.IsTwoHanded });
             }
 
-            equipment.Put(place, held);
-            equipment.Put(LeftHand, otherHand is null ? null : who.World.Spawn(GearThings.TemplateOf(otherHand)));
+            Put(place, held);
+            Put(LeftHand, otherHand is null ? null : who.World.Spawn(GearThings.TemplateOf(otherHand)));
+
+            // Without gear, a hand keeps what it holds in the saved look.
+            void Put(string at, SceneObject? gear)
+            {
+                if (gear is not null || equipment.At(at)?.Template?.StartsWith("gear/", StringComparison.Ordinal) == true)
+                {
+                    equipment.Put(at, gear);
+                }
+            }
         }
     }
 

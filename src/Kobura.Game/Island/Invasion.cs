@@ -233,7 +233,7 @@ public sealed class Invasion : Component
         // Counted after the next monster has appeared, so that it is included.
         MonstersInPlay = World.Live<Monster>().Count(static m => m is Monster { IsInPlay: true });
         _lastSeen = MonstersInPlay > 0 ? World.Time.RealNow : _lastSeen;
-        if (IsBeaten && !_isWaveOver)
+        if (IsBeaten && HasFought && !_isWaveOver)
         {
             EndWave();
         }
@@ -301,9 +301,6 @@ public sealed class Invasion : Component
             }
 
             (Round, MonstersSent, _secondsToNext) = (wave[0], Math.Clamp(wave[1], -1, MonstersPerWave), SendSeconds);
-
-            // Players who join after the last monster was sent get no credit for the wave.
-            _isWaveOver |= isFirst && MonstersSent == MonstersPerWave;
         }
 
         if (told.GetValueOrDefault(RoomPlan.DifficultyKey) is int difficulty && difficulty != Islands.Difficulty)
@@ -347,11 +344,6 @@ public sealed class Invasion : Component
     private void EndWave()
     {
         _isWaveOver = true;
-        if (!HasFought)
-        {
-            return;
-        }
-
         Avatar.Own(World)?.Object.Get<Swordplay>()?.Win();
         AudioManagerArchive.Instance.playAudioSucess();
         Tell($"Wave beaten! Difficulty: {Islands.Difficulty}");

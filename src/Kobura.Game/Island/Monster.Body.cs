@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Player;
 using Kobura.Stage;
 using Kobura.Stage.Audio;
@@ -102,11 +103,12 @@ public sealed partial class Monster
         Object.Get<CharacterBody>()!.BlocksPaths = false;
         _legs.Destination = null;
         World.Spawn("Splatter Items/STAR_SPLATTER", Transform.Position + (Transform.Up * 0.6f)).Destroy(3f);
-        World.Spawn("Splatter Items/CONFETTI_SMALL", Transform.Position + (Transform.Up * 0.4f)).Destroy(2f);
+        World.Spawn("Splatter Items/CONFETTI_SMALL", Transform.Position + (Transform.Up * 0.4f));
         if (_hasState)
         {
             AudioManagerArchive.Instance.PlayAt(MonsterSounds.Beaten, Transform.Position);
             MonsterLoot.Leave(World, Transform.Position, Level);
+            QuessaStatistics.Instance.postStat(DoStats.KILL);
             Avatar.Own(World)?.Object.Get<Game.Island.Swordplay>()?.Cheer();
         }
     }

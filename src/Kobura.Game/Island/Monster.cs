@@ -101,7 +101,7 @@ public sealed partial class Monster : Component
         if (World.Time.Now >= _nextBurst)
         {
             _nextBurst = World.Time.Now + BurstPauseSeconds;
-            World.Spawn("Splatter Items/CONFETTI_SMALL", Transform.Position + (Transform.Up * 0.7f)).Destroy(2f);
+            World.Spawn("Splatter Items/CONFETTI_SMALL", Transform.Position + (Transform.Up * 0.7f));
             FightSounds.PlayAt(FightSounds.RandomImpact(World.Random), Transform.Position);
         }
     }

@@ -35,14 +35,13 @@ public static class Favours
     {
         var animator = mind.Object.Get<Animator>()!;
         int layer = mind.Object.Get<Sitter>()?.IsSeated == true ? PersonController.ArmsLayer : PersonController.Body;
-        int last = Array.IndexOf(PicturePoses, animator.StateName(layer));
 
         // The animator needs a moment to notice a beginning movement, which would end the pose.
         yield return Wait.Seconds(0.2f);
         yield return Wait.Until(() => animator.GetFloat(PaceMeter.Pace) < StandingMetresPerSecond);
         try
         {
-            animator.Play(PicturePoses[(last + 1) % PicturePoses.Length], layer);
+            animator.Play(PicturePoses[mind.World.Random.Next(PicturePoses.Length)], layer);
             yield return Wait.Seconds(StaySeconds);
         }
         finally

@@ -66,7 +66,7 @@ internal static class RidingAlong
                 return it;
             }
 
-            called = (who.IsOwn ? who.Object.Get<RideCaller>()?.Called(isPushed: false) == it.Object : it.Caller is { } caller && caller.Number == who.PlayerNumber) ? it : called;
+            called = it is Ride && (who.IsOwn ? who.Object.Get<RideCaller>()?.Called(isPushed: false) == it.Object : it.Caller is { } caller && caller.Number == who.PlayerNumber) ? it : called;
         }
 
         return called;

@@ -37,7 +37,7 @@ public sealed class MetPlayers : Manager<MetPlayers>
 
         Met[] here = [.. room.Players.Where(p => p != room.Me).Select(static p => new Met(OwnAccount, p.Account, p.RealName))];
         var before = All;
-        if (here.Except(before).Any())
+        if (here.Except(before.Take(here.Length)).Any())
         {
             // Players who are in the room now come first. If the list is full, it loses players from its end.
             _all.Value = [.. here.UnionBy(before, static m => (m.By, m.Id)).Take(MostPlayers)];

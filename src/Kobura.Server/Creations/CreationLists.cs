@@ -194,7 +194,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         }
         else if (part is ['"', .. { Length: > 0 } whole, '"'])
         {
-            found = found.Where(c => c.NameKey == whole || db.Players.Any(p => p.NameKey == whole && p.Id == c.PlayerId));
+            found = found.Where(c => c.NameKey == whole || (query.Shelf != CreationShelf.Own && db.Players.Any(p => p.NameKey == whole && p.Id == c.PlayerId)));
         }
         else if (part.Length > 0)
         {

@@ -80,7 +80,7 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
             Total = await all.CountAsync(),
             OwnRank = own is null ? 0 : await Rank(own),
             OwnWaves = own?.Waves ?? 0,
-            Ends = DateTime.MinValue.AddDays((ThisWeek + 1) * 7).ToUniversalTime(),
+            Ends = DateTime.SpecifyKind(DateTime.MinValue.AddDays((ThisWeek + 1) * 7), DateTimeKind.Utc),
         };
     }
 

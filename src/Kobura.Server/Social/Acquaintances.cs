@@ -7,7 +7,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>Friendships and blocks. Two players are friends if each has added the other. Call what changes something inside a transaction.</summary>
+/// <summary>Friendships and blocks. Two players are friends if each has added the other. Methods that change something need a transaction.</summary>
 public sealed class Acquaintances(
     KoburaDb db, Changes changes, Connections connections, ListedPlayers players, Letters letters, Whereabouts whereabouts)
 {

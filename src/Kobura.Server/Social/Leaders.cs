@@ -3,6 +3,7 @@ using Kobura.Protocol.Social;
 using Kobura.Server.Cards;
 using Kobura.Server.Data;
 using Kobura.Server.Economy;
+using Kobura.Server.SmallAvatars;
 using Kobura.Server.Social.Friendship;
 using Microsoft.EntityFrameworkCore;
 
@@ -20,6 +21,12 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
         [BeatenMonstersCounter] = "zombies",
         [GlobalChat.ChatLevelCounter] = "chat",
         [ContestVotesCounter] = "votes",
+    };
+
+    private static readonly Dictionary<string, string> ColumnsByStock = new()
+    {
+        [TimedGifts.ExperienceStock] = "experience",
+        [Waves.HighestWaveStockPrefix + "2"] = "difficulty",
     };
 
     /// <param name="page">Number of the page, from 0.</param>
@@ -62,6 +69,11 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
         foreach (var counter in await db.Counters.Where(c => ids.Contains(c.PlayerId) && ColumnsByCounter.Keys.Contains(c.Name)).ToListAsync())
         {
             values[counter.PlayerId][ColumnsByCounter[counter.Name]] = counter.Value;
+        }
+
+        foreach (var stock in await db.Set<Stock>().Where(s => ids.Contains(s.PlayerId) && ColumnsByStock.Keys.Contains(s.Name)).ToListAsync())
+        {
+            values[stock.PlayerId][ColumnsByStock[stock.Name]] = stock.Amount;
         }
 
         foreach (var cards in await db.Set<CardAccount>().Where(a => ids.Contains(a.PlayerId)).Select(static a => new { a.PlayerId, a.Level }).ToListAsync())

@@ -10,7 +10,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>Complaints about players, and decisions about them. Call what changes something inside a transaction, except <see cref="Report"/>.</summary>
+/// <summary>Complaints about players, and decisions about them. Methods that change something need a transaction, except <see cref="Report"/>.</summary>
 public sealed class Moderation(
     KoburaDb db, Changes changes, AccountBook accounts, Names names, Letters letters, ListedPlayers players, ClanBook clans, Connections connections, RateLimits rates, Evidence evidence)
 {

@@ -89,6 +89,7 @@ internal static class Sprays
 
     private static void Scatter(SceneObject it, int each, float speed)
     {
+        it.Destroy(2f);
         foreach (var color in Paints)
         {
             new Spray(color, color) { BurstCount = each, Speed = speed, SpreadDegrees = 70f, Lift = -4f, LifeSeconds = 1.3f, Size = 0.07f, EndSize = 0.05f, Sign = Signs.Square }

@@ -108,6 +108,9 @@ public sealed class WardrobePageTests : IDisposable
         Screens.Click("undo");
         Assert.Equal(Color.White, Worn.GetColor("HAIR"));
         Assert.Equal(Color.White, Dresser.LookOf(EquippedKoburaTransfer.Mine()).HairColor);
+        Screens.Click("undo");
+        Screens.Click("undo");
+        Assert.Equal(EquippedKobura.Nothing, Worn.scarf_KEY);
     }
 
     [Fact]

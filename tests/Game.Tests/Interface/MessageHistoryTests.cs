@@ -29,7 +29,7 @@ public sealed class MessageHistoryTests : IDisposable
     {
         for (int i = 0; i <= CanvasLoggerManager.MostLines; i++)
         {
-            _history.addHistoryItem(i % 1000 == 0 ? $"Ren: <size=300>{i}" : $"Coin {i}");
+            _history.AddLine(i % 1000 == 0 ? $"<size=300>{i}" : $"Coin: {i}", i % 1000 == 0 ? "Ren" : "");
         }
 
         var screens = _game.World.Interface;

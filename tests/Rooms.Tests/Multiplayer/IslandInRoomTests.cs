@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Combat;
 using Kobura.Game.Island;
 using Kobura.Game.Multiplayer;
@@ -157,9 +158,13 @@ public sealed class IslandInRoomTests : GameWithBen
         await Until(() => World.IsControlledHere);
         var (invasion, monster) = (World.First<Invasion>()!, World.First<Monster>()!);
         Ann.Transform.Position = monster.Transform.Position + new Vector3(0f, 0f, 1.5f);
+        invasion.HasFought = true;
         World.Do(new StrikeBlow(0, [monster.Number, 4], 0, 100));
         World.Step(0.02f);
         Assert.True(invasion.IsBeaten);
+
+        // The wave counts for Ann, although she joined after its last monster was sent.
+        Assert.True(Outbox.Instance.Contains("updateHighestLevel"));
 
         // Other games may see the last monster fall later, so the next wave can't be called at once.
         double over = World.Time.RealNow;

@@ -78,7 +78,8 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         using var game = new GameFixture(GameComposition.Catalogue());
         using var cable = new Cable(rooms.Address);
         var (ann, ben) = await rooms.Meet(Guid.NewGuid().ToString(), cable.Address);
-        var (anns, bens) = (Enter(ann), Enter(ben));
+        Enter(ann);
+        var bens = Enter(ben);
         _worlds.ForEach(static w => w.Run(0.1f));
         PlacedThing moved = Place(bens, 1f), taken = Place(bens, 2f);
         await Until(() => ann.Document(DocumentKind.Things).Count == 2);
@@ -105,7 +106,6 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         await Until(() => ann.Room!.Properties.ContainsKey(RoomKeys.NoBuilding));
         cable.IsCut = false;
         await Until(() => bens.Things[refused.Id] is null);
-        Assert.NotNull(anns);
 
         static bool Shows(RoomsClient client, PlacedThing thing) => Entry(client, thing) is not null;
     }

@@ -11,7 +11,8 @@ public sealed class CardRulesTests
     public void A_card_captures_lower_neighbours_only_and_captured_ones_capture_nothing()
     {
         // The opponent's card on the right, in slot 6, is as strong as the player's.
-        var board = new CardBoard([Card(5, 5, 5, 5)], [Card(1, 1, 4, 1), Card(1, 1, 1, 5), Card(4, 1, 1, 1), Card(1, 4, 1, 1)], NoSurprises());
+        var board = new CardBoard([Card(5, 5, 5, 5)], [Card(1, 1, 4, 9), Card(1, 1, 1, 5), Card(4, 1, 1, 1), Card(1, 4, 1, 1), Card(1, 1, 1, 1)], NoSurprises());
+        board.Put(false, 4, 1);
         board.Put(false, 0, 2);
         board.Put(false, 1, 6);
         board.Put(false, 2, 8);
@@ -19,7 +20,7 @@ public sealed class CardRulesTests
         var move = board.Put(true, 0, 5)!;
         Assert.Equal([2, 4, 8], move.Captured.Select(static c => c.Slot));
         Assert.Equal((8, 2), (board.MyPoints, board.TheirPoints));
-        Assert.Null(board.Put(true, 0, 1));
+        Assert.Null(board.Put(true, 0, 3));
         Assert.Null(board.Put(false, 0, 5));
     }
 

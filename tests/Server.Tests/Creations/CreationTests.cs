@@ -403,6 +403,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((0, ""), await List(query with { Search = "nobody at all" }));
         Assert.Equal((1, "2"), await List(query with { Search = "\"No. 2\"" }));
         Assert.Equal((25, "25"), await List(query with { Search = $"\"{maker.Name}\"", PageSize = 1 }));
+        Assert.Equal((0, ""), await List(query with { Search = $"\"{maker.Name}\"", Shelf = CreationShelf.Own, Viewer = maker.Id }));
 
         async Task<(int, string)> List(CreationQuery asked)
         {

@@ -125,6 +125,7 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann.Device, "leaveClan", Player(ann));
         Assert.Equal("CLAN NAME ALRADY EXISTS", Status(await FoundClan(ann, "Ben is ugIy", "BEN")));
         Assert.Equal("CLAN ABBREVIATION ALRADY EXISTS", Status(await FoundClan(ann, "Night Birds", "B1U")));
+        Assert.Equal("OK", await web.Ask(judge.Device, "changeUsername", ("user_name", "Biu")));
         Assert.Equal("OK", Status(await FoundClan(ann, "Night Birds", "NIB")));
     }
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Kobura.Engine;
+using Kobura.Game.Accounts;
 using Kobura.Game.Npc;
 using Kobura.Game.Places;
 using Kobura.Game.Player;
@@ -61,8 +62,9 @@ public sealed class Creep : Component
     private void Burst()
     {
         Splashes.Of(World).Hit(Transform.Position + new Vector3(0f, 0.4f, 0f), -Vector3.UnitY);
-        World.Spawn("Splatter Items/CONFETTI_SMALL", Transform.Position + (Transform.Up * 0.4f)).Destroy(2f);
+        World.Spawn("Splatter Items/CONFETTI_SMALL", Transform.Position + (Transform.Up * 0.4f));
         PaintBox.Leave(World, Transform);
+        QuessaStatistics.Instance.postStat(DoStats.KILL);
         Object.Destroy();
     }
 }

@@ -59,7 +59,7 @@ public sealed class LifeHud : Component
         if (_card.Visible)
         {
             hud!.Opened.Margin = new Edges(16f, MathF.Max(LeastTopMargin, ICornerCard.CoveredCorner(World.Interface, but: hud).Bottom + CardGap), 0f, 0f);
-            _card.Show(_life, _paints, Object.Get<Presence>() is { IsArmed: true } armed ? armed.Gear : null);
+            _card.Show(_life, _paints, Object.Get<Presence>()!);
         }
     }
 }

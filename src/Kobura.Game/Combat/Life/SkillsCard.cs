@@ -1,7 +1,7 @@
 using System.Globalization;
 using Kobura.Engine;
+using Kobura.Game.Economy;
 using Kobura.Game.SmallAvatars;
-using Kobura.Protocol.Bag;
 using Kobura.Stage;
 using Kobura.Stage.Saves;
 
@@ -30,13 +30,12 @@ public sealed class SkillsCard : Panel
         Children.Add(rows);
     }
 
-    /// <param name="gear">Null for bare hands and tools from maps.</param>
-    public void Show(Life life, Paints paints, GearTotals? gear)
+    public void Show(Life life, Paints paints, Presence worn)
     {
         long experience = ComesWithGifts ? Figure.Number("vw_exp") : SaveGame.Instance.newJSON.jsonMiyaneKoburaStats.miyanesExp;
         _experience.Text = experience.ToString(CultureInfo.CurrentCulture);
         _life.Value = life.Left / (float)life.Most;
-        (_damage.Text, _armor.Text) = gear is { } worn ? ($"{worn.Least}–{worn.Most}", worn.Armor.ToString(CultureInfo.CurrentCulture)) : ("3–6", "0");
+        (_damage.Text, _armor.Text) = (worn.IsArmed ? $"{worn.Gear.Least}–{worn.Gear.Most}" : "3–6", worn.Gear.Armor.ToString(CultureInfo.CurrentCulture));
         for (int i = 0; i < Paints.Length; i++)
         {
             int left = paints.Left(Paints[i].Kind);

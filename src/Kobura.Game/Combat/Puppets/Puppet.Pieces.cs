@@ -145,7 +145,7 @@ public sealed partial class Puppet
         loose.Add<BoxCollider>(static c => (c.Size, c.BlocksPaths) = (new Vector3(0.14f), false));
         loose.Add<RigidBody>(b => (b.Mass, b.Velocity) = (0.3f, (way * Push) + new Vector3(World.Random.NextSingle() - 0.5f, 1.6f, World.Random.NextSingle() - 0.5f)));
         loose.Add<ShrinksAway>(static s => s.LifeSeconds = PieceSeconds);
-        World.Spawn("Splatter Items/CONFETTI_SMALL", from.Position).Destroy(2f);
+        World.Spawn("Splatter Items/CONFETTI_SMALL", from.Position);
     }
 
     private void FallToPieces(Vector3? way)

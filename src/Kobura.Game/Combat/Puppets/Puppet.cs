@@ -251,7 +251,7 @@ public sealed partial class Puppet : Component
         else
         {
             AudioManagerArchive.Instance.playRandomPaintSoundAt(at.Position);
-            World.Spawn("Splatter Items/CONFETTI_SMALL", at.Position).Destroy(2f);
+            World.Spawn("Splatter Items/CONFETTI_SMALL", at.Position);
         }
 
         // The hit's strength replaces a random number, so that all games get the same result.
@@ -327,7 +327,7 @@ public sealed partial class Puppet : Component
         int extra = _extraDamage;
         var at = Object.AllBelow<BoxCollider>().FirstOrDefault(c => c.Object.Name == part.Key)?.Transform ?? Transform;
         AudioManagerArchive.Instance.PlayAt("confetti_pop_01", at.Position);
-        World.Spawn("Splatter Items/CONFETTI", at.Position).Destroy(2f);
+        World.Spawn("Splatter Items/CONFETTI", at.Position);
         StartRoutine(Tell());
 
         IEnumerable<Wait> Tell()

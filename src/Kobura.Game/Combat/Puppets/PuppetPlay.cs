@@ -176,7 +176,7 @@ public sealed class PuppetPlay : AvatarPart
 
         foreach (var old in World.All<Puppet>())
         {
-            World.Spawn("Splatter Items/CONFETTI_SMALL", old.Transform.Position + Vector3.UnitY).Destroy(2f);
+            World.Spawn("Splatter Items/CONFETTI_SMALL", old.Transform.Position + Vector3.UnitY);
             if (old.Object.Get<NetView>() is null)
             {
                 old.Object.Destroy();

@@ -17,7 +17,7 @@ public sealed class ShrinksAway : Component
     protected override void OnFrame(float seconds)
     {
         _age += seconds;
-        float size = 1f - (_age / LifeSeconds);
+        float size = 1f - ((_age - RollSeconds) / (LifeSeconds - RollSeconds));
         if (size <= LeastScale)
         {
             Object.Destroy();

@@ -24,8 +24,8 @@ public sealed class Flashlight : AvatarPart
 
     public void Switch()
     {
-        int next = _lit is null ? 0 : TorchLight.All.TakeWhile(t => t != _lit).Count() + 1;
-        if (Light(next < KeyTorchCount ? TorchLight.All[next] : null))
+        int next = _lit is null ? 0 : WornTorch.All.TakeWhile(t => t != _lit).Count() + 1;
+        if (Light(next < KeyTorchCount ? WornTorch.All[next] : null))
         {
             AudioManagerArchive.Instance.playAudioClick();
             if (_lit is not null)
@@ -39,7 +39,7 @@ public sealed class Flashlight : AvatarPart
     private IReadOnlyList<ActionRow> Rows() =>
     [
         new("Put away", () => Light(null), "close"),
-        .. TorchLight.All.Select(t => new ActionRow(t.Text, () => Light(t), t.Icon)),
+        .. WornTorch.All.Select(t => new ActionRow(t.Text, () => Light(t), t.Icon)),
     ];
 
     /// <summary>Nights in the story begin with the torch on, so that players see where they are.</summary>
@@ -47,7 +47,7 @@ public sealed class Flashlight : AvatarPart
     {
         if (Tale.Now.HasManyPlaces && Tale.At(World.ActiveScene.Name) == Tale.Now && StoryDays.Instance.IsNight && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight"))
         {
-            Light(TorchLight.All[0]);
+            Light(WornTorch.All[0]);
         }
     }
 

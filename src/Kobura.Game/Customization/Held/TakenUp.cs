@@ -23,7 +23,7 @@ public sealed class TakenUp : AvatarPart, IShown
     ];
     private static readonly string[] Places = ["RightHand/now", "RightHand/swings", "LeftHand/swings", "Lap", "Shoulder"];
 
-    private readonly TorchLight _light = new();
+    private readonly WornTorch _light = new();
     private SoundSource? _music;
     private byte _thingNumber;
     private byte _torchNumber;
@@ -36,7 +36,7 @@ public sealed class TakenUp : AvatarPart, IShown
     public void Take(string key) => Take(Things.NumberOf(t => t.Key == key));
 
     /// <summary>An empty key switches the torch off.</summary>
-    public void Light(string key) => Light(TorchLight.All.NumberOf(t => t.Key == key));
+    public void Light(string key) => Light(WornTorch.All.NumberOf(t => t.Key == key));
 
     void IShown.Note(Span<byte> into) =>
         (into[0], into[1], into[2]) = (_thingNumber, _torchNumber, (byte)((Worn.IsHidden("RightHand") ? 1 : 0) | (Worn.IsHidden("LeftHand") ? 2 : 0)));
@@ -78,7 +78,7 @@ public sealed class TakenUp : AvatarPart, IShown
         if (_torchNumber != number)
         {
             _torchNumber = number;
-            _light.Show(Object, TorchLight.All.At(number));
+            _light.Show(Object, WornTorch.All.At(number));
         }
     }
 

@@ -285,7 +285,7 @@ internal static class StoryThings
         int turned = entry.All("front").Count();
         Write(m, entry.All("back"), new Vector3(aside, entry["shape"] == "envelope" ? -0.044f : 0f, deep), 180f, From(ink), room, From(hands));
 
-        var (foot, broad) = entry["shape"] == "cup" ? (-0.0455f, 0.058f) : (-0.0625f, 0.075f);
+        var (foot, broad) = entry["shape"] == "cup" ? (-0.0455f, 0.058f) : (-0.0505f, 0.075f);
         Write(m, entry.All("under"), Vector3.Zero, 0f, ink, broad, hands, foot);
 
         T[] From<T>(T[] all) => [.. all.Select((_, i) => all[(i + turned) % all.Length])];

@@ -36,13 +36,7 @@ public sealed class MangaInHand : AvatarPart, IInHands
     private Animator Arms => Object.Get<Animator>()!;
 
     /// <param name="found">The manga on the ground; null for one from a shelf.</param>
-    public void Take(Litter? found)
-    {
-        if (_manga is null)
-        {
-            Engagements.Begin(Kind with { Begins = () => _doing = StartRoutine(PickUp(found)), Ends = PutDown });
-        }
-    }
+    public void Take(Litter? found) => Engagements.Begin(Kind with { Begins = () => _doing = StartRoutine(PickUp(found)), Ends = PutDown });
 
     void IInHands.Use()
     {

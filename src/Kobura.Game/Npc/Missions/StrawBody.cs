@@ -18,7 +18,7 @@ public sealed class StrawBody : Component
     {
         AudioManagerArchive.Instance.PlayAt("Whoosh1", Transform.Position);
         World.Spawn("Splatter Items/CONFETTI_SMALL", Transform.Position + (Transform.Up * 0.4f));
-        World.Spawn("Splatter Items/SMOKE_SPLATTER", Transform.Position + (Transform.Up * 0.2f));
+        World.Spawn("Splatter Items/SMOKE_SPLATTER", Transform.Position + (Transform.Up * 0.2f)).Destroy(2f);
         Object.Destroy();
     }
 }

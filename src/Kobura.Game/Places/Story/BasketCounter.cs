@@ -7,7 +7,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Counts what falls through a basket.</summary>
+/// <summary>Counts balls that fall through a basket.</summary>
 internal sealed class BasketCounter : Component
 {
     private const string TotalKey = "Baskets";
@@ -21,7 +21,7 @@ internal sealed class BasketCounter : Component
         var basket = scene.Add("GymBasket", ring - new Vector3(0f, 0.3f, 0f));
         basket.Add<BoxCollider>(static c => (c.Size, c.IsTrigger) = (new Vector3(0.36f, 0.16f, 0.36f), true));
         var counter = basket.Add<BasketCounter>();
-        basket.Add<TriggerZone>(z => (z.Filter, z.Entered) = (static o => o.Tag == AllStaticMemberVariable.Tag.PORTABLE_ITEM, _ => counter.Count()));
+        basket.Add<TriggerZone>(z => (z.Filter, z.Entered) = (static o => o.Tag == AllStaticMemberVariable.Tag.PORTABLE_ITEM && o.Get<SphereCollider>() is not null, _ => counter.Count()));
     }
 
     private void Count()

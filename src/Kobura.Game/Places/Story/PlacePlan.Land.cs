@@ -87,17 +87,9 @@ public sealed partial class PlacePlan
                 _currentThings.Add(m => new Planting(_land!, m).PlantTrees(
                     line.Words.Split(' '), line.Point(0), line.Point(2), (int)line.Number(4), (int)line.Number(5, 1f), at => at.Y > (_seaHeight ?? -9f) + 1f, line.Number("size", 1f)));
                 return true;
-
-            // For woods out of reach: players could walk through these trees.
-            case "grove":
-                _currentThings.Add(m => new Planting(_land!, m).Scatter(
-                    line.Point(0), line.Point(2), (int)line.Number(4), (int)line.Number(5, 1f), 2f, at => at.Y > (_seaHeight ?? -9f) + 1f,
-                    (at, i) => Trees.PlantFar(m, at, 1.1f + Palette.Chance(i + 900), i)));
-                return true;
             case "tufts":
                 _currentThings.Add(m => new Planting(_land!, m).Tufts(line.Point(0), line.Point(2), (int)line.Number(4), (int)line.Number(5, 1f), at => at.Y > (_seaHeight ?? -9f) + 1f));
                 return true;
-
             case "row":
                 _currentThings.Add(m => DrawRow(m, line));
                 return true;

@@ -36,7 +36,7 @@ public sealed partial class ActionMenu
         }
 
         Press("RETURN");
-        return Page.Key == UsualPage;
+        return Page.Key == HomePage;
     }
 
     /// <summary>The action that leads to a button's page. Pages without usable buttons are skipped; null if none is left.</summary>

@@ -23,7 +23,7 @@ public sealed class Avatar : Component
         { } => settings.appliedOtherPlayers,
 
         // The setting for students doesn't count in menus.
-        null => settings.appliedAllNPCs || !UIOptions.Exists,
+        null => settings.appliedAllNPCs || !UIOptions.Exists || UIOptions.Instance.mainCamera1 is null,
     });
 
     public static Avatar? Own(World world) => Find(world, static a => a.IsOwn);

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
@@ -26,8 +27,10 @@ public sealed record KeyFrame
     public OtherWay OtherWay { get; init; }
 
     /// <summary>The joints that can turn to this frame in two directions. In a complete pose this is the body itself.</summary>
+    [JsonIgnore]
     public IEnumerable<BodyJoint> WithTwoWays =>
         Pose.Known().Select(static k => k.Joint).Where(j => (IsPart || j.Bone == KeptPose.Body) && Enumerable.Range(0, 3).Any(j.HasTwoWays));
 
+    [JsonIgnore]
     public bool IsWhole => Pose.IsWhole && Takes is >= LeastTenthsOfSecond and <= MostTenthsOfSecond && Mark is >= 0 and < MarkCount;
 }

@@ -41,9 +41,9 @@ public sealed partial class WalkMenu
 
     private void TryIt()
     {
-        if (PoseOfChosenParts() is { } pose)
+        if (Editor.IsStill)
         {
-            Walk(pose);
+            Walk(PoseOfChosenParts());
         }
         else
         {

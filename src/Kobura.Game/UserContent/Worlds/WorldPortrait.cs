@@ -35,7 +35,7 @@ internal static class WorldPortrait
         $"taken-{id}-{(long)(world.Time.RealNow / RenewalSeconds)}",
         async () => await CreationLibrary.FetchPicture(BuiltWorld.CreationKind, id.ToString(CultureInfo.InvariantCulture)).ConfigureAwait(false) is { Length: > 0 } file ? file : null)
     {
-        IsLocal = true,
+        CanBeWithdrawn = true,
     };
 
     /// <summary>The picture of a world that comes with the game, by its number.</summary>

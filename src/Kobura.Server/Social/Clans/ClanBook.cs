@@ -8,8 +8,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Social.Clans;
 
 /// <summary>
-/// The members of all clans. The president is the member with the highest rank; of equals, the one who joined first. Call what changes something
-/// inside a transaction.
+/// The members of all clans. The president is the member with the highest rank; of equals, the one who joined first. Methods that change something
+/// need a transaction.
 /// </summary>
 public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters, Wording wording)
 {
@@ -31,7 +31,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
                 || (!who.IsModerator && (Names.HasTitle(name) || Names.HasTitle(shortName))) ? ClanRefusal.BadNames
             : await db.IsForbidden(name) || await Clans.AnyAsync(c => c.NameKey == key)
                 ? ClanRefusal.NameTaken
-            : await db.IsForbidden(InBrackets(shortName))
+            : await db.IsForbidden(WithPrefix(shortName))
                 || await Clans.AnyAsync(c => c.ShortName == shortName) ? ClanRefusal.ShortNameTaken
             : await ReasonNotToJoin(who);
         if (refusal == ClanRefusal.None && !Purse.Pay(who, Currency.Loyalty, ClanRules.FoundingPrice))
@@ -154,7 +154,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
 
         // Otherwise the president could found another clan with the old name.
         await db.Forbid(clan.Name);
-        await db.Forbid(InBrackets(clan.ShortName));
+        await db.Forbid(WithPrefix(clan.ShortName));
         (string name, string shortName) = (clan.Name, clan.ShortName);
         while (await Clans.AnyAsync(c => c.NameKey == Names.Key(name) || c.ShortName == shortName))
         {
@@ -203,7 +203,8 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
 
     public Task<ClanMember?> MembershipOf(long player) => Members.Include(static m => m.Clan).SingleOrDefaultAsync(m => m.PlayerId == player);
 
-    private static string InBrackets(string shortName) => $"[{shortName}]";
+    /// <summary>The prefix lets players still take the abbreviation as their name.</summary>
+    private static string WithPrefix(string shortName) => $"clan {shortName}";
 
     private static bool IsShortName(string text) => text.Length is >= 2 and <= ClanRules.MostShortNameLetters && text.All(char.IsAsciiLetterOrDigit);
 

@@ -7,7 +7,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social.Contests;
 
-/// <summary>The looks in fashion contests, and the votes for them. Call what changes something inside a transaction.</summary>
+/// <summary>The looks in fashion contests, and the votes for them. Methods that change something need a transaction.</summary>
 public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters letters, Closet closet, ContestRights rights)
 {
     private const int KeptContests = 4, MostShownVoters = 50;

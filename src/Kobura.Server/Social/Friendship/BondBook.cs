@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social.Friendship;
 
-/// <summary>Bonds of friendship between players. Call what changes something inside a transaction.</summary>
+/// <summary>Bonds of friendship between players. Methods that change something need a transaction.</summary>
 public sealed class BondBook(KoburaDb db, ListedPlayers players)
 {
     private static readonly TimeSpan AgreementTime = TimeSpan.FromMinutes(1);

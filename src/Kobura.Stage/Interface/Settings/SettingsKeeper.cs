@@ -62,27 +62,11 @@ public sealed class SettingsKeeper(World world)
 
         if (_hasNewQuality)
         {
-            try
-            {
-                GameQuality.ApplyAndStore(Quality);
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                TellFailure(e.Message);
-            }
+            GameQuality.ApplyAndStore(Quality);
         }
 
         _hasChanged = _hasNewQuality = false;
         _left = 0f;
-    }
-
-    private void TellFailure(string? trouble)
-    {
-        if (trouble is not null)
-        {
-            world.Log.Warn($"The settings could not be written: {trouble}");
-            world.Interface.Notice("Your settings hold until you quit, but could not be saved", Roles.Failure);
-        }
     }
 
     private void RestartDelay() => _left = StoreDelaySeconds;

@@ -12,19 +12,12 @@ public sealed class CanvasLoggerManager : Manager<CanvasLoggerManager>
 
     public int Count => _messages.Count;
 
-    public void addHistoryItem(string VALUE)
-    {
-        // A line with a translation comes from the game itself: it has no sender, even if it contains a colon.
-        bool isOwn = TranslationManager.Exists && TranslationManager.Instance.Translate(VALUE) != VALUE;
-        Add(isOwn ? new Message(DateTime.Now, "", VALUE) : Message.Parse(VALUE, DateTime.Now));
-    }
+    public void addHistoryItem(string VALUE) => AddLine(VALUE);
 
-    /// <param name="sender">Given separately, since a player's name can look like the start of one of the game's lines.</param>
-    public void AddLine(string told, string sender = "") => Add(new Message(DateTime.Now, sender, told));
-
-    private void Add(Message message)
+    /// <param name="sender">Empty for the game's own lines.</param>
+    public void AddLine(string told, string sender = "")
     {
-        _messages.Enqueue(message);
+        _messages.Enqueue(new Message(DateTime.Now, sender, told));
         if (_messages.Count > MostLines)
         {
             _messages.Dequeue();

@@ -3,12 +3,14 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Swings its object while the seat on it is taken, and lets it come to rest afterwards.</summary>
+/// <summary>Swings its object while somebody sits on it, and lets it come to rest afterwards.</summary>
 internal sealed class Swaying : Component
 {
     private const float AmplitudeDegrees = 24f;
 
     private const float PeriodSeconds = 2.6f;
+
+    private const float SittingMetres = 1.2f;
 
     private const float GainPerSecond = 0.22f, LossPerSecond = 0.5f;
 
@@ -20,7 +22,7 @@ internal sealed class Swaying : Component
 
     protected override void OnFrame(float seconds)
     {
-        bool isTaken = Object.GetBelow<Seat>() is { IsFree: false };
+        bool isTaken = Object.GetBelow<Seat>() is { Sitter: { } sitter } seat && Vector3.Distance(sitter.Transform.Position, seat.Transform.Position) < SittingMetres;
         if (!isTaken && _swingShare <= 0f)
         {
             return;

@@ -78,13 +78,9 @@ internal static class BackThings
         var (root, elbow) = (WingPoint(0f, 0f, 0f, size), WingPoint(0.215f, 0.270f, 0.075f, size));
         var away = Vector3.Normalize(new Vector3(-0.3f, 0f, -1f));
         m.Dye(0.78f);
-        for (int i = 0; i < tips.Length; i++)
+        for (int i = 1; i < tips.Length; i++)
         {
-            var (a, b) = (tips[i], i + 1 < tips.Length ? tips[i + 1] : tips[i]);
-            if (i + 1 == tips.Length)
-            {
-                break;
-            }
+            var (a, b) = (tips[i - 1], tips[i]);
 
             // The skin hangs in a bow between two fingers.
             m.Sheet(8, 6, (u, v) =>

@@ -15,7 +15,7 @@ internal static class GearTrinkets
 
     public static void Draw(Model m, GearKind kind)
     {
-        var (main, trim) = GearColors.Of((kind.Number % 8) + 1);
+        var (main, trim) = GearColors.Of(kind.Number);
         var sign = Signs[(kind.Number - 1) % Signs.Length];
         switch (kind.Category)
         {

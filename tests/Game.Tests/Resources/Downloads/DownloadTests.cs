@@ -67,6 +67,7 @@ public sealed class DownloadTests : IDisposable
     [InlineData("outfit girl\ntop red", false)]
     [InlineData("outfit boy like BOY_CASUAL\n-top\nlegs navy", false)]
     [InlineData("outfit girl like NOTHING\ntop red", false)]
+    [InlineData("outfit girl x]like NOTHING\ntop red", false)]
     [InlineData("outfit girl\nlegs #FFDFC8\nshoes brown\ntop red", false)]
     [InlineData("outfit girl\nlegs navy\nshoes brown\n[BOY_COAT] boy\ntop red", false)]
     [InlineData("movement 1\n0 head 4", false)]

@@ -61,7 +61,7 @@ public sealed partial class WardrobePage
             var color = Palette[i];
             _spots.Add(new ColorButton(color, () =>
             {
-                AddUndoStep(_read());
+                _dyedAt = double.NegativeInfinity;
                 Color(color);
             })
             {
@@ -97,11 +97,6 @@ public sealed partial class WardrobePage
     /// <summary>The open picker hides other controls, as the list would have no space otherwise.</summary>
     private void ShowPicker(bool isOpen)
     {
-        if (isOpen && !_picker.Visible)
-        {
-            AddUndoStep(_read());
-        }
-
         _picker.Visible = isOpen;
         _foot.Visible = !isOpen;
         PickerToggled?.Invoke(isOpen);

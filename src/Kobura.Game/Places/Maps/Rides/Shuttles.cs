@@ -40,7 +40,7 @@ public sealed class Shuttles : Component
     public Func<int, string>? ReturnText { get; set; }
 
     /// <summary>Whether the ride waits at its start for the player beside it.</summary>
-    public bool IsWaiting => _linePosition == 0f && _secondsUntilStart > -MostExtraWaitSeconds && _playerToStartMetres < BoardingMetres;
+    public bool IsWaiting => RestSeconds > BoardingSeconds && _linePosition == 0f && _secondsUntilStart > -MostExtraWaitSeconds && _playerToStartMetres < BoardingMetres;
 
     private Vector3 Start => Transform.Parent?.Point(Line[0]) ?? Line[0];
 

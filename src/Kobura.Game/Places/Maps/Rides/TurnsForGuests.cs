@@ -28,7 +28,7 @@ public sealed class TurnsForGuests : Component
             return;
         }
 
-        float by = seconds * (hasGuest && _waitedSeconds == 0f ? Math.Clamp(DegreesPerSecond * left / BrakingDegrees, LeastDegreesPerSecond, DegreesPerSecond) : DegreesPerSecond);
+        float by = seconds * (hasGuest ? Math.Clamp(DegreesPerSecond * left / BrakingDegrees, LeastDegreesPerSecond, DegreesPerSecond) : DegreesPerSecond);
         bool isDown = by >= left;
         _wheelDegrees = (_wheelDegrees + (isDown ? left : by)) % 360f;
         _waitedSeconds = isDown && hasGuest ? seconds : isDown || !hasGuest ? 0f : _waitedSeconds;

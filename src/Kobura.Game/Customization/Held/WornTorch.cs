@@ -9,7 +9,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Customization;
 
 /// <summary>A torch on a person's chest, with its light ahead.</summary>
-internal sealed class TorchLight
+internal sealed class WornTorch
 {
     // Lights shine in all directions, so one ahead of the person stands in for a beam.
     private const float LightDistanceMetres = 3.5f;
