@@ -62,7 +62,6 @@ public sealed partial class Input
         }
         while (hasMore);
 
-        HasFocus = Raylib.IsWindowFocused();
         PollGamepad();
     }
 
@@ -79,12 +78,12 @@ public sealed partial class Input
     private void PollButtons()
     {
         var mouse = Raylib.GetMousePosition();
-        bool holds = HoldsPointer && World.Interface.Top is null && Raylib.IsWindowFocused();
-        if (holds != _isPointerHeld)
+        HasFocus = Raylib.IsWindowFocused();
+        if (HoldsPointer != _isPointerHeld)
         {
-            HoldPointer(holds);
+            HoldPointer(HoldsPointer);
         }
-        else if (holds)
+        else if (_isPointerHeld)
         {
             PointerMoved += (mouse - _lastMouse) / World.Interface.PixelsPerUnit;
             _lastMouse = mouse;

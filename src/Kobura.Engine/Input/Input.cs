@@ -20,9 +20,9 @@ public sealed partial class Input : WorldSystem
     public Vector2 PointerMoved { get; private set; }
 
     /// <summary>
-    /// Whether the pointer is hidden and only <see cref="PointerMoved"/> reports the mouse. An open menu frees the pointer meanwhile.
+    /// Whether the pointer is hidden and only <see cref="PointerMoved"/> reports the mouse. It is false while a menu or another window needs the pointer.
     /// </summary>
-    public bool HoldsPointer { get; set; }
+    public bool HoldsPointer { get => field && HasFocus && World.Interface.Top is null; set; }
 
     /// <summary>Notches over the game in this frame; up is positive.</summary>
     public float Wheel { get; private set; }

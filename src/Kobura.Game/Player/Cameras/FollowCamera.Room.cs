@@ -80,7 +80,7 @@ public sealed partial class FollowCamera
     /// <summary>From 0 for enough room to 1.</summary>
     private float Narrowness => Math.Clamp((EnoughRoomMetres - _freeMetres) / (EnoughRoomMetres - CrampedMetres), 0f, 1f);
 
-    private float WantedAsideMetres => CloseUpMetres > 0f ? CloseUpAsideMetres
+    private float WantedAsideMetres => IsAiming ? CloseUpAsideMetres
         : IsBesidePanel ? 0f
         : _looksPastHead ? PastHeadMetres
         : UsualAsideMetres * Math.Abs(Side) * AsideFactor * (1f + (ExtraAsideShare * _smoothNarrowness));
@@ -91,18 +91,18 @@ public sealed partial class FollowCamera
             || (Object.Get<DialogueReader>()?.Target is { } named && named.Get<Person>() is not null && IsBetweenAvatarAndCamera(named.Transform.Position));
         var (right, back) = (Vector3.Transform(Side < 0 ? -Vector3.UnitX : Vector3.UnitX, turn), BackOf(turn));
         float rise = _obstacles.MetresToWall(Head, Up, MostRiseMetres * Math.Clamp(1f - (_distance / CrampedMetres), 0f, 1f));
-        float aside = CloseUpMetres > 0f ? MetresAsideInAiming(right) : MetresAside(right);
+        float aside = IsAiming ? MetresAsideInAiming(right) : MetresAside(right);
 
         // The camera needs room now and in a moment.
         var shoulder = (Up * rise) + (right * aside);
         _freeMetres = MetresBehind(shoulder, back, FreeMetres(PredictedHead() + shoulder, back));
-        if (CloseUpMetres <= 0f && !_looksPastHead && _freeMetres > LeastHeadMetres)
+        if (!IsAiming && !_looksPastHead && _freeMetres > LeastHeadMetres)
         {
             (_freeMetres, aside) = ClearestSpot(Up * rise, right, turn, aside);
         }
 
         _smoothNarrowness += (Narrowness - _smoothNarrowness) * SmoothShare(seconds, 0.4f);
-        _throughWall = _freeMetres < LeastRoomMetres && CloseUpMetres <= 0f ? ViewThroughWall(right, turn, aside) : null;
+        _throughWall = _freeMetres < LeastRoomMetres && !IsAiming ? ViewThroughWall(right, turn, aside) : null;
         Approach(MathF.Max(_freeMetres, _throughWall?.Far ?? 0f), _throughWall?.Aside ?? aside, seconds);
         var place = _smoothPosition + (Up * (_eyeHeight + rise)) + (right * _aside) + (back * _distance);
         if (LooksThroughWall(place, turn, seconds))
@@ -309,7 +309,7 @@ public sealed partial class FollowCamera
     /// <summary>Open doors only stop the camera while the avatar is well inside the room.</summary>
     private float FreeMetres(Vector3 from, Vector3 way)
     {
-        float free = CloseUpMetres > 0f ? MathF.Min(_wantedDistance, CloseUpMetres) : _wantedDistance;
+        float free = IsAiming ? MathF.Min(_wantedDistance, CloseUpMetres) : _wantedDistance;
         var to = from + (way * (_wantedDistance + DoorSearchMetres));
         foreach (Door door in World.Live<Door>())
         {

@@ -8,9 +8,7 @@ namespace Kobura.Game.Player;
 /// <summary>The player's camera. It usually follows the avatar over the shoulder.</summary>
 public sealed partial class FollowCamera : Component
 {
-    private const float LeastWantedMetres = 1.2f;
-
-    private const float MostWantedMetres = 7f;
+    private const float LeastWantedMetres = 1.2f, MostWantedMetres = 7f;
 
     private const float UsualViewDegrees = 52f;
 
@@ -18,9 +16,7 @@ public sealed partial class FollowCamera : Component
 
     private const float NeckToEyesMetres = 0.18f;
 
-    private const float LagSeconds = 0.05f;
-
-    private const float ViewChangeSeconds = 0.35f;
+    private const float LagSeconds = 0.05f, ViewChangeSeconds = 0.35f;
 
     internal const float NearPlaneMetres = 0.08f, WidestAspectRatio = 1.8f;
 
@@ -158,7 +154,7 @@ public sealed partial class FollowCamera : Component
         float near = MathF.Min(Vector3.Distance(_camera.Eye, SmoothHead), Vector3.Distance(_camera.Eye, Head));
         float tooNear = View switch
         {
-            CameraView.Shoulder => CloseUpMetres > 0f ? LeastAimingHeadMetres : LeastHeadMetres,
+            CameraView.Shoulder => IsAiming ? LeastAimingHeadMetres : LeastHeadMetres,
             CameraView.Selfie => LeastAimingHeadMetres,
             _ => 1f,
         };
@@ -173,7 +169,7 @@ public sealed partial class FollowCamera : Component
     /// <summary>A close view that the player has chosen by the wheel doesn't count.</summary>
     private bool IsHeadInTheWay()
     {
-        bool isCloseByWish = CloseUpMetres <= 0f && _distance > _wantedDistance - ExtraReappearMetres;
+        bool isCloseByWish = !IsAiming && _distance > _wantedDistance - ExtraReappearMetres;
         if (IsBesidePanel || _throughWall is not null || isCloseByWish || Vector3.Dot(Target.Forward, _camera.Transform.Forward) < 0.3f)
         {
             return false;
@@ -197,11 +193,13 @@ public sealed partial class FollowCamera : Component
         var up = Mover?.Up ?? Target.Up;
         _upright = Quaternion.Slerp(Quaternion.Identity, Angles.Between(Up, up), SmoothShare(seconds, 0.08f)) * _upright;
         var way = at - _smoothPosition;
-        var rise = Up * Vector3.Dot(way, Up);
+        float rise = Vector3.Dot(way, Up);
 
         // The height is smoothed twice, so that the steps of stairs aren't noticeable.
-        _smoothRise += (Vector3.Dot(way, Up) - _smoothRise) * SmoothShare(seconds, 0.035f);
-        _smoothPosition += (Up * (_smoothRise * SmoothShare(seconds, 0.12f))) + ((way - rise) * (View == CameraView.Shoulder ? SmoothShare(seconds, LagSeconds) : 1f));
+        _smoothRise += (rise - _smoothRise) * SmoothShare(seconds, 0.035f);
+        float lag = View == CameraView.Shoulder ? SmoothShare(seconds, LagSeconds) : 1f;
+        _smoothPosition += (Up * (_smoothRise * SmoothShare(seconds, 0.12f))) + ((way - (Up * rise)) * lag);
+
         _headBone ??= Target.Object.Get<Skeleton>()?["Head"];
         float head = _headBone is null ? 1.2f * Target.WorldScale.Y : Vector3.Dot(_headBone.Position - at, Up) + NeckToEyesMetres;
         head = MathF.Max(head + (View == CameraView.Shoulder ? LiftMetres : 0f), SteadyEyeMetres(at, seconds));
