@@ -5,7 +5,6 @@ namespace Kobura.Game.Cards;
 /// <summary>A number that counts up from its old value to the new one. The bar shows no more than the limit.</summary>
 internal sealed class GainBar(int old, int gained, int limit)
 {
-    // Multiple of the remaining distance per second.
     private const float Speed = 3f;
 
     private float _value = old;

@@ -44,7 +44,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
         }
     }
 
-    /// <summary>Takes a picture of a camera's view, and tells the player where it is.</summary>
+    /// <summary>Takes a picture of a camera's view, and tells the player that it is in the album.</summary>
     public void TakePicture(Camera view) => StartRoutine(Take(view, InAlbum));
 
     /// <summary>Takes a picture of the whole window with buttons and texts.</summary>
