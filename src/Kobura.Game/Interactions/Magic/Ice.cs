@@ -13,6 +13,7 @@ public sealed class Ice : Component
 
     private const float IceGripShare = 0.25f;
 
+    // The ground may lie up to a step (in metres) above the caster's feet.
     private const float Step = 0.4f, GroundSearchMetres = 20f;
 
     private ThirdPersonUserControl? _slowedLegs;
