@@ -13,7 +13,7 @@ public sealed class Ice : Component
 
     private const float IceGripShare = 0.25f;
 
-    // Step: metres above the start at which the search for the ground begins.
+    // The ground may lie up to a step (in metres) above the caster's feet.
     private const float Step = 0.4f, GroundSearchMetres = 20f;
 
     private ThirdPersonUserControl? _slowedLegs;

@@ -215,7 +215,7 @@ public static partial class Acts
         return free.Length == 0 ? null : free[mind.World.Random.Next(free.Length)];
     }
 
-    /// <summary>A waiting player goes first on a sledge, which returns only now and then.</summary>
+    /// <summary>A waiting player goes first on a ride, which returns only now and then.</summary>
     private static bool IsLeftToPlayer(Seat seat) => seat.Object.GetAbove<Shuttles>() is { IsWaiting: true };
 
     public static IEnumerable<Wait> Follow(this Mind mind, SceneObject whom, float speed, float distance)
