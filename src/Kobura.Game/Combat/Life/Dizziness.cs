@@ -38,7 +38,7 @@ public sealed class Dizziness : AvatarPart, IShown
 
     public float RestSeconds { get; set; } = 5f;
 
-    /// <summary>Gives the place where a player gets up whom nobody has helped; null for the place of the fall.</summary>
+    /// <summary>Gives the place where a player gets up without help; null for the place of the fall.</summary>
     public Func<Vector3>? ReturnPlace { get; set; }
 
     /// <summary>Time at which the player of this machine last helped this person up.</summary>
