@@ -22,7 +22,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
     // Seconds.
     private const int Delay = 7;
 
-    private const float ListCloseSeconds = 0.5f;
+    private const float MenuListCloseSeconds = 0.5f;
 
     private int _picturesBeingSaved;
     private bool _isCountingDown;
@@ -69,7 +69,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
 
     private IEnumerable<Wait> TakeWindow()
     {
-        yield return Wait.RealSeconds(ListCloseSeconds);
+        yield return Wait.RealSeconds(MenuListCloseSeconds);
         MotionTextManager.Instance.destroyAllMotionTexts();
         yield return Wait.Frame;
         OnClick_TakePictureScreenshotFashion();

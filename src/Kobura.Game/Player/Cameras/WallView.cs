@@ -26,7 +26,7 @@ internal sealed class WallView(Camera camera)
 
     private const int TooManyCutPoints = 2;
 
-    private const float MostFurnitureDepthMetres = 0.7f, FurnitureSearchMetres = 6f, OverhangMetres = 0.2f;
+    private const float MostFurnitureDepthMetres = 0.7f, FurnitureSearchMetres = 6f, FurnitureMarginMetres = 0.2f;
 
     private const float CarpetHeightMetres = 0.03f;
 
@@ -250,11 +250,11 @@ internal sealed class WallView(Camera camera)
         var middle = Vector3.Lerp(feet, head, 0.5f);
         middle -= cut.Normal * Plane.DotCoordinate(cut, middle);
         _furniture.Clear();
-        Physics.OverlapBox(middle, new Vector3(FurnitureSearchMetres, Vector3.Distance(feet, head) * 0.8f, OverhangMetres), Angles.Look(cut.Normal), _furniture, Solid);
+        Physics.OverlapBox(middle, new Vector3(FurnitureSearchMetres, Vector3.Distance(feet, head) * 0.8f, FurnitureMarginMetres), Angles.Look(cut.Normal), _furniture, Solid);
         float front = 0f;
         foreach (var thing in _furniture)
         {
-            float deep = Plane.DotCoordinate(cut, thing.Bounds.Center) + (Vector3.Dot(Vector3.Abs(cut.Normal), thing.Bounds.Size) / 2f) + OverhangMetres;
+            float deep = Plane.DotCoordinate(cut, thing.Bounds.Center) + (Vector3.Dot(Vector3.Abs(cut.Normal), thing.Bounds.Size) / 2f) + FurnitureMarginMetres;
             front = thing.Bounds.Size.Y <= MostFurnitureHeightMetres && deep < most ? MathF.Max(front, deep) : front;
         }
 
