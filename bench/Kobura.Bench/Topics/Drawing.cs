@@ -16,14 +16,6 @@ internal sealed class Drawing : ITopic
         var world = yard.Game.World;
         var graphics = world.Get<Graphics>();
 
-        // Waits until all people are in the graphics card. The runtime also needs some time to optimise the code.
-        var last = graphics.Preload([]);
-        Patience.Until(() => last.IsReady, () =>
-        {
-            yard.Window.Step(1f / 30f);
-            yard.Window.Draw();
-        });
-
         yard.Settle();
         Median(() => yard.Window.Step(1f / 30f), () => yard.Window.Draw());
         yield return new Row("All processors' work on a frame of it, Low", yard.MeasureWork(), "ms");

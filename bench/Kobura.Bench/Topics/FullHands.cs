@@ -10,7 +10,7 @@ internal sealed class FullHands : ITopic
 {
     private const int Players = 36;
 
-    private const int Turns = 2;
+    private const int Turns = 4;
 
     public IEnumerable<Row> Measure()
     {

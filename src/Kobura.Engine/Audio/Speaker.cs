@@ -183,12 +183,6 @@ public sealed class Speaker : WorldSystem
                 return twin;
             }
 
-            if (Playing >= MostVoices)
-            {
-                // The quietest sound that doesn't loop makes room.
-                (_voices.Where(static v => v is { Loops: false, IsDone: false }).MinBy(static v => v.Left + v.Right) ?? _voices[0]).Stop();
-            }
-
             var voice = new Voice(sound, loops, group)
             {
                 Volume = volume, Pitch = pitch, Place = place, Range = range, Difference = (_random.NextSingle() * 2f) - 1f, OnlyScene = awaits,
@@ -199,6 +193,12 @@ public sealed class Speaker : WorldSystem
                 // An inaudible sound would end before the player comes near, and more equal sounds would only be louder.
                 voice.Stop();
                 return voice;
+            }
+
+            if (Playing >= MostVoices)
+            {
+                // The quietest sound that doesn't loop makes room.
+                _voices.Where(static v => v is { Loops: false, IsDone: false }).MinBy(static v => v.Left + v.Right)?.Stop();
             }
 
             _voices.Add(voice);

@@ -21,7 +21,6 @@ public sealed class NearbyTargets : Screen
     private readonly Column _rows = new() { Name = "nearby", Gap = 6f, Across = Align.End };
     private readonly List<(Prompt Prompt, SceneObject Thing)> _near = [];
     private readonly Dictionary<SceneObject, Button> _buttons = [];
-    private PromptSearch? _search;
     private float _secondsUntilUpdate;
 
     public override ScreenKind Kind => ScreenKind.Hud;
@@ -43,11 +42,10 @@ public sealed class NearbyTargets : Screen
         }
 
         _secondsUntilUpdate = UpdateSeconds;
-        _search ??= new PromptSearch(World);
         PromptSearch.Gather(player, _near);
         var near = _near.Where(n => Tags.Contains(n.Thing.Tag) && n.Thing.Active
             && System.Numerics.Vector3.Distance(n.Thing.Transform.Position, player.Transform.Position) < ReachMetres
-            && n.Prompt.Label(reader, n.Thing).Length > 0 && _search.IsReachable(player, n.Prompt, n.Thing)).ToArray();
+            && n.Prompt.Label(reader, n.Thing).Length > 0 && PromptReach.IsReachable(player, n.Prompt, n.Thing)).ToArray();
         foreach (var gone in _buttons.Keys.Where(t => near.All(n => n.Thing != t)).ToArray())
         {
             _buttons[gone].Remove();

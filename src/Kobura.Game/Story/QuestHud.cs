@@ -63,7 +63,7 @@ public sealed partial class QuestHud : Screen, ICornerCard
     public (string Why, string Until)? NightNotice =>
         _late.Visible || _lateForGuests.Visible ? (_late.Visible ? NightText : NightTextForGuests, _untilDawn.Visible ? _untilDawn.Text : "") : null;
 
-    public Rect? SignArea => Root.Visible && _sign.Visible ? _sign.Area.Moved(_sign.Shift) : null;
+    public Rect? SignArea => Root.Visible && _sign.Visible ? _sign.Covered : null;
 
     public Rect? Covered => Root.Visible && _corner.Visible ? _corner.Area : null;
 

@@ -42,7 +42,9 @@ internal sealed class WaySign : Column
     private const float BehindMetres = 1f;
 
     // Room for the clock and menu at the top, and for hints and actions at the bottom.
-    private static readonly Edges WindowMargins = new(75f, 110f, 75f, 165f);
+    private const float TopMargin = 110f, BottomMargin = 165f;
+
+    private const float SideMargin = 75f, CardGap = 75f;
 
     private readonly Icon _icon = new(QuestHint.Flag, 18f);
     private readonly Panel _badge = new() { Role = Roles.Badge, Padding = 5f };
@@ -59,104 +61,102 @@ internal sealed class WaySign : Column
         Children.Add(new Panel { Role = Roles.Hud, Padding = new Edges(8f, 1f), Children = { new Row { Gap = 7f, Children = { _metres, _up, _down } } } });
     }
 
+    internal Rect Covered => Area.Moved(Shift);
+
     public void Show(Wayfinder way, Camera? view, float seconds)
     {
         bool isNamed = view?.Object.Get<DialogueReader>()?.Target == way.Target;
-        float near = isNamed ? NamedTargetMetres : TargetMetres;
-        Visible = way.Target is { IsDestroyed: false } && way.RemainingMetres > near && view is not null;
+        Visible = way.Target is { IsDestroyed: false } && way.RemainingMetres > (isNamed ? NamedTargetMetres : TargetMetres) && view is not null;
         if (!Visible)
         {
             _signPlace = null;
             return;
         }
 
-        var screens = view!.World.Interface;
-        bool isOver = IsAtVisiblePerson(way, view);
-        var next = isOver ? Person.HeadPosition(way.Target!) + (Vector3.UnitY * Hair)
-            : Place(way, Avatar.Own(view.World)?.Transform.Position ?? way.Next);
-        next = BeforeWalls(next, view);
-        _signPlace = Vector3.Lerp(_signPlace ?? next, next, 1f - MathF.Exp(-seconds / GlideSeconds));
-        var size = screens.Size;
-        var seen = view.ToView(_signPlace.Value, size.X / size.Y);
-        var at = (new Vector2(seen.X, seen.Y) * size) - new Vector2(0f, isOver ? Area.Height / 2f : 0f);
-        var eye = view.Transform;
-        var ahead = (_signPlace.Value - (Avatar.Own(view.World)?.Transform.Position ?? eye.Position)) with { Y = 0f };
-        bool isBehind = seen.Z <= 0f || (Vector3.Dot(ahead, eye.Forward) < -BehindMetres && !isOver);
-        at = isBehind ? new Vector2(Vector3.Dot(ahead, eye.Right) < 0f ? 0f : size.X, size.Y / 2f) : at;
-        var (left, right) = (at.X < WindowMargins.Left ? "← " : "", at.X > size.X - WindowMargins.Right ? " →" : "");
+        var player = Avatar.Own(view!.World)?.Transform.Position ?? way.Next;
+        bool isOverPerson = IsAtVisiblePerson(way, view);
+        var place = BeforeWalls(isOverPerson ? Person.HeadPosition(way.Target!) + (Vector3.UnitY * Hair) : Place(way, player), player, view);
+        _signPlace = Vector3.Lerp(_signPlace ?? place, place, 1f - MathF.Exp(-seconds / GlideSeconds));
 
-        float side = MathF.Max(WindowMargins.Left, (Area.Width / 2f) + SignGap);
-        at = Vector2.Clamp(at, new Vector2(side, WindowMargins.Top), size - new Vector2(side, WindowMargins.Bottom));
-        float highest = WindowMargins.Top;
-        var cards = ICornerCard.CoveredCorner(screens);
-        if (at.X < cards.Right + side)
-        {
-            at.Y = MathF.Max(at.Y, cards.Bottom + WindowMargins.Left);
-        }
-        else if ((screens.Screen<MissionPlay>()?.CoveredArea ?? screens.Screen<MapHud>()?.BelowCorner.Area) is { } corner && at.X > corner.X - side)
-        {
-            highest = MathF.Max(highest, corner.Bottom + WindowMargins.Right);
-            at.Y = MathF.Max(at.Y, highest);
-        }
+        var screens = view.World.Interface;
+        var at = InWindow(_signPlace.Value, player, view, isOverPerson);
+        var (left, right) = (at.X < SideMargin ? "← " : "", at.X > screens.Size.X - SideMargin ? " →" : "");
+        _metres.Text = $"{left}{way.RemainingMetres:0} m{right}";
+        (_up.Visible, _down.Visible) = (way.Climb > 0, way.Climb < 0);
+        (_icon.Shape, _badge.Role) = (way.Icon, way.Icon == QuestHint.Flag ? Roles.Badge : GameTheme.GameTargetBadgeRole);
 
-        // A long list of buttons leaves no room above it.
-        if ((screens.Screen<InvitationCard>()?.Covered ?? screens.Screen<ActionBar>()?.CoveredArea) is { Height: > 0f } buttons && at.X > buttons.X - side)
-        {
-            float above = buttons.Y - WindowMargins.Right;
-            at = above < highest ? at with { X = buttons.X - side } : at with { Y = MathF.Min(at.Y, above) };
-        }
-
-        Shift = at - (size / 2f);
+        Shift = OffCards(at, screens) - (screens.Size / 2f);
         Opacity = 1f;
-        if (screens.Screen<PromptLabel>()?.Covered is { } label && label.Touches(Area.Moved(Shift)))
+        if (screens.Screen<PromptLabel>()?.Covered is { } label && label.Touches(Covered))
         {
             Opacity = isNamed ? 0f : 1f;
             RiseOver(label);
         }
 
-        foreach (var name in (screens.Screen<PlayerNames>()?.Covered ?? []).Where(static n => n.Y > WindowMargins.Top).OrderByDescending(static n => n.Y))
+        foreach (var name in (screens.Screen<PlayerNames>()?.Covered ?? []).Where(static n => n.Y > TopMargin).OrderByDescending(static n => n.Y))
         {
             RiseOver(name);
         }
 
-        if (screens.Screen<GameStatus>()?.Covered is { } plate && plate.Touches(Area.Moved(Shift)))
+        if (screens.Screen<GameStatus>()?.Covered is { } plate && plate.Touches(Covered))
         {
-            Shift += new Vector2(0f, plate.Bottom + SignGap - Area.Moved(Shift).Y);
+            Shift += new Vector2(0f, plate.Bottom + SignGap - Covered.Y);
         }
-
-        (_icon.Shape, _badge.Role) = (way.Icon, way.Icon == QuestHint.Flag ? Roles.Badge : GameTheme.GameTargetBadgeRole);
-        (_up.Visible, _down.Visible) = (way.Climb > 0, way.Climb < 0);
-        _metres.Text = $"{left}{way.RemainingMetres:0} m{right}";
     }
 
     public void RiseOver(Rect taken)
     {
-        if (taken.Touches(Area.Moved(Shift)))
+        if (taken.Touches(Covered))
         {
-            Shift += new Vector2(0f, taken.Y - Area.Moved(Shift).Bottom - SignGap);
+            Shift += new Vector2(0f, taken.Y - Covered.Bottom - SignGap);
         }
+    }
+
+    /// <summary>The sign's middle in the window. A place behind the player is at the side to which they have to turn.</summary>
+    private Vector2 InWindow(Vector3 place, Vector3 player, Camera view, bool isOverPerson)
+    {
+        var size = view.World.Interface.Size;
+        var (seen, ahead) = (view.ToView(place, size.X / size.Y), (place - player) with { Y = 0f });
+        return seen.Z <= 0f || (Vector3.Dot(ahead, view.Transform.Forward) < -BehindMetres && !isOverPerson)
+            ? new Vector2(Vector3.Dot(ahead, view.Transform.Right) < 0f ? 0f : size.X, size.Y / 2f)
+            : new Vector2(seen.X * size.X, (seen.Y * size.Y) - (isOverPerson ? Area.Height / 2f : 0f));
+    }
+
+    /// <summary>The nearest place in the window that is below the cards in the upper corners, and above or beside the buttons.</summary>
+    private Vector2 OffCards(Vector2 at, UserInterface screens)
+    {
+        float side = MathF.Max(SideMargin, (Area.Width / 2f) + SignGap);
+        at = Vector2.Clamp(at, new Vector2(side, TopMargin), screens.Size - new Vector2(side, BottomMargin));
+        var cards = ICornerCard.CoveredCorner(screens);
+        float cardsBottom = at.X < cards.Right + side ? cards.Bottom
+            : (screens.Screen<MissionPlay>()?.CoveredArea ?? screens.Screen<MapHud>()?.BelowCorner.Area) is { } corner && at.X > corner.X - side ? corner.Bottom
+            : 0f;
+        float top = MathF.Max(TopMargin, cardsBottom + CardGap);
+        at.Y = MathF.Max(at.Y, top);
+        if ((screens.Screen<InvitationCard>()?.Covered ?? screens.Screen<ActionBar>()?.CoveredArea) is not { Height: > 0f } buttons || at.X <= buttons.X - side)
+        {
+            return at;
+        }
+
+        // A long list of buttons leaves no room above it.
+        float bottom = buttons.Y - CardGap;
+        return bottom < top ? at with { X = buttons.X - side } : at with { Y = MathF.Min(at.Y, bottom) };
     }
 
     private static bool IsAtVisiblePerson(Wayfinder way, Camera view) => way.Target!.Get<Person>() is not null
         && Vector3.Distance(way.Next, way.Target.Transform.Position) < CloseCornerMetres && view.Object.Get<ClearView>()?.Hides(way.Target) != true;
 
     /// <summary>Moves the sign toward the player if a wall hides its place, as it would seem to hang on that wall.</summary>
-    private static Vector3 BeforeWalls(Vector3 at, Camera view)
+    private static Vector3 BeforeWalls(Vector3 at, Vector3 player, Camera view)
     {
-        var over = (Avatar.Own(view.World)?.Transform.Position ?? at) + (Vector3.UnitY * SignHeightMetres);
+        var over = player + (Vector3.UnitY * SignHeightMetres);
         return Vector3.Distance(over, at) > WallCheckMetres ? at
             : WayShares.Select(part => Vector3.Lerp(over, at, part)).FirstOrDefault(p => view.World.IsInSight(view.Transform.Position, p), at);
     }
 
-    private static Vector3 Place(Wayfinder way, Vector3 player)
-    {
-        if (Vector3.Distance(way.Next, way.Target!.Transform.Position) > Step)
-        {
-            return Ahead(way, player) + (Vector3.UnitY * SignHeightMetres);
-        }
-
-        return way.Next + (Vector3.UnitY * (way.Target.Tag is Tag.KEY_ITEM or Tag.INFORMATION_ITEM ? ItemSignHeightMetres : SignHeightMetres));
-    }
+    private static Vector3 Place(Wayfinder way, Vector3 player) => Vector3.Distance(way.Next, way.Target!.Transform.Position) > Step
+        ? Ahead(way, player) + (Vector3.UnitY * SignHeightMetres)
+        : way.Next + (Vector3.UnitY * (way.Target.Tag is Tag.KEY_ITEM or Tag.INFORMATION_ITEM ? ItemSignHeightMetres : SignHeightMetres));
 
     /// <summary>A sign over a corner right beside the player would hang over their own head, so it moves on along the way.</summary>
     private static Vector3 Ahead(Wayfinder way, Vector3 player)

@@ -19,6 +19,9 @@ public sealed class Wayfinder : Component
 {
     private const float SearchSeconds = 0.5f;
 
+    /// <summary>Covers a jump, during which the search can fail.</summary>
+    private const double KeptWaySeconds = 1.6;
+
     private const float PassedCornerMetres = 1.5f;
 
     private const float DirectWayMetres = 8f;
@@ -34,8 +37,6 @@ public sealed class Wayfinder : Component
     private const float CloseDoorMetres = 1.3f;
 
     private const float LeastDoorAngleSine = 0.3f;
-
-    private const float DoorStepMetres = 1f;
 
     private const float ArrivalMetres = 2f;
 
@@ -57,25 +58,19 @@ public sealed class Wayfinder : Component
     private const float KeptStrangerMetres = 15f;
 
     private const float PasserPenaltyMetres = 50f;
+
     private static readonly Vector3 Eyes = new(0f, 1.2f, 0f);
     private static readonly Vector3 Knees = new(0f, 0.35f, 0f);
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC);
 
-    private readonly List<NavCorner> _way = [];
-
-    // The first door or stairs on the way; without either, the target's own place.
-    private (SceneObject Target, Vector3 At)? _keptPassage;
-
-    private (SceneObject Target, Vector3 At)? _keptCorner;
-
-    private (SceneObject? Target, double At) _lastFound;
-
-    /// <summary>Covers a jump, during which the search can fail.</summary>
-    private const double KeptWaySeconds = 1.6;
-
     private float _secondsToSearch;
     private Viewpoint? _viewpoint;
+
+    // Choices for the last target. The passage is its first door or stairs; without either, the target's own place.
+    private SceneObject? _lastTarget;
+    private Vector3? _keptPassage, _keptCorner;
+    private double _keptUntil;
 
     /// <summary>The person or thing to which the way leads, or a door on the way there; null if nothing in this map leads on.</summary>
     public SceneObject? Target { get; private set; }
@@ -98,211 +93,9 @@ public sealed class Wayfinder : Component
 
     public event Action? Searched;
 
+    private Navigation Ground => World.Get<Navigation>();
+
     public void SearchAgain() => _secondsToSearch = 0f;
-
-    protected override void OnLateFrame(float seconds)
-    {
-        _secondsToSearch -= seconds;
-        if (_secondsToSearch <= 0f)
-        {
-            _secondsToSearch = SearchSeconds;
-            var next = QuestManager.Instance.NextStep;
-            string name = next?.Target ?? "";
-            var round = World.First<GameField>()?.OwnRound;
-            var caught = round?.Goal;
-            Icon = caught is not null ? round!.Game.Icon : next?.Icon ?? QuestHint.Flag;
-            Target = caught ?? World.Interface.Screen<MissionPlay>()?.NearestCreep?.Object ?? World.First<Invasion>()?.Goal
-                ?? next?.TargetObject ?? (name == QuestHint.Anybody ? Stranger() : name.Length > 0 ? Expected(next!) : null);
-            FindWay();
-            Searched?.Invoke();
-        }
-    }
-
-    /// <summary>
-    /// The way from a thing at a wall to the place in front of it. The ground nearest to the thing can be on the wall's other side.
-    /// </summary>
-    private static Vector3 FrontOf(SceneObject target) =>
-        target.Tag is StoryLock.Tag or AllStaticQVR.Tag.QVR_ACTION_TRIGGER ? target.Transform.Forward * FrontMetres : Vector3.Zero;
-
-    private void FindWay()
-    {
-        if (Target is not { IsDestroyed: false } || Avatar.Own(World) is not { } player)
-        {
-            return;
-        }
-
-        // For a flying player the way begins on the ground below, not on an upper floor of a house nearby.
-        var from = player.Transform.Position;
-        bool flies = Engagements.Of(player.Object).Does(Flying.Kind);
-        if (flies && World.Get<PhysicsWorld>().Raycast(from, -Vector3.UnitY, out var ground, layers: Solid))
-        {
-            from = ground.Point;
-        }
-
-        var (start, to) = (from, Arrival!.Value);
-        _way.Clear();
-        (Climb, After) = (0, null);
-
-        if (Target.Get<Photogenic>() is not null && World.Get<Navigation>().IsReady && !World.Get<Navigation>().NearestPoint(to, out _))
-        {
-            _viewpoint ??= new Viewpoint(World);
-            if (_viewpoint.Sees(from, to) || _viewpoint.PlaceFor(Target, from) is not { } place)
-            {
-                (Next, RemainingMetres) = (to, Vector3.Distance(from, to));
-                return;
-            }
-
-            to = place;
-        }
-
-        if (Target.Name.StartsWith(PhotoSpot.NamePrefix, StringComparison.Ordinal) && Vector3.Distance(from, to) < PhotoMetres && SightLine.IsFree(World, from + Eyes, to))
-        {
-            // The target hangs over the ground, and the player needn't go up to it.
-            (Next, RemainingMetres) = (to, Vector3.Distance(from, to));
-            return;
-        }
-
-        // Before the ground is surveyed, a search would freeze the first frame of a large yard.
-        var found = World.Get<Graphics>().HasWindow && !World.Get<Navigation>().IsReady ? NavPathState.Pending : Search(from, to);
-        if (found == NavPathState.Partial)
-        {
-            // Things among flowers or on a table are in reach from beside them.
-            _way.Add(new(to));
-        }
-        else if (found != NavPathState.Complete)
-        {
-            if (_lastFound.Target != Target || World.Time.Now - _lastFound.At > KeptWaySeconds)
-            {
-                (Next, RemainingMetres) = (to, Vector3.Distance(from, to));
-            }
-
-            return;
-        }
-
-        _lastFound = (Target, World.Time.Now);
-
-        if (flies)
-        {
-            FlyTo(player.Transform.Position, to);
-            return;
-        }
-
-        var stairs = KeepPassage(Target, from, to);
-        stairs = KeepSide(Target, from, to) ? Flight.First(World.Get<Navigation>(), from, _way) : stairs;
-        int next = _way.FindIndex(c => Vector3.Distance(c.Position, from) > PassedCornerMetres);
-        if (next > 0 && !(IsFree(_way[next].Position, Eyes) && IsFree(_way[next].Position, Knees)))
-        {
-            next--;
-        }
-
-        _keptCorner = next < 0 ? null : (Target, _way[next].Position);
-
-        // A target that is visible up or down the stairs gets a sign only after the player has taken the stairs.
-        bool isLast = next < 0 || next == _way.Count - 1 || (stairs is null && Vector3.Distance(from, to) < DirectWayMetres && IsFree(to, Eyes));
-        int last = stairs?.EndCornerIndex ?? _way.Count;
-        var door = DoorInSight(last, from, p => IsFree(p, Eyes) && IsFree(start + (Vector3.Normalize(p - start) * MathF.Min(ObstacleMetres, Vector3.Distance(start, p))), Knees))
-            ?? DoorBefore(Math.Min(isLast ? _way.Count : next + 1, last), from, p => IsFree(p, Knees));
-        Next = door ?? (isLast ? to : _way[next].Position);
-        RemainingMetres = Length(from, _way);
-        if (door is null && stairs is { } flight)
-        {
-            bool isHere = isLast || next >= flight.EndCornerIndex;
-            Next = !isHere ? Next : Vector3.Distance(from, flight.Start) > StairsFootMetres ? flight.Start : flight.End;
-            Climb = !isHere && Vector3.Distance(Next, flight.Start) > StairsSignMetres ? 0 : flight.GoesUp ? 1 : -1;
-        }
-
-        After = next >= 0 && next + 1 < _way.Count && Next == _way[next].Position ? _way[next + 1].Position : null;
-
-        bool IsFree(Vector3 place, Vector3 height) => World.Get<PhysicsWorld>().CanSee(
-            start + height, place + height, Solid);
-    }
-
-    /// <summary>Leads a flying player straight to the target, or to the last place on the way that has no roof.</summary>
-    private void FlyTo(Vector3 from, Vector3 to)
-    {
-        var physics = World.Get<PhysicsWorld>();
-        int last = _way.FindLastIndex(c => !physics.Raycast(c.Position + Eyes, Vector3.UnitY, out _, RoofMetres, Solid));
-        Next = last < 0 || last == _way.Count - 1 ? to : _way[last].Position;
-        RemainingMetres = Vector3.Distance(from, Next) + (Next == to ? 0f : Length(Next, _way[(last + 1)..]));
-    }
-
-    /// <summary>In a doorway the start of the way can lie in the wrong room, so both sides are tried and the shorter way counts.</summary>
-    private NavPathState Search(Vector3 from, Vector3 to)
-    {
-        var ways = World.Get<Navigation>();
-        var found = ways.FindPath(from, to, _way);
-        if (found == NavPathState.Complete && Vector3.Distance(from, to) > ArrivalMetres
-            && World.All<Door>().FirstOrDefault(d => Vector3.Distance(d.Transform.Position, from) < DoorStepMetres) is { } door)
-        {
-            var (before, behind) = (From(DoorSearchMetres), From(-DoorSearchMetres));
-            _way.Clear();
-            _way.AddRange(Length(from, before) < Length(from, behind) ? before : behind);
-
-            List<NavCorner> From(float side)
-            {
-                List<NavCorner> way = [new(door.Transform.Position + (door.Transform.Forward * side))];
-                ways.FindPath(way[0].Position, to, way);
-                return way;
-            }
-        }
-
-        return found;
-    }
-
-    /// <summary>Keeps the chosen door or stairs, unless others save much. Returns the first stairs on the way; null for none.</summary>
-    private Flight? KeepPassage(SceneObject target, Vector3 from, Vector3 to)
-    {
-        var ways = World.Get<Navigation>();
-        var stairs = Flight.First(ways, from, _way);
-        if (_keptPassage is { } kept && kept.Target == target && Vector3.Distance(kept.At, from) > ArrivalMetres && Vector3.Distance(kept.At, First()) > ArrivalMetres)
-        {
-            List<NavCorner> way = [];
-            if (ways.FindPath(from, kept.At, way) == NavPathState.Complete
-                && ways.FindPath(kept.At, to, way) == NavPathState.Complete && Length(from, way) < Length(from, _way) + LeastSavingMetres)
-            {
-                _way.Clear();
-                _way.AddRange(way);
-                return Flight.First(ways, from, _way);
-            }
-        }
-
-        _keptPassage = (target, First());
-        return stairs;
-
-        Vector3 First()
-        {
-            var before = from;
-            for (int i = 0; i <= (stairs?.EndCornerIndex ?? _way.Count - 1); i++)
-            {
-                var after = _way[i].Position;
-                if (World.All<Door>().FirstOrDefault(d => d.IsBetween(before, after)) is { } door)
-                {
-                    return door.Transform.Position + StepThrough(door, after - before);
-                }
-
-                before = after;
-            }
-
-            return stairs?.Start ?? to;
-        }
-    }
-
-    /// <summary>Keeps the chosen side of an obstacle such as a planter, unless the other one is clearly shorter.</summary>
-    private bool KeepSide(SceneObject target, Vector3 from, Vector3 to)
-    {
-        var ways = World.Get<Navigation>();
-        List<NavCorner> way = [];
-        if (_keptCorner is not { } kept || kept.Target != target || Vector3.Distance(kept.At, from) < SameCornerMetres || _way.Exists(c => Vector3.Distance(c.Position, kept.At) < SameCornerMetres)
-            || ways.FindPath(from, kept.At, way) != NavPathState.Complete
-            || ways.FindPath(kept.At, to, way) != NavPathState.Complete || Length(from, way) > Length(from, _way) + LeastSideSavingMetres)
-        {
-            return false;
-        }
-
-        _way.Clear();
-        _way.AddRange(way);
-        return true;
-    }
 
     public static float Length(Vector3 from, List<NavCorner> way)
     {
@@ -316,58 +109,31 @@ public sealed class Wayfinder : Component
         return metres;
     }
 
-    /// <summary>The first door on the way up to a corner, if it is visible and the way there is nearly straight; null otherwise.</summary>
-    private Vector3? DoorInSight(int last, Vector3 from, Func<Vector3, bool> isFree)
+    protected override void OnLateFrame(float seconds)
     {
-        var (start, metres) = (from, 0f);
-        for (int i = 0; i <= last && i < _way.Count; i++)
+        _secondsToSearch -= seconds;
+        if (_secondsToSearch <= 0f)
         {
-            var to = _way[i].Position;
-            if (World.All<Door>().FirstOrDefault(d => d.IsBetween(from, to)) is { } door)
-            {
-                var at = door.Transform.Position;
-                bool isStraight = metres + Vector3.Distance(from, at) < MostDetourFactor * Vector3.Distance(start, at);
-                return isStraight && Vector3.Distance(start, at) > CloseDoorMetres && isFree(at - StepThrough(door, to - from)) ? DoorSignPlace(door, to - from, start) : null;
-            }
-
-            metres += Vector3.Distance(from, to);
-            from = to;
+            _secondsToSearch = SearchSeconds;
+            ChooseTarget();
+            FindWay();
+            Searched?.Invoke();
         }
-
-        return null;
     }
 
-    /// <summary>Seen from the side, a door seems to be part of the wall, so the sign stands in front of it.</summary>
-    private static Vector3 DoorSignPlace(Door door, Vector3 way, Vector3 start)
+    private void ChooseTarget()
     {
-        var (at, through) = (door.Transform.Position, StepThrough(door, way));
-        float far = Vector3.Distance(at, start);
-        return far <= ArrivalMetres ? at + through : MathF.Abs(Vector3.Dot(at - start, door.Transform.Forward)) < far * LeastDoorAngleSine ? at - through : at;
-    }
-
-    private static Vector3 StepThrough(Door door, Vector3 way) => door.Transform.Forward * MathF.CopySign(DoorStepMetres, Vector3.Dot(way, door.Transform.Forward));
-
-    /// <summary>The first door on the way, up to a corner or right behind it; null for none, or if an obstacle stands before the door.</summary>
-    private Vector3? DoorBefore(int corner, Vector3 from, Func<Vector3, bool> isFree)
-    {
-        var start = from;
-        for (int i = 0; i <= corner && i < _way.Count; i++)
-        {
-            var to = _way[i].Position;
-            if (World.All<Door>().FirstOrDefault(d => d.IsBetween(from, to)) is { } door && (i < corner || Vector3.Distance(door.Transform.Position, from) < CloseDoorMetres))
+        var (round, next) = (World.First<GameField>()?.OwnRound, QuestManager.Instance.NextStep);
+        var goal = round?.Goal;
+        Icon = goal is not null ? round!.Game.Icon : next?.Icon ?? QuestHint.Flag;
+        Target = goal ?? World.Interface.Screen<MissionPlay>()?.NearestCreep?.Object ?? World.First<Invasion>()?.Goal ?? next?.TargetObject
+            ?? next?.Target switch
             {
-                return isFree(door.Transform.Position - StepThrough(door, to - from)) ? DoorSignPlace(door, to - from, start) : null;
-            }
-
-            from = to;
-        }
-
-        return null;
+                null or "" => null,
+                QuestHint.Anybody => Stranger(),
+                _ => Expected(next),
+            };
     }
-
-    /// <summary>The object that leads to a hint's target; null if the target isn't there or can't be met now.</summary>
-    private static SceneObject? Expected(QuestHint hint) =>
-        StoryAtlas.Instance.Toward(hint) is { } target && Person.CanBeMet(target) && !(target.Get<Mind>() is { } mind && GoingHome.IsDue(mind)) ? target : null;
 
     /// <summary>The nearest person whom the player hasn't met. Passers-by count as far away, since they are soon gone.</summary>
     private SceneObject? Stranger()
@@ -375,9 +141,206 @@ public sealed class Wayfinder : Component
         var here = Avatar.Own(World)?.Transform.Position ?? default;
         float Far(SceneObject who) => Vector3.Distance(who.Transform.Position, here) + (who.Get<Mind>() is { Nature: Nature.Passer } ? PasserPenaltyMetres : 0f);
         var nearest = World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN).Where(static w => Person.CanBeMet(w) && DialogueManager.Instance.IsStranger(w)).MinBy(Far);
-        return Target is { IsDestroyed: false, Tag: AllStaticMemberVariable.Tag.RESPAWN }
-            && DialogueManager.Instance.IsStranger(Target) && Far(Target) < MathF.Max(KeptStrangerMetres, 2f * Far(nearest!))
+        return nearest is not null && Target is { IsDestroyed: false, Tag: AllStaticMemberVariable.Tag.RESPAWN }
+            && DialogueManager.Instance.IsStranger(Target) && Far(Target) < MathF.Max(KeptStrangerMetres, 2f * Far(nearest))
             ? Target
             : nearest;
     }
+
+    /// <summary>The object that leads to a hint's target; null if the target isn't there or can't be met now.</summary>
+    private static SceneObject? Expected(QuestHint hint) =>
+        StoryAtlas.Instance.Toward(hint) is { } target && Person.CanBeMet(target) && !(target.Get<Mind>() is { } mind && GoingHome.IsDue(mind)) ? target : null;
+
+    /// <summary>
+    /// The way from a thing at a wall to the place in front of it. The ground nearest to the thing can be on the wall's other side.
+    /// </summary>
+    private static Vector3 FrontOf(SceneObject target) =>
+        target.Tag is StoryLock.Tag or AllStaticQVR.Tag.QVR_ACTION_TRIGGER ? target.Transform.Forward * FrontMetres : Vector3.Zero;
+
+    private void FindWay()
+    {
+        if (Target is not { IsDestroyed: false } target || Avatar.Own(World) is not { } player)
+        {
+            return;
+        }
+
+        if (_lastTarget != target)
+        {
+            (_lastTarget, _keptPassage, _keptCorner, _keptUntil) = (target, null, null, 0.0);
+        }
+
+        // For a flying player the way begins on the ground below, not on an upper floor of a house nearby.
+        var from = player.Transform.Position;
+        bool flies = Engagements.Of(player.Object).Does(Flying.Kind);
+        if (flies && World.Get<PhysicsWorld>().Raycast(from, -Vector3.UnitY, out var below, layers: Solid))
+        {
+            from = below.Point;
+        }
+
+        (Climb, After) = (0, null);
+        if (PlaceToReach(target, from) is not { } to)
+        {
+            LeadStraight(from, Arrival!.Value);
+        }
+        else if (Search(from, to) is not { } way)
+        {
+            if (World.Time.Now > _keptUntil)
+            {
+                LeadStraight(from, to);
+            }
+        }
+        else
+        {
+            _keptUntil = World.Time.Now + KeptWaySeconds;
+            if (flies)
+            {
+                FlyTo(player.Transform.Position, to, way);
+            }
+            else
+            {
+                WalkTo(from, to, way);
+            }
+        }
+    }
+
+    private void LeadStraight(Vector3 from, Vector3 to) => (Next, RemainingMetres) = (to, Vector3.Distance(from, to));
+
+    /// <summary>Where to walk for the target; null if the player sees it from here and needn't go up to it, or if no place shows it.</summary>
+    private Vector3? PlaceToReach(SceneObject target, Vector3 from)
+    {
+        var at = Arrival!.Value;
+        if (target.Get<Photogenic>() is not null && Ground.IsReady && !Ground.NearestPoint(at, out _))
+        {
+            _viewpoint ??= new Viewpoint(World);
+            return _viewpoint.Sees(from, at) ? null : _viewpoint.PlaceFor(target, from);
+        }
+
+        return target.Name.StartsWith(PhotoSpot.NamePrefix, StringComparison.Ordinal) && Vector3.Distance(from, at) < PhotoMetres
+            && SightLine.IsFree(World, from + Eyes, at) ? null : at;
+    }
+
+    private List<NavCorner>? Search(Vector3 from, Vector3 to)
+    {
+        // Before the ground is surveyed, a search would freeze the first frame of a large yard.
+        if (World.Get<Graphics>().HasWindow && !Ground.IsReady)
+        {
+            return null;
+        }
+
+        List<NavCorner> way = [];
+        return Ground.FindPath(from, to, way) switch
+        {
+            NavPathState.Missing => null,
+
+            // Things among flowers or on a table are in reach from beside them.
+            NavPathState.Partial => [.. way, new(to)],
+
+            // In a doorway the start of the way can lie in the wrong room, so both sides are tried and the shorter way counts.
+            _ when Vector3.Distance(from, to) > ArrivalMetres
+                && World.All<Door>().FirstOrDefault(d => Vector3.Distance(d.Transform.Position, from) < Doorway.StepMetres)?.Transform is { } door
+                => new[] { -DoorSearchMetres, DoorSearchMetres }.Select(side => WayFrom(door.Position + (door.Forward * side))).MinBy(w => Length(from, w)),
+            _ => way,
+        };
+
+        List<NavCorner> WayFrom(Vector3 start)
+        {
+            List<NavCorner> corners = [new(start)];
+            Ground.FindPath(start, to, corners);
+            return corners;
+        }
+    }
+
+    /// <summary>Leads a flying player straight to the target, or to the last place on the way that has no roof.</summary>
+    private void FlyTo(Vector3 from, Vector3 to, List<NavCorner> way)
+    {
+        var physics = World.Get<PhysicsWorld>();
+        int last = way.FindLastIndex(c => !physics.Raycast(c.Position + Eyes, Vector3.UnitY, out _, RoofMetres, Solid));
+        Next = last < 0 || last == way.Count - 1 ? to : way[last].Position;
+        RemainingMetres = Vector3.Distance(from, Next) + (Next == to ? 0f : Length(Next, way[(last + 1)..]));
+    }
+
+    private void WalkTo(Vector3 from, Vector3 to, List<NavCorner> way)
+    {
+        way = KeepChoices(from, to, way);
+        var (stairs, door) = FirstPassages(from, way);
+        int next = way.FindIndex(c => Vector3.Distance(c.Position, from) > PassedCornerMetres);
+        if (next > 0 && !(IsFree(from, way[next].Position, Eyes) && IsFree(from, way[next].Position, Knees)))
+        {
+            next--;
+        }
+
+        _keptCorner = next < 0 ? null : way[next].Position;
+
+        // A target that is visible up or down the stairs gets a sign only after the player has taken the stairs.
+        bool isLast = next < 0 || next == way.Count - 1 || (stairs is null && Vector3.Distance(from, to) < DirectWayMetres && IsFree(from, to, Eyes));
+        Next = isLast ? to : _keptCorner!.Value;
+        RemainingMetres = Length(from, way);
+        if (door is { } doorway && DoorSign(doorway, from, Math.Min(isLast ? way.Count : next + 1, stairs?.EndCornerIndex ?? way.Count)) is { } sign)
+        {
+            Next = sign;
+        }
+        else if (stairs is { } flight)
+        {
+            bool isNext = isLast || next >= flight.EndCornerIndex;
+            Next = !isNext ? Next : Vector3.Distance(from, flight.Start) > StairsFootMetres ? flight.Start : flight.End;
+            Climb = !isNext && Vector3.Distance(Next, flight.Start) > StairsSignMetres ? 0 : flight.GoesUp ? 1 : -1;
+        }
+
+        After = Next == _keptCorner && next + 1 < way.Count ? way[next + 1].Position : null;
+    }
+
+    /// <summary>Keeps the chosen door or stairs, and the chosen side of an obstacle such as a planter, unless others save much.</summary>
+    private List<NavCorner> KeepChoices(Vector3 from, Vector3 to, List<NavCorner> way)
+    {
+        var (stairs, door) = FirstPassages(from, way);
+        var passage = door?.Back ?? stairs?.Start ?? to;
+        if (_keptPassage is { } kept && Vector3.Distance(kept, from) > ArrivalMetres && Vector3.Distance(kept, passage) > ArrivalMetres
+            && WayOver(kept, LeastSavingMetres) is { } before)
+        {
+            way = before;
+        }
+        else
+        {
+            _keptPassage = passage;
+        }
+
+        return _keptCorner is { } corner && Vector3.Distance(corner, from) >= SameCornerMetres
+            && !way.Exists(c => Vector3.Distance(c.Position, corner) < SameCornerMetres)
+            ? WayOver(corner, LeastSideSavingMetres) ?? way
+            : way;
+
+        List<NavCorner>? WayOver(Vector3 place, float saving)
+        {
+            List<NavCorner> over = [];
+            return Ground.FindPath(from, place, over) == NavPathState.Complete
+                && Ground.FindPath(place, to, over) == NavPathState.Complete && Length(from, over) < Length(from, way) + saving ? over : null;
+        }
+    }
+
+    /// <summary>The first stairs on the way, and the first door up to their end.</summary>
+    private (Flight? Stairs, Doorway? Door) FirstPassages(Vector3 from, List<NavCorner> way)
+    {
+        var stairs = Flight.First(Ground, from, way);
+        return (stairs, Doorway.First(World, from, way.Take(stairs?.EndCornerIndex + 1 ?? way.Count)));
+    }
+
+    /// <summary>Where a door's sign stands; null if the door is neither in sight nor before the given corner or right behind it.</summary>
+    private Vector3? DoorSign(Doorway door, Vector3 from, int corner)
+    {
+        float metres = Vector3.Distance(from, door.Middle);
+        bool isInSight = metres > CloseDoorMetres && door.WayMetres < MostDetourFactor * metres && IsFree(from, door.Front, Eyes)
+            && IsFree(from, from + (Vector3.Normalize(door.Front - from) * MathF.Min(ObstacleMetres, Vector3.Distance(from, door.Front))), Knees);
+        bool isNext = door.CornerIndex < corner || (door.CornerIndex == corner && door.CornerMetres < CloseDoorMetres);
+        if (!isInSight && !(isNext && IsFree(from, door.Front, Knees)))
+        {
+            return null;
+        }
+
+        // Seen from the side, a door seems to be part of the wall, so the sign stands in front of it.
+        return metres <= ArrivalMetres ? door.Back
+            : MathF.Abs(Vector3.Dot(door.Middle - from, door.Back - door.Middle)) < metres * LeastDoorAngleSine ? door.Front
+            : door.Middle;
+    }
+
+    private bool IsFree(Vector3 from, Vector3 to, Vector3 height) => World.Get<PhysicsWorld>().CanSee(from + height, to + height, Solid);
 }

@@ -18,24 +18,24 @@ internal static class ScepterThings
         for (int i = 0; i <= 14; i++)
         {
             int number = i;
-            catalogue.AddThing($"Scepter Items/SCEPTER_{number}", m => Draw(m, number, false));
+            catalogue.AddFineToCoarse($"Scepter Items/SCEPTER_{number}", (m, detail) => Draw(m, number, false, detail));
             if (number is >= 2 and <= 9)
             {
-                catalogue.AddThing($"Scepter Items/SCEPTER_{number}_A", m => Draw(m, number, true));
+                catalogue.AddFineToCoarse($"Scepter Items/SCEPTER_{number}_A", (m, detail) => Draw(m, number, true, detail));
             }
         }
     }
 
-    private static void Draw(Model m, int number, bool winged)
+    private static void Draw(Model m, int number, bool winged, int detail)
     {
         var main = Colors[number % Colors.Length];
         var second = Colors[(number + 3) % Colors.Length];
         var staff = number % 2 == 0 ? Palette.White : Palette.Mustard;
         float top = 0.62f + (number % 3 * 0.08f);
-        m.Paint(staff).Rod(new(0f, 0.04f, 0f), new(0f, top, 0f), 0.014f, 8);
+        m.Paint(staff).Rod(new(0f, 0.04f, 0f), new(0f, top, 0f), 0.014f, 4 + (detail * 2));
         m.Paint(second).Ball(new(0f, 0.03f, 0f), 0.03f, 1);
-        m.Paint(second).Lathe(new(0f, 0.2f, 0f), [new(0.016f, 0f), new(0.022f, 0.02f), new(0.022f, 0.1f), new(0.016f, 0.12f)], 10);
-        m.Paint(Palette.Mustard).Lathe(new(0f, top - 0.05f, 0f), [new(0.014f, 0f), new(0.045f, 0.035f), new(0.045f, 0.05f), new(0f, 0.055f)], 10);
+        m.Paint(second).Lathe(new(0f, 0.2f, 0f), [new(0.016f, 0f), new(0.022f, 0.02f), new(0.022f, 0.1f), new(0.016f, 0.12f)], 4 + (detail * 3));
+        m.Paint(Palette.Mustard).Lathe(new(0f, top - 0.05f, 0f), [new(0.014f, 0f), new(0.045f, 0.035f), new(0.045f, 0.05f), new(0f, 0.055f)], 4 + (detail * 3));
         var middle = new Vector3(0f, top + 0.11f, 0f);
         Emblem.Draw(m.Paint(main), Signs[number % Signs.Length], middle, 0.12f, 0.035f);
         m.Paint(Palette.White).Ball(middle + new Vector3(0f, 0f, 0.03f), new Vector3(0.028f, 0.028f, 0.016f), 1);

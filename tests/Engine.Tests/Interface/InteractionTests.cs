@@ -397,6 +397,12 @@ public sealed class InteractionTests
         ui.Press(Key.Backspace);
         Assert.Equal("еПрив", field.Text);
 
+        (field.Multiline, field.Text) = (true, "ab\nlonger");
+        ui.Press(Key.End, control: true);
+        ui.Press(Key.Up);
+        ui.Type("c");
+        Assert.Equal("abc\nlonger", field.Text);
+
         ui.Press(Key.Escape);
         world.Input.Release(Key.W);
         world.Input.Press(Key.W);

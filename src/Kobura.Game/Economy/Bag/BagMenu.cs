@@ -235,6 +235,11 @@ public sealed partial class BagMenu : SideMenu
         if (other is not null)
         {
             PutAway(other);
+            if (_items.Contains(other))
+            {
+                return;
+            }
+
             Interface.Notice($"\"{other.Kind.Name}\" is in the bag now: a big weapon needs both hands");
         }
 

@@ -227,7 +227,7 @@ public sealed class ClearView : Component
     {
         var feet = ride.Transform.Position;
         float more = _faded.ContainsKey(ride.Object) ? ReappearSpaceFactor : 1f;
-        float far = LensDistanceTo(feet, HeightWithoutHair) - ride.HalfWidth;
+        float far = LensDistanceTo(feet, HeightWithoutHair);
         return IsLensInside(ride, RideGapMetres * more) ? 0f
             : !mayBeInTheWay || far > _avatarMetres ? 1f
             : !ride.BlocksView(_eye, _avatar + (Vector3.UnitY * ChestHeightMetres), more) && PictureShareOf(feet, HeightWithoutHair, ride.HalfWidth + ride.HalfLength) * more <= MostPictureShare(far / more) ? 1f

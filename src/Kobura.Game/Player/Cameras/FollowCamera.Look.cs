@@ -118,8 +118,7 @@ public sealed partial class FollowCamera
     /// <summary>Moves the camera round to the avatar's face if there is room, until the avatar walks or the player turns the view.</summary>
     public void ShowFace()
     {
-        var head = Target.Position + (Up * _eyeHeight);
-        if (View == CameraView.Shoulder && CloseUpMetres <= 0f && MetresToWall(head, Target.Forward, EnoughRoomMetres, BackSearchRadius) >= EnoughRoomMetres)
+        if (View == CameraView.Shoulder && CloseUpMetres <= 0f && _obstacles.MetresToWall(Head, Target.Forward, EnoughRoomMetres) >= EnoughRoomMetres)
         {
             float by = Angles.Difference(_yaw + _degreesToTurn, Target.WorldAngles.Y + 180f);
             (_degreesToTurn, _faceTurnDegrees, _isTurningBack) = (_degreesToTurn + by, _faceTurnDegrees + by, false);
@@ -161,7 +160,7 @@ public sealed partial class FollowCamera
             (_degreesToTurn, _faceTurnDegrees, _isTurningBack) = (back, 0f, true);
             Target.Object.Get<ThirdPersonUserControl>()?.KeepCourse(-back);
         }
-        else if (SwingsBehindAvatar && View == CameraView.Shoulder && CloseUpMetres <= 0f && _sincePlayerTurn > ExtraSwingDelaySeconds + (_narrowness > 0f ? SecondsUntilSwing / 2f : SecondsUntilSwing))
+        else if (SwingsBehindAvatar && View == CameraView.Shoulder && CloseUpMetres <= 0f && _sincePlayerTurn > ExtraSwingDelaySeconds + (Narrowness > 0f ? SecondsUntilSwing / 2f : SecondsUntilSwing))
         {
             SwingBehind(seconds);
         }
@@ -313,10 +312,10 @@ public sealed partial class FollowCamera
             withWalk = 32f * SwingSpeedFactor * MathF.Sin(aside) * Math.Clamp(0.12f + (1.5f * MathF.Cos(aside)), 0.12f, 1f) * MathF.Min(speed, 3f);
 
             // Between walls, a player who walks ahead needs a quick turn to free space.
-            if (_narrowness > 0f && _freeWalkSeconds > SecondsUntilSwing)
+            if (Narrowness > 0f && _freeWalkSeconds > SecondsUntilSwing)
             {
                 float most = MathF.Max(MathF.Abs(withWalk), MostSwingDegreesPerSecond * AheadShare());
-                toRoom = (Math.Clamp(DegreesToMoreRoom(heading) * 5f, -most, most) - withWalk) * _narrowness;
+                toRoom = (Math.Clamp(DegreesToMoreRoom(heading) * 5f, -most, most) - withWalk) * Narrowness;
             }
 
             TiltWithSlope(velocity.Y, speed, flies ? MostFlightSlopeDegrees : MostSlopeDegrees, seconds);
@@ -325,13 +324,13 @@ public sealed partial class FollowCamera
         {
             TiltWithSlope(velocity.Y, speed, MostFlightSlopeDegrees, seconds);
         }
-        else if (_narrowness > 0f && IsRiding)
+        else if (Narrowness > 0f && IsRiding)
         {
             // A sitting avatar can't step away from a wall.
-            toRoom = Math.Clamp(DegreesToMoreRoom(_yaw) * 5f, -MostSwingDegreesPerSecond, MostSwingDegreesPerSecond) * _narrowness;
+            toRoom = Math.Clamp(DegreesToMoreRoom(_yaw) * 5f, -MostSwingDegreesPerSecond, MostSwingDegreesPerSecond) * Narrowness;
         }
-        else if (_isCramped && _freeWalkSeconds > 0f && MathF.Abs(_degreesToTurn) < 1f
-            && MetresToWall(Target.Position + (Up * _eyeHeight), Vector3.Transform(Vector3.UnitZ, ViewRotation(_yaw)), CrampedMetres, BackSearchRadius) < CrampedMetres)
+        else if (_freeMetres < LeastHeadMetres && _freeWalkSeconds > 0f && MathF.Abs(_degreesToTurn) < 1f
+            && _obstacles.MetresToWall(Head, Vector3.Transform(Vector3.UnitZ, ViewRotation(_yaw)), CrampedMetres) < CrampedMetres)
         {
             // The camera would only see the furniture beside the avatar. A turned view also shows where the player wants to go next.
             SwingTo(_yaw + DegreesToMoreRoom(_yaw));

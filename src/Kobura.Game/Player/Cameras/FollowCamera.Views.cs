@@ -160,18 +160,17 @@ public sealed partial class FollowCamera
 
     private float PresentFieldOfView() => View switch
     {
-        CameraView.Shoulder => _throughWall.View > 0f ? _throughWall.View : FieldOfViewBehind,
+        CameraView.Shoulder => _throughWall?.View ?? FieldOfViewBehind,
         CameraView.Eyes => _eyesFieldOfView,
         CameraView.Selfie => 50f,
         _ => _phoneFieldOfView,
     };
 
-    private Vector3 PlaceOfEyes(Quaternion turn) => _smoothPosition + (Up * _eyeHeight) + (Vector3.Transform(Vector3.UnitZ, turn) * 0.1f);
+    private Vector3 PlaceOfEyes(Quaternion turn) => SmoothHead + (Vector3.Transform(Vector3.UnitZ, turn) * 0.1f);
 
     private Vector3 PlaceOfPhone(Quaternion turn)
     {
-        var head = _smoothPosition + (Up * _eyeHeight);
-        var back = Vector3.Transform(-Vector3.UnitZ, turn);
-        return head + (back * MetresToWall(head, back, ArmMetres * Target.WorldScale.Y, BackSearchRadius));
+        var back = BackOf(turn);
+        return SmoothHead + (back * _obstacles.MetresToWall(SmoothHead, back, ArmMetres * Target.WorldScale.Y));
     }
 }

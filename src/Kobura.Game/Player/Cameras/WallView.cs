@@ -39,7 +39,7 @@ internal sealed class WallView(Camera camera)
 
     private static readonly Vector2[] RimPoints = [new(-1f, 0f), new(1f, 0f), new(-1f, -1f), new(1f, -1f), new(-1f, 1f), new(1f, 1f), new(0f, -1f), new(0f, 1f)];
 
-    private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.TARGETS);
+    internal static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.TARGETS);
 
     private readonly List<Plane> _cuts = [];
 

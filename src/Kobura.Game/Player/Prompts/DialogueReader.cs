@@ -26,8 +26,8 @@ public sealed partial class DialogueReader : Component
     private const float ReadingSeconds = 1f;
 
     private readonly List<Rect> _avoidedAreas = [];
+    private readonly PromptSearch _search = new();
 
-    private PromptSearch _search = null!;
     private PromptLabel _label = null!;
     private Camera _view = null!;
     private float _secondsSincePress;
@@ -43,7 +43,6 @@ public sealed partial class DialogueReader : Component
 
     protected override void OnStart()
     {
-        _search = new PromptSearch(World);
         _view = Object.Get<Camera>()!;
         _label = World.Interface.Open<PromptLabel>();
     }
@@ -114,7 +113,7 @@ public sealed partial class DialogueReader : Component
 
         var size = World.Interface.Size;
         bool isPerson = found.Thing.Tag is AllStaticMemberVariable.Tag.RESPAWN or AllStaticMemberVariable.Tag.PLAYER;
-        var place = isPerson && found.Thing.Get<Skeleton>()?["Head"] is { } head ? head.Position : PromptSearch.MiddleOf(found.Prompt, found.Thing);
+        var place = isPerson && found.Thing.Get<Skeleton>()?["Head"] is { } head ? head.Position : found.Prompt.MiddleOf(found.Thing);
         _label.Show(
             found.Prompt.Label(this, found.Thing), found.Prompt.SecondLine(found.Thing), _view.ToView(place, size.X / size.Y),
             isPerson, AreasToAvoid(found.Thing, player), found.Prompt.HasAction(found.Thing));

@@ -100,10 +100,9 @@ public sealed class Nearby : AvatarPart
             return;
         }
 
-        var search = new PromptSearch(World);
         var near = Find(people.Length == 0 ? ThingListMetres : ReachOf(people))
             .Where(n => (IsPerson(n.Thing) ? n.Thing.Tag : "") == people && n.Thing.Active && n.Thing != Object && n.Thing.Get<Hiding>() is null
-                && (people.Length > 0 || (n.Prompt.HasAction(n.Thing) && n.Prompt.Label(reader, n.Thing).Length > 0 && search.IsReachable(Object, n.Prompt, n.Thing))))
+                && (people.Length > 0 || (n.Prompt.HasAction(n.Thing) && n.Prompt.Label(reader, n.Thing).Length > 0 && PromptReach.IsReachable(Object, n.Prompt, n.Thing))))
             .DistinctBy(static n => n.Thing).ToList();
         if (near.Count == 0)
         {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 
 namespace Kobura.Game.Player;
@@ -24,4 +25,6 @@ public sealed record Prompt(string Key, Func<DialogueReader, SceneObject, string
     public Func<SceneObject, bool> HasAction { get; init; } = static _ => true;
 
     public Func<SceneObject, string> SecondLine { get; init; } = static _ => "";
+
+    public Vector3 MiddleOf(SceneObject thing) => thing.Transform.Position + (Vector3.UnitY * MiddleHeightMetres);
 }

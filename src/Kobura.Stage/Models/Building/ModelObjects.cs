@@ -4,6 +4,8 @@ namespace Kobura.Stage.Models;
 
 public static class ModelObjects
 {
+    private const float ShadowReachSizes = 15f;
+
     /// <summary>Shows meshes on an object: the first on the object itself, the others on new ones below it.</summary>
     public static void Show(SceneObject it, IReadOnlyList<PaintedMesh> meshes)
     {
@@ -23,7 +25,9 @@ public static class ModelObjects
     public static void ShowFineToCoarse(SceneObject it, IReadOnlyList<PaintedMesh> fineToCoarse)
     {
         Show(it, [fineToCoarse[0]]);
-        it.Get<MeshRenderer>()!.CoarserMeshes = [.. fineToCoarse.Skip(1).Select(static m => m.Mesh)];
+        var renderer = it.Get<MeshRenderer>()!;
+        renderer.CoarserMeshes = [.. fineToCoarse.Skip(1).Select(static m => m.Mesh)];
+        renderer.ShadowReach = fineToCoarse[0].Mesh.Bounds.Size.Length() * ShadowReachSizes;
     }
 
     public static void AddFixtures(SceneObject it, Model model)

@@ -10,7 +10,7 @@ internal sealed class Swaying : Component
 
     private const float PeriodSeconds = 2.6f;
 
-    private const float SittingMetres = 1f;
+    private const float SittingMetres = 1.2f;
 
     private const float GainPerSecond = 0.22f, LossPerSecond = 0.5f;
 

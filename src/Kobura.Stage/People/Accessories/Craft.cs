@@ -270,8 +270,8 @@ internal sealed class Craft
         return all.ToMesh(name, [new(0, dyed), new(dyed, all.Indices.Count - dyed)]);
     }
 
-    /// <summary>The dyed part as two meshes: for close up, and for some metres away.</summary>
-    public Mesh[] ToMeshes(string name) => [_dyed.ToMesh(name), EdgeCollapse.Thin(_dyed, _dyed.TriangleCount / 6).ToMesh(name + " 1")];
+    /// <summary>The dyed part as meshes with less and less detail.</summary>
+    public Mesh[] ToMeshes(string name) => [_dyed.ToMesh(name), .. new[] { 6, 24 }.Select(n => EdgeCollapse.Thin(_dyed, _dyed.TriangleCount / n).ToMesh(name))];
 
     private static (Vector3 At, float Wide, float Deep) On(ReadOnlySpan<(Vector3 At, float Wide, float Deep)> path, float along)
     {
