@@ -6,10 +6,8 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Kobura.Bench.Server;
 
-/// <summary>Measures how long lists take on a server with a hundred thousand worlds and as many paintings.</summary>
 internal static class ManyCreations
 {
-    // Each maker has as many paintings as worlds.
     private const int Makers = 10_000, WorldsPerMaker = 10;
 
     private const int RequestsPerMeasurement = 5;

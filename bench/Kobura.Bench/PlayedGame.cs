@@ -10,7 +10,6 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Kobura.Bench;
 
-/// <summary>The whole game, as players start it: with a window, its own server and the quality that suits the machine.</summary>
 internal sealed partial class PlayedGame : IDisposable
 {
     private readonly KoburaServer _server;
@@ -50,7 +49,6 @@ internal sealed partial class PlayedGame : IDisposable
         return self.WorkingSet64 / 1e6;
     }
 
-    /// <summary>Frees all unneeded memory first.</summary>
     public double KeptMegabytes()
     {
         // The graphics card's copies are freed some frames after their originals.
@@ -63,14 +61,12 @@ internal sealed partial class PlayedGame : IDisposable
 
         if (OperatingSystem.IsLinux())
         {
-            // The game keeps some free memory for the next frames. It doesn't count here.
             _ = Trim(0);
         }
 
         return MemoryMegabytes();
     }
 
-    /// <summary>Shows frames, and waits in each one until all new models are finished.</summary>
     public void Play(float seconds)
     {
         for (float t = 0f; t < seconds; t += 1f / 30f)
@@ -80,7 +76,6 @@ internal sealed partial class PlayedGame : IDisposable
         }
     }
 
-    /// <summary>Plays one frame, and draws it unless the window keeps its last picture.</summary>
     public void Show()
     {
         Window.Step(1f / 30f);

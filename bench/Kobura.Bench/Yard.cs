@@ -5,7 +5,6 @@ using Kobura.Game;
 
 namespace Kobura.Bench;
 
-/// <summary>The school yard with students, seen from one side.</summary>
 internal sealed class Yard : IDisposable
 {
     public const int Students = 30;
@@ -81,7 +80,7 @@ internal sealed class Yard : IDisposable
         return best;
     }
 
-    /// <summary>Milliseconds of processor time for a frame. Other programs don't count.</summary>
+    /// <summary>Milliseconds of processor time for a frame.</summary>
     public double MeasureWork(int turns = 3)
     {
         double best = double.MaxValue;

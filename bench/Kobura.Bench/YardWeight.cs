@@ -5,9 +5,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Bench;
 
-/// <summary>Measures the memory of the school yard with 30 students, and of each further person with a new look.</summary>
-/// <param name="isFirstStart">Whether the game begins with an empty folder and must compile its code. Otherwise it has the data of the first start.</param>
-/// <param name="goal">Most megabytes of the yard after some quiet seconds.</param>
 internal abstract class YardWeight(bool isFirstStart, double goal) : ITopic
 {
     private const int Students = 30;
@@ -29,7 +26,6 @@ internal abstract class YardWeight(bool isFirstStart, double goal) : ITopic
         var viewer = world.Create("Viewer").Add<Camera>(static c => c.Order = 1000);
         viewer.Transform.SetPositionAndRotation(new Vector3(1.5f, 2.4f, 1f), Angles.ToRotation(7f, -4f, 0f));
 
-        // The map brings students of its own.
         for (int i = world.All<Mind>().Count(); i < Students; i++)
         {
             world.Spawn("people/student", Place(i));

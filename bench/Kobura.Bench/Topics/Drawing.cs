@@ -4,7 +4,6 @@ using Raylib_cs;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures the frames of the school yard with many students at 1280x720.</summary>
 internal sealed class Drawing : ITopic
 {
     private const int Frames = 40;
@@ -16,7 +15,6 @@ internal sealed class Drawing : ITopic
         var world = yard.Game.World;
         var graphics = world.Get<Graphics>();
 
-        // Waits until all people are in the graphics card. The runtime also needs some time to optimise the code.
         var last = graphics.Preload([]);
         Patience.Until(() => last.IsReady, () =>
         {
@@ -48,7 +46,6 @@ internal sealed class Drawing : ITopic
         double theirs = double.MaxValue;
         for (int i = 0; i < 5; i++)
         {
-            // In turns, so that other work on the machine burdens both alike.
             ours = Math.Min(ours, Median(null, () => Show(() => renderer.Draw(1280, 720))));
             theirs = Math.Min(theirs, Median(null, () => Show(bare.Draw)));
         }

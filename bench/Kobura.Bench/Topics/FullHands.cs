@@ -5,7 +5,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures the frames of the school yard before and after all people get rings, nails, studs, armour and scepters.</summary>
 internal sealed class FullHands : ITopic
 {
     private const int Players = 36;
@@ -31,7 +30,6 @@ internal sealed class FullHands : ITopic
             }
         }
 
-        // In turns, so that other work on the machine meets both.
         var (bare, laden) = (double.MaxValue, double.MaxValue);
         for (int i = 0; i < Turns; i++)
         {

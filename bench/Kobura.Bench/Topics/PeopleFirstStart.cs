@@ -1,4 +1,3 @@
 namespace Kobura.Bench.Topics;
 
-/// <summary>New people at the first start, when all models must be made.</summary>
 internal sealed class PeopleFirstStart() : NewPeople(isFirstStart: true);

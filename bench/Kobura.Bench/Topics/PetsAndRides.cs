@@ -5,7 +5,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures the additional work for two pets of each of 36 people in the school yard, and for ten rides there.</summary>
 internal sealed class PetsAndRides : ITopic
 {
     private const int People = 36;
@@ -34,7 +33,6 @@ internal sealed class PetsAndRides : ITopic
         var (without, with) = (new double[Turns], new double[Turns]);
         for (int i = 0; i < Turns; i++)
         {
-            // In many short turns, so that other work on the machine burdens both alike.
             animals.ForEach(static a => a.ActiveSelf = false);
             without[i] = yard.MeasureWork(turns: 1);
             animals.ForEach(static a => a.ActiveSelf = true);

@@ -7,7 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures the work for 30 students who live in the school, and the longest frame at the start of a lesson. Nothing is drawn.</summary>
 internal sealed class SchoolLife : ITopic
 {
     private const int Students = 30;
@@ -57,7 +56,6 @@ internal sealed class SchoolLife : ITopic
         SchoolClock.Instance.IsRunning = false;
         world.Run(WarmUpSeconds, FrameSeconds);
 
-        // The median counts, so that other programs don't matter if they work for a moment only.
         double[] turns = [.. Enumerable.Range(0, Turns).Select(_ => Milliseconds(world)).Order()];
         yield return new Row($"{world.All<Mind>().Count} people live there, walking and all", turns[Turns / 2], "ms a frame", 1);
     }

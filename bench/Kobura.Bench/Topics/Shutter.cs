@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures how much a photo of 1920x1080 delays the frame in which it is taken. A worker writes it to the disk.</summary>
 internal sealed class Shutter : ITopic
 {
     public IEnumerable<Row> Measure()
@@ -16,7 +15,6 @@ internal sealed class Shutter : ITopic
         yard.MeasureWork();
         double drawing = yard.MeasureWork();
 
-        // As in the game, each photo leaves its memory to the next one.
         yard.Window.BeforeFrame += () => camera.Photographed = static taken => taken.RecyclePixels();
         yield return new Row("Taking a photo of 1920x1080 out of the graphics card", yard.MeasureWork() - drawing, "ms", 10d);
     }

@@ -4,7 +4,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures the memory that stays in use after many changes of scene, and after many changes of outfit.</summary>
 [Counts("staying")]
 internal sealed class Staying : ITopic
 {
@@ -41,7 +40,7 @@ internal sealed class Staying : ITopic
 
         yield return new Row($"Wearing {outfits.Length} outfits one after the other", Kept() - before, "MB more", 20);
 
-        // The game keeps recent looks for a while, and each round adds new ones. A minute later they are freed.
+        // The game frees recent looks only after a while.
         double Kept()
         {
             world.Run(60f);

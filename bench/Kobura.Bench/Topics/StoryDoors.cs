@@ -6,7 +6,6 @@ using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures how long players wait behind some doors of the story, and the longest frame of the next seconds.</summary>
 internal sealed class StoryDoors : ITopic
 {
     private static readonly (string What, string Door, double Goal)[] Walk =
@@ -37,7 +36,6 @@ internal sealed class StoryDoors : ITopic
         }
     }
 
-    /// <summary>Seconds until the player sees themselves in a place.</summary>
     private static double Arrive(PlayedGame game, string scene)
     {
         var clock = Stopwatch.StartNew();
@@ -50,7 +48,6 @@ internal sealed class StoryDoors : ITopic
         return clock.Elapsed.TotalSeconds;
     }
 
-    /// <summary>Returns the seconds of the longest frame.</summary>
     private static double PlayOn(PlayedGame game, double seconds)
     {
         var clock = Stopwatch.StartNew();

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures the longest frame while the player looks around for the first time.</summary>
 internal sealed class Turning : ITopic
 {
     public IEnumerable<Row> Measure()
@@ -12,7 +11,6 @@ internal sealed class Turning : ITopic
         var viewer = yard.Game.World.Find("Viewer")!.Transform;
         var times = new List<double>();
 
-        // The loading picture stays until the people nearby are ready.
         Patience.Until(() => !yard.Game.World.Get<Graphics>().IsPictureFrozen, () => yard.Window.Step(1f / 30f));
         for (int i = 0; i < 150; i++)
         {

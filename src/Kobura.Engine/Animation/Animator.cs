@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Moves a character by a state machine. It writes the bones before OnLateFrame, where other code may correct them.</summary>
 public sealed partial class Animator : Component
 {
     private readonly Pose _pose = new();
@@ -23,7 +22,6 @@ public sealed partial class Animator : Component
 
     public float Speed { get; set; } = 1f;
 
-    /// <summary>Whether the walking speed of the clips moves the object.</summary>
     public bool MovesObject { get; set; }
 
     /// <summary>Whether only <see cref="Play"/> changes the state. For bodies that mirror another animator.</summary>
@@ -32,16 +30,12 @@ public sealed partial class Animator : Component
     /// <summary>Walking speed of the first layer's clips in metres a second, in the character's own directions.</summary>
     public Vector3 GroundVelocity => _layers.Length > 0 ? _layers[0].GroundVelocity : Vector3.Zero;
 
-    /// <summary>
-    /// Begins anew with the first state of each layer and all parameters at 0. Clips that <see cref="Override"/> has replaced stay replaced.
-    /// </summary>
     public void Reset()
     {
         _parameters = new float[Controller?.Parameters.All.Count ?? 0];
         _layers = [.. Controller?.Layers.Select(l => new LayerPlayer(this, l)) ?? []];
     }
 
-    /// <summary>Replaces the clip of that name wherever the controller plays it; null restores the original.</summary>
     public void Override(string slot, Clip? clip)
     {
         if (clip is null)
@@ -54,7 +48,6 @@ public sealed partial class Animator : Component
         }
     }
 
-    /// <summary>Enters a state at once, whatever the transitions say.</summary>
     /// <param name="blend">Seconds of the change from one pose to the other.</param>
     /// <param name="time">Rounds of the state's motion that count as played.</param>
     /// <param name="speed">Factor for the playing speed until the layer next enters a state.</param>
@@ -76,7 +69,6 @@ public sealed partial class Animator : Component
     /// <summary>Rounds of the state's motion that have played: 0.5 is the middle of the first.</summary>
     public float StateTime(int layer = 0) => layer < _layers.Length ? (float)_layers[layer].Rounds : 0f;
 
-    /// <summary>Grows whenever the layer enters a state, even the one that is already playing.</summary>
     public int TimesEntered(int layer = 0) => layer < _layers.Length ? _layers[layer].TimesEntered : 0;
 
     public bool IsInTransition(int layer = 0) => layer < _layers.Length && _layers[layer].IsBlending;

@@ -3,7 +3,6 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>Sends a world's sounds to the loudspeakers. Without a sound device, or when it is unplugged, the game goes on in silence.</summary>
 public sealed class SoundOutput : IDisposable
 {
     private const int LeastBufferFrames = 1024;
@@ -35,7 +34,6 @@ public sealed class SoundOutput : IDisposable
         _thread.Join(500);
     }
 
-    /// <summary>Runs on a thread of its own, because a device may take long to open.</summary>
     private void Run()
     {
         if (MayHaveDevice)
@@ -56,7 +54,6 @@ public sealed class SoundOutput : IDisposable
         }
         catch (Exception e)
         {
-            // An unhandled exception on this thread would end the game.
             _speaker.IsHeard = false;
             _log.Error("The sound has failed: the game is silent", e);
         }

@@ -11,7 +11,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Npc;
 
-/// <summary>The first-aid club's dummies and their crane.</summary>
 public sealed class PracticeTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());
@@ -138,7 +137,6 @@ public sealed class PracticeTests : IDisposable
         Assert.False(player.Get<Dragging>()!.IsPulling);
         Assert.True(Engagements.Of(player).Can(Bars.Hands));
 
-        // A player who is moved far away lets go of the dummy.
         var other = World.All<PracticeDummy>().First(d => d != dummy);
         var place = other.Middle;
         player.Transform.Position = place + new Vector3(0f, 0f, 0.5f);

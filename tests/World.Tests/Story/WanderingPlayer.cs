@@ -10,7 +10,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.GameTests.Story;
 
-/// <summary>Plays the story, and chooses at random what to do next.</summary>
 internal sealed class WanderingPlayer(World world, Random random)
 {
     private static readonly ILookup<string, StoryPortal> Doors = PlacePlans.Scenes
@@ -55,7 +54,6 @@ internal sealed class WanderingPlayer(World world, Random random)
         Quests.saveStoryModeProgress();
     }
 
-    /// <summary>Follows a random line of the quest log.</summary>
     public void FollowLog()
     {
         var hint = Any([.. Quests.Active.Select(static q => q.Hint(Scripts)), .. Quests.Offers]);
