@@ -58,6 +58,7 @@ internal sealed partial class FrameWatch(GameWindow window)
 
     public double MedianMilliseconds => _frameMilliseconds.Order().ElementAt(_frameMilliseconds.Count / 2);
 
+    /// <summary>Processor time of this thread. On other systems than Linux, the elapsed time.</summary>
     public static double ProcessorMilliseconds() => OperatingSystem.IsLinux() && Read(ClockThreadCpuTimeId, out var time) == 0
         ? (time.Seconds * 1e3) + (time.Nanoseconds / 1e6)
         : Stopwatch.GetElapsedTime(0).TotalMilliseconds;

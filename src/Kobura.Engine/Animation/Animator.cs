@@ -30,12 +30,16 @@ public sealed partial class Animator : Component
     /// <summary>Walking speed of the first layer's clips in metres a second, in the character's own directions.</summary>
     public Vector3 GroundVelocity => _layers.Length > 0 ? _layers[0].GroundVelocity : Vector3.Zero;
 
+    /// <summary>
+    /// Begins anew with the first state of each layer and all parameters at 0. Clips that <see cref="Override"/> has replaced stay replaced.
+    /// </summary>
     public void Reset()
     {
         _parameters = new float[Controller?.Parameters.All.Count ?? 0];
         _layers = [.. Controller?.Layers.Select(l => new LayerPlayer(this, l)) ?? []];
     }
 
+    /// <summary>Replaces the clip of that name wherever the controller plays it; null restores the original.</summary>
     public void Override(string slot, Clip? clip)
     {
         if (clip is null)

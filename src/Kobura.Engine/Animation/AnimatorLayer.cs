@@ -9,6 +9,7 @@ public sealed class AnimatorLayer(string name, AnimatorParameters parameters)
 
     public float Weight { get; init; } = 1f;
 
+    /// <summary>The bones that the layer may move; null for all.</summary>
     public BoneMask? Mask { get; init; }
 
     public IReadOnlyDictionary<string, AnimatorState> States => _states;

@@ -8,6 +8,7 @@ internal sealed class Partials
 {
     private const float HighestRateShare = 0.42f;
 
+    // As a part of the pitch. Smaller changes are inaudible.
     private const float LeastPitchChange = 0.0002f;
 
     private const float FaintestGain = 0.00003f;

@@ -9,6 +9,7 @@ internal sealed class Score(Random random)
     private const float HardStrokeAddedHertz = 10000f;
     private readonly Dictionary<string, string> _phrases = [];
 
+    /// <summary>Beats a minute.</summary>
     public float Tempo { get; set; } = 90f;
 
     /// <summary>Delay of the notes halfway between two beats, as a part of a beat.</summary>

@@ -30,6 +30,7 @@ public class Sound(string name, short[] left, short[]? right = null)
 
     internal virtual bool IsStereo => Right is not null;
 
+    /// <summary>The loudest sample between two indices, as a share of the loudest possible one.</summary>
     public float Peak(int from, int to)
     {
         int peak = 0;

@@ -34,6 +34,7 @@ public sealed class SoundOutput : IDisposable
         _thread.Join(500);
     }
 
+    /// <summary>Runs on a thread of its own, because a device may take long to open.</summary>
     private void Run()
     {
         if (MayHaveDevice)
