@@ -5,6 +5,7 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Kobura.Bench.Rooms;
 
+/// <summary>Measures how quickly ten players who join at the same time receive a large building.</summary>
 internal static class CubeTower
 {
     private const int Cubes = 20_000, Joiners = 10, CubesPerMessage = 2000;

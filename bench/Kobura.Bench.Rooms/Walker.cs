@@ -7,6 +7,7 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Kobura.Bench.Rooms;
 
+/// <summary>A simulated player who walks, and measures how long other players' steps take to arrive.</summary>
 internal sealed class Walker : IAsyncDisposable
 {
     private const int StepsPerClothesChange = 1200;

@@ -5,6 +5,7 @@ using Kobura.Protocol.Cards;
 
 namespace Kobura.Bench.Server;
 
+/// <summary>Measures how long requests take while a thousand card battles are played.</summary>
 internal static class CardTables
 {
     private const int Battles = 1000;

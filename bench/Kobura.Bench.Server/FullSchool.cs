@@ -9,6 +9,7 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Kobura.Bench.Server;
 
+/// <summary>Measures how long requests take on a server with a hundred thousand players.</summary>
 internal static class FullSchool
 {
     private const int Players = 100_000, Chats = 1000, Messages = 5000, Paintings = 10_000;

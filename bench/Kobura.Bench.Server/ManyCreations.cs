@@ -6,6 +6,7 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Kobura.Bench.Server;
 
+/// <summary>Measures how long lists take on a server with a hundred thousand worlds and as many paintings.</summary>
 internal static class ManyCreations
 {
     private const int Makers = 10_000, WorldsPerMaker = 10;

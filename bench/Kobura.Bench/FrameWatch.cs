@@ -5,6 +5,7 @@ using Kobura.Engine;
 
 namespace Kobura.Bench;
 
+/// <summary>Plays a game and measures how long its frames take.</summary>
 internal sealed partial class FrameWatch(GameWindow window)
 {
     private const float FrameSeconds = 1f / 60f;

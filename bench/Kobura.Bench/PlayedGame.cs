@@ -10,6 +10,7 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Kobura.Bench;
 
+/// <summary>The whole game, as players start it: with a window, its own server and the quality that suits the machine.</summary>
 internal sealed partial class PlayedGame : IDisposable
 {
     private readonly KoburaServer _server;

@@ -5,6 +5,7 @@ using Kobura.Game;
 
 namespace Kobura.Bench;
 
+/// <summary>The school yard with students, seen from one side.</summary>
 internal sealed class Yard : IDisposable
 {
     public const int Students = 30;

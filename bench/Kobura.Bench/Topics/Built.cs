@@ -9,6 +9,7 @@ using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 
+/// <summary>Measures the frames of a full land of cubes, and of a meadow with hundreds of things.</summary>
 internal sealed class Built : ITopic
 {
     private const int Frames = 60, Things = 600;

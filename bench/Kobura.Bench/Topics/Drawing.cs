@@ -4,6 +4,7 @@ using Raylib_cs;
 
 namespace Kobura.Bench.Topics;
 
+/// <summary>Measures the frames of the school yard with many students at 1280x720.</summary>
 internal sealed class Drawing : ITopic
 {
     private const int Frames = 40;

@@ -3,6 +3,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Bench.Topics;
 
+/// <summary>Measures the frames of the school yard before and after all people put on many things, and while a person changes clothes.</summary>
 internal sealed class Dressed : ITopic
 {
     private static readonly string[] Things =

@@ -4,6 +4,7 @@ using Kobura.Game;
 
 namespace Kobura.Bench.Topics;
 
+/// <summary>Measures how long a player waits for the first picture.</summary>
 internal sealed class FirstPicture : ITopic
 {
     public IEnumerable<Row> Measure()

@@ -9,6 +9,9 @@ using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 
+/// <summary>
+/// Measures how long the largest bag takes to open when it is full, and how much carrying a thing in it delays a frame. There is no window.
+/// </summary>
 internal sealed class FullBag : ITopic
 {
     private const int Rows = 27;
@@ -52,6 +55,7 @@ internal sealed class FullBag : ITopic
         return screen;
     }
 
+    /// <summary>Replies as a server whose player has a bag full of rings.</summary>
     private sealed class FullServer : IWebRequests
     {
         private static readonly string Bag = JsonSerializer.Serialize(new BagState(

@@ -8,6 +8,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Bench.Topics;
 
+/// <summary>Measures a full room in the school, where all other players walk in circles.</summary>
 internal sealed class FullRoom : ITopic
 {
     private const int Newcomers = 6;

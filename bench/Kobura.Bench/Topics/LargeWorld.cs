@@ -7,6 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Bench;
 
+/// <summary>Measures how the largest world that players may show to others loads.</summary>
 internal sealed class LargeWorld : ITopic
 {
     private const int MostWeight = 10_000;

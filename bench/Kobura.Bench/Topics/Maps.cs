@@ -5,6 +5,7 @@ using Kobura.Game;
 
 namespace Kobura.Bench.Topics;
 
+/// <summary>Measures how long it takes to enter a map, and the frames there with many students.</summary>
 internal sealed class Maps : ITopic
 {
     private const int Students = 30;

@@ -9,6 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Bench.Topics;
 
+/// <summary>Measures how long the start menu takes to open with a real server, and the slowest of its side menus.</summary>
 internal sealed class Menus : ITopic
 {
     private const int TimesOpened = 15;

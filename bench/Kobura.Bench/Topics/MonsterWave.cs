@@ -7,6 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 
+/// <summary>Measures the longest frame while ten players fight a whole wave of monsters on the mushroom island.</summary>
 internal sealed class MonsterWave : ITopic
 {
     private const int Fighters = 10, Monsters = 31;

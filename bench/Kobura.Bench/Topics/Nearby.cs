@@ -7,6 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 
+/// <summary>Measures how long the action menu needs to find everything in the player's reach, with 200 more things in the school.</summary>
 internal sealed class Nearby : ITopic
 {
     private const int Things = 200;

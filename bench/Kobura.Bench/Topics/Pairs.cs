@@ -6,6 +6,9 @@ using Kobura.Stage.People;
 
 namespace Kobura.Bench.Topics;
 
+/// <summary>
+/// Measures the frames of the school yard while all people walk alone, and while twenty of them go in pairs and five energy blasts roll past.
+/// </summary>
 internal sealed class Pairs : ITopic
 {
     private const int PairCount = 10, Blasts = 5;

@@ -5,6 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Bench.Topics;
 
+/// <summary>Measures the animation of people who stand, walk, run and wave, without drawing, and the making of movements.</summary>
 internal sealed class Posing : ITopic
 {
     private const int People = 60;

@@ -4,6 +4,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Bench.Topics;
 
+/// <summary>Measures how much many quick changes of uniform in the start menu delay a frame.</summary>
 internal sealed class QuickChanges : ITopic
 {
     private const int Changes = 20;

@@ -7,6 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Bench.Topics;
 
+/// <summary>Measures the work for 30 students who live in the school, and the longest frame at the start of a lesson. Nothing is drawn.</summary>
 internal sealed class SchoolLife : ITopic
 {
     private const int Students = 30;

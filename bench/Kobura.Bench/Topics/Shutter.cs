@@ -2,6 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Bench.Topics;
 
+/// <summary>Measures how much a photo of 1920x1080 delays the frame in which it is taken. A worker writes it to the disk.</summary>
 internal sealed class Shutter : ITopic
 {
     public IEnumerable<Row> Measure()

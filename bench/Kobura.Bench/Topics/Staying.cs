@@ -4,6 +4,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Bench.Topics;
 
+/// <summary>Measures the memory that stays in use after many changes of scene, and after many changes of outfit.</summary>
 [Counts("staying")]
 internal sealed class Staying : ITopic
 {

@@ -6,6 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 
+/// <summary>Measures how long players wait behind some doors of the story, and the longest frame of the next seconds.</summary>
 internal sealed class StoryDoors : ITopic
 {
     private static readonly (string What, string Door, double Goal)[] Walk =

@@ -5,6 +5,7 @@ using Kobura.Game;
 
 namespace Kobura.Bench.Topics;
 
+/// <summary>Measures the processor time for people who walk through the school town, without drawing, and for finding a way.</summary>
 internal sealed class Walking : ITopic
 {
     private const float FrameSeconds = 1f / 30f;

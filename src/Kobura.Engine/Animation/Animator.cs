@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
+/// <summary>Moves a character by a state machine. It writes the bones before OnLateFrame, where other code may correct them.</summary>
 public sealed partial class Animator : Component
 {
     private readonly Pose _pose = new();

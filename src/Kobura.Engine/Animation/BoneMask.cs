@@ -1,5 +1,6 @@
 namespace Kobura.Engine;
 
+/// <summary>A part of a skeleton: the bones of the given names and all bones below them.</summary>
 public sealed class BoneMask(params string[] tops)
 {
     /// <summary>Whether the mask also includes the numbers that clips animate, such as how wide a mouth smiles.</summary>

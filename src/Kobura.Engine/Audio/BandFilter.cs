@@ -1,5 +1,6 @@
 namespace Kobura.Engine;
 
+/// <summary>Lets a band of pitches pass, with the middle of the band at its full loudness. The band may move at any time.</summary>
 internal struct BandFilter
 {
     private float _first, _second;

@@ -47,6 +47,7 @@ internal sealed class Echoes
         return (_dampedEchoes[0] - _dampedEchoes[2] + _dampedEchoes[4] - _dampedEchoes[6], _dampedEchoes[1] - _dampedEchoes[3] + _dampedEchoes[5] - _dampedEchoes[7]);
     }
 
+    /// <summary>A delay line: a sample comes out after the given number of seconds.</summary>
     private sealed class Line(float seconds)
     {
         private readonly float[] _samples = new float[(int)(seconds * Sound.SampleRate)];

@@ -1,5 +1,6 @@
 namespace Kobura.Engine;
 
+/// <summary>Noise by its colour: white hisses, pink rustles as leaves and rain do, brown rumbles as wind does.</summary>
 internal sealed class Noise(string colour, Random random)
 {
     private uint _state = (uint)random.Next() | 1u;

@@ -3,6 +3,7 @@ using System.Security.Cryptography;
 
 namespace Kobura.Engine;
 
+/// <summary>A long sound that stays on the disk; playing reads only the next moments.</summary>
 public sealed class SoundFile : Sound
 {
     private const int PieceBytes = 64 * 1024;

@@ -3,6 +3,7 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
+/// <summary>Sends a world's sounds to the loudspeakers. Without a sound device, or when it is unplugged, the game goes on in silence.</summary>
 public sealed class SoundOutput : IDisposable
 {
     private const int LeastBufferFrames = 1024;

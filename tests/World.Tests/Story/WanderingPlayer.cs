@@ -10,6 +10,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.GameTests.Story;
 
+/// <summary>Plays the story, and chooses at random what to do next.</summary>
 internal sealed class WanderingPlayer(World world, Random random)
 {
     private static readonly ILookup<string, StoryPortal> Doors = PlacePlans.Scenes
