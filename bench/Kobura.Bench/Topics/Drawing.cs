@@ -40,7 +40,6 @@ internal sealed class Drawing : ITopic
         double theirs = double.MaxValue;
         for (int i = 0; i < 5; i++)
         {
-            // In turns, so that other work on the machine burdens both alike.
             ours = Math.Min(ours, Median(null, () => Show(() => renderer.Draw(1280, 720))));
             theirs = Math.Min(theirs, Median(null, () => Show(bare.Draw)));
         }
