@@ -2,19 +2,17 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A sound that is playing.</summary>
 public sealed class Voice
 {
     private const float OutputDelaySeconds = 0.3f;
 
-    // As a multiple of the usual pitch. It limits the memory that the mixer needs.
+    // As a multiple of the usual pitch.
     private const float MostPitch = 8f;
 
     private float _fadeLevel = 1f, _fadePerSecond;
 
     private float _secondsSinceEnd;
 
-    // 0 without a pause.
     private float _pauseSecondsLeft;
 
     internal Voice(Sound sound, bool loops, string group)
@@ -45,18 +43,14 @@ public sealed class Voice
     /// <summary>Place of the sound in the world; null for everywhere.</summary>
     public Vector3? Place { get; set; }
 
-    /// <summary>Metres from which the sound is inaudible.</summary>
     public float Range { get; set; } = 20f;
 
-    /// <summary>How muffled the sound is: 0 is clear, 1 is as from behind a wall.</summary>
     public float Muffled { get; set; }
 
     public bool IsDone { get; private set; }
 
-    /// <summary>Seconds of the sound that have played.</summary>
     public float Time { get; private set; }
 
-    /// <summary>False while the voice still fades out.</summary>
     public bool IsPaused => _pauseSecondsLeft > 0f && _fadeLevel == 0f;
 
     public float Left { get; private set; }
@@ -68,7 +62,6 @@ public sealed class Voice
     /// <summary>Position of the output in the samples. It follows the output's own clock, so that slow frames don't interrupt the sound.</summary>
     internal double Head { get; set; }
 
-    /// <summary>Loudness at the end of the last output, from which the next one glides. Null before the first output.</summary>
     internal (float Left, float Right)? LastLoudness { get; set; }
 
     /// <summary>Share of each sample's change that passes: a smaller share sounds duller.</summary>
@@ -88,15 +81,11 @@ public sealed class Voice
         }
     }
 
-    /// <summary>Makes the voice louder, from silence or from its loudness during a fade-out.</summary>
     public void FadeIn(float seconds) => (_fadeLevel, _fadePerSecond, _pauseSecondsLeft) = (_fadePerSecond < 0f ? _fadeLevel : 0f, 1f / seconds, 0f);
 
     public void FadeOut(float seconds) => (_fadePerSecond, _pauseSecondsLeft) = (-1f / seconds, 0f);
 
-    /// <summary>
-    /// Fades the voice into silence and pauses it. <see cref="FadeIn"/> continues it; after <paramref name="patience"/> seconds
-    /// it ends.
-    /// </summary>
+    /// <summary><see cref="FadeIn"/> continues the sound. After <paramref name="patience"/> seconds it ends.</summary>
     public void Pause(float seconds, float patience) => (_fadePerSecond, _pauseSecondsLeft) = (-1f / seconds, patience);
 
     internal void Advance(float seconds)
@@ -111,7 +100,6 @@ public sealed class Voice
 
         if (!Sound.IsMade && _fadePerSecond >= 0f)
         {
-            // The sound begins when it has been made.
             return;
         }
 
@@ -139,10 +127,8 @@ public sealed class Voice
             (Left, Right) = (volume * near * MathF.Min(1f, 1f - side), volume * near * MathF.Min(1f, 1f + side));
         }
 
-        // Air and walls muffle high pitches first.
         Brightness = MathF.Pow(0.07f, MathF.Max(Muffled, far * far * 0.7f));
     }
 
-    /// <summary>Reduces the loudness at both ears to a part until the next update.</summary>
     internal void Soften(float part) => (Left, Right) = (Left * part, Right * part);
 }

@@ -2,10 +2,6 @@ using System.Reflection;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// All scenes, screens, templates and assets by name. They come from the Add methods, and from code in the given
-/// assemblies that is marked with <see cref="ScreenAttribute"/> or a <see cref="CatalogueAttribute"/>.
-/// </summary>
 public sealed class Catalogue
 {
     private readonly Dictionary<string, Func<Scene, IEnumerable<float>>> _scenes = [];
@@ -44,7 +40,6 @@ public sealed class Catalogue
 
     public void AddScreen(string name, Func<Screen> make) => _screens[name] = make;
 
-    /// <summary>Adds something that is made on first use and then shared.</summary>
     public void AddAsset(string name, Func<object?> make) => _assetMakers[name] = make;
 
     /// <summary>Adds a large asset that is quickly made again. It is freed when it is no longer used.</summary>
@@ -72,7 +67,6 @@ public sealed class Catalogue
 
     public bool IsShared(string template) => _sharedTemplates.Contains(template);
 
-    /// <summary>The shared asset of that name, or null if there is none or it is of another kind.</summary>
     public T? Asset<T>(string name)
         where T : class
     {

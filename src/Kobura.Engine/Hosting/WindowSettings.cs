@@ -6,7 +6,6 @@ public sealed record WindowSettings
 
     public Picture? Icon { get; init; }
 
-    /// <summary>At the desktop's usual scale. The window gets smaller on a small screen.</summary>
     public int Width { get; init; } = 1280;
 
     public int Height { get; init; } = 720;
@@ -15,7 +14,6 @@ public sealed record WindowSettings
 
     public int MostFramesPerSecond { get; init; } = int.MaxValue;
 
-    /// <summary>The window closes after this time; null leaves that to the player.</summary>
     public float? PlaySeconds { get; init; }
 
     /// <summary>If set, frames run as fast as possible, and each counts as a thirtieth of a second in the game.</summary>

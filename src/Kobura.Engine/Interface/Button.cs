@@ -2,10 +2,8 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Shows an icon, a text or both, or its children instead.</summary>
 public class Button : Widget
 {
-    // Some languages need more room.
     private const float LeastTextScale = 0.78f;
 
     public Button()
@@ -22,17 +20,14 @@ public class Button : Widget
 
     public string Text { get; set => Set(ref field, value ?? ""); } = "";
 
-    /// <summary>Name of an icon in the theme; empty for none.</summary>
     public string Icon { get; set => Set(ref field, value ?? ""); } = "";
 
     public float IconSize { get; set => Set(ref field, value); } = 20f;
 
-    /// <summary>Null takes the theme's.</summary>
     public float? TextSize { get; set => Set(ref field, value); }
 
     public bool HasIconAbove { get; set => Set(ref field, value); }
 
-    /// <summary>Applies to the icon too.</summary>
     public Align TextAlign { get; set => Set(ref field, value); } = Align.Center;
 
     public bool Selected { get; set => Set(ref field, value); }

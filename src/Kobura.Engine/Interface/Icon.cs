@@ -14,12 +14,10 @@ public class Icon : Widget
         Size = size;
     }
 
-    /// <summary>Name of the icon in the theme.</summary>
     public string Shape { get; set => Set(ref field, value); } = "";
 
     public float Size { get; set => Set(ref field, value); } = 24f;
 
-    /// <summary>Null takes the colour of the text around it.</summary>
     public Color? Color { get; set => Set(ref field, value); }
 
     protected internal override float LeastWidth => MathF.Max(base.LeastWidth, Size + Inset.Sum.X);

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Text on one or more lines, with the tags of <see cref="RichText"/> if <see cref="Rich"/> is set.</summary>
 public class Label : Widget
 {
     private TextLayout? _layout;
@@ -27,12 +26,10 @@ public class Label : Widget
 
     public bool Rich { get; set => Change(ref field, value); }
 
-    /// <summary>Breaks lines that are wider than the room; otherwise they end in "…".</summary>
     public bool Wrap { get; set => Change(ref field, value); } = true;
 
     public int MostLines { get; set => Change(ref field, value); } = int.MaxValue;
 
-    /// <summary>Hidden letters keep their places, so that a text can appear letter by letter.</summary>
     public int VisibleLetters
     {
         get;
@@ -48,7 +45,6 @@ public class Label : Widget
 
     public Align TextAlign { get; set => Change(ref field, value); }
 
-    /// <summary>Null takes the colour of the text around it.</summary>
     public Color? Color { get; set => Change(ref field, value); }
 
     public Color? OutlineColor { get; set => Change(ref field, value); }
@@ -57,7 +53,6 @@ public class Label : Widget
 
     public bool? Bold { get; set => Change(ref field, value); }
 
-    /// <summary>A text that is too long for its lines shrinks to this scale before it is cut.</summary>
     public float LeastTextScale { get; set => Change(ref field, value); } = 1f;
 
     public bool IsCut => _layout?.IsCut == true;

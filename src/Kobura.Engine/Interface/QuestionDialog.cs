@@ -1,9 +1,7 @@
 namespace Kobura.Engine;
 
-/// <summary>A question with up to three answers. Escape means no.</summary>
 public sealed class QuestionDialog : Screen
 {
-    // A busy player may not have noticed an unasked question yet.
     private const double LeastShownSeconds = 1d;
 
     private double _shownAt;
@@ -18,10 +16,8 @@ public sealed class QuestionDialog : Screen
 
     public string Yes { get; set; } = "OK";
 
-    /// <summary>Empty leaves the answer out.</summary>
     public string No { get; set; } = "";
 
-    /// <summary>Empty leaves the answer out.</summary>
     public string Other { get; set; } = "";
 
     public bool IsDestructive { get; set; }

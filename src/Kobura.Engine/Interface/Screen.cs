@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Shows a tree of widgets while it is live. Open one with <see cref="UserInterface.Open{T}"/> or add it to any object.</summary>
 public abstract class Screen : Component
 {
     private Widget? _root;
@@ -13,31 +12,24 @@ public abstract class Screen : Component
 
     public virtual ScreenKind Kind => ScreenKind.Page;
 
-    /// <summary>Screens with a higher order lie above. Among equal orders the last shown screen is on top.</summary>
     public virtual int Order => Kind == ScreenKind.Hud ? 0 : 100;
 
     internal double ShownAt { get; private set; }
 
-    /// <summary>Null if the player had just clicked, and for a <see cref="ScreenKind.Hud"/>.</summary>
     internal Vector2? PointerWhenShown { get; private set; }
 
     public Action? Closed { get; set; }
 
-    /// <summary>Throws if there is no such widget.</summary>
     public T Find<T>(string name = "")
         where T : Widget =>
         Root.Find<T>(name) ?? throw new InvalidOperationException($"{GetType().Name} has no {typeof(T).Name} \"{name}\"");
 
-    /// <summary>Ends the screen. To hide it for a while, set its object inactive.</summary>
     public void Close() => World.Interface.Close(this);
 
-    /// <summary>Called once.</summary>
     protected abstract Widget Build();
 
-    /// <summary>Called once, after <see cref="Build"/> and before the screen is first shown: connect widgets here.</summary>
     protected virtual void OnBuilt() { }
 
-    /// <summary>Called each time the screen comes into view.</summary>
     protected virtual void OnShown() { }
 
     protected virtual void OnHidden() { }
@@ -54,7 +46,6 @@ public abstract class Screen : Component
         }
     }
 
-    /// <summary>Handles a key that no widget used. Returns whether the screen used it.</summary>
     protected internal virtual bool OnKey(KeyPress key)
     {
         bool closes = OpenedBy is { } action && !key.IsRepeat && Interface.Focused?.TakesText != true && World.Input.Keys(action).Contains(key.Key);
@@ -72,7 +63,6 @@ public abstract class Screen : Component
     /// <summary>Whether the screen itself uses Enter. No button then has the focus until the player moves to one.</summary>
     protected internal virtual bool UsesEnter => false;
 
-    /// <summary>Null leaves the choice to the interface.</summary>
     protected internal virtual Widget? FirstFocus => null;
 
     /// <summary>Name of the action that opens the screen from the game. The action's key closes the screen again.</summary>
@@ -92,7 +82,6 @@ public abstract class Screen : Component
         }
         catch
         {
-            // An empty screen would only block the game.
             Close();
             Interface.Notice("Something went wrong", Roles.Failure);
             throw;

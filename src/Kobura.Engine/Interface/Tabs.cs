@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A row of buttons of which one is chosen. It shows no pages itself: react to <see cref="Changed"/>.</summary>
 public class Tabs : Row
 {
     private const float LeastSidePadding = 6f;
@@ -27,10 +26,8 @@ public class Tabs : Row
         Changed = changed;
     }
 
-    /// <summary>Called after each change by the player or by <see cref="Index"/>.</summary>
     public Action<int>? Changed { get; set; }
 
-    /// <summary>-1 for none.</summary>
     public int Index
     {
         get => _index;

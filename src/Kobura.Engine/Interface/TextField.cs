@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>While the field has the focus, the game receives no keys.</summary>
 public partial class TextField : Widget
 {
     private string _text = "";
@@ -17,10 +16,8 @@ public partial class TextField : Widget
         Changed = changed;
     }
 
-    /// <summary>Called after each change by the player or by <see cref="Text"/>.</summary>
     public Action<string>? Changed { get; set; }
 
-    /// <summary>Called when the player presses Enter, or Control and Enter in a field of several lines.</summary>
     public Action<string>? Entered { get; set; }
 
     public Action<string>? FocusLost { get; set; }
@@ -40,15 +37,12 @@ public partial class TextField : Widget
 
     public string Hint { get; set => Set(ref field, value ?? ""); } = "";
 
-    /// <summary>Whether the field shows dots and copies nothing to the clipboard.</summary>
     public bool Password { get; set => Set(ref field, value); }
 
-    /// <summary>The field then grows with its text up to <see cref="Widget.MaxHeight"/>.</summary>
     public bool Multiline { get; set => Set(ref field, value); }
 
     public int MostLetters { get; set; } = 10_000;
 
-    /// <summary>Null allows all characters.</summary>
     public Func<char, bool>? Allows { get; set; }
 
     /// <summary>Gives the name of the icon that replaces a character in this field, or null.</summary>
@@ -78,7 +72,6 @@ public partial class TextField : Widget
         Relayout();
     }
 
-    /// <summary>Removes a text that has been sent. What the player typed meanwhile stays.</summary>
     public void RemoveSent(string sent)
     {
         string now = _text.TrimStart();

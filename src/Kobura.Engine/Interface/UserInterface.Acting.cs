@@ -2,7 +2,6 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
-    /// <summary>Scrolls the widget into view and clicks it. Returns false if it is hidden or covered.</summary>
     public bool Click(Widget widget)
     {
         Layout();
@@ -20,7 +19,6 @@ public sealed partial class UserInterface
         return reached;
     }
 
-    /// <summary>Throws if no such widget is visible.</summary>
     public bool Click(string name) =>
         Click(Find(name) ?? throw new InvalidOperationException($"No widget \"{name}\" is on show"));
 }

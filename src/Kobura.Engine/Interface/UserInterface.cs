@@ -3,10 +3,6 @@ using System.Runtime.CompilerServices;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// All screens of a world and their input. It works without a window: clicks and keys in a test take the same way as those
-/// of mouse and keyboard.
-/// </summary>
 public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
 {
     private readonly List<Screen> _screens = [];
@@ -34,16 +30,13 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
 
     public IFilePicker FilePicker { get; set; }
 
-    /// <summary>Called before the player clicks a widget or goes back, by pointer or key. For the click sound.</summary>
     public Action<Widget>? Clicking { get; set; }
 
     /// <summary>The lowest first.</summary>
     public IReadOnlyList<Screen> Screens => _screens;
 
-    /// <summary>The screen that has the keyboard: the topmost one that isn't a <see cref="ScreenKind.Hud"/>; null if there is none.</summary>
     public Screen? Top => _screens.LastOrDefault(static s => s.Kind != ScreenKind.Hud);
 
-    /// <summary>The style of all screens. Unless set, it is the catalogue's asset "theme".</summary>
     public Theme Theme
     {
         get => field ??= World.Catalogue.Asset<Theme>("theme") ?? Theme.Plain();
@@ -55,7 +48,6 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         }
     }
 
-    /// <summary>Translates the texts on screens; null leaves them as they are.</summary>
     public Func<string, string>? Language
     {
         get;
@@ -85,11 +77,9 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         }
     }
 
-    /// <summary>Opens a new screen on an object of its own in the active scene; <paramref name="setUp"/> runs before it is built.</summary>
     public T Open<T>(Action<T>? setUp = null)
         where T : Screen, new() => World.Create(typeof(T).Name).Add(setUp);
 
-    /// <summary>Opens a screen by its name in the catalogue; null, with a line in the log, if there is none.</summary>
     public Screen? Open(string name)
     {
         if (World.Catalogue.MakeScreen(name) is not { } screen)
@@ -101,7 +91,6 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         return World.Create(name).Add(screen);
     }
 
-    /// <summary>Closes a screen and removes its object if that holds nothing else.</summary>
     public void Close(Screen screen)
     {
         if (screen.IsDestroyed)
@@ -134,7 +123,6 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         return null;
     }
 
-    /// <summary>The first visible widget with that name, from the topmost screen down.</summary>
     public Widget? Find(string name) => Find<Widget>(name);
 
     public T? Find<T>(string name = "")

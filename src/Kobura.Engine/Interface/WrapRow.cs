@@ -2,13 +2,10 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Children from left to right in their own widths. They continue in the next line where the room ends.</summary>
 public class WrapRow : Widget
 {
-    /// <summary>Null takes the theme's.</summary>
     public float? Gap { get; set => Set(ref field, value); }
 
-    /// <summary>Null takes <see cref="Gap"/>.</summary>
     public float? LineGap { get; set => Set(ref field, value); }
 
     protected override Vector2 MeasureContent(Vector2 room)
@@ -60,7 +57,6 @@ public class WrapRow : Widget
         EndLine();
         return slots;
 
-        // Small children are centred beside large ones.
         void EndLine()
         {
             for (int i = first; i < slots.Count; i++)

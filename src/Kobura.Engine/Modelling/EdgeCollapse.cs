@@ -3,7 +3,6 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>Reduces the triangles of a surface by joining corners, first those that change it least.</summary>
 public static class EdgeCollapse
 {
     /// <summary>
@@ -61,7 +60,6 @@ public static class EdgeCollapse
             int joined = 0;
             for (int i = 0; i < order.Count; i++)
             {
-                // Each round joins only the cheapest quarter, unless nothing in it can be joined.
                 var (stay, go, sides, _, _) = order[i];
                 if (left <= triangles || (joined > 0 && i > Math.Max(8, order.Count / 4)))
                 {
@@ -92,9 +90,6 @@ public static class EdgeCollapse
         return Pack(surface, seams?.Part(faces) ?? faces);
     }
 
-    /// <summary>
-    /// A copy of a mesh in which each part keeps about <paramref name="share"/> of its triangles, but at least <paramref name="fewest"/>.
-    /// </summary>
     public static Mesh Thin(Mesh mesh, float share, bool joinsSeams = false, int fewest = 0)
     {
         var thin = new Surface();
@@ -124,7 +119,6 @@ public static class EdgeCollapse
         return faults;
     }
 
-    /// <summary>Replaces joined corners and removes the triangles that shrink to a line.</summary>
     private static int[] Move(int[] faces, int[] to)
     {
         int[] kept = new int[faces.Length];
@@ -201,10 +195,6 @@ public static class EdgeCollapse
         return packed;
     }
 
-    /// <summary>
-    /// Tells which corners and triangles are neighbours. Its memory is reused in each round, because the game thins out many characters when it
-    /// starts for the first time.
-    /// </summary>
     private sealed class Net(Vector3[] positions)
     {
         private readonly Dictionary<long, int> _edgeNumbers = [];
@@ -340,7 +330,6 @@ public static class EdgeCollapse
             return count;
         }
 
-        /// <summary>Number of corners opposite the edge between two corners.</summary>
         private int OppositeCorners(int one, int other)
         {
             _mark++;
@@ -377,7 +366,6 @@ public static class EdgeCollapse
             int[] first = new int[surface.Positions.Count];
             for (int i = 0; i < first.Length; i++)
             {
-                // Rounding joins places that differ only by a calculation error.
                 var place = Vector3.Round(surface.Positions[i] * 20_000f);
                 first[i] = firsts.TryGetValue(place, out int known) ? known : firsts[place] = i;
             }
@@ -388,7 +376,6 @@ public static class EdgeCollapse
 
         public int[] Faces { get; }
 
-        /// <summary>Replaces each corner of a face by the corner at the same place whose normal fits the face best, with its colour and texture.</summary>
         public int[] Part(int[] faces)
         {
             int[] parted = [.. faces];

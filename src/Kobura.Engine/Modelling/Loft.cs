@@ -27,10 +27,8 @@ public sealed class Loft
     /// <summary>Distance in metres by which the surface is raised at a place (around, along), for folds and pleats.</summary>
     public Func<float, float, float>? Relief { get; init; }
 
-    /// <summary>In metres.</summary>
     public float Length => _lengths[^1];
 
-    /// <summary>Position of a ring along the loft, 0 to 1.</summary>
     public float AlongRing(int ring) => _lengths[ring] / _lengths[^1];
 
     public Vector3 At(float around, float along)
@@ -42,7 +40,6 @@ public sealed class Loft
 
     public Vector3 Normal(float around, float along) => Spot(around, along).Normal;
 
-    /// <summary>A place on the skin, with the direction around the loft and the normal.</summary>
     public (Vector3 Place, Vector3 Across, Vector3 Normal) Spot(float around, float along)
     {
         const float Step = 0.004f;

@@ -2,14 +2,12 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>One solid thing as the worker thread sees it: a box, or triangles in the world.</summary>
 internal sealed class NavSolid
 {
     private readonly Vector3 _center;
     private readonly Vector3 _half;
     private readonly Vector3 _thick;
 
-    // The box's own axes in the world.
     private readonly Vector3 _x;
     private readonly Vector3 _y;
     private readonly Vector3 _z;
@@ -29,7 +27,6 @@ internal sealed class NavSolid
         Bounds = new Bounds(center - reach, center + reach);
     }
 
-    /// <param name="triangles">Corners of the triangles, three for each.</param>
     public NavSolid(Vector3[] triangles)
     {
         _triangles = triangles;
@@ -38,7 +35,6 @@ internal sealed class NavSolid
 
     public Bounds Bounds { get; }
 
-    /// <summary>Adds the heights that the solid fills in each cell from (x0, z0) to (x1, z1).</summary>
     public void Fill(int x0, int z0, int x1, int z1, NavColumns into)
     {
         if (_triangles is null)
@@ -158,7 +154,6 @@ internal sealed class NavSolid
         }
     }
 
-    /// <summary>An edge of a triangle, seen from above.</summary>
     private readonly struct Edge
     {
         private const float ToleranceMetres = NavGrid.CellMetres * 0.5f;

@@ -3,7 +3,6 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>Finds the edges at which rectangles touch, within tiles and across their borders.</summary>
 internal static class NavStitcher
 {
     // Paths keep away from the ends of an edge, so that they don't touch the border of the ground.
@@ -69,7 +68,6 @@ internal static class NavStitcher
         return portals;
     }
 
-    /// <summary>Numbers the connected pieces of ground. Pieces that are too small get -1.</summary>
     public static int[] Islands(IReadOnlyList<NavRect> rects, List<NavPortal> portals)
     {
         int[] root = new int[rects.Count];

@@ -29,7 +29,6 @@ internal sealed class NavTile
 
     private ushort[] _rectOf = [];
 
-    // Null if the heights differ.
     private float? _commonHeight;
 
     private NavTile(int x, int z)
@@ -71,7 +70,6 @@ internal sealed class NavTile
         return tile;
     }
 
-    /// <summary>Takes the cell's position in the world's grid.</summary>
     public (int First, int End) Surfaces(int cellX, int cellZ)
     {
         int cell = ((cellZ - _z0) * Size) + cellX - _x0;
@@ -80,7 +78,6 @@ internal sealed class NavTile
 
     public float Height(int surface) => _commonHeight ?? _heights[surface];
 
-    /// <summary>-1 for none.</summary>
     public int SurfaceNear(int cellX, int cellZ, float height)
     {
         var (first, end) = Surfaces(cellX, cellZ);
@@ -97,7 +94,6 @@ internal sealed class NavTile
 
     public int Rect(int surface) => _rectOf[surface];
 
-    /// <summary>Saves memory, most of all for tiles that are level or a single rectangle.</summary>
     private void Pack()
     {
         if (_rects.Count == 1 && _heights.Count == Size * Size)
@@ -118,7 +114,6 @@ internal sealed class NavTile
         _areas.TrimExcess();
     }
 
-    /// <summary>Keeps the allowed surfaces that have ground on all sides, so that people don't scrape along walls and edges.</summary>
     private void KeepInnerSurfaces(NavColumns columns, ReadOnlySpan<NavZone> zones)
     {
         for (int z = 0; z < Size; z++)
@@ -181,7 +176,6 @@ internal sealed class NavTile
         }
     }
 
-    /// <summary>Makes the rectangle that begins with a surface: first as wide as it goes, then row by row.</summary>
     private void GrowRect(int x, int z, int first, List<int> row, List<int> next, List<int> all)
     {
         row.Clear();
@@ -227,9 +221,6 @@ internal sealed class NavTile
         _rects.Add(new NavRect(_x0 + x, _z0 + z, _x0 + x + width - 1, _z0 + end, _areas[first], _heights[first]));
     }
 
-    /// <summary>
-    /// The surface of the same area in a neighbouring cell that is in no rectangle yet and at most a step higher or lower; -1 for none.
-    /// </summary>
     private int Step(int from, int x, int z)
     {
         for (int i = _starts[(z * Size) + x]; i < _starts[(z * Size) + x + 1]; i++)

@@ -2,10 +2,8 @@ using Jitter2.Collision;
 
 namespace Kobura.Engine;
 
-/// <summary>Decides which colliders a cast may hit. One filter is reused, so that casts allocate no memory.</summary>
 internal sealed class CastFilter
 {
-    // Null if no character makes the cast.
     private CharacterBody? _caster;
     private SolidFilter? _solids;
     private int _layers;
@@ -38,7 +36,6 @@ internal sealed class CastFilter
         _seesOpen = seesOpen;
     }
 
-    /// <param name="seesPeople">Whether other people and colliders that give way may count.</param>
     public void Ask(CharacterBody asker, SolidFilter solids, bool seesPeople)
     {
         _seesPeople = seesPeople && !asker.GetsThroughPeople;
