@@ -37,6 +37,7 @@ public sealed class Speaker : WorldSystem
     /// <summary>Whether the sounds go to a sound device.</summary>
     public bool IsHeard { get; internal set; }
 
+    /// <summary>Volume of everything, 0 to 1.</summary>
     public float Volume { get; set; } = 1f;
 
     /// <summary>Called early, so that the first sound of the game doesn't delay a frame.</summary>
@@ -67,6 +68,7 @@ public sealed class Speaker : WorldSystem
         return loudest;
     }
 
+    /// <summary>Plays a sound that is equally loud everywhere. Null plays nothing, so callers needn't check for missing sounds.</summary>
     public Voice? Play(Sound? sound, float volume = 1f, float pitch = 1f, bool loops = false, string group = "effects") =>
         Start(sound, volume, pitch, loops, group, null);
 

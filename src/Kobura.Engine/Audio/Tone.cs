@@ -12,6 +12,7 @@ internal sealed record Tone
     /// <summary>Colour of the noise: white, pink or brown.</summary>
     public string Colour { get; init; } = "white";
 
+    /// <summary>In hertz, at the start and at the end.</summary>
     public (float From, float To) Pitch { get; init; } = (440f, 440f);
 
     public float StartSeconds { get; init; }
@@ -27,15 +28,19 @@ internal sealed record Tone
 
     public float ReleaseSeconds { get; init; } = 0.012f;
 
+    /// <summary>In hertz, at the start and at the end; 0 lets all pass.</summary>
     public (float From, float To) LowPass { get; init; }
 
+    /// <summary>In hertz; 0 lets all pass.</summary>
     public float HighPass { get; init; }
 
+    /// <summary>Middle of the band in hertz, at the start and at the end; 0 lets all pass.</summary>
     public (float From, float To) BandPass { get; init; }
 
     /// <summary>As a part of the band's pitch.</summary>
     public float BandWidth { get; init; } = 0.6f;
 
+    /// <summary>Regular change of the pitch: its depth as a part of the pitch, and its number in a second.</summary>
     public (float Depth, float Rate) Vibrato { get; init; }
 
     /// <summary>Random variation of loudness and filters, as in wind: its share, and about how many times a second.</summary>
@@ -44,8 +49,10 @@ internal sealed record Tone
     /// <summary>Whether a harder stroke sounds brighter.</summary>
     public bool IsStruck { get; init; }
 
+    /// <summary>Position between the ears: -1 is left, 1 is right.</summary>
     public float Pan { get; init; }
 
+    /// <summary>How far apart a left and a right copy of the layer play, up to 1; 0 plays a single layer.</summary>
     public float Spread { get; init; }
 
     /// <summary>If the right side is empty, the left one receives everything.</summary>
@@ -53,6 +60,7 @@ internal sealed record Tone
     {
         if (Spread > 0f)
         {
+            // Part of the pitch by which one copy is lower and the other one higher.
             const float Apart = 0.0012f;
             var half = this with { Spread = 0f, Gain = Gain * 0.7f };
             (half with { Pan = -Spread, Pitch = (Pitch.From * (1f - Apart), Pitch.To * (1f - Apart)) }).AddTo(left, right, random);
@@ -108,6 +116,7 @@ internal sealed record Tone
         }
     }
 
+    /// <summary>Adds samples whose loudness changes by an equal step each. An empty output stays empty.</summary>
     private static void Add(ReadOnlySpan<float> samples, Span<float> output, float loudness, float louder)
     {
         int i = 0;

@@ -13,6 +13,7 @@ public sealed class Voice
 
     private float _secondsSinceEnd;
 
+    // 0 without a pause.
     private float _pauseSecondsLeft;
 
     internal Voice(Sound sound, bool loops, string group)
@@ -43,12 +44,15 @@ public sealed class Voice
     /// <summary>Place of the sound in the world; null for everywhere.</summary>
     public Vector3? Place { get; set; }
 
+    /// <summary>Metres from which the sound is inaudible.</summary>
     public float Range { get; set; } = 20f;
 
+    /// <summary>How muffled the sound is: 0 is clear, 1 is as from behind a wall.</summary>
     public float Muffled { get; set; }
 
     public bool IsDone { get; private set; }
 
+    /// <summary>Seconds of the sound that have played.</summary>
     public float Time { get; private set; }
 
     public bool IsPaused => _pauseSecondsLeft > 0f && _fadeLevel == 0f;
@@ -62,6 +66,7 @@ public sealed class Voice
     /// <summary>Position of the output in the samples. It follows the output's own clock, so that slow frames don't interrupt the sound.</summary>
     internal double Head { get; set; }
 
+    /// <summary>Loudness at the end of the last output, from which the next one glides. Null before the first output.</summary>
     internal (float Left, float Right)? LastLoudness { get; set; }
 
     /// <summary>Share of each sample's change that passes: a smaller share sounds duller.</summary>

@@ -67,6 +67,7 @@ public sealed class Catalogue
 
     public bool IsShared(string template) => _sharedTemplates.Contains(template);
 
+    /// <summary>The shared asset of that name, or null if there is none or it is of another kind.</summary>
     public T? Asset<T>(string name)
         where T : class
     {

@@ -9,6 +9,7 @@ public sealed class GameWindow : IDisposable
 
     private const int BackgroundFramesPerSecond = 20;
 
+    /// <summary>A new scene makes its first characters in this time.</summary>
     private const double SettlingSeconds = 2.5;
 
     private const double RestSeconds = 3d;
@@ -43,6 +44,7 @@ public sealed class GameWindow : IDisposable
 
     private long _bytesAfterTidy;
 
+    /// <summary>Opens the window, or throws <see cref="NoDisplayException"/>.</summary>
     public unsafe GameWindow(World world, WindowSettings settings)
     {
         (_world, _settings, _graphics) = (world, settings, world.Get<Graphics>());

@@ -6,6 +6,7 @@ public readonly record struct WindowPlace(int Width, int Height, bool IsMaximise
 
     private const int TaskBarPixels = 48;
 
+    /// <param name="scale">Scale of the desktop that the player has set; 1 is the usual size.</param>
     public static WindowPlace Choose((int Width, int Height) wanted, (int Width, int Height) screen, float scale)
     {
         var (width, height) = ((int)(wanted.Width * scale), (int)(wanted.Height * scale));

@@ -14,6 +14,7 @@ public sealed record WindowSettings
 
     public int MostFramesPerSecond { get; init; } = int.MaxValue;
 
+    /// <summary>The window closes after this time; null leaves that to the player.</summary>
     public float? PlaySeconds { get; init; }
 
     /// <summary>If set, frames run as fast as possible, and each counts as a thirtieth of a second in the game.</summary>

@@ -4,6 +4,7 @@ namespace Kobura.Engine;
 
 internal sealed class WindowClipboard : IClipboard
 {
+    /// <summary>Text in the clipboard; empty while it holds something else, such as a picture.</summary>
     public string Text
     {
         get => Raylib.GetClipboardText_() ?? "";

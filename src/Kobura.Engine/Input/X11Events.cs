@@ -26,6 +26,7 @@ internal sealed unsafe class X11Events
         _putBack = (delegate* unmanaged<nint, XEvent*, int>)NativeLibrary.GetExport(library, "XPutBackEvent");
     }
 
+    /// <summary>Null if the window doesn't use X11.</summary>
     public static X11Events? OfWindow()
     {
         if (!OperatingSystem.IsLinux()

@@ -20,10 +20,12 @@ public class Button : Widget
 
     public string Text { get; set => Set(ref field, value ?? ""); } = "";
 
+    /// <summary>Name of an icon in the theme; empty for none.</summary>
     public string Icon { get; set => Set(ref field, value ?? ""); } = "";
 
     public float IconSize { get; set => Set(ref field, value); } = 20f;
 
+    /// <summary>Null takes the theme's.</summary>
     public float? TextSize { get; set => Set(ref field, value); }
 
     public bool HasIconAbove { get; set => Set(ref field, value); }

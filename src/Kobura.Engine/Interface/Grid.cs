@@ -7,10 +7,12 @@ public class Grid : Widget
     /// <summary>Number of columns; 0 makes as many as fit with <see cref="CellWidth"/>.</summary>
     public int Columns { get; set => Set(ref field, value); }
 
+    /// <summary>The least width of a cell if <see cref="Columns"/> is 0.</summary>
     public float CellWidth { get; set => Set(ref field, value); } = 160f;
 
     public float CellHeight { get; set => Set(ref field, value); }
 
+    /// <summary>Null takes the theme's.</summary>
     public float? Gap { get; set => Set(ref field, value); }
 
     private float ActualGap => Gap ?? Style.Gap;

@@ -18,6 +18,7 @@ public class Icon : Widget
 
     public float Size { get; set => Set(ref field, value); } = 24f;
 
+    /// <summary>Null takes the colour of the text around it.</summary>
     public Color? Color { get; set => Set(ref field, value); }
 
     protected internal override float LeastWidth => MathF.Max(base.LeastWidth, Size + Inset.Sum.X);

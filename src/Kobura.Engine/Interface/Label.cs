@@ -45,6 +45,7 @@ public class Label : Widget
 
     public Align TextAlign { get; set => Change(ref field, value); }
 
+    /// <summary>Null takes the colour of the text around it.</summary>
     public Color? Color { get; set => Change(ref field, value); }
 
     public Color? OutlineColor { get; set => Change(ref field, value); }

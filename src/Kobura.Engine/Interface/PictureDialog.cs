@@ -11,8 +11,10 @@ public sealed partial class PictureDialog : Screen
 
     public override int Order => 150;
 
+    /// <summary>Takes null if the player cancels.</summary>
     public Action<string?>? Done { get; set; }
 
+    /// <summary>Empty starts in the player's pictures.</summary>
     public string StartFolder { get; set; } = "";
 
     protected internal override void OnBack() => Finish(null);

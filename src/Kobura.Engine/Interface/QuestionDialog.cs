@@ -16,8 +16,10 @@ public sealed class QuestionDialog : Screen
 
     public string Yes { get; set; } = "OK";
 
+    /// <summary>Empty leaves the answer out.</summary>
     public string No { get; set; } = "";
 
+    /// <summary>Empty leaves the answer out.</summary>
     public string Other { get; set; } = "";
 
     public bool IsDestructive { get; set; }

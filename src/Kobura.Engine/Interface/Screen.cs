@@ -16,10 +16,12 @@ public abstract class Screen : Component
 
     internal double ShownAt { get; private set; }
 
+    /// <summary>Null if the player had just clicked, and for a <see cref="ScreenKind.Hud"/>.</summary>
     internal Vector2? PointerWhenShown { get; private set; }
 
     public Action? Closed { get; set; }
 
+    /// <summary>Throws if there is no such widget.</summary>
     public T Find<T>(string name = "")
         where T : Widget =>
         Root.Find<T>(name) ?? throw new InvalidOperationException($"{GetType().Name} has no {typeof(T).Name} \"{name}\"");
@@ -63,6 +65,7 @@ public abstract class Screen : Component
     /// <summary>Whether the screen itself uses Enter. No button then has the focus until the player moves to one.</summary>
     protected internal virtual bool UsesEnter => false;
 
+    /// <summary>Null leaves the choice to the interface.</summary>
     protected internal virtual Widget? FirstFocus => null;
 
     /// <summary>Name of the action that opens the screen from the game. The action's key closes the screen again.</summary>
@@ -82,6 +85,7 @@ public abstract class Screen : Component
         }
         catch
         {
+            // An empty screen would only block the game.
             Close();
             Interface.Notice("Something went wrong", Roles.Failure);
             throw;

@@ -12,6 +12,7 @@ public abstract class Stack : Widget
         Across = across;
     }
 
+    /// <summary>Null takes the theme's.</summary>
     public float? Gap { get; set => Set(ref field, value); }
 
     public Align Along { get; set => Set(ref field, value); }

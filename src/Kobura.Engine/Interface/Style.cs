@@ -6,6 +6,7 @@ public sealed record Style
 
     public Color Fill { get; init; } = Color.Clear;
 
+    /// <summary>Colour at the bottom of a surface with a gradient; null for a surface of one colour.</summary>
     public Color? FillEnd { get; init; }
 
     public Color Border { get; init; } = Color.Clear;
@@ -23,6 +24,7 @@ public sealed record Style
 
     public Color LipColor { get; init; }
 
+    /// <summary>For icons too; null takes the parent's.</summary>
     public Color? TextColor { get; init; }
 
     public float TextSize { get; init; } = 16f;
@@ -37,6 +39,7 @@ public sealed record Style
 
     public float Gap { get; init; } = 8f;
 
+    /// <summary>The style under the pointer; null takes the usual one.</summary>
     public Style? Hovered { get; init; }
 
     public Style? Pressed { get; init; }

@@ -28,6 +28,7 @@ public class Tabs : Row
 
     public Action<int>? Changed { get; set; }
 
+    /// <summary>-1 for none.</summary>
     public int Index
     {
         get => _index;

@@ -43,6 +43,7 @@ public partial class TextField : Widget
 
     public int MostLetters { get; set; } = 10_000;
 
+    /// <summary>Null allows all characters.</summary>
     public Func<char, bool>? Allows { get; set; }
 
     /// <summary>Gives the name of the icon that replaces a character in this field, or null.</summary>

@@ -8,6 +8,7 @@ public sealed partial class UserInterface
 
     private const float StickScrollPerSecond = 900f;
 
+    // Distance up or down as a share of the distance to the side.
     private const float MostSideSlope = 0.6f;
 
     private const float OtherRowPenalty = 400f;
@@ -335,6 +336,7 @@ public sealed partial class UserInterface
             && _openers.TryGetValue(left, out var opener) && opener is { IsShown: true, IsUsable: true } ? opener : next;
     }
 
+    /// <summary>A scroll view with nothing to focus in it, such as a long text; null for none.</summary>
     private static ScrollView? LongTextOf(Screen? screen) => screen?.Root.Tree().OfType<ScrollView>()
         .FirstOrDefault(static v => v is { IsShown: true, Sideways: false } && v.ContentLength > v.Area.Height && !v.Tree().Any(static w => w.CanFocus && w.IsUsable));
 
@@ -351,6 +353,8 @@ public sealed partial class UserInterface
         return FocusRoots().SelectMany(static s => s.Tree()).OfType<ScrollView>().Any(v => v.IsShown && v.OnScroll(by));
     }
 
+    /// <summary>A widget that is out of view counts whole.</summary>
+    /// <param name="part">Area of which the visible part is returned; null for the whole widget.</param>
     private static Rect VisibleArea(Widget widget, Rect? part = null)
     {
         var whole = part ?? widget.Area;

@@ -35,6 +35,7 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
     /// <summary>The lowest first.</summary>
     public IReadOnlyList<Screen> Screens => _screens;
 
+    /// <summary>The screen that has the keyboard: the topmost one that isn't a <see cref="ScreenKind.Hud"/>; null if there is none.</summary>
     public Screen? Top => _screens.LastOrDefault(static s => s.Kind != ScreenKind.Hud);
 
     public Theme Theme
@@ -48,6 +49,7 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         }
     }
 
+    /// <summary>Translates the texts on screens; null leaves them as they are.</summary>
     public Func<string, string>? Language
     {
         get;
@@ -80,6 +82,7 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
     public T Open<T>(Action<T>? setUp = null)
         where T : Screen, new() => World.Create(typeof(T).Name).Add(setUp);
 
+    /// <summary>Opens a screen by its name in the catalogue; null, with a line in the log, if there is none.</summary>
     public Screen? Open(string name)
     {
         if (World.Catalogue.MakeScreen(name) is not { } screen)

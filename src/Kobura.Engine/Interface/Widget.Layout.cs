@@ -10,12 +10,15 @@ public partial class Widget
     private Vector2 _measuredSize;
     private Rect _arrangedSlot;
 
+    /// <summary>Null leaves the position to the parent: a panel stretches the widget, a row centres it.</summary>
     public Anchor? Anchor { get; set => Set(ref field, value); }
 
     public Edges Margin { get; set => Set(ref field, value); }
 
+    /// <summary>Null takes the theme's.</summary>
     public Edges? Padding { get; set => Set(ref field, value); }
 
+    /// <summary>Null takes the width of the content, or of the room if stretched.</summary>
     public float? Width { get; set => Set(ref field, value); }
 
     public float? Height { get; set => Set(ref field, value); }
@@ -28,6 +31,7 @@ public partial class Widget
 
     public float MaxHeight { get; set => Set(ref field, value); } = float.PositiveInfinity;
 
+    /// <summary>Share of the free room in a row or column; 0 takes only the needed size.</summary>
     public float Grow { get; set => Set(ref field, value); }
 
     /// <summary>Area in the window after the last layout.</summary>

@@ -70,6 +70,7 @@ public partial class Widget
 
     public bool IsShown => _visible && (Parent is null ? Host is not null : Parent.IsShown);
 
+    /// <summary>From 0 to 1, for the children too.</summary>
     public float Opacity
     {
         get => _opacity;
@@ -113,6 +114,7 @@ public partial class Widget
 
     public Widget? Find(string name) => Find<Widget>(name);
 
+    /// <summary>Searches this widget and all below it, hidden ones too. An empty name finds any.</summary>
     public T? Find<T>(string name = "")
         where T : Widget
     {

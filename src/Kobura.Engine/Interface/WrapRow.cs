@@ -4,8 +4,10 @@ namespace Kobura.Engine;
 
 public class WrapRow : Widget
 {
+    /// <summary>Null takes the theme's.</summary>
     public float? Gap { get; set => Set(ref field, value); }
 
+    /// <summary>Null takes <see cref="Gap"/>.</summary>
     public float? LineGap { get; set => Set(ref field, value); }
 
     protected override Vector2 MeasureContent(Vector2 room)

@@ -27,8 +27,10 @@ public sealed class Loft
     /// <summary>Distance in metres by which the surface is raised at a place (around, along), for folds and pleats.</summary>
     public Func<float, float, float>? Relief { get; init; }
 
+    /// <summary>In metres.</summary>
     public float Length => _lengths[^1];
 
+    /// <summary>Position of a ring along the loft, 0 to 1.</summary>
     public float AlongRing(int ring) => _lengths[ring] / _lengths[^1];
 
     public Vector3 At(float around, float along)

@@ -12,6 +12,7 @@ public sealed class Surface
 
     public List<Color> Colors { get; } = [];
 
+    /// <summary>The bones of each corner; empty for rigid things.</summary>
     public List<BoneShare> Bones { get; } = [];
 
     public List<int> Indices { get; } = [];

@@ -8,17 +8,21 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed partial class NavAgent : Component
 {
+    /// <summary>Metres a second.</summary>
     public float Speed { get; set; } = 1.5f;
 
+    /// <summary>Metres a second, gained in each second.</summary>
     public float Acceleration { get; set; } = 8f;
 
     /// <summary>0 leaves turning to other code.</summary>
     public float TurnDegreesPerSecond { get; set; } = 360f;
 
+    /// <summary>Metres from the destination at which the agent has arrived.</summary>
     public float StoppingDistance { get; set; } = 0.1f;
 
     public float Radius { get; set; } = 0.25f;
 
+    /// <summary>Null stops the agent. The destination may change in each frame, to follow someone.</summary>
     public Vector3? Destination
     {
         get;
@@ -51,6 +55,7 @@ public sealed partial class NavAgent : Component
 
     public NavPathState PathState { get; private set; }
 
+    /// <summary>Along the path, in metres.</summary>
     public float RemainingDistance { get; private set; }
 
     /// <summary>Whether the agent stands at the end of its path. <see cref="PathState"/> tells whether that is the destination.</summary>

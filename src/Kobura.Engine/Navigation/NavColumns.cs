@@ -75,6 +75,7 @@ internal sealed class NavColumns(int size)
         Starts[size * size] = _heights.Count;
     }
 
+    /// <summary>-1 for none.</summary>
     public int SurfaceNear(int cell, float height, float step = NavGrid.Step)
     {
         for (int i = Starts[cell]; i < Starts[cell + 1]; i++)

@@ -68,6 +68,7 @@ internal static class NavStitcher
         return portals;
     }
 
+    /// <summary>Numbers the connected pieces of ground. Pieces that are too small get -1.</summary>
     public static int[] Islands(IReadOnlyList<NavRect> rects, List<NavPortal> portals)
     {
         int[] root = new int[rects.Count];

@@ -29,6 +29,7 @@ internal sealed class NavTile
 
     private ushort[] _rectOf = [];
 
+    // Null if the heights differ.
     private float? _commonHeight;
 
     private NavTile(int x, int z)
@@ -78,6 +79,7 @@ internal sealed class NavTile
 
     public float Height(int surface) => _commonHeight ?? _heights[surface];
 
+    /// <summary>-1 for none.</summary>
     public int SurfaceNear(int cellX, int cellZ, float height)
     {
         var (first, end) = Surfaces(cellX, cellZ);
@@ -221,6 +223,9 @@ internal sealed class NavTile
         _rects.Add(new NavRect(_x0 + x, _z0 + z, _x0 + x + width - 1, _z0 + end, _areas[first], _heights[first]));
     }
 
+    /// <summary>
+    /// The surface of the same area in a neighbouring cell that is in no rectangle yet and at most a step higher or lower; -1 for none.
+    /// </summary>
     private int Step(int from, int x, int z)
     {
         for (int i = _starts[(z * Size) + x]; i < _starts[(z * Size) + x + 1]; i++)

@@ -68,6 +68,7 @@ public sealed partial class Navigation : WorldSystem
         return false;
     }
 
+    /// <param name="distance">Metres within which each place must have ground.</param>
     public bool AreConnected(Vector3 one, Vector3 other, float distance = 3f)
     {
         var mesh = Mesh();

@@ -4,6 +4,7 @@ namespace Kobura.Engine;
 
 internal sealed class CastFilter
 {
+    // Null if no character makes the cast.
     private CharacterBody? _caster;
     private SolidFilter? _solids;
     private int _layers;
