@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
+/// <summary>All sounds of a world. They advance with each frame, even without a sound device.</summary>
 public sealed class Speaker : WorldSystem
 {
     private const int MostVoices = 48;

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
+/// <summary>One layer of a synthesised sound: a wave or noise that starts, glides and fades.</summary>
 internal sealed record Tone
 {
     private const int BlockSamples = 64;

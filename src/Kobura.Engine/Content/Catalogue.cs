@@ -2,6 +2,10 @@ using System.Reflection;
 
 namespace Kobura.Engine;
 
+/// <summary>
+/// All scenes, screens, templates and assets by name. They come from the Add methods, and from code in the given
+/// assemblies that is marked with <see cref="ScreenAttribute"/> or a <see cref="CatalogueAttribute"/>.
+/// </summary>
 public sealed class Catalogue
 {
     private readonly Dictionary<string, Func<Scene, IEnumerable<float>>> _scenes = [];

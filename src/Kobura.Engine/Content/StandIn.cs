@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
+/// <summary>Replaces a missing or faulty template by a bright box that can't be overlooked.</summary>
 internal static class StandIn
 {
     private static readonly Mesh Box = Shapes.Box(new Vector3(0.5f));

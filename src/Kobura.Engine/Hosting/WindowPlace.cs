@@ -1,5 +1,7 @@
 namespace Kobura.Engine;
 
+/// <summary>Size of the window on a screen, in the screen's pixels.</summary>
+/// <param name="IsMaximised">Whether the wanted size, with a title bar and a task bar, is too large for the screen.</param>
 public readonly record struct WindowPlace(int Width, int Height, bool IsMaximised)
 {
     public const int TitleBarPixels = 32;

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
+/// <summary>One hue with its saturation (to the right) and brightness (upwards).</summary>
 internal sealed class ColorField : Widget
 {
     public Vector2 Position { get; set; }

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
+/// <summary>Shows the key to press: its name, or a common sign for a gamepad's button.</summary>
 public sealed class KeyMark : Label
 {
     public const float LeastBadgeSize = 28f;

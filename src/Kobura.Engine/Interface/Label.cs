@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
+/// <summary>Text on one or more lines, with the tags of <see cref="RichText"/> if <see cref="Rich"/> is set.</summary>
 public class Label : Widget
 {
     private TextLayout? _layout;

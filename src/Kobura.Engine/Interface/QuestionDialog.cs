@@ -1,5 +1,6 @@
 namespace Kobura.Engine;
 
+/// <summary>A question with up to three answers. Escape means no.</summary>
 public sealed class QuestionDialog : Screen
 {
     private const double LeastShownSeconds = 1d;

@@ -1,5 +1,6 @@
 namespace Kobura.Engine;
 
+/// <summary>A widget's role decides how it looks. A theme may know more roles than these.</summary>
 public static class Roles
 {
     public const string Panel = "panel";

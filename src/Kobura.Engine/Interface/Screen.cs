@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
+/// <summary>Shows a tree of widgets while it is live. Open one with <see cref="UserInterface.Open{T}"/> or add it to any object.</summary>
 public abstract class Screen : Component
 {
     private Widget? _root;

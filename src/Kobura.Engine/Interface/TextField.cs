@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
+/// <summary>While the field has the focus, the game receives no keys.</summary>
 public partial class TextField : Widget
 {
     private string _text = "";

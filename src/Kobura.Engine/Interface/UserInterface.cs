@@ -3,6 +3,10 @@ using System.Runtime.CompilerServices;
 
 namespace Kobura.Engine;
 
+/// <summary>
+/// All screens of a world and their input. It works without a window: clicks and keys in a test take the same way as those
+/// of mouse and keyboard.
+/// </summary>
 public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
 {
     private readonly List<Screen> _screens = [];

@@ -5,6 +5,7 @@ namespace Kobura.Engine;
 /// <summary>A lens-shaped band along a path: a lock of hair, a feather, a leaf, a ribbon.</summary>
 public static class Clump
 {
+    /// <param name="Outside">Direction that the outside of the band faces.</param>
     public readonly record struct Point(Vector3 Position, Vector3 Outside, float HalfWidth, float Thickness);
 
     /// <param name="coord">Gives the texture coordinate for (across, along), both from 0 to 1.</param>

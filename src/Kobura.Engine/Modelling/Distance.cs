@@ -5,6 +5,9 @@ namespace Kobura.Engine;
 /// <summary>Distance of a point from a surface: negative inside, positive outside.</summary>
 public delegate float DistanceShape(Vector3 point);
 
+/// <summary>
+/// Makes solids as distance shapes. <see cref="SurfaceNets"/> turns them into triangles, and <see cref="Canvas"/> paints with them.
+/// </summary>
 public static class Distance
 {
     public static DistanceShape Ball(Vector3 center, float radius) => p => (p - center).Length() - radius;

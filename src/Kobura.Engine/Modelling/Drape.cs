@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
+/// <summary>Lays things over a finished surface: collars over shoulders, straps over coats.</summary>
 public sealed class Drape(Surface under)
 {
     private readonly Vector3[] _positions = [.. under.Positions];

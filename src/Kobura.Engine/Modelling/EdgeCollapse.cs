@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
+/// <summary>Reduces the triangles of a surface by joining corners, first those that change it least.</summary>
 public static class EdgeCollapse
 {
     /// <summary>
@@ -195,6 +196,10 @@ public static class EdgeCollapse
         return packed;
     }
 
+    /// <summary>
+    /// Tells which corners and triangles are neighbours. Its memory is reused in each round, because the game thins out many characters when it
+    /// starts for the first time.
+    /// </summary>
     private sealed class Net(Vector3[] positions)
     {
         private readonly Dictionary<long, int> _edgeNumbers = [];

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
+/// <summary>A thin bent plate with clean edges, such as a collar or a leaf.</summary>
 public static class Slab
 {
     /// <param name="place">Gives the place on the plate's outside for (across, down), both from 0 to 1.</param>

@@ -2,6 +2,9 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
+/// <summary>
+/// A surface under construction: corners and triangles that tools of this folder add, bend and thin out before <see cref="ToMesh"/>.
+/// </summary>
 public sealed class Surface
 {
     public List<Vector3> Positions { get; } = [];

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
+/// <summary>Marks the ground inside a box as a separate area, so that agents can be kept out.</summary>
 public sealed class NavArea : Component
 {
     public Vector3 Center { get; set; }

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
+/// <summary>The movements of all walkers, so that they avoid each other. In doubt they keep to the right.</summary>
 internal sealed class NavCrowd
 {
     private const float SightMetres = 2.5f;

@@ -1,5 +1,6 @@
 namespace Kobura.Engine;
 
+/// <summary>Sizes in the height grid from which walkable ground is found.</summary>
 internal static class NavGrid
 {
     public const float CellMetres = 0.2f;

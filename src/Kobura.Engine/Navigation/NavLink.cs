@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
+/// <summary>A connection that isn't walked on the ground, such as a ladder.</summary>
 public sealed class NavLink : Component
 {
     /// <summary>In the object's own space.</summary>

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
+/// <summary>One solid thing as the worker thread sees it: a box, or triangles in the world.</summary>
 internal sealed class NavSolid
 {
     private readonly Vector3 _center;
@@ -154,6 +155,7 @@ internal sealed class NavSolid
         }
     }
 
+    /// <summary>An edge of a triangle, seen from above.</summary>
     private readonly struct Edge
     {
         private const float ToleranceMetres = NavGrid.CellMetres * 0.5f;

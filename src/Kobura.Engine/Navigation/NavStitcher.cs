@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
+/// <summary>Finds the edges at which rectangles touch, within tiles and across their borders.</summary>
 internal static class NavStitcher
 {
     // Paths keep away from the ends of an edge, so that they don't touch the border of the ground.

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
+/// <summary>A <see cref="NavArea"/> as the worker thread sees it.</summary>
 internal readonly record struct NavZone(Matrix4x4 IntoBox, Vector3 Half, byte Area)
 {
     public bool Holds(Vector3 point)

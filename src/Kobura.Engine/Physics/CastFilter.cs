@@ -2,6 +2,7 @@ using Jitter2.Collision;
 
 namespace Kobura.Engine;
 
+/// <summary>Decides which colliders a cast may hit. One filter is reused, so that casts allocate no memory.</summary>
 internal sealed class CastFilter
 {
     // Null if no character makes the cast.
