@@ -36,7 +36,6 @@ public sealed partial class Input
 
     internal bool AsksToClose { get; private set; }
 
-    /// <summary>Reads all input since the last call, in its order.</summary>
     public void Poll()
     {
         if (!_isPolled)
