@@ -17,7 +17,6 @@ public sealed partial class CharacterBody : Collider
 
     public float SlopeLimitDegrees { get; set; } = 45f;
 
-    /// <summary>Mass in kilograms. The body pushes only lighter things.</summary>
     public float Mass { get; set; } = 45f;
 
     public Vector3 WalkVelocity { get; set => field = RigidBody.Number(value); }
@@ -32,10 +31,8 @@ public sealed partial class CharacterBody : Collider
 
     public bool IsNoClip { get; set; }
 
-    /// <summary>Gravity of this body alone, such as towards the middle of a small planet. Null takes the world's.</summary>
     public Vector3? Gravity { get; set; }
 
-    /// <summary>Whether only other code moves the body. This saves time for people far away.</summary>
     public bool IsKinematic { get; set; }
 
     /// <summary>Whether the body walks through other people and is pushed aside by them.</summary>
@@ -50,7 +47,6 @@ public sealed partial class CharacterBody : Collider
 
     public Vector3 GroundNormal { get; private set; } = Vector3.UnitY;
 
-    /// <summary>Direction against gravity.</summary>
     public Vector3 Up { get; private set; } = Vector3.UnitY;
 
     /// <summary>Real velocity in the last step. A kinematic body doesn't measure it.</summary>

@@ -4,7 +4,6 @@ using Jitter2.Collision;
 
 namespace Kobura.Engine;
 
-/// <summary>Moves bodies and characters in fixed steps, reports contacts, and finds colliders. The same steps give the same result.</summary>
 public sealed partial class PhysicsWorld : WorldSystem
 {
     // The joints of rag dolls would tear in longer steps.
@@ -61,7 +60,6 @@ public sealed partial class PhysicsWorld : WorldSystem
         }
     }
 
-    /// <summary>At first all layers touch each other.</summary>
     public void SetLayersTouch(int a, int b, bool touch) => _filter.SetLayersTouch(a, b, touch);
 
     public bool LayersTouch(int a, int b) => _filter.LayersTouch(a, b);
@@ -82,7 +80,6 @@ public sealed partial class PhysicsWorld : WorldSystem
         }
     }
 
-    // Frames fall between two steps. Things are drawn between their last two places, or they would tremble.
     protected internal override void OnAfterSteps(float part)
     {
         foreach (var body in _bodies)

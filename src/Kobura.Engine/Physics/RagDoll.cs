@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Lets a character's bones fall and be pulled. It needs a <see cref="Skeleton"/> on the same object.</summary>
 public sealed partial class RagDoll : Collider
 {
     /// <summary>Parents first. A new list counts from the next time that the rag doll is switched on.</summary>
@@ -23,10 +22,8 @@ public sealed partial class RagDoll : Collider
 
     public IReadOnlyList<RagDollLimb> Limbs => _limbs;
 
-    /// <summary>Null while the rag doll is off or has no such limb.</summary>
     public RagDollLimb? this[string bone] => _limbs.Find(l => l.Bone.Name == bone);
 
-    /// <summary>Pulls a limb to a moving place until <see cref="Release"/>.</summary>
     /// <param name="strength">Pull in newtons for each metre between the limb and the place.</param>
     public void Hold(string bone, Transform at, float strength = 1500f)
     {

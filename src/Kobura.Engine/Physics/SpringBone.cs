@@ -5,7 +5,6 @@ namespace Kobura.Engine;
 /// <summary>Lets hair, a tail or a skirt swing.</summary>
 public sealed partial class SpringBone : Component
 {
-    /// <summary>The first swinging bone; null takes the object itself.</summary>
     public Transform? Root
     {
         get;
@@ -28,7 +27,6 @@ public sealed partial class SpringBone : Component
 
     public float StepsPerSecond { get; set; } = 60f;
 
-    /// <summary>Wind or weight.</summary>
     public Vector3 Acceleration { get; set; }
 
     public float MostCameraMetres { get; set; } = 20f;

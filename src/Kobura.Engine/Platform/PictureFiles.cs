@@ -9,7 +9,6 @@ public static class PictureFiles
     // Each compressed text in a picture file can be a thousand times as long in memory.
     private const int MostCompressedTexts = 20;
 
-    /// <summary>Null if the file is damaged or the picture is too large.</summary>
     public static unsafe Picture? Decode(byte[] file)
     {
         if (file.AsSpan().Count("zTXt"u8) + file.AsSpan().Count("iTXt"u8) > MostCompressedTexts)
@@ -46,7 +45,6 @@ public static class PictureFiles
     public static byte[] EncodePng(Picture picture) =>
         Encode(picture, SKAlphaType.Unpremul, static map => map.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, 4)));
 
-    /// <param name="quality">From 1 (smallest file) to 100 (finest picture).</param>
     public static byte[] EncodeJpeg(Picture picture, int quality = 85) =>
         Encode(picture, SKAlphaType.Opaque, map => map.Encode(new SKJpegEncoderOptions(quality)));
 
@@ -82,7 +80,6 @@ public static class PictureFiles
 
     private static Color Average(Picture picture, int x, int y, int width, int height)
     {
-        // Shrinking up to eightfold takes a sample for each source pixel. Enlarging blends two in each direction.
         int steps = Math.Clamp((int)MathF.Ceiling((float)picture.Width / width), 2, 8);
         float r = 0, g = 0, b = 0, a = 0;
         for (int i = 0; i < steps * steps; i++)

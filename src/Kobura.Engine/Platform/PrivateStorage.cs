@@ -17,7 +17,6 @@ public sealed class PrivateStorage : IDisposable
 
     private const string ProcessFile = "played-by";
 
-    // Virus scanners and back-ups can hold the lock file for a while.
     private static readonly TimeSpan LongestLockWait = TimeSpan.FromSeconds(20);
 
     // Disks allow 255, and endings such as ".new" are added.
@@ -45,7 +44,7 @@ public sealed class PrivateStorage : IDisposable
 
     public bool HasWriteFailed { get; private set; }
 
-    /// <summary>The named folder, or a folder in it if it holds only foreign files, because some could have the names of the game's own.</summary>
+    /// <summary>A named folder that holds only files of other programs isn't used itself. The game then has a folder of its own in it.</summary>
     /// <param name="files">Patterns of the files that show that a folder belongs to the game.</param>
     public static string ChooseFolder(string named, string own, params string[] files) =>
         !Directory.Exists(named) || !Directory.EnumerateFileSystemEntries(named).Any() || files.Append(LockFile).Append(ProcessFile).Any(f => Directory.EnumerateFiles(named, f).Any())
@@ -119,7 +118,6 @@ public sealed class PrivateStorage : IDisposable
 
     public bool Exists(string path) => File.Exists(FullPath(path));
 
-    /// <summary>Null if there is no such file.</summary>
     public string? ReadText(string path) => ReadBytes(path) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
 
     public byte[]? ReadBytes(string path)
@@ -135,7 +133,6 @@ public sealed class PrivateStorage : IDisposable
         return bytes;
     }
 
-    /// <summary>Null if there is no such file.</summary>
     public FileStream? OpenRead(string path)
     {
         string full = FullPath(path);
@@ -158,7 +155,6 @@ public sealed class PrivateStorage : IDisposable
         }
     }
 
-    /// <summary>Null if there is no such file or it can't be read.</summary>
     public string? TryReadText(string path)
     {
         try
@@ -173,7 +169,6 @@ public sealed class PrivateStorage : IDisposable
 
     public void WriteText(string path, string text) => WriteBytes(path, Encoding.UTF8.GetBytes(text));
 
-    /// <summary>On a full disk the old file stays and an exception is thrown.</summary>
     public void WriteBytes(string path, byte[] bytes) => Write(path, bytes, static (file, all) => file.Write(all));
 
     public void Write<T>(string path, T content, Action<Stream, T> write)
@@ -240,7 +235,6 @@ public sealed class PrivateStorage : IDisposable
                 .Where(static f => !f.EndsWith(UnfinishedEnding, StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
     }
 
-    /// <param name="stays">Returns whether a file is kept, however old; null for none.</param>
     public void KeepNewest(string folder, int most, Func<string, bool>? stays = null, long mostBytes = 250_000_000)
     {
         long bytes = 0;
@@ -323,7 +317,6 @@ public sealed class PrivateStorage : IDisposable
     private static FileStreamOptions PrivateFileOptions()
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
-        // Other users of the machine mustn't read the player's key.
         if (!OperatingSystem.IsWindows())
         {
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;

@@ -19,16 +19,12 @@ public sealed class Camera : Component
     /// <summary>In halves of the view's width, and only with perspective.</summary>
     public float RightShift { get; set; }
 
-    /// <summary>Cameras are drawn in this order, so the player sees the highest one.</summary>
     public int Order { get; set; }
 
-    /// <summary>One bit for each layer.</summary>
     public uint Layers { get; set; } = uint.MaxValue;
 
-    /// <summary>Their children are hidden too.</summary>
     public IReadOnlySet<SceneObject> HiddenObjects { get; set; } = new HashSet<SceneObject>();
 
-    /// <summary>Null draws to the screen.</summary>
     public Texture? Target { get; set; }
 
     /// <summary>Called once with the next picture in <see cref="Target"/>, and then cleared. Never called without a window.</summary>
@@ -38,10 +34,8 @@ public sealed class Camera : Component
 
     internal Task<Picture>? PhotoMemory { get; set; }
 
-    /// <summary>Null shows the sky.</summary>
     public Color? Background { get; set; }
 
-    /// <summary>Null takes the world's light.</summary>
     public Atmosphere? Light { get; set; }
 
     /// <summary>Lets the camera look from behind a wall that <see cref="Cuts"/> opens.</summary>

@@ -4,7 +4,6 @@ namespace Kobura.Engine;
 
 public sealed partial class FontFile
 {
-    // Part of the font size.
     private const float MostCurveError = 0.001f;
 
     private const int MostPiecesPerCurve = 6;

@@ -2,7 +2,6 @@ using System.Globalization;
 
 namespace Kobura.Engine;
 
-/// <summary>A character that the bold face lacks is taken from the normal one and thickened.</summary>
 public sealed class Fonts
 {
     internal const float RimShare = 0.075f;
@@ -14,7 +13,6 @@ public sealed class Fonts
     private readonly Lazy<FontFile> _normal = new(static () => Read("KoburaRound-Medium.ttf"));
     private readonly Lazy<FontFile> _bold = new(static () => Read("KoburaRound-ExtraBold.ttf"));
 
-    /// <summary>Relative to the text's size.</summary>
     public float LineHeight => 1.32f;
 
     /// <summary>Distance from the top of a line, relative to the text's size.</summary>

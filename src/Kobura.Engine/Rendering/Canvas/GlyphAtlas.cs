@@ -21,7 +21,6 @@ public sealed class GlyphAtlas
     private readonly DistanceField _strokeField = new();
     private readonly DistanceField _fillField = new();
 
-    // Reserved for all rows at once, so that new rows need no copying.
     private Scratch? _memory;
     private int _usedRows;
     private int _x;
@@ -45,7 +44,6 @@ public sealed class GlyphAtlas
 
     public void ForgetChanges() => ChangedRows = (MostRows, 0);
 
-    /// <summary>Null if the glyph is empty.</summary>
     public Cell? Glyph(GlyphKey key)
     {
         if (!_glyphs.TryGetValue((key.Face, key.Glyph), out var cell))
@@ -63,7 +61,6 @@ public sealed class GlyphAtlas
     {
         if (!_icons.TryGetValue(shape, out var cell))
         {
-            // An icon is 24 units wide.
             const float Unit = 1f / 24f;
             var strokes = PathReader.Read(shape.Strokes, Unit);
             var fills = PathReader.Read(shape.Fills, Unit);
@@ -142,7 +139,6 @@ public sealed class GlyphAtlas
 
         _rowHeight = Math.Max(_rowHeight, height);
 
-        // An empty row below each shape keeps the shapes apart.
         _usedRows = Math.Max(_usedRows, Math.Min(MostRows, _y + height + 1));
         _memory ??= new Scratch(MostRows * Width, isClear: true);
     }

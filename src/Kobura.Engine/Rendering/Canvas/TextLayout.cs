@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A text set in lines: where each glyph stands, from the top left of the text.</summary>
 public sealed class TextLayout
 {
     private readonly List<Mark> _marks = [];
@@ -65,7 +64,6 @@ public sealed class TextLayout
         return ending != TextSetter.Ending.Anywhere && setter.IsCut ? null : layout;
     }
 
-    /// <summary>Position and height of the caret before the character at that index. The position is the top of the caret's line.</summary>
     public (Vector2 At, float Height) Caret(int index)
     {
         foreach (var line in _lines)

@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>The copies of meshes and textures in the graphics card.</summary>
 internal sealed class DeviceStore(Log log) : IDisposable
 {
     private const int MostUnusedFrames = 100;
@@ -28,7 +27,6 @@ internal sealed class DeviceStore(Log log) : IDisposable
         return copy;
     }
 
-    /// <summary>A mesh that can't be drawn becomes an empty one, so that the rest of the picture is still drawn.</summary>
     private MeshCopy Copy(Mesh mesh)
     {
         try
@@ -50,7 +48,6 @@ internal sealed class DeviceStore(Log log) : IDisposable
         }
         catch (Exception e)
         {
-            // The texture becomes transparent, so that the rest of the picture, such as the menus, is still drawn.
             log.Error($"The picture \"{texture.Name}\" can't be shown", e);
             texture.Update(new Picture(texture.Width, texture.Height));
             return Renewed(texture);
@@ -96,7 +93,6 @@ internal sealed class DeviceStore(Log log) : IDisposable
         Tidy(32);
     }
 
-    /// <summary>Frees all copies whose originals are gone. After a garbage collection these are many.</summary>
     public void TidyAll()
     {
         _next = 0;

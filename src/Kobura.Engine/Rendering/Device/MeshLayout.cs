@@ -8,7 +8,6 @@ internal sealed class MeshLayout
 {
     private const int MostSheetCorners = 65535;
 
-    // Even window frames must hide what is behind them.
     private const float LeastCoverSquareMetres = 0.03f;
 
     private const int MostCoverTriangles = 3000;
@@ -42,7 +41,6 @@ internal sealed class MeshLayout
 
     public MeshRun[][] Parts { get; }
 
-    /// <summary>Null for a part that isn't divided into clusters.</summary>
     public MeshCluster[]?[] Clusters { get; }
 
     /// <summary>A plane for each part whose triangles all face the same way. From behind the plane, none of them can be seen.</summary>
@@ -50,7 +48,6 @@ internal sealed class MeshLayout
 
     public Cover[] Covers { get; }
 
-    /// <summary>Saves memory for meshes that may stay unseen for long.</summary>
     public void Pack()
     {
         _packed ??= [.. _sheets.Select(static s => new PackedSheet(s))];
@@ -220,9 +217,7 @@ internal sealed class MeshLayout
     }
 }
 
-/// <summary>Corners and triangles that lie together in the graphics card.</summary>
 /// <param name="Bones">Four bones and four weights for each corner.</param>
 public sealed record MeshSheet(MeshCorner[] Corners, Vector2[]? TexCoords, byte[]? Bones, ushort[] Indices);
 
-/// <summary>Successive triangles in a sheet.</summary>
 internal readonly record struct MeshRun(int Sheet, int First, int Count);

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Blends flashing pictures into each other until they have calmed down.</summary>
 internal sealed class FlashDamper(FilterPainter painter) : IDisposable
 {
     private const double BlendSeconds = 0.5d;
@@ -18,7 +17,6 @@ internal sealed class FlashDamper(FilterPainter painter) : IDisposable
     private double _mixedAt = double.NegativeInfinity;
     private int _frame;
 
-    /// <summary>Without flashes this is the given picture itself.</summary>
     public PictureTarget Calm(PictureTarget picture, Vector3 eye, Vector3 way, double now)
     {
         painter.Shrink(picture, _small[_frame++ % _small.Length], _watch.FieldShareFor(eye, now));

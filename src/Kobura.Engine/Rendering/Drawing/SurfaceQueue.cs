@@ -4,7 +4,6 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>The visible things of one view, in the best order for drawing.</summary>
 internal sealed class SurfaceQueue(DeviceStore store)
 {
     private const float LeastFeatureViewShare = 0.0009f;
@@ -18,7 +17,6 @@ internal sealed class SurfaceQueue(DeviceStore store)
     /// <summary>Smaller things are drawn last. They hide little, and equal ones can then be drawn together at any distance.</summary>
     private const float SmallThingViewShare = 0.2f;
 
-    /// <summary>With fewer things in view, drawing them all is faster than a search for hidden ones.</summary>
     private const int LeastSearchedThings = 150;
 
     /// <summary>
@@ -88,7 +86,6 @@ internal sealed class SurfaceQueue(DeviceStore store)
         }
     }
 
-    /// <param name="lamps">Null for no lamps.</param>
     public void Fill(LampLight? lamps)
     {
         _lamps = lamps;
@@ -157,7 +154,6 @@ internal sealed class SurfaceQueue(DeviceStore store)
         {
             if (renderer.Opacity < 1f || (_view.IsCut && !_view.IsInFrontOfCuts(renderer.WorldBounds)))
             {
-                // Cut-off and half transparent things hide nothing.
                 continue;
             }
 
@@ -248,7 +244,6 @@ internal sealed class SurfaceQueue(DeviceStore store)
         }
     }
 
-    /// <param name="front">A plane in the thing's own space.</param>
     private bool IsSeenFromBehind(Plane front, in Matrix4x4 world)
     {
         var at = Vector3.Transform(front.Normal * -front.D, world);
