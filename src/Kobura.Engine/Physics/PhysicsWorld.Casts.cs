@@ -46,7 +46,6 @@ public sealed partial class PhysicsWorld
         Vector3 origin, float radius, Vector3 direction, out CastHit hit, float distance = DefaultCastMetres, int layers = Layers.All, bool triggers = false) =>
         CapsuleCast(origin, origin, radius, direction, out hit, distance, layers, triggers);
 
-    /// <summary>Colliders that the capsule touches at the start don't count.</summary>
     public bool CapsuleCast(
         Vector3 a, Vector3 b, float radius, Vector3 direction, out CastHit hit, float distance = DefaultCastMetres, int layers = Layers.All, bool triggers = false)
     {

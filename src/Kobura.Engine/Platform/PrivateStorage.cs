@@ -22,7 +22,6 @@ public sealed class PrivateStorage : IDisposable
     // Disks allow 255, and endings such as ".new" are added.
     public const int MostNameBytes = 240;
 
-    // Windows reserves these, with any file ending.
     private static readonly string[] DeviceNames = ["CON", "PRN", "AUX", "NUL", .. Enumerable.Range(1, 9).SelectMany(static i => new[] { $"COM{i}", $"LPT{i}" })];
 
     private readonly FileStream _lockFile;

@@ -86,7 +86,6 @@ public sealed class GlyphAtlas
         return (above + ((below - above) * (y - top)) - 128f) / 127f;
     }
 
-    /// <summary>Lengths are parts of the shape's size.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private Cell Add(Vector2 from, Vector2 size, float scale, Outline strokes, Outline fills, float pen, Matrix3x2 form)
     {

@@ -61,7 +61,6 @@ internal static class FarMeshes
         return far.Indices.Length < mesh.Indices.Length * MostTriangleShare ? far : null;
     }
 
-    /// <param name="pixel">Metres within which corners become one.</param>
     /// <param name="isSorted">Whether small features are left out at a distance.</param>
     private static Mesh Make(Mesh mesh, float pixel, bool isSorted = false)
     {
