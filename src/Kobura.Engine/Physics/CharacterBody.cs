@@ -17,6 +17,7 @@ public sealed partial class CharacterBody : Collider
 
     public float SlopeLimitDegrees { get; set; } = 45f;
 
+    /// <summary>Mass in kilograms. The body pushes only lighter things.</summary>
     public float Mass { get; set; } = 45f;
 
     public Vector3 WalkVelocity { get; set => field = RigidBody.Number(value); }
@@ -31,6 +32,7 @@ public sealed partial class CharacterBody : Collider
 
     public bool IsNoClip { get; set; }
 
+    /// <summary>Gravity of this body alone, such as towards the middle of a small planet. Null takes the world's.</summary>
     public Vector3? Gravity { get; set; }
 
     public bool IsKinematic { get; set; }

@@ -6,6 +6,7 @@ namespace Kobura.Engine;
 
 public sealed class MeshCollider : Collider
 {
+    /// <summary>Null takes the mesh that the object shows.</summary>
     public Mesh? Mesh { get; set => Change(ref field, value); }
 
     /// <summary>Whether hollows are filled, as they always are on triggers and bodies.</summary>

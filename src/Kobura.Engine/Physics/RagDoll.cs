@@ -22,6 +22,7 @@ public sealed partial class RagDoll : Collider
 
     public IReadOnlyList<RagDollLimb> Limbs => _limbs;
 
+    /// <summary>Null while the rag doll is off or has no such limb.</summary>
     public RagDollLimb? this[string bone] => _limbs.Find(l => l.Bone.Name == bone);
 
     /// <param name="strength">Pull in newtons for each metre between the limb and the place.</param>

@@ -59,6 +59,7 @@ public sealed partial class RigidBody : Component
     /// <param name="at">Place in the world; null pushes without turning.</param>
     public void AddForce(Vector3 force, Vector3? at = null) => AddImpulse(force * World.Time.PhysicsStepSeconds, at);
 
+    /// <param name="at">Place in the world; null pushes without turning.</param>
     public void AddImpulse(Vector3 impulse, Vector3? at = null)
     {
         if (!IsLive || IsKinematic)

@@ -5,6 +5,7 @@ namespace Kobura.Engine;
 /// <summary>Lets hair, a tail or a skirt swing.</summary>
 public sealed partial class SpringBone : Component
 {
+    /// <summary>The first swinging bone; null takes the object itself.</summary>
     public Transform? Root
     {
         get;

@@ -13,6 +13,7 @@ public static class Ciphers
         return Convert.ToBase64String(aes.EncryptEcb(Encoding.UTF8.GetBytes(plain), PaddingMode.PKCS7));
     }
 
+    /// <summary>Throws a format or cryptographic exception if the text isn't from <see cref="EncryptText"/>.</summary>
     public static string DecryptText(string base64, string key)
     {
         using var aes = Aes.Create();

@@ -9,6 +9,7 @@ public static class PictureFiles
     // Each compressed text in a picture file can be a thousand times as long in memory.
     private const int MostCompressedTexts = 20;
 
+    /// <summary>Null if the file is damaged or the picture is too large.</summary>
     public static unsafe Picture? Decode(byte[] file)
     {
         if (file.AsSpan().Count("zTXt"u8) + file.AsSpan().Count("iTXt"u8) > MostCompressedTexts)

@@ -117,6 +117,7 @@ public sealed class PrivateStorage : IDisposable
 
     public bool Exists(string path) => File.Exists(FullPath(path));
 
+    /// <summary>Null if there is no such file.</summary>
     public string? ReadText(string path) => ReadBytes(path) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
 
     public byte[]? ReadBytes(string path)
@@ -132,6 +133,7 @@ public sealed class PrivateStorage : IDisposable
         return bytes;
     }
 
+    /// <summary>Null if there is no such file.</summary>
     public FileStream? OpenRead(string path)
     {
         string full = FullPath(path);
@@ -154,6 +156,7 @@ public sealed class PrivateStorage : IDisposable
         }
     }
 
+    /// <summary>Null if there is no such file or it can't be read.</summary>
     public string? TryReadText(string path)
     {
         try
@@ -234,6 +237,7 @@ public sealed class PrivateStorage : IDisposable
                 .Where(static f => !f.EndsWith(UnfinishedEnding, StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
     }
 
+    /// <param name="stays">Returns whether a file is kept, however old; null for none.</param>
     public void KeepNewest(string folder, int most, Func<string, bool>? stays = null, long mostBytes = 250_000_000)
     {
         long bytes = 0;

@@ -25,6 +25,7 @@ public sealed class Camera : Component
 
     public IReadOnlySet<SceneObject> HiddenObjects { get; set; } = new HashSet<SceneObject>();
 
+    /// <summary>Null draws to the screen.</summary>
     public Texture? Target { get; set; }
 
     /// <summary>Called once with the next picture in <see cref="Target"/>, and then cleared. Never called without a window.</summary>
@@ -34,8 +35,10 @@ public sealed class Camera : Component
 
     internal Task<Picture>? PhotoMemory { get; set; }
 
+    /// <summary>Null shows the sky.</summary>
     public Color? Background { get; set; }
 
+    /// <summary>Null takes the world's light.</summary>
     public Atmosphere? Light { get; set; }
 
     /// <summary>Lets the camera look from behind a wall that <see cref="Cuts"/> opens.</summary>

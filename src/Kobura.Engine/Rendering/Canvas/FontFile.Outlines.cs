@@ -4,6 +4,7 @@ namespace Kobura.Engine;
 
 public sealed partial class FontFile
 {
+    // Part of the font size.
     private const float MostCurveError = 0.001f;
 
     private const int MostPiecesPerCurve = 6;

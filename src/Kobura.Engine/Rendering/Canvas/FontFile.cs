@@ -47,6 +47,7 @@ public sealed unsafe partial class FontFile
 
     private ReadOnlySpan<byte> Data => new(_address, _length);
 
+    /// <summary>0 if the font lacks the character.</summary>
     public int Glyph(int character) => _glyphs.GetValueOrDefault(character);
 
     public float Advance(int glyph) => U16(_tables["hmtx"] + (4 * Math.Min(glyph, _advanceCount - 1))) * _unit;

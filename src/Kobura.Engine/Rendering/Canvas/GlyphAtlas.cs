@@ -44,6 +44,7 @@ public sealed class GlyphAtlas
 
     public void ForgetChanges() => ChangedRows = (MostRows, 0);
 
+    /// <summary>Null if the glyph is empty.</summary>
     public Cell? Glyph(GlyphKey key)
     {
         if (!_glyphs.TryGetValue((key.Face, key.Glyph), out var cell))
@@ -138,6 +139,7 @@ public sealed class GlyphAtlas
 
         _rowHeight = Math.Max(_rowHeight, height);
 
+        // An empty row below each shape keeps the shapes apart.
         _usedRows = Math.Max(_usedRows, Math.Min(MostRows, _y + height + 1));
         _memory ??= new Scratch(MostRows * Width, isClear: true);
     }

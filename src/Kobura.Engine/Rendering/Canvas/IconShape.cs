@@ -8,6 +8,7 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed record IconShape(string Strokes, string Fills = "", float Pen = 2.2f)
 {
+    /// <summary>Null takes the colour of the text around the icon.</summary>
     public Color? Color { get; init; }
 
     public float Zoom { get; init; } = 1f;

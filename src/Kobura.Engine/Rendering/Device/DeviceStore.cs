@@ -27,6 +27,7 @@ internal sealed class DeviceStore(Log log) : IDisposable
         return copy;
     }
 
+    /// <summary>A mesh that can't be drawn becomes an empty one, so that the rest of the picture is still drawn.</summary>
     private MeshCopy Copy(Mesh mesh)
     {
         try

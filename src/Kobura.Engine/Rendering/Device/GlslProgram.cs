@@ -21,6 +21,7 @@ internal sealed unsafe class GlslProgram : IDisposable
 
     public void Use() => Rlgl.EnableShader(_shader.Id);
 
+    /// <summary>-1 if the program doesn't use the value.</summary>
     public int LocationOf(string name)
     {
         if (!_locations.TryGetValue(name, out int place))

@@ -8,6 +8,7 @@ internal sealed class MeshLayout
 {
     private const int MostSheetCorners = 65535;
 
+    // Even window frames must hide what is behind them.
     private const float LeastCoverSquareMetres = 0.03f;
 
     private const int MostCoverTriangles = 3000;
@@ -41,6 +42,7 @@ internal sealed class MeshLayout
 
     public MeshRun[][] Parts { get; }
 
+    /// <summary>Null for a part that isn't divided into clusters.</summary>
     public MeshCluster[]?[] Clusters { get; }
 
     /// <summary>A plane for each part whose triangles all face the same way. From behind the plane, none of them can be seen.</summary>

@@ -5,6 +5,7 @@ namespace Kobura.Engine;
 
 public sealed class PackedSheet(MeshSheet sheet)
 {
+    // From 0 (fast) to 11 (small).
     private const int BrotliQuality = 3;
 
     private const int BrotliWindowBits = 18;

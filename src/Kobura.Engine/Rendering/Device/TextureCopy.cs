@@ -26,6 +26,7 @@ internal sealed unsafe class TextureCopy : IDisposable
 
     public uint Id { get; private set; }
 
+    /// <summary>0 for a texture into which no camera draws.</summary>
     public uint Framebuffer { get; }
 
     public int Version { get; private set; }
@@ -50,6 +51,7 @@ internal sealed unsafe class TextureCopy : IDisposable
         return picture;
     }
 
+    /// <summary>The loop must be fast, because a window has millions of pixels.</summary>
     private static void MakeOpaque(Span<uint> pixels)
     {
         var opaque = new Vector<uint>(0xFF000000);

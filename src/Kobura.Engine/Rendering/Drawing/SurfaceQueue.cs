@@ -86,6 +86,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         }
     }
 
+    /// <param name="lamps">Null for no lamps.</param>
     public void Fill(LampLight? lamps)
     {
         _lamps = lamps;
