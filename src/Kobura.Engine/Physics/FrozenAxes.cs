@@ -1,5 +1,6 @@
 namespace Kobura.Engine;
 
+/// <summary>Directions and axes of the world in which a body may not move or turn.</summary>
 [Flags]
 public enum FrozenAxes
 {

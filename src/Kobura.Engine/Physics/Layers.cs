@@ -1,5 +1,6 @@
 namespace Kobura.Engine;
 
+/// <summary>Sets of object layers, one bit each.</summary>
 public static class Layers
 {
     public const int All = -1;

@@ -4,6 +4,7 @@ using Jitter2.LinearMath;
 
 namespace Kobura.Engine;
 
+/// <summary>Boxes are much cheaper: use this only for shapes that a few boxes can't follow, and with a coarse mesh.</summary>
 public sealed class MeshCollider : Collider
 {
     /// <summary>Null takes the mesh that the object shows.</summary>

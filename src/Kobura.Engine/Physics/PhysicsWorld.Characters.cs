@@ -4,6 +4,7 @@ using Jitter2.Collision.Shapes;
 
 namespace Kobura.Engine;
 
+// Casts for moving characters. They find only colliders that the character can't pass.
 public sealed partial class PhysicsWorld
 {
     private readonly List<CharacterBody> _characters = [];

@@ -1,5 +1,6 @@
 namespace Kobura.Engine;
 
+// Reports touches to components after the step, when everything is in place.
 public sealed partial class PhysicsWorld
 {
     private readonly ContactWatch _contacts = new();

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
+/// <summary>Lets an object fall, roll and be pushed, with the colliders on it and below it.</summary>
 public sealed partial class RigidBody : Component
 {
     public float Mass { get; set => Set(ref field, MathF.Max(value, 0.001f)); } = 1f;

@@ -3,6 +3,7 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
+/// <summary>Draws a <see cref="DrawList"/> over the present picture of the window.</summary>
 internal sealed unsafe class CanvasDevice : IDisposable
 {
     private const int MostVertices = 65532;

@@ -3,6 +3,10 @@ using System.Runtime.CompilerServices;
 
 namespace Kobura.Engine;
 
+/// <summary>
+/// Distances to an outline for a grid of pixels, exact near the outline and cut off at a limit. One field is
+/// reused for many shapes, because allocating memory for each letter would take longer than drawing it.
+/// </summary>
 internal sealed class DistanceField
 {
     private float[] _distances = [];

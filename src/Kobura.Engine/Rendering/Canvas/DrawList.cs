@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
+/// <summary>Rectangles to draw in order, with four corners each.</summary>
 public sealed class DrawList
 {
     private CanvasVertex[] _vertices = new CanvasVertex[4096];

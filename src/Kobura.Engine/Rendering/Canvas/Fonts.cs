@@ -2,6 +2,7 @@ using System.Globalization;
 
 namespace Kobura.Engine;
 
+/// <summary>A character that the bold face lacks is taken from the normal one and thickened.</summary>
 public sealed class Fonts
 {
     internal const float RimShare = 0.075f;

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
+/// <summary>A text set in lines: where each glyph stands, from the top left of the text.</summary>
 public sealed class TextLayout
 {
     private readonly List<Mark> _marks = [];

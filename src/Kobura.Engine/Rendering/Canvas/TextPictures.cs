@@ -3,6 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Kobura.Engine;
 
+/// <summary>Text as a picture, for signs and names in the 3D world.</summary>
 public sealed class TextPictures(Fonts fonts, GlyphAtlas atlas, Func<string, IconShape?> icons)
 {
     /// <summary>Size and width are in pixels.</summary>

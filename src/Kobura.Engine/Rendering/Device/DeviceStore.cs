@@ -1,5 +1,6 @@
 namespace Kobura.Engine;
 
+/// <summary>The copies of meshes and textures in the graphics card.</summary>
 internal sealed class DeviceStore(Log log) : IDisposable
 {
     private const int MostUnusedFrames = 100;

@@ -3,6 +3,7 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
+/// <summary>Calls of the graphics driver that Raylib does not offer.</summary>
 internal static unsafe partial class Gl
 {
     private const int Texture2D = 0x0DE1;

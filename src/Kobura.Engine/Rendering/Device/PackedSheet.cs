@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
+/// <summary>A <see cref="MeshSheet"/> in a fraction of its memory. Unpacking is quicker than laying the mesh out again.</summary>
 public sealed class PackedSheet(MeshSheet sheet)
 {
     // From 0 (fast) to 11 (small).

@@ -4,6 +4,7 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
+/// <summary>A texture in the graphics card, with a framebuffer if cameras draw into it.</summary>
 internal sealed unsafe class TextureCopy : IDisposable
 {
     // For faces and signs, flicker is better than blur.

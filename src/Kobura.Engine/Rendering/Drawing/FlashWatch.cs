@@ -72,6 +72,7 @@ public sealed class FlashWatch
 
     private static float Light(byte shade) => MathF.Pow(shade / 255f, 2.2f);
 
+    /// <param name="change">Least change of the light that counts.</param>
     private sealed class Field(float change)
     {
         private readonly double[] _turned = [.. Enumerable.Repeat(double.NegativeInfinity, MostTurnsPerSecond + 1)];

@@ -3,6 +3,7 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
+/// <summary>World matrices of things that are drawn together, as three rows of four numbers each.</summary>
 internal sealed unsafe class InstanceBuffer : IDisposable
 {
     private const int Rows = 3;

@@ -3,6 +3,7 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
+/// <summary>Depths of a square of the world, seen from the sun.</summary>
 internal sealed unsafe class ShadowMap : IDisposable
 {
     private readonly uint _frame;

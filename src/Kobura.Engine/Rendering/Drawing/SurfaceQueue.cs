@@ -4,6 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
+/// <summary>The visible things of one view, in the best order for drawing.</summary>
 internal sealed class SurfaceQueue(DeviceStore store)
 {
     private const float LeastFeatureViewShare = 0.0009f;
