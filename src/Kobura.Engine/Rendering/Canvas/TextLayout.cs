@@ -66,7 +66,6 @@ public sealed class TextLayout
         return ending != TextSetter.Ending.Anywhere && setter.IsCut ? null : layout;
     }
 
-    /// <summary>Position and height of the caret before the character at that index. The position is the top of the caret's line.</summary>
     public (Vector2 At, float Height) Caret(int index)
     {
         var line = _lines.Find(l => index <= l.Last);

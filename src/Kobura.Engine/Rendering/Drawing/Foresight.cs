@@ -98,7 +98,6 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
 
         if (material is { FromAbove: true, Shading: Shading.Toon, Wetness: 0f })
         {
-            // Rain may wet any ground.
             var wet = material.Copy();
             wet.Wetness = 1f;
             Add(wet, isSkinned);
