@@ -25,7 +25,6 @@ public enum Shading
     Leaves,
 }
 
-/// <summary>The look of a surface. A change affects all things that share the material; copy it to change only one of them.</summary>
 public sealed class Material(string name)
 {
     public string Name { get; set; } = name;
@@ -75,13 +74,11 @@ public sealed class Material(string name)
     /// <summary>Factor for the colour of a skinned mesh where it faces away from the sun.</summary>
     public Vector3 ShadeTint { get; set; } = Vector3.One;
 
-    /// <summary>Colours that hair reflects besides its ring of light; null for none.</summary>
     public Sheen? Sheen { get; set; }
 
     /// <summary>Width in metres, seen from 3 m; 0 for none.</summary>
     public float Outline { get; set; }
 
-    /// <summary><see cref="Quality"/> may set a lower limit.</summary>
     public float OutlineReachMetres { get; set; } = float.MaxValue;
 
     public Color OutlineColor { get; set; } = Color.FromHex("#2B2233");

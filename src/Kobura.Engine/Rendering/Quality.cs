@@ -60,15 +60,13 @@ public sealed record Quality
     /// <summary>Width and height of the shadow maps in pixels; 0 for no shadows.</summary>
     public int ShadowSize { get; init; }
 
-    /// <summary>Metres around the viewer in which things have shadows.</summary>
     public float ShadowReach { get; init; }
 
     public bool SoftShadows { get; init; }
 
-    /// <summary>Metres up to which things have outlines.</summary>
     public float OutlineDistance { get; init; }
 
-    /// <summary>Whether the graphics card smooths edges by multisampling. Takes effect when the window opens.</summary>
+    /// <summary>Takes effect when the window opens.</summary>
     public bool Multisampling { get; init; }
 
     /// <summary>Metres up to which a thing of four metres is drawn. For others the distance grows with their size.</summary>

@@ -4,7 +4,6 @@ namespace Kobura.Engine;
 
 public static partial class Shapes
 {
-    /// <summary>Collects solids that become one mesh. Each takes the current <see cref="Color"/>.</summary>
     public sealed partial class Draft
     {
         private readonly List<Vector3> _positions = [];
@@ -28,7 +27,6 @@ public static partial class Shapes
 
         public ReadOnlySpan<int> Indices => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_indices);
 
-        /// <returns>The corner's number for <see cref="Triangle"/>.</returns>
         public int Corner(Vector3 position, Vector3 normal) => Corner(position, normal, Color);
 
         public int Corner(Vector3 position, Vector3 normal, Color color)

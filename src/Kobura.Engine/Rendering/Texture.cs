@@ -19,7 +19,6 @@ public sealed class Texture
         Height = picture.Height;
     }
 
-    /// <summary>For a texture that a <see cref="Camera"/> draws into.</summary>
     public Texture(int width, int height, string name = "")
     {
         IsTarget = true;
@@ -41,7 +40,6 @@ public sealed class Texture
 
     public bool Repeats { get; init; }
 
-    /// <summary>Whether the pixels are freed once the texture is prepared for the graphics card, because no code reads them.</summary>
     public bool OnlyShown { get; init; }
 
     /// <summary>Makes the same picture with more pixels for very near viewers. Workers call it.</summary>

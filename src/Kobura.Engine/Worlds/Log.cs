@@ -2,7 +2,6 @@ using System.Collections.Concurrent;
 
 namespace Kobura.Engine;
 
-/// <summary>Messages of the game. Never log a secret.</summary>
 public sealed class Log
 {
     private const int MostRecentMessages = 500;
@@ -15,7 +14,6 @@ public sealed class Log
 
     public Action<string> Write { get; set; } = static line => Console.Error.WriteLine(line);
 
-    /// <summary>The oldest first.</summary>
     public IReadOnlyCollection<string> Recent => _recent;
 
     public void Info(string text) => Say(text);

@@ -7,7 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Lets the player change their account, log out or delete it.</summary>
 [Screen("account")]
 [MenuDoor("Account", "person", "Your name and how the server knows you", Order = 30, Group = MenuGroup.You)]
 public sealed partial class AccountDataManager : SideMenu
@@ -77,7 +76,6 @@ public sealed partial class AccountDataManager : SideMenu
         string name = _name.Text.Trim();
         if (name == AllStaticMemberVariable.basicUser!.userName)
         {
-            // While the name is unchanged, the button only leads to its field.
             WriteName();
             return;
         }

@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Loads the player's profile from the server.</summary>
 [GameStateHolder]
 public static class AccountProfile
 {
@@ -30,7 +29,6 @@ public static class AccountProfile
         }
     }
 
-    /// <summary>The server makes an account for a new device.</summary>
     public static void Load(Component owner, Action<bool> done)
     {
         owner.StartRoutine(Steps());
@@ -48,7 +46,6 @@ public static class AccountProfile
         }
     }
 
-    /// <param name="status">Called with texts for the player.</param>
     public static IEnumerable<Wait> LoadUntilSuccess(World world, Action<BasicUser> done, Action<string> status)
     {
         for (float pause = FirstPauseSeconds; ; pause = MathF.Min(pause * 1.6f, LongestPauseSeconds))

@@ -3,19 +3,16 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Decides whether an advert comes when a screen requests one.</summary>
 [GameStateHolder]
 public static class AdsEngine
 {
     public const double LeastPauseSeconds = 240d;
 
-    // An account of this type gets no adverts.
     private const string None = "3";
     private static double _lastAdvertSeconds;
 
     static AdsEngine() => GameState.SetStartValues(typeof(AdsEngine));
 
-    /// <returns>False if no advert is allowed now.</returns>
     public static bool ShowAd()
     {
         double now = GameState.World.Time.RealNow;

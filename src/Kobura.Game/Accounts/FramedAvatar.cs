@@ -12,13 +12,10 @@ public sealed class FramedAvatar : Widget
 
     public Texture? Picture { get => _picture; set => Change(ref _picture, value); }
 
-    /// <summary>Loaded when the widget is drawn without a <see cref="Picture"/>.</summary>
     public PictureSource? Source { get; init; }
 
-    /// <summary>Colour behind the picture; null for a pale one.</summary>
     public Color? Ground { get; init; }
 
-    /// <summary>The frame's number; 0 for none.</summary>
     public int Frame
     {
         get;

@@ -7,7 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Logs this device in to an account that exists already. The game then restarts with that account.</summary>
 [Screen("log-in")]
 public sealed partial class LogInDialog : Screen
 {
@@ -38,7 +37,6 @@ public sealed partial class LogInDialog : Screen
             SaveGame.Instance);
     }
 
-    /// <summary>Dresses the avatar as on the machine where the account played last, and restarts the game.</summary>
     private void Dress(string name) => WebApi.Ask(this, "getEquipment", [new("user_name", name)], reply =>
     {
         if (EquippedKoburaTransfer.ReadBase64(reply.Text) is { } last)

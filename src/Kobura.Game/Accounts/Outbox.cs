@@ -20,14 +20,12 @@ public sealed class Outbox : Manager<Outbox>
     private float _pauseSeconds = ShortestPauseSeconds;
     private double _nextAttemptAt;
 
-    /// <summary>Messages that the server hasn't answered yet, the oldest first.</summary>
     public IReadOnlyList<OutboxMessage> Messages => _messages.Value ?? [];
 
     public bool IsServerAway => _pauseSeconds > ShortestPauseSeconds;
 
     public void Send(string func, params ExtraParam[] fields) => _messages.Value = [.. Messages, new(func, fields)];
 
-    /// <param name="value">If given, one of the message's fields must have this value.</param>
     public bool Contains(string func, string? value = null) =>
         Messages.Any(m => m.Func == func && (value is null || m.Fields.Any(f => f.value == value)));
 

@@ -11,7 +11,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Takes the player's profile picture, still or moving, and chooses its frame.</summary>
 [Screen("picture")]
 [MenuDoor("Your picture", "camera", "How others see you in lists and chats", Order = 20, Group = MenuGroup.You)]
 public sealed partial class PictureMenu : SideMenu
@@ -29,7 +28,6 @@ public sealed partial class PictureMenu : SideMenu
 
     private Transform? Lens => World.Find("StartSceneCamera")?.Transform;
 
-    /// <summary>A face is taken from the height of the avatar's head, as avatars differ in height.</summary>
     private Portrait.Framing Framing
     {
         get

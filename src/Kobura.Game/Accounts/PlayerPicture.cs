@@ -5,10 +5,8 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>The player's picture in lists and chats, and the number of the frame around it.</summary>
 public sealed record PlayerPicture(Texture? Picture, int Frame)
 {
-    /// <param name="done">Receives null after a failure.</param>
     public static void Load(Component owner, Action<PlayerPicture?> done) =>
         WebApi.Ask(owner, "getMyAvatar2", null, reply => done(reply.Status switch
         {

@@ -5,10 +5,8 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Copies the player's progress from the server into the global state and the save game. Values that don't arrive stay unchanged.</summary>
 public static class PlayerProgress
 {
-    /// <param name="done">Receives null if anything is missing.</param>
     public static IEnumerable<Wait> Load(Action<PlayDays?> done)
     {
         var days = WebApi.Ask("getIData");

@@ -6,13 +6,11 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>The first screen of edition QEV. It asks for consent to the terms and then loads the player's profile.</summary>
 [Screen("qev-start")]
 public sealed partial class QevCanvasStepZero : Screen
 {
     private bool _hasProceeded;
 
-    /// <summary>Called once, when the player can go on.</summary>
     public Action? Ready { get; set; }
 
     /// <summary>No screen comes before this one.</summary>

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Text in the world, such as a name above a head or a word on a sign.</summary>
 public sealed class TextLabel : Component
 {
     private const float LetterPixels = 44f;
@@ -29,15 +28,12 @@ public sealed class TextLabel : Component
 
     public Color Color { get; set => Change(ref field, value); } = Color.White;
 
-    /// <summary>A rim that keeps the text readable on any background; null for none.</summary>
     public Color? Outline { get; set => Change(ref field, value); } = Color.FromHex("#2B2233");
 
-    /// <summary>Whether the text can contain the tags of <see cref="RichText"/>.</summary>
     public bool IsRich { get; set => Change(ref field, value); }
 
     public bool FacesViewer { get; set; } = true;
 
-    /// <summary>Width and height in metres.</summary>
     public Vector2 Extent
     {
         get
