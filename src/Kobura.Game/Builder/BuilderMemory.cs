@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>The builder's settings, which all maps share.</summary>
 public sealed class BuilderMemory : WorldSystem
 {
     // A thing whose lowest point is deeper than this has its origin in the middle, not at its foot.
@@ -46,7 +45,6 @@ public sealed class BuilderMemory : WorldSystem
         }
     }
 
-    /// <summary>Height of a thing's lowest point if its origin is in the middle; 0 for other things.</summary>
     public float FootHeightOf(ThingKind kind) => BoundsOf(kind).Min.Y is < LowestRootMetres and var low ? low : 0f;
 
     public float HalfWidthOf(ThingKind kind) => MathF.Max(BoundsOf(kind).Size.X, BoundsOf(kind).Size.Z) / 2f;

@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Offers things by department and group, and then their patterns. It opens where the player was last.</summary>
 public sealed class ThingCatalogue : Column
 {
     private const float PictureHeight = 66f;
@@ -22,7 +21,6 @@ public sealed class ThingCatalogue : Column
     private readonly int _mostWorldWeight;
     private ThingKind? _kind;
 
-    /// <param name="chosen">Called with the thing and its pattern. The pattern is null for the thing's own look.</param>
     public ThingCatalogue(World world, IReadOnlyList<ThingKind> kinds, Action<ThingKind, Pattern?> chosen)
     {
         (_memory, _kinds, _chosen, _mostWorldWeight) = (world.Get<BuilderMemory>(), kinds, chosen, BuiltWorld.MostWeightIn(world));
@@ -33,7 +31,6 @@ public sealed class ThingCatalogue : Column
         Show();
     }
 
-    /// <summary>Goes back one step; null at the top of the catalogue.</summary>
     public Action? WayBack => _back.Visible ? _back.Clicked : null;
 
     private IEnumerable<ThingKind> InDepartment => _kinds.Where(k => k.Department == _memory.CatalogueSection.Department);

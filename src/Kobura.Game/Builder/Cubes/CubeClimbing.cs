@@ -4,11 +4,9 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Raises the avatar's jump in maps with cubes, so that it reaches the top of one.</summary>
 [PartOf(Home.Avatar)]
 public sealed class CubeClimbing : AvatarPart
 {
-    // The avatar must stay above a cube for long enough to get onto it.
     public const float JumpHeightFactor = 2.4f;
 
     protected override void OnStart()

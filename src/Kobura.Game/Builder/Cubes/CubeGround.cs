@@ -13,7 +13,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A floor on which all players put up and remove cubes. Its object is in the middle.</summary>
 public sealed class CubeGround : SharedGround
 {
     private const double MostDrawingMilliseconds = 3d;
@@ -74,12 +73,10 @@ public sealed class CubeGround : SharedGround
 
     public (int? Cube, int? Before) Meet(Vector3 from, Vector3 way, float farthest) => Cubes.Meet(from - Corner, way, farthest);
 
-    /// <summary>Puts up a cube, or removes one with 0.</summary>
     public void Set(int number, byte cube)
     {
         Send([new DocumentEntry(number, 0, cube == 0 ? [] : [cube])], answer =>
         {
-            // Without a connection the player can go on building.
             if (answer == RoomRefusal.NotConnected)
             {
                 Put(number, cube);
@@ -141,7 +138,6 @@ public sealed class CubeGround : SharedGround
             Change(entry.Number, entry.IsGone ? (byte)0 : entry.Value[0]);
         }
 
-        // Other players may have put cubes where people stand.
         _secondsToStuckCheck = 0f;
     }
 

@@ -5,7 +5,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A kind of cube, from the table "cubes".</summary>
 /// <param name="Number">Number in saved lands.</param>
 /// <param name="Front">The side that shows the cube's direction; null if all sides are alike.</param>
 public sealed record CubeKind(byte Number, string Text, CubeFace Top, CubeFace Side, CubeFace? Front)
@@ -27,7 +26,6 @@ public sealed record CubeKind(byte Number, string Text, CubeFace Top, CubeFace S
 
     public static IEnumerable<CubeKind> All => ByNumber.Value.OfType<CubeKind>();
 
-    /// <summary>Null for 0 and for unknown kinds.</summary>
     public static CubeKind? Of(byte cube) => cube >> (KindBits + 2) == 0 ? ByNumber.Value[cube & ((1 << KindBits) - 1)] : null;
 
     public static int TurnOf(byte cube) => cube >> KindBits;

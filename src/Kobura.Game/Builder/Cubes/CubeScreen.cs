@@ -5,7 +5,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Puts up and removes cubes while the player walks around.</summary>
 [Screen("cubes")]
 public sealed partial class CubeScreen : BuildScreen
 {
@@ -115,7 +114,6 @@ public sealed partial class CubeScreen : BuildScreen
 
     private static bool Overlaps(CharacterBody who, Vector3 middle)
     {
-        // Half the width of a cube in metres.
         const float Half = 0.5f;
         var away = Vector3.Abs(who.Transform.Position - middle);
         float foot = who.Transform.Position.Y - middle.Y;

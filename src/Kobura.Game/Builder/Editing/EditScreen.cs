@@ -4,7 +4,6 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A screen over the running map in which things are changed with <see cref="EditHandles"/>.</summary>
 public abstract class EditScreen : BuildScreen
 {
     private EditHandles _handles = null!;
@@ -17,7 +16,6 @@ public abstract class EditScreen : BuildScreen
 
     protected abstract IEditable? Pick(Vector3 from, Vector3 way);
 
-    /// <summary>Called when the player clicks where nothing can be changed.</summary>
     protected virtual void Miss(Vector3 from, Vector3 way)
     {
     }
@@ -36,7 +34,6 @@ public abstract class EditScreen : BuildScreen
         return new Widget { Children = { _handles, Panels() } };
     }
 
-    // A gamepad can't point at things in the map.
     protected override void OnShown()
     {
         base.OnShown();

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>The chosen thing, the tool that changes it, and the changes to undo. Handles, keys and buttons share it.</summary>
 public sealed class Editing
 {
     private const float SettleSeconds = 0.6f;
@@ -90,7 +89,6 @@ public sealed class Editing
         }
     }
 
-    /// <returns>False if nothing is chosen or the thing already has the pattern.</returns>
     public bool Lay(Pattern? pattern)
     {
         if (Chosen is not { Exists: true, Form: var form } || form.Pattern == pattern)
@@ -104,7 +102,6 @@ public sealed class Editing
         return true;
     }
 
-    /// <summary>Completes a change, so that the player can undo it.</summary>
     public void Settle()
     {
         if (IsChanged && Chosen is { } it)

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Something that <see cref="Editing"/> can change, such as a placed thing or a bone. It sets its own limits.</summary>
 public interface IEditable
 {
     EditTools Tools { get; }
@@ -12,7 +11,6 @@ public interface IEditable
 
     bool Exists { get; }
 
-    /// <summary>The point around which the handles are drawn.</summary>
     Vector3 Middle { get; }
 
     /// <summary>The axes for moving and turning.</summary>

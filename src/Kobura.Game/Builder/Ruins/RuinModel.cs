@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Old walls without a roof around a floor of slabs, with arches at open sides.</summary>
 internal static class RuinModel
 {
     private const float HalfSide = RuinPiece.SideMetres / 2f;
@@ -42,7 +41,6 @@ internal static class RuinModel
 
     private static void Floor(Model m, int seed)
     {
-        // Slabs along each side of the floor.
         const int Slabs = 5;
         float wide = RuinPiece.SideMetres / Slabs;
         for (int i = 0; i < Slabs * Slabs; i++)
