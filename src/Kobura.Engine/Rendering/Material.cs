@@ -74,6 +74,7 @@ public sealed class Material(string name)
     /// <summary>Factor for the colour of a skinned mesh where it faces away from the sun.</summary>
     public Vector3 ShadeTint { get; set; } = Vector3.One;
 
+    /// <summary>Colours that hair reflects besides its ring of light; null for none.</summary>
     public Sheen? Sheen { get; set; }
 
     /// <summary>Width in metres, seen from 3 m; 0 for none.</summary>

@@ -17,6 +17,7 @@ public class MeshRenderer : Component
     /// <summary>For greater distances, the finest first.</summary>
     public IReadOnlyList<Mesh> CoarserMeshes { get; set; } = [];
 
+    /// <summary>The finest level of detail that is used; 0 is the finest of all.</summary>
     public int FinestLevel { get; set; }
 
     /// <summary>One for each part of the mesh. The last one is used for all further parts.</summary>

@@ -25,6 +25,7 @@ public sealed class Picture
 
     public byte[] Pixels { get; private set; }
 
+    /// <summary>The caller must write all pixels.</summary>
     internal static Picture Uninitialized(int width, int height)
     {
         lock (SparePixels)

@@ -60,10 +60,12 @@ public sealed record Quality
     /// <summary>Width and height of the shadow maps in pixels; 0 for no shadows.</summary>
     public int ShadowSize { get; init; }
 
+    /// <summary>Metres around the viewer in which things have shadows.</summary>
     public float ShadowReach { get; init; }
 
     public bool SoftShadows { get; init; }
 
+    /// <summary>Metres up to which things have outlines.</summary>
     public float OutlineDistance { get; init; }
 
     /// <summary>Takes effect when the window opens.</summary>

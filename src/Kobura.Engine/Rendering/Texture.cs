@@ -40,6 +40,7 @@ public sealed class Texture
 
     public bool Repeats { get; init; }
 
+    /// <summary>Whether the pixels are freed once the texture is prepared for the graphics card, because no code reads them.</summary>
     public bool OnlyShown { get; init; }
 
     /// <summary>Makes the same picture with more pixels for very near viewers. Workers call it.</summary>

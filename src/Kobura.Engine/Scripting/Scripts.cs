@@ -71,8 +71,10 @@ public sealed class Scripts : IDisposable
 
     public bool Run(string script) => TryRun(Ready(script), out _);
 
+    /// <summary>Null if the script fails or returns nothing.</summary>
     public object? Evaluate(Script script) => TryRun(script, out object? value) ? value : null;
 
+    /// <summary>Null counts as fulfilled, a faulty condition doesn't.</summary>
     public bool Holds(Script? condition) => condition is null || Evaluate(condition) is not (null or false);
 
     public bool Holds(string? condition) => string.IsNullOrWhiteSpace(condition) || Holds(Ready("return " + condition));

@@ -16,6 +16,7 @@ public static class FormerMessages
     [Listed]
     private static readonly KeptFiles[] Kept = [new(MessagesFile), new(MissionsFile), new(BattlesFolder, Place: ServerFiles.Shared)];
 
+    /// <summary>Must be called when the account is known.</summary>
     public static void Move()
     {
         if (AllStaticMemberVariable.basicUser is not { accountNumber: var account })

@@ -14,8 +14,10 @@ public sealed class FramedAvatar : Widget
 
     public PictureSource? Source { get; init; }
 
+    /// <summary>Colour behind the picture; null for a pale one.</summary>
     public Color? Ground { get; init; }
 
+    /// <summary>The frame's number; 0 for none.</summary>
     public int Frame
     {
         get;

@@ -43,6 +43,7 @@ internal static class MovingPicture
         return new Rect((float)frame / FrameCount, 0f, 1f / FrameCount, 1f);
     }
 
+    /// <param name="done">Receives a JPEG file, or null after a failure.</param>
     public static IEnumerable<Wait> Take(Person avatar, Portrait.Framing framing, Transform? from, Action<byte[]?> done)
     {
         var strip = new Picture(FrameCount * FramePixels, FramePixels);

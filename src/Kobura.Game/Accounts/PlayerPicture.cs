@@ -7,6 +7,7 @@ namespace Kobura.Game.Accounts;
 
 public sealed record PlayerPicture(Texture? Picture, int Frame)
 {
+    /// <param name="done">Receives null after a failure.</param>
     public static void Load(Component owner, Action<PlayerPicture?> done) =>
         WebApi.Ask(owner, "getMyAvatar2", null, reply => done(reply.Status switch
         {

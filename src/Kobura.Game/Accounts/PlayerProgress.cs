@@ -7,6 +7,7 @@ namespace Kobura.Game.Accounts;
 
 public static class PlayerProgress
 {
+    /// <param name="done">Receives null if anything is missing.</param>
     public static IEnumerable<Wait> Load(Action<PlayDays?> done)
     {
         var days = WebApi.Ask("getIData");

@@ -45,6 +45,7 @@ public sealed class BuilderMemory : WorldSystem
         }
     }
 
+    /// <summary>Height of a thing's lowest point if its origin is in the middle; 0 for other things.</summary>
     public float FootHeightOf(ThingKind kind) => BoundsOf(kind).Min.Y is < LowestRootMetres and var low ? low : 0f;
 
     public float HalfWidthOf(ThingKind kind) => MathF.Max(BoundsOf(kind).Size.X, BoundsOf(kind).Size.Z) / 2f;

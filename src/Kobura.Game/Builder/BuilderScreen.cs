@@ -59,6 +59,7 @@ public sealed partial class BuilderScreen : EditScreen
 
     protected override Camera? Eye => _above?.Camera ?? base.Eye;
 
+    /// <summary>Null once the player has left the map.</summary>
     public BuildingGround? Ground => World.First<BuildingGround>();
 
     protected override Widget? FirstFocus => _page.Tree().FirstOrDefault(static w => w is { CanFocus: true, IsUsable: true, IsShown: true, IsSecondary: false });

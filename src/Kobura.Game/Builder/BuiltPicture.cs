@@ -6,6 +6,7 @@ namespace Kobura.Game.Builder;
 /// <summary>A picture of the map with the buildings of only one player, for a complaint about that player.</summary>
 internal static class BuiltPicture
 {
+    /// <summary>Gives a JPEG file, or null if no picture could be taken.</summary>
     public static IEnumerable<Wait> Take(World world, long maker, Action<byte[]?> done)
     {
         var (things, cubes) = (world.First<BuildingGround>(), world.First<CubeGround>());

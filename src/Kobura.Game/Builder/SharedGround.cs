@@ -40,6 +40,7 @@ public abstract class SharedGround : Component
 
     protected abstract IEnumerable<DocumentEntry> Entries { get; }
 
+    /// <summary>Null for a player alone.</summary>
     protected RoomsClient? Client => World.Room;
 
     /// <summary>The player's account in the room, also just after the room is gone; 0 for a player alone.</summary>
@@ -55,8 +56,10 @@ public abstract class SharedGround : Component
 
     public bool IsForeign => !IsHome && !IsComingHome && MayLoad;
 
+    /// <summary>The ground in the file can be empty.</summary>
     public bool IsStored => GameState.Storage.Exists(_file);
 
+    /// <summary>An empty ground counts only if the player has cleared it.</summary>
     public bool IsToKeep => IsHome && (_hasCleared || Entries.Any());
 
     public bool IsCreators => Client is { Room: { } room, Me: { } me } && room.Creator == me.Account;
@@ -189,6 +192,7 @@ public abstract class SharedGround : Component
         _writing.Wait();
     }
 
+    /// <summary>Writes on a worker thread, one file after the other.</summary>
     protected void Write(Action write) => _writing = _writing.ContinueWith(_ => write(), TaskScheduler.Default);
 
     /// <summary>Tells the player why the room refused a change.</summary>

@@ -7,6 +7,7 @@ internal static class DecalCutter
 {
     private const float GapMetres = 0.006f;
 
+    /// <summary>The result is in the decal's own space; null without surfaces.</summary>
     public static Mesh? Cut(World world, in Matrix4x4 place, Vector3 size, BoxCollider? wall = null)
     {
         if (!Matrix4x4.Invert(place, out var back))

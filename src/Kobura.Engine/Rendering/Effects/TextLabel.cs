@@ -28,6 +28,7 @@ public sealed class TextLabel : Component
 
     public Color Color { get; set => Change(ref field, value); } = Color.White;
 
+    /// <summary>A rim that keeps the text readable on any background; null for none.</summary>
     public Color? Outline { get; set => Change(ref field, value); } = Color.FromHex("#2B2233");
 
     public bool IsRich { get; set => Change(ref field, value); }

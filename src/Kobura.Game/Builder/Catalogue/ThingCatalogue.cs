@@ -21,6 +21,7 @@ public sealed class ThingCatalogue : Column
     private readonly int _mostWorldWeight;
     private ThingKind? _kind;
 
+    /// <param name="chosen">Called with the thing and its pattern. The pattern is null for the thing's own look.</param>
     public ThingCatalogue(World world, IReadOnlyList<ThingKind> kinds, Action<ThingKind, Pattern?> chosen)
     {
         (_memory, _kinds, _chosen, _mostWorldWeight) = (world.Get<BuilderMemory>(), kinds, chosen, BuiltWorld.MostWeightIn(world));
@@ -31,6 +32,7 @@ public sealed class ThingCatalogue : Column
         Show();
     }
 
+    /// <summary>Goes back one step; null at the top of the catalogue.</summary>
     public Action? WayBack => _back.Visible ? _back.Clicked : null;
 
     private IEnumerable<ThingKind> InDepartment => _kinds.Where(k => k.Department == _memory.CatalogueSection.Department);

@@ -7,6 +7,7 @@ namespace Kobura.Game.Builder;
 [PartOf(Home.Avatar)]
 public sealed class CubeClimbing : AvatarPart
 {
+    // The avatar must stay above a cube for long enough to get onto it.
     public const float JumpHeightFactor = 2.4f;
 
     protected override void OnStart()

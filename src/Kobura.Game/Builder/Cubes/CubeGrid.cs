@@ -18,6 +18,7 @@ public sealed class CubeGrid
 
     public IEnumerable<(int Number, byte Cube)> All => _cells.Index().Where(static c => c.Item > 0);
 
+    /// <summary>The cube at a place; 0 if the place is empty or outside.</summary>
     public byte this[int x, int y, int z] => IsInside(x, y, z) ? _cells[NumberOf(x, y, z)] : (byte)0;
 
     public byte this[long number] => number >= 0 && number < _cells.Length ? _cells[number] : (byte)0;
@@ -30,6 +31,7 @@ public sealed class CubeGrid
 
     public static bool IsOfLaterVersion(long number, byte cube) => number is >= 0 and < SideCubes * SideCubes * HeightCubes && cube > 0 && CubeKind.Of(cube) is null;
 
+    /// <summary>Puts a cube, or removes one with 0. Gives false if that is impossible or changes nothing.</summary>
     public bool Set(long number, byte cube)
     {
         if (number < 0 || number >= _cells.Length || _cells[number] == cube || (cube > 0 && (CubeKind.Of(cube) is null || (_cells[number] == 0 && Count >= MostCubes))))

@@ -73,6 +73,7 @@ public sealed class CubeGround : SharedGround
 
     public (int? Cube, int? Before) Meet(Vector3 from, Vector3 way, float farthest) => Cubes.Meet(from - Corner, way, farthest);
 
+    /// <summary>Puts up a cube, or removes one with 0.</summary>
     public void Set(int number, byte cube)
     {
         Send([new DocumentEntry(number, 0, cube == 0 ? [] : [cube])], answer =>

@@ -26,6 +26,7 @@ public sealed record CubeKind(byte Number, string Text, CubeFace Top, CubeFace S
 
     public static IEnumerable<CubeKind> All => ByNumber.Value.OfType<CubeKind>();
 
+    /// <summary>Null for 0 and for unknown kinds.</summary>
     public static CubeKind? Of(byte cube) => cube >> (KindBits + 2) == 0 ? ByNumber.Value[cube & ((1 << KindBits) - 1)] : null;
 
     public static int TurnOf(byte cube) => cube >> KindBits;

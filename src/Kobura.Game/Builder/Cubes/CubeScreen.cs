@@ -114,6 +114,7 @@ public sealed partial class CubeScreen : BuildScreen
 
     private static bool Overlaps(CharacterBody who, Vector3 middle)
     {
+        // Half the width of a cube in metres.
         const float Half = 0.5f;
         var away = Vector3.Abs(who.Transform.Position - middle);
         float foot = who.Transform.Position.Y - middle.Y;

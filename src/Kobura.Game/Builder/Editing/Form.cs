@@ -7,6 +7,7 @@ namespace Kobura.Game.Builder;
 /// <param name="Size">Factor along each of the thing's own axes; 1 is the original size.</param>
 public readonly record struct Form(Vector3 Place, Quaternion Turn, Vector3 Size, Color? Color = null)
 {
+    /// <summary>Null for the thing's own look.</summary>
     public Pattern? Pattern { get; init; }
 
     /// <param name="turn">Turn in degrees.</param>

@@ -15,6 +15,7 @@ public static class KeptLands
 
     public static IReadOnlyList<string> Names => GameState.Storage.Files(ServerFiles.Own(Folder));
 
+    /// <summary>The text of a land for <see cref="SharedGround.Load(string)"/>; null if the file can't be read.</summary>
     public static string? Read(string name) => GameState.Storage.TryReadText(ServerFiles.Own($"{Folder}/{name}"));
 
     /// <summary>Gives a function that saves the land under this name. It can run on any thread.</summary>

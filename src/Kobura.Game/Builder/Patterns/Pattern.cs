@@ -21,6 +21,7 @@ public sealed record Pattern(string Key, string Text, string Group, string Shape
 
     public static IReadOnlyList<Pattern> Pictures { get; } = [.. All.Where(static p => p.Group == "Pictures")];
 
+    /// <summary>Empty if the text tells how the pattern looks.</summary>
     public string Description { get; private init; } = "";
 
     public string DescriptionOrText => Description.Length > 0 ? Description : Text;
