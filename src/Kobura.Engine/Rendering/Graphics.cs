@@ -3,6 +3,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
+/// <summary>Settings for the whole picture and its window. Without a window they have no effect.</summary>
 public sealed class Graphics : WorldSystem
 {
     private readonly ConcurrentQueue<World> _studios = [];

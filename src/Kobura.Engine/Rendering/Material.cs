@@ -25,6 +25,7 @@ public enum Shading
     Leaves,
 }
 
+/// <summary>The look of a surface. A change affects all things that share the material; copy it to change only one of them.</summary>
 public sealed class Material(string name)
 {
     public string Name { get; set; } = name;

@@ -4,6 +4,7 @@ namespace Kobura.Engine;
 
 public static partial class Shapes
 {
+    /// <summary>One ball of a <see cref="Draft.Cluster"/>; <see cref="Stretch"/> makes it an ellipsoid.</summary>
     public readonly record struct Puff(Vector3 Center, float Radius, Vector3 Stretch)
     {
         public Puff(float x, float y, float z, float radius, float flat = 1f)

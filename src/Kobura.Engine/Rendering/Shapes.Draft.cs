@@ -4,6 +4,7 @@ namespace Kobura.Engine;
 
 public static partial class Shapes
 {
+    /// <summary>Collects solids that become one mesh. Each takes the current <see cref="Color"/>.</summary>
     public sealed partial class Draft
     {
         private readonly List<Vector3> _positions = [];

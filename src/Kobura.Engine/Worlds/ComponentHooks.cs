@@ -3,6 +3,7 @@ using System.Reflection;
 
 namespace Kobura.Engine;
 
+/// <summary>The repeated hooks that a component type overrides. The others are never called.</summary>
 [Flags]
 internal enum ComponentHooks
 {

@@ -1,5 +1,6 @@
 namespace Kobura.Engine;
 
+/// <summary>Runs all stepwise routines of a world on the world's thread.</summary>
 public sealed class RoutineRunner
 {
     private readonly World _world;

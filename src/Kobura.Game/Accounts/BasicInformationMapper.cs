@@ -8,6 +8,7 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Accounts;
 
+/// <summary>Copies a fresh profile into the global state and keeps the account in the save game.</summary>
 public static class BasicInformationMapper
 {
     private const int LeastScepterRunes = 9;

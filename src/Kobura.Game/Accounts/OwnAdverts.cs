@@ -3,6 +3,7 @@ using Kobura.Game.Start;
 
 namespace Kobura.Game.Accounts;
 
+/// <summary>Shows tips about the game itself.</summary>
 public sealed class OwnAdverts : IAdverts
 {
     public void Show(World world, Action? seen)

@@ -5,6 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Accounts;
 
+/// <summary>The player's picture in lists and chats, and the number of the frame around it.</summary>
 public sealed record PlayerPicture(Texture? Picture, int Frame)
 {
     /// <param name="done">Receives null after a failure.</param>

@@ -5,6 +5,7 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Accounts;
 
+/// <summary>Copies the player's progress from the server into the global state and the save game. Values that don't arrive stay unchanged.</summary>
 public static class PlayerProgress
 {
     /// <param name="done">Receives null if anything is missing.</param>

@@ -6,6 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Accounts;
 
+/// <summary>The first screen of edition QEV. It asks for consent to the terms and then loads the player's profile.</summary>
 [Screen("qev-start")]
 public sealed partial class QevCanvasStepZero : Screen
 {

@@ -12,6 +12,7 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Accounts;
 
+/// <summary>Reports the player's actions to the server for statistics and rankings.</summary>
 [PartOf(Home.Game)]
 public sealed class QuessaStatistics : Manager<QuessaStatistics>
 {

@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
+/// <summary>The builder's settings, which all maps share.</summary>
 public sealed class BuilderMemory : WorldSystem
 {
     // A thing whose lowest point is deeper than this has its origin in the middle, not at its foot.

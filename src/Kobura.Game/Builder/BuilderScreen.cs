@@ -7,6 +7,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Builder;
 
+/// <summary>Places things on the ground of a map and changes them.</summary>
 [Screen("builder")]
 public sealed partial class BuilderScreen : EditScreen
 {

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
+/// <summary>Text in the world, such as a name above a head or a word on a sign.</summary>
 public sealed class TextLabel : Component
 {
     private const float LetterPixels = 44f;

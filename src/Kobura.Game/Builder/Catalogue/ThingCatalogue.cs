@@ -5,6 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Builder;
 
+/// <summary>Offers things by department and group, and then their patterns. It opens where the player was last.</summary>
 public sealed class ThingCatalogue : Column
 {
     private const float PictureHeight = 66f;

@@ -13,6 +13,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Builder;
 
+/// <summary>A floor on which all players put up and remove cubes. Its object is in the middle.</summary>
 public sealed class CubeGround : SharedGround
 {
     private const double MostDrawingMilliseconds = 3d;

@@ -4,6 +4,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Builder;
 
+/// <summary>Draws the edges of a cube, or of the free place for a new one.</summary>
 internal sealed class CubeSight : Widget
 {
     private const float LineWidth = 3f;

@@ -6,6 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Builder;
 
+/// <summary>A screen over the running map, in which the player changes things.</summary>
 public abstract class BuildScreen : Screen
 {
     private HudMode _hudBefore;

@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
+/// <summary>The chosen thing, the tool that changes it, and the changes to undo. Handles, keys and buttons share it.</summary>
 public sealed class Editing
 {
     private const float SettleSeconds = 0.6f;

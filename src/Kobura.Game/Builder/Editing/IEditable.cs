@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
+/// <summary>Something that <see cref="Editing"/> can change, such as a placed thing or a bone. It sets its own limits.</summary>
 public interface IEditable
 {
     EditTools Tools { get; }

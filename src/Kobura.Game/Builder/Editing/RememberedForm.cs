@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Game.Builder;
 
+/// <summary>Place, turn and size that the player can give to other things; null for values that weren't remembered.</summary>
 public sealed class RememberedForm
 {
     public Vector3? Place { get; set; }
