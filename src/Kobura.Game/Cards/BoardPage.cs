@@ -5,7 +5,6 @@ using static Kobura.Game.Cards.TCG_ManagerBattle;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The board with both players' hands. Captured cards turn over one after the other, so that the player can follow.</summary>
 internal sealed partial class BoardPage : CardPage
 {
     private const int TickingSeconds = 5;
@@ -52,7 +51,6 @@ internal sealed partial class BoardPage : CardPage
         _lastSeconds = seconds;
     }
 
-    /// <summary>Keys 1 to 5 take up a card. The number pad stands for the slots of the board.</summary>
     public override bool Press(KeyPress key)
     {
         if (key.Key is >= Key.Digit1 and <= Key.Digit5)
@@ -99,7 +97,6 @@ internal sealed partial class BoardPage : CardPage
         }
     }
 
-    /// <summary>Two numbers that were compared, shown between their cards for a moment.</summary>
     private sealed record Clash(int From, int To, string Text, double Since, bool IsMine)
     {
         public double Until => Since + 1.1;

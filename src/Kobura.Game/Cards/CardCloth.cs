@@ -3,14 +3,13 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The table under the cards: a cloth with a quiet pattern in a wooden frame.</summary>
 internal sealed class CardCloth : Widget
 {
     private const float FrameWidth = 10f, SignSpacing = 76f;
 
     private static readonly string[] Signs = ["flower", "clover", "spade", "star-full"];
 
-    // Widgets on the cloth are drawn as on any other panel.
+    // Widgets on the cloth inherit the text colour of this role.
     public CardCloth() => (Role, Padding) = (Roles.Panel, 0f);
 
     public Color Color

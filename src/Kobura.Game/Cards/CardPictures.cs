@@ -11,7 +11,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>Pictures of the cards, taken of the game's people, things and places.</summary>
 public sealed class CardPictures : WorldSystem
 {
     private const int PixelWidth = 448, PixelHeight = 560, JpegQuality = 88;
@@ -30,13 +29,10 @@ public sealed class CardPictures : WorldSystem
 
     private readonly Dictionary<string, PictureSource?> _sources = [];
 
-    /// <summary>Pictures of places aren't included, as the menus take them.</summary>
-    /// <param name="inFirstBattles">Whether to give the cards of a player's first battles, or all others.</param>
     public IEnumerable<PictureSource> SourcesInAdvance(bool inFirstBattles) =>
         CardDesign.All.Where(c => (c.IsStarterCard || c.Power <= CardOpponent.All[0].Power + 1) == inFirstBattles)
             .Select(c => Of(c.Key)).OfType<PictureSource>().Where(static p => !p.IsSlow);
 
-    /// <summary>Null for a card that this game doesn't know.</summary>
     public PictureSource? Of(string card) => _sources.TryGetValue(card, out var known) ? known : _sources[card] = Source(card);
 
     private PictureSource? Source(string card)

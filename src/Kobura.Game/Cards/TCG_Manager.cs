@@ -5,12 +5,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The state of the card game.</summary>
 public sealed partial class TCG_Manager : Manager<TCG_Manager>
 {
     internal MenuPage Page { get; private set; } = MenuPage.Battle;
 
-    /// <summary>Null until the server has sent it.</summary>
     public JSONAccountData? Account { get; private set; }
 
     public string Theme { get; private set; } = CardThemes.All.Contains(Config.cards.cardTheme) ? Config.cards.cardTheme : CardThemes.First;
@@ -55,7 +53,6 @@ public sealed partial class TCG_Manager : Manager<TCG_Manager>
         Canvas?.ShowPage();
     }
 
-    /// <summary>Loads the player's account.</summary>
     internal void Load(Action? done = null) => TCG_Service.Post(this, "loadMyAccount", reply =>
     {
         if (Records.TryFromJson<JSONAccountData>(reply.Text) is { user_id.Length: > 0 } account)

@@ -6,7 +6,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The running battle against the computer or another player. It continues while the screen is closed.</summary>
 public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
 {
     private const string Referee = "referee";
@@ -34,14 +33,12 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
 
     public WhoseTurn CanIPlayACard { get; private set; }
 
-    /// <summary>Null until the cards are dealt.</summary>
     public CardBoard? Board { get; private set; }
 
     public bool IsDealing { get; private set; }
 
     public string TheirName { get; private set; } = "";
 
-    /// <summary>Empty in a battle against a player.</summary>
     public string OpponentKey { get; private set; } = "";
 
     /// <summary>Null against the computer.</summary>
@@ -51,7 +48,6 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
 
     public bool IsTheirHandFaceDown { get; private set; }
 
-    /// <summary>-1 for none.</summary>
     public int SelectedIndex { get; private set; } = -1;
 
     internal BoardCard? ComputersCard { get; private set; }
@@ -63,7 +59,6 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
     /// <summary>The latest line comes first.</summary>
     internal IReadOnlyList<ChatLine> Chat => _chat;
 
-    /// <summary>Begins a battle against the computer.</summary>
     public void initGame(TCG_JSONOpponent opponent)
     {
         destroyBattleAll();

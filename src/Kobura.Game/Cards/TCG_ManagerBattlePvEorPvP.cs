@@ -5,7 +5,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The choice between the computer and another player.</summary>
 public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPvP>
 {
     private bool _canCheck = true, _isOpening;
@@ -55,7 +54,6 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
         TCG_Manager.Instance.Canvas?.RenewBattlePage();
     }
 
-    /// <summary>Opens a battle that other players can accept.</summary>
     internal void OnClick_PvP2(WinReward reward, string experience, bool isCovered)
     {
         OpenBattle("createPVP", static reply => reply[1], new("gloryType", reward.ToString()), new("experienceAmount", experience), new("coveredCard", isCovered ? "1" : "0"));

@@ -5,7 +5,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>Follows a battle against a player on the server.</summary>
 public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
 {
     private const float PollSeconds = 5f, TheirTurnPollSeconds = 0.8f;
@@ -27,7 +26,6 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
 
     public void stopPolling() => _polling?.Stop();
 
-    /// <summary>Gives false if the move was known already.</summary>
     public bool putNewPVPGameIdIn(int id) => _pvpGameIds.Add(id);
 
     internal void Put(int card, int slot)

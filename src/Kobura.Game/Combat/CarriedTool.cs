@@ -6,7 +6,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A kind of tool from the table "carried-tools". A player can carry one of each kind.</summary>
 /// <param name="Name">Name in saved games and on the server.</param>
 public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse Use, ToolPose OnBack, ToolPose InHand)
 {
@@ -22,10 +21,8 @@ public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse 
 
     public float PauseSeconds { get; init; }
 
-    /// <summary>Null for tools that don't shoot.</summary>
     public Barrel? Barrel { get; init; }
 
-    /// <summary>Empty for a lent tool.</summary>
     public string MapTemplate { get; init; } = "";
 
     /// <summary>Empty for a tool from maps. A lent tool disappears when it is put away.</summary>

@@ -13,7 +13,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Playful blows with the fist or a toy. Loose things fly off, and people laugh.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Sparring : AvatarPart, IInHands
 {
@@ -169,7 +168,6 @@ public sealed class Sparring : AvatarPart, IInHands
     private IEnumerable<Life> ThingsNear() => World.All<Life>().Where(l =>
         l.Object.Get<Dizziness>() is null && (IsOwn || l.Object.Get<NetView>() is not null) && Vector3.Distance(l.Transform.Position, Transform.Position) < SweepMetres);
 
-    /// <summary>Fills the list of colliders in reach, and gives the middle of the searched sphere.</summary>
     private Vector3 FindReached()
     {
         var at = Transform.Position + (Transform.Up * 0.75f) + (Transform.Forward * 0.75f);

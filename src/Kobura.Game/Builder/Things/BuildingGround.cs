@@ -25,14 +25,12 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A round area of a map where players may place things. Its object is in the middle.</summary>
 public sealed class BuildingGround : SharedGround
 {
     private const float MostHeightMetres = 15f;
 
     private const float NumberHeightMetres = 2.8f;
 
-    // Thousands of numbers would use hundreds of megabytes and delay a frame.
     private const int MostNumberSigns = 300;
 
     private const int MostWelcomeBuilders = 100;
@@ -43,10 +41,8 @@ public sealed class BuildingGround : SharedGround
 
     private const int MostThingsPerFrame = 40;
 
-    // A heavy thing takes longer to make, so it counts as several things.
     private const int WeightPerExtraThing = 5;
 
-    // A new mesh takes time to load, so it counts as this many things.
     private const int ThingsPerNewMesh = 2;
 
     private static readonly Vector3 Hips = new(0f, 0.8f, 0f);
@@ -111,13 +107,10 @@ public sealed class BuildingGround : SharedGround
 
     protected override IEnumerable<DocumentEntry> Entries => Things.Select(EntryOf);
 
-    /// <summary>0 outside rooms.</summary>
     public long OwnAccount => Client?.Me?.Account ?? 0;
 
-    /// <summary>Empty if the maker isn't in the room.</summary>
     public string MakerNameOf(PlacedThing thing) => Client?.Players.FirstOrDefault(p => p.Account == thing.Maker)?.Name ?? "";
 
-    /// <summary>Null if there is no such thing or it still waits to be shown.</summary>
     public SceneObject? ObjectOf(string id) => _shown.GetValueOrDefault(id);
 
     internal IEnumerable<SceneObject> ObjectsOfOthers(long maker) => _shown.Where(s => Things[s.Key]?.Maker != maker).Select(static s => s.Value);
@@ -142,11 +135,9 @@ public sealed class BuildingGround : SharedGround
         return new Vector3(flat.X, Math.Clamp(local.Y, -1f, MostHeightMetres), flat.Y);
     }
 
-    /// <summary>Gives null if the ground is full.</summary>
     public PlacedThing? Place(ThingKind kind, Vector3 at, Quaternion turn, Pattern? pattern = null) =>
         Place(new PlacedThing(PlacedThing.NewId(), kind, new Form(at - Transform.Position, turn, Vector3.One), 0) { Pattern = pattern });
 
-    /// <summary>Gives null if the ground is full.</summary>
     public PlacedThing? Place(PlacedThing thing)
     {
         thing = thing with { Form = thing.Form with { Place = AllowedPlaceNear(thing.Form.Place) }, Maker = OwnAccount };
@@ -191,7 +182,6 @@ public sealed class BuildingGround : SharedGround
         Send(gone.Select(static id => new DocumentEntry(NumberOf(id), 0, [])));
     }
 
-    /// <summary>The things keep their makers.</summary>
     public void Bring(PlacedThing[] things)
     {
         PlacedThing[] back = [.. things.Where(Things.Put)];
@@ -256,7 +246,6 @@ public sealed class BuildingGround : SharedGround
     public void NoteNamed() => _lastNamedVersion = Version;
 
     /// <summary>Whether loading another world would delete buildings of the player that aren't saved under a name.</summary>
-    /// <param name="keeps">As in <see cref="Load(PlacedThings, bool, long)"/>.</param>
     public bool WouldLose(bool keeps) => MayLoad && ((IsUnnamed && (keeps || !IsHome)) || (keeps && _isUnnamedAtHome));
 
     private bool IsUnnamed => Things.Count > 0 && Version != _lastNamedVersion;
@@ -270,10 +259,8 @@ public sealed class BuildingGround : SharedGround
     private bool IsShownAnyway(long maker) =>
         IsForAll || maker == OwnAccount || maker == Client?.Room?.Creator || Acquaintances.Instance.Friends.Any(f => f.Id == maker);
 
-    /// <summary>Whether the player has chosen to see things of that account, in addition to friends.</summary>
     public static bool IsWelcome(long maker) => SaveGame.Instance.newJSON.jsonConfig.building.buildersShown.Contains(maker);
 
-    /// <summary>The choice holds in all rooms.</summary>
     public static void Welcome(World world, long maker, bool isWelcome)
     {
         var all = SaveGame.Instance.newJSON.jsonConfig.building.buildersShown;
@@ -288,7 +275,6 @@ public sealed class BuildingGround : SharedGround
         world.First<BuildingGround>()?.UpdateVisibleBuilders();
     }
 
-    /// <summary>Updates a thing's object after a change that other players don't see.</summary>
     internal void Refresh(string id) => UpdateObject(id);
 
     internal void Preview(PlacedThing thing)
@@ -364,7 +350,6 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    // Data from other players may be invalid.
     protected override void Receive(IReadOnlyList<DocumentEntry> news)
     {
         foreach (var (number, maker, value) in news)
@@ -508,7 +493,6 @@ public sealed class BuildingGround : SharedGround
 
     private static DocumentEntry EntryOf(PlacedThing thing) => new(NumberOf(thing.Id), thing.Maker, Encoding.UTF8.GetBytes(thing.ToText()));
 
-    /// <param name="isOwn">Whether the player made the change and waits to see it. Other players' changes can be many.</param>
     private void Change(string id, bool isOwn = true)
     {
         Version++;
@@ -534,7 +518,6 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Whether the thing stands right beside a person, or is about to.</summary>
     private bool IsBesideSomebody(string id)
     {
         var (it, next) = (ObjectOf(id), Things[id] is { } thing ? Transform.Position + thing.Form.Place : (Vector3?)null);

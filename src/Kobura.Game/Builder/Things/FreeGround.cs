@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Finds a free place for a person where something was built.</summary>
 internal static class FreeGround
 {
     private const float HalfWidthMetres = 0.3f, PersonHeightMetres = 1.4f, SearchMetres = 60f, SearchStepMetres = 0.5f;
@@ -14,7 +13,6 @@ internal static class FreeGround
     private const int SearchDirections = 12;
 
     /// <summary>The nearest free place that can be reached on foot; null if the present place is free or no other exists.</summary>
-    /// <param name="things">Things that the person may be inside, and whether each is water.</param>
     public static Vector3? Beside(World world, Vector3 at, IEnumerable<(SceneObject It, bool IsWater)> things)
     {
         Bounds[] taken = [.. things.SelectMany(static t => t.It.AllBelow<MeshRenderer>().Select(r => t.IsWater ? Deep(r.WorldBounds) : r.WorldBounds))];

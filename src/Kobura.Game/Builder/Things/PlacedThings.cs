@@ -4,7 +4,6 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>All things on one ground, in the order in which they were placed.</summary>
 public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
 {
     public static int MostThings => DocumentKind.Things.MostEntries;
@@ -19,12 +18,10 @@ public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
 
     public int Count => _things.Count;
 
-    /// <summary>Lines of things that this version of the game doesn't know, or that didn't fit on the ground.</summary>
     public IReadOnlyList<string> UnshownLines { get; private set; } = [];
 
     public PlacedThing? this[string id] => _things.GetValueOrDefault(id);
 
-    /// <summary>Reads a document; null if the text isn't one. Invalid lines are left out.</summary>
     public static PlacedThings? Read(string text)
     {
         var lines = text.AsSpan().EnumerateLines();
@@ -65,7 +62,6 @@ public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
         return text.ToString();
     }
 
-    /// <summary>Gives false if the ground is full.</summary>
     public bool Put(PlacedThing thing)
     {
         if (_things.Count >= MostThings && !_things.ContainsKey(thing.Id))

@@ -2,8 +2,6 @@ using Kobura.Protocol.Building;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A kind of thing that players build with.</summary>
-/// <param name="Variants">Patterns on offer; none for a thing that has only its own look.</param>
 public sealed record ThingKind(CatalogueThing Entry, IReadOnlyList<Pattern> Variants)
 {
     /// <summary>Name of the frame for a photo that only its owner sees.</summary>
@@ -27,7 +25,6 @@ public sealed record ThingKind(CatalogueThing Entry, IReadOnlyList<Pattern> Vari
 
     public int Weight => Entry.Weight;
 
-    /// <summary>What players read for a template; the last part of its path if it isn't in the catalogue.</summary>
     public static string NameOf(string template) => All.FirstOrDefault(k => k.Template == template)?.Text ?? template.Split('/')[^1];
 
     public static ThingKind? Find(string name) => ByName.Value.GetValueOrDefault(name);

@@ -7,17 +7,14 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Lets an avatar take part in the paint arena. Outside the arena, toys take no life from players.</summary>
 [PartOf(Home.Avatar)]
 public sealed class ArenaPlayer : AvatarPart, IShown
 {
-    // A smaller avatar would be hard to hit.
     private const int LeastSizePercent = 85;
 
     private const float ReturnGapMetres = 6f;
     private const int MostReturnTries = 20;
 
-    // Time to take cover after a hit.
     private const float SafeSeconds = 1.25f;
 
     private const double NoticePauseSeconds = 20d;
@@ -36,7 +33,6 @@ public sealed class ArenaPlayer : AvatarPart, IShown
 
     public int Wins { get; internal set; }
 
-    /// <summary>Empty if the avatar can take part.</summary>
     private string RefusalReason =>
         Object.Get<Growing>() is { Size: < LeastSizePercent } ? "You are too small for the arena"
         : Object.Get<Disguise>() is { IsUnseen: true } ? "In the arena everybody has to see you"

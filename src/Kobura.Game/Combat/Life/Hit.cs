@@ -5,8 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <param name="Strength">Points of life that it takes.</param>
-/// <param name="By">Null for a trap or the like.</param>
 public readonly record struct Hit(long Strength, SceneObject? By = null)
 {
     /// <summary>The protection that blocks this hit, besides protections against all hits.</summary>
@@ -15,7 +13,6 @@ public readonly record struct Hit(long Strength, SceneObject? By = null)
     /// <summary>Speed in metres per second that the hit gives to its target.</summary>
     public Vector3 Push { get; init; }
 
-    /// <summary>Null for the whole target.</summary>
     public Collider? Part { get; init; }
 
     /// <summary>Whether the hit makes people laugh. Players lose life by it only in the arena.</summary>

@@ -7,7 +7,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Shows the player's life beside the clock.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class LifeHud : Component
 {
@@ -28,7 +27,6 @@ public sealed class LifeHud : Component
     })
     { IsReachableInMenus = true };
 
-    // The heart beside the clock opens the card, too, but is often hidden.
     [Listed(Order = 30)]
     private static readonly PauseRow PauseMenuButton = new(static pause => new Button("Life and skills", () =>
     {

@@ -10,7 +10,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A straw puppet that follows the player who has hit it, until it falls to pieces.</summary>
 public sealed partial class Puppet : Component
 {
     private const float ShooterDistanceMetres = 2f, SwordDistanceMetres = 1.6f, SideMetres = 0.6f;
@@ -44,7 +43,6 @@ public sealed partial class Puppet : Component
 
     private bool _hasFallen;
 
-    /// <summary>The last 8 bytes hold the missing pieces, the life points left and the life points at first.</summary>
     public static int StateBytes => MovementCode.Length + PuppetPart.All.Count + 8;
 
     public bool IsControlledHere => _view is null or { IsMovedHere: true };
@@ -53,7 +51,6 @@ public sealed partial class Puppet : Component
 
     public int Most { get; private set; }
 
-    /// <summary>In the order of <see cref="PuppetPart.All"/>; less than 0 for a missing part.</summary>
     public IEnumerable<int> PartLife => PuppetPart.All.Select((p, i) => IsThere(p) ? _partLife[i] : -1);
 
     public bool IsEnding => EndedBy is not null;
@@ -106,7 +103,6 @@ public sealed partial class Puppet : Component
         }
     }
 
-    // Different starting times keep several puppets from swaying in step.
     protected override void OnStart() => _animator.Advance(World.Random.NextSingle() * 5f);
 
     protected override void OnFrame(float seconds)

@@ -1,6 +1,5 @@
 namespace Kobura.Game.Combat;
 
-/// <summary>A challenge with the straw puppets, as the server describes it.</summary>
 public sealed class PuppetChallenge
 {
     public string challenge_name = "";

@@ -2,7 +2,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Draws the life points of the puppets. The sequence continues from one puppet to the next.</summary>
 [PartOf(Home.Game)]
 public sealed class PuppetDice : Manager<PuppetDice>
 {
@@ -23,7 +22,6 @@ public sealed class PuppetDice : Manager<PuppetDice>
 
     public (int[] Parts, int All) Draw()
     {
-        // Least life points of a part.
         const int Least = 2;
         int[] parts = [.. PuppetPart.All.Select(p => Least + (int)(Luck(p.Extra) * p.Times))];
         return (parts, ((EditionHas.PaintFights ? 100 : 50) + PuppetPart.All.Zip(parts).Where(static p => !p.First.IsProtection).Sum(static p => p.Second)) / 3);

@@ -1,6 +1,5 @@
 namespace Kobura.Game.Combat;
 
-/// <summary>A challenge of the paint range, as the server describes it.</summary>
 public sealed class RangeChallenge
 {
     public int id;

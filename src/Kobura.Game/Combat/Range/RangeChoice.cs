@@ -2,14 +2,12 @@ namespace Kobura.Game.Combat;
 
 internal sealed class RangeChoice
 {
-    /// <summary>The server's value for a filter that allows everything.</summary>
     private const string Any = "Any";
 
     private readonly int[] _chosen = new int[4];
 
     public bool IsDone { get; set; }
 
-    /// <summary>Empty until the server has answered.</summary>
     public IReadOnlyList<string[]> Values { get; set; } = [];
 
     /// <summary>Index of the filter's chosen value, from 1; 0 for all.</summary>

@@ -8,7 +8,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Stores the player's last hits at the paint range, and reports them to the server, which checks the challenges.</summary>
 public sealed class RangeLog : Component
 {
     public const int KeptShots = 10;
@@ -25,12 +24,10 @@ public sealed class RangeLog : Component
 
     public event Action? Changed;
 
-    /// <summary>Includes misses, and shots that are no longer stored.</summary>
     public int ShotCount { get; private set; }
 
     public IReadOnlyList<(string Name, float Distance)> Last => _last;
 
-    /// <summary>A miss counts as 0.</summary>
     public float AverageMetres => ShotCount == 0 ? 0f : Round(_last.Sum(static l => l.Distance) / Math.Min(ShotCount, KeptShots));
 
     internal static float Round(float metres) => MathF.Round(metres * 10f) / 10f;
@@ -57,7 +54,6 @@ public sealed class RangeLog : Component
         Outbox.Instance.Send(Cleared, new("scenario", scenario), new("challenge_type", group.Challenge), new("destroyable_type", group.Kind));
     }
 
-    /// <summary>Reports a good result at a spring target, or a broken mouse.</summary>
     internal void Score(string round, string target, string challenge, int total, float average, float time) => Outbox.Instance.Send(
         Scored,
         new("id", round),

@@ -5,11 +5,9 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Shows the player's own pictures on the blaster in the hand. Other players don't see them.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class BlasterSkins : AvatarPart
 {
-    /// <summary>The server's name for these pictures.</summary>
     public const string Kind = "blaster-skin";
 
     private readonly SceneObject?[] _sides = new SceneObject?[2];
