@@ -51,6 +51,7 @@ internal sealed partial class BoardPage : CardPage
         _lastSeconds = seconds;
     }
 
+    /// <summary>Keys 1 to 5 take up a card. The number pad stands for the slots of the board.</summary>
     public override bool Press(KeyPress key)
     {
         if (key.Key is >= Key.Digit1 and <= Key.Digit5)

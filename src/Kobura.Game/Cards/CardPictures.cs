@@ -33,6 +33,7 @@ public sealed class CardPictures : WorldSystem
         CardDesign.All.Where(c => (c.IsStarterCard || c.Power <= CardOpponent.All[0].Power + 1) == inFirstBattles)
             .Select(c => Of(c.Key)).OfType<PictureSource>().Where(static p => !p.IsSlow);
 
+    /// <summary>Null for a card that this game doesn't know.</summary>
     public PictureSource? Of(string card) => _sources.TryGetValue(card, out var known) ? known : _sources[card] = Source(card);
 
     private PictureSource? Source(string card)

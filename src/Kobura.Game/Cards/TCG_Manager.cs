@@ -9,6 +9,7 @@ public sealed partial class TCG_Manager : Manager<TCG_Manager>
 {
     internal MenuPage Page { get; private set; } = MenuPage.Battle;
 
+    /// <summary>Null until the server has sent it.</summary>
     public JSONAccountData? Account { get; private set; }
 
     public string Theme { get; private set; } = CardThemes.All.Contains(Config.cards.cardTheme) ? Config.cards.cardTheme : CardThemes.First;

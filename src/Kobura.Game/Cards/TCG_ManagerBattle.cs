@@ -33,12 +33,14 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
 
     public WhoseTurn CanIPlayACard { get; private set; }
 
+    /// <summary>Null until the cards are dealt.</summary>
     public CardBoard? Board { get; private set; }
 
     public bool IsDealing { get; private set; }
 
     public string TheirName { get; private set; } = "";
 
+    /// <summary>Empty in a battle against a player.</summary>
     public string OpponentKey { get; private set; } = "";
 
     /// <summary>Null against the computer.</summary>
@@ -48,6 +50,7 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
 
     public bool IsTheirHandFaceDown { get; private set; }
 
+    /// <summary>-1 for none.</summary>
     public int SelectedIndex { get; private set; } = -1;
 
     internal BoardCard? ComputersCard { get; private set; }

@@ -21,6 +21,7 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
     private Routine? _polling;
     private bool _isDealing;
 
+    /// <summary>Empty if no battle waits.</summary>
     public string ShareKey { get; private set; } = "";
 
     public TCG_JSONPvP? Terms { get; private set; }

@@ -40,6 +40,7 @@ internal static class TCG_ManagerTheme
         },
     };
 
+    /// <summary>Null for the game's own theme.</summary>
     public static Theme? Of(string style) => All.TryGetValue(style, out var colors) ? GameTheme.For(colors) : null;
 
     public static Color ClothOf(string style) => Color.FromHex(style switch

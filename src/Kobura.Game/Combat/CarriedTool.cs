@@ -21,8 +21,10 @@ public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse 
 
     public float PauseSeconds { get; init; }
 
+    /// <summary>Null for tools that don't shoot.</summary>
     public Barrel? Barrel { get; init; }
 
+    /// <summary>Empty for a lent tool.</summary>
     public string MapTemplate { get; init; } = "";
 
     /// <summary>Empty for a tool from maps. A lent tool disappears when it is put away.</summary>

@@ -15,6 +15,7 @@ public sealed record Might(GearTotals Gear, long Damage = 0, int Chance = 0, lon
 
     public static long MostDamageOf(GearTotals gear) => (((SpecialFactors[^1].Most * (long)Math.Max(1, gear.Most)) + MostBoughtDamage) * MostBoostFactor) + gear.Critical + (5 * MostBoughtDamage);
 
+    /// <param name="special">Number of a special blow; 0 for a usual one.</param>
     public Blow Strike(Random random, int special = 0)
     {
         var (least, most) = special == 0 ? (1, 1) : SpecialFactors[special - 1];

@@ -31,6 +31,7 @@ public sealed class BuildingGround : SharedGround
 
     private const float NumberHeightMetres = 2.8f;
 
+    // Thousands of numbers would use hundreds of megabytes and delay a frame.
     private const int MostNumberSigns = 300;
 
     private const int MostWelcomeBuilders = 100;
@@ -109,8 +110,10 @@ public sealed class BuildingGround : SharedGround
 
     public long OwnAccount => Client?.Me?.Account ?? 0;
 
+    /// <summary>Empty if the maker isn't in the room.</summary>
     public string MakerNameOf(PlacedThing thing) => Client?.Players.FirstOrDefault(p => p.Account == thing.Maker)?.Name ?? "";
 
+    /// <summary>Null if there is no such thing or it still waits to be shown.</summary>
     public SceneObject? ObjectOf(string id) => _shown.GetValueOrDefault(id);
 
     internal IEnumerable<SceneObject> ObjectsOfOthers(long maker) => _shown.Where(s => Things[s.Key]?.Maker != maker).Select(static s => s.Value);
@@ -135,9 +138,11 @@ public sealed class BuildingGround : SharedGround
         return new Vector3(flat.X, Math.Clamp(local.Y, -1f, MostHeightMetres), flat.Y);
     }
 
+    /// <summary>Gives null if the ground is full.</summary>
     public PlacedThing? Place(ThingKind kind, Vector3 at, Quaternion turn, Pattern? pattern = null) =>
         Place(new PlacedThing(PlacedThing.NewId(), kind, new Form(at - Transform.Position, turn, Vector3.One), 0) { Pattern = pattern });
 
+    /// <summary>Gives null if the ground is full.</summary>
     public PlacedThing? Place(PlacedThing thing)
     {
         thing = thing with { Form = thing.Form with { Place = AllowedPlaceNear(thing.Form.Place) }, Maker = OwnAccount };

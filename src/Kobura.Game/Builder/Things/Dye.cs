@@ -130,6 +130,7 @@ public sealed class Dye : Component
         return dyed;
     }
 
+    /// <summary>Can run on any thread.</summary>
     internal static Mesh DyedCopy(Mesh own, Color? color, bool isPatterned, bool isMirrored)
     {
         float lightest = own.Colors!.Max(LightnessOf);

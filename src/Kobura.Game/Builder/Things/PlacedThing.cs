@@ -15,11 +15,13 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
 
     private const int IdLetters = 12;
 
+    /// <summary>Number of the photo; 0 for none.</summary>
     public long Photo { get; init; }
 
     /// <summary>Shown above a piece of a ruin during building; null for other things.</summary>
     public int? Number { get; init; }
 
+    /// <summary>Null for the thing's own look.</summary>
     public Pattern? Pattern { get; init; }
 
     public static bool IsId(string text) => text.Length == IdLetters && text.All(char.IsAsciiHexDigitLower);

@@ -22,6 +22,7 @@ public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
 
     public PlacedThing? this[string id] => _things.GetValueOrDefault(id);
 
+    /// <summary>Reads a document; null if the text isn't one. Invalid lines are left out.</summary>
     public static PlacedThings? Read(string text)
     {
         var lines = text.AsSpan().EnumerateLines();

@@ -33,6 +33,7 @@ public sealed class ArenaPlayer : AvatarPart, IShown
 
     public int Wins { get; internal set; }
 
+    /// <summary>Empty if the avatar can take part.</summary>
     private string RefusalReason =>
         Object.Get<Growing>() is { Size: < LeastSizePercent } ? "You are too small for the arena"
         : Object.Get<Disguise>() is { IsUnseen: true } ? "In the arena everybody has to see you"

@@ -59,6 +59,7 @@ public sealed class Trigger : AvatarPart, IShown
 
     public float SwayFactor { get; set; } = 1f;
 
+    /// <summary>Null for plain paint.</summary>
     public PaintKind? Paint { get; set; }
 
     /// <summary>For other players' avatars, this is known only for a moment after a hit.</summary>

@@ -35,6 +35,7 @@ public sealed class Dizziness : AvatarPart, IShown
 
     public float RestSeconds { get; set; } = 5f;
 
+    /// <summary>Gives the place where a player gets up without help; null for the place of the fall.</summary>
     public Func<Vector3>? ReturnPlace { get; set; }
 
     /// <summary>Time at which the player of this machine last helped this person up.</summary>

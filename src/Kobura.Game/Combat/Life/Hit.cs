@@ -13,6 +13,7 @@ public readonly record struct Hit(long Strength, SceneObject? By = null)
     /// <summary>Speed in metres per second that the hit gives to its target.</summary>
     public Vector3 Push { get; init; }
 
+    /// <summary>Null for the whole target.</summary>
     public Collider? Part { get; init; }
 
     /// <summary>Whether the hit makes people laugh. Players lose life by it only in the arena.</summary>

@@ -4,6 +4,10 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Combat;
 
+/// <summary>A joke with which players end a straw puppet.</summary>
+/// <param name="Number">Number from 1. The movements of the player and the puppet have it in their names.</param>
+/// <param name="Toy">Number of the required toy in <see cref="Toys"/>; 0 for bare hands.</param>
+/// <param name="IsBehind">Whether the player stands behind the puppet.</param>
 public sealed record FinishingMove(int Number, string Title, int Toy = 0, bool IsBehind = false, float ExtraReachMetres = 0f)
 {
     private const float ToyTiltDegrees = 50f;

@@ -51,6 +51,7 @@ public sealed partial class Puppet : Component
 
     public int Most { get; private set; }
 
+    /// <summary>In the order of <see cref="PuppetPart.All"/>; less than 0 for a missing part.</summary>
     public IEnumerable<int> PartLife => PuppetPart.All.Select((p, i) => IsThere(p) ? _partLife[i] : -1);
 
     public bool IsEnding => EndedBy is not null;

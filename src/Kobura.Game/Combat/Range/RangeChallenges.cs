@@ -25,6 +25,7 @@ public sealed partial class RangeChallenges : Screen
         }
     });
 
+    // Written by a background thread, and read by the game's thread.
     private volatile RangeChallengePage _answer = new();
 
     private RangeChoice _choice = new();

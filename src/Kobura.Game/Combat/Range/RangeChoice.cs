@@ -8,6 +8,7 @@ internal sealed class RangeChoice
 
     public bool IsDone { get; set; }
 
+    /// <summary>Empty until the server has answered.</summary>
     public IReadOnlyList<string[]> Values { get; set; } = [];
 
     /// <summary>Index of the filter's chosen value, from 1; 0 for all.</summary>

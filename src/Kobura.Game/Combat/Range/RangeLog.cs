@@ -28,6 +28,7 @@ public sealed class RangeLog : Component
 
     public IReadOnlyList<(string Name, float Distance)> Last => _last;
 
+    /// <summary>A miss counts as 0.</summary>
     public float AverageMetres => ShotCount == 0 ? 0f : Round(_last.Sum(static l => l.Distance) / Math.Min(ShotCount, KeptShots));
 
     internal static float Round(float metres) => MathF.Round(metres * 10f) / 10f;

@@ -4,8 +4,10 @@ namespace Kobura.Game.Combat;
 
 public sealed class RangeTarget : Component
 {
+    // Bottles must be visible from the counters.
     private const float DrawDistanceFactor = 5f;
 
+    /// <summary>Null for targets that are only for fun.</summary>
     public RangeGroup? Group { get; set; }
 
     public event Action? Gone;
