@@ -5,6 +5,7 @@ using static Kobura.Game.Cards.TCG_ManagerBattle;
 
 namespace Kobura.Game.Cards;
 
+/// <summary>The board with both players' hands. Captured cards turn over one after the other, so that the player can follow.</summary>
 internal sealed partial class BoardPage : CardPage
 {
     private const int TickingSeconds = 5;
@@ -98,6 +99,7 @@ internal sealed partial class BoardPage : CardPage
         }
     }
 
+    /// <summary>Two numbers that were compared, shown between their cards for a moment.</summary>
     private sealed record Clash(int From, int To, string Text, double Since, bool IsMine)
     {
         public double Until => Since + 1.1;

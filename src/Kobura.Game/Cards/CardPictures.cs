@@ -11,6 +11,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Cards;
 
+/// <summary>Pictures of the cards, taken of the game's people, things and places.</summary>
 public sealed class CardPictures : WorldSystem
 {
     private const int PixelWidth = 448, PixelHeight = 560, JpegQuality = 88;

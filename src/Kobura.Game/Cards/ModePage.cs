@@ -3,6 +3,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
+/// <summary>The first choice on the battle page: an opponent from the school, or another player.</summary>
 internal sealed class ModePage : CardPage
 {
     private readonly Button _tutorial = new("New here? See how it is played", ShowTutorial, Roles.Button, "question") { Name = "to-tutorial" };

@@ -4,6 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
+/// <summary>Opens a battle for other players, or joins one by its key.</summary>
 internal sealed class PlayersPage : CardPage
 {
     private readonly List<(WinReward Reward, Button Button)> _rewards = [];

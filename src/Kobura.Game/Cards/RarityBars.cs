@@ -3,6 +3,7 @@ using Kobura.Protocol.Cards;
 
 namespace Kobura.Game.Cards;
 
+/// <summary>The bars of card experience side by side. Each full bar gives a card.</summary>
 internal sealed class RarityBars : Row
 {
     private readonly List<TCG_CardExperienceListing> _bars;

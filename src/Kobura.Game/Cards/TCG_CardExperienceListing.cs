@@ -5,6 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 
+/// <summary>The card experience of one rarity as a bar. A full bar can be exchanged for a card.</summary>
 internal sealed class TCG_CardExperienceListing : Panel
 {
     private const float CardWidth = 104f, StartShift = 18f;

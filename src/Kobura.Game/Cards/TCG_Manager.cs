@@ -5,6 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Cards;
 
+/// <summary>The state of the card game.</summary>
 public sealed partial class TCG_Manager : Manager<TCG_Manager>
 {
     internal MenuPage Page { get; private set; } = MenuPage.Battle;

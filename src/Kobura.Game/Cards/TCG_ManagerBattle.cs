@@ -6,6 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 
+/// <summary>The running battle against the computer or another player. It continues while the screen is closed.</summary>
 public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
 {
     private const string Referee = "referee";

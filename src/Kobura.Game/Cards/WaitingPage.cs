@@ -6,6 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 
+/// <summary>A battle that waits for its second player.</summary>
 internal sealed class WaitingPage : CardPage
 {
     public WaitingPage(TCG_Canvas canvas)

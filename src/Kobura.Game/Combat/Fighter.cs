@@ -6,6 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
+/// <summary>A person's gear strengthens their own blows, and weakens the hits against them.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Fighter : AvatarPart
 {

@@ -7,6 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
+/// <summary>Remembers tools that the player has found. They come along into other maps, except in rooms and tales.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class FoundTools : AvatarPart
 {

@@ -3,6 +3,10 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
+/// <summary>The strength of a person's blows.</summary>
+/// <param name="Damage">Damage that the account adds to each blow.</param>
+/// <param name="Chance">Percent of lucky blows that the account adds to those of the gear.</param>
+/// <param name="Critical">Least extra damage that the account adds to a lucky blow. The most is five times as much.</param>
 public sealed record Might(GearTotals Gear, long Damage = 0, int Chance = 0, long Critical = 0)
 {
     private const long MostBoughtDamage = 5000, MostBoostFactor = 9;

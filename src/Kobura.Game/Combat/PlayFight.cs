@@ -5,6 +5,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
+/// <summary>Switches the action menu between its page for play fights and its first page.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class PlayFight : AvatarPart
 {

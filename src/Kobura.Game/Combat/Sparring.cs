@@ -13,6 +13,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Combat;
 
+/// <summary>Playful blows with the fist or a toy. Loose things fly off, and people laugh.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Sparring : AvatarPart, IInHands
 {

@@ -3,6 +3,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Builder;
 
+/// <summary>Opens the builder with its view from above as soon as the player has arrived.</summary>
 internal sealed class BuilderView : Component
 {
     protected override void OnFrame(float seconds)

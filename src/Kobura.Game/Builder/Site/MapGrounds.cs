@@ -3,6 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Builder;
 
+/// <summary>Lets players build around the middle of some maps that have no building ground of their own.</summary>
 [PartOf(Home.Map, Order = -10)]
 public sealed class MapGrounds : Component
 {

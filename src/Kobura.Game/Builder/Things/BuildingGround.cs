@@ -25,6 +25,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Builder;
 
+/// <summary>A round area of a map where players may place things. Its object is in the middle.</summary>
 public sealed class BuildingGround : SharedGround
 {
     private const float MostHeightMetres = 15f;

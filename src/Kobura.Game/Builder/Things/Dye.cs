@@ -5,6 +5,10 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 
+/// <summary>
+/// Shows a thing in shades of one colour, with a pattern, or mirrored. Glowing and clear surfaces keep their own colours. If a thing has
+/// <see cref="Finish.Painted"/> parts, all its other parts keep theirs, too.
+/// </summary>
 public sealed class Dye : Component
 {
     private const int CacheSize = 200;

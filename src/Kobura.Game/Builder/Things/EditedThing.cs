@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
+/// <summary>A placed thing that the player edits. Other players see a change once it is complete.</summary>
 public sealed record EditedThing(BuildingGround Ground, string Id) : IEditable
 {
     public EditTools Tools => EditTools.All;

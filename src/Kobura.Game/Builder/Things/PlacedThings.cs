@@ -4,6 +4,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Builder;
 
+/// <summary>All things on one ground, in the order in which they were placed.</summary>
 public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
 {
     public static int MostThings => DocumentKind.Things.MostEntries;

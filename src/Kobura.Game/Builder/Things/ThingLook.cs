@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
+/// <summary>A look for all placed things. People and their clothes keep theirs.</summary>
 public sealed record ThingLook(string Text, Action<Material> Change)
 {
     /// <summary>Rooms and saved games store the index in this list, so the order must not change.</summary>

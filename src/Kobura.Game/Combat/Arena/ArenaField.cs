@@ -5,6 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
+/// <summary>Players join the match of the paint arena by walking onto this field.</summary>
 public sealed class ArenaField : Component
 {
     public const int GameAreaNumber = 1;

@@ -7,6 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
+/// <summary>Lets an avatar take part in the paint arena. Outside the arena, toys take no life from players.</summary>
 [PartOf(Home.Avatar)]
 public sealed class ArenaPlayer : AvatarPart, IShown
 {

@@ -7,6 +7,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
+/// <summary>Reports that a player in the paint arena has run out of life.</summary>
 [Deed("be out", PauseSeconds = 3f)]
 public sealed record BeOut(int Winner) : RoomDeed
 {

@@ -3,6 +3,8 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
+/// <summary>The effect of one shot of a tool.</summary>
+/// <param name="DamageLimit">Exclusive. Special paint and growing beams add to the damage.</param>
 public sealed record Barrel(int LeastDamage, int DamageLimit)
 {
     private const float SpreadDegrees = 1.1f;

@@ -3,6 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
+/// <summary>The shots left in a blaster of the paint range.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Magazine : AvatarPart
 {

@@ -4,6 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
+/// <summary>Offers a blaster to players with empty hands at the paint range.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class RangeHands : AvatarPart, IInHands
 {

@@ -4,6 +4,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Combat;
 
+/// <summary>Releases creeps when the player comes to this place, unless some are already out.</summary>
 public sealed class CreepTrap : Component
 {
     private const float CheckSeconds = 0.3f;

@@ -7,6 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
+/// <summary>Lets a student who follows the player fight with a blaster that lies nearby.</summary>
 public sealed class Recruit : Component
 {
     private const float CheckSeconds = 0.4f, ShotPauseSeconds = 1.1f;

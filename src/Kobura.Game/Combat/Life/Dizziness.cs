@@ -12,6 +12,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
+/// <summary>The effect of hits on players and students.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Dizziness : AvatarPart, IShown
 {

@@ -5,6 +5,8 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
+/// <param name="Strength">Points of life that it takes.</param>
+/// <param name="By">Null for a trap or the like.</param>
 public readonly record struct Hit(long Strength, SceneObject? By = null)
 {
     /// <summary>The protection that blocks this hit, besides protections against all hits.</summary>

@@ -10,6 +10,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
+/// <summary>A box with paint for the blaster, which a beaten creep or puppet leaves behind.</summary>
 public sealed class PaintBox : Component
 {
     private const float PickUpMetres = 0.8f;

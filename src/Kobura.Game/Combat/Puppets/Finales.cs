@@ -6,6 +6,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Combat;
 
+/// <summary>Plays an avatar's movement while it ends a straw puppet.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Finales : AvatarPart
 {

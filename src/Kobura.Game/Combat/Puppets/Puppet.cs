@@ -10,6 +10,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
+/// <summary>A straw puppet that follows the player who has hit it, until it falls to pieces.</summary>
 public sealed partial class Puppet : Component
 {
     private const float ShooterDistanceMetres = 2f, SwordDistanceMetres = 1.6f, SideMetres = 0.6f;

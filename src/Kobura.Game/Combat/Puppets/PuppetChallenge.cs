@@ -1,5 +1,6 @@
 namespace Kobura.Game.Combat;
 
+/// <summary>A challenge with the straw puppets, as the server describes it.</summary>
 public sealed class PuppetChallenge
 {
     public string challenge_name = "";

@@ -8,6 +8,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
+/// <summary>Tells the player how to begin in editions about straw puppets.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class PuppetLesson : AvatarPart
 {

@@ -1,5 +1,6 @@
 namespace Kobura.Game.Combat;
 
+/// <summary>A challenge of the paint range, as the server describes it.</summary>
 public sealed class RangeChallenge
 {
     public int id;

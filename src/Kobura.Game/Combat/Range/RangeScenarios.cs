@@ -4,6 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Combat;
 
+/// <summary>Four ways to fill the stalls of the paint range.</summary>
 internal static class RangeScenarios
 {
     private const float LowerShelfMetres = 0.9f, ShelfGapMetres = 0.55f;

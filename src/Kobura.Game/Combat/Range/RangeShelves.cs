@@ -4,6 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
+/// <summary>Fills the stalls of the paint range with today's targets.</summary>
 public sealed class RangeShelves : Component
 {
     private readonly Dictionary<RangeGroup, int> _left = [];

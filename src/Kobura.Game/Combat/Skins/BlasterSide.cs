@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
+/// <summary>Lays a picture over one side of a blaster, from its back to its muzzle.</summary>
 internal static class BlasterSide
 {
     private const float PictureGapMetres = 0.0015f;

@@ -5,6 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
+/// <summary>Shows the player's own pictures on the blaster in the hand. Other players don't see them.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class BlasterSkins : AvatarPart
 {
