@@ -18,13 +18,11 @@ internal sealed class GainBar(int old, int gained, int limit)
     {
         _value += (_target - _value) * Math.Clamp(GapSharePerSecond * seconds, 0f, 1f);
 
-        // Ends the movement, which would otherwise never reach its target.
         _value = _target - _value < 0.5f ? _target : _value;
     }
 
     public void Finish() => _value = _target;
 
-    /// <summary>Spends a full bar. Experience above the limit stays.</summary>
     public void Spend()
     {
         _target -= limit;

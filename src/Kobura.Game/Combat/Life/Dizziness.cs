@@ -25,10 +25,8 @@ public sealed class Dizziness : AvatarPart, IShown
     private const float HealDelaySeconds = 15f;
     private const float HealPointSeconds = 3f;
 
-    // Nobody falls at the first blow with a toy.
     private const int MostToyDamage = 6;
 
-    // Time to talk to a student who has got up, before other players can hit them again.
     private const double SafeSeconds = 15;
 
     private bool _isHelped;
