@@ -9,13 +9,11 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The tools that an avatar carries: at most one in the hand, the others on the back.</summary>
 [PartOf(Home.Avatar)]
 public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
 {
     public static readonly Engagement Kind = new("holds a tool", Bars.Hand, Bars.OtherHand);
 
-    // Full-sized tools on the back would hide the avatar.
     private const float BackScale = 0.7f;
 
     private static readonly (string, string)[]

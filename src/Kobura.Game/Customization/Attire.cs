@@ -10,7 +10,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Stores what a person wears. Change it with <see cref="Dresser.Dress"/>.</summary>
 public sealed class Attire : Component
 {
     public EquippedKoburaTransfer Record { get; private set; } = new();
@@ -74,7 +73,6 @@ public sealed class Attire : Component
         }
     }
 
-    /// <summary>Loads an outfit from the server and puts it on.</summary>
     private IEnumerable<Wait> Fetch(int id)
     {
         var asked = Record;

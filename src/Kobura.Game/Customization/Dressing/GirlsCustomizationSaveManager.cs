@@ -7,7 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Dresses the girls of the game, and stores all their looks together under a name.</summary>
 [Screen("girls")]
 [MenuDoor("Classmates", "friendship", "Who they are, and what they wear", Order = 70, Group = MenuGroup.Others)]
 public sealed class GirlsCustomizationSaveManager : SideMenu
@@ -221,7 +220,6 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         }, "Not yet", destroys: true);
     }
 
-    /// <param name="everybody">Whether all girls change. Otherwise only girls in a school uniform do.</param>
     private void ShareUniform(bool everybody)
     {
         string uniform = Girl(0).outfit.keyUniform;

@@ -13,7 +13,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Outfits that the server sells for loyalty points. The avatar tries on the chosen one.</summary>
 [Screen("outfit-shop")]
 [MenuDoor("Outfit shop", "gift", "New clothes for your loyalty points", Order = 60, IsForTallAvatars = true, Group = MenuGroup.You)]
 public sealed partial class OutfitShop : SideMenu
@@ -52,7 +51,6 @@ public sealed partial class OutfitShop : SideMenu
     {
         if (_chosen is not null)
         {
-            // Takes off an outfit that the avatar only tries on.
             MenuAvatar.Show(World);
         }
 
@@ -193,7 +191,6 @@ public sealed partial class OutfitShop : SideMenu
         }
     }
 
-    /// <summary>Takes new pictures of outfits for all players' shops.</summary>
     private IEnumerable<Wait> PhotographAll(Color background)
     {
         _photograph.Enabled = false;
@@ -232,13 +229,10 @@ public sealed partial class OutfitShop : SideMenu
 
         public bool IsOwn { get; set; }
 
-        /// <summary>Changes whenever the outfit changes.</summary>
         public string Version { get; set; } = "";
 
-        /// <summary>Empty if the server has no picture; the game takes one itself then.</summary>
         public string PhotoBase64 { get; set; } = "";
 
-        /// <summary>True for the outfit that the player has put on, not for one that the avatar only tries on.</summary>
         public bool IsWorn => SaveGame.Instance.getKoburasEquipment().uniform_KEY.StartsWith($"{OutfitKeys.HeroPrefix}{Id}_", StringComparison.Ordinal);
     }
 }

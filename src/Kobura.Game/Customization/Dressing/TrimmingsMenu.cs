@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Rings, nails, studs and armour. The player marks places on the body, then chooses a kind and a colour for them.</summary>
 [Screen("trimmings")]
 [MenuDoor("Rings, nails and studs", "gem", "For each finger, arm and leg", Order = 21, IsForTallAvatars = true, Group = MenuGroup.You)]
 public sealed partial class TrimmingsMenu : SideMenu
@@ -105,7 +104,6 @@ public sealed partial class TrimmingsMenu : SideMenu
 
     private void Mark(string place)
     {
-        // If all places are marked, a click on one marks only that place.
         if (_marked.Count == Family.Places.Count)
         {
             _marked.Clear();

@@ -9,7 +9,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Shelves with pictures of everything that can be worn.</summary>
 public sealed partial class WardrobePage : Column
 {
     private static readonly string[] RequiredSlots = ["UNIFORM", "HAIR", "LENSE"];
@@ -22,7 +21,6 @@ public sealed partial class WardrobePage : Column
     private readonly Stack<string> _undoLooks = [];
     private bool _hasUndone;
 
-    // Mixing a colour makes hundreds of changes.
     private const double UndoMergeSeconds = 1.5d;
 
     private double _dyedAt = double.NegativeInfinity;
@@ -60,12 +58,10 @@ public sealed partial class WardrobePage : Column
 
     public Action<bool>? PickerToggled { get; init; }
 
-    /// <summary>Empty for the shelf of whole looks.</summary>
     public IReadOnlyList<string> ShelfSlots => _shelf == 0 ? [] : Shelf.All[_shelf - 1].Slots;
 
     public Action<string>? ViewWanted { get; init; }
 
-    /// <param name="isOpen">Whether the player may wear a thing without buying it. Null allows all things that aren't locked.</param>
     public static void WearRandomLook(EquippedKobura worn, Random random, Func<JSONUniform, bool>? isOpen = null)
     {
         T Any<T>(IReadOnlyList<T> of) => of[random.Next(of.Count)];
@@ -109,7 +105,6 @@ public sealed partial class WardrobePage : Column
         _search.SetSilently("");
         var kind = Dresser.KindOf(_read().uniform_KEY);
 
-        // Boys see boys' uniforms first, even if they don't wear one yet.
         bool isBoy = !_isGirl && (kind == BodyKind.Boy || AllStaticMemberVariable.basicUser?.gender == "male");
         _things = shelf == 0 ? [] :
         [
@@ -247,7 +242,6 @@ public sealed partial class WardrobePage : Column
 
     private Good? MissingPurchase(JSONUniform thing) => _goods?.MissingPurchase(thing.key);
 
-    /// <summary>Also true for worn things.</summary>
     internal static bool IsFree(JSONUniform thing, EquippedKobura worn) => thing.price == 0 || IsWorn(worn, thing);
 
     private void Get(JSONUniform thing, Good good)
@@ -311,7 +305,6 @@ public sealed partial class WardrobePage : Column
 
     public void AddUndoStep() => AddUndoStep(_read());
 
-    /// <returns>A copy of the look.</returns>
     public EquippedKobura AddUndoStep(EquippedKobura worn)
     {
         _undoLooks.Push(Records.ToJson(worn));
