@@ -9,7 +9,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dyeing;
 
-/// <summary>Lets the player dye the avatar's outfit and hair, and take off handmade things.</summary>
 [Screen("cloth-tree")]
 public sealed class ClothTree : SideMenu
 {
@@ -62,7 +61,6 @@ public sealed class ClothTree : SideMenu
         return new Column { Gap = 12f, Children = { _rows, _picker, new Row { Gap = 10f, Children = { _plain, _save } } } };
     }
 
-    /// <summary>Shows the saved look again, without colours that were only tried on.</summary>
     protected override void OnHidden()
     {
         MenuAvatar.Show(World);

@@ -12,7 +12,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>Things to wear that players build.</summary>
 [Screen("handmade")]
 [MenuDoor("Handmade things", "star", "Built from small parts, to wear", Order = 23, Group = MenuGroup.Made)]
 public sealed class HandmadeMenu : SideMenu
@@ -24,7 +23,6 @@ public sealed class HandmadeMenu : SideMenu
         Name = "handmade-tabs", Grow = 1f,
     };
 
-    // Helps administrators, who try on one thing after the other.
     private readonly Toggle _alone = new("Take all others off first") { Name = "wear-alone" };
 
     private CreationsPage _online = null!, _clones = null!;
@@ -174,7 +172,6 @@ public sealed class HandmadeMenu : SideMenu
         ],
     };
 
-    /// <summary>Lists things of edition QZ, which players of this edition can clone.</summary>
     private CreationsPage Clones() => new(this, "handmade", "star", "", "Clone it")
     {
         Edition = "QZ",

@@ -16,7 +16,6 @@ public sealed class HandmadeThings : WorldSystem
 {
     private const string Folder = "handmade", PiecePrefix = "handmade-", OwnPrefix = LookRecord.LocalThingPrefix;
 
-    // Large things take hundreds of kilobytes.
     private const int MostCachedThings = 200;
 
     // Nested parts weigh nothing, but tens of thousands of them would freeze the game.
@@ -33,12 +32,10 @@ public sealed class HandmadeThings : WorldSystem
 
     public static HandmadeThing? OfClub(string name) => CraftClubNames.Contains(name) ? HandmadeThing.Read(BuiltIn.ReadText($"{Folder}/{name}.json")) : null;
 
-    /// <summary>The name in looks of a thing that is stored only on this machine. Other players don't see the thing.</summary>
     public static string NameOfOwn(string name) => OwnPrefix + name;
 
     public static bool IsOwn(string name) => name.StartsWith(OwnPrefix, StringComparison.Ordinal);
 
-    /// <summary>Adds those handmade things of the record that are loaded.</summary>
     internal Look PutOn(Look look, EquippedKoburaTransfer record)
     {
         foreach (string name in Online.TakeRenewed().ToArray())
@@ -54,8 +51,6 @@ public sealed class HandmadeThings : WorldSystem
 
     internal IEnumerable<Wait> Fetch(EquippedKoburaTransfer record, Func<bool> isWorn) => Online.Fetch(OnlineNamesIn(record), isWorn);
 
-    /// <summary>Stores a thing that the server has just sent or accepted.</summary>
-    /// <returns>Null if the thing can't be worn.</returns>
     public HandmadeThing? Keep(string name, byte[] file)
     {
         if (HandmadeThing.Read(Encoding.UTF8.GetString(file)) is not { } thing)
@@ -99,7 +94,6 @@ public sealed class HandmadeThings : WorldSystem
 
     private int PartsOf(Asset20 worn) => Find(worn) is var (thing, way) ? thing.item.All.Count() * way.mappings.Count : 0;
 
-    /// <summary>Null if the thing isn't loaded or has no such way, or if the server hides it from this player.</summary>
     private (HandmadeThing Thing, HandmadeThing.Way Way)? Find(Asset20 worn) =>
         Find(worn.asset_id) is { } thing
             && (worn.combination_name.Length == 0 ? thing.Ways[0] : thing.Ways.FirstOrDefault(w => w.Name == worn.combination_name)) is { } way
@@ -149,7 +143,6 @@ public sealed class HandmadeThings : WorldSystem
     {
         if (_pieces.Add(piece))
         {
-            // Unworn things are removed from memory, as players build new ones all the time.
             var known = new WeakReference<JoinedParts>(null!);
 
             // These are copied, as the name in the player's own record changes once the thing is on the server.

@@ -3,7 +3,7 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>A thing under construction. Call <see cref="Refresh"/> after changing a part.</summary>
+/// <summary>Call <see cref="Refresh"/> after changing a part.</summary>
 public sealed class BenchThing : Component
 {
     private readonly Dictionary<HandmadeThing.Part, SceneObject> _shown = [];
@@ -32,8 +32,6 @@ public sealed class BenchThing : Component
         Version++;
     }
 
-    /// <returns>False if the thing is full.</returns>
-    /// <param name="under">The part with which the new one moves; null for none.</param>
     public bool Add(HandmadeThing.Part part, HandmadeThing.Part? under = null)
     {
         if (Parts.All.Count() + part.AndBelow.Count() > HandmadeThing.MostParts)

@@ -5,7 +5,6 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>A part of the thing on the workbench that the player edits.</summary>
 public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEditable
 {
     private const float LeastScale = 0.001f, MostScale = 10f;
@@ -54,7 +53,6 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
     {
     }
 
-    /// <summary>The chosen surface makes no difference.</summary>
     public bool Equals(EditedPart? other) => ReferenceEquals(other?.Part, Part);
 
     public override int GetHashCode() => Part.GetHashCode();
@@ -71,7 +69,6 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
 
     internal static HandmadeThing.Triple TripleOf(Color color) => new(color.R / 255f, color.G / 255f, color.B / 255f);
 
-    /// <summary>Removes or replaces data that the workbench can't produce.</summary>
     internal static void Tidy(HandmadeThing.Part part)
     {
         part.scale = HandmadeThing.Triple.Of(ClampScale(part.scale.ToVector()));

@@ -5,8 +5,6 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>A place where the thing on the workbench is worn, while the player edits it.</summary>
-/// <param name="Shown">The thing as the model wears it in this place.</param>
 public sealed record EditedPlace(HandmadeThing.Place Place, SceneObject Shown) : IEditable
 {
     private const float MostCloneScale = 2f;
@@ -52,7 +50,6 @@ public sealed record EditedPlace(HandmadeThing.Place Place, SceneObject Shown) :
 
     public Action? Dyed { get; init; }
 
-    /// <summary>Replaces values that the workbench can't produce.</summary>
     internal static void Tidy(HandmadeThing.Place place) =>
         (place.scale, place.color) = (HandmadeThing.Triple.Of(EditedPart.ClampScale(place.scale.ToVector())), EditedPart.TripleOf(EditedPart.ColorOf(place.color)));
 

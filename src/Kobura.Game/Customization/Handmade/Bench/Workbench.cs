@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>The thing on the player's workbench. Unsaved work is still there after a restart of the game.</summary>
 public sealed class Workbench : WorldSystem
 {
     public const string FirstWay = "Usual";
@@ -25,7 +24,6 @@ public sealed class Workbench : WorldSystem
 
     public HandmadeThing Thing { get; private set; } = new();
 
-    /// <summary>Empty for a new thing.</summary>
     public string Name { get; private set; } = "";
 
     /// <summary>Another player's thing, while it is fitted to the avatar for an upload; otherwise null.</summary>
@@ -70,7 +68,6 @@ public sealed class Workbench : WorldSystem
 
     protected override void OnRemoved()
     {
-        // The window can close while the player is at the workbench.
         if (_isOpen)
         {
             Close();
@@ -129,7 +126,6 @@ public sealed class Workbench : WorldSystem
 
     public static void Go(Screen from, HandmadeThing thing, string name = "") => Clear(from, () => from.World.Get<Workbench>().Lay(thing, name));
 
-    /// <summary>Opens the workbench to fit another player's thing to the avatar.</summary>
     public static void Clone(Screen from, ListedCreation original, HandmadeThing thing) => Clear(from, () =>
     {
         (thing.combinations, thing.jsonUserGeneratedItemMappings) = ([], []);

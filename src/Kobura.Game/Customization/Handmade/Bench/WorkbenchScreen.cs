@@ -13,11 +13,9 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>Lets the player build things to wear from small parts, and choose where they are worn.</summary>
 [Screen("workbench")]
 public sealed partial class WorkbenchScreen : EditScreen
 {
-    // Parts are a metre wide, but worn things are small.
     private const float NewPartScale = 0.2f;
 
     private readonly Dictionary<HandmadeThing.Place, SceneObject> _worn = [];
@@ -286,7 +284,6 @@ public sealed partial class WorkbenchScreen : EditScreen
         place.mappingName = _lastPlaceNumbers[way].ToString(CultureInfo.InvariantCulture);
         if (way.mappings.Exists(m => m.node == place.node && m.pos.ToVector() == place.pos.ToVector()))
         {
-            // Two things in one place would look like one.
             place.pos.x += NewPartScale / 2f;
         }
 
