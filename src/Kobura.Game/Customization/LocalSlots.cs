@@ -7,7 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Lists the player's saved records of one kind, which are files on this machine.</summary>
 public sealed class LocalSlots<T> : SlotPage<string>
     where T : class
 {
@@ -23,7 +22,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
         SaveRow.Visible = false;
     }
 
-    /// <summary>Gives the record to store, or null if there is none. Without this function the page can't store anything.</summary>
+    /// <summary>Gives the record to store, or null if there is none.</summary>
     public Func<T?>? Present
     {
         get;
@@ -36,7 +35,6 @@ public sealed class LocalSlots<T> : SlotPage<string>
 
     public required Action<T> Apply { get; init; }
 
-    /// <summary>Null if the record can be used now.</summary>
     public Func<T, string?> RefusalReason { get; init; } = static _ => null;
 
     public (string Question, string Text)? ReplaceWarning { get; init; }
@@ -57,7 +55,6 @@ public sealed class LocalSlots<T> : SlotPage<string>
 
     public required string EmptyText { get; init; }
 
-    /// <summary>Empty for slots without pictures.</summary>
     public string PictureFolder { get; init; } = "";
 
     /// <summary>Null for pictures of the avatar. Other pictures are wide.</summary>
@@ -183,7 +180,6 @@ public sealed class LocalSlots<T> : SlotPage<string>
 
     private string Picture(string name) => $"{PictureFolder}/{name}";
 
-    /// <summary>The key contains the time of the file, as a record can be stored again under its old name.</summary>
     private PictureSource? PictureOf(string name)
     {
         if (PictureFolder.Length == 0)
@@ -196,7 +192,6 @@ public sealed class LocalSlots<T> : SlotPage<string>
         return new PictureSource($"{path}-{taken:x}", () => Task.Run(() => GameState.Storage.ReadBytes(path))) { IsLocal = true };
     }
 
-    /// <summary>Remembered until the next listing, as records can be long.</summary>
     private string CaptionOf(string name) =>
         Caption is null ? "" : _captions.TryGetValue(name, out string? told) ? told : _captions[name] = _slots.Load(name) is { } record && IsWhole(record) ? Caption(record) : "";
 

@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Everything that can be worn, from the tables in "wardrobe": uniforms, hair, eyes and things in all slots.</summary>
 public static class Wearables
 {
     private static readonly Lazy<IReadOnlyList<JSONUniform>> Rows = new(static () => RecordTable.Read<JSONUniform>(TextTable.Read("wardrobe")));
@@ -14,7 +13,6 @@ public static class Wearables
 
     public static IReadOnlyList<JSONUniform> All => Rows.Value;
 
-    /// <summary>Null for an empty slot, and for keys that this version of the game doesn't know.</summary>
     public static JSONUniform? Find(string? key) => key is null or "" or EquippedKobura.Nothing ? null : ByKey.Value.GetValueOrDefault(key);
 
     /// <summary>Invisible wings are put on, as flying needs them.</summary>
@@ -35,7 +33,6 @@ public static class Wearables
         worn[thing.type] = thing.key;
         if (thing.type == "UNIFORM" || thing.type == PaintedPart.Clothes.PrintSlot)
         {
-            // A new uniform or print replaces the painting of the clothes.
             PutOn(worn, PaintedPart.Clothes, "");
             if (thing.type == "UNIFORM" && Dresser.HasTrousers(thing.key))
             {

@@ -5,14 +5,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Downloads;
 
-/// <summary>Files of movements that the game downloads on demand.</summary>
 public static class StreamingAssets
 {
     private const float MostDownloadSeconds = 60f;
 
     public static readonly DownloadStore Store = new("assets");
 
-    /// <summary>Gets the file from this machine or else from the server; null if that fails.</summary>
     public static async Task<byte[]?> Get(JSONStreamingAssets.JSONStreamingAsset asset)
     {
         if (!DownloadStore.IsSafe(asset.id))

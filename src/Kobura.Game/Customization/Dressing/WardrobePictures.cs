@@ -15,6 +15,7 @@ public sealed class WardrobePictures : WorldSystem
 
     private const int SquarePhotoSide = 480;
 
+    // Seconds without a new picture after which a model is removed.
     private const double Idle = 3d;
 
     private const double MostBuildSeconds = 30d;

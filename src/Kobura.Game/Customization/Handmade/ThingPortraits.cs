@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>Takes pictures of handmade things and of the game's models.</summary>
 public sealed class ThingPortraits : WorldSystem
 {
     public static readonly (int Width, int Height) ListPicturePixels = (456, 252);
@@ -16,15 +15,12 @@ public sealed class ThingPortraits : WorldSystem
 
     private const float FieldOfViewDegrees = 24f;
 
-    // A game without a window never takes the picture.
     private const float MostWaitSeconds = 3f;
 
     private const int JpegQuality = 85;
 
-    // Out of sight of every map.
     private static readonly Vector3 StagePosition = new(80f, -300f, 0f), CameraDirection = new(0.3f, 0.25f, 1f);
 
-    // Two things at a time would be in each other's picture.
     private bool _isTaking;
 
     /// <param name="key">Identifies the picture in caches, so it must change with the parts.</param>
@@ -46,7 +42,6 @@ public sealed class ThingPortraits : WorldSystem
 
     public static byte[] ToFile(Picture picture) => PictureFiles.EncodeJpeg(picture, JpegQuality);
 
-    /// <param name="done">Gets null if no picture could be taken.</param>
     public IEnumerable<Wait> Take(HandmadeThing.Tree parts, (int Width, int Height) size, Color background, Action<Picture?> done) =>
         Take(stage => Build(parts, stage), size, background, done);
 

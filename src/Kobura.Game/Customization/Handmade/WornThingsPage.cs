@@ -7,7 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>The handmade things that the avatar wears, and their weight.</summary>
 internal sealed class WornThingsPage : Column
 {
     private const float LeastColliderMetres = 1f, MostColliderMetres = 2f, UsualColliderMetres = 1.6f;
@@ -131,7 +130,6 @@ internal sealed class WornThingsPage : Column
         });
     }
 
-    /// <summary>Such as "Hats  #12  Usual  Weighs 8".</summary>
     private static string About(Asset20 thing, HandmadeThings things) => string.Join("  ", ((string[])
     [
         TranslationManager.Instance.Translate(thing.category), SharedFiles.IsNumber(thing.asset_id) ? "#" + thing.asset_id : "",

@@ -4,7 +4,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Things that a person holds and wears, one for each place of the body.</summary>
 public sealed class Equipment : Component
 {
     public const string GiftPlace = "Gift";
@@ -96,7 +95,6 @@ public sealed class Equipment : Component
         Show(hand);
     }
 
-    /// <summary>Destroys the thing that was there. Null leaves the place empty.</summary>
     public void Put(string place, SceneObject? thing)
     {
         if (_worn.Remove(place, out var old))

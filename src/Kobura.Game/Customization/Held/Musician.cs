@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Lets the player take toys in the hands: instruments, and play tools to swing.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Musician : AvatarPart, IInHands
 {
@@ -24,7 +23,6 @@ public sealed class Musician : AvatarPart, IInHands
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => HasPlayTool ? PlayToolKeys : InstrumentKeys;
 
-    // Instruments play without clicks.
     void IInHands.Use()
     {
         if (HasPlayTool)

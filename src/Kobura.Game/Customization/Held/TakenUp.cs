@@ -10,7 +10,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Things that an avatar has taken up for a while, such as an instrument or a torch. All players see them.</summary>
 [PartOf(Home.Avatar)]
 public sealed class TakenUp : AvatarPart, IShown
 {
@@ -35,7 +34,6 @@ public sealed class TakenUp : AvatarPart, IShown
     /// <summary>An empty key puts the thing away.</summary>
     public void Take(string key) => Take(Things.NumberOf(t => t.Key == key));
 
-    /// <summary>An empty key switches the torch off.</summary>
     public void Light(string key) => Light(WornTorch.All.NumberOf(t => t.Key == key));
 
     void IShown.Note(Span<byte> into) =>

@@ -9,7 +9,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>Paints the avatar's clothes, eyes and hair. Each painting is a file on this machine that is saved after every stroke.</summary>
 internal sealed partial class PaintPage : Column, IAvatarBrush
 {
     private readonly SideMenu _owner;
@@ -20,7 +19,6 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
 
     private Texture? _unsavedTexture;
 
-    // Empty until something is painted.
     private string _fileName = "";
 
     // A large painting can finish loading after the next one, and is ignored then.
@@ -44,7 +42,6 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
 
     private static EquippedKobura Worn => AvatarStyle.Current.Clothes();
 
-    /// <summary>Null if nothing is painted yet.</summary>
     public byte[]? File()
     {
         Task.WaitAny(Saved);
@@ -56,7 +53,6 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         ? string.Join(' ', [Worn.uniform_KEY, .. _sheet is { Paint: var paint } ? ClothMaterial.PaintedIn(paint).Select(static m => m.Word) : []])
         : "";
 
-    /// <summary>Continues the painting that the avatar wears, if it is stored on this machine.</summary>
     public void Open() => Open(() => Worn.STREAMING_TEXTURE_ASSET.IdOf(Part));
 
     public void WearAndOpen(string name)
@@ -68,7 +64,6 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         Open(name);
     }
 
-    /// <summary>Continues a painting, or starts a new one if the name is unknown.</summary>
     public void Open(string name) => Open(() => name);
 
     private void Open(Func<string> which)
@@ -260,7 +255,6 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         }
     }
 
-    /// <summary>The template shows the part without paint, for painting in other programs.</summary>
     private void SaveTemplate()
     {
         if (_sheet is not { } sheet)

@@ -3,11 +3,8 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>Saves pictures that players can paint on in other programs.</summary>
 public static class Template
 {
-    /// <returns>Path of <paramref name="picture"/>.</returns>
-    /// <param name="named">The same picture with the names of its areas; null for none.</param>
     public static string Write(string name, Picture picture, Picture? named)
     {
         string own = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures);
@@ -21,7 +18,6 @@ public static class Template
         return Write(folder, name, picture);
     }
 
-    /// <summary>Doesn't replace an earlier picture, which may have no other copy.</summary>
     public static string Write(string folder, string name, Picture picture)
     {
         byte[] file = PictureFiles.EncodePng(picture);

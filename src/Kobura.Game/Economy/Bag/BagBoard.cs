@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Economy.Bag;
 
-/// <summary>The bag's cells, and the places for new, held and worn things.</summary>
 internal sealed class BagBoard : Widget
 {
     public const float ButtonsWidth = WornWidth - (4f * Gap);
@@ -203,7 +202,6 @@ internal sealed class BagBoard : Widget
                 orderby ahead + (3f * aside), apart.LengthSquared()
                 select item).FirstOrDefault();
 
-        // Distance between two ranges; 0 if they overlap.
         static float Gap(float from, float to, float otherFrom, float otherTo) => MathF.Max(0f, MathF.Max(otherFrom - to, from - otherTo));
     }
 
@@ -320,7 +318,6 @@ internal sealed class BagBoard : Widget
 
         if (Interface!.World.Get<PictureCache>().Find(source, out bool isBroken) is { } picture)
         {
-            // Long things are made smaller to fit into the low strip for new ones.
             float wide = MathF.Min(inner.Width, inner.Height / item.Kind.Cells);
             painter.Image(
                 picture, new Rect(inner.Center.X - (wide / 2f), inner.Center.Y - (wide * item.Kind.Cells / 2f), wide, wide * item.Kind.Cells),

@@ -49,7 +49,6 @@ public sealed partial class BagMenu : SideMenu
 
     protected override bool IsHigh => true;
 
-    /// <param name="from">Menu that the bag replaces; null for none.</param>
     internal static void Show(World world, SideMenu? from = null) => Open(world, Entrance, from);
 
     protected override void OnBuilt()
@@ -180,7 +179,6 @@ public sealed partial class BagMenu : SideMenu
             World.Get<Figure>().Refresh(this);
         }
 
-        // The next surprise of a player without a weapon contains a sword.
         (_surprise.Text, _surprise.Icon, _surprise.Tip) = bag.Surprises > 0
             ? _items.Any(static i => i.Kind.IsWeapon)
                 ? ($"Open a surprise: {bag.Surprises} left", "gift", "Something new for your bag")
@@ -336,7 +334,6 @@ public sealed partial class BagMenu : SideMenu
             StartRoutine(Pause());
         });
 
-        // A double click must open only one surprise.
         IEnumerable<Wait> Pause()
         {
             _surprise.Enabled = false;
