@@ -35,6 +35,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
 
     public required Action<T> Apply { get; init; }
 
+    /// <summary>Null if the record can be used now.</summary>
     public Func<T, string?> RefusalReason { get; init; } = static _ => null;
 
     public (string Question, string Text)? ReplaceWarning { get; init; }
@@ -55,6 +56,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
 
     public required string EmptyText { get; init; }
 
+    /// <summary>Empty for slots without pictures.</summary>
     public string PictureFolder { get; init; } = "";
 
     /// <summary>Null for pictures of the avatar. Other pictures are wide.</summary>

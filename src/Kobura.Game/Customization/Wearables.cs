@@ -13,6 +13,7 @@ public static class Wearables
 
     public static IReadOnlyList<JSONUniform> All => Rows.Value;
 
+    /// <summary>Null for an empty slot, and for keys that this version of the game doesn't know.</summary>
     public static JSONUniform? Find(string? key) => key is null or "" or EquippedKobura.Nothing ? null : ByKey.Value.GetValueOrDefault(key);
 
     /// <summary>Invisible wings are put on, as flying needs them.</summary>

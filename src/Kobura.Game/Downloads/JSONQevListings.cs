@@ -18,6 +18,7 @@ public sealed class JSONQevListings
         /// <summary>SHA-256 of the file.</summary>
         public string asset_hash = "";
 
+        /// <summary>Picture that an administrator took; empty for none.</summary>
         public string outfit_base64_preview = "";
 
         public string outfit_base64_content() => asset_data_android.Length > 0 ? asset_data_android : asset_data_ios;

@@ -12,6 +12,7 @@ public static class OutfitBundle
 {
     private const int MostBytes = 10_000;
 
+    /// <summary>Gives the outfit's key; null if the file is invalid.</summary>
     public static string? AddToWardrobe(int id, byte[] file)
     {
         string[] lines = file.Length <= MostBytes ? Encoding.UTF8.GetString(file).Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) : [];

@@ -18,6 +18,7 @@ public static class QevAssetManager
     // All games of this process share the wardrobe.
     private static void StartValues() => Wardrobe.Shared.Remove(static key => OutfitKeys.HeroIdOf(key) is not null);
 
+    /// <summary>Gives the outfit's key, after a download if necessary; null if that fails.</summary>
     public static async Task<string?> loadAsset(int id)
     {
         if (StoredKey(id) is { } known)

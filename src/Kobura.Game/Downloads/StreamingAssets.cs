@@ -11,6 +11,7 @@ public static class StreamingAssets
 
     public static readonly DownloadStore Store = new("assets");
 
+    /// <summary>Gets the file from this machine or else from the server; null if that fails.</summary>
     public static async Task<byte[]?> Get(JSONStreamingAssets.JSONStreamingAsset asset)
     {
         if (!DownloadStore.IsSafe(asset.id))

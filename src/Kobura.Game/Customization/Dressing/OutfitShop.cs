@@ -231,6 +231,7 @@ public sealed partial class OutfitShop : SideMenu
 
         public string Version { get; set; } = "";
 
+        /// <summary>Empty if the server has no picture; the game takes one itself then.</summary>
         public string PhotoBase64 { get; set; } = "";
 
         public bool IsWorn => SaveGame.Instance.getKoburasEquipment().uniform_KEY.StartsWith($"{OutfitKeys.HeroPrefix}{Id}_", StringComparison.Ordinal);

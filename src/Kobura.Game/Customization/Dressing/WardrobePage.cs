@@ -58,10 +58,12 @@ public sealed partial class WardrobePage : Column
 
     public Action<bool>? PickerToggled { get; init; }
 
+    /// <summary>Empty for the shelf of whole looks.</summary>
     public IReadOnlyList<string> ShelfSlots => _shelf == 0 ? [] : Shelf.All[_shelf - 1].Slots;
 
     public Action<string>? ViewWanted { get; init; }
 
+    /// <param name="isOpen">Whether the player may wear a thing without buying it. Null allows all things that aren't locked.</param>
     public static void WearRandomLook(EquippedKobura worn, Random random, Func<JSONUniform, bool>? isOpen = null)
     {
         T Any<T>(IReadOnlyList<T> of) => of[random.Next(of.Count)];

@@ -51,6 +51,8 @@ public sealed class HandmadeThings : WorldSystem
 
     internal IEnumerable<Wait> Fetch(EquippedKoburaTransfer record, Func<bool> isWorn) => Online.Fetch(OnlineNamesIn(record), isWorn);
 
+    /// <summary>Stores a thing that the server has just sent or accepted.</summary>
+    /// <returns>Null if the thing can't be worn.</returns>
     public HandmadeThing? Keep(string name, byte[] file)
     {
         if (HandmadeThing.Read(Encoding.UTF8.GetString(file)) is not { } thing)
@@ -94,6 +96,7 @@ public sealed class HandmadeThings : WorldSystem
 
     private int PartsOf(Asset20 worn) => Find(worn) is var (thing, way) ? thing.item.All.Count() * way.mappings.Count : 0;
 
+    /// <summary>Null if the thing isn't loaded or has no such way, or if the server hides it from this player.</summary>
     private (HandmadeThing Thing, HandmadeThing.Way Way)? Find(Asset20 worn) =>
         Find(worn.asset_id) is { } thing
             && (worn.combination_name.Length == 0 ? thing.Ways[0] : thing.Ways.FirstOrDefault(w => w.Name == worn.combination_name)) is { } way

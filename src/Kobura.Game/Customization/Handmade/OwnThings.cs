@@ -28,6 +28,7 @@ public static class OwnThings
     /// <summary>Ignores upper and lower case, which some disks don't tell apart.</summary>
     public static string? Find(string name) => Names.FirstOrDefault(n => n.Equals(name, StringComparison.OrdinalIgnoreCase));
 
+    /// <summary>Null if the file is missing or damaged.</summary>
     public static HandmadeThing.Tree? Parts(string name) => HandmadeThing.ReadTree(GameState.Storage.ReadText(PathOf(name)));
 
     /// <summary>Includes ways without places.</summary>

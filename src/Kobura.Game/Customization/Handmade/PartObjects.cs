@@ -9,6 +9,9 @@ namespace Kobura.Game.Customization.Handmade;
 /// <summary>The first object below a part's object is its visible model.</summary>
 public static class PartObjects
 {
+    /// <param name="dye">Colour for the whole thing, in place of the parts' own colours.</param>
+    /// <param name="isJoined">As for <see cref="PartSurfaces.Show"/>.</param>
+    /// <returns>Null if this version of the game doesn't know the part.</returns>
     public static SceneObject? Make(HandmadeThing.Part part, Transform under, Color? dye = null, Action<HandmadeThing.Part, SceneObject>? made = null, bool isJoined = false)
     {
         var world = under.Object.World;

@@ -42,6 +42,7 @@ public sealed class ThingPortraits : WorldSystem
 
     public static byte[] ToFile(Picture picture) => PictureFiles.EncodeJpeg(picture, JpegQuality);
 
+    /// <param name="done">Gets null if no picture could be taken.</param>
     public IEnumerable<Wait> Take(HandmadeThing.Tree parts, (int Width, int Height) size, Color background, Action<Picture?> done) =>
         Take(stage => Build(parts, stage), size, background, done);
 

@@ -95,6 +95,7 @@ public sealed class Equipment : Component
         Show(hand);
     }
 
+    /// <summary>Destroys the thing that was there. Null leaves the place empty.</summary>
     public void Put(string place, SceneObject? thing)
     {
         if (_worn.Remove(place, out var old))

@@ -56,6 +56,8 @@ public sealed class Flashlight : AvatarPart
         }
     }
 
+    /// <param name="torch">Null for off.</param>
+    /// <returns>False if the player has no torch yet.</returns>
     private bool Light(ActionOption? torch)
     {
         if (torch is not null && !Torchlight.CheckTorch())

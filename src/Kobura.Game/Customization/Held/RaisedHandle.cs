@@ -6,6 +6,7 @@ namespace Kobura.Game.Customization;
 
 public sealed class RaisedHandle : Component
 {
+    /// <summary>Rate of an exponential approach, per second.</summary>
     private const float ArmFollowRate = 9f;
 
     // Along the handle, from the right hand.

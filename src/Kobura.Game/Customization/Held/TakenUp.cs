@@ -34,6 +34,7 @@ public sealed class TakenUp : AvatarPart, IShown
     /// <summary>An empty key puts the thing away.</summary>
     public void Take(string key) => Take(Things.NumberOf(t => t.Key == key));
 
+    /// <summary>An empty key switches the torch off.</summary>
     public void Light(string key) => Light(WornTorch.All.NumberOf(t => t.Key == key));
 
     void IShown.Note(Span<byte> into) =>

@@ -22,6 +22,7 @@ internal sealed class WornTorch
 
     public static IReadOnlyList<ActionOption> All { get; } = [.. ActionOption.Read("equipment", "Torches")];
 
+    /// <param name="kind">Null puts the torch away.</param>
     public void Show(SceneObject who, ActionOption? kind)
     {
         _torch?.Destroy();

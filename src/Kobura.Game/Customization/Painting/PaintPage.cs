@@ -19,6 +19,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
 
     private Texture? _unsavedTexture;
 
+    // Empty until something is painted.
     private string _fileName = "";
 
     // A large painting can finish loading after the next one, and is ignored then.
@@ -42,6 +43,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
 
     private static EquippedKobura Worn => AvatarStyle.Current.Clothes();
 
+    /// <summary>Null if nothing is painted yet.</summary>
     public byte[]? File()
     {
         Task.WaitAny(Saved);

@@ -59,6 +59,7 @@ internal sealed class PaintSheet(Picture below, Picture paint)
         }
     }
 
+    /// <param name="color">Null erases paint.</param>
     public void Stroke(Vector2 from, Vector2 to, float radius, Color? color)
     {
         var (low, high) = (Vector2.Min(from, to) - new Vector2(radius + 1f), Vector2.Max(from, to) + new Vector2(radius + 1f));

@@ -5,6 +5,8 @@ namespace Kobura.Game.Customization.Painting;
 
 public static class Template
 {
+    /// <returns>Path of <paramref name="picture"/>.</returns>
+    /// <param name="named">The same picture with the names of its areas; null for none.</param>
     public static string Write(string name, Picture picture, Picture? named)
     {
         string own = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures);

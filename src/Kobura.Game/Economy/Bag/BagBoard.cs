@@ -202,6 +202,7 @@ internal sealed class BagBoard : Widget
                 orderby ahead + (3f * aside), apart.LengthSquared()
                 select item).FirstOrDefault();
 
+        // Distance between two ranges; 0 if they overlap.
         static float Gap(float from, float to, float otherFrom, float otherTo) => MathF.Max(0f, MathF.Max(otherFrom - to, from - otherTo));
     }
 

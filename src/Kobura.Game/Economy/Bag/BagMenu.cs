@@ -49,6 +49,7 @@ public sealed partial class BagMenu : SideMenu
 
     protected override bool IsHigh => true;
 
+    /// <param name="from">Menu that the bag replaces; null for none.</param>
     internal static void Show(World world, SideMenu? from = null) => Open(world, Entrance, from);
 
     protected override void OnBuilt()

@@ -24,6 +24,7 @@ public sealed class Workbench : WorldSystem
 
     public HandmadeThing Thing { get; private set; } = new();
 
+    /// <summary>Empty for a new thing.</summary>
     public string Name { get; private set; } = "";
 
     /// <summary>Another player's thing, while it is fitted to the avatar for an upload; otherwise null.</summary>

@@ -16,6 +16,7 @@ namespace Kobura.Game.Customization.Handmade;
 [Screen("workbench")]
 public sealed partial class WorkbenchScreen : EditScreen
 {
+    // Parts are a metre wide, but worn things are small.
     private const float NewPartScale = 0.2f;
 
     private readonly Dictionary<HandmadeThing.Place, SceneObject> _worn = [];
