@@ -9,6 +9,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Combat;
 
+/// <summary>The tools that an avatar carries: at most one in the hand, the others on the back.</summary>
 [PartOf(Home.Avatar)]
 public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
 {

@@ -10,6 +10,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
+/// <summary>Stores what a person wears. Change it with <see cref="Dresser.Dress"/>.</summary>
 public sealed class Attire : Component
 {
     public EquippedKoburaTransfer Record { get; private set; } = new();

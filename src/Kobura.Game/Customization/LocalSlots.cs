@@ -7,6 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
+/// <summary>Lists the player's saved records of one kind, which are files on this machine.</summary>
 public sealed class LocalSlots<T> : SlotPage<string>
     where T : class
 {

@@ -5,6 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Downloads;
 
+/// <summary>Files of movements that the game downloads on demand.</summary>
 public static class StreamingAssets
 {
     private const float MostDownloadSeconds = 60f;

@@ -12,6 +12,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
+/// <summary>Slots on the server for whole looks.</summary>
 public sealed partial class AvatarSlotManager : Column
 {
     private const int SlotCount = 9, FreeSlots = 3, RunesToOpen = 3;

@@ -6,6 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
+/// <summary>Conditions for clothes that aren't open from the start.</summary>
 internal static class Gates
 {
     public static bool IsLocked(JSONUniform thing) => LockReason(thing).Length > 0;

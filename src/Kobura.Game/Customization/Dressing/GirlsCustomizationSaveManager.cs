@@ -7,6 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
+/// <summary>Dresses the girls of the game, and stores all their looks together under a name.</summary>
 [Screen("girls")]
 [MenuDoor("Classmates", "friendship", "Who they are, and what they wear", Order = 70, Group = MenuGroup.Others)]
 public sealed class GirlsCustomizationSaveManager : SideMenu

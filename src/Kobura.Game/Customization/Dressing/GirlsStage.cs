@@ -4,6 +4,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
+/// <summary>Shows a girl on the square beside the start scene's terrace. The previous and the next girl of the list stand behind her.</summary>
 internal sealed class GirlsStage
 {
     // On the square beside the start scene's terrace.

@@ -10,6 +10,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
+/// <summary>The avatar's look: chooses clothes, and stores looks on this machine or on the server.</summary>
 [Screen("looks")]
 [MenuDoor("Looks", "shirt", Order = 20, IsInStartMenu = true)]
 public sealed class OutfitSaveManager : SideMenu

@@ -7,6 +7,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization.Dressing;
 
+/// <summary>Takes pictures of people, such as for stored looks.</summary>
 public static class Portrait
 {
     private const int JpegQuality = 80;

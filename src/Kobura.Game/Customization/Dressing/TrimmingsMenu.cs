@@ -6,6 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
+/// <summary>Rings, nails, studs and armour. The player marks places on the body, then chooses a kind and a colour for them.</summary>
 [Screen("trimmings")]
 [MenuDoor("Rings, nails and studs", "gem", "For each finger, arm and leg", Order = 21, IsForTallAvatars = true, Group = MenuGroup.You)]
 public sealed partial class TrimmingsMenu : SideMenu

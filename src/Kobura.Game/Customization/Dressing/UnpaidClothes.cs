@@ -4,6 +4,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
+/// <summary>Clothes in a look that the player hasn't bought or unlocked.</summary>
 internal static class UnpaidClothes
 {
     /// <param name="goods">Null if the player's purchases are unknown.</param>

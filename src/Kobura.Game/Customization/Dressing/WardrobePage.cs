@@ -9,6 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
+/// <summary>Shelves with pictures of everything that can be worn.</summary>
 public sealed partial class WardrobePage : Column
 {
     private static readonly string[] RequiredSlots = ["UNIFORM", "HAIR", "LENSE"];

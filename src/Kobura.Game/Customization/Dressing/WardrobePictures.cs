@@ -9,6 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
+/// <summary>Takes pictures of clothes, faces and poses on hidden models.</summary>
 public sealed class WardrobePictures : WorldSystem
 {
     private const int PhotoWidth = 448, PhotoHeight = 592, JpegQuality = 88;

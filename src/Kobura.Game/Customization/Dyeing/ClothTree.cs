@@ -9,6 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dyeing;
 
+/// <summary>Lets the player dye the avatar's outfit and hair, and take off handmade things.</summary>
 [Screen("cloth-tree")]
 public sealed class ClothTree : SideMenu
 {

@@ -6,6 +6,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization.Handmade;
 
+/// <summary>The visible parts of a worn thing as one mesh, as rooms can have many things with many parts.</summary>
 internal sealed class JoinedParts
 {
     // On the back, parts farther ahead would stick out in front of the body.

@@ -13,6 +13,7 @@ public sealed class PartSurfaces : Component
     private List<(Piece Of, MeshSurface Surface)> _surfaces = [];
     private bool _isSplit;
 
+    /// <summary>A colour and a pattern; null for the original ones.</summary>
     public readonly record struct Coat(Color? Color, Pattern? Pattern);
 
     internal Dictionary<MeshRenderer, Coat> JoinedCoats { get; } = [];

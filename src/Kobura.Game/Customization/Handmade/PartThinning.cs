@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Customization.Handmade;
 
+/// <summary>Simplifies parts for wearing. They are made for gardens, but worn ones are small, and a room can contain thousands.</summary>
 internal static class PartThinning
 {
     private const float TrianglesPerMetre = 600f;

@@ -4,6 +4,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization;
 
+/// <summary>Things that a person holds and wears, one for each place of the body.</summary>
 public sealed class Equipment : Component
 {
     public const string GiftPlace = "Gift";

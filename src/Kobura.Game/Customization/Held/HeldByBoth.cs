@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Customization;
 
+/// <summary>A stick that both hands hold in all movements. The right hand is nearer to its upper end.</summary>
 internal sealed class HeldByBoth : Component
 {
     protected override void OnLateFrame(float seconds)

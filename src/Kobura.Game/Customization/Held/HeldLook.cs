@@ -5,6 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
+/// <summary>Changes what the player's avatar holds, and small things that it wears, in the saved look.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class HeldLook : AvatarPart
 {

@@ -6,6 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Customization;
 
+/// <summary>Lets the player take toys in the hands: instruments, and play tools to swing.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Musician : AvatarPart, IInHands
 {

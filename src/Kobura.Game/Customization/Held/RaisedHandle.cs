@@ -4,6 +4,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization;
 
+/// <summary>Raises a blade or the like in front of the body while the avatar stands or walks.</summary>
 public sealed class RaisedHandle : Component
 {
     /// <summary>Rate of an exponential approach, per second.</summary>

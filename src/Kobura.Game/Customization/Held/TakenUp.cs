@@ -10,6 +10,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
+/// <summary>Things that an avatar has taken up for a while, such as an instrument or a torch. All players see them.</summary>
 [PartOf(Home.Avatar)]
 public sealed class TakenUp : AvatarPart, IShown
 {

@@ -3,6 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Customization;
 
+/// <summary>Nails, studs and pieces of armour in the avatar's menu.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class TrimmingBox : AvatarPart
 {

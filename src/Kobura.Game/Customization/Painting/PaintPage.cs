@@ -9,6 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Painting;
 
+/// <summary>Paints the avatar's clothes, eyes and hair. Each painting is a file on this machine that is saved after every stroke.</summary>
 internal sealed partial class PaintPage : Column, IAvatarBrush
 {
     private readonly SideMenu _owner;

@@ -3,6 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Customization.Painting;
 
+/// <summary>Saves pictures that players can paint on in other programs.</summary>
 public static class Template
 {
     /// <returns>Path of <paramref name="picture"/>.</returns>

@@ -6,6 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Economy.Bag;
 
+/// <summary>Saves the bag's latest state on the server, one request at a time, even after the screen has closed.</summary>
 internal sealed class BagKeeper(int version)
 {
     private static readonly TimeSpan MostRetryTime = TimeSpan.FromSeconds(60), RetryPause = TimeSpan.FromSeconds(2);

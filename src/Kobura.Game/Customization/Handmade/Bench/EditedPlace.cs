@@ -5,6 +5,8 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Handmade;
 
+/// <summary>A place where the thing on the workbench is worn, while the player edits it.</summary>
+/// <param name="Shown">The thing as the model wears it in this place.</param>
 public sealed record EditedPlace(HandmadeThing.Place Place, SceneObject Shown) : IEditable
 {
     private const float MostCloneScale = 2f;

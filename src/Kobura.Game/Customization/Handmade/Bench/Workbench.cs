@@ -6,6 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
+/// <summary>The thing on the player's workbench. Unsaved work is still there after a restart of the game.</summary>
 public sealed class Workbench : WorldSystem
 {
     public const string FirstWay = "Usual";

@@ -7,6 +7,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Customization.Handmade;
 
+// Fits another player's thing to the avatar and uploads it with its new places.
 public sealed partial class WorkbenchScreen
 {
     private readonly TextField _cloneName = new("Name") { Name = "clone-name", MostLetters = 60, Grow = 1f };

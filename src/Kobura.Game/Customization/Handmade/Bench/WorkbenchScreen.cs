@@ -13,6 +13,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
+/// <summary>Lets the player build things to wear from small parts, and choose where they are worn.</summary>
 [Screen("workbench")]
 public sealed partial class WorkbenchScreen : EditScreen
 {
