@@ -286,7 +286,6 @@ public sealed partial class WorkbenchScreen : EditScreen
         place.mappingName = _lastPlaceNumbers[way].ToString(CultureInfo.InvariantCulture);
         while (way.mappings.Exists(m => m.node == place.node && m.pos.ToVector() == place.pos.ToVector()))
         {
-            // Two things in one place would look like one.
             place.pos.x += NewPartScale / 2f;
         }
 
