@@ -7,13 +7,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game;
 
-/// <summary>Assembles the game: its content, its first scene and its files on this machine.</summary>
 public sealed class GameComposition : IDisposable
 {
     private readonly PrivateStorage _storage;
     private readonly WebRequests _web = new();
 
-    /// <summary>Starts the game with its files in <paramref name="folder"/>, which <see cref="FolderOf"/> gives.</summary>
+    /// <param name="folder">From <see cref="FolderOf"/>.</param>
     public GameComposition(string folder)
     {
         _storage = PrivateStorage.Open(folder);
@@ -26,7 +25,6 @@ public sealed class GameComposition : IDisposable
         _ = AudioManagerArchive.Instance;
     }
 
-    /// <param name="named">Folder that the player chose; null for the default one.</param>
     public static string FolderOf(string? named)
     {
         const string Name = "Kobura";
@@ -46,19 +44,16 @@ public sealed class GameComposition : IDisposable
 
     public static Catalogue Catalogue() => new([.. GameCode.Assemblies]);
 
-    /// <summary>Waits until worker threads have finished all models, so that they show in a picture.</summary>
     public void FinishModels()
     {
         World.Get<PeopleWorkshop>().Finish();
         World.Get<PictureStudio>().Finish();
     }
 
-    /// <summary>Waits until the player's changes are on the disk.</summary>
     public void Save()
     {
         if (SaveGame.Exists)
         {
-            // Many changes are made in memory and wait for the next save.
             SaveGame.Instance.autoSaveReturn();
             SaveGame.Instance.Flush();
         }

@@ -7,7 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>The player's loyalty points. The server knows the balance and all prices.</summary>
 public static class Purse
 {
     /// <param name="collected">All points that the player has ever received; null if unchanged.</param>
@@ -18,7 +17,6 @@ public static class Purse
         SaveGame.Instance.updateLoyaltyToken();
     }
 
-    /// <param name="told">Text below the question.</param>
     public static void Offer(World world, string question, string told, int price, Action buy)
     {
         int balance = AllStaticMemberVariable.PLAYER_LOYALTY;
@@ -34,8 +32,6 @@ public static class Purse
         }
     }
 
-    /// <summary>Buys something with a web action, and stores the new balance even if the screen has closed.</summary>
-    /// <param name="owner">Component that sells. Once it is destroyed, <paramref name="done"/> isn't called.</param>
     /// <param name="func">Action with the reply OK†message†balance, or FAIL†message.</param>
     public static void Buy(Component owner, string func, ExtraParam[] fields, Action<bool> done)
     {

@@ -10,7 +10,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>Runes reward achievements and unlock signs, which stand beside the player's name.</summary>
 [Screen("runes")]
 [MenuDoor("Runes", "gem", "Wear a sign for what you have done", Order = 30, Group = MenuGroup.Prizes)]
 public sealed partial class RuneMenu : SideMenu
@@ -35,7 +34,6 @@ public sealed partial class RuneMenu : SideMenu
         Load();
     }
 
-    /// <summary>Colours are sent only now, as dragging changes them all the time.</summary>
     protected override void OnHidden()
     {
         if (NameTag.OwnColors != _sentColors && Interface.Screen<StartMenu>() is { } menu)

@@ -5,16 +5,13 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>A page with a wheel that turns to a prize. The server has already drawn the prize and given it to the player.</summary>
+/// <summary>When the wheel begins to turn, the server has already given the prize to the player.</summary>
 public abstract class WheelMenu : SideMenu
 {
     private Action? _take;
 
     protected FortuneWheel Wheel { get; } = new() { Name = "wheel" };
 
-    /// <param name="take">Updates the balance that the player sees.</param>
-    /// <param name="told">Tells the player about the prize once the wheel has stopped.</param>
-    /// <param name="turns">Number of full turns before the wheel stops; 0 for a wheel with many slots.</param>
     protected void TurnTo(int slot, Action take, Action told, int turns = 0)
     {
         _take = take;

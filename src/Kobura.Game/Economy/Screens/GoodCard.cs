@@ -3,10 +3,8 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>A card for a permanent purchase: name, effect, and the price or a tick.</summary>
 internal static class GoodCard
 {
-    /// <param name="buy">Button that buys it; null if the player owns it.</param>
     public static Panel Of(string icon, string title, string text, Widget? buy) => Of(new Icon(icon, 28f), title, text, buy);
 
     public static Panel Of(Widget picture, string title, string text, Widget? buy) => new()

@@ -8,7 +8,6 @@ namespace Kobura.Game.Interactions;
 /// <summary>
 /// Something that a player can ask another one for. Mark a static field with [Listed], and it appears in the list of actions with a player nearby.
 /// </summary>
-/// <param name="Key">Name that is sent to other players.</param>
 public sealed record Invitation(string Key, string Text, string Icon)
 {
     /// <summary>The question for the other player, from the asker's name in quotation marks and the chosen option.</summary>
@@ -35,7 +34,6 @@ public sealed record Invitation(string Key, string Text, string Icon)
     /// <summary>Why the player can't ask that avatar for the chosen option now; null if they can.</summary>
     public Func<Avatar, Avatar, string, string?> WhyNot { get; init; } = static (_, _, _) => null;
 
-    /// <summary>Asks the player to allow such questions; empty if no permission is needed.</summary>
     public string PermissionText { get; init; } = "";
 
     public Action<SceneObject> Allow { get; init; } = static _ => { };
@@ -43,6 +41,5 @@ public sealed record Invitation(string Key, string Text, string Icon)
     /// <summary>Called in the games of both players when the action begins.</summary>
     public Action<Accord> Begins { get; init; } = static _ => { };
 
-    /// <summary>Called in the games of both players when the action ends, for any reason.</summary>
     public Action<Accord> Ends { get; init; } = static _ => { };
 }

@@ -13,11 +13,9 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Questions between the player and others, and the actions that two players share after a yes.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Invitations : AvatarPart
 {
-    /// <summary>The asked player has less time, as the answer needs a moment to arrive.</summary>
     private const float AnswerTravelSeconds = 1.5f;
 
     private const float LeastReadingSeconds = 0.8f;
@@ -63,7 +61,6 @@ public sealed class Invitations : AvatarPart
     private int _lastQuestionNumber;
     private bool _isQuiet;
 
-    /// <summary>The question that waits for an answer, from the player or to the player.</summary>
     public Accord? Question { get; private set; }
 
     internal static int ReachMetres => AllStaticMemberVariable.AISettings.PLAYERS_RANGE_MUST_BE();
@@ -81,7 +78,6 @@ public sealed class Invitations : AvatarPart
 
     internal static Invitations? Own(World world) => Avatar.Own(world)?.Object.Get<Invitations>();
 
-    /// <param name="option">Key of one of the invitation's options; empty if it has none.</param>
     public void Ask(Invitation what, Avatar who, string option = "")
     {
         if (Question is not null)
@@ -320,7 +316,6 @@ public sealed class Invitations : AvatarPart
             Leave(now);
         }
 
-        // A player's size can change after the yes.
         if (_together.Find(t => t.What.NeedsSimilarHeight && !HasSimilarHeight(t.Other)) is { } unlike)
         {
             Tell("One of you is too small for that");

@@ -8,7 +8,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Lets players carry each other, on the back or in the arms.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Carrying : AvatarPart, IInHands
 {
@@ -130,7 +129,6 @@ public sealed class Carrying : AvatarPart, IInHands
         var start = by.Transform.Position + (by.Transform.Forward * 0.5f) + (by.Transform.Up * 0.5f);
         Object.Get<Invitations>()!.EndAsThrown(with);
 
-        // With a wall in between, the player is only set down.
         if (!World.Get<PhysicsWorld>().CanSee(Transform.Position + (by.Transform.Up * 0.5f), start, Surroundings.Solid))
         {
             return;

@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Casts spells that take some time. Another action or a knock-out cancels the spell.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Casting : AvatarPart
 {
@@ -32,7 +31,6 @@ public sealed class Casting : AvatarPart
         return true;
     }
 
-    /// <param name="done">Isn't called if the spell is cancelled.</param>
     /// <param name="gesture">Movement of the caster; empty for the usual one with light and sound.</param>
     public void Begin(float seconds, Action done, string gesture = "")
     {
