@@ -7,14 +7,12 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Shows what other players nearby do. Messages about players who aren't friends are limited.</summary>
 internal sealed class Onlookers : WorldSystem
 {
     private const float NearMetres = 15f;
 
     private readonly RateLimit _lines = new(pauseSeconds: 2, atOnce: 6);
 
-    /// <param name="does">Text after the person's name.</param>
     public static void Tell(Avatar? who, string does, float far = NearMetres)
     {
         if (who is { IsOwn: false } && Avatar.Own(who.World) is { } own && Vector3.Distance(own.Transform.Position, who.Transform.Position) < far

@@ -10,7 +10,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A ball of energy that hovers above its maker. When thrown, it flies ahead and bursts into stars.</summary>
 public sealed class EnergyBall : Component
 {
     [Listed]
@@ -97,7 +96,6 @@ public sealed class EnergyBall : Component
         Transform.Position += step;
     }
 
-    /// <summary>The direction to the nearest target ahead, raised because the ball sinks on its way. Without a target, straight ahead.</summary>
     public Vector3 Aim()
     {
         var ahead = Maker.Transform.Forward;
@@ -164,7 +162,6 @@ public sealed class EnergyBall : Component
         }
     }
 
-    /// <summary>An empty name stops the sound.</summary>
     private void Hum(string sound)
     {
         if (_humName != sound || _hum is { IsDone: true })

@@ -9,9 +9,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>
-/// Gathers energy for some seconds, with fire in the hand, then releases a ball that knocks people over. Another action cancels the gathering.
-/// </summary>
 [PartOf(Home.Avatar)]
 public sealed class EnergyBlast : AvatarPart
 {
@@ -112,7 +109,6 @@ public sealed class EnergyBlast : AvatarPart
         }
     }
 
-    /// <summary>In rooms the power is limited, so that a ball doesn't knock over all other players.</summary>
     private int AllowedPower(int power) => World.Room is null ? power : Math.Min(power, MostRoomPower);
 
     private IEnumerable<Wait> Charge()

@@ -6,21 +6,18 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Ice on the ground. Players walk slowly on it, except its maker and protected players.</summary>
 public sealed class Ice : Component
 {
     public const float MeltSeconds = 8f;
 
     private const float IceGripShare = 0.25f;
 
-    // The ground may lie up to a step (in metres) above the caster's feet.
     private const float Step = 0.4f, GroundSearchMetres = 20f;
 
     private ThirdPersonUserControl? _slowedLegs;
 
     public SceneObject Caster { get; set; } = null!;
 
-    /// <summary>Lays nothing without ground below, as ice in the air could block other players' view.</summary>
     public static void Lay(SceneObject caster, Vector3 from, Vector3 way, float seconds)
     {
         if (!caster.World.Get<PhysicsWorld>().Raycast(from + (Vector3.UnitY * Step), -Vector3.UnitY, out var ground, GroundSearchMetres, Surroundings.Solid))

@@ -11,7 +11,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Lets the player hold scepters, one in each hand.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Scepters : AvatarPart
 {
@@ -50,7 +49,6 @@ public sealed class Scepters : AvatarPart
         return (new ActionRow(scepter.Text, () => Take(scepter, left), icon, missing.Length > 0 ? missing : against), missing.Length > 0);
     }
 
-    /// <summary>A hidden scepter still protects.</summary>
     private IEnumerable<ActionRow> Hiding(string hand)
     {
         if (Object.Get<Equipment>() is { } equipment && equipment.At(hand) is not null)

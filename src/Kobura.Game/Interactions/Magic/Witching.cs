@@ -12,7 +12,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Turns the player into an animal until they turn back, and others for a while.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Witching : AvatarPart, IInHands
 {
@@ -173,7 +172,6 @@ public sealed class Witching : AvatarPart, IInHands
         Tell("Transformed back into Human");
     }
 
-    /// <param name="target">Gives the target once the spell is cast.</param>
     private void Bewitch(Func<SceneObject?> target)
     {
         ActionMenu.Instance.CloseList();

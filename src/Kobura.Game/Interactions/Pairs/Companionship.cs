@@ -9,7 +9,6 @@ namespace Kobura.Game.Interactions;
 /// <param name="Place">Gives the companion's position and turn in the world, from the leader and the companion.</param>
 public sealed record Companionship(string Key, Func<SceneObject, SceneObject, (Vector3 At, Quaternion Turn)> Place)
 {
-    // Seconds of the step towards the other player, and of the step back.
     private const float Step = 0.4f;
 
     public static IReadOnlyList<Companionship> All { get; } = [.. Doors.All<Companionship>().OrderBy(static c => c.Key, StringComparer.Ordinal)];
@@ -35,7 +34,6 @@ public sealed record Companionship(string Key, Func<SceneObject, SceneObject, (V
     /// <summary>How far the companion steps towards the leader, and when. Both times are seconds since the companion joined.</summary>
     public (float Metres, float From, float To) Approach { get; init; }
 
-    /// <summary>Small players have shorter arms.</summary>
     public float ApproachMetresAt(float since, SceneObject leader, SceneObject other) =>
         Approach.Metres * MeanSize(leader, other) * Eased((since - Approach.From) / Step) * Eased((Approach.To - since) / Step);
 

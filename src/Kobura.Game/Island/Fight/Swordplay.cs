@@ -13,7 +13,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Island;
 
-/// <summary>Lets players fight on the mushroom island with a weapon from the bag, blow after blow as long as the key is held.</summary>
 [PartOf(Home.Avatar)]
 public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 {
@@ -143,7 +142,6 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
             Tell("You need a weapon to fight. Open a surprise or take one from your bag");
             BagMenu.Show(World);
 
-            // If the player closes the bag without a choice, a weapon is still missing.
             World.Interface.Screen<BagMenu>()?.Closed = () =>
             {
                 if (!IsArmed)
