@@ -13,7 +13,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Island;
 
-/// <summary>Sends waves of monsters over the island. In a room its master does so, and stores the progress for the next master.</summary>
 public sealed class Invasion : Component
 {
     /// <summary>The room's property with two numbers: the round, and how many of its monsters were sent.</summary>
@@ -81,7 +80,6 @@ public sealed class Invasion : Component
     /// <summary>Whether no monster is left. In a room this takes a moment longer, as other players may see the last one fall later.</summary>
     public bool IsQuiet => MonstersInPlay == 0 && (World.Room is null || World.Time.RealNow > _lastSeen + QuietSeconds);
 
-    /// <summary>The monster, chest or ring to which the flag leads the player; null if there is none or the player is near it already.</summary>
     public SceneObject? Goal
     {
         get
@@ -182,7 +180,7 @@ public sealed class Invasion : Component
         }
     }
 
-    /// <summary>Removes all monsters and begins the next round. In a room, only the master may call it.</summary>
+    /// <summary>In a room, only the master may call it.</summary>
     public void Renew()
     {
         foreach (var monster in World.All<Monster>().ToArray())
@@ -195,7 +193,6 @@ public sealed class Invasion : Component
         Share();
     }
 
-    /// <summary>A lost connection isn't reported twice in a row.</summary>
     internal void TellTrouble(ApiReply reply)
     {
         bool isGone = reply.Text.Length == 0;
@@ -275,7 +272,6 @@ public sealed class Invasion : Component
         int HashCode(int spotNumber) => (((Round * 31) + spotNumber + 7) * 7919) % 101;
     }
 
-    /// <summary>The more monsters are in play, the likelier the new one hunts at once.</summary>
     private void Send(Vector3 spot) => Monster.Send(World, spot, ++_lastNumber, MonsterStrength.Draw(World), hunts: World.Random.Next(7, 13) < MonstersInPlay + 1);
 
     private void Share()
