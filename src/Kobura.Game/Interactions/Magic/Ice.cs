@@ -12,6 +12,7 @@ public sealed class Ice : Component
 
     private const float IceGripShare = 0.25f;
 
+    // In metres.
     private const float Step = 0.4f, GroundSearchMetres = 20f;
 
     private ThirdPersonUserControl? _slowedLegs;

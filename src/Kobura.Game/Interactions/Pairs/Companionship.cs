@@ -9,6 +9,7 @@ namespace Kobura.Game.Interactions;
 /// <param name="Place">Gives the companion's position and turn in the world, from the leader and the companion.</param>
 public sealed record Companionship(string Key, Func<SceneObject, SceneObject, (Vector3 At, Quaternion Turn)> Place)
 {
+    // Seconds of the step towards the other player, and of the step back.
     private const float Step = 0.4f;
 
     public static IReadOnlyList<Companionship> All { get; } = [.. Doors.All<Companionship>().OrderBy(static c => c.Key, StringComparer.Ordinal)];

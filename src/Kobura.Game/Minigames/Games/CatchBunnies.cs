@@ -8,7 +8,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Catch the bunnies: each player has a net, and bunnies of their own to catch. The bunnies run away.</summary>
 public class CatchBunnies : GameRound
 {
     private const int AnimalsPerPlayer = 10;
@@ -29,7 +28,6 @@ public class CatchBunnies : GameRound
         CheerSeconds = 5f,
     };
 
-    // Spoken cheers, by the number of animals caught.
     private static readonly Dictionary<int, string> Cheers = new() { [5] = "MiniGamesSound_0020_Yes", [9] = "MiniGamesSound_0019_Gotcha" };
 
     private readonly List<SceneObject> _bunnies = [];

@@ -7,7 +7,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>A player's figure on the board. It hops from field to field; escalators and eels carry it in one go.</summary>
 public sealed class GameFigure : Component
 {
     private const float MetresPerSecond = 5f;
@@ -49,7 +48,6 @@ public sealed class GameFigure : Component
         }
     }
 
-    /// <summary>Moves the figure straight to a field.</summary>
     public void Glide(int to) => (Field, _lastField, IsMoving) = (to, to, true);
 
     protected override void OnWake()

@@ -8,10 +8,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>
-/// Hide and seek: the player who starts the game counts with closed eyes and then looks for all others. Each player's own game decides whether
-/// the seeker sees that player.
-/// </summary>
 public sealed class HideAndSeek : GameRound
 {
     private const float HidingSeconds = 30f;
@@ -28,7 +24,6 @@ public sealed class HideAndSeek : GameRound
 
     private const float AheadCosine = 0.35f;
 
-    // A glimpse through a gap doesn't count.
     private const float LeastSightSeconds = 0.4f;
 
     private const float InstructionSeconds = 6f;
@@ -128,7 +123,6 @@ public sealed class HideAndSeek : GameRound
             return;
         }
 
-        // Invisibility is off for seekers and hiders.
         player.Get<Unseen>()?.EndEarly();
         if (!Seeks && IsAstray(player, seconds))
         {
@@ -201,7 +195,6 @@ public sealed class HideAndSeek : GameRound
             && World.IsInSight(eyes, head);
     }
 
-    /// <summary>The seeker stands still, with the hands before the face, until the hiding time is over.</summary>
     private sealed class ClosedEyes : Component
     {
         private const string FacePose = "ai/Embar2";

@@ -7,10 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>
-/// Sugar honeycombs: each player has a plate of sugar cells with a stamped shape, and chips away all cells around the shape.
-/// A broken cell of the shape loses the game.
-/// </summary>
 public sealed class Honeycombs : GameRound
 {
     private const float HitMetres = 0.75f;
@@ -54,7 +50,6 @@ public sealed class Honeycombs : GameRound
         _isFar = chosen >= 0 && Vector3.Distance(_plate!.PlaceOf(chosen), player.Transform.Position) > ReachMetres;
         _plate!.AimedCell = chosen;
 
-        // Holding the key chips cell after cell. For a cell of the shape the key must be pressed again.
         _tool.NeedsNewPress = _plate.IsOfShape(chosen);
     }
 
@@ -82,7 +77,6 @@ public sealed class Honeycombs : GameRound
         plate.Show(chipped);
     }
 
-    /// <summary>The plates lie apart, so that players hit only their own.</summary>
     private Vector3 PlateOf(int place) => Transform.Point(Spread(place) + new Vector3(place / SpreadPlaces * 2f, 0.02f, 0f));
 
     /// <summary>Below 0 if the pointer is beside all cells; null if the player can't aim with it.</summary>
@@ -133,7 +127,6 @@ public sealed class Honeycombs : GameRound
         }
     }
 
-    /// <summary>A steep camera that shows the whole shape, with little of it hidden by the avatar.</summary>
     private sealed class FromAbove : Component
     {
         private const float SlopeDegrees = 46f;
