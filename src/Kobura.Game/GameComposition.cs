@@ -25,6 +25,7 @@ public sealed class GameComposition : IDisposable
         _ = AudioManagerArchive.Instance;
     }
 
+    /// <param name="named">Folder that the player chose; null for the default one.</param>
     public static string FolderOf(string? named)
     {
         const string Name = "Kobura";
@@ -44,6 +45,7 @@ public sealed class GameComposition : IDisposable
 
     public static Catalogue Catalogue() => new([.. GameCode.Assemblies]);
 
+    /// <summary>Waits until worker threads have finished all models, so that they show in a picture.</summary>
     public void FinishModels()
     {
         World.Get<PeopleWorkshop>().Finish();

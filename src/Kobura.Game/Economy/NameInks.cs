@@ -8,6 +8,7 @@ public readonly record struct NameInks(Color? Sign, Color? Clan, Color? Name)
 {
     private const float MostBrightnessOnLight = 0.38f, LeastBrightnessOnDark = 0.5f;
 
+    /// <summary>Default colours give null, as nobody has chosen them.</summary>
     public static NameInks Of(NameColors? colors) =>
         colors is null || colors == NameColors.Usual ? default : new(Dark(colors.Sign), Dark(colors.Clan), Dark(colors.Name));
 

@@ -80,6 +80,7 @@ public sealed class Invasion : Component
     /// <summary>Whether no monster is left. In a room this takes a moment longer, as other players may see the last one fall later.</summary>
     public bool IsQuiet => MonstersInPlay == 0 && (World.Room is null || World.Time.RealNow > _lastSeen + QuietSeconds);
 
+    /// <summary>The monster, chest or ring to which the flag leads the player; null if there is none or the player is near it already.</summary>
     public SceneObject? Goal
     {
         get

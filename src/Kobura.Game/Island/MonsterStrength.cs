@@ -10,6 +10,7 @@ public readonly record struct MonsterStrength(int Level, long Life)
 {
     private const string MonsterName = "Mummy";
 
+    /// <summary>The highest difficulty of each step, and its factor for the extra life per level.</summary>
     private static readonly (int UpTo, int Times)[] LifeSteps = [(10, 1), (20, 5), (100, 25), (120, 200), (140, 600), (160, 800), (180, 900), (int.MaxValue, 1000)];
 
     public static MonsterStrength Draw(World world)

@@ -113,11 +113,13 @@ public abstract class GameRound : Component
     /// <summary>Number of animals that a player can catch; 0 in games that don't count them.</summary>
     protected virtual int MostCaught => 0;
 
+    /// <summary>The object that the player is shown the way to; null for none.</summary>
     public virtual SceneObject? Goal => null;
 
     /// <summary>If empty, the game's name is shown.</summary>
     public virtual string Score => "";
 
+    /// <summary>Null for the usual colour of texts.</summary>
     public virtual Color? HintColor => null;
 
     public virtual bool SeesNothing => false;
@@ -234,6 +236,7 @@ public abstract class GameRound : Component
 
     protected internal bool Plays(int player) => Has(player) && !_tally.Has(player);
 
+    /// <summary>Below 0 if the player doesn't take part.</summary>
     protected int PlaceOf(int player) => _playersByPlace.IndexOf(player);
 
     protected virtual string LossMessage(Avatar? who, string? name) => $"\"{name}\" is out";

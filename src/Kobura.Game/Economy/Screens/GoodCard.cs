@@ -5,6 +5,7 @@ namespace Kobura.Game.Economy;
 
 internal static class GoodCard
 {
+    /// <param name="buy">Button that buys it; null if the player owns it.</param>
     public static Panel Of(string icon, string title, string text, Widget? buy) => Of(new Icon(icon, 28f), title, text, buy);
 
     public static Panel Of(Widget picture, string title, string text, Widget? buy) => new()

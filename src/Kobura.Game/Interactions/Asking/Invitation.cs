@@ -34,6 +34,7 @@ public sealed record Invitation(string Key, string Text, string Icon)
     /// <summary>Why the player can't ask that avatar for the chosen option now; null if they can.</summary>
     public Func<Avatar, Avatar, string, string?> WhyNot { get; init; } = static (_, _, _) => null;
 
+    /// <summary>Asks the player to allow such questions; empty if no permission is needed.</summary>
     public string PermissionText { get; init; } = "";
 
     public Action<SceneObject> Allow { get; init; } = static _ => { };

@@ -78,6 +78,7 @@ public sealed class Invitations : AvatarPart
 
     internal static Invitations? Own(World world) => Avatar.Own(world)?.Object.Get<Invitations>();
 
+    /// <param name="option">Key of one of the invitation's options; empty if it has none.</param>
     public void Ask(Invitation what, Avatar who, string option = "")
     {
         if (Question is not null)

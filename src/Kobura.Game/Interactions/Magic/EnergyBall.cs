@@ -162,6 +162,7 @@ public sealed class EnergyBall : Component
         }
     }
 
+    /// <summary>An empty name stops the sound.</summary>
     private void Hum(string sound)
     {
         if (_humName != sound || _hum is { IsDone: true })

@@ -88,6 +88,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         Move(how, how.Movements.Leader, companion);
     }
 
+    /// <param name="standUp">Puts the avatar on its feet; null if it stands already.</param>
     public void Leave(Action? standUp = null)
     {
         var leader = Leader;
