@@ -7,6 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Economy;
 
+/// <summary>The player's loyalty points. The server knows the balance and all prices.</summary>
 public static class Purse
 {
     /// <param name="collected">All points that the player has ever received; null if unchanged.</param>

@@ -10,6 +10,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Economy;
 
+/// <summary>Runes reward achievements and unlock signs, which stand beside the player's name.</summary>
 [Screen("runes")]
 [MenuDoor("Runes", "gem", "Wear a sign for what you have done", Order = 30, Group = MenuGroup.Prizes)]
 public sealed partial class RuneMenu : SideMenu

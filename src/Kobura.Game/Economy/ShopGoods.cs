@@ -3,6 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Economy;
 
+/// <summary>Prices of permanent purchases, as the server sends them.</summary>
 public sealed class ShopGoods
 {
     public List<Good> goods = [];

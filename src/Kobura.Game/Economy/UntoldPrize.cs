@@ -3,6 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Economy;
 
+/// <summary>A prize that the server has given, but the player hasn't seen yet.</summary>
 public static class UntoldPrize
 {
     public static void Tell(Component owner) => WebApi.Ask(owner, "getUntoldPrize", null, reply =>

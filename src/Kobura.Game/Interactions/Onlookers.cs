@@ -7,6 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
+/// <summary>Shows what other players nearby do. Messages about players who aren't friends are limited.</summary>
 internal sealed class Onlookers : WorldSystem
 {
     private const float NearMetres = 15f;

@@ -8,6 +8,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
+/// <summary>Protects a player from other players' attacks: for a while after an attack, in party games, and while building.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Respite : AvatarPart
 {

@@ -13,6 +13,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Island;
 
+/// <summary>Sends waves of monsters over the island. In a room its master does so, and stores the progress for the next master.</summary>
 public sealed class Invasion : Component
 {
     /// <summary>The room's property with two numbers: the round, and how many of its monsters were sent.</summary>

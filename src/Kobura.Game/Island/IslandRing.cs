@@ -8,6 +8,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Island;
 
+/// <summary>A ring of light on the ground. A player who steps into it calls the monsters, changes their strength or starts anew.</summary>
 public sealed class IslandRing : Component
 {
     private const float Radius = 1.5f, EntryMetres = 2.1f, TurnDegreesPerSecond = 12f;

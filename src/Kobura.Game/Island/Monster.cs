@@ -13,6 +13,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Island;
 
+/// <summary>A plush monster that stumbles after players and tries to tip them over. In a room only the master's game controls it.</summary>
 public sealed partial class Monster : Component
 {
     public const string Tag = "VW/Monster", Template = "VW_MONSTERS/MIMZU_MONSTER";

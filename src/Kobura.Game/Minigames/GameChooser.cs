@@ -5,6 +5,7 @@ using Kobura.Game.Story;
 
 namespace Kobura.Game.Minigames;
 
+/// <summary>Starts a party game for everybody in the room, and lets the player choose which games to join.</summary>
 [Screen("party-games")]
 public sealed partial class GameChooser : Screen
 {

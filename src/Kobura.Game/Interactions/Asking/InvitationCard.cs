@@ -4,6 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
+/// <summary>The question that waits for an answer, from the player or to the player, with the time left.</summary>
 [PartOf(Home.Map)]
 public sealed partial class InvitationCard : Screen
 {

@@ -13,6 +13,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
+/// <summary>Questions between the player and others, and the actions that two players share after a yes.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Invitations : AvatarPart
 {

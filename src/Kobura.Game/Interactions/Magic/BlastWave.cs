@@ -6,6 +6,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 
+/// <summary>A heavy ball of energy. It rolls over the ground, pushes loose things aside and knocks each person over once.</summary>
 public sealed class BlastWave : Component
 {
     [Listed]

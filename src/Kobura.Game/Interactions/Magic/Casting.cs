@@ -6,6 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
+/// <summary>Casts spells that take some time. Another action or a knock-out cancels the spell.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Casting : AvatarPart
 {

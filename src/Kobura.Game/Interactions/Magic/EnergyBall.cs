@@ -10,6 +10,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 
+/// <summary>A ball of energy that hovers above its maker. When thrown, it flies ahead and bursts into stars.</summary>
 public sealed class EnergyBall : Component
 {
     [Listed]

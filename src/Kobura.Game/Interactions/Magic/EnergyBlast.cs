@@ -9,6 +9,9 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
+/// <summary>
+/// Gathers energy for some seconds, with fire in the hand, then releases a ball that knocks people over. Another action cancels the gathering.
+/// </summary>
 [PartOf(Home.Avatar)]
 public sealed class EnergyBlast : AvatarPart
 {

@@ -6,6 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
+/// <summary>A player hit by dragon fire hops from foot to foot for a moment, visible to all players.</summary>
 [PartOf(Home.Avatar)]
 public sealed class HotFeet : AvatarPart
 {

@@ -5,6 +5,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Interactions;
 
+/// <summary>A spell turns another player into an animal for a while. The target's own game decides whether the spell works.</summary>
 [Deed("witch", PauseSeconds = 8f, ReachMetres = Witching.ReachMetres, Custom = Customs.Magic)]
 public sealed record Witch(int Other, string Pet) : RoomDeed
 {

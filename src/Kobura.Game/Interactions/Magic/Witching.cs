@@ -12,6 +12,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
+/// <summary>Turns the player into an animal until they turn back, and others for a while.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Witching : AvatarPart, IInHands
 {

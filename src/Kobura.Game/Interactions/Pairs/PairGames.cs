@@ -6,6 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
+/// <summary>Friendly actions that two players share once the asked one has agreed, such as a hug.</summary>
 internal static class PairGames
 {
     private const Bars WholeBody = Bars.Walking | Bars.Posture | Bars.Hands;

@@ -3,6 +3,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Island;
 
+/// <summary>The effects of potions and found boosts. They go on if the player changes the map.</summary>
 public sealed class Boosts : WorldSystem
 {
     private const float FoundSeconds = 20f;

@@ -2,6 +2,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Island;
 
+/// <summary>Fills with each hit on a monster. Once full, it allows special blows until it is empty.</summary>
 public sealed class LimitGauge(JSONConfig.FightingProgress kept)
 {
     private const float DrainStepSeconds = 0.3f;

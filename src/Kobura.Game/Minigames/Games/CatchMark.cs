@@ -4,6 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
+/// <summary>Marks an animal that the player has to catch, since other animals live on the map, too.</summary>
 internal sealed class CatchMark : Component
 {
     private const float ArrowHeight = 0.75f, HopHeight = 0.14f;

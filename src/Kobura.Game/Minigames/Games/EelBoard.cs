@@ -4,6 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
+/// <summary>The board of <see cref="EelsAndEscalators"/>: fields in winding rows, with eels and escalators across them.</summary>
 internal static class EelBoard
 {
     public const int End = 46;

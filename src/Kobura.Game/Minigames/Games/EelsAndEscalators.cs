@@ -12,6 +12,10 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
+/// <summary>
+/// Eels and escalators: each player steps on a pad to throw a dice, and a figure moves over the board. All players see all figures. Each machine
+/// decides only about its own player.
+/// </summary>
 public sealed class EelsAndEscalators : GameRound
 {
     private const float PadRadius = 0.85f;
@@ -233,6 +237,7 @@ public sealed class EelsAndEscalators : GameRound
         }
     }
 
+    /// <summary>The camera for a player on a pad: it shows the whole board and the dice.</summary>
     private sealed class BoardView(Transform ground) : Component
     {
         private const float DistanceMetres = 4.1f, HeightMetres = 1.2f;

@@ -7,6 +7,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
+/// <summary>A player's figure on the board. It hops from field to field; escalators and eels carry it in one go.</summary>
 public sealed class GameFigure : Component
 {
     private const float MetresPerSecond = 5f;

@@ -7,6 +7,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Minigames;
 
+/// <summary>
+/// Sugar honeycombs: each player has a plate of sugar cells with a stamped shape, and chips away all cells around the shape.
+/// A broken cell of the shape loses the game.
+/// </summary>
 public sealed class Honeycombs : GameRound
 {
     private const float HitMetres = 0.75f;
@@ -127,6 +131,7 @@ public sealed class Honeycombs : GameRound
         }
     }
 
+    /// <summary>A steep camera that shows the whole shape, with little of it hidden by the avatar.</summary>
     private sealed class FromAbove : Component
     {
         private const float SlopeDegrees = 46f;

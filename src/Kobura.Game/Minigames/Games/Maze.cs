@@ -1,5 +1,6 @@
 namespace Kobura.Game.Minigames;
 
+/// <summary>A maze on a square grid, with exactly one way between any two cells.</summary>
 internal sealed class Maze
 {
     private static readonly (int X, int Y)[] Ways = [(1, 0), (0, 1), (-1, 0), (0, -1)];
