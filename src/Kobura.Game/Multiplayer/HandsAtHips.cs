@@ -34,7 +34,6 @@ internal static class HandsAtHips
 
     private static bool HoldsThingAtSomebody(Skeleton body, Transform? hand)
     {
-        // Rings aren't found here, since they are attached to fingers.
         var thing = hand?.Children.FirstOrDefault(static t => t.Object.ActiveSelf && t.Name.EndsWith("(Clone)", StringComparison.Ordinal))
             ?? body.Object.Get<ThirdPersonCharacter>()?.HeldThing?.Transform;
         if (thing is null || FarEnd(thing, hand!.Position) is not { } end)
@@ -47,7 +46,6 @@ internal static class HandsAtHips
             other => other != body && (IsAtHips((Skeleton)other, at) || (((Skeleton)other)["Head"] is { } head && Vector3.Distance(head.Point(FaceMiddle), at) < FaceTouchMetres))));
     }
 
-    /// <summary>Null for a thing without a shape.</summary>
     private static Vector3? FarEnd(Transform thing, Vector3 hand)
     {
         Vector3[] corners = [.. thing.Object.AllBelow<MeshRenderer>().Where(static r => r.Mesh is not null)

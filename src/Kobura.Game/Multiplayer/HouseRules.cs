@@ -4,12 +4,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Knows which <see cref="Customs"/> are forbidden here and now, by the map or by the room's host.</summary>
 public sealed class HouseRules : WorldSystem
 {
     public Customs ForbiddenByHost { get; set; }
 
-    /// <summary>The message for the player; null if the activity is allowed.</summary>
     public string? WhyNot(Customs wanted) =>
         wanted == Customs.None ? null
         : (ForbiddenByHost & wanted) != 0 ? "This room doesn't allow it"

@@ -4,8 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>An animal that runs from its catcher, dodges at the last moment and stays on the field.</summary>
-/// <param name="way">Direction in which the animal runs at first.</param>
 internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : Component
 {
     private const float RangeMetres = 13f;
@@ -46,7 +44,6 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
         float far = away.Length();
         if (far < DodgeMetres && _secondsToDart <= 0f)
         {
-            // The animal dodges sideways, towards the middle of the field.
             var aside = new Vector3(away.Z, 0f, -away.X);
             Dart(away + (aside * (Vector3.Dot(aside, middle - Transform.Position) < 0f ? -2f : 2f)), 0.7f);
         }

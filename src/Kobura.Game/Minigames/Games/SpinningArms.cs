@@ -6,10 +6,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>
-/// Jump the arms: soft arms sweep over a round stage, in both directions, and push players off. Players who are
-/// still there when the time is up win. The arms follow the shared clock, so all players see them at the same place.
-/// </summary>
 public sealed class SpinningArms : GameRound
 {
     private const float StageRadius = 6f;
@@ -88,7 +84,6 @@ public sealed class SpinningArms : GameRound
     protected internal override Vector3 StartOf(int place) =>
         Transform.Point(Vector3.Transform(new Vector3(0f, StageHeight + 0.05f, RingRadii[place / Sides % RingRadii.Length]), Angles.ToRotation(0f, YawOf(place), 0f)));
 
-    /// <summary>Players look towards the middle, to see all arms.</summary>
     protected override Quaternion StartTurnOf(int place) => Transform.Rotation * Angles.ToRotation(0f, YawOf(place) + 180f, 0f);
 
     /// <summary>
@@ -131,7 +126,6 @@ public sealed class SpinningArms : GameRound
                 }
             }
 
-            // The arms begin between the players. Two turn each way.
             _arms[i].LocalAngles = new Vector3(0f, i % 2 == 0 ? FirstArmDegrees + (i * 90f) + way : -FirstArmDegrees - (i * 90f) - way, 0f);
         }
     }

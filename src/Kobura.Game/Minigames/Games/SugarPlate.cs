@@ -4,8 +4,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>A plate of sugar cells with a stamped shape. Chipped cells disappear.</summary>
-/// <param name="shape">Number of the stamped shape.</param>
 internal sealed class SugarPlate(int shape) : Component
 {
     public const float CellRadius = 0.34f, Thickness = 0.14f;
@@ -141,7 +139,6 @@ internal sealed class SugarPlate(int shape) : Component
         string[] rows = Stamps[shape].Split('\n');
         for (int row = 0; row < rows.Length; row++)
         {
-            // Each cell is two letters wide.
             for (int i = 0; i < rows[row].Length; i++)
             {
                 if (rows[row][i] is '.' or '#')

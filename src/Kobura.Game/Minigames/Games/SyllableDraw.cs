@@ -1,6 +1,5 @@
 namespace Kobura.Game.Minigames;
 
-/// <summary>Draws the syllables of a bridge, and the pane of each row that holds. The same dice and seed give the same result.</summary>
 public sealed class SyllableDraw
 {
     private const int Columns = 4;
@@ -21,7 +20,6 @@ public sealed class SyllableDraw
                 syllable = (int)(syllable / 1.75d);
             }
 
-            // The panes of a row have different syllables.
             var before = Syllables.AsSpan((pane / Columns * Columns)..pane);
             for (; before.Contains(syllable); tries++)
             {

@@ -6,7 +6,6 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>One class of deeds: its rules, its conversion to arguments for the network, and its construction from them.</summary>
 internal sealed class DeedKind
 {
     private static readonly Lazy<Dictionary<string, DeedKind>> ByName = new(static () => AppDomain.CurrentDomain.GetAssemblies()
@@ -40,7 +39,6 @@ internal sealed class DeedKind
 
     public static DeedKind? Named(string name) => ByName.Value.GetValueOrDefault(name);
 
-    /// <summary>The first argument as text. A deed's signature covers it.</summary>
     public static string Target(IReadOnlyList<object?> arguments) =>
         arguments.Count == 0 ? "" : Convert.ToString(arguments[0], CultureInfo.InvariantCulture) ?? "";
 
