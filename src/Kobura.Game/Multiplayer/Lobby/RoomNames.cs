@@ -5,7 +5,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
-/// <summary>Names of rooms in the list. A generated name is a word for the room's purpose and a number, translated for each player.</summary>
 internal static partial class RoomNames
 {
     private const int LeastRunesToName = 6;
@@ -14,7 +13,6 @@ internal static partial class RoomNames
 
     public static string Make(string word, Random random) => $"{word} #{random.Next(10_000, 99_999)}";
 
-    /// <summary>Names by players with few runes are made harmless.</summary>
     public static string Typed(string name)
     {
         string typed = WithSingleSpaces(name);

@@ -4,7 +4,6 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
-/// <summary>The settings of a room. Its host chooses them, and all other players read them from the room's properties.</summary>
 internal sealed record RoomPlan
 {
     internal const string DifficultyKey = "difficulty";
@@ -21,10 +20,8 @@ internal sealed record RoomPlan
 
     public int Limit { get; init; } = 12;
 
-    /// <summary>Empty for none.</summary>
     public string Password { get; init; } = "";
 
-    /// <summary>Whether the lobby lists the room. Otherwise players need to know its name.</summary>
     public bool IsListed { get; init; } = true;
 
     /// <summary>Flying and blasts can only be forbidden together.</summary>
@@ -34,7 +31,6 @@ internal sealed record RoomPlan
 
     public bool IsForVerified { get; init; }
 
-    /// <summary>Null for none.</summary>
     public RoomPlay? Play { get; init; }
 
     /// <summary>Number of a player-made world; 0 for the host's own buildings.</summary>
@@ -46,7 +42,6 @@ internal sealed record RoomPlan
     /// <summary>Whether energy balls and blasts knock placed things loose for a while.</summary>
     public bool KnocksLoose { get; init; }
 
-    /// <summary>Invalid values are replaced.</summary>
     public static RoomPlan Of(IReadOnlyDictionary<string, object?> properties) => new()
     {
         Map = properties.GetValueOrDefault(RoomKeys.Map) is int map && MapsByNumber.TryGetValue(map, out var known) ? known : Journey.School,

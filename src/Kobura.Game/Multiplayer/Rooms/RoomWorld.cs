@@ -5,7 +5,6 @@ using Kobura.Game.Rides;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
-/// <summary>Shows the networked objects of a room in the world.</summary>
 public sealed class RoomWorld : Component
 {
     private readonly Dictionary<int, NetView> _views = [];
@@ -17,7 +16,6 @@ public sealed class RoomWorld : Component
 
     public NetView? Find(int id) => _views.GetValueOrDefault(id);
 
-    /// <summary>Null without a room. For the arguments see <see cref="RoomsClient.CreateObject"/>.</summary>
     public NetView? Make(string template, Vector3 position, Quaternion rotation, IReadOnlyCollection<object?>? data = null, bool ofRoom = false)
     {
         if (!World.Catalogue.IsShared(template))

@@ -36,7 +36,6 @@ public sealed partial class RoomsClient
     /// <summary>Includes this client's player.</summary>
     public IReadOnlyCollection<RoomPlayer> Players => _players.Values;
 
-    /// <summary>Null outside of rooms.</summary>
     public RoomPlayer? Me => _players.GetValueOrDefault(_myNumber);
 
     /// <summary>The player whose game controls the room.</summary>
@@ -46,7 +45,6 @@ public sealed partial class RoomsClient
 
     public bool HasOpenedRoom => _myNumber == 1;
 
-    /// <summary>Returns to the lobby; <see cref="Exited"/> follows.</summary>
     public void Leave()
     {
         if (Room is not null && _link is { } link)
