@@ -6,12 +6,10 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>The torch that players need in some rooms at night, and the way to it.</summary>
 public static class Torchlight
 {
     private const string Quest = "School/Light for the Night";
 
-    /// <summary>Also known in the start menu, before any map is loaded.</summary>
     public static bool HasTorch
     {
         get
@@ -21,7 +19,6 @@ public static class Torchlight
         }
     }
 
-    /// <summary>Shows a message if the player has no torch.</summary>
     public static bool CheckTorch()
     {
         bool isThere = HasTorch;

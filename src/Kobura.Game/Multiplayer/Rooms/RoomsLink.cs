@@ -7,10 +7,6 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
-/// <summary>
-/// The connection below a <see cref="RoomsClient"/>. It reconnects after a break, and queues all messages until the
-/// game's main thread takes them.
-/// </summary>
 internal sealed class RoomsLink : IAsyncDisposable
 {
     private static readonly TimeSpan LongestEarlyPause = TimeSpan.FromSeconds(2), LongestLatePause = TimeSpan.FromSeconds(15);
@@ -58,7 +54,6 @@ internal sealed class RoomsLink : IAsyncDisposable
     /// <summary>Called after reconnecting, with <see cref="RoomRefusal.None"/> if the room has kept the player's place.</summary>
     public required Action<RoomRefusal> Returned { get; init; }
 
-    /// <summary>Needed, since a connection that breaks during its setup raises no event.</summary>
     public required Func<double> ConnectTimeoutSeconds { get; init; }
 
     public RoomPlace Place { get; } = new();
@@ -80,7 +75,6 @@ internal sealed class RoomsLink : IAsyncDisposable
     public void On<T1, T2, T3>(string notice, Action<T1, T2, T3> handle) =>
         _hub.On<T1, T2, T3>(notice, (a, b, c) => RunOnMainThread(() => handle(a, b, c)));
 
-    /// <summary>Adds the time of arrival, since the main thread may take a message much later.</summary>
     public void OnTimed<T>(string notice, Action<T, double> handle, ServerClock clock, Action<T>? arriving = null) => _hub.On<T>(notice, value =>
     {
         double arrived = clock.LocalSeconds;
@@ -165,7 +159,6 @@ internal sealed class RoomsLink : IAsyncDisposable
     {
         if (Place.Current is not null)
         {
-            // Otherwise the avatar would stand in the room until the server's timeout.
             await Task.WhenAny(Ask(nameof(IRoomsHub.Leave)), Task.Delay(500)).ConfigureAwait(false);
         }
 

@@ -1,6 +1,5 @@
 namespace Kobura.Game.Multiplayer.Rooms;
 
-/// <summary>Estimates the server's clock from the times in its messages, even if they arrive unevenly.</summary>
 internal sealed class ServerClock(TimeProvider time)
 {
     /// <summary>Most seconds by which the server's clock and this machine's drift apart in a second.</summary>
@@ -22,6 +21,5 @@ internal sealed class ServerClock(TimeProvider time)
         _heardAt = arrived;
     }
 
-    /// <summary>Needed for another or restarted server, which has another clock.</summary>
     public void Forget() => _secondsAhead = double.NegativeInfinity;
 }
