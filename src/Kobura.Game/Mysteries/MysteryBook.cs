@@ -26,7 +26,6 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
     private const string NextDayQuest = "next-day", NextDayHint = "Choose \"To the next day\" in the menu.";
 
-    /// <summary>The first reading of a day takes longer than a frame, so a worker thread reads one in advance.</summary>
     private static readonly Lazy<Task> WarmUp = new(static () => Task.Run(static () =>
     {
         var day = StoryText.Days[0];
@@ -44,7 +43,6 @@ public sealed class MysteryBook : Manager<MysteryBook>
     // Null unless a solved day is repeated.
     private HashSet<string>? _solvedAgain;
 
-    /// <summary>The day of the story that the player is in, or enters at the next visit.</summary>
     public int Day { get; private set; } = 1;
 
     /// <summary>ID of the set of extra people that an administrator arranges; 0 for the set without a name.</summary>
@@ -55,7 +53,6 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>The last day if all mandatory quests are solved.</summary>
     public int FirstUnsolvedDay => StoryProgress.Reached(Progress);
 
-    /// <summary>Whether all mandatory quests are solved, and also the follow-up quests of the last day.</summary>
     public bool IsOver => StoryText.Days.All(d => StoryProgress.IsDone(Progress, d.Number))
         && Progress.jsonSolvedQuests.All(static q => q.bid != 0 || q.quest_type != QVRJSONStoryQuest.Followup || q.day_number != StoryText.Days[^1].Number);
 
@@ -66,7 +63,6 @@ public sealed class MysteryBook : Manager<MysteryBook>
         set => _notes.Value = Known with { KnowsHowItBegan = value };
     }
 
-    /// <summary>The day's available and solved quests, and a hint once the next day is open.</summary>
     public IReadOnlyList<Quest> Quests => _quests;
 
     public int OpenExtraQuests => Progress.jsonSolvedQuests.Count(q =>
@@ -137,7 +133,6 @@ public sealed class MysteryBook : Manager<MysteryBook>
         });
     }
 
-    /// <summary>Names that aren't quests of the day are ignored.</summary>
     public void Solve(string quest)
     {
         string mark = StoryProgress.Mark(Day, quest);
@@ -204,10 +199,8 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
     public void Hear(QVRJSONStoryModeItemAutoTrigger trigger) => _notes.Value = Known with { Heard = [.. Known.Heard, MarkOf(trigger)] };
 
-    /// <summary>An empty ID means that nothing is locked.</summary>
     public bool itsLockedForMe(string lockedByID) => lockedByID.Length > 0 && !_keys.Contains(lockedByID);
 
-    /// <summary>Things that aren't keys are ignored.</summary>
     public void TakeKey(string kind)
     {
         if (GearKind.Find(kind) is { Category: GearCategory.Keys } key)
@@ -321,7 +314,6 @@ public sealed class MysteryBook : Manager<MysteryBook>
         QuestManager.Instance.Changed?.Invoke();
     }
 
-    /// <summary>The account's progress as stored on this machine.</summary>
     private sealed record Notes
     {
         /// <summary>The quests as last received from the server.</summary>

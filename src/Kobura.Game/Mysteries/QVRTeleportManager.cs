@@ -8,7 +8,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Lists the places of the map to which the player can jump, to save long ways.</summary>
 [Screen("mystery-places")]
 public sealed class QVRTeleportManager : SideMenu
 {
@@ -44,7 +43,6 @@ public sealed class QVRTeleportManager : SideMenu
 
         Close();
 
-        // The pause menu closes after the jump, so that the player can go on at once.
         Interface.Screen<PauseMenu>()?.Close();
     }
 }

@@ -7,10 +7,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>
-/// Truffle the pig. She follows the player after they have stayed beside her for a while. While the player talks to somebody, she sniffs around that
-/// person.
-/// </summary>
 public sealed class QVR_PetAutoFollow : Component
 {
     // Metres within which the player must stay before the pig follows.
@@ -29,7 +25,6 @@ public sealed class QVR_PetAutoFollow : Component
 
     private const float SniffSeconds = 5f;
 
-    // Metres between two sounds of the pig's steps.
     private const float Step = 0.34f;
 
     private NavAgent _agent = null!;

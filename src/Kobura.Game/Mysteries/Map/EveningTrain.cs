@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>The train at thirteen past six. It waits at its platform until the story's camera shows it, and leaves a moment later.</summary>
 public sealed class EveningTrain : Component
 {
     private const float WaitSeconds = 1.8f;
@@ -63,7 +62,6 @@ public sealed class EveningTrain : Component
             return;
         }
 
-        // While no camera shows it, the train is back at the platform.
         _seenSeconds = isSeen ? _seenSeconds + seconds : 0f;
         float rides = MathF.Max(0f, _seenSeconds - WaitSeconds);
         Transform.Position = _stop + (Transform.Right * MathF.Min(TravelMetres, MetresPerSecondSquared * rides * rides / 2f));

@@ -15,7 +15,6 @@ internal static class QuessaQvrRemake
 {
     public const string Name = "Quessa_QVR_REMAKE";
 
-    /// <summary>Pixels of a day's picture.</summary>
     internal const int PictureWidth = 320, PictureHeight = 180;
 
     private const float DefaultHour = 9.5f;
@@ -27,7 +26,6 @@ internal static class QuessaQvrRemake
 
     public static IEnumerable<float> BuildPlace(Scene scene) => Plan.Value.Build(scene);
 
-    /// <summary>Shows the wing and its yard as a part of another scene.</summary>
     public static void BuildBelow(SceneObject it) => Plan.Value.BuildBelow(it);
 
     [Scene(Name)]
