@@ -25,6 +25,7 @@ public sealed class QVR_PetAutoFollow : Component
 
     private const float SniffSeconds = 5f;
 
+    // Metres between two sounds of the pig's steps.
     private const float Step = 0.34f;
 
     private NavAgent _agent = null!;

@@ -337,6 +337,7 @@ internal static class WaterClock
     /// <summary>Moves water down by one step and then back. Since all steps look alike, it seems to fall without end.</summary>
     private sealed class Falls : Component
     {
+        // In metres.
         public const float Step = 0.3f;
 
         private const float MetresPerSecond = 1.7f;
