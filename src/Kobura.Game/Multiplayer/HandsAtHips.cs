@@ -46,6 +46,7 @@ internal static class HandsAtHips
             other => other != body && (IsAtHips((Skeleton)other, at) || (((Skeleton)other)["Head"] is { } head && Vector3.Distance(head.Point(FaceMiddle), at) < FaceTouchMetres))));
     }
 
+    /// <summary>Null for a thing without a shape.</summary>
     private static Vector3? FarEnd(Transform thing, Vector3 hand)
     {
         Vector3[] corners = [.. thing.Object.AllBelow<MeshRenderer>().Where(static r => r.Mesh is not null)

@@ -8,6 +8,7 @@ public sealed class HouseRules : WorldSystem
 {
     public Customs ForbiddenByHost { get; set; }
 
+    /// <summary>The message for the player; null if the activity is allowed.</summary>
     public string? WhyNot(Customs wanted) =>
         wanted == Customs.None ? null
         : (ForbiddenByHost & wanted) != 0 ? "This room doesn't allow it"

@@ -46,6 +46,7 @@ public sealed class InitStuffForStoryModeQVR : Component
 
     private int _receivedVersions;
 
+    /// <summary>The day that is placed now.</summary>
     public QVRJSONStoryModeItems? Document { get; private set; }
 
     /// <summary>The quest whose solution the player is hearing now; empty for none. Objects that appear after the solution already show.</summary>

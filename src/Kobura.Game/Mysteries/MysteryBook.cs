@@ -26,6 +26,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
     private const string NextDayQuest = "next-day", NextDayHint = "Choose \"To the next day\" in the menu.";
 
+    /// <summary>The first reading of a day takes longer than a frame, so a worker thread reads one in advance.</summary>
     private static readonly Lazy<Task> WarmUp = new(static () => Task.Run(static () =>
     {
         var day = StoryText.Days[0];
@@ -63,6 +64,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         set => _notes.Value = Known with { KnowsHowItBegan = value };
     }
 
+    /// <summary>The day's available and solved quests, and a hint once the next day is open.</summary>
     public IReadOnlyList<Quest> Quests => _quests;
 
     public int OpenExtraQuests => Progress.jsonSolvedQuests.Count(q =>
@@ -199,6 +201,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
 
     public void Hear(QVRJSONStoryModeItemAutoTrigger trigger) => _notes.Value = Known with { Heard = [.. Known.Heard, MarkOf(trigger)] };
 
+    /// <summary>An empty ID means that nothing is locked.</summary>
     public bool itsLockedForMe(string lockedByID) => lockedByID.Length > 0 && !_keys.Contains(lockedByID);
 
     public void TakeKey(string kind)

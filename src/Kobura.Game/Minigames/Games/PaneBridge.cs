@@ -80,6 +80,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     /// <summary>Called once for each row, in order.</summary>
     protected abstract int ChooseHoldingPane(int row);
 
+    /// <summary>Null if the pane has broken.</summary>
     protected SceneObject? PaneAt(int row, int column) => _panes[(row * plan.Columns) + column];
 
     protected Vector3 MiddleOf(int row, int column) =>

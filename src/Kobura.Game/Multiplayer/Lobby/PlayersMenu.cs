@@ -153,6 +153,7 @@ public sealed partial class PlayersMenu : SideMenu
         List();
     }
 
+    /// <summary>Empty for none.</summary>
     private string ClanOf(RoomPlayer player) => Avatar.Of(World, player.Number)?.Object.Get<Presence>()?.Tag?.Clan ?? "";
 
     private void PutOut(RoomPlayer player) =>

@@ -20,6 +20,7 @@ internal sealed record RoomPlan
 
     public int Limit { get; init; } = 12;
 
+    /// <summary>Empty for none.</summary>
     public string Password { get; init; } = "";
 
     public bool IsListed { get; init; } = true;
@@ -31,6 +32,7 @@ internal sealed record RoomPlan
 
     public bool IsForVerified { get; init; }
 
+    /// <summary>Null for none.</summary>
     public RoomPlay? Play { get; init; }
 
     /// <summary>Number of a player-made world; 0 for the host's own buildings.</summary>

@@ -187,6 +187,7 @@ public sealed partial class RoomsMenu : SideMenu
             }, [new("room_name", room.Name)]), destroys: true);
     }
 
+    /// <summary>The activity that the player has chosen, or the one with the same name as the chosen kind of room; null for none.</summary>
     private RoomPlay? ChosenPlay => HasPlays && _play != RoomPlay.All[0] ? _play
         : RoomPlay.All.Find(p => p.Title == RoomNames.Words[_word.Index]) ?? (HasPlays ? _play : null);
 

@@ -5,6 +5,7 @@ namespace Kobura.Game.Multiplayer.Rooms;
 /// <param name="Name">Must be unique in the lobby.</param>
 public sealed record RoomSettings(string Name, int PlayerLimit)
 {
+    /// <summary>Empty for none.</summary>
     public string Password { get; init; } = "";
 
     public bool IsOpen { get; init; } = true;

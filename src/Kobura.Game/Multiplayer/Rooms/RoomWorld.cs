@@ -16,6 +16,7 @@ public sealed class RoomWorld : Component
 
     public NetView? Find(int id) => _views.GetValueOrDefault(id);
 
+    /// <summary>Null without a room. For the arguments see <see cref="RoomsClient.CreateObject"/>.</summary>
     public NetView? Make(string template, Vector3 position, Quaternion rotation, IReadOnlyCollection<object?>? data = null, bool ofRoom = false)
     {
         if (!World.Catalogue.IsShared(template))

@@ -36,6 +36,7 @@ public sealed partial class RoomsClient
     /// <summary>Includes this client's player.</summary>
     public IReadOnlyCollection<RoomPlayer> Players => _players.Values;
 
+    /// <summary>Null outside of rooms.</summary>
     public RoomPlayer? Me => _players.GetValueOrDefault(_myNumber);
 
     /// <summary>The player whose game controls the room.</summary>

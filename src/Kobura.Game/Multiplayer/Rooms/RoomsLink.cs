@@ -75,6 +75,7 @@ internal sealed class RoomsLink : IAsyncDisposable
     public void On<T1, T2, T3>(string notice, Action<T1, T2, T3> handle) =>
         _hub.On<T1, T2, T3>(notice, (a, b, c) => RunOnMainThread(() => handle(a, b, c)));
 
+    /// <summary>Adds the time of arrival, since the main thread may take a message much later.</summary>
     public void OnTimed<T>(string notice, Action<T, double> handle, ServerClock clock, Action<T>? arriving = null) => _hub.On<T>(notice, value =>
     {
         double arrived = clock.LocalSeconds;

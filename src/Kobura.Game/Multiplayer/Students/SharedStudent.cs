@@ -48,6 +48,7 @@ public sealed class SharedStudent : Component
 
     public string Who { get; private set; } = "";
 
+    /// <summary>Null if this map has no student with this name.</summary>
     public SceneObject? Student => _student is { IsDestroyed: false } there ? there : null;
 
     public NetView View => _view!;

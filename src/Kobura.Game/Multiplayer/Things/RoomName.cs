@@ -8,6 +8,7 @@ namespace Kobura.Game.Multiplayer;
 /// </summary>
 public sealed class RoomName : Component
 {
+    /// <summary>Must be set when the component is added.</summary>
     public string Name { get; init; } = "";
 
     protected override void OnStart() => World.First<RoomThings>()?.Welcome(this);
