@@ -5,6 +5,10 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Minigames;
 
+/// <summary>
+/// Prepares a room for its activity. A party game gets a field where players arrive, unless the map has one. Other activities get things to use
+/// there.
+/// </summary>
 [PartOf(Home.Room)]
 public sealed class RoomPlayground : Component
 {

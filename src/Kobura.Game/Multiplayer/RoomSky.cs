@@ -7,6 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer;
 
+/// <summary>Synchronizes the hour, the weather and the speed of time in a room with its master's game.</summary>
 [PartOf(Home.Room)]
 public sealed class RoomSky : Component
 {

@@ -16,6 +16,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Multiplayer;
 
+/// <summary>Connects the player with the lobby and with rooms, and loads a room's map.</summary>
 public sealed class RoomVisit : Manager<RoomVisit>
 {
     private const float ConnectTimeoutSeconds = 30f;

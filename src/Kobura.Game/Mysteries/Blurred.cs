@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Mysteries;
 
+/// <summary>A blurred picture of a camera's last view, as the background of a thing that the player examines.</summary>
 internal static class Blurred
 {
     private const int HeightPixels = 72;

@@ -317,6 +317,7 @@ public sealed class MysteryBook : Manager<MysteryBook>
         QuestManager.Instance.Changed?.Invoke();
     }
 
+    /// <summary>The account's progress as stored on this machine.</summary>
     private sealed record Notes
     {
         /// <summary>The quests as last received from the server.</summary>

@@ -3,6 +3,10 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Mysteries;
 
+/// <summary>
+/// The music of a day: first its song, and then only quiet background sounds. After a clue
+/// and after the solved case it stops for a short melody, and then the song begins again.
+/// </summary>
 public sealed class MysteryMusic : Component
 {
     internal const string ClueSound = "mysteries/clue", SolvedSound = "mysteries/solved";

@@ -5,6 +5,9 @@ using static Kobura.Game.Mysteries.AllStaticQVR;
 
 namespace Kobura.Game.Mysteries;
 
+/// <summary>
+/// Lists the people and the story's things around the player in a corner of the window. The key "Use" acts on the marked one, a click on any of them.
+/// </summary>
 [PartOf(Home.Map, Order = 2)]
 [Screen("nearby-mysteries")]
 public sealed class NearbyTargets : Screen

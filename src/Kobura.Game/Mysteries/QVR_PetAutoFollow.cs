@@ -7,6 +7,10 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Mysteries;
 
+/// <summary>
+/// Truffle the pig. She follows the player after they have stayed beside her for a while. While the player talks to somebody, she sniffs around that
+/// person.
+/// </summary>
 public sealed class QVR_PetAutoFollow : Component
 {
     // Metres within which the player must stay before the pig follows.

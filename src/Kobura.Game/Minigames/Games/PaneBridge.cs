@@ -7,6 +7,10 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
+/// <summary>
+/// A bridge of glass panes in rows, high over a pool of soft balls. One pane of each row holds. The others break for all players when somebody steps
+/// on them.
+/// </summary>
 public abstract class PaneBridge(PanePlan plan) : GameRound
 {
     private const float BridgeHeight = 2.3f;

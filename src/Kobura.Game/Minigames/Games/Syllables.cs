@@ -1,5 +1,6 @@
 namespace Kobura.Game.Minigames;
 
+/// <summary>The Japanese syllables by their number on the bridges, and their readings.</summary>
 internal static class Syllables
 {
     private const string Hiragana = "あえいおうかけきこくがげぎごぐさせしそすざぜじぞずたてちとつだでぢどづなねにのぬはへひほふばべびぼぶぱぺぴぽぷまめみもむやよゆられりろるわゑゐん";

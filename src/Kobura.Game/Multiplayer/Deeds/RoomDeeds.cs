@@ -7,6 +7,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer;
 
+/// <summary>Runs deeds here and in the other games, and drops deeds that their <see cref="DeedAttribute"/> forbids.</summary>
 public sealed class RoomDeeds : WorldSystem
 {
     /// <summary>The network can deliver two deeds closer together than they were sent.</summary>

@@ -5,6 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
+/// <summary>Names of rooms in the list. A generated name is a word for the room's purpose and a number, translated for each player.</summary>
 internal static partial class RoomNames
 {
     private const int LeastRunesToName = 6;

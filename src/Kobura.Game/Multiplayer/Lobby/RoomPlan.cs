@@ -4,6 +4,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
+/// <summary>The settings of a room. Its host chooses them, and all other players read them from the room's properties.</summary>
 internal sealed record RoomPlan
 {
     internal const string DifficultyKey = "difficulty";

@@ -2,6 +2,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
+/// <summary>What the game needs to bring the player back into a lost room.</summary>
 public sealed record LeftRoom(RoomSettings Settings, bool WasHost, IReadOnlyList<(DocumentKind Kind, DocumentEntry[] Entries)> ChangesToRepeat)
 {
     private static readonly string[] FormerHostKeys = [RoomKeys.Title, RoomKeys.World];

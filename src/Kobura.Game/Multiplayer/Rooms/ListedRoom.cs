@@ -2,6 +2,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
+/// <param name="Name">Identifies the room. Players read the <see cref="Title"/> instead.</param>
 public sealed record ListedRoom(
     string Name, int Players, int PlayerLimit, bool IsOpen, bool HasPassword, string Host, bool HasBuildings, IReadOnlyDictionary<string, object?> Properties)
 {

@@ -3,6 +3,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
+/// <summary>Synchronizes a scene object with its networked object. One game moves the object; all others show the received states.</summary>
 public sealed class NetView : Component
 {
     private RoomsClient _client = null!;

@@ -2,6 +2,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
+/// <summary>A networked object: every client of the room has its own copy, and one client moves it.</summary>
 public sealed class RoomObject
 {
     private readonly RoomsClient _client;

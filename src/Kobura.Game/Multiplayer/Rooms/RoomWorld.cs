@@ -5,6 +5,7 @@ using Kobura.Game.Rides;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
+/// <summary>Shows the networked objects of a room in the world.</summary>
 public sealed class RoomWorld : Component
 {
     private readonly Dictionary<int, NetView> _views = [];

@@ -7,6 +7,10 @@ using Microsoft.Extensions.DependencyInjection;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
+/// <summary>
+/// The connection below a <see cref="RoomsClient"/>. It reconnects after a break, and queues all messages until the
+/// game's main thread takes them.
+/// </summary>
 internal sealed class RoomsLink : IAsyncDisposable
 {
     private static readonly TimeSpan LongestEarlyPause = TimeSpan.FromSeconds(2), LongestLatePause = TimeSpan.FromSeconds(15);

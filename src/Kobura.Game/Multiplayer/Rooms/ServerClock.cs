@@ -1,5 +1,6 @@
 namespace Kobura.Game.Multiplayer.Rooms;
 
+/// <summary>Estimates the server's clock from the times in its messages, even if they arrive unevenly.</summary>
 internal sealed class ServerClock(TimeProvider time)
 {
     /// <summary>Most seconds by which the server's clock and this machine's drift apart in a second.</summary>

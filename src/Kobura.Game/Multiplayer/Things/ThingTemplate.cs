@@ -3,6 +3,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer;
 
+/// <summary>The invisible object that represents a moved thing in a room.</summary>
 public static class ThingTemplate
 {
     public const string Name = MapThings.ThingTemplate;

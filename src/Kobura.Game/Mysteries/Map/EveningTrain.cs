@@ -4,6 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Mysteries;
 
+/// <summary>The train at thirteen past six. It waits at its platform until the story's camera shows it, and leaves a moment later.</summary>
 public sealed class EveningTrain : Component
 {
     private const float WaitSeconds = 1.8f;

@@ -351,6 +351,7 @@ internal static class WaterClock
         }
     }
 
+    /// <summary>The bucket sinks while it fills, tips over and swings back.</summary>
     private sealed class Tips : Component
     {
         private const float CycleSeconds = 26f;
@@ -371,6 +372,7 @@ internal static class WaterClock
         }
     }
 
+    /// <summary>Moves a waggon round the room on the rails.</summary>
     private sealed class Runs : Component
     {
         private const float MetresPerSecond = 0.32f;

@@ -4,6 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Mysteries;
 
+/// <summary>Models that only the Willow Wing has, such as its roof and bell tower.</summary>
 internal static class WillowWing
 {
     private const float TowerX = 13f, TowerZ = 15.4f, TowerHalfWidth = 2.19f;

@@ -5,6 +5,7 @@ using Kobura.Protocol.Mysteries;
 
 namespace Kobura.Game.Mysteries;
 
+/// <summary>Tells the story's beginning line by line, while the camera shows what each line is about.</summary>
 [Screen("prologue")]
 public sealed class PrologueScreen : Screen
 {

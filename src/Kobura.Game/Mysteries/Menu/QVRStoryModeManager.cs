@@ -8,6 +8,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Mysteries;
 
+/// <summary>The menu of the mysteries. It shows their days with the quests of each day, and lets the player begin one.</summary>
 [Screen("mysteries")]
 public sealed partial class QVRStoryModeManager : SideMenu
 {
