@@ -28,7 +28,6 @@ public sealed partial class SelectionManagerQVR
     protected override Widget Build()
     {
         (_handle.Turned, _handle.Zoomed, _handle.Touched) = (Turn, Zoom, Touch);
-        // The panel's top is fixed, so that the buttons stay under the pointer while the list grows with each opened drawer.
         _frame = new Frame("", OnBack, "hand") { Anchor = Anchor.TopRight, Margin = new Edges(0f, 72f, 24f, 24f), Width = PanelWidth, MaxHeight = 620f };
         _frame.Heading.Wrap = true;
         _frame.Body.Children.Add(new ScrollView { Children = { _content } });
@@ -127,7 +126,6 @@ public sealed partial class SelectionManagerQVR
         action.actualAction == QVRJSONStoryModeItemAction.Exit
         || Furniture.ListAnimationsDynamics.ElementAtOrDefault(action.position) is { } part && part.Opened == (action.actualAction == QVRJSONStoryModeItemAction.Close);
 
-    /// <summary>The part of the window for the mouse: dragging turns a thing, the wheel zooms, and a click touches things.</summary>
     private sealed class Handle : Widget
     {
         private const float MetresPerNotch = -0.08f;

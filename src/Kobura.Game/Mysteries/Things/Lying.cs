@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Lays things onto a surface, flat ones on their backs.</summary>
 internal static class Lying
 {
     private const float FlatDepthShare = 0.35f;

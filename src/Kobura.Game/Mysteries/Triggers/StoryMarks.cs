@@ -6,7 +6,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Templates of the story's marks, things and invisible areas.</summary>
 internal static class StoryMarks
 {
     public const string WritingTemplate = "mysteries/photo-writing";
@@ -36,7 +35,6 @@ internal static class StoryMarks
 
     private static readonly Prop Puddle = new(static m =>
     {
-        // A darker rim makes the water visible on a pale floor.
         foreach (var (color, more, up) in (ReadOnlySpan<(Color, float, float)>)[(Wet.Shade(0.86f), 0.04f, 0.022f), (Wet, 0f, 0.026f)])
         {
             ReadOnlySpan<(float, float, float)> pools =

@@ -6,7 +6,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The places of lessons, with their seats and standing places.</summary>
 internal static class Lessons
 {
     private static readonly Vector3 DoorToTeacher = new(-0.75f, 0f, -4.6f);
@@ -37,7 +36,6 @@ internal static class Lessons
             (DayPhase.CLASS_SPORT, _) => "SportsField",
             (DayPhase.CLASS_MUSIC, _) => "MusicRoom",
 
-            // These two classes have no room of their own.
             (_, "1-C") => "ScienceRoom",
             (_, "2-C") => "ArtRoom",
             _ => "Classroom_" + schoolClass.Replace("-", "", StringComparison.Ordinal),
@@ -45,7 +43,6 @@ internal static class Lessons
         return world.Find("Place_" + name)?.Get<Place>();
     }
 
-    /// <summary>The place with most students comes first.</summary>
     public static IEnumerable<Place> LessonPlaces(World world, DayPhase lesson) =>
         world.All<Mind>().Where(m => m.Nature == Nature.Student && world.First<Timetable>()?.IsNeededByQuest(m.Object.Name) == false)
             .Select(m => PlaceFor(world, lesson, m.Habits.Class)).OfType<Place>().GroupBy(static p => p).OrderByDescending(static g => g.Count()).Select(static g => g.Key);
@@ -74,7 +71,6 @@ internal static class Lessons
         return IsSport(room) ? null : FreeSeats(world, room).MinBy(s => Vector3.Distance(s.Transform.Position, at));
     }
 
-    /// <summary>Saddles, for example of a forgotten cart, don't count.</summary>
     private static IEnumerable<Seat> FreeSeats(World world, Place room) =>
         world.All<Seat>().Where(s => s is { IsFree: true, IsSaddle: false } && IsIn(room, s.Transform.Position));
 

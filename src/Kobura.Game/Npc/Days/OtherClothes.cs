@@ -3,17 +3,14 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Replaces a person's clothes, and hides the bag, until this component is removed.</summary>
 public sealed class OtherClothes : Component
 {
     private const string BagPlacePrefix = "BAG_";
 
     private Look _ownLook = new();
 
-    /// <summary>Key of the outfit in the wardrobe.</summary>
     public required string Outfit { get; init; }
 
-    /// <summary>Remembers the person's own look, to restore it later.</summary>
     internal Look ReplaceOutfit(Look own)
     {
         _ownLook = own;
