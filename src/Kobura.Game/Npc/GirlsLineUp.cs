@@ -5,7 +5,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Shows the chosen girls in rows beside the start scene's terrace.</summary>
 internal sealed class GirlsLineUp(World world)
 {
     public const string View = "NPCS";
@@ -38,7 +37,6 @@ internal sealed class GirlsLineUp(World world)
         _girls.Clear();
     }
 
-    /// <summary>Every second row stands in the gaps of the row before it.</summary>
     private static Vector3 PositionOf(int i)
     {
         int row = i / GirlsPerRow;

@@ -11,7 +11,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Places the supplies from the table "supplies" and the first litter in a map.</summary>
 [PartOf(Home.Map)]
 public sealed class Goods : Component
 {
@@ -146,7 +145,6 @@ public sealed class Goods : Component
             }
         }
 
-        // Restored settings can contain any number.
         static int Bounded(int wanted) => Math.Clamp(wanted, 0, SchoolPage.MostThingsOfAKind);
     }
 

@@ -9,7 +9,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Actions of students and players with a thing in the right hand.</summary>
 public static class Handling
 {
     private const float ReachSeconds = 1.2f;
@@ -35,7 +34,6 @@ public static class Handling
     public static bool IsOwnHandBusy => Engagements.Own is { } own && (own.Does(HandUse) || own.Does(StandingHandUse));
 
     /// <summary>The action ends early when another activity needs the hand.</summary>
-    /// <param name="stands">Whether the player can't walk until it ends.</param>
     public static void Begin(SceneObject player, IEnumerable<Wait> steps, bool stands = false)
     {
         var kind = stands ? StandingHandUse : HandUse;
@@ -146,7 +144,6 @@ public static class Handling
     public static bool IsRightHandFree(SceneObject who) =>
         who.Get<Skeleton>()?["RightHand"] is { } hand && !hand.Children.Any(static c => !c.Object.IsDestroyed && c.Name.EndsWith("(Clone)", StringComparison.Ordinal));
 
-    /// <summary>Returns null for a body without a right hand.</summary>
     public static SceneObject? Hold(SceneObject who, string template)
     {
         if (who.Get<Skeleton>()?["RightHand"] is not { } hand)

@@ -6,7 +6,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The small thing in an avatar's hand, which all players see.</summary>
 [PartOf(Home.Avatar)]
 public sealed class SmallThing : AvatarPart, IShown, IFillsHands
 {
@@ -19,7 +18,6 @@ public sealed class SmallThing : AvatarPart, IShown, IFillsHands
 
     bool IFillsHands.FillsHands => !IsEmpty;
 
-    /// <summary>Number of the thing for other games, from 1 on; 0 for none.</summary>
     private byte Number => (byte)(!IsEmpty ? Handling.HeldTemplates.IndexOf(_template) + 1 : 0);
 
     internal void SetHeld(SceneObject thing, string template) => (_thing, _template) = (thing, template);
@@ -33,7 +31,6 @@ public sealed class SmallThing : AvatarPart, IShown, IFillsHands
 
         if (_movement == "selfie" && !IsEmpty && UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>() is { View: CameraView.Selfie })
         {
-            // The picture is seen through the phone, so the phone itself is hidden.
             Visibility.Show(_thing!, false);
         }
 

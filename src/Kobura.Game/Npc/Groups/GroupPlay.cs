@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>An outdoor activity of a small group.</summary>
 public sealed record GroupPlay(string Name, params IReadOnlyList<GroupRole> Roles)
 {
     private const string WatchingMovement = "idle-2";
@@ -47,7 +46,6 @@ public sealed record GroupPlay(string Name, params IReadOnlyList<GroupRole> Role
 
     internal Prop? GroundProp { get; init; }
 
-    /// <summary>Sound that plays while at least two people take part; empty for none.</summary>
     public string Sound { get; init; } = "";
 
     public Action<SceneObject>? AddMovingThings { get; init; }

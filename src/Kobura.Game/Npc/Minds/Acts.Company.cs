@@ -16,7 +16,6 @@ public static partial class Acts
 
     private const float HugSeconds = 2.9f;
 
-    // Seconds of the step at the beginning of an embrace.
     private const float Step = 0.4f;
 
     private const float MostHeightDifferenceMetres = 0.1f;
@@ -27,10 +26,8 @@ public static partial class Acts
 
     public static void LookAt(this Mind mind, Vector3 place) => mind.Object.Get<ThirdPersonCharacter>()?.TurnTo(place);
 
-    /// <summary>Empty if none of the person's own lines fits the situation.</summary>
     public static string FittingLine(this Mind mind) => mind.FittingLineIndex() is >= 0 and var line ? mind.Habits.Lines[line].Text : "";
 
-    /// <summary>Shopkeepers first tell what they sell.</summary>
     public static string LineForPlayer(this Mind mind)
     {
         var counter = mind.World.All<Counter>().FirstOrDefault(c => !c.HasDescribedGoods && IsNear(c.Transform.Position, mind.Transform.Position, CounterMetres));
@@ -53,7 +50,6 @@ public static partial class Acts
         }
     }
 
-    /// <summary>If possible another line than the person said last; -1 if none fits.</summary>
     private static int FittingLineIndex(this Mind mind)
     {
         var scripts = DialogueManager.Instance.Lua.Scripts;
@@ -70,7 +66,6 @@ public static partial class Acts
         SpeechBubbles.Say(mind.Object, words);
     }
 
-    /// <summary>Lets two people embrace who stand in front of each other. The first one steps to the other.</summary>
     public static IEnumerable<Wait> Hug(this Mind mind, Mind friend)
     {
         var (how, from) = (PairGames.Embracing, mind.Transform.Position);
@@ -104,8 +99,6 @@ public static partial class Acts
         }
     }
 
-    /// <param name="from">The place from which the person talks; null for the nearest one beside the friend.</param>
-    /// <param name="isHug">Whether the conversation ends with an embrace.</param>
     public static IEnumerable<Wait> ChatWith(this Mind mind, Mind friend, int lines, Vector3? from = null, bool isHug = false)
     {
         if (!Claims.TryTake(friend.Object, mind.Object))

@@ -1,6 +1,5 @@
 namespace Kobura.Game.Npc;
 
-/// <summary>Kinds of people and animals. The kind decides which urges they have.</summary>
 [Flags]
 public enum Nature
 {

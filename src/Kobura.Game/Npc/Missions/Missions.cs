@@ -4,7 +4,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The chosen mission and the missions that the player has won.</summary>
 public sealed class Missions : Manager<Missions>
 {
     private const string WonRequest = "postNewMissionScore";
@@ -19,7 +18,6 @@ public sealed class Missions : Manager<Missions>
         }
     });
 
-    /// <summary>The mission that begins when the player comes to school; null for none.</summary>
     public Mission? Chosen { get; set; }
 
     public static bool HasWon(int mission) => Outbox.Instance.Contains(WonRequest, $"{mission}") || AllStaticMemberVariable.HAS_ACCOMPLISHED_MISSION($"{mission}");
