@@ -11,12 +11,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Creates people in a map. A <see cref="Mind"/> lets them decide for themselves.</summary>
 internal static class Newcomer
 {
     private const float EyeHeightMetres = 1.2f;
 
-    // Several new people in one frame would make the game stutter.
     private const long FramesPerPerson = 2;
 
     private static long _lastPersonFrame = -FramesPerPerson;

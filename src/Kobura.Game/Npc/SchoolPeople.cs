@@ -5,7 +5,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>People of the school, the town and the story, from the tables in the folder "girls".</summary>
 public static class SchoolPeople
 {
     private static readonly Lazy<IReadOnlyList<SchoolPerson>> AllGirls = new(static () => Read("girls"));
@@ -14,12 +13,10 @@ public static class SchoolPeople
     private static readonly Lazy<IReadOnlyList<SchoolPerson>> AllTownspeople = new(static () => Read("town"));
     private static readonly Lazy<IReadOnlyList<SchoolPerson>> AllOfStory = new(static () => Read("story"));
 
-    /// <summary>People who appear only in the story of Tokaze High.</summary>
     public static IReadOnlyList<SchoolPerson> OfStory => AllOfStory.Value;
 
     public static IEnumerable<SchoolPerson> All => [.. Girls, .. Boys, .. Teachers, .. Townspeople, .. OfStory];
 
-    /// <summary>Shopkeepers and customers.</summary>
     public static IReadOnlyList<SchoolPerson> Townspeople => AllTownspeople.Value;
 
     public static IReadOnlyList<SchoolPerson> Girls => AllGirls.Value;
@@ -30,7 +27,6 @@ public static class SchoolPeople
 
     public static SchoolPerson? Find(string name) => All.FirstOrDefault(p => p.Name == name);
 
-    /// <summary>The player's record of a girl; null for other people.</summary>
     public static JSONQuessa? RecordOf(string name) => SaveGame.Instance.openJSONQuessas().jsonQuessasList.FirstOrDefault(q => q.key == name.Replace(' ', '_'));
 
     internal static void SetMovementStyles(SceneObject person, JSONQuessa? record)

@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A person's manner towards others: movements and lines for everyday situations, from the table "tempers".</summary>
 public sealed class Temper
 {
     private static readonly Lazy<IReadOnlyDictionary<string, Temper>> Table =
@@ -32,7 +31,6 @@ public sealed class Temper
 
     public static Temper Find(string name) => Table.Value[name];
 
-    /// <param name="somebody">Full name of the person whom the line mentions.</param>
     public string LineFor(string situation, World world, string somebody = "")
     {
         string[] lines = [.. _entry.All(situation)];

@@ -16,6 +16,7 @@ public static partial class Acts
 
     private const float HugSeconds = 2.9f;
 
+    // Seconds of the step at the beginning of an embrace.
     private const float Step = 0.4f;
 
     private const float MostHeightDifferenceMetres = 0.1f;

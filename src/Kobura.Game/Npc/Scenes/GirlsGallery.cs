@@ -6,7 +6,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A gallery of all people of the school with their names.</summary>
 internal static class GirlsGallery
 {
     private const int Columns = 11;
@@ -35,7 +34,6 @@ internal static class GirlsGallery
 
         foreach (var shown in people.SelectMany(static p => p.Object.AllBelow<MeshRenderer>()))
         {
-            // Shadows are off, since the upper rows would darken the lower ones.
             shown.CastsShadow = false;
         }
 

@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students blame the owner of litter, face to face if the owner is near, and then pick it up.</summary>
 internal static class Blaming
 {
     private const float WitnessMetres = 24f;
@@ -47,7 +46,6 @@ internal static class Blaming
 
     private static IEnumerable<Wait> StepBefore(Mind mind, SceneObject culprit)
     {
-        // The owner waits for the witness, unless another activity is more important.
         if (Engagements.Of(culprit).Can(Bars.Walking))
         {
             (culprit.Get<Mind>() is { } theirs && Lessons.CurrentPlace(theirs) is null ? theirs : null)?.Ask(Called, [Wait.Seconds(OwnerWaitSeconds)]);
@@ -86,7 +84,6 @@ internal static class Blaming
         }
     }
 
-    /// <summary>Whether a text above the culprit would fit into the player's view.</summary>
     private static bool IsInPicture(SceneObject culprit)
     {
         var size = culprit.World.Interface.Size;

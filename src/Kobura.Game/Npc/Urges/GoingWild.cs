@@ -7,7 +7,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students with far too great needs attack the nearest student with a foam sword.</summary>
 internal static class GoingWild
 {
     private const int NeedAfterAttack = 40;
@@ -67,7 +66,6 @@ internal static class GoingWild
         }
     }
 
-    /// <summary>Keeps half a class from attacking at the same time.</summary>
     private static void CalmOthers(Mind mind)
     {
         foreach (var needs in mind.World.All<Needs>().Where(n => n.Object != mind.Object))

@@ -7,7 +7,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>People who stand in front of a seat step aside when somebody sits down on it.</summary>
 internal static class MakingWay
 {
     private const float BlockingMetres = 0.6f;
@@ -44,7 +43,6 @@ internal static class MakingWay
             }
         }
 
-        // People who are walking make way only for players.
         if (mind.Object.Get<NavAgent>()?.Destination is null)
         {
             foreach (Sitter sitter in mind.World.Live<Sitter>())
