@@ -15,6 +15,7 @@ public sealed class StoryShot : Component
 
     private const float MostCameraOffsetMetres = 30f;
 
+    /// <param name="from">The origin of the control's position and direction; null for the player.</param>
     public static void Show(QVRJSONCameraControl control, (Vector3 At, Quaternion Turn)? from)
     {
         if (control.pos is not { } pos || Avatar.Own(GameState.World)?.Object is not { } player)

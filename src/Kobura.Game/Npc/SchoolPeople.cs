@@ -27,6 +27,7 @@ public static class SchoolPeople
 
     public static SchoolPerson? Find(string name) => All.FirstOrDefault(p => p.Name == name);
 
+    /// <summary>The player's record of a girl; null for other people.</summary>
     public static JSONQuessa? RecordOf(string name) => SaveGame.Instance.openJSONQuessas().jsonQuessasList.FirstOrDefault(q => q.key == name.Replace(' ', '_'));
 
     internal static void SetMovementStyles(SceneObject person, JSONQuessa? record)

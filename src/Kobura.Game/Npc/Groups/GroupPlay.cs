@@ -46,6 +46,7 @@ public sealed record GroupPlay(string Name, params IReadOnlyList<GroupRole> Role
 
     internal Prop? GroundProp { get; init; }
 
+    /// <summary>Sound that plays while at least two people take part; empty for none.</summary>
     public string Sound { get; init; } = "";
 
     public Action<SceneObject>? AddMovingThings { get; init; }

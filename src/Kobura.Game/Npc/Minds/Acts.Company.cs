@@ -27,6 +27,7 @@ public static partial class Acts
 
     public static void LookAt(this Mind mind, Vector3 place) => mind.Object.Get<ThirdPersonCharacter>()?.TurnTo(place);
 
+    /// <summary>Empty if none of the person's own lines fits the situation.</summary>
     public static string FittingLine(this Mind mind) => mind.FittingLineIndex() is >= 0 and var line ? mind.Habits.Lines[line].Text : "";
 
     public static string LineForPlayer(this Mind mind)
@@ -51,6 +52,7 @@ public static partial class Acts
         }
     }
 
+    /// <summary>If possible another line than the person said last; -1 if none fits.</summary>
     private static int FittingLineIndex(this Mind mind)
     {
         var scripts = DialogueManager.Instance.Lua.Scripts;
@@ -100,6 +102,8 @@ public static partial class Acts
         }
     }
 
+    /// <param name="from">The place from which the person talks; null for the nearest one beside the friend.</param>
+    /// <param name="isHug">Whether the conversation ends with an embrace.</param>
     public static IEnumerable<Wait> ChatWith(this Mind mind, Mind friend, int lines, Vector3? from = null, bool isHug = false)
     {
         if (!Claims.TryTake(friend.Object, mind.Object))

@@ -124,6 +124,7 @@ public sealed class Mind : Component
         (_doing, CurrentUrge, _strength) = (null, null, 0f);
     }
 
+    /// <summary>Null to continue the present urge.</summary>
     private (Urge Urge, float Strength)? ChooseUrge()
     {
         (Urge Urge, float Strength)? best = null;

@@ -18,6 +18,7 @@ public sealed class Missions : Manager<Missions>
         }
     });
 
+    /// <summary>The mission that begins when the player comes to school; null for none.</summary>
     public Mission? Chosen { get; set; }
 
     public static bool HasWon(int mission) => Outbox.Instance.Contains(WonRequest, $"{mission}") || AllStaticMemberVariable.HAS_ACCOMPLISHED_MISSION($"{mission}");
