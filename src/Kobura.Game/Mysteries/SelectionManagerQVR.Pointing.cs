@@ -4,6 +4,7 @@ using Kobura.Protocol.Mysteries;
 
 namespace Kobura.Game.Mysteries;
 
+/// <summary>Lets the player click things of the searched furniture directly, not only their names in the list.</summary>
 public sealed partial class SelectionManagerQVR
 {
     private const float DrawerFrontMetres = 0.07f;

@@ -8,6 +8,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>Lets students near the player remark on something now and then.</summary>
 [PartOf(Home.Map)]
 public sealed class Barks : Component
 {

@@ -3,6 +3,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>The records of the school's girls until the player changes them.</summary>
 internal static class BuiltInGirls
 {
     [Listed]

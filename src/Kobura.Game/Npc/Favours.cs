@@ -7,6 +7,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>Things that players can ask of people with a <see cref="Mind"/>.</summary>
 public static class Favours
 {
     private const float StaySeconds = 20f;

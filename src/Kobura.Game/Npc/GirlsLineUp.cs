@@ -5,6 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>Shows the chosen girls in rows beside the start scene's terrace.</summary>
 internal sealed class GirlsLineUp(World world)
 {
     public const string View = "NPCS";

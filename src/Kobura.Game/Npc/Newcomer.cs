@@ -11,6 +11,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>Creates people in a map. A <see cref="Mind"/> lets them decide for themselves.</summary>
 internal static class Newcomer
 {
     private const float EyeHeightMetres = 1.2f;

@@ -13,6 +13,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>Creates the people who spend the day in a map.</summary>
 public sealed class Residents : Component
 {
     private const float ArrivalPauseSeconds = 2f;

@@ -4,6 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>A person's manner towards others: movements and lines for everyday situations, from the table "tempers".</summary>
 public sealed class Temper
 {
     private static readonly Lazy<IReadOnlyDictionary<string, Temper>> Table =

@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Mysteries;
 
+/// <summary>Mirrors a movement, so that it is done with the other hand.</summary>
 internal static class ClipMirror
 {
     private const float MomentsPerSecond = 14f;

@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Mysteries;
 
+/// <summary>Lays things onto a surface, flat ones on their backs.</summary>
 internal static class Lying
 {
     private const float FlatDepthShare = 0.35f;

@@ -7,6 +7,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Mysteries;
 
+/// <summary>The story's old photo: four friends in front of the bell tower, twenty years ago.</summary>
 internal static class OldPhoto
 {
     public const float WidthMetres = 0.176f, HeightMetres = 0.12f;

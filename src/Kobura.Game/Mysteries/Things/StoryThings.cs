@@ -8,6 +8,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Mysteries;
 
+/// <summary>Small things from the table "things", which the player can turn in the hands.</summary>
 internal static class StoryThings
 {
     private const float MostLetterMetres = 0.013f;

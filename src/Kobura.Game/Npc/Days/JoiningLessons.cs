@@ -12,6 +12,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>Calls the player to lessons, shows the way there and lets the player take part.</summary>
 [PartOf(Home.Map)]
 public sealed class JoiningLessons : Component
 {

@@ -3,6 +3,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>Replaces a person's clothes, and hides the bag, until this component is removed.</summary>
 public sealed class OtherClothes : Component
 {
     private const string BagPlacePrefix = "BAG_";

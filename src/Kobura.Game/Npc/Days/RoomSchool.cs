@@ -5,6 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>Shares the school's settings in a room. The first master sets them, and later masters keep them.</summary>
 [PartOf(Home.Room)]
 public sealed class RoomSchool : Component
 {

@@ -7,6 +7,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>The bell in the clock tower, which rings before lessons and between the phases of the school day.</summary>
 public sealed class SchoolBell : Component
 {
     private const float HearingMetres = 220f;

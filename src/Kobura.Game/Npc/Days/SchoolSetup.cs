@@ -5,6 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>School settings of the player or, in a room, of its first master.</summary>
 public sealed record SchoolSetup(int Students, IReadOnlyList<DayPhase> Phases)
 {
     public static SchoolSetup Now =>

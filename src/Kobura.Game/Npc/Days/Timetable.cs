@@ -7,6 +7,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>The phases of the school day, shared out over the hours of day and night.</summary>
 public sealed class Timetable : Component
 {
     private const float DawnHour = SchoolClock.Dawn, NoonHour = 12f, DuskHour = SchoolClock.Dusk;

@@ -11,6 +11,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>Places the supplies from the table "supplies" and the first litter in a map.</summary>
 [PartOf(Home.Map)]
 public sealed class Goods : Component
 {

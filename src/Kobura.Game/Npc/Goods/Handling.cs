@@ -9,6 +9,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>Actions of students and players with a thing in the right hand.</summary>
 public static class Handling
 {
     private const float ReachSeconds = 1.2f;

@@ -7,6 +7,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>A piece of litter, which glows red while its owner is known.</summary>
 public sealed class Litter : Component
 {
     private const string Tag = "Litter";

@@ -5,6 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>An outdoor activity of a small group.</summary>
 public sealed record GroupPlay(string Name, params IReadOnlyList<GroupRole> Roles)
 {
     private const string WatchingMovement = "idle-2";

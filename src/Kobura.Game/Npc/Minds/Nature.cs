@@ -1,5 +1,6 @@
 namespace Kobura.Game.Npc;
 
+/// <summary>Kinds of people and animals. The kind decides which urges they have.</summary>
 [Flags]
 public enum Nature
 {

@@ -5,6 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>Shares the needs of the students that this game moves, and whether needs grow at all.</summary>
 [PartOf(Home.Room)]
 public sealed class RoomNeeds : Component
 {

@@ -8,6 +8,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>Lifts a practice dummy from the mat in front and lays it onto the stretcher behind.</summary>
 public sealed class Crane : Component
 {
     private const string Tag = "Crane";

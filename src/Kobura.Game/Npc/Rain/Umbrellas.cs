@@ -5,6 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>Lets people open their umbrellas in the rain and close them under a roof.</summary>
 [PartOf(Home.Map)]
 public sealed class Umbrellas : Component
 {

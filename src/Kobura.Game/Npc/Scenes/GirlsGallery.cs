@@ -6,6 +6,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>A gallery of all people of the school with their names.</summary>
 internal static class GirlsGallery
 {
     private const int Columns = 11;

@@ -6,6 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>Students blame the owner of litter, face to face if the owner is near, and then pick it up.</summary>
 internal static class Blaming
 {
     private const float WitnessMetres = 24f;

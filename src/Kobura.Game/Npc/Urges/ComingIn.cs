@@ -5,6 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>Students who enter the school stop at the entrance for a gesture of greeting.</summary>
 internal static class ComingIn
 {
     private const float DoorMetres = 1.7f;

@@ -7,6 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>Students who forget to drink get dizzy and fall over.</summary>
 public static class FallingOver
 {
     private const float LyingSeconds = 17f;

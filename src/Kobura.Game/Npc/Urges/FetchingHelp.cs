@@ -8,6 +8,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>Students and teachers help a fallen student up or carry them to the infirmary.</summary>
 public static class FetchingHelp
 {
     private const float NoticeMetres = 6.5f;

@@ -7,6 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>Students with far too great needs attack the nearest student with a foam sword.</summary>
 internal static class GoingWild
 {
     private const int NeedAfterAttack = 40;

@@ -7,6 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>People who stand in front of a seat step aside when somebody sits down on it.</summary>
 internal static class MakingWay
 {
     private const float BlockingMetres = 0.6f;

@@ -4,6 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>Visitors of the town and, after school, students look at shop windows or buy something.</summary>
 internal static class RunningErrands
 {
     private const float CounterMetres = 2.6f;

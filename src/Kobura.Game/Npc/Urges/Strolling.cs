@@ -6,6 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>People with nothing else to do walk about. Those to whom the player's quest leads stay where the player can find them.</summary>
 internal static class Strolling
 {
     private const float YardRadiusMetres = 11f;

@@ -6,6 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>The latest news about students.</summary>
 [PartOf(Home.Map)]
 public sealed class SchoolLog : Component
 {

@@ -6,6 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>The screen "School life", with students' needs, news, and cameras that follow students.</summary>
 [Screen("school-watch")]
 public sealed partial class SchoolWatch : SideMenu
 {
