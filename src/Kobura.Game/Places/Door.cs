@@ -10,12 +10,10 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Opens for people and pets nearby. Its leaves don't block anybody's way.</summary>
 public sealed class Door : Component
 {
     private const float StudentOpeningMetres = 2f;
 
-    // Metres within which players open the door.
     private const float Push = 1.1f;
 
     private const float HalfWidthMetres = 1.4f;
@@ -31,7 +29,6 @@ public sealed class Door : Component
 
     private const float KeptClosedSeconds = 1.5f;
 
-    // A pet's head must not go through the leaves.
     private const float PetOpeningMetres = 0.8f;
 
     private const float SwingHidingMetres = 1.5f;
@@ -50,14 +47,12 @@ public sealed class Door : Component
     private float _secondsUntilCheck;
     private float _openShare;
 
-    // The leaves swing away from the opener.
     private float _swingSign = 1f;
 
     private bool Slides => _leaves[0].Turn == 0f;
 
     public bool IsHeldOpen { get; private set; }
 
-    /// <summary>Whether the door is open or opening.</summary>
     public bool IsOpen { get; private set; }
 
     public void Toggle()

@@ -6,10 +6,8 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A camera that follows a person. At a washroom it stays outside and turns away until the person returns.</summary>
 public sealed class WatchCamera : Component
 {
-    // Least distance from walls in metres.
     private const float Wall = 0.2f;
 
     private const float FollowRatePerSecond = 6f;

@@ -9,7 +9,6 @@ internal sealed partial class Land
     private const float DaisyMetres = 75f;
     private const float ShortCutMetres = 7f;
 
-    /// <summary>Makes a new mesh at each call, since keeping it would need much memory.</summary>
     public Mesh Surface() => Net(static (_, _) => Color.White).ToMesh("land");
 
     public Model Draw()
@@ -77,7 +76,6 @@ internal sealed partial class Land
         }
     }
 
-    /// <summary>Null unless undisturbed grass grows there.</summary>
     private Vector3? GrassAt(Vector2 at)
     {
         var ground = GroundAt(at);

@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A path that winds softly through its points. Across the path the land is level, along it the land may climb.</summary>
 internal sealed class Way(float width, params Vector2[] points)
 {
     private const int PiecesBetweenPoints = 8;
@@ -17,7 +16,6 @@ internal sealed class Way(float width, params Vector2[] points)
 
     public Finish Finish { get; init; } = Finish.Airy;
 
-    /// <summary>Colour of the stones at the sides; null for none.</summary>
     public Color? EdgeColor { get; init; } = Palette.Stone;
 
     /// <summary>Where ways cross, the one with the higher number covers the other.</summary>
@@ -60,7 +58,6 @@ internal sealed class Way(float width, params Vector2[] points)
         return best;
     }
 
-    /// <summary>Places at equal distances that face the way.</summary>
     public IEnumerable<(Vector3 At, float Yaw)> Beside(float every, float aside, float first = 3f)
     {
         float until = first;
