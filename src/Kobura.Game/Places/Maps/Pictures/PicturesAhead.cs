@@ -12,11 +12,9 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Prepares pictures while the player is in the first menus.</summary>
 [PartOf(Home.Game)]
 public sealed class PicturesAhead : Manager<PicturesAhead>
 {
-    // The menu's own contents load first.
     private const float PauseSeconds = 3f;
 
     private const int PicturesInView = 6;

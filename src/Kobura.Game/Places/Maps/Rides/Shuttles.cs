@@ -6,7 +6,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Moves its object along a line and back, with a rest at the start.</summary>
 public sealed class Shuttles : Component
 {
     private const float NoticeMetres = 20f, BoardingMetres = 6f, MostExtraWaitSeconds = 20f;
@@ -30,16 +29,13 @@ public sealed class Shuttles : Component
 
     public float RestSeconds { get; set; } = 12f;
 
-    /// <summary>Whether the object turns with the bends of the line. It returns backwards, without turning round.</summary>
     public bool TurnsAlongLine { get; set; }
 
-    /// <summary>Text for a player who misses the ride, shown once; empty for none.</summary>
     public string MissedText { get; set; } = "";
 
     /// <summary>Text for a player at the start while the ride is away, by the seconds until its return; null for none.</summary>
     public Func<int, string>? ReturnText { get; set; }
 
-    /// <summary>Whether the ride waits at its start for the player beside it.</summary>
     public bool IsWaiting => RestSeconds > BoardingSeconds && _linePosition == 0f && _secondsUntilStart > -MostExtraWaitSeconds && _playerToStartMetres < BoardingMetres;
 
     private Vector3 Start => Transform.Parent?.Point(Line[0]) ?? Line[0];
