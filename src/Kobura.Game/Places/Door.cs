@@ -14,6 +14,7 @@ public sealed class Door : Component
 {
     private const float StudentOpeningMetres = 2f;
 
+    // Metres within which players open the door.
     private const float Push = 1.1f;
 
     private const float HalfWidthMetres = 1.4f;

@@ -8,6 +8,7 @@ namespace Kobura.Game.Npc;
 
 public sealed class WatchCamera : Component
 {
+    // Least distance from walls in metres.
     private const float Wall = 0.2f;
 
     private const float FollowRatePerSecond = 6f;

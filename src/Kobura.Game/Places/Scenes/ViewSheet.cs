@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places.Scenes;
 
-/// <summary>Shows views of a scene side by side, in a picture of 16 to 9.</summary>
 internal static class ViewSheet
 {
     private const int Columns = 4;
@@ -53,7 +52,6 @@ internal static class ViewSheet
 
     private static Mesh Card(float height)
     {
-        // Slightly less than half, which leaves a gap between the pictures.
         var (x, y) = (0.49f, height * 0.49f);
         return new Mesh(
             [new(-x, -y, 0f), new(x, -y, 0f), new(x, y, 0f), new(-x, y, 0f)],
