@@ -11,10 +11,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places;
 
-/// <summary>
-/// The music of a map: songs that fit the hour and the weather, with long pauses between them. Some places, fights and card games have songs of their
-/// own.
-/// </summary>
 [PartOf(Home.Map)]
 public sealed class MapMusic : Component
 {
@@ -52,7 +48,6 @@ public sealed class MapMusic : Component
 
     private static AudioManagerArchive Audio => AudioManagerArchive.Instance;
 
-    /// <summary>Null for a map without music.</summary>
     internal static string? SongFor(string map, float hour, bool rains)
     {
         if (!Table.Value.TryGetValue(map, out var songs))
@@ -91,7 +86,6 @@ public sealed class MapMusic : Component
         _left = place == _placeSongs ? 0f : _left + CheckSeconds;
         if (place != _placeSongs && (place is not null || _left >= PlaceExitSeconds))
         {
-            // The player may soon be back, and paused music can continue.
             Audio.PauseMusic();
             (_placeSongs, _secondsUntilSong) = (place, FirstPauseSeconds);
         }
