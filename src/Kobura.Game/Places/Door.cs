@@ -30,6 +30,7 @@ public sealed class Door : Component
 
     private const float KeptClosedSeconds = 1.5f;
 
+    // A pet's head must not go through the leaves.
     private const float PetOpeningMetres = 0.8f;
 
     private const float SwingHidingMetres = 1.5f;

@@ -48,6 +48,7 @@ public sealed class MapMusic : Component
 
     private static AudioManagerArchive Audio => AudioManagerArchive.Instance;
 
+    /// <summary>Null for a map without music.</summary>
     internal static string? SongFor(string map, float hour, bool rains)
     {
         if (!Table.Value.TryGetValue(map, out var songs))

@@ -76,6 +76,7 @@ internal sealed partial class Land
         }
     }
 
+    /// <summary>Null unless undisturbed grass grows there.</summary>
     private Vector3? GrassAt(Vector2 at)
     {
         var ground = GroundAt(at);

@@ -16,6 +16,7 @@ internal sealed class Way(float width, params Vector2[] points)
 
     public Finish Finish { get; init; } = Finish.Airy;
 
+    /// <summary>Colour of the stones at the sides; null for none.</summary>
     public Color? EdgeColor { get; init; } = Palette.Stone;
 
     /// <summary>Where ways cross, the one with the higher number covers the other.</summary>

@@ -14,6 +14,7 @@ internal static class PaintRange
 
     private const float StandsZ = -12f;
 
+    // Players must be able to aim over the counters.
     private const float CounterLowering = 0.34f;
 
     private static readonly Land Land = new(-84f, -84f, 84f, 84f, 2.4f)

@@ -31,6 +31,7 @@ public sealed class Shuttles : Component
 
     public bool TurnsAlongLine { get; set; }
 
+    /// <summary>Text for a player who misses the ride, shown once; empty for none.</summary>
     public string MissedText { get; set; } = "";
 
     /// <summary>Text for a player at the start while the ride is away, by the seconds until its return; null for none.</summary>
