@@ -3,6 +3,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places;
 
+/// <summary>Makes the rooms of a scene dark at night.</summary>
 public sealed class DarkRooms : Component
 {
     public float StartHour { get; set; }

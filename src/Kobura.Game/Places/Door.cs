@@ -10,6 +10,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Places;
 
+/// <summary>Opens for people and pets nearby. Its leaves don't block anybody's way.</summary>
 public sealed class Door : Component
 {
     private const float StudentOpeningMetres = 2f;

@@ -4,6 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places;
 
+/// <summary>Finds the material of the floor, for the sounds of steps.</summary>
 public static class FloorKind
 {
     private const float SearchMetres = 0.15f;

@@ -4,6 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places;
 
+/// <summary>Tells players at the invisible border that the map ends there, and puts them back inside if they have got out.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class MapEdge : Component
 {

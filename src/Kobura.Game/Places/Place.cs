@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places;
 
+/// <summary>A named spot of the map, on the floor where people can stand.</summary>
 public sealed class Place : Component
 {
     /// <summary>The purpose of the place, such as "SOCIAL" or "GYM"; empty for none.</summary>

@@ -4,6 +4,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Places;
 
+/// <summary>Shows people on seats, to check that nobody floats above a seat or sinks into it.</summary>
 internal static class SeatGallery
 {
     private static readonly string[] Seats = ["props/chair", "props/bench", "props/sofa", "props/swing", "props/cafe-table", "props/piano", "props/low-table"];

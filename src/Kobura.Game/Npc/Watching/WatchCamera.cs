@@ -6,6 +6,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
+/// <summary>A camera that follows a person. At a washroom it stays outside and turns away until the person returns.</summary>
 public sealed class WatchCamera : Component
 {
     // Least distance from walls in metres.

@@ -7,6 +7,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Scenes;
 
+/// <summary>The start scene: a terrace above the town, with room for the menus beside the avatar.</summary>
 public static class MiyaneKoburaIntro
 {
     internal static readonly AreaSet Areas = new(

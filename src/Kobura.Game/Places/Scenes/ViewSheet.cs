@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places.Scenes;
 
+/// <summary>Shows views of a scene side by side, in a picture of 16 to 9.</summary>
 internal static class ViewSheet
 {
     private const int Columns = 4;

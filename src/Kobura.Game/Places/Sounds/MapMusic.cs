@@ -11,6 +11,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places;
 
+/// <summary>
+/// The music of a map: songs that fit the hour and the weather, with long pauses between them. Some places, fights and card games have songs of their
+/// own.
+/// </summary>
 [PartOf(Home.Map)]
 public sealed class MapMusic : Component
 {

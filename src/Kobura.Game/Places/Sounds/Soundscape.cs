@@ -6,6 +6,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Places;
 
+/// <summary>A looping background sound, with random calls from all around.</summary>
 public sealed class Soundscape : Component
 {
     private const float LeastLoudness = 0.02f;

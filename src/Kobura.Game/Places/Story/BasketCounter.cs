@@ -7,6 +7,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Places.Story;
 
+/// <summary>Counts balls that fall through a basket.</summary>
 internal sealed class BasketCounter : Component
 {
     private const string TotalKey = "Baskets";

@@ -4,6 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
+/// <summary>The ground of a map. Its natural shape is levelled for places and ways.</summary>
 internal sealed partial class Land
 {
     private readonly Lazy<float[]> _heights;

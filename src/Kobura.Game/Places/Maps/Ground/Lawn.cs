@@ -4,6 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
+/// <summary>Patches of other greens and of clover, and the daisies on the clover.</summary>
 internal static class Lawn
 {
     private const float DaisySquareMetres = 5f;

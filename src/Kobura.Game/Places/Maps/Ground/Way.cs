@@ -4,6 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
+/// <summary>A path that winds softly through its points. Across the path the land is level, along it the land may climb.</summary>
 internal sealed class Way(float width, params Vector2[] points)
 {
     private const int PiecesBetweenPoints = 8;

@@ -2,6 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places.Maps;
 
+/// <summary>Stores finished pictures in the game's folder. Pictures from another build of the game are ignored.</summary>
 internal static class PictureShelf
 {
     private const int JpegQuality = 92;

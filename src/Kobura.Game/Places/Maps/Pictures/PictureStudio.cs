@@ -3,6 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places.Maps;
 
+/// <summary>Loads pictures of places from the game's folder, or renders them in a separate world.</summary>
 public sealed class PictureStudio : WorldSystem
 {
     private const double OutOfViewSeconds = 0.5d;

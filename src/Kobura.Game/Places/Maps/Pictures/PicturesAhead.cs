@@ -12,6 +12,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places.Maps;
 
+/// <summary>Prepares pictures while the player is in the first menus.</summary>
 [PartOf(Home.Game)]
 public sealed class PicturesAhead : Manager<PicturesAhead>
 {

@@ -6,6 +6,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
+/// <summary>Moves its object along a line and back, with a rest at the start.</summary>
 public sealed class Shuttles : Component
 {
     private const float NoticeMetres = 20f, BoardingMetres = 6f, MostExtraWaitSeconds = 20f;

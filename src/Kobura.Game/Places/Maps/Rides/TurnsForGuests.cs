@@ -4,6 +4,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Places.Maps;
 
+/// <summary>Turns a big wheel. While the player stands at its foot, each cabin that reaches the bottom waits there for some seconds.</summary>
 public sealed class TurnsForGuests : Component
 {
     private const float DegreesPerSecond = 5f, BrakingDegrees = 6f, LeastDegreesPerSecond = 1f;

@@ -4,6 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
+/// <summary>Painted little worlds to be photographed in. Each opens to the front (Z).</summary>
 internal static class StudioSets
 {
     private static readonly Color Night = Color.FromHex("#2B2F66");

@@ -4,6 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
+/// <summary>The trough of a water slide.</summary>
 internal sealed class Chute
 {
     public const float Radius = 0.62f;

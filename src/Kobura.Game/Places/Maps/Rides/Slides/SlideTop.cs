@@ -4,6 +4,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Places.Maps;
 
+/// <summary>The top of a slide, with a swimming ring. A player who steps into the ring slides down.</summary>
 public sealed class SlideTop : Component
 {
     private const float ReachMetres = 0.75f, ReachHeightMetres = 1f;
