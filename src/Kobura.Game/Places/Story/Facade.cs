@@ -6,7 +6,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Houses without an inside. The origin is the middle of their floor, and they look forward (Z).</summary>
 internal static class Facade
 {
     private const float Storey = SchoolPlan.Storey;
@@ -41,7 +40,6 @@ internal static class Facade
         return m;
     }
 
-    /// <summary>The ridge runs from left to right.</summary>
     public static Model Cottage(float width, float depth, float height, Color wall, Color roof, Color wood)
     {
         var m = new Model();

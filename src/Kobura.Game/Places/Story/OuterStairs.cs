@@ -13,7 +13,6 @@ internal static class OuterStairs
 
     private const float FlightEndZ = -3.6f;
 
-    // Z of a landing's far end.
     private const float End = -5f;
 
     /// <summary>For a building whose wall is at X = 0, with doors at Z = 1.1. The flights are at negative Z.</summary>
@@ -46,7 +45,6 @@ internal static class OuterStairs
         return m;
     }
 
-    /// <summary>A closed corridor with an open deck on top. It runs from the origin along X, at the height of the second storey.</summary>
     public static Model Bridge(float length, Color wall, Color rail)
     {
         var m = new Model();
