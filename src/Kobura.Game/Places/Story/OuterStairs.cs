@@ -13,6 +13,7 @@ internal static class OuterStairs
 
     private const float FlightEndZ = -3.6f;
 
+    // Z of a landing's far end.
     private const float End = -5f;
 
     /// <summary>For a building whose wall is at X = 0, with doors at Z = 1.1. The flights are at negative Z.</summary>
