@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
 
-/// <summary>A simple house without an inside, for the background of the town.</summary>
 internal static class House
 {
     private const float Depth = 6.5f;
@@ -17,7 +16,6 @@ internal static class House
     /// <summary>Positions of the door and the windows, in parts of the width.</summary>
     private static readonly float[][] FrontLayouts = [[-0.3f, 0f, 0.3f], [-0.28f, 0.24f], [-0.33f, -0.12f, 0.3f], [-0.34f, -0.11f, 0.11f, 0.34f], [-0.3f, 0.12f, 0.32f]];
 
-    /// <summary>Each number gives another house.</summary>
     public static Model Draw(int number)
     {
         var m = new Model();

@@ -8,10 +8,8 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Lets time in the game run faster, in a multiplayer room for all players.</summary>
 public static class FastTime
 {
-    /// <summary>In a multiplayer room, time never runs faster than <see cref="WatchPanelSpeed"/>.</summary>
     public const float UsualSpeed = 1f, FastSpeed = 2f, WatchPanelSpeed = 3f;
 
     private const float ButtonSpeed = 4f;
@@ -29,12 +27,10 @@ public static class FastTime
 
     internal static bool IsCrowded(World world) => world.Room is { } room && room.Players.Count > MostPlayers;
 
-    /// <summary>Why time can't run faster; null if it can.</summary>
     internal static string? WhyNot(World world) =>
         IsCrowded(world) ? $"Not working in games with more than {MostPlayers} players"
         : world.Get<HouseRules>().WhyNot(Customs.Shortcuts);
 
-    /// <summary>Whether fast time prevents other actions. If so, a text tells the player.</summary>
     public static bool Hinders(World world)
     {
         bool hinders = world.Room is not null && IsOn(world);
