@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places;
 
-/// <summary>The weather of a map. It changes by itself unless the player chooses it.</summary>
 public sealed class Weather : Manager<Weather>
 {
     private const float HoursPerWeather = 3f;
@@ -93,7 +92,6 @@ public sealed class Weather : Manager<Weather>
         StartFalling();
     }
 
-    /// <summary>After a jump over many hours, the clouds of new weather are there immediately.</summary>
     internal void Pass(float hours)
     {
         if (IsAutomatic && (_hoursToChange -= hours) <= 0f)
@@ -146,7 +144,6 @@ public sealed class Weather : Manager<Weather>
         {
             _cameraPosition = camera.Transform.Position;
 
-            // Drops fall in front of the camera, where they are seen.
             _fall!.Transform.Position = camera.Transform.Position + (Vector3.Normalize(camera.Transform.Forward with { Y = 0f }) * 4f);
             _drops.IsEmitting = IsFalling;
         }

@@ -4,7 +4,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>The visible part of the action menu: four buttons for the present page, and the list above them.</summary>
 public sealed partial class ActionBar : Screen
 {
     private const float FadeSeconds = 0.12f;
@@ -57,7 +56,6 @@ public sealed partial class ActionBar : Screen
         {
             var (button, choice) = (_buttons[ActionMenu.PageButtons[i]], Menu.Page.Choices[i]);
 
-            // The buttons have no gaps: a gap would look like a missing button.
             button.Visible = answered[i];
             button.Tip = choice.Tip;
             button.Find<Icon>()!.Shape = choice.Icon;
@@ -179,7 +177,6 @@ public sealed partial class ActionBar : Screen
         {
             var press = Controls.KeysToPress(World.Input, InputActionOf(option)).LastOrDefault();
 
-            // The names of some keys are too long for a small button.
             key.Key = _showsPad || Controls.NameOf(press).Length <= 3 ? press : Key.None;
         }
     }

@@ -4,7 +4,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>A list to choose from while the game goes on.</summary>
 public sealed class ActionList : Panel
 {
     private readonly Label _title = new() { Bold = true, Wrap = false, Grow = 1f, Margin = new Edges(6f, 0f) };
@@ -26,12 +25,10 @@ public sealed class ActionList : Panel
 
     public Action? Closed { get; set; }
 
-    /// <summary>Leads to the previous list; null for the first list.</summary>
     private Action? Back { get; set; }
 
     public override bool CanFocus => true;
 
-    /// <summary>A list that is already open keeps its scroll position and its chosen row.</summary>
     public void Show(string title, IReadOnlyList<ActionRow> entries, Action? back)
     {
         var (offset, chosen) = Visible && Title == title ? (_rows.Offset, Math.Max(_chosen, 0)) : (0f, 0);

@@ -5,7 +5,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Marks an object as a player's avatar and tells which player it belongs to.</summary>
 public sealed class Avatar : Component
 {
     /// <summary>0 outside multiplayer rooms.</summary>
@@ -13,7 +12,6 @@ public sealed class Avatar : Component
 
     public bool IsOwn { get; set; }
 
-    /// <summary>Empty outside multiplayer rooms.</summary>
     public string Name => Object.Get<NetView>()?.Owner?.Name ?? "";
 
     [Listed]

@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Draws the player's own avatar in a chosen style. Other players don't see the style.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class DrawingStyle : Component
 {
@@ -45,7 +44,6 @@ public sealed class DrawingStyle : Component
         SaveGame.Instance.autoSaveReturn();
     }
 
-    /// <summary>Repeats its check, since new clothes bring their own materials.</summary>
     protected override void OnFrame(float seconds)
     {
         _secondsSinceCheck += seconds;
