@@ -104,6 +104,7 @@ public sealed class Teleport : AvatarPart
         }
     }
 
+    /// <summary>The sight that the player comes to photograph; null if there is none.</summary>
     private Vector3? SightNear(Vector3 place, bool isForGoal) =>
         IsOwn && World.First<Wayfinder>()?.Target is { IsDestroyed: false } goal && IsSight(goal)
             && (isForGoal || ((goal.Transform.Position - place) with { Y = 0f }).Length() < PhotoFocus.StepBackMetres)

@@ -8,6 +8,7 @@ internal static class DuckCorner
 {
     private const float FenceHeight = 1.05f;
 
+    /// <summary>Fits a corridor that is four metres wide and runs along Z.</summary>
     public static readonly Prop Fence = new(static m =>
     {
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])

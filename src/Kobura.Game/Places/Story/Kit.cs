@@ -30,6 +30,7 @@ internal static class Kit
     /// <summary>Callers must not change the model, because others may use it too.</summary>
     public static Model? Find(string name) => Known.GetOrAdd(name, Resolve)?.Invoke();
 
+    /// <summary>A colour of the palette by its name, or a colour such as "#FFEEDD"; null for anything else.</summary>
     public static Color? Color(string name) =>
         Colors.TryGetValue(name, out var color) || Engine.Color.TryFromHex(name, out color) ? color : null;
 
@@ -54,6 +55,7 @@ internal static class Kit
             : null;
     }
 
+    /// <summary>Null if the method neither returns a model nor draws into one.</summary>
     private static Func<Model>? Caller(MethodInfo method, string[] values)
     {
         int next = 0;

@@ -182,6 +182,7 @@ internal static class SchoolThings
         m.SolidPost(Vector3.Zero, 1.1f, 0.7f, 1f);
     });
 
+    /// <summary>For a wall at Z = 0.</summary>
     public static readonly Prop Balcony = new(static m =>
     {
         const float High = 3.1f;

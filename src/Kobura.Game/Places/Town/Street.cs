@@ -11,6 +11,7 @@ internal static class Street
 
     public const float ShopFrontsZ = -13.2f;
 
+    /// <summary>The middle of a shop's front. Shops are counted from 0 in the west.</summary>
     public static Vector3 Shop(int number) => new(-33f + (number * 10.4f), 0f, ShopFrontsZ);
 
     public static Model Draw()

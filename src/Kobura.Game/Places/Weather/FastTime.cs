@@ -27,6 +27,7 @@ public static class FastTime
 
     internal static bool IsCrowded(World world) => world.Room is { } room && room.Players.Count > MostPlayers;
 
+    /// <summary>Why time can't run faster; null if it can.</summary>
     internal static string? WhyNot(World world) =>
         IsCrowded(world) ? $"Not working in games with more than {MostPlayers} players"
         : world.Get<HouseRules>().WhyNot(Customs.Shortcuts);

@@ -25,6 +25,7 @@ public sealed class ActionList : Panel
 
     public Action? Closed { get; set; }
 
+    /// <summary>Leads to the previous list; null for the first list.</summary>
     private Action? Back { get; set; }
 
     public override bool CanFocus => true;

@@ -19,6 +19,7 @@ public sealed record ActionPage(string Key, string Word, string Title, string Ic
     /// <summary>0 for a page outside the list of all pages.</summary>
     public int ListPosition { get; private init; }
 
+    /// <summary>Empty for all editions.</summary>
     private string[] Editions { get; init; } = [];
 
     public bool IsInEdition => Editions.Length == 0 || Editions.Contains(AllStaticMemberVariable.GAME.ToString());

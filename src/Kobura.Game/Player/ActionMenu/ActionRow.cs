@@ -1,5 +1,7 @@
 namespace Kobura.Game.Player;
 
+/// <param name="Icon">The row's icon in the theme; empty for none.</param>
+/// <param name="Note">A short note at the end of the row, such as a distance.</param>
 public sealed record ActionRow(string Text, Action Use, string Icon = "", string Note = "")
 {
     /// <summary>The list to which the row leads.</summary>

@@ -12,6 +12,7 @@ public sealed class Avatar : Component
 
     public bool IsOwn { get; set; }
 
+    /// <summary>Empty outside multiplayer rooms.</summary>
     public string Name => Object.Get<NetView>()?.Owner?.Name ?? "";
 
     [Listed]
