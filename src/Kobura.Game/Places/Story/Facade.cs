@@ -6,6 +6,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
+/// <summary>Houses without an inside. The origin is the middle of their floor, and they look forward (Z).</summary>
 internal static class Facade
 {
     private const float Storey = SchoolPlan.Storey;

@@ -4,6 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places.Story;
 
+/// <summary>Asks after a failure whether the player goes on at home or leaves for the start menu. Progress stays in both cases.</summary>
 [Screen("retry")]
 public sealed partial class RetryScreen : Screen
 {

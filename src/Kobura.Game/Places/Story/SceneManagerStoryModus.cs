@@ -6,6 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places.Story;
 
+/// <summary>Leads from one place of the story to the next, and remembers at which door the player arrives.</summary>
 public sealed class SceneManagerStoryModus : Manager<SceneManagerStoryModus>
 {
     private static readonly Lazy<IReadOnlyDictionary<string, StoryPortal>> Table = new(static () =>

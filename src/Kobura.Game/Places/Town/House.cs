@@ -4,6 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
 
+/// <summary>A simple house without an inside, for the background of the town.</summary>
 internal static class House
 {
     private const float Depth = 6.5f;

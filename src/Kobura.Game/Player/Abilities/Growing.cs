@@ -6,6 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
+/// <summary>In edition KX, players earn other sizes by loyalty points.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Growing : AvatarPart
 {

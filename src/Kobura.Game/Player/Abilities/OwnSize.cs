@@ -2,6 +2,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
+/// <summary>Remembers the avatar's chosen size across maps, until the player chooses another edition.</summary>
 public sealed class OwnSize : Manager<OwnSize>
 {
     public const int UsualPercent = 100;

@@ -1,5 +1,6 @@
 namespace Kobura.Game.Player;
 
+// While something holds the player, only the buttons that end the present action stay usable.
 public sealed partial class ActionMenu
 {
     private bool _isHeld;
