@@ -39,7 +39,7 @@ public sealed partial class ActionMenu
         return Page.Key == HomePage;
     }
 
-    /// <summary>The action that leads to a button's page. Pages without usable buttons are skipped; null if none is left.</summary>
+    /// <summary>Skips pages without usable buttons; null if none is left.</summary>
     public Action? WayOf(string button)
     {
         var passed = new HashSet<string>();
