@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>A shopping cart that moves in front of its pusher. Walls stop both. Loose things can be put into its basket.</summary>
 public sealed class ShoppingCartItself : Component
 {
     public const int Capacity = 14;
@@ -34,7 +33,6 @@ public sealed class ShoppingCartItself : Component
         }
     }
 
-    /// <summary>False if the basket is full.</summary>
     public bool addObject(SceneObject thing)
     {
         _things.RemoveAll(t => !IsInBasket(t));
@@ -63,7 +61,6 @@ public sealed class ShoppingCartItself : Component
             return;
         }
 
-        // An obstacle before the cart stops its pusher.
         var body = _pusher!.m_Capsule!;
         var way = _pusher.Transform.Forward;
         var middle = _pusher.Transform.Position + (Vector3.UnitY * 0.55f);

@@ -4,13 +4,11 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Shows the path of a ball before the throw, as dots that end at the first obstacle.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class ThrowMark : AvatarPart
 {
     private const int DotCount = 20;
 
-    // Scales of a dot and of the last one.
     private const float DotScale = 0.08f, End = 0.22f;
 
     private const float SecondsBetweenDots = 0.09f;
