@@ -7,12 +7,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Stores the avatar's last position in the save game.</summary>
 public sealed class LastPlace : Component
 {
     private const float LeastReturnMetres = 6f, GroundSearchMetres = 200f;
 
-    // In case the computer loses power.
     private const float SaveSeconds = 60f;
 
     private float _secondsSinceSaving;
@@ -40,7 +38,6 @@ public sealed class LastPlace : Component
         return true;
     }
 
-    /// <summary>Null if there is nowhere to go back to.</summary>
     public Func<bool>? WayBackInStory()
     {
         var (scene, at, yaw) = (Config.SCENE_NAME, SavedPosition, Config.rot_y);

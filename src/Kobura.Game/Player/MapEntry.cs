@@ -12,7 +12,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Puts the player's avatar into a map, with a camera behind it, and opens the heads-up display.</summary>
 public sealed class MapEntry : Component
 {
     private const float OfferSeconds = 60f;
@@ -29,7 +28,6 @@ public sealed class MapEntry : Component
         avatar.Name = AllStaticMemberVariable.gimmePlayersName();
         var last = avatar.Add<LastPlace>();
 
-        // In the story the way back is only offered.
         bool isStory = Tale.At(World.ActiveScene.Name) is not null;
         bool isBack = _room is null && !isStory && SaveGame.Instance.newJSON.jsonConfig.autoLoadLastPos && last.CanReturn && last.Return();
         Doors.Furnish(World, Home.Map);

@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>The way out of every map. If a map doesn't end in time, the start scene opens without the loading scene.</summary>
 public sealed class MapExit : Manager<MapExit>
 {
     public void GoToStartMenu()
@@ -13,7 +12,6 @@ public sealed class MapExit : Manager<MapExit>
         AllStaticMemberVariable.skipAdsOnce = false;
         GoTo(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
 
-        // Messages from the map have no use in the menu.
         World.Interface.EndNotices();
     }
 

@@ -7,7 +7,6 @@ using Asset = Kobura.Game.Downloads.JSONStreamingAssets.JSONStreamingAsset;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Lets an avatar show movements from the server. They are downloaded when they are first needed.</summary>
 [PartOf(Home.Avatar)]
 public sealed class DownloadedMovements : AvatarPart
 {
@@ -62,7 +61,6 @@ public sealed class DownloadedMovements : AvatarPart
 
     private void Choose(string movement) => World.Do(new ShowMovement(_lastMovement = movement, _speed));
 
-    // A speed of 0 is skipped, since nothing would move.
     private void Step(float by)
     {
         float speed = MathF.Round(Math.Clamp(_speed + by, -HighestSpeed, HighestSpeed), 2);

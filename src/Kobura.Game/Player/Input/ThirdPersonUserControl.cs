@@ -8,7 +8,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Moves the avatar by the player's keys, gamepad and joystick, relative to the camera.</summary>
 public sealed partial class ThirdPersonUserControl : Component
 {
     private const float UsualSpeedFactor = 0.9f;
@@ -74,11 +73,10 @@ public sealed partial class ThirdPersonUserControl : Component
             _jumpSecondsLeft = JumpBufferSeconds;
         }
 
-        // The gamepad's button for crawling goes back in the editor. Sitting players get up by walking.
+        // The gamepad's button for crawling goes back in the editor.
         bool isEditing = World.Interface.Screen<BuildScreen>() is not null;
         if (CanMove && !isEditing && !_sitter.IsSeated && Mount is null && Object.Get<Rider>()?.Saddle is null && World.Input.WasPressed("Crawl"))
         {
-            // While the phone is out, the key only puts it away.
             if (World.First<FollowCamera>() is { IsPhone: true } view)
             {
                 view.View = CameraView.Shoulder;

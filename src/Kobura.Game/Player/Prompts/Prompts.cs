@@ -12,7 +12,6 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Player;
 
-/// <summary>The most common actions with the things of a map. Other parts of the game add their own.</summary>
 public static class Prompts
 {
     [Listed]
@@ -63,7 +62,6 @@ public static class Prompts
     [Listed]
     private static readonly Prompt[] ToolPrompts = [.. CarriedTool.All.Select(static t => t.Tag).Distinct().Select(PromptForTool)];
 
-    /// <summary>The key "Use" at the end of a text must not start another action.</summary>
     private static bool HasJustTalked => DialogueSystemConversationStartEndHandler.Instance.HasJustTalked;
 
     private static bool AreHandsFull => UIOptions.Instance.thirdPersonCharacter is { HeldThing: not null };

@@ -3,7 +3,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>A complete or partial pose in an animation.</summary>
 public sealed record KeyFrame
 {
     public const int LeastTenthsOfSecond = 1, MostTenthsOfSecond = 600;
@@ -23,7 +22,6 @@ public sealed record KeyFrame
 
     public bool IsSkipped { get; init; }
 
-    /// <summary>Axes around which the bones turn the long way to this frame, as in a spin.</summary>
     public OtherWay OtherWay { get; init; }
 
     /// <summary>The joints that can turn to this frame in two directions. In a complete pose this is the body itself.</summary>
