@@ -4,7 +4,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>A menu for one kind of players' creations: those saved on this machine, and those online.</summary>
 public abstract class KeptHereAndOnline : SideMenu
 {
     private readonly Tabs _tabs = new(["Kept here", "Online"]);
@@ -13,10 +12,8 @@ public abstract class KeptHereAndOnline : SideMenu
 
     protected abstract SlotPage<ListedCreation> Online();
 
-    /// <summary>A widget above the creations on this machine; null for none.</summary>
     protected virtual Widget? Above() => null;
 
-    /// <summary>A choice of how creations are used; null for none.</summary>
     protected virtual Widget? Choice => null;
 
     protected sealed override Widget Content()

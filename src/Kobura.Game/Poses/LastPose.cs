@@ -4,7 +4,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>The player's last pose. It can be restored after an accidental step or key press, even after a restart of the game.</summary>
 public sealed class LastPose : WorldSystem
 {
     private const string Folder = "last-pose";
@@ -27,7 +26,6 @@ public sealed class LastPose : WorldSystem
         Draft(pose);
     }
 
-    /// <summary>Saves a pose while the player is still changing it, in case the computer loses power.</summary>
     public void Draft(KeptPose pose) => _draft.Value = Records.ToJson(pose);
 
     protected override void OnAdded() => Pose = Records.TryFromJson<KeptPose>(_draft.Value);

@@ -10,7 +10,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Reads poses and animations from the libraries: those of players, and those that come with the game.</summary>
 internal static class PoseLibrary
 {
     /// <summary>The categories of poses: the server's word and the name for players.</summary>
@@ -20,7 +19,6 @@ internal static class PoseLibrary
     private static readonly Lazy<Dictionary<string, int>> ReadyMadeFrameCounts = new(static () => ReadyMadeThing.All.Where(static t => t.Kind == "animation")
         .ToDictionary(static t => t.Name, static t => KeptAnimation.Of(MovementBundle.Read(t.Name, Encoding.UTF8.GetBytes(t.Data))!).Frames.Count));
 
-    /// <returns>0 if the number is unknown.</returns>
     public static int FrameCount(ListedCreation listed) =>
         listed.Text == ListedCreation.ReadyMade ? ReadyMadeFrameCounts.Value.GetValueOrDefault(listed.Name)
         : int.TryParse(listed.Text, CultureInfo.InvariantCulture, out int count) && count <= KeptAnimation.MostFrames ? count : 0;

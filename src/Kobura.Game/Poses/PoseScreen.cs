@@ -6,7 +6,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Lets the player pose the avatar bone by bone. The pose stays after the screen closes, until the avatar walks.</summary>
 [Screen("pose-editor")]
 public sealed partial class PoseScreen : EditScreen
 {
@@ -97,7 +96,6 @@ public sealed partial class PoseScreen : EditScreen
         }
     }
 
-    /// <summary>The angles that the player has set, unless the bone was turned in another way since then.</summary>
     private Vector3 AnglesOf(PosedBone bone)
     {
         var now = bone.Editor.TurnOf(bone.Joint);

@@ -5,7 +5,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>A bone that the player turns within its natural limits. Only the whole body can also be moved.</summary>
 public sealed record PosedBone(PoseEditor Editor, BodyJoint Joint) : IEditable
 {
     private const string Root = "PelvisRoot";
@@ -22,7 +21,6 @@ public sealed record PosedBone(PoseEditor Editor, BodyJoint Joint) : IEditable
 
     public Vector3 Middle => Bone.Position;
 
-    /// <summary>The axes of the parent bone, which stay in place while the bone turns.</summary>
     public Quaternion Axes => Bone.Parent!.Rotation;
 
     public Form Form
@@ -63,7 +61,6 @@ public sealed record PosedBone(PoseEditor Editor, BodyJoint Joint) : IEditable
             : char.IsDigit(Joint.Bone[^1]) ? FingerClickMetres : ClickMetres;
         float least = float.MaxValue;
 
-        // The end of the bone belongs to the next one.
         for (float part = 0f; part < 1f; part += 0.25f)
         {
             least = MathF.Min(least, Vector3.Cross(Vector3.Lerp(start, end, part) - from, way).Length());

@@ -8,7 +8,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Greetings, dances and other poses, and the avatar's styles of standing and walking.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Posing : AvatarPart
 {
@@ -17,7 +16,6 @@ public sealed class Posing : AvatarPart
     private string _lastMovement = "";
     private bool _repeats;
 
-    /// <summary>Lets the avatar make a movement. While it sits or walks, only its arms move.</summary>
     /// <param name="gesture">The name of a movement, or a short name for one or several.</param>
     public void Strike(string gesture)
     {

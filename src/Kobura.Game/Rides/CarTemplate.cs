@@ -5,7 +5,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>The model of the sports car. Each moving part is an object of its own, at its hinge or axle.</summary>
 internal static class CarTemplate
 {
     private static readonly Color Dark = Color.FromHex("#3B3048");
@@ -45,7 +44,6 @@ internal static class CarTemplate
         };
     }
 
-    /// <summary>An open tub with two seats; its sides hide the riders' legs.</summary>
     private static void DrawBody(Model m, RideCoat coat)
     {
         var paint = coat.Main;

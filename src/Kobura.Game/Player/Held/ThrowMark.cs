@@ -9,6 +9,7 @@ public sealed class ThrowMark : AvatarPart
 {
     private const int DotCount = 20;
 
+    // Scales of a dot and of the last one.
     private const float DotScale = 0.08f, End = 0.22f;
 
     private const float SecondsBetweenDots = 0.09f;

@@ -7,7 +7,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Invites students to the photo studio: single ones to arrange, or all in turn.</summary>
 [Screen("studio-cast")]
 public sealed class StudioCast : SideMenu
 {
@@ -70,7 +69,6 @@ public sealed class StudioCast : SideMenu
         _all.Selected = _parade is { IsDone: false };
     }
 
-    /// <summary>Brings a student into the player's view, even one who isn't in the map. Null if she has no time.</summary>
     private PhotoModel? Call(SchoolPerson girl)
     {
         World.First<Residents>()?.Call(girl.Name);

@@ -11,7 +11,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Walks of the players' own: some parts of a pose stay while the rest of the body walks.</summary>
 [Screen("walks")]
 public sealed partial class WalkMenu : KeptHereAndOnline
 {
@@ -56,7 +55,6 @@ public sealed partial class WalkMenu : KeptHereAndOnline
             IsShared = true,
         };
 
-    /// <returns>Null without a pose or without a chosen part.</returns>
     private KeptPose? PoseOfChosenParts()
     {
         var turns = Editor.IsStill ? KeptPose.Of(Editor).turns.Where(t => WalkPart.Of(t.bone) is { } part && _parts.Contains(part)).ToList() : [];
