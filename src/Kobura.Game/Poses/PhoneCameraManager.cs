@@ -18,6 +18,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
 
     private const string InAlbum = "It is in your album: Photos";
 
+    // Seconds.
     private const int Delay = 7;
 
     private const float MenuListCloseSeconds = 0.5f;
