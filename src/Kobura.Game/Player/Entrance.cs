@@ -38,5 +38,6 @@ public sealed class Entrance : Component
         && World.All<Gathering>().All(static g => g.IsReady)
         && World.All<Person>().All(p => p.IsLookVisible || (Vector3.Distance(p.Transform.Position, avatar.Transform.Position) > ReadyMetres && !IsInGroup(p)));
 
+    /// <summary>Groups must be complete in the first view.</summary>
     private static bool IsInGroup(Person person) => person.Object.Get<Mind>() is { } mind && Gathering.Of(mind) is not null;
 }

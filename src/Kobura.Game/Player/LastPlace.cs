@@ -38,6 +38,7 @@ public sealed class LastPlace : Component
         return true;
     }
 
+    /// <summary>Null if there is nowhere to go back to.</summary>
     public Func<bool>? WayBackInStory()
     {
         var (scene, at, yaw) = (Config.SCENE_NAME, SavedPosition, Config.rot_y);

@@ -88,6 +88,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         _offered.Children.Add(shown);
     }
 
+    /// <summary>0 if no offer is visible.</summary>
     public float OffersHeight => _offers.Count > 0 && _offered.Visible ? Interface.Size.Y - _offered.Area.Y : 0f;
 
     public void Withdraw(string action)
@@ -182,6 +183,7 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         }
     }
 
+    /// <summary>The right end of the hints if they would touch offers in the middle of the window; otherwise 0.</summary>
     private float HintsInTheWay =>
         _hints.Children.Count > 0 && _hints.Area.Right + HintsGap > (Interface.Size.X - _offered.Area.Width) / 2f ? _hints.Area.Right + HintsGap : 0f;
 

@@ -61,6 +61,7 @@ public sealed class DownloadedMovements : AvatarPart
 
     private void Choose(string movement) => World.Do(new ShowMovement(_lastMovement = movement, _speed));
 
+    // A speed of 0 is skipped, since nothing would move.
     private void Step(float by)
     {
         float speed = MathF.Round(Math.Clamp(_speed + by, -HighestSpeed, HighestSpeed), 2);

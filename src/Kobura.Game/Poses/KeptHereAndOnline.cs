@@ -12,8 +12,10 @@ public abstract class KeptHereAndOnline : SideMenu
 
     protected abstract SlotPage<ListedCreation> Online();
 
+    /// <summary>A widget above the creations on this machine; null for none.</summary>
     protected virtual Widget? Above() => null;
 
+    /// <summary>A choice of how creations are used; null for none.</summary>
     protected virtual Widget? Choice => null;
 
     protected sealed override Widget Content()

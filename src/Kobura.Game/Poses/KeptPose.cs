@@ -61,6 +61,7 @@ public sealed class KeptPose
 
     public bool Has(BodyJoint joint) => turns.Any(t => t.bone == joint.Bone);
 
+    /// <summary>A joint that the pose lacks has its usual angles, which are 0.</summary>
     public Vector3 AnglesOf(BodyJoint joint) => turns.Find(t => t.bone == joint.Bone) is { } turn ? new Vector3(turn.x, turn.y, turn.z) : Vector3.Zero;
 
     /// <summary>This pose, with the joints of another pose in place of its own.</summary>

@@ -19,6 +19,7 @@ internal static class PoseLibrary
     private static readonly Lazy<Dictionary<string, int>> ReadyMadeFrameCounts = new(static () => ReadyMadeThing.All.Where(static t => t.Kind == "animation")
         .ToDictionary(static t => t.Name, static t => KeptAnimation.Of(MovementBundle.Read(t.Name, Encoding.UTF8.GetBytes(t.Data))!).Frames.Count));
 
+    /// <returns>0 if the number is unknown.</returns>
     public static int FrameCount(ListedCreation listed) =>
         listed.Text == ListedCreation.ReadyMade ? ReadyMadeFrameCounts.Value.GetValueOrDefault(listed.Name)
         : int.TryParse(listed.Text, CultureInfo.InvariantCulture, out int count) && count <= KeptAnimation.MostFrames ? count : 0;

@@ -17,6 +17,7 @@ internal static class ShownNumbers
         return 0;
     }
 
+    /// <summary>Null for 0 and for unknown numbers.</summary>
     public static T? At<T>(this IReadOnlyList<T> all, byte number)
         where T : class => number > 0 && number <= all.Count ? all[number - 1] : null;
 }

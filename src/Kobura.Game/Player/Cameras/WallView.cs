@@ -173,6 +173,7 @@ internal sealed class WallView(Camera camera)
         return left > 0f && Physics.SphereCast(head, SightRadiusMetres, -to, out hit, left, Solid) && !IsCut(hit.Point);
     }
 
+    /// <summary>Without the floor, the camera would look into empty space.</summary>
     private void KeepGround(Vector3 feet, Vector3 head)
     {
         var up = Vector3.Normalize(head - feet);

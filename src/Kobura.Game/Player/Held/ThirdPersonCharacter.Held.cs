@@ -40,6 +40,7 @@ public sealed partial class ThirdPersonCharacter
             && Engagements.Of(Object).Begin(Carrying with { With = thing, Begins = () => Lift(thing, chest), Ends = () => LetGo(isThrown: false) });
     }
 
+    /// <summary>Puts down the thing in the hands, or throws it in the direction of the view.</summary>
     public void dropItem(bool DO_FORCE)
     {
         if (HeldThing is not null)
@@ -60,6 +61,7 @@ public sealed partial class ThirdPersonCharacter
             ?? ((look.Forward * ThrowMetresPerSecond) + (Transform.Up * ThrowRiseMetresPerSecond) + (m_Capsule?.Velocity ?? Vector3.Zero)));
     }
 
+    /// <summary>Null if no ring ahead is in reach.</summary>
     private Vector3? SpeedIntoRing(Vector3 from, Vector3 ahead)
     {
         foreach (var ring in World.FindAllTagged(BasketHoop.RingTag))

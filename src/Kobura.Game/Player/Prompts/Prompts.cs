@@ -62,6 +62,7 @@ public static class Prompts
     [Listed]
     private static readonly Prompt[] ToolPrompts = [.. CarriedTool.All.Select(static t => t.Tag).Distinct().Select(PromptForTool)];
 
+    /// <summary>The key "Use" at the end of a text must not start another action.</summary>
     private static bool HasJustTalked => DialogueSystemConversationStartEndHandler.Instance.HasJustTalked;
 
     private static bool AreHandsFull => UIOptions.Instance.thirdPersonCharacter is { HeldThing: not null };

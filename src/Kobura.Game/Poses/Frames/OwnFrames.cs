@@ -13,6 +13,7 @@ public sealed class OwnFrames : WorldSystem
 
     public OwnFrames() => Read();
 
+    /// <summary>Name of the photo in a frame; null for none, and for a deleted photo.</summary>
     public string? this[string frame] => _photos.TryGetValue(frame, out string? photo) && PhotoAlbum.All.Contains(photo) ? photo : null;
 
     public void Hang(string frame, string photo)

@@ -46,6 +46,7 @@ public sealed class PhotoModel : Component
         }
     }
 
+    /// <summary>The student's last movement or pose, even from another map or an earlier game; null for none.</summary>
     public PhotoRole? Last => SavedRoles.Load(Object.Name) is { IsWhole: true } role ? role : null;
 
     /// <summary>Whether the student stands still for the picture.</summary>

@@ -69,6 +69,7 @@ public sealed class StudioCast : SideMenu
         _all.Selected = _parade is { IsDone: false };
     }
 
+    /// <summary>Brings a student into the player's view, even one who isn't in the map. Null if she has no time.</summary>
     private PhotoModel? Call(SchoolPerson girl)
     {
         World.First<Residents>()?.Call(girl.Name);

@@ -12,6 +12,7 @@ public sealed class RememberedWalk : AvatarPart
     private readonly Draft<KeptPose> _walk = new("walk-now/now");
     private object? _toldRoom;
 
+    /// <summary>Saves the present walk; null for the usual one.</summary>
     public void Keep(KeptPose? walk) => _walk.Value = walk;
 
     protected override void OnFrame(float seconds)

@@ -55,6 +55,7 @@ public sealed partial class WalkMenu : KeptHereAndOnline
             IsShared = true,
         };
 
+    /// <returns>Null without a pose or without a chosen part.</returns>
     private KeptPose? PoseOfChosenParts()
     {
         var turns = Editor.IsStill ? KeptPose.Of(Editor).turns.Where(t => WalkPart.Of(t.bone) is { } part && _parts.Contains(part)).ToList() : [];
