@@ -3,6 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
+/// <summary>Shows the buttons beside the map's clock also in the pause menu, for players without a mouse.</summary>
 internal static class ClockButtonsInMenu
 {
     [Listed(Order = 50)]

@@ -12,6 +12,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
+/// <summary>Puts the player's avatar into a map, with a camera behind it, and opens the heads-up display.</summary>
 public sealed class MapEntry : Component
 {
     private const float OfferSeconds = 60f;

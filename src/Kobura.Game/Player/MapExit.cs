@@ -4,6 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
+/// <summary>The way out of every map. If a map doesn't end in time, the start scene opens without the loading scene.</summary>
 public sealed class MapExit : Manager<MapExit>
 {
     public void GoToStartMenu()

@@ -4,6 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
+/// <summary>Stops the player's avatar, or the whole map for a single player, and offers the way out of the map.</summary>
 [Screen("pause")]
 public sealed partial class PauseMenu : Screen
 {

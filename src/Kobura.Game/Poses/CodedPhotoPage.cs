@@ -5,6 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
+/// <summary>Shows the photo whose code the player types.</summary>
 internal sealed class CodedPhotoPage : Column
 {
     private readonly SideMenu _owner;

@@ -7,6 +7,7 @@ using Asset = Kobura.Game.Downloads.JSONStreamingAssets.JSONStreamingAsset;
 
 namespace Kobura.Game.Poses;
 
+/// <summary>Lets an avatar show movements from the server. They are downloaded when they are first needed.</summary>
 [PartOf(Home.Avatar)]
 public sealed class DownloadedMovements : AvatarPart
 {

@@ -4,6 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
+/// <summary>A menu for one kind of players' creations: those saved on this machine, and those online.</summary>
 public abstract class KeptHereAndOnline : SideMenu
 {
     private readonly Tabs _tabs = new(["Kept here", "Online"]);

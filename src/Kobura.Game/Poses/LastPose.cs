@@ -4,6 +4,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
+/// <summary>The player's last pose. It can be restored after an accidental step or key press, even after a restart of the game.</summary>
 public sealed class LastPose : WorldSystem
 {
     private const string Folder = "last-pose";

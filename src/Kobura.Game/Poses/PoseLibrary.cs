@@ -10,6 +10,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
+/// <summary>Reads poses and animations from the libraries: those of players, and those that come with the game.</summary>
 internal static class PoseLibrary
 {
     /// <summary>The categories of poses: the server's word and the name for players.</summary>

@@ -6,6 +6,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 
+/// <summary>Lets the player pose the avatar bone by bone. The pose stays after the screen closes, until the avatar walks.</summary>
 [Screen("pose-editor")]
 public sealed partial class PoseScreen : EditScreen
 {

@@ -5,6 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 
+/// <summary>A bone that the player turns within its natural limits. Only the whole body can also be moved.</summary>
 public sealed record PosedBone(PoseEditor Editor, BodyJoint Joint) : IEditable
 {
     private const string Root = "PelvisRoot";

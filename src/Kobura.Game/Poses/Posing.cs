@@ -8,6 +8,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
+/// <summary>Greetings, dances and other poses, and the avatar's styles of standing and walking.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Posing : AvatarPart
 {

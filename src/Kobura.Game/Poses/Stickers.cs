@@ -5,6 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
+/// <summary>Shows stickers above the avatar's head. Players have to unlock them first.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Stickers : AvatarPart
 {

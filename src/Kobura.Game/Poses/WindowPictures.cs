@@ -3,6 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Poses;
 
+/// <summary>A key that takes a picture of the whole window, even with open screens.</summary>
 [PartOf(Home.Game)]
 public sealed class WindowPictures : Manager<WindowPictures>
 {

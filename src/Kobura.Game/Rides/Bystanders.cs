@@ -4,6 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
+/// <summary>Protects people from rides: students step aside, and the ride stops for others.</summary>
 internal static class Bystanders
 {
     private const float StepAsideMetresPerSecond = 1.5f;

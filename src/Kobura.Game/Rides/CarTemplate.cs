@@ -5,6 +5,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
+/// <summary>The model of the sports car. Each moving part is an object of its own, at its hinge or axle.</summary>
 internal static class CarTemplate
 {
     private static readonly Color Dark = Color.FromHex("#3B3048");

@@ -5,6 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
+/// <summary>Base of the components for a person's abilities.</summary>
 public abstract class AvatarPart : Component
 {
     private const float LeastShortenedPauseSeconds = 1f;

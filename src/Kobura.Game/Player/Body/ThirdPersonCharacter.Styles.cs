@@ -2,6 +2,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
+// The animator takes a tenth of a style's number.
 public sealed partial class ThirdPersonCharacter
 {
     private const float ArmedIdleStyle = 0.9f;

@@ -6,6 +6,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
+/// <summary>Turns and animates the body of a person.</summary>
 [PartOf(Home.Person)]
 public sealed partial class ThirdPersonCharacter : Component, IFillsHands
 {

@@ -2,6 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Player;
 
+/// <summary>The edge of the phone around its picture, with lines that help to aim.</summary>
 internal sealed class PhoneFrame : Widget
 {
     private const float EdgeWidth = 18f;

@@ -3,6 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
+/// <summary>Lets the avatar's hands hold the handle of a shopping cart.</summary>
 [PartOf(Home.Avatar)]
 public sealed class CartBefore : AvatarPart, IInHands
 {

@@ -4,6 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
+/// <summary>Shows the path of a ball before the throw, as dots that end at the first obstacle.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class ThrowMark : AvatarPart
 {

@@ -4,6 +4,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
+/// <summary>Shows new players the keys, a few at a time. A lesson disappears after the player has tried its keys.</summary>
 [Screen("first-steps")]
 public sealed partial class FirstSteps : Screen
 {

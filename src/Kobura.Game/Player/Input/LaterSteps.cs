@@ -6,6 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Player;
 
+/// <summary>Shows the keys of later abilities until the player has tried them.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class LaterSteps : AvatarPart
 {

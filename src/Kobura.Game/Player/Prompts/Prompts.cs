@@ -12,6 +12,7 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Player;
 
+/// <summary>The most common actions with the things of a map. Other parts of the game add their own.</summary>
 public static class Prompts
 {
     [Listed]

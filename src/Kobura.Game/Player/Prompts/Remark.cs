@@ -4,6 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
+/// <summary>A short text beside an animal or thing, for players who stop near it.</summary>
 public sealed class Remark : Component
 {
     private const string Tag = "Remark", Untagged = "Untagged";

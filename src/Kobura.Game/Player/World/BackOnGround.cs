@@ -4,6 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
+/// <summary>Returns an avatar that has fallen out of the world to its last place on the ground.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class BackOnGround : Component
 {

@@ -8,6 +8,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 
+/// <summary>Moves an avatar by an animation that a player has made. A walk or a turn of its bones by hand ends the animation.</summary>
 [PartOf(Home.Avatar)]
 public sealed class AnimationPlayer : AvatarPart
 {

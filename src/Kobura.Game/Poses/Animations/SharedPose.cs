@@ -6,6 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Poses;
 
+/// <summary>Sends the poses and animations of the player's avatar to the room, even while the player changes them.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class SharedPose : AvatarPart
 {

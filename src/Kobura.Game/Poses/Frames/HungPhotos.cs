@@ -6,6 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
+/// <summary>Loads the photos in all frames of a map: the nearest in full size, others small, and the most distant not at all.</summary>
 public sealed class HungPhotos : WorldSystem
 {
     private const int MostFullPhotos = 40, MostSmallPhotos = 300;

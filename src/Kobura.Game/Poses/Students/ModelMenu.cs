@@ -8,6 +8,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
+/// <summary>Arranges a student for a picture: movements, poses, position and direction.</summary>
 [Screen("model")]
 public sealed partial class ModelMenu : SideMenu
 {

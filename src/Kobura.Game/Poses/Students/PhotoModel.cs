@@ -8,6 +8,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
+/// <summary>Lets a student pose for a picture until the player ends it. Then the student's day goes on.</summary>
 public sealed class PhotoModel : Component
 {
     public const float SmallestSizeFactor = 0.3f, LargestSizeFactor = 1.6f;

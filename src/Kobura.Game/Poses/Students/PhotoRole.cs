@@ -2,6 +2,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 
+/// <summary>A student's last movement or pose for a picture.</summary>
 public sealed record PhotoRole
 {
     /// <summary>The movement; empty for a pose.</summary>

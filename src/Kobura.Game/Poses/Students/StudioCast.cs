@@ -7,6 +7,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
+/// <summary>Invites students to the photo studio: single ones to arrange, or all in turn.</summary>
 [Screen("studio-cast")]
 public sealed class StudioCast : SideMenu
 {

@@ -6,6 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
+/// <summary>Remembers the player's own walk for the next map, and sends it to each room.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class RememberedWalk : AvatarPart
 {

@@ -11,6 +11,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
+/// <summary>Walks of the players' own: some parts of a pose stay while the rest of the body walks.</summary>
 [Screen("walks")]
 public sealed partial class WalkMenu : KeptHereAndOnline
 {
