@@ -11,7 +11,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A dragon for three that walks and flies.</summary>
 public sealed class Dragon : Ride
 {
     // Metres a second.
@@ -21,7 +20,6 @@ public sealed class Dragon : Ride
 
     private const float LeanDegrees = 24f;
 
-    // Bits of the state that all players see.
     private const byte FlyingBit = 1, StillBit = 2;
 
     private const float RoarChancePerSecond = 3f / 200f;

@@ -5,7 +5,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Eggs with scales, in the colours of the dragons in them.</summary>
 internal static class DragonEggModels
 {
     private static readonly (string Kind, Color Color)[] All =
@@ -41,7 +40,6 @@ internal static class DragonEggModels
                 var (sin, cos) = MathF.SinCos((i + (ring % 2 * 0.5f)) * MathF.Tau / 9f);
                 var at = new Vector3(sin * wide, 0.19f + (part * 0.19f), cos * wide);
 
-                // The scales are tilted, so that the lower edge of each covers the scales below.
                 var outwards = new Vector3(sin * wide, (part * 0.09f) + 0.035f, cos * wide);
                 m.Paint(color).Add(scale, Matrix4x4.CreateFromQuaternion(Angles.Look(outwards)) * Matrix4x4.CreateTranslation(at), Shades[(ring + i) % 2]);
             }

@@ -6,7 +6,6 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>The dragons that a player has earned by finding all eggs of their colour. Only edition QZ requires that.</summary>
 internal static class DragonEggs
 {
     private const string Unlock = "unlockDragon";
@@ -21,7 +20,6 @@ internal static class DragonEggs
         }
     });
 
-    /// <param name="kind">The colour, such as "Gold".</param>
     public static bool Has(string kind) => Outbox.Instance.Contains(Unlock, kind) || kind switch
     {
         "Black" => DRAGONS.dragon_black,
@@ -33,7 +31,6 @@ internal static class DragonEggs
         _ => false,
     };
 
-    /// <summary>The reason why the player can't call a dragon of a colour; empty if the player can.</summary>
     public static string WhyNot(RideCoat coat) =>
         !EditionHas.DragonEggs ? ""
         : !RideCoat.All.Any(c => c.Ride == coat.Ride && Has(c.Title)) ? "Find all dragon eggs of one colour in the school town to call a dragon"
