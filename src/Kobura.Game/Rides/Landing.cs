@@ -7,6 +7,7 @@ namespace Kobura.Game.Rides;
 
 internal static class Landing
 {
+    // Body is the radius of a standing person, in metres.
     private const float Body = 0.2f, Chest = 0.8f;
 
     private const float LeastMetresToOthers = 0.5f;

@@ -8,7 +8,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>An animal or vehicle that its driver steers.</summary>
 public abstract class Ride : Carrier, ISteered
 {
     public const string Tag = "AI/Animal";
@@ -156,7 +155,6 @@ public abstract class Ride : Carrier, ISteered
         }
     }
 
-    /// <summary>Makes the collision body in the ride's middle. Long rides get two more, in front and behind.</summary>
     protected abstract CharacterBody MakeBody();
 
     protected void AddObstacle(SceneObject part, Vector3 at, float radius, float height)

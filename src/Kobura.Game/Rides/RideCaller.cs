@@ -10,7 +10,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Lets the player call a ride and a cart. A new one of each sort replaces the previous one.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class RideCaller : AvatarPart
 {
@@ -41,7 +40,6 @@ public sealed class RideCaller : AvatarPart
 
     public SceneObject? Called(bool isPushed) => _called.GetValueOrDefault(isPushed) is { IsDestroyed: false } it ? it : null;
 
-    /// <summary>Returns null if that isn't possible, after telling the player the reason.</summary>
     public SceneObject? Call(RideKind kind, RideCoat coat)
     {
         if (World.Get<HouseRules>().WhyNot(Customs.Rides) is { } refusal)

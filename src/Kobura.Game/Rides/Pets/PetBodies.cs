@@ -5,7 +5,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>The bodies of the pets in the catalogue. Further ones are in <see cref="PetCritters"/>.</summary>
 internal static class PetBodies
 {
     private static readonly Color Horn = Color.FromHex("#E9DCC0"), Dark = Color.FromHex("#4B4660");
@@ -348,7 +347,6 @@ internal static class PetBodies
         }
     };
 
-    /// <summary>Draws closed wings with feathers of the second colour at their ends, and the hooked tip of the bill.</summary>
     private static Action<Plush, AnimalShape> Plumage(Color color, Color tips) => (body, s) =>
     {
         foreach (string side in (ReadOnlySpan<string>)["Right", "Left"])
@@ -357,7 +355,6 @@ internal static class PetBodies
             float way = MathF.Sign(root.X);
             var middle = root + (new Vector3(way * 0.42f, -0.5f, -0.45f) * s.BodyRadius);
 
-            // Three rows of feathers, each longer and nearer to the second colour than the row above. The last row reaches over the tail.
             for (int row = 0; row < 3; row++)
             {
                 var feathers = new Shapes.Draft { Color = Color.Lerp(color, tips, 0.2f + (0.35f * row)) };

@@ -5,7 +5,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Bodies of further pets, such as insects, sea animals and plants.</summary>
 internal static class PetCritters
 {
     private static readonly Color Dark = Color.FromHex("#4B4660");
@@ -224,7 +223,6 @@ internal static class PetCritters
         }
     }
 
-    /// <summary>Draws two shells: one below the animal, and one behind it like a lid.</summary>
     private static Action<Plush, Critter> Shells(Color color, int ribs) => (body, s) =>
     {
         var hinge = s.Middle + new Vector3(0f, 0.02f, -0.08f);

@@ -5,7 +5,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Lets a pet accompany its player, at the player's side if there is room.</summary>
 public sealed class PetFollower : Component
 {
     private const int FramesPerUpdate = 5;
@@ -30,7 +29,6 @@ public sealed class PetFollower : Component
 
     public string Name { get; init; } = "";
 
-    /// <summary>Number of the pet among its player's pets, which keeps the pets apart.</summary>
     public int Number { get; init; }
 
     public bool Waits { get; set; }
@@ -55,7 +53,6 @@ public sealed class PetFollower : Component
 
     protected override void OnFrame(float seconds)
     {
-        // Each pet is updated in only one of several frames, so that many pets need little time.
         if (++_frame < FramesPerUpdate)
         {
             return;
@@ -93,7 +90,6 @@ public sealed class PetFollower : Component
         }
     }
 
-    /// <summary>Null if there is no room beside the player.</summary>
     private Vector3? PlaceAtSide()
     {
         var owner = Owner.Transform;

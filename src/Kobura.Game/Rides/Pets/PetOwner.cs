@@ -8,7 +8,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>The pets that accompany an avatar. The player's pets come to each map, and everybody in the room sees them.</summary>
 [PartOf(Home.Avatar)]
 public sealed class PetOwner : AvatarPart
 {
@@ -38,7 +37,6 @@ public sealed class PetOwner : AvatarPart
     internal static bool AllCome(World world) =>
         world.Room is null && EditionHas.PetEggs && SaveGame.Instance.newJSON.jsonConfig.spawnAllPets;
 
-    /// <summary>Brings a newly hatched pet. The player's very first pet is also shown from near.</summary>
     internal void Greet()
     {
         Bring();
@@ -51,7 +49,6 @@ public sealed class PetOwner : AvatarPart
         }
     }
 
-    /// <summary>Shows the player's pets, also to everybody in the room.</summary>
     public void Bring()
     {
         var pets = Chosen();
@@ -118,7 +115,6 @@ public sealed class PetOwner : AvatarPart
 
     protected override void OnDestroy() => SendHome();
 
-    /// <summary>Removes the pets of all players from this player's view.</summary>
     [MenuAction("UTIL_LVL7", "V3")]
     private void SendAllHome()
     {

@@ -5,12 +5,10 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Small animals that accompany players or roam the maps.</summary>
 internal static class Pets
 {
     private static readonly Color Coal = Color.FromHex("#4B4660");
 
-    /// <summary>The cats that come after a whistle.</summary>
     private static readonly (string Name, Color Fur, Color Belly, Color? Stripes)[] CatCoats =
     [
         ("CuCat_1", Color.FromHex("#EDBE86"), Palette.Cream, Color.FromHex("#C98B57")),

@@ -8,7 +8,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>The cat of a player, which comes at a whistle. A balloon with a camera is tied to it.</summary>
 [PartOf(Home.Avatar)]
 public sealed class WhistleCat : AvatarPart
 {
