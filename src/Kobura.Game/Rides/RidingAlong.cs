@@ -7,7 +7,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Lets players get on free rides at once, and on another player's ride after both have agreed.</summary>
 internal static class RidingAlong
 {
     internal const string RideLabel = "Ride";
@@ -35,7 +34,6 @@ internal static class RidingAlong
             : way == Mine ? NoRide(me.World) : $"\"{other.Name}\" has nothing to ride here",
         Begins = static it =>
         {
-            // The player with the ride chooses the seat of the other one.
             bool isHost = it.IsMine == (it.Option == Mine);
             if (!isHost)
             {

@@ -5,7 +5,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A place for one rider. Its object stands where the rider kneels or sits, facing ahead.</summary>
 public sealed class Saddle : Component
 {
     private const float FlutterWidthShare = 0.07f;
@@ -39,7 +38,6 @@ public sealed class Saddle : Component
             saddle._cushion = it.World.Spawn(look, parent: it.Transform);
             foreach (var cushion in saddle._cushion.AllBelow<MeshRenderer>())
             {
-                // The shadow of the ride covers that of the cushion.
                 cushion.CastsShadow = false;
             }
 

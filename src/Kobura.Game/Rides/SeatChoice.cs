@@ -6,7 +6,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Lets a host choose a guest's seat. Without a choice in time, the guest takes the nearest one.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class SeatChoice : AvatarPart
 {
@@ -19,7 +18,6 @@ public sealed class SeatChoice : AvatarPart
     private Action? _takeNearest;
     private float _secondsUntilSeated, _secondsUntilChosen;
 
-    /// <param name="chosen">Called with a free seat, if there is one.</param>
     internal void AskForSeat(Carrier on, SceneObject guest, Action<Saddle> chosen)
     {
         var seats = on.Saddles.Where(static s => s.Number > 0).ToArray();

@@ -27,7 +27,6 @@ public sealed class Figure : WorldSystem
 
     public static int Gems => (int)Number("vw_gem");
 
-    /// <summary>A field of the profile; empty without a profile or such a field.</summary>
     public static string Text(string field) =>
         AllStaticMemberVariable.basicUser is { } user ? Convert.ToString(Field(field)?.GetValue(user), CultureInfo.InvariantCulture) ?? "" : "";
 
@@ -37,7 +36,6 @@ public sealed class Figure : WorldSystem
 
     public IReadOnlyList<GiftKind> ReadyGifts { get; private set; } = [];
 
-    /// <param name="done">Called with true if the numbers came.</param>
     public void Refresh(Component owner, Action<bool>? done = null)
     {
         var user = AllStaticMemberVariable.basicUser;
@@ -58,7 +56,6 @@ public sealed class Figure : WorldSystem
             Changed?.Invoke();
         }
 
-        // Menus read ReadyGifts in each frame, but the clocks only change each second.
         _secondsUntilGiftCheck -= World.Time.RealDelta;
         if (_secondsUntilGiftCheck <= 0f)
         {

@@ -9,7 +9,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>A small figure with a large head. The saved game keeps its clothes and face apart from those of the ordinary avatar.</summary>
 public sealed class SmallAvatar : AvatarStyle
 {
     [Listed]
@@ -56,7 +55,6 @@ public sealed class SmallAvatar : AvatarStyle
         return Clothes();
     }
 
-    /// <summary>Uniforms of ordinary avatars don't fit. The small avatar then keeps its own.</summary>
     public override void Keep(EquippedKobura worn)
     {
         if (!SmallUniforms.IsSmallUniform(worn.uniform_KEY))

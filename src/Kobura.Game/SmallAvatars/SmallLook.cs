@@ -7,10 +7,8 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.SmallAvatars;
 
-/// <summary>Converts the parts of a small avatar into clothes of the ordinary wardrobe and back.</summary>
 internal static class SmallLook
 {
-    /// <summary>Kinds of parts that have no slot of that name in the wardrobe.</summary>
     public const string Eyes = "EYES", Iris = "EYES_T", Face = "FACE";
 
     public const string DefaultUniform = "MIMZU_UTC_COSTUME_1_DEFAULT";
@@ -96,7 +94,6 @@ internal static class SmallLook
         ];
     }
 
-    /// <summary>Leaves out usual values, so that a look with many parts stays short.</summary>
     public static Dictionary<string, object> FieldsToSend(JSONMimzu.SmartCustomization part)
     {
         var told = new Dictionary<string, object> { [nameof(part.TYPE)] = part.TYPE, [nameof(part.KEY)] = part.KEY };
@@ -128,7 +125,6 @@ internal static class SmallLook
     private static T ShapeOf<T>(JSONMimzu record, string type)
         where T : struct, Enum => Enum.GetValues<T>()[(NumberOf(record, type) - 1) % Enum.GetValues<T>().Length];
 
-    /// <summary>1 without such a part, or if the part has no number.</summary>
     public static int NumberOf(JSONMimzu record, string type) =>
         record.smartCustomizationList.Find(p => p.TYPE == type) is { } part && int.TryParse(part.KEY.Split('_')[^1], out int number) && number > 0 ? number : 1;
 

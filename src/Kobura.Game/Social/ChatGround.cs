@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The background of a message in the chat of the whole school, in a colour that its writer chose.</summary>
 internal sealed class ChatGround : Panel
 {
     private const float CornerRadius = 12f;
@@ -24,7 +23,6 @@ internal sealed class ChatGround : Panel
 
     private readonly Color? _color;
 
-    /// <param name="key">Name of a background in the protocol. Any other text gives the usual background.</param>
     public ChatGround(string key)
     {
         (Role, Padding) = (Roles.Card, new Edges(8f, 6f));

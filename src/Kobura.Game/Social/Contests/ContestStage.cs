@@ -7,7 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social.Contests;
 
-/// <summary>The looks of a contest side by side on the square beside the start scene's terrace, with a camera view for each.</summary>
 internal sealed class ContestStage(FashionContestManager screen)
 {
     private const float GapMetres = 1f;
@@ -35,16 +34,13 @@ internal sealed class ContestStage(FashionContestManager screen)
                 one.Transform.SetPositionAndRotation(Place(i), Angles.ToRotation(0f, 90f, 0f));
                 one.Dress(looks[i].Look);
                 one.Get<Animator>()?.SetFloat("ai/MyIdle", looks[i].Idle / 10f);
-                // Several people in one frame would take too long.
                 yield return Wait.Frame;
             }
         }
     }
 
-    /// <summary>Places the camera view that shows all looks, and returns its name.</summary>
     public string View() => View("CONTEST_ALL", Place(ContestRow.LooksPerRow / 2) + ToWideCamera);
 
-    /// <summary>Places the camera view of one look, and returns its name.</summary>
     public string View(int place) => View($"CONTEST_{place}", Place(place) + ToCamera);
 
     private string View(string name, Vector3 camera)

@@ -4,12 +4,10 @@ using Kobura.Game.Poses;
 
 namespace Kobura.Game.Social.Contests;
 
-/// <summary>Shows nothing but the looks of a contest, with a flying camera and a way back.</summary>
 public sealed partial class ContestView : Screen
 {
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>The flying camera, which is removed with this screen.</summary>
     public required FreeCamera Eye { get; init; }
 
     protected override void OnFrame(float seconds)

@@ -15,7 +15,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social.Contests;
 
-/// <summary>The fashion contests. Looks stand side by side; players vote, hand in their own look, and copy looks of past contests.</summary>
 [Screen("contests")]
 [MenuDoor("Fashion contest", "shirt", "Seven looks, one vote a day", Order = 24, Group = MenuGroup.Others)]
 public sealed partial class FashionContestManager : SideMenu
@@ -108,7 +107,6 @@ public sealed partial class FashionContestManager : SideMenu
             var all = Records.TryFromJson<List<ListedContest>>(reply.Text);
             _page.Children.Set([all is null ? BlankState.Failed("The contests can't be reached.", LoadContests) : Contests(all)]);
 
-            // Shows the looks of a running contest at once, so that the stage isn't empty.
             if (all?.Find(static c => c.State == ContestState.Open) is { } open)
             {
                 LoadRow(open, 0, row =>
