@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The letters between the player and another player, with a field to write a new one.</summary>
 [Screen("conversation")]
 public sealed partial class ConversationPage : SideMenu
 {
@@ -14,7 +13,6 @@ public sealed partial class ConversationPage : SideMenu
 
     private const float UpdateSeconds = 5f;
 
-    // Small enough for long names.
     private const float HeadingSize = 20f;
 
     private ListedPlayer _player = new();

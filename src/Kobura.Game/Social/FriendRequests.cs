@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The two answers to a friend request, in the inbox and in the list of friends.</summary>
 internal static class FriendRequests
 {
     [Listed]
@@ -21,7 +20,6 @@ internal static class FriendRequests
     {
         var button = new Button("", null, role, icon)
         {
-            // After a click the next row may move under the pointer.
             Name = $"{tip.ToLowerInvariant()} {player.Name}", Tip = tip, Padding = 8f, Width = 44f, IgnoresHastyClicks = true,
         };
         button.Clicked = () => clicked(button);

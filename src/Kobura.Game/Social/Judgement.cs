@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>Measures that administrators can take about a player.</summary>
 internal static class Judgement
 {
     private static readonly (Verdict Verdict, string Text, string Question)[] All =
@@ -33,7 +32,6 @@ internal static class Judgement
         _ => "Mean to others",
     };
 
-    /// <param name="report">The complaint behind the measure; null for none.</param>
     public static WrapRow Buttons(Screen screen, ListedPlayer about, Action done, OpenReport? report = null)
     {
         var buttons = new WrapRow { Gap = 6f };
@@ -51,7 +49,6 @@ internal static class Judgement
             {
                 string text = v.Text.Replace("{}", $"\"{name}\"", StringComparison.Ordinal);
 
-                // The list may have moved under the pointer, so the question names the player.
                 string question = $"\"{about.Name}\"\n\n{v.Question}";
                 return new Button(text, () => screen.Interface.Ask(text, question, "Do it", () => Decide(screen, buttons, about, v.Verdict, done, report, name), destroys: true))
                 {
@@ -62,7 +59,6 @@ internal static class Judgement
         return buttons;
     }
 
-    /// <param name="badName">The name that the player or the clan must give up; empty for other measures.</param>
     public static void Decide(Screen screen, Widget pressed, ListedPlayer about, Verdict verdict, Action done, OpenReport? report, string badName = "") => screen.Send(
         "decideAboutPlayer",
         pressed,

@@ -7,10 +7,10 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social;
 
-/// <summary>Asks the server now and then for new letters, and keeps unsent ones. The requests also show friends that the player is online.</summary>
 [PartOf(Home.Game)]
 public sealed class Mailbox : Manager<Mailbox>
 {
+    // The requests also show friends that the player is online.
     private const float RequestSeconds = 30f;
 
     private const string Folder = "unsent-letters";

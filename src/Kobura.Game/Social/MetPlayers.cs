@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The players met in rooms lately. They can be blocked and reported after they have left or changed their name.</summary>
 [PartOf(Home.Game)]
 public sealed class MetPlayers : Manager<MetPlayers>
 {
@@ -39,7 +38,6 @@ public sealed class MetPlayers : Manager<MetPlayers>
         var before = All;
         if (here.Except(before.Take(here.Length)).Any())
         {
-            // Players who are in the room now come first. If the list is full, it loses players from its end.
             _all.Value = [.. here.UnionBy(before, static m => (m.By, m.Id)).Take(MostPlayers)];
         }
     }

@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>Opens the page of a player, for lists, chats and rooms.</summary>
 public static class PlayerDoor
 {
     internal static readonly MenuDoor Entrance = new("player", "Player", "person");
@@ -17,8 +16,7 @@ public static class PlayerDoor
 
     public static void OpenOwn(World world, SideMenu? from) => Open(world, new ListedPlayer { Name = AllStaticMemberVariable.MP_PLAYERS_USER_NAME }, from);
 
-    /// <param name="player">The player. The account number is enough; the page loads the rest.</param>
-    /// <param name="from">The menu to which the way back leads.</param>
+    /// <param name="player">The account number is enough; the page loads the rest.</param>
     public static void Open(World world, ListedPlayer player, SideMenu? from = null)
     {
         SideMenu.Open(world, Entrance, from);

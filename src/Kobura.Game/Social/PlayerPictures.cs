@@ -15,14 +15,12 @@ public static class PlayerPictures
     // The golden angle, so that successive accounts get clearly different colours.
     private const int HueStepDegrees = 137;
 
-    /// <summary>Players without a picture have a colour by which others recognize them.</summary>
     public static FramedAvatar PictureOf(ListedPlayer player, float size) =>
         new(size) { Frame = player.Frame, Source = SourceOf(player), Ground = Color.FromHsv(player.Id * HueStepDegrees % 360, 0.3f, 0.95f) };
 
     public static PictureSource? SourceOf(ListedPlayer player) =>
         player.Picture == 0 ? null : new(Key(player, player.Picture), () => Fetch("getPlayerPicture", ("player", player.Id)));
 
-    /// <summary>The picture that belongs to a complaint; null if there is none.</summary>
     public static PictureSource? SourceOf(OpenReport report) =>
         report.HasView ? new($"report-{report.Id}", () => Fetch("getPlayerPicture", ("player", report.About.Id), ("report", report.Id))) { CanBeWithdrawn = true }
         : report.Picture == 0 ? null

@@ -10,7 +10,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>Scans a player: shows their character and their deeds, as counted by the server.</summary>
 [Screen("scan")]
 public sealed partial class ScanPlayerManager : SideMenu
 {
@@ -23,7 +22,6 @@ public sealed partial class ScanPlayerManager : SideMenu
     protected override string Icon => Entrance.Icon;
 
     /// <param name="player">The player to scan; account number 0 stands for the player at this machine.</param>
-    /// <param name="from">The menu to which the way back leads.</param>
     public static void Open(World world, ListedPlayer player, SideMenu? from = null)
     {
         Open(world, Entrance, from);

@@ -10,7 +10,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social.Friendship;
 
-/// <summary>Offers another player a flower and a bond of friendship. The server records the bond once both players' games have reported it.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class MIMPropose : AvatarPart
 {
@@ -42,7 +41,7 @@ public sealed class MIMPropose : AvatarPart
             StartRoutine(Steps());
         }
 
-        // The other game's report may need a moment to reach the server.
+        // The server records the bond once both players' games have reported it.
         IEnumerable<Wait> Steps()
         {
             string account = owner.Account.ToString(CultureInfo.InvariantCulture);
