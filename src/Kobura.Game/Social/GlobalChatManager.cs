@@ -23,6 +23,7 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private const float TickSeconds = 0.7f;
 
+    // Seconds between two messages of the player.
     private const float Cooldown = 3f;
 
     private const int FirstPauseTicks = 5;
