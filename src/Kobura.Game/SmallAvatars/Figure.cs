@@ -27,6 +27,7 @@ public sealed class Figure : WorldSystem
 
     public static int Gems => (int)Number("vw_gem");
 
+    /// <summary>A field of the profile; empty without a profile or such a field.</summary>
     public static string Text(string field) =>
         AllStaticMemberVariable.basicUser is { } user ? Convert.ToString(Field(field)?.GetValue(user), CultureInfo.InvariantCulture) ?? "" : "";
 

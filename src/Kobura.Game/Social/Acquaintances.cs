@@ -40,6 +40,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
 
     private IEnumerable<ListedPlayer> Blocked => PeopleWith(Ties.Blocked);
 
+    /// <summary>Tells friends from strangers with a similar name and look. Empty for strangers.</summary>
     public string FriendSign(long? account) => Friends.Any(f => f.Id == account) ? $" <icon={PlayerListing.FriendIcon}>" : "";
 
     public bool IsFriend(long? account) => Friends.Any(f => f.Id == account);

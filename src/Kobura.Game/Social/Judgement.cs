@@ -32,6 +32,7 @@ internal static class Judgement
         _ => "Mean to others",
     };
 
+    /// <param name="report">The complaint behind the measure; null for none.</param>
     public static WrapRow Buttons(Screen screen, ListedPlayer about, Action done, OpenReport? report = null)
     {
         var buttons = new WrapRow { Gap = 6f };
@@ -59,6 +60,7 @@ internal static class Judgement
         return buttons;
     }
 
+    /// <param name="badName">The name that the player or the clan must give up; empty for other measures.</param>
     public static void Decide(Screen screen, Widget pressed, ListedPlayer about, Verdict verdict, Action done, OpenReport? report, string badName = "") => screen.Send(
         "decideAboutPlayer",
         pressed,

@@ -90,6 +90,7 @@ public sealed class PetFollower : Component
         }
     }
 
+    /// <summary>Null if there is no room beside the player.</summary>
     private Vector3? PlaceAtSide()
     {
         var owner = Owner.Transform;
