@@ -9,6 +9,10 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
+/// <summary>
+/// The fire of a large dragon: a flame before its mouth for some seconds, which can make players hop. Each player's own game decides whether the
+/// flame meets its avatar.
+/// </summary>
 public sealed class DragonBreath : Component
 {
     private const float FlameSeconds = 3.5f, HopSeconds = 25f;

@@ -6,6 +6,7 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Rides;
 
+/// <summary>The dragons that a player has earned by finding all eggs of their colour. Only edition QZ requires that.</summary>
 internal static class DragonEggs
 {
     private const string Unlock = "unlockDragon";

@@ -5,6 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Rides;
 
+/// <summary>Finds a place to stand after leaving a ride.</summary>
 internal static class Landing
 {
     // Body is the radius of a standing person, in metres.

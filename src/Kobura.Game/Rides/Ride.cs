@@ -8,6 +8,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
+/// <summary>An animal or vehicle that its driver steers.</summary>
 public abstract class Ride : Carrier, ISteered
 {
     public const string Tag = "AI/Animal";

@@ -10,6 +10,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
+/// <summary>Lets the player call a ride and a cart. A new one of each sort replaces the previous one.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class RideCaller : AvatarPart
 {

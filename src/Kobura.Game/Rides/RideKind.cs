@@ -4,6 +4,8 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
+/// <summary>A ride or cart that players can call. Static fields of this type with [Listed] appear in the list of every stable.</summary>
+/// <param name="Key">Name of the ride in the table "rides", which lists its colours.</param>
 public sealed record RideKind(string Key, string Title, string Icon, Func<RideCoat, Action<SceneObject>> BuilderOf)
 {
     public required string UsualTemplate { get; init; }

@@ -7,6 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
+/// <summary>Lets players get on free rides at once, and on another player's ride after both have agreed.</summary>
 internal static class RidingAlong
 {
     internal const string RideLabel = "Ride";

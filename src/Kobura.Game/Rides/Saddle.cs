@@ -5,6 +5,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
+/// <summary>A place for one rider. Its object stands where the rider kneels or sits, facing ahead.</summary>
 public sealed class Saddle : Component
 {
     private const float FlutterWidthShare = 0.07f;

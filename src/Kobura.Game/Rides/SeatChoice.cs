@@ -6,6 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
+/// <summary>Lets a host choose a guest's seat. Without a choice in time, the guest takes the nearest one.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class SeatChoice : AvatarPart
 {

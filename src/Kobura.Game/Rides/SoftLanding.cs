@@ -4,6 +4,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
 
+/// <summary>Lets an avatar sink slowly to the ground, away from water. Removes itself after the landing.</summary>
 public sealed class SoftLanding : Component
 {
     private const float SinkMetresPerSecond = 2.6f, DriftMetresPerSecond = 7f;

@@ -13,6 +13,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
+/// <summary>Lets an animal roam about where it appeared. It comes to players nearby and greets them.</summary>
 public sealed class StrayAnimal : Component
 {
     private const float RoamMetres = 10f;

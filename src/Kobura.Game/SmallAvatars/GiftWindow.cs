@@ -6,6 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.SmallAvatars;
 
+/// <summary>Shows waiting gifts in the start menu and collects them. After it is closed, it opens again with the next gift.</summary>
 public sealed class GiftWindow : Component
 {
     private readonly Row _gifts = new() { Gap = 16f, Along = Align.Center };

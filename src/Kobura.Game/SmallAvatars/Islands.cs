@@ -3,6 +3,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.SmallAvatars;
 
+/// <summary>The chosen island in the editions with small avatars, and the strength of the monsters there.</summary>
 public sealed class Islands : WorldSystem
 {
     public const int Own = 0, PlayersWorld = 1, Mushrooms = 2;

@@ -9,6 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.SmallAvatars;
 
+/// <summary>A small figure with a large head. The saved game keeps its clothes and face apart from those of the ordinary avatar.</summary>
 public sealed class SmallAvatar : AvatarStyle
 {
     [Listed]

@@ -7,6 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.SmallAvatars;
 
+/// <summary>Converts the parts of a small avatar into clothes of the ordinary wardrobe and back.</summary>
 internal static class SmallLook
 {
     public const string Eyes = "EYES", Iris = "EYES_T", Face = "FACE";

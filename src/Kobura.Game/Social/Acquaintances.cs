@@ -9,6 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social;
 
+/// <summary>The player's friends, open friend requests and blocked players, as the server last sent them.</summary>
 [PartOf(Home.Game)]
 public sealed class Acquaintances : Manager<Acquaintances>
 {

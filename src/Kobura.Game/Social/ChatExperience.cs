@@ -6,6 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
+/// <summary>A button in posts of the school radio. It raises the chat level of each player who presses it.</summary>
 internal static class ChatExperience
 {
     [Listed]

@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Social;
 
+/// <summary>The background of a message in the chat of the whole school, in a colour that its writer chose.</summary>
 internal sealed class ChatGround : Panel
 {
     private const float CornerRadius = 12f;

@@ -6,6 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
+/// <summary>The letters between the player and another player, with a field to write a new one.</summary>
 [Screen("conversation")]
 public sealed partial class ConversationPage : SideMenu
 {

@@ -6,6 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
+/// <summary>Measures that administrators can take about a player.</summary>
 internal static class Judgement
 {
     private static readonly (Verdict Verdict, string Text, string Question)[] All =

@@ -7,6 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social;
 
+/// <summary>Asks the server now and then for new letters, and keeps unsent ones. The requests also show friends that the player is online.</summary>
 [PartOf(Home.Game)]
 public sealed class Mailbox : Manager<Mailbox>
 {

@@ -10,6 +10,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
+/// <summary>Scans a player: shows their character and their deeds, as counted by the server.</summary>
 [Screen("scan")]
 public sealed partial class ScanPlayerManager : SideMenu
 {

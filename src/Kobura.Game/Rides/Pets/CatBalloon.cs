@@ -4,6 +4,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
 
+/// <summary>The balloon above a cat. It is hidden while the camera is nearer to it than to the player.</summary>
 internal sealed class CatBalloon : Component
 {
     private const float ReappearMetres = 0.3f;

@@ -1,5 +1,6 @@
 namespace Kobura.Game.Rides;
 
+/// <summary>The player's eggs, as the server lists them.</summary>
 public sealed class JSONeggs
 {
     /// <summary>1 if the player can take a new egg now.</summary>

@@ -9,6 +9,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
+/// <summary>A corner of the start scene with the player's pets. In the edition with eggs it also has nests, and a stage where eggs hatch.</summary>
 public sealed class PetCorner : Component
 {
     private const int NestCount = 10;

@@ -5,6 +5,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
+/// <summary>Small animals that accompany players or roam the maps.</summary>
 internal static class Pets
 {
     private static readonly Color Coal = Color.FromHex("#4B4660");

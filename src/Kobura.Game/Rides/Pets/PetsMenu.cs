@@ -6,6 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Rides;
 
+/// <summary>The menu for the player's pets. Depending on the edition, players buy, hatch or choose them.</summary>
 [Screen("pets")]
 [MenuDoor("Pets", "paw", "Who trots after you to school", Order = 5, Group = MenuGroup.You)]
 public sealed partial class PetsMenu : SideMenu

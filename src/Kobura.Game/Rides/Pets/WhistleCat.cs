@@ -8,6 +8,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Rides;
 
+/// <summary>The cat of a player, which comes at a whistle. A balloon with a camera is tied to it.</summary>
 [PartOf(Home.Avatar)]
 public sealed class WhistleCat : AvatarPart
 {

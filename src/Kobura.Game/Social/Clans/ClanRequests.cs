@@ -4,6 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Social.Clans;
 
+/// <summary>Adds a button to letters about players who want to join the clan. It opens the clan's page, where the president answers.</summary>
 internal static class ClanRequests
 {
     [Listed]

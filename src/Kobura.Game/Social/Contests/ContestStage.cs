@@ -7,6 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social.Contests;
 
+/// <summary>The looks of a contest side by side on the square beside the start scene's terrace, with a camera view for each.</summary>
 internal sealed class ContestStage(FashionContestManager screen)
 {
     private const float GapMetres = 1f;

@@ -4,6 +4,7 @@ using Kobura.Game.Poses;
 
 namespace Kobura.Game.Social.Contests;
 
+/// <summary>Shows nothing but the looks of a contest, with a flying camera and a way back.</summary>
 public sealed partial class ContestView : Screen
 {
     public override ScreenKind Kind => ScreenKind.Hud;

@@ -10,6 +10,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social.Friendship;
 
+/// <summary>Offers another player a flower and a bond of friendship. The server records the bond once both players' games have reported it.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class MIMPropose : AvatarPart
 {
