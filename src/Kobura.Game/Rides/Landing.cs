@@ -8,7 +8,7 @@ namespace Kobura.Game.Rides;
 /// <summary>Finds a place to stand after leaving a ride.</summary>
 internal static class Landing
 {
-    /// <summary>Radius of a standing person, and height of the chest, in metres.</summary>
+    // Body is the radius of a standing person, in metres.
     private const float Body = 0.2f, Chest = 0.8f;
 
     private const float LeastMetresToOthers = 0.5f;
@@ -21,7 +21,6 @@ internal static class Landing
     // 0 is the direction in which the ride faces. Its sides come first.
     private static readonly float[] DirectionDegrees = [-90f, 90f, -135f, 135f, 180f, -45f, 45f, 0f];
 
-    /// <summary>A place beside the ride, if possible a free one. IsGround is false if no ground is close below the place.</summary>
     public static (Vector3 At, bool IsGround) Beside(SceneObject who, Saddle? saddle, float stepDown)
     {
         var ride = saddle?.Carrier;
