@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Identifies the player before the start menu opens: first the terms, then the profile from the server.</summary>
 [Screen("account-start")]
 public sealed partial class MainRegistrationCanvas : Screen
 {
@@ -17,7 +16,6 @@ public sealed partial class MainRegistrationCanvas : Screen
 
     public Action? Ready { get; set; }
 
-    /// <summary>There is no screen to go back to.</summary>
     protected override void OnBack() { }
 
     protected override void OnBuilt()

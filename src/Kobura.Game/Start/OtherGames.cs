@@ -6,14 +6,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Leads back to the first screen, where the player can choose another game.</summary>
 [Screen("other-games")]
 [MenuDoor("Other games", "home", "Back to the first screen", Order = 14)]
 public sealed class OtherGames : Screen
 {
     public static void Choose(World world)
     {
-        // The next choice loads the save game again, so save all changes now.
         SaveGame.Instance.autoSaveReturn();
         SaveGame.Instance.Flush();
         AudioManagerArchive.Instance.stopBackgroundMusic();

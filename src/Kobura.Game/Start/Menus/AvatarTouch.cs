@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The area behind a start menu's buttons, in which the pointer turns or paints the avatar.</summary>
 public sealed class AvatarTouch : Widget
 {
     private static readonly (string Movement, string Voice)[] Answers =
@@ -19,7 +18,6 @@ public sealed class AvatarTouch : Widget
 
     public AvatarTouch() => (Name, Dragged, Clicked) = ("avatar", Turn, Tap);
 
-    /// <summary>The area fills the window, so keys that look for the next button skip it.</summary>
     public override bool CanFocus => false;
 
     protected override bool LeavesOtherButtons => true;

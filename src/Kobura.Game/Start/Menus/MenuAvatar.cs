@@ -20,7 +20,6 @@ public static class MenuAvatar
 
     private static JSONMiyaneKoburaCustomization Looks => SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization;
 
-    /// <summary>Things in the avatar's hands stay. Where clothes cost points, clothes that the player hasn't bought are left out.</summary>
     public static void Wear(World world, EquippedKobura worn)
     {
         if (EditionHas.ClothesForPoints)
@@ -59,7 +58,6 @@ public static class MenuAvatar
         }
     }
 
-    /// <param name="goods">The price list; null if the server can't be reached.</param>
     public static void TellUnpaid(World world, int count, ShopGoods? goods)
     {
         if (count > 0 && goods is null)
