@@ -2,13 +2,11 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Story;
 
-/// <summary>One line of a conversation, as <see cref="ConversationReader"/> explains it.</summary>
 public sealed record DialogueStep(StepKind Kind, string Source, Script? Condition = null)
 {
     /// <summary>"You" for the player, "She" for whoever the player talks to, otherwise a name; empty for a narrator.</summary>
     public string Speaker { get; init; } = "";
 
-    /// <summary>Names of expressions and movements during the line.</summary>
     public IReadOnlyList<string> Gestures { get; init; } = [];
 
     public string Text { get; init; } = "";

@@ -8,7 +8,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Switches between playing and talking: changes the view, and turns the two people to each other.</summary>
 public sealed class DialogueSystemConversationStartEndHandler : Manager<DialogueSystemConversationStartEndHandler>
 {
     private const float LateKeySeconds = 2.5f;
@@ -28,13 +27,10 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
     private HudMode _previousHudMode;
     private double _lastEnd = double.NegativeInfinity;
 
-    /// <summary>Whether the next conversation keeps the game's view.</summary>
     public bool skipSequenceCameraOnce { get; private set; } = true;
 
-    /// <summary>Whether a key press may still be meant for a conversation that has just ended.</summary>
     public bool HasJustTalked => World.Time.Now - _lastEnd < LateKeySeconds;
 
-    /// <summary>Chooses the view of the next conversation by the tag of the partner or thing.</summary>
     public void setCorectUISystem(string tag) => skipSequenceCameraOnce = tag == AllStaticMemberVariable.Tag.INFORMATION_ITEM;
 
     protected override void OnWake()
@@ -83,7 +79,6 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         {
             QuessaStatistics.Instance.postStat(DoStats.TALK);
 
-            // The partner doesn't complain of boredom right after a conversation.
             DialogueManager.Instance.Conversant?.Get<Needs>()?[Need.BORED] = 0;
         }
 

@@ -4,7 +4,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Prompts for things that matter to quests, and the effects of using them.</summary>
 public sealed class KeyItemManager : Manager<KeyItemManager>
 {
     private Dictionary<string, KeyItem> _items = [];
@@ -21,7 +20,6 @@ public sealed class KeyItemManager : Manager<KeyItemManager>
 
     public bool IsUsable(string name) => Find(name) is { } item && item.IsPresent(Scripts) && item.Label(Scripts).Length > 0;
 
-    /// <summary>Does what the prompt says. For a remark nothing happens.</summary>
     public void doCorrectAction(SceneObject thing, string name)
     {
         if (!IsUsable(name) || Find(name) is not { } item)

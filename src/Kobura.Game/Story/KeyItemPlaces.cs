@@ -7,7 +7,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Places the things of quests in their map, each for as long as a quest needs it.</summary>
 [PartOf(Home.Map)]
 public sealed class KeyItemPlaces : Component
 {
@@ -15,7 +14,6 @@ public sealed class KeyItemPlaces : Component
 
     protected override void OnStart()
     {
-        // Stories of many places don't run in rooms with other players.
         if (Tale.Now.HasManyPlaces && World.Room is not null)
         {
             return;
@@ -56,7 +54,6 @@ public sealed class KeyItemPlaces : Component
     {
         foreach (var (item, thing) in _things)
         {
-            // A thing stays while the player talks with it.
             thing.ActiveSelf = (DialogueManager.Instance.IsConversationActive && DialogueManager.Instance.Conversant == thing)
                 || (item.IsPresent(DialogueManager.Instance.Lua.Scripts) && (item.LockName.Length == 0 || StoryLock.IsOpen(item.LockName)));
         }

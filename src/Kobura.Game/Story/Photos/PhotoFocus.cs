@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story.Photos;
 
-/// <summary>Marks things for the archive in the phone's view, and names the thing in focus.</summary>
 [PartOf(Home.Map, Order = 1)]
 [Screen("photo-focus")]
 public sealed class PhotoFocus : Screen
@@ -17,7 +16,6 @@ public sealed class PhotoFocus : Screen
 
     private const float SearchSeconds = 0.15f;
 
-    // From inside a gate, the gate isn't visible.
     private const float LeastFocusMetres = 3f;
 
     internal const float StepBackMetres = 4.5f;
@@ -51,7 +49,6 @@ public sealed class PhotoFocus : Screen
     {
         Role = Roles.Primary,
 
-        // The caption is above the hints for keys, because messages appear at the top.
         Anchor = Anchor.Bottom,
         Padding = new Edges(16f, 6f),
         Children = { new Row { Gap = 8f, Across = Align.Center, Children = { _new, _caption } } },
@@ -103,7 +100,6 @@ public sealed class PhotoFocus : Screen
         }
     }
 
-    /// <summary>Why the photo that a quest wants can't be taken yet; empty if there is nothing to tell.</summary>
     internal string MissingPhotoReason(Camera view)
     {
         if (_questTarget is not { Thing.IsDestroyed: false } asked || Spot is not null || IsSelfie(view))
