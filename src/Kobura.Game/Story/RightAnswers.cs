@@ -2,17 +2,14 @@ using Kobura.Game.Story.Riddles;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Finds the answers that lead to success in a conversation, by reading the conversation itself.</summary>
 internal static class RightAnswers
 {
     private const string ReputationLossMark = "†-†";
 
     private const string Chess = "CHESS";
 
-    /// <summary>The answers that give the player a quest; empty if it begins by itself.</summary>
     public static IReadOnlyList<string> ToBegin(Quest quest) => To($"Quest[\"{quest.questName}\"] = \"active\"", $"Story/{quest.Giver.Replace(' ', '_')}");
 
-    /// <summary>The answers that end a quest well, or the solutions of its riddle; empty if there are no questions.</summary>
     public static IReadOnlyList<string> ToEnd(Quest quest) => quest.Riddle switch
     {
         "" => To($"SuccessMyQuest(\"{quest.questName}\")", ""),

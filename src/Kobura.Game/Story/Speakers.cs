@@ -7,7 +7,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Controls the voices, faces and hands of speakers.</summary>
 internal sealed class Speakers
 {
     public const string She = "She";
@@ -21,7 +20,6 @@ internal sealed class Speakers
 
     private static DialogueManager Manager => DialogueManager.Instance;
 
-    /// <summary>The text on the name plate; empty for a narrator.</summary>
     public static string NameOf(string speaker) => speaker switch
     {
         You => PlayersName,
@@ -89,7 +87,6 @@ internal sealed class Speakers
 
     private static string PlayersName => AllStaticMemberVariable.MP_PLAYERS_USER_NAME is { Length: > 0 } name ? name : You;
 
-    /// <summary>Null for a narrator, or if the speaker isn't there.</summary>
     public static SceneObject? ObjectOf(string speaker) => speaker switch
     {
         You => Manager.Actor,
@@ -98,7 +95,7 @@ internal sealed class Speakers
         _ => GameState.World.Find(speaker),
     };
 
-    /// <summary>Puts the thing that a gesture needs into the speaker's hand. The player's avatar takes up such things by itself.</summary>
+    /// <summary>The player's avatar takes up needed things by itself.</summary>
     private void HoldNeededThing(SceneObject who, DialogueStep line)
     {
         if (who != Manager.Actor && line.Gestures.Select(Handling.TemplateFor).FirstOrDefault(static t => t is not null) is { } needed && Handling.IsRightHandFree(who))

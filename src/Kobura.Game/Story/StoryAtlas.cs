@@ -7,7 +7,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Finds the places of all people and things in quests, and the doors on the way there.</summary>
 public sealed class StoryAtlas : Manager<StoryAtlas>
 {
     public const int UnreachableDoors = 99;
@@ -41,7 +40,6 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
 
     private Ground Here => GroundAt(World.ActiveScene.Name, Position);
 
-    /// <summary>The scene of a person, thing or place in a quest; null if the target is nowhere now.</summary>
     public string? SceneOf(string target) =>
         Tale.At(target) is not null ? target
         : StoryPerson.Find(_people, target, DialogueManager.Instance.Lua.Scripts)?.Scene
@@ -49,7 +47,6 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
             ?? PhotoSpot.All.FirstOrDefault(s => s.ObjectName == target)?.Scene
             ?? PlacePlans.Scenes.FirstOrDefault(s => PlacePlans.Of(s).Doors.Any(d => d.Key == target) || PlacePlans.Of(s).Spots.Any(p => p.Name == target));
 
-    /// <summary>The target of a hint, or a door or lock on the way there.</summary>
     public SceneObject? Toward(QuestHint hint)
     {
         var scripts = DialogueManager.Instance.Lua.Scripts;
@@ -91,7 +88,6 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
         return _chosenDoor.Door is { } door ? World.Find(door) : null;
     }
 
-    /// <summary>A person or thing in the player's scene, or the lock behind which it is.</summary>
     public SceneObject? Find(string target) =>
         World.Find(target) ?? (KeyItemManager.Instance.Find(target) is { LockName.Length: > 0 } item ? World.Find(item.LockName) : null);
 
@@ -119,14 +115,12 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
         : PlacePlans.Scenes.Contains(place) && PlacePlans.Of(place).Spots.FirstOrDefault(p => p.Name == target) is { Name: not null } spot ? GroundAt(place, spot.At)
         : new Ground(place, 0);
 
-    /// <summary>The first door on the shortest way from the player to another ground, and the number of doors and metres on that way.</summary>
     /// <param name="first">The door that the way must take first; null for any.</param>
     private (string? Door, int Doors, float Metres) WayTo(Ground to, string? first = null)
     {
         var now = (World.Time.Frame, Here, Position);
         if (first is null && _waysOrigin != now)
         {
-            // Each quest asks for its distance many times in a frame, so the ways are kept.
             (_waysOrigin, _ways) = (now, WaysFrom(now.Here, now.Position, null));
         }
 
@@ -173,6 +167,5 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     /// <summary>A scene, or a platform in it that can only be reached through other scenes.</summary>
     private readonly record struct Ground(string Scene, int Platform);
 
-    /// <summary>A door from one ground to another, with the place where it comes out.</summary>
     private sealed record Way(StoryPortal Portal, Vector3 Door, Ground From, Vector3 Exit, Ground Behind);
 }

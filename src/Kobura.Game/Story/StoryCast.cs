@@ -6,7 +6,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Creates the story's people in the player's scene, each as soon as the story needs them there.</summary>
 [PartOf(Home.Map)]
 public sealed class StoryCast : Component
 {
@@ -47,7 +46,6 @@ public sealed class StoryCast : Component
             return;
         }
 
-        // Only one person in each frame, since creating several at once would stop the picture for a moment.
         if (StoryPerson.In(_people, World.ActiveScene.Name, DialogueManager.Instance.Lua.Scripts).FirstOrDefault(p => !_presentNames.Contains(p.Name)) is { } person)
         {
             _presentNames.Add(person.Name);

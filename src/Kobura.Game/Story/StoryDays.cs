@@ -8,7 +8,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
-/// <summary>The story's days, each before school and late at night.</summary>
 public sealed class StoryDays : Manager<StoryDays>
 {
     private const string NightVariable = "Daytime/NIGHT";
@@ -21,12 +20,10 @@ public sealed class StoryDays : Manager<StoryDays>
 
     public bool IsNight => Saved.isNight;
 
-    /// <summary>Time stands still in the places of the story.</summary>
     public float Hour => IsNight ? SchoolClock.Night : SchoolClock.Morning;
 
     private static JSONStoryMode Saved => SaveGame.Instance.newJSON.jsonStoryMode;
 
-    /// <summary>What the player has to do before the day opens; empty if it is open.</summary>
     public string ClosedReason(string day)
     {
         var quests = QuestManager.Instance;
@@ -47,7 +44,6 @@ public sealed class StoryDays : Manager<StoryDays>
         SaveGame.Instance.autoSaveReturn();
     }
 
-    /// <param name="stays">Whether the player stays where they are; otherwise the day begins at home.</param>
     public void Begin(string day, bool isNight, bool stays = false)
     {
         if (isNight && !Torchlight.HasTorch)

@@ -5,7 +5,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 
-/// <summary>A story of the game. Its quests, people and things are read from its folders unless it provides others.</summary>
 public sealed class Tale
 {
     /// <summary>The story's folder below "quests", and below "dialogues" if its people have their own lines.</summary>
@@ -29,7 +28,6 @@ public sealed class Tale
 
     public string NoTorchText { get; init; } = "You have no torch yet. One lies in the school town, in the entrance hall of the school.";
 
-    /// <summary>The paper that the player finds after the last quest; empty for none.</summary>
     public string EndingPaper { get; init; } = "";
 
     /// <summary>For a story that manages its quests itself.</summary>
@@ -51,7 +49,6 @@ public sealed class Tale
     /// <summary>The story to which the player's scene belongs; null in all other scenes, and in rooms with other players.</summary>
     public static Tale? Played => GameState.World.Room is null ? At(GameState.World.ActiveScene.Name) : null;
 
-    /// <summary>The story to which a scene belongs, in any edition; null for free maps.</summary>
     public static Tale? At(string scene) => All.FirstOrDefault(t => t.Owns(scene));
 
     public IReadOnlyList<Quest> ReadQuests(Scripts scripts) => [.. Blocks("quests").Select(b => new Quest(b, scripts))];

@@ -30,10 +30,8 @@ public sealed class Talk
 
     public Conversation Conversation { get; private set; }
 
-    /// <summary>The present line; null once the conversation is over.</summary>
     public DialogueStep? Line { get; private set; }
 
-    /// <summary>The player's possible answers; empty if the conversation continues by itself.</summary>
     public IReadOnlyList<DialogueStep> Choices { get; private set; } = [];
 
     public bool IsOver => Line is null && Choices.Count == 0;
@@ -128,7 +126,6 @@ public sealed class Talk
         _nextIndex = Conversation.Steps.Count;
     }
 
-    /// <summary>Returns none if only the goodbye is left.</summary>
     private IReadOnlyList<DialogueStep> RemoveKnown(DialogueStep[] choices)
     {
         DialogueStep[] left = [.. choices.Where(c => !IsKnown(c, []))];

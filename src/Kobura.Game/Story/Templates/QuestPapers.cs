@@ -5,7 +5,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Story;
 
-/// <summary>The papers of quests. Most of them hover, so that players notice them.</summary>
 internal static class QuestPapers
 {
     private const float Width = 0.24f;
@@ -41,7 +40,6 @@ internal static class QuestPapers
     public const string NoteTemplate = "quests/note";
     private const string BicycleNote = "quests/bicycle-note";
 
-    /// <summary>Whether a thing is a note to read, rather than something to look at.</summary>
     public static bool IsNote(SceneObject thing) => thing.Template is NoteTemplate or BicycleNote;
 
     [Template(NoteTemplate)]
