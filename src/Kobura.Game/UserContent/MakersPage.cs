@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.UserContent;
 
-/// <summary>A ranking of the makers of one kind of creation.</summary>
 public sealed class MakersPage : Column
 {
     private readonly Screen _owner;
@@ -15,7 +14,6 @@ public sealed class MakersPage : Column
     private readonly Widget _shelf = new() { Grow = 1f };
     private int _asked;
 
-    /// <param name="kind">The server's word for the kind.</param>
     public MakersPage(Screen owner, string kind)
     {
         (_owner, _kind, Gap) = (owner, kind, 12f);
@@ -28,7 +26,6 @@ public sealed class MakersPage : Column
         int asked = ++_asked;
         WebApi.Ask(_owner, "listMakers", [new("kind", _kind), new("order", $"{_order.Index}")], reply =>
         {
-            // Drops answers to older requests.
             if (asked == _asked)
             {
                 Show(Records.TryFromJson<List<MakerRow>>(reply.Text));

@@ -14,7 +14,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.UserContent.Casts;
 
-/// <summary>Scenes of students that the player has arranged, saved on this machine and online.</summary>
 [Screen("casts")]
 public sealed class CastsMenu : KeptHereAndOnline
 {
@@ -39,7 +38,6 @@ public sealed class CastsMenu : KeptHereAndOnline
     {
         get
         {
-            // On a building ground, groups keep their saved places unless the player chooses otherwise.
             _near.SetSilently(World.First<BuildingGround>() is null);
             return _near;
         }
