@@ -18,6 +18,7 @@ internal static partial class StickerSigns
 
     private const int MostStickers = 15;
 
+    // Private characters, which no alphabet uses.
     private const char FirstSticker = '\uE000';
 
     public static void ShowIn(TextField field) => field.IconOf = static c => IsSign(c) ? $"sprite-{c - FirstSticker}" : c == PhotoSign ? "picture" : c == MentionSign ? "person" : null;

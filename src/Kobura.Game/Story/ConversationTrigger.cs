@@ -8,6 +8,7 @@ public sealed class ConversationTrigger : Component
 
     public string Conversation { get; set; } = "";
 
+    /// <summary>The entry at which to begin; empty for the start.</summary>
     public string Entry { get; set; } = "";
 
     /// <summary>The speaker called "You".</summary>

@@ -49,6 +49,7 @@ public sealed class QuestManager : Manager<QuestManager>
 
     public IEnumerable<QuestHint> Offers => Quests.Where(q => getQuestState(q.questName) == QuestState.unassigned).Select(static q => q.Offer(Lua.Scripts)).OfType<QuestHint>();
 
+    /// <summary>Null while the player has a quest, or if nobody offers one.</summary>
     public QuestHint? FirstOffer => Active.Any() ? null : Offers.FirstOrDefault();
 
     /// <summary>
@@ -106,6 +107,7 @@ public sealed class QuestManager : Manager<QuestManager>
         Changed?.Invoke();
     }
 
+    /// <summary>The target that the player has chosen in place of the quests; null if there is none.</summary>
     public QuestHint? Visited => _visit is not null && _isVisiting() ? _visit : null;
 
     public string NewestName { get; private set; } = "";
@@ -320,6 +322,7 @@ public sealed class QuestManager : Manager<QuestManager>
         }
     }
 
+    /// <summary>Makes a variable part of the saved progress.</summary>
     private void Register(string variable)
     {
         if (Lua[variable] is double && allStorymodeVariablesInt.All(v => v.variableName != variable))

@@ -8,8 +8,10 @@ internal static class RightAnswers
 
     private const string Chess = "CHESS";
 
+    /// <summary>The answers that give the player a quest; empty if it begins by itself.</summary>
     public static IReadOnlyList<string> ToBegin(Quest quest) => To($"Quest[\"{quest.questName}\"] = \"active\"", $"Story/{quest.Giver.Replace(' ', '_')}");
 
+    /// <summary>The answers that end a quest well, or the solutions of its riddle; empty if there are no questions.</summary>
     public static IReadOnlyList<string> ToEnd(Quest quest) => quest.Riddle switch
     {
         "" => To($"SuccessMyQuest(\"{quest.questName}\")", ""),

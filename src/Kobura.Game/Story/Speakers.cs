@@ -20,6 +20,7 @@ internal sealed class Speakers
 
     private static DialogueManager Manager => DialogueManager.Instance;
 
+    /// <summary>The text on the name plate; empty for a narrator.</summary>
     public static string NameOf(string speaker) => speaker switch
     {
         You => PlayersName,
@@ -87,6 +88,7 @@ internal sealed class Speakers
 
     private static string PlayersName => AllStaticMemberVariable.MP_PLAYERS_USER_NAME is { Length: > 0 } name ? name : You;
 
+    /// <summary>Null for a narrator, or if the speaker isn't there.</summary>
     public static SceneObject? ObjectOf(string speaker) => speaker switch
     {
         You => Manager.Actor,

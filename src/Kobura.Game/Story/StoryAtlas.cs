@@ -40,6 +40,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
 
     private Ground Here => GroundAt(World.ActiveScene.Name, Position);
 
+    /// <summary>The scene of a person, thing or place in a quest; null if the target is nowhere now.</summary>
     public string? SceneOf(string target) =>
         Tale.At(target) is not null ? target
         : StoryPerson.Find(_people, target, DialogueManager.Instance.Lua.Scripts)?.Scene

@@ -24,6 +24,7 @@ public sealed class StoryDays : Manager<StoryDays>
 
     private static JSONStoryMode Saved => SaveGame.Instance.newJSON.jsonStoryMode;
 
+    /// <summary>What the player has to do before the day opens; empty if it is open.</summary>
     public string ClosedReason(string day)
     {
         var quests = QuestManager.Instance;

@@ -7,6 +7,7 @@ namespace Kobura.Game.Story;
 /// <param name="SpotName">The object where the person stands; empty for any free spot.</param>
 public sealed record StoryPerson(string Name, string Scene, string SpotName, Script? Condition = null, bool IsStrolling = false)
 {
+    /// <summary>Where a person is now, or null if they can't be met.</summary>
     public static StoryPerson? Find(IEnumerable<StoryPerson> people, string name, Scripts scripts) => people.FirstOrDefault(p => p.Name == name && scripts.Holds(p.Condition));
 
     public static IEnumerable<StoryPerson> In(IReadOnlyList<StoryPerson> people, string place, Scripts scripts) =>

@@ -28,6 +28,7 @@ public sealed class Tale
 
     public string NoTorchText { get; init; } = "You have no torch yet. One lies in the school town, in the entrance hall of the school.";
 
+    /// <summary>The paper that the player finds after the last quest; empty for none.</summary>
     public string EndingPaper { get; init; } = "";
 
     /// <summary>For a story that manages its quests itself.</summary>
@@ -49,6 +50,7 @@ public sealed class Tale
     /// <summary>The story to which the player's scene belongs; null in all other scenes, and in rooms with other players.</summary>
     public static Tale? Played => GameState.World.Room is null ? At(GameState.World.ActiveScene.Name) : null;
 
+    /// <summary>The story to which a scene belongs, in any edition; null for free maps.</summary>
     public static Tale? At(string scene) => All.FirstOrDefault(t => t.Owns(scene));
 
     public IReadOnlyList<Quest> ReadQuests(Scripts scripts) => [.. Blocks("quests").Select(b => new Quest(b, scripts))];

@@ -30,8 +30,10 @@ public sealed class Talk
 
     public Conversation Conversation { get; private set; }
 
+    /// <summary>The present line; null once the conversation is over.</summary>
     public DialogueStep? Line { get; private set; }
 
+    /// <summary>The player's possible answers; empty if the conversation continues by itself.</summary>
     public IReadOnlyList<DialogueStep> Choices { get; private set; } = [];
 
     public bool IsOver => Line is null && Choices.Count == 0;

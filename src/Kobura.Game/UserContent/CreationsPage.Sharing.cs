@@ -22,6 +22,7 @@ public sealed partial class CreationsPage
         }
     }
 
+    /// <summary>Posts a creation in the school chat; null if that is impossible.</summary>
     public Action<ListedCreation>? Post { get; init; }
 
     /// <summary>Tells where friends type the code for a hidden creation; empty for kinds without codes.</summary>

@@ -104,6 +104,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
 
     public Func<ListedCreation, string> Details { get; init; } = static _ => "";
 
+    /// <summary>The chosen word of a facet; empty for all.</summary>
     public string WordOf(string facet) => Facets.Zip(_facets).Where(f => f.First.Name == facet && f.Second.Index > 0)
         .Select(static f => f.First.Words[f.Second.Index - 1].Word).FirstOrDefault("");
 
@@ -151,6 +152,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         }
     }
 
+    /// <param name="old">The creation that is replaced; null for a new one.</param>
     private void Send(string name, byte[] present, ListedCreation? old)
     {
         SaveRow.Enabled = false;

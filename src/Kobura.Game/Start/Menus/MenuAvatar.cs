@@ -58,6 +58,7 @@ public static class MenuAvatar
         }
     }
 
+    /// <param name="goods">The price list; null if the server can't be reached.</param>
     public static void TellUnpaid(World world, int count, ShopGoods? goods)
     {
         if (count > 0 && goods is null)

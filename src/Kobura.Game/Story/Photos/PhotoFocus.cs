@@ -100,6 +100,7 @@ public sealed class PhotoFocus : Screen
         }
     }
 
+    /// <summary>Why the photo that a quest wants can't be taken yet; empty if there is nothing to tell.</summary>
     internal string MissingPhotoReason(Camera view)
     {
         if (_questTarget is not { Thing.IsDestroyed: false } asked || Spot is not null || IsSelfie(view))

@@ -57,6 +57,7 @@ public sealed partial class FilesAndMore
         _page.ScrollToTop();
     }
 
+    /// <param name="icon">Empty for what the player hasn't found yet.</param>
     private static Row Entry(string icon, int number, string text, string place) => new()
     {
         Gap = 10f,

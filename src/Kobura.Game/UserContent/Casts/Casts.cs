@@ -17,6 +17,7 @@ public sealed class Casts : WorldSystem
 
     public bool MayLoad => World.Room is not { Room: not null, IsMaster: false };
 
+    /// <summary>The students who pose now; null for none.</summary>
     public CastRecord? Now()
     {
         var girls = World.All<PhotoModel>().Where(static m => m.IsOn).Take(CastRecord.MostStudents).Select(Record).ToList();
