@@ -4,6 +4,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Social;
 
+/// <summary>A player says one of the prepared lines. Each player reads it in their own language.</summary>
 [Deed(RoomLine.ReadyDeed, PauseSeconds = 3.5f, InTurn = true)]
 public sealed record SpeakQuickly(int Line, string Color) : RoomDeed
 {

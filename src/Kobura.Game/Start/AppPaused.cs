@@ -5,6 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
+/// <summary>Reloads the player's profile in the start menu when the window regains the focus after a long time.</summary>
 [PartOf(Home.Game)]
 public sealed class AppPaused : Manager<AppPaused>
 {

@@ -5,6 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
+/// <summary>The step between the choice of an edition and its start scene. It creates the managers that every later scene uses.</summary>
 public static class GlobalSetUp
 {
     [Scene(AllStaticMemberVariable.SCENE_ZERO_QZ)]

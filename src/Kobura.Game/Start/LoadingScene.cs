@@ -5,6 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
+/// <summary>Leads from one scene to another. A loading scene between them shows the progress.</summary>
 [GameStateHolder]
 public static class LoadingScene
 {

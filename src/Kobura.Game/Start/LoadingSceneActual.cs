@@ -9,6 +9,9 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Start;
 
+/// <summary>
+/// Loads the scene named by <see cref="LoadingScene.LoadingSceneName"/> and shows its progress. A scene that can't be loaded leads back to the start scene.
+/// </summary>
 public sealed partial class LoadingSceneActual : Screen
 {
     private const float StartDelaySeconds = 0.2f;

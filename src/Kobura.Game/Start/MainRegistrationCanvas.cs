@@ -6,6 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Start;
 
+/// <summary>Identifies the player before the start menu opens: first the terms, then the profile from the server.</summary>
 [Screen("account-start")]
 public sealed partial class MainRegistrationCanvas : Screen
 {

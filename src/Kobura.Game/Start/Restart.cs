@@ -5,6 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
+/// <summary>Returns to the start scene and loads the player's profile again, for example after a change of account.</summary>
 public static class Restart
 {
     public static void Go()

@@ -4,6 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Start;
 
+/// <summary>School and trees behind the first screens, made in the background so that the first frame appears quickly.</summary>
 internal sealed class SchoolInView : Component
 {
     private static Task<(Model Model, List<PaintedMesh> Meshes)>? _made;

@@ -1,5 +1,6 @@
 namespace Kobura.Game.Start;
 
+/// <summary>The steps before the start menu opens. Only editions with a footer menu show them.</summary>
 public enum StartStep
 {
     Start,

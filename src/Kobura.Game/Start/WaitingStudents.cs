@@ -5,6 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Start;
 
+/// <summary>Students beside the buttons of the first screen. They appear after the first frame, so that it isn't delayed.</summary>
 internal sealed class WaitingStudents : Component
 {
     private const float EyeHeightMetres = 1.15f;

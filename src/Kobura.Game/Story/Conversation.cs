@@ -1,5 +1,6 @@
 namespace Kobura.Game.Story;
 
+/// <summary>The lines of a conversation. <see cref="Talk"/> runs through them.</summary>
 public sealed class Conversation(string title, string from)
 {
     public const string End = "end";

@@ -2,6 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Story;
 
+/// <summary>Marks a person or a thing that can be talked to. Enabling this component begins the conversation.</summary>
 public sealed class ConversationTrigger : Component
 {
     public ConversationTrigger() => Enabled = false;

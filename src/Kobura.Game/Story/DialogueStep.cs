@@ -2,6 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Story;
 
+/// <summary>One line of a conversation, as <see cref="ConversationReader"/> explains it.</summary>
 public sealed record DialogueStep(StepKind Kind, string Source, Script? Condition = null)
 {
     /// <summary>"You" for the player, "She" for whoever the player talks to, otherwise a name; empty for a narrator.</summary>

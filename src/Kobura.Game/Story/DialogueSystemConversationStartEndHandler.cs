@@ -8,6 +8,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 
+/// <summary>Switches between playing and talking: changes the view, and turns the two people to each other.</summary>
 public sealed class DialogueSystemConversationStartEndHandler : Manager<DialogueSystemConversationStartEndHandler>
 {
     private const float LateKeySeconds = 2.5f;

@@ -7,6 +7,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
+/// <summary>The archive of the story: the player's photos, discoveries and identity cards, and what is missing.</summary>
 [Screen("archive")]
 public sealed partial class FilesAndMore : Screen
 {

@@ -7,6 +7,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Story;
 
+/// <summary>Places the things of quests in their map, each for as long as a quest needs it.</summary>
 [PartOf(Home.Map)]
 public sealed class KeyItemPlaces : Component
 {

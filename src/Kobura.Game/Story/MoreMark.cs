@@ -3,6 +3,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Story;
 
+/// <summary>A mark in the corner of a text that waits for a click.</summary>
 internal sealed class MoreMark : Row
 {
     public MoreMark(Input input)

@@ -9,6 +9,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Story;
 
+/// <summary>The operations that conversations can use. If one acts on a person but takes no name, it acts on the player's partner.</summary>
 public sealed partial class MyLuaFunctions : Component
 {
     private readonly List<string> _registered = [];

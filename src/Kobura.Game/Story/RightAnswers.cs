@@ -2,6 +2,7 @@ using Kobura.Game.Story.Riddles;
 
 namespace Kobura.Game.Story;
 
+/// <summary>Finds the answers that lead to success in a conversation, by reading the conversation itself.</summary>
 internal static class RightAnswers
 {
     private const string ReputationLossMark = "†-†";

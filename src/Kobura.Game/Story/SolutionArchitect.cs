@@ -4,6 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story;
 
+/// <summary>The solution of each quest. Players unlock this page in the shop of skills.</summary>
 [Screen("solutions")]
 public sealed class SolutionArchitect : Screen
 {

@@ -7,6 +7,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Story;
 
+/// <summary>Controls the voices, faces and hands of speakers.</summary>
 internal sealed class Speakers
 {
     public const string She = "She";

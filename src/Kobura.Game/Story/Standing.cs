@@ -5,6 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
+/// <summary>Shows the story's day below the clock, with the player's reputation and experience.</summary>
 [PartOf(Home.Map)]
 public sealed class Standing : Component
 {

@@ -7,6 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 
+/// <summary>Finds the places of all people and things in quests, and the doors on the way there.</summary>
 public sealed class StoryAtlas : Manager<StoryAtlas>
 {
     public const int UnreachableDoors = 99;
@@ -168,5 +169,6 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
     /// <summary>A scene, or a platform in it that can only be reached through other scenes.</summary>
     private readonly record struct Ground(string Scene, int Platform);
 
+    /// <summary>A door from one ground to another, with the place where it comes out.</summary>
     private sealed record Way(StoryPortal Portal, Vector3 Door, Ground From, Vector3 Exit, Ground Behind);
 }

@@ -6,6 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 
+/// <summary>Creates the story's people in the player's scene, each as soon as the story needs them there.</summary>
 [PartOf(Home.Map)]
 public sealed class StoryCast : Component
 {

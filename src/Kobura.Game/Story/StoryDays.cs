@@ -8,6 +8,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
+/// <summary>The story's days, each before school and late at night.</summary>
 public sealed class StoryDays : Manager<StoryDays>
 {
     private const string NightVariable = "Daytime/NIGHT";

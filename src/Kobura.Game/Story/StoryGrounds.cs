@@ -9,6 +9,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Story;
 
+/// <summary>Creates the <see cref="StoryGround"/>s of this scene. Each acts once in a visit.</summary>
 [PartOf(Home.Map)]
 public sealed class StoryGrounds : Component
 {

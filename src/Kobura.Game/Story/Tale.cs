@@ -5,6 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 
+/// <summary>A story of the game. Its quests, people and things are read from its folders unless it provides others.</summary>
 public sealed class Tale
 {
     /// <summary>The story's folder below "quests", and below "dialogues" if its people have their own lines.</summary>

@@ -4,6 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.UserContent;
 
+/// <summary>Shows the code with which friends can open the player's creation.</summary>
 [Screen("creation-code")]
 public sealed class CreationCodeDialog : Screen
 {

@@ -7,6 +7,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.UserContent;
 
+// Functions for creations that players share.
 public sealed partial class CreationsPage
 {
     public bool IsShared

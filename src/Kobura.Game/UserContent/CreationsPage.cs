@@ -7,6 +7,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.UserContent;
 
+/// <summary>A menu page for one kind of creation on the server.</summary>
 public sealed partial class CreationsPage : SlotPage<ListedCreation>
 {
     private readonly CreationLibrary _library;

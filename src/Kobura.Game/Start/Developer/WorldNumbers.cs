@@ -5,6 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Start;
 
+/// <summary>Shows measurements in front of the game, for reports of places where it runs slowly.</summary>
 public sealed class WorldNumbers : Screen
 {
     private const float UpdateSeconds = 0.5f;

@@ -6,6 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
+/// <summary>The area behind a start menu's buttons, in which the pointer turns or paints the avatar.</summary>
 public sealed class AvatarTouch : Widget
 {
     private static readonly (string Movement, string Voice)[] Answers =

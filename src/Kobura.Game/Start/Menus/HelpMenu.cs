@@ -6,6 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
+/// <summary>The player's guide, which the server also shows in a browser.</summary>
 [Screen("help")]
 [MenuDoor("Help", "info", "How everything works, page by page", Order = 65)]
 public sealed class HelpMenu : SideMenu

@@ -6,6 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story.Photos;
 
+/// <summary>Marks things for the archive in the phone's view, and names the thing in focus.</summary>
 [PartOf(Home.Map, Order = 1)]
 [Screen("photo-focus")]
 public sealed class PhotoFocus : Screen

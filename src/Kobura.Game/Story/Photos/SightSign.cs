@@ -5,6 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story.Photos;
 
+/// <summary>Names the thing of which a quest wants a photo, as long as the phone's picture doesn't show it.</summary>
 internal sealed class SightSign : Panel
 {
     private static readonly Edges Edge = new(24f, 90f, 24f, 150f);

@@ -7,6 +7,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.UserContent.Casts;
 
+/// <summary>Records the poses of a group of students, and lets students take them again.</summary>
 public sealed class Casts : WorldSystem
 {
     private const float SecondsToCome = 8f;

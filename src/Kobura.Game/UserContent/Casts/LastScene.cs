@@ -5,6 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.UserContent.Casts;
 
+/// <summary>Saves the scene that the player is arranging, as other players or the end of the game can end it at any time.</summary>
 [PartOf(Home.Game)]
 public sealed class LastScene : Manager<LastScene>
 {
