@@ -4,7 +4,6 @@ using Kobura.Game.Poses;
 
 namespace Kobura.Game.UserContent;
 
-/// <summary>Takes a picture of the player's view of the map, without menus and without the player's avatar.</summary>
 internal static class ViewPicture
 {
     private const int WidthPixels = 720, HeightPixels = 405, JpegQualityPercent = 80;
@@ -12,8 +11,6 @@ internal static class ViewPicture
     /// <summary>Without a window, the picture never comes.</summary>
     private const float PictureTimeoutSeconds = 3f;
 
-    /// <summary>Calls <paramref name="done"/> with a JPEG file, or with null after a failure.</summary>
-    /// <param name="without">Other objects to hide in the picture.</param>
     public static IEnumerable<Wait> Take(World world, Action<byte[]?> done, IEnumerable<SceneObject>? without = null)
     {
         // The camera that is drawn last fills the window, for example the builder's camera.

@@ -1,11 +1,9 @@
 namespace Kobura.Protocol.Bag;
 
-/// <summary>Places for gear. Each place but the first two holds one thing.</summary>
 public enum BagPlace
 {
     Bag,
 
-    /// <summary>The new things, which the player hasn't put away yet.</summary>
     New,
 
     Hand,

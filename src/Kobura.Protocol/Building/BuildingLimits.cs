@@ -9,7 +9,6 @@ public static class BuildingLimits
 {
     public const int MostPlayersWithWater = 4;
 
-    /// <summary>Twice the weight of the heaviest world that can be shown to others, which leaves room for building by hand.</summary>
     public const int MostRoomWeight = 20_000;
 
     public const int LandSideCubes = 34, LandHeightCubes = 20;
@@ -22,7 +21,6 @@ public static class BuildingLimits
 
     private static readonly string[] Water = ["GROUND_WATER", "lake", "pond"];
 
-    /// <summary>The thing that an entry of <see cref="DocumentKind.Things"/> places; null if the catalogue doesn't have it.</summary>
     public static CatalogueThing? ThingOf(DocumentEntry entry)
     {
         string[] parts = Encoding.UTF8.GetString(entry.Value).Split(' ', 3);

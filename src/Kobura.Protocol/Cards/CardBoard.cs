@@ -34,7 +34,6 @@ public sealed class CardBoard
 
     public BoardCard? this[int slot] => _slots[slot - 1];
 
-    /// <summary>The neighbours of a slot, each with the side that points to it.</summary>
     public static IEnumerable<(int Slot, CardSide Side)> Around(int slot)
     {
         int column = (slot - 1) % Columns;
@@ -64,7 +63,6 @@ public sealed class CardBoard
     public bool CanPut(bool isMine, int index, int slot) =>
         slot is > 0 and <= Slots && this[slot] is null && (isMine ? Mine : Theirs).ElementAtOrDefault(index) is { Slot: 0 };
 
-    /// <summary>Returns null and changes nothing if the move is impossible.</summary>
     public BoardMove? Put(bool isMine, int index, int slot)
     {
         if (!CanPut(isMine, index, slot))

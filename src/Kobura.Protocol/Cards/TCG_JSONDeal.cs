@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>The hands of a battle against the computer, and the seed for all its random numbers.</summary>
 public sealed record TCG_JSONDeal
 {
     /// <summary>The computer's hand.</summary>
@@ -12,7 +11,6 @@ public sealed record TCG_JSONDeal
 
     public string difficulty { get; set; } = "";
 
-    /// <summary>The player's hand, as the server has dealt it.</summary>
     public List<TCG_JSONCard> deckMine { get; set; } = [];
 
     public long seed { get; set; }
@@ -20,6 +18,5 @@ public sealed record TCG_JSONDeal
     /// <summary>Identifies the battle when the game asks for the reward.</summary>
     public string secret { get; set; } = "";
 
-    /// <summary>"FULL" for a board with many surprises.</summary>
     public string map_surprises { get; set; } = SlotSurprises.Standard;
 }

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Creations;
 
-/// <summary>A creation in a list. The game asks for its picture and data separately.</summary>
 public sealed class ListedCreation
 {
     /// <summary>The <see cref="Text"/> of creations that come with the game. They have no picture.</summary>
@@ -48,7 +47,6 @@ public sealed class ListedCreation
     /// <summary>Time of the last change, in universal time.</summary>
     public DateTime Saved { get; set; }
 
-    /// <summary>Number of the version, from 1. It grows with each replacement by the maker.</summary>
     public int Version { get; set; }
 
     public int Likes { get; set; }

@@ -9,7 +9,6 @@ namespace Kobura.Protocol.Looks;
 /// </summary>
 public sealed class HandmadeThing
 {
-    /// <summary>Enough for the most parts, with a separate paint on each surface.</summary>
     public const int MostCharacters = 160_000;
 
     public const int MostParts = 100;
@@ -25,7 +24,6 @@ public sealed class HandmadeThing
 
     public static readonly IReadOnlyList<string> Categories = ["Item", "Hair", "Hats", "Faces", "Backs", "Hands"];
 
-    /// <summary>Bones to which things can be fixed. The trunk of the body has only one, <see cref="Back"/>.</summary>
     public static readonly IReadOnlyList<string> Bones =
     [
         "Head", "face", "Neck", Back,
@@ -44,13 +42,10 @@ public sealed class HandmadeThing
     [JsonIgnore]
     public IReadOnlyList<Way> Ways => jsonUserGeneratedItemMappings is { Count: > 0 } ? [new Way { mappings = jsonUserGeneratedItemMappings }, .. combinations] : combinations;
 
-    /// <summary>Reads a thing; null if the text is invalid or the thing can't be worn.</summary>
     public static HandmadeThing? Read(string? json) => Read<HandmadeThing>(json, static thing => thing.CanBeWorn());
 
-    /// <summary>Reads an unfinished thing. The ways to wear it may have no places yet, or places too far from the body.</summary>
     public static HandmadeThing? ReadUnfinished(string? json) => Read<HandmadeThing>(json, static thing => thing.CanBeContinued());
 
-    /// <summary>Reads the parts of a thing that has no way to wear it yet.</summary>
     public static Tree? ReadTree(string? json) => Read<Tree>(json, static tree => tree.CanBeBuilt());
 
     public static Place? ReadPlace(string? json) => Read<Place>(json, static place => place.IsPossible());
@@ -107,7 +102,6 @@ public sealed class HandmadeThing
         public string rootName = "";
         public List<Part> jsonUserGeneratedItemList = [];
 
-        /// <summary>All parts, each before its inner parts.</summary>
         [JsonIgnore]
         public IEnumerable<Part> All => jsonUserGeneratedItemList.SelectMany(static p => p.AndBelow);
 
@@ -120,7 +114,6 @@ public sealed class HandmadeThing
                 && jsonUserGeneratedItemList.TrueForAll(static p => p is not null && p.IsPossible()) && All.Count() <= MostParts;
     }
 
-    /// <summary>A part, with the inner parts that move along with it.</summary>
     public sealed class Part
     {
         public const string Untouched = "UNTOUCHED", Visible = "VISIBLE", Hidden = "HIDDEN";
@@ -149,7 +142,6 @@ public sealed class HandmadeThing
     /// <summary>Colour and pattern of a part's surface. Surface 0 stands for all surfaces without their own paint.</summary>
     public sealed class Paint
     {
-        /// <summary>Stands in place of a pattern's key if there is none.</summary>
         public const string None = "[...]";
 
         public Triple color;
@@ -158,7 +150,6 @@ public sealed class HandmadeThing
         public int materialIndex, shader;
     }
 
-    /// <summary>A way to wear a thing, in one or several places at once.</summary>
     public sealed class Way
     {
         /// <summary>The thing's name, a dagger and the name of this way; empty for a way without a name.</summary>
@@ -169,7 +160,6 @@ public sealed class HandmadeThing
         public string Name => file[(file.IndexOf(Dagger) + 1)..];
     }
 
-    /// <summary>A place of a thing on the avatar: its bone, position, angles and possibly a colour.</summary>
     public sealed class Place
     {
         public string mappingName = "", node = "";

@@ -2,7 +2,6 @@ using System.Globalization;
 
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>A day of the story as it comes with the game.</summary>
 public sealed class StoryDay
 {
     private readonly Dictionary<string, QVRJSONObjective> _objectives = [];
@@ -25,7 +24,6 @@ public sealed class StoryDay
 
     public IEnumerable<QVRJSONStoryQuest> Quests => _objectives.Values.OfType<QVRJSONStoryQuest>();
 
-    /// <summary>The day's quests and everything in its map, by names that never change.</summary>
     public IReadOnlyDictionary<string, QVRJSONObjective> Objectives => _objectives;
 
     internal void Add(string key, QVRJSONObjective objective) => _objectives.Add(key, objective);

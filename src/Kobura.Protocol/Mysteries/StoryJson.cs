@@ -11,7 +11,6 @@ public static class StoryJson
         IncludeFields = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
     };
 
-    /// <summary>For texts by people: an unknown field name is reported as a mistake.</summary>
     private static readonly JsonSerializerOptions Strict = new(Options)
     {
         WriteIndented = true, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow, RespectNullableAnnotations = true,
@@ -35,7 +34,6 @@ public static class StoryJson
         }
     }
 
-    /// <summary>Reads a record that a person has written. Throws an exception with the line of a mistake.</summary>
     public static object ReadStrictly(string text, Type type)
     {
         try

@@ -4,7 +4,6 @@ namespace Kobura.Protocol.Rooms;
 
 /// <summary>A thing that players have built in a room.</summary>
 /// <param name="Maker">Account of the maker. Set by the server, or by the host's game when it restores a room.</param>
-/// <param name="Value">The content; empty for a removed thing.</param>
 public readonly record struct DocumentEntry(long Number, long Maker, byte[] Value)
 {
     public bool IsGone => Value.Length == 0;
@@ -24,7 +23,6 @@ public readonly record struct DocumentEntry(long Number, long Maker, byte[] Valu
         return bytes.ToArray();
     }
 
-    /// <summary>Reads entries; null if one of them isn't valid for this kind.</summary>
     public static List<DocumentEntry>? Read(byte[]? packed, DocumentKind kind)
     {
         if (packed is null)

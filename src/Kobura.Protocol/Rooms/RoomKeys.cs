@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>Names of a room's properties, and some of their values.</summary>
 public static class RoomKeys
 {
     /// <summary>First word of the version in <see cref="IRoomsHub.EnterLobby"/> for a private lobby.</summary>
@@ -13,7 +12,6 @@ public static class RoomKeys
 
     public const string TimeOfDay = "daytime";
 
-    /// <summary>A value for the time of day.</summary>
     public const string Night = "Night";
 
     public const string TimeStandsStill = "stands";

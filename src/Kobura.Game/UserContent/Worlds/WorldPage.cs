@@ -8,7 +8,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.UserContent.Worlds;
 
-/// <summary>Settings for the world around the player's buildings: sky, weather and hour. It also leads to saved worlds.</summary>
 internal sealed class WorldPage : Column
 {
     [Listed(Order = 5)]
@@ -53,7 +52,6 @@ internal sealed class WorldPage : Column
         Weigh();
         screen.Changed += Weigh;
 
-        // Guests have more rows here than fit into the window.
         var rows = new Column { Gap = 8f };
         Children.Add(new ScrollView { Grow = 1f, Children = { rows } });
         rows.Children.Add((Widget?[])
