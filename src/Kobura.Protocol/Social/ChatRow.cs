@@ -2,7 +2,6 @@ namespace Kobura.Protocol.Social;
 
 public sealed class ChatRow
 {
-    /// <summary>Later messages have higher numbers.</summary>
     public long Id { get; set; }
 
     /// <summary>The writer; null for the school's own radio.</summary>
@@ -11,7 +10,6 @@ public sealed class ChatRow
     /// <summary>The text, with harmless tags only. Daggers separate the parts of a special post: its name, its key and any words of the writer.</summary>
     public string Text { get; set; } = "";
 
-    /// <summary>Name of the background colour; empty for none.</summary>
     public string Background { get; set; } = "";
 
     /// <summary>Number of times that the writer has collected chat experience.</summary>
@@ -19,7 +17,6 @@ public sealed class ChatRow
 
     public int Monsters { get; set; }
 
-    /// <summary>The writer's card level; 0 for none.</summary>
     public int CardLevel { get; set; }
 
     public int Runes { get; set; }

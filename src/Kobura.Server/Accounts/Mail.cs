@@ -5,7 +5,6 @@ using MimeKit;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>Sends mails through the mail server, or writes them into a folder, according to <see cref="ServerOptions.Mail"/>.</summary>
 public sealed class Mail(ServerOptions options, ILogger<Mail> log)
 {
     private const string NotSent = "The mail could not be sent, please try again later";
@@ -41,7 +40,6 @@ public sealed class Mail(ServerOptions options, ILogger<Mail> log)
         }
     }
 
-    /// <summary>Refuses if this server sends no mails, or if the mail server didn't answer shortly before.</summary>
     public void CheckIsOn()
     {
         if (options.Mail is null)

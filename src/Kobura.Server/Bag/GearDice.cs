@@ -7,7 +7,6 @@ internal static class GearDice
 {
     private static readonly GearKind[] Lasting = [.. GearKind.All.Where(static k => k.Category is not (GearCategory.Heals or GearCategory.Keys))];
 
-    /// <summary>The next find of a player with these kinds: first a sword, then a shield, then any gear that lasts.</summary>
     public static GearKind Next(IEnumerable<GearKind?> owned) =>
         !owned.Any(static k => k?.IsWeapon == true) ? Simple(GearCategory.Swords)
         : !owned.Any(static k => k?.Category == GearCategory.Shields) ? Simple(GearCategory.Shields)
@@ -15,7 +14,6 @@ internal static class GearDice
 
     private static GearKind Simple(GearCategory category) => GearKind.Find($"{category}/{RandomNumberGenerator.GetInt32(1, 4)}")!;
 
-    /// <summary>Higher levels are better on average. Level 0 is always plain.</summary>
     public static GearRoll Roll(GearKind kind, int level)
     {
         int most = level == 0 ? 0 : Math.Min(4 + level, GearRoll.MostQuality);

@@ -2,7 +2,6 @@ namespace Kobura.Protocol.Social;
 
 public sealed class ContestRow
 {
-    /// <summary>The school's own looks fill free places in a row.</summary>
     public const int LooksPerRow = 7;
 
     public List<ContestLook> Looks { get; set; } = [];
@@ -17,6 +16,5 @@ public sealed class ContestRow
     /// <summary>Why the player can't vote yet; empty if nothing is missing.</summary>
     public string LacksToVote { get; set; } = "";
 
-    /// <summary>Why the player can't hand in a look yet; empty if nothing is missing.</summary>
     public string LacksToEnter { get; set; } = "";
 }
