@@ -11,6 +11,7 @@ public sealed class BagRules(int rows)
 
     public int Cells => Rows * Columns;
 
+    /// <summary>Why these things can't be a player's bag; null if they can.</summary>
     public string? Fault(IReadOnlyList<BagItem> items)
     {
         var taken = new HashSet<int>();

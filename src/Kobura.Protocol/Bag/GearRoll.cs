@@ -6,5 +6,6 @@ public sealed record GearRoll(int Damage, int Critical, int Chance, int Fire, in
 {
     public const int MostQuality = 24;
 
+    /// <summary>Rarity from 0 for plain to 7 for the rarest.</summary>
     public int Rarity => Math.Min(7, (Damage + Critical + (Chance / 2) + Fire + Electro + Light + Ice) / 6);
 }

@@ -21,6 +21,7 @@ public static class BuildingLimits
 
     private static readonly string[] Water = ["GROUND_WATER", "lake", "pond"];
 
+    /// <summary>The thing that an entry of <see cref="DocumentKind.Things"/> places; null if the catalogue doesn't have it.</summary>
     public static CatalogueThing? ThingOf(DocumentEntry entry)
     {
         string[] parts = Encoding.UTF8.GetString(entry.Value).Split(' ', 3);

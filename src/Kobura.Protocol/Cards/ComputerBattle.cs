@@ -43,6 +43,7 @@ public sealed class ComputerBattle
         _ => GameOverStatus.DRAW,
     };
 
+    /// <summary>Returns null and changes nothing if the move is impossible.</summary>
     public BoardMove? Play(int index, int slot)
     {
         var move = IsMyTurn && !IsOver ? Board.Put(isMine: true, index, slot) : null;
@@ -68,6 +69,7 @@ public sealed class ComputerBattle
         return move;
     }
 
+    /// <summary>Replays a whole battle. Returns null if the log is incomplete or has an impossible move.</summary>
     public static GameOverStatus? Replay(TCG_JSONDeal deal, string gameLog)
     {
         var battle = new ComputerBattle(deal);

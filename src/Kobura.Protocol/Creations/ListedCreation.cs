@@ -47,6 +47,7 @@ public sealed class ListedCreation
     /// <summary>Time of the last change, in universal time.</summary>
     public DateTime Saved { get; set; }
 
+    /// <summary>Number of the version, from 1. It grows with each replacement by the maker.</summary>
     public int Version { get; set; }
 
     public int Likes { get; set; }

@@ -42,10 +42,12 @@ public sealed class HandmadeThing
     [JsonIgnore]
     public IReadOnlyList<Way> Ways => jsonUserGeneratedItemMappings is { Count: > 0 } ? [new Way { mappings = jsonUserGeneratedItemMappings }, .. combinations] : combinations;
 
+    /// <summary>Reads a thing; null if the text is invalid or the thing can't be worn.</summary>
     public static HandmadeThing? Read(string? json) => Read<HandmadeThing>(json, static thing => thing.CanBeWorn());
 
     public static HandmadeThing? ReadUnfinished(string? json) => Read<HandmadeThing>(json, static thing => thing.CanBeContinued());
 
+    /// <summary>Reads the parts of a thing that has no way to wear it yet.</summary>
     public static Tree? ReadTree(string? json) => Read<Tree>(json, static tree => tree.CanBeBuilt());
 
     public static Place? ReadPlace(string? json) => Read<Place>(json, static place => place.IsPossible());

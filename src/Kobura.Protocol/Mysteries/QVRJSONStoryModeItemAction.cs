@@ -11,6 +11,7 @@ public sealed class QVRJSONStoryModeItemAction
 
     public string lockedByName = "";
 
+    /// <summary>Number of the key; empty for a part without a lock.</summary>
     public string lockedByID = "";
 
     /// <summary>Number of the part that moves.</summary>

@@ -24,6 +24,7 @@ public sealed class StoryDay
 
     public IEnumerable<QVRJSONStoryQuest> Quests => _objectives.Values.OfType<QVRJSONStoryQuest>();
 
+    /// <summary>The day's quests and everything in its map, by names that never change.</summary>
     public IReadOnlyDictionary<string, QVRJSONObjective> Objectives => _objectives;
 
     internal void Add(string key, QVRJSONObjective objective) => _objectives.Add(key, objective);

@@ -17,6 +17,7 @@ public static class MapThings
     /// <summary>A thing's name consists of its kind and its first position in the map.</summary>
     public static string NameOf(string what, Vector3 at) => string.Create(CultureInfo.InvariantCulture, $"{what} {at.X:0.0} {at.Y:0.0} {at.Z:0.0}");
 
+    /// <summary>The position in a thing's name; null if the name has none, as for things that players have placed.</summary>
     public static Vector3? PlaceIn(string name) =>
         name.Split(' ') is [_, .., var x, var y, var z] && Read(x) is { } right && Read(y) is { } up && Read(z) is { } ahead ? new Vector3(right, up, ahead) : null;
 

@@ -12,6 +12,7 @@ public static class RoomKeys
 
     public const string TimeOfDay = "daytime";
 
+    /// <summary>A value for the time of day.</summary>
     public const string Night = "Night";
 
     public const string TimeStandsStill = "stands";

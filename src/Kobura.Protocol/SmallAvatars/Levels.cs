@@ -4,6 +4,7 @@ public static class Levels
 {
     public const int FullAccessLevel = 3;
 
+    /// <summary>Experience for the second level.</summary>
     private const int Step = 28;
 
     public static long Start(int level) => (long)Step * (level - 1) * (level - 1);

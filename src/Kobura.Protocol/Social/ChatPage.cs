@@ -7,5 +7,6 @@ public sealed class ChatPage
     /// <summary>"OK" if the player's own message was sent, otherwise a word for the reason; empty if the player wrote none.</summary>
     public string Status { get; set; } = "";
 
+    /// <summary>An explanation of the result; empty for none.</summary>
     public string Message { get; set; } = "";
 }

@@ -10,6 +10,7 @@ public sealed class ChatRow
     /// <summary>The text, with harmless tags only. Daggers separate the parts of a special post: its name, its key and any words of the writer.</summary>
     public string Text { get; set; } = "";
 
+    /// <summary>Name of the background colour; empty for none.</summary>
     public string Background { get; set; } = "";
 
     /// <summary>Number of times that the writer has collected chat experience.</summary>
@@ -17,6 +18,7 @@ public sealed class ChatRow
 
     public int Monsters { get; set; }
 
+    /// <summary>The writer's card level; 0 for none.</summary>
     public int CardLevel { get; set; }
 
     public int Runes { get; set; }

@@ -11,6 +11,7 @@ public sealed class TextBlock(string name, string about)
 
     public IReadOnlyList<TextLine> Lines => _lines;
 
+    /// <summary>First value of a field; empty if the field is missing.</summary>
     public string this[string field] => All(field).FirstOrDefault("");
 
     public IEnumerable<string> All(string field) => _lines.Where(l => l.Field == field).Select(static l => l.Value);

@@ -21,6 +21,7 @@ public static class BuiltWorld
     /// <summary>The colour that stands for dyed white, since white in a record means the thing's own colours.</summary>
     private static readonly Color DyedWhite = Color.FromHex("#FEFFFF");
 
+    /// <summary>All things on the ground, and the sky; null where nothing can be built.</summary>
     public static WorldRecord? Of(World world) => world.First<BuildingGround>() is { } ground ? Of(world, ground.Things) : null;
 
     internal static WorldRecord Of(World world, IEnumerable<PlacedThing> things)
@@ -32,6 +33,7 @@ public static class BuiltWorld
 
     public static int MostWeightIn(World world) => world.Room is { Room: { } room } && RoomPlan.Of(room.Properties).Map == Journey.School ? MostWeightInTown : MostWeight;
 
+    /// <summary>Why the player can't load a world here now; null if it is possible.</summary>
     public static string? FaultOf(World world, WorldRecord record)
     {
         if (world.First<BuildingGround>() is not { MayLoad: true })
@@ -146,6 +148,7 @@ public static class BuiltWorld
         };
     }
 
+    /// <summary>Converts a thing of a record; null if this game doesn't know the thing.</summary>
     internal static PlacedThing? Thing(WorldRecord.Thing record)
     {
         if (ThingKind.Find(record.key) is not { } kind)

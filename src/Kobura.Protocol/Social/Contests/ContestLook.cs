@@ -5,6 +5,7 @@ public sealed class ContestLook
     /// <summary>Number of the look; below 0 for the school's own looks.</summary>
     public long Id { get; set; }
 
+    /// <summary>The player; null for the school's own looks.</summary>
     public ListedPlayer? Player { get; set; }
 
     /// <summary>Name of a look in "sample-looks.txt"; empty for looks of players.</summary>

@@ -16,5 +16,6 @@ public sealed class ContestRow
     /// <summary>Why the player can't vote yet; empty if nothing is missing.</summary>
     public string LacksToVote { get; set; } = "";
 
+    /// <summary>Why the player can't hand in a look yet; empty if nothing is missing.</summary>
     public string LacksToEnter { get; set; } = "";
 }
