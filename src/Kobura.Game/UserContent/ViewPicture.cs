@@ -4,6 +4,7 @@ using Kobura.Game.Poses;
 
 namespace Kobura.Game.UserContent;
 
+/// <summary>Takes a picture of the player's view of the map, without menus and without the player's avatar.</summary>
 internal static class ViewPicture
 {
     private const int WidthPixels = 720, HeightPixels = 405, JpegQualityPercent = 80;

@@ -1,5 +1,6 @@
 namespace Kobura.Protocol.Bag;
 
+/// <summary>Places for gear. Each place but the first two holds one thing.</summary>
 public enum BagPlace
 {
     Bag,

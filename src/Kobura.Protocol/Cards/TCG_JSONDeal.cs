@@ -1,5 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
+/// <summary>The hands of a battle against the computer, and the seed for all its random numbers.</summary>
 public sealed record TCG_JSONDeal
 {
     /// <summary>The computer's hand.</summary>

@@ -1,5 +1,6 @@
 namespace Kobura.Protocol.Creations;
 
+/// <summary>A creation in a list. The game asks for its picture and data separately.</summary>
 public sealed class ListedCreation
 {
     /// <summary>The <see cref="Text"/> of creations that come with the game. They have no picture.</summary>

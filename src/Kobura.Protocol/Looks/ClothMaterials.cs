@@ -1,5 +1,6 @@
 namespace Kobura.Protocol.Looks;
 
+/// <summary>The materials of an outfit. Players can paint each one.</summary>
 public static class ClothMaterials
 {
     /// <summary>Stands between paintings that are worn together. Each covers those before it on the materials that it paints.</summary>

@@ -116,6 +116,7 @@ public sealed class HandmadeThing
                 && jsonUserGeneratedItemList.TrueForAll(static p => p is not null && p.IsPossible()) && All.Count() <= MostParts;
     }
 
+    /// <summary>A part, with the inner parts that move along with it.</summary>
     public sealed class Part
     {
         public const string Untouched = "UNTOUCHED", Visible = "VISIBLE", Hidden = "HIDDEN";
@@ -152,6 +153,7 @@ public sealed class HandmadeThing
         public int materialIndex, shader;
     }
 
+    /// <summary>A way to wear a thing, in one or several places at once.</summary>
     public sealed class Way
     {
         /// <summary>The thing's name, a dagger and the name of this way; empty for a way without a name.</summary>
@@ -162,6 +164,7 @@ public sealed class HandmadeThing
         public string Name => file[(file.IndexOf(Dagger) + 1)..];
     }
 
+    /// <summary>A place of a thing on the avatar: its bone, position, angles and possibly a colour.</summary>
     public sealed class Place
     {
         public string mappingName = "", node = "";

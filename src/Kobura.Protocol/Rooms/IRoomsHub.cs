@@ -1,5 +1,6 @@
 namespace Kobura.Protocol.Rooms;
 
+/// <summary>The requests of a client to the rooms service. The server knows the player from the connection.</summary>
 public interface IRoomsHub
 {
     const string Path = "/rooms";

@@ -1,5 +1,6 @@
 namespace Kobura.Protocol.Rooms;
 
+/// <summary>Names of a room's properties, and some of their values.</summary>
 public static class RoomKeys
 {
     /// <summary>First word of the version in <see cref="IRoomsHub.EnterLobby"/> for a private lobby.</summary>

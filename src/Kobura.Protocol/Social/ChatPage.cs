@@ -1,5 +1,6 @@
 namespace Kobura.Protocol.Social;
 
+/// <summary>New messages to the whole school, and the result of the player's own message.</summary>
 public sealed class ChatPage
 {
     public List<ChatRow> Rows { get; set; } = [];

@@ -1,5 +1,6 @@
 namespace Kobura.Protocol.Social;
 
+/// <summary>A line in the chat of a room. The server reads and cleans each line, and drops lines with forbidden words.</summary>
 public static class RoomLine
 {
     /// <summary>Name of the call for a line. Its arguments are the text and the name of its colour.</summary>

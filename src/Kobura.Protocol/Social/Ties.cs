@@ -1,5 +1,6 @@
 namespace Kobura.Protocol.Social;
 
+/// <summary>The relation of a player to another.</summary>
 [Flags]
 public enum Ties
 {

@@ -1,5 +1,6 @@
 namespace Kobura.Protocol.Social;
 
+/// <summary>A decision about a player, often after a complaint. Most need an administrator.</summary>
 public enum Verdict
 {
     Nothing,

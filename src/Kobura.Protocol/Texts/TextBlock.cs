@@ -1,5 +1,6 @@
 namespace Kobura.Protocol.Texts;
 
+/// <summary>A block of a <see cref="TextTable"/>: the lines under one head.</summary>
 public sealed class TextBlock(string name, string about)
 {
     private readonly List<TextLine> _lines = [];

@@ -2,6 +2,10 @@ using System.Globalization;
 
 namespace Kobura.Protocol.Texts;
 
+/// <summary>
+/// A line of a <see cref="TextTable"/>. It can be read as "field = value", as cells between "|", or as a text.
+/// A line in the wrong format causes a <see cref="FormatException"/> with its number.
+/// </summary>
 public sealed class TextLine(string text, string source, int number)
 {
     private readonly int _equals = text.IndexOf('=');

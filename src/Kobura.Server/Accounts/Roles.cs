@@ -5,6 +5,9 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
 
+/// <summary>
+/// The administrators and moderators in the owner's settings. The settings have account numbers, since names can pass to other accounts.
+/// </summary>
 public sealed class Roles(KoburaDb db, ServerOptions options)
 {
     private const string Admin = "Admin", Moderator = "Moderator";

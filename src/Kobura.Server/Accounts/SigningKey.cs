@@ -3,6 +3,7 @@ using System.Text;
 
 namespace Kobura.Server.Accounts;
 
+/// <summary>Signs tokens that other players' games can check. The key is kept in the data folder.</summary>
 public sealed class SigningKey(ServerOptions options, ILogger<SigningKey> log) : IDisposable
 {
     private readonly Lazy<RSA> _key = new(() => ReadOrMake(Path.Combine(options.Data, "keys", "signing.pem"), log));

@@ -5,6 +5,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Cards;
 
+/// <summary>A battle between two players. It waits until a second player accepts it.</summary>
 public sealed class CardMatch
 {
     public long Id { get; set; }

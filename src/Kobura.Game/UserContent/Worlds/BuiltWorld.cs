@@ -12,6 +12,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.UserContent.Worlds;
 
+/// <summary>Converts the things on a building ground into a record, and back.</summary>
 public static class BuiltWorld
 {
     public const string CreationKind = "world";

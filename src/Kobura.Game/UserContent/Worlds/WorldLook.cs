@@ -8,6 +8,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.UserContent.Worlds;
 
+/// <summary>The sky and the weather that players have chosen for a map. In a room all players see the master's choice.</summary>
 [PartOf(Home.Map)]
 public sealed class WorldLook : Component
 {

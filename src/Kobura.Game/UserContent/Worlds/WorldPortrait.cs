@@ -12,6 +12,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.UserContent.Worlds;
 
+/// <summary>Pictures of worlds. A world that comes with the game is set up in a separate scene to take its picture.</summary>
 internal static class WorldPortrait
 {
     private const int WidthPixels = 456, HeightPixels = 252, JpegQualityPercent = 85;
