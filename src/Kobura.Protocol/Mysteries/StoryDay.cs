@@ -2,7 +2,6 @@ using System.Globalization;
 
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>A day of the story as it comes with the game.</summary>
 public sealed class StoryDay
 {
     private readonly Dictionary<string, QVRJSONObjective> _objectives = [];
