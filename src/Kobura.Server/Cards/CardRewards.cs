@@ -2,12 +2,10 @@ using Kobura.Protocol.Cards;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>Experience from battles against the computer. Stronger opponents give more of it to rarer cards.</summary>
 internal static class CardRewards
 {
     private static readonly int[] BarLimits = [25, 40, 60, 90, 130, 180];
 
-    /// <summary>Strength of an opponent for the commonest rarity, and additional strength for each rarer one.</summary>
     private const float CommonestRarityPower = 16f, Step = 3f;
 
     public static int LimitOf(RarityType rarity) => BarLimits[(int)rarity];

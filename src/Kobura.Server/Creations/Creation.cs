@@ -5,16 +5,12 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>
-/// A player's creation on the server. Its large parts are in <see cref="CreationContent"/>, so that lists load quickly.
-/// </summary>
 public sealed class Creation
 {
     public long Id { get; set; }
 
     public long PlayerId { get; set; }
 
-    /// <summary>Name of the <see cref="CreationKind"/>.</summary>
     public required string Kind { get; set; }
 
     public required string Edition { get; set; }
@@ -48,7 +44,6 @@ public sealed class Creation
 
     public int Weight { get; set; }
 
-    /// <summary>The maker's choices on what others may do with the creation, and the moderators' opinion.</summary>
     public CreationTraits Traits
     {
         get;
@@ -88,7 +83,6 @@ public sealed class Creation
             record.HasIndex(c => new { c.Kind, c.Edition, c.State, c.Id });
             record.HasIndex(c => new { c.Kind, c.Edition, c.Reports });
 
-            // Indexes in the orders of the lists, so that a page doesn't have to read all creations.
             record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Id }).IsDescending(false, false, false, true);
             record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Id }, "IX_Creations_Oldest");
             record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Likes, c.Id }).IsDescending(false, false, false, true, true);

@@ -3,7 +3,7 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.Creations.Kinds;
 
-/// <summary>A group of students in poses that a player has arranged. Its weight is the number of students.</summary>
+/// <summary>A group of students in poses that a player has arranged.</summary>
 public sealed class CastKind : CreationKind
 {
     private const int MostStudents = 15;
@@ -33,7 +33,6 @@ public sealed class CastKind : CreationKind
         return new CreationFacts(Count(data), [("world", hasWorld ? "yes" : "no")]);
     }
 
-    /// <summary>Number of students; 0 for invalid data.</summary>
     private static int Count(string data)
     {
         try
