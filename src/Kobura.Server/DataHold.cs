@@ -12,10 +12,8 @@ internal sealed class DataHold : IDisposable
 
     private DataHold(string folder, FileStream hold) => (_folder, _lock) = (folder, hold);
 
-    /// <summary>Server and game of different builds may not understand each other.</summary>
     private static string BuildId { get; } = $"{typeof(DataHold).Module.ModuleVersionId:N}{typeof(IRoomsHub).Module.ModuleVersionId:N}";
 
-    /// <summary>Null if another program uses the lock file.</summary>
     public static DataHold? TryTake(string folder)
     {
         FileStream hold;
@@ -48,7 +46,6 @@ internal sealed class DataHold : IDisposable
         Retry.Try(() => File.Move(file + ".new", file, overwrite: true));
     }
 
-    /// <summary>Null if no server has told its address.</summary>
     public static (string Address, bool IsSameBuild)? Find(string folder)
     {
         try

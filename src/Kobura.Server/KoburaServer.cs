@@ -6,7 +6,6 @@ using Microsoft.AspNetCore.Hosting.Server.Features;
 
 namespace Kobura.Server;
 
-/// <summary>The game's server: web actions and rooms.</summary>
 public sealed class KoburaServer : IAsyncDisposable
 {
     private const int MostWaitMilliseconds = 5000;
@@ -34,8 +33,6 @@ public sealed class KoburaServer : IAsyncDisposable
 
     public IServiceProvider Services => _app.Services;
 
-    /// <summary>Returns when the server answers. Throws if it can't listen or open its data.</summary>
-    /// <param name="time">The server's clock; null for the machine's clock.</param>
     public static async Task<KoburaServer> StartAsync(ServerOptions options, TimeProvider? time = null)
     {
         // Another program may have the folder's lock file open for a moment.
@@ -53,7 +50,6 @@ public sealed class KoburaServer : IAsyncDisposable
         }
     }
 
-    /// <summary>Null if another program uses the data folder.</summary>
     internal static async Task<KoburaServer?> TryStartAsync(ServerOptions options, TimeProvider? time = null)
     {
         // Several servers can share a PostgreSQL database and the folder with their keys, so the folder isn't locked then.

@@ -2,7 +2,6 @@ using System.Collections.Concurrent;
 
 namespace Kobura.Server;
 
-/// <summary>Rate limits: a token bucket for each key.</summary>
 public sealed class RateLimits(TimeProvider time)
 {
     private const int LeastNewBucketLimit = 1000;
@@ -15,7 +14,6 @@ public sealed class RateLimits(TimeProvider time)
     /// <summary>
     /// Whether one more action is allowed: <paramref name="atOnce"/> at first, then <paramref name="amount"/> more in each period.
     /// </summary>
-    /// <param name="key">The action and the account or network that it is counted for.</param>
     /// <param name="cost">Tokens that the action takes; 0 only checks the limit.</param>
     public bool Allows(string key, int atOnce, int amount, TimeSpan period, double cost = 1)
     {

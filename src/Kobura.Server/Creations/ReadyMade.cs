@@ -4,7 +4,6 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>Creations that come with the game, so that no library is empty on its first day. An account without a player owns them.</summary>
 internal static class ReadyMade
 {
     /// <summary>Creations of deleted accounts get higher numbers.</summary>
@@ -12,7 +11,6 @@ internal static class ReadyMade
 
     private static readonly string[] Editions = ["QZ", "VW", "YH", "QVR", "QEV"];
 
-    /// <summary>Adds missing ready-made creations, and renews those that have changed with the game.</summary>
     public static void Prepare(KoburaDb db)
     {
         var owner = db.Players.SingleOrDefault(static p => p.NameKey == Player.NobodyKey)

@@ -3,12 +3,10 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>A device that plays. Its identifier works like a password, so only the digest is kept.</summary>
 public sealed class Device
 {
     public required string KeyHash { get; set; }
 
-    /// <summary>The account the device plays with now.</summary>
     public long PlayerId { get; set; }
 
     /// <summary>The account made for this device. The device returns to it after logging out of another account.</summary>

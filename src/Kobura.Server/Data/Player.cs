@@ -4,7 +4,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>An account.</summary>
 public sealed class Player
 {
     /// <summary><see cref="NameKey"/> of the owner of ready-made content. With a number after it: that of a deleted account's remains.</summary>
@@ -14,7 +13,6 @@ public sealed class Player
 
     public required string Name { get; set; }
 
-    /// <summary>The name in the form of <see cref="Names.Key"/>, for comparisons.</summary>
     public required string NameKey
     {
         get;
@@ -25,7 +23,6 @@ public sealed class Player
         }
     }
 
-    /// <summary>The name in the form of <see cref="Names.LookalikeKey"/>, which is equal for names that look alike.</summary>
     public string NameRead { get; private set; } = "";
 
     /// <summary>"female" or "male".</summary>
@@ -35,16 +32,13 @@ public sealed class Player
 
     public bool EmailConfirmed { get; set; }
 
-    /// <summary>Replaces <see cref="Email"/> once the player confirms it; empty for none.</summary>
     public string NewEmail { get; set; } = "";
 
     /// <summary>Digest of the code in the confirmation link.</summary>
     public string? EmailCode { get; set; }
 
-    /// <summary>Null while the account has no password.</summary>
     public string? PasswordHash { get; set; }
 
-    /// <summary>"Admin", "Moderator" or empty.</summary>
     public string Role { get; set; } = "";
 
     public bool IsAdmin => Role == "Admin";

@@ -3,7 +3,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>A player's entry in the leaderboards and profiles of an edition.</summary>
 public sealed class PlayerRecord
 {
     public long PlayerId { get; set; }
@@ -12,16 +11,12 @@ public sealed class PlayerRecord
 
     public long Score { get; set; }
 
-    /// <summary>Number of solved quests, as the game reports it.</summary>
     public int Quests { get; set; }
 
-    /// <summary>Number of found photos, as the game reports it.</summary>
     public int Photos { get; set; }
 
-    /// <summary>Number of found files, as the game reports it.</summary>
     public int Files { get; set; }
 
-    /// <summary>Name of the place where the player was last seen, such as "Lobby".</summary>
     public string Place { get; set; } = "";
 
     public DateTime Seen { get; set; }
@@ -29,7 +24,6 @@ public sealed class PlayerRecord
     /// <summary>The player's operating system, such as "Linux"; empty if it isn't known.</summary>
     public string System { get; set; } = "";
 
-    /// <summary>The game's version; empty if it isn't known.</summary>
     public string Version { get; set; } = "";
 
     /// <summary>Base64 of the avatar's clothes.</summary>

@@ -8,13 +8,11 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Mysteries;
 
-/// <summary>The game's own story texts with the changes by administrators, and the progress of players.</summary>
 public sealed class StoryBook(KoburaDb db)
 {
     /// <summary>The possession's key is a <see cref="StoryProgress.Mark"/>.</summary>
     public const string SolvedQuestPossession = "story";
 
-    /// <summary>Kind of possession for a collected thing. Its key is a <see cref="CollectedKey"/>.</summary>
     public const string Collected = "story-thing";
 
     private const string QuestKind = "quest";
@@ -56,7 +54,6 @@ public sealed class StoryBook(KoburaDb db)
         return document;
     }
 
-    /// <summary>The objective in this row; null if the game no longer has it or it can't be read.</summary>
     public static QVRJSONObjective? Read(StoryObjective row)
     {
         string? record = row.Record
@@ -100,7 +97,6 @@ public sealed class StoryBook(KoburaDb db)
         return StoryProgress.CreateUnsolved(rows.Select(static r => (r.Day, Quest: Read(r) as QVRJSONStoryQuest)).Where(static r => r.Quest is not null)!).With(solved);
     }
 
-    /// <summary>A digest of the administrators' changes to the story and its clothes.</summary>
     public async Task<string> Version()
     {
         var changed = await Objectives.AsNoTracking().Where(static o => o.Record != null || o.IsGone).OrderBy(static o => o.Id)

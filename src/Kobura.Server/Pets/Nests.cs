@@ -7,7 +7,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Pets;
 
-/// <summary>The eggs and pets of players. Call it inside a transaction.</summary>
+/// <summary>Call it inside a transaction.</summary>
 public sealed class Nests(KoburaDb db)
 {
     public const int MostEggs = 10, MostPets = 20, MostFollowingPets = 2;
@@ -91,7 +91,6 @@ public sealed class Nests(KoburaDb db)
         egg.Ready = DateTime.UtcNow + CareInterval;
     }
 
-    /// <summary>Removes the egg. Null if no pet was in it.</summary>
     public (string Key, string Title, HatchedPet Pet)? Hatch(Player player, Egg egg)
     {
         db.Remove(egg);
@@ -106,7 +105,6 @@ public sealed class Nests(KoburaDb db)
         return (key, title, pet);
     }
 
-    /// <summary>The pets in the game's format, with a record of size 0 for each free place.</summary>
     public async Task<List<object>> Records(Player player)
     {
         var pets = await Pets(player).AsNoTracking().OrderBy(static p => p.Id).ToListAsync();

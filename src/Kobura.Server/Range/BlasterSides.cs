@@ -5,7 +5,6 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Range;
 
-/// <summary>The skins on the sides of a player's blasters. They are stored as possessions whose key names blaster, side and skin.</summary>
 public sealed class BlasterSides(KoburaDb db)
 {
     public const int SideCount = 2;
@@ -33,7 +32,6 @@ public sealed class BlasterSides(KoburaDb db)
         db.Give(player.Id, PossessionKind, string.Create(CultureInfo.InvariantCulture, $"{blaster} {side} {skin}"));
     }
 
-    /// <summary>Numbers of the skins on both sides, "0" for none.</summary>
     public async Task<string[]> SkinsOf(Player player, string blaster)
     {
         string[] skins = ["0", "0"];

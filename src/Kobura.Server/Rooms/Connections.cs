@@ -2,12 +2,10 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>Limits the connections of each account, and passes changes of accounts on to them.</summary>
 public sealed class Connections(RoomsOptions options, IRooms rooms)
 {
     private readonly Dictionary<long, List<Visitor>> _visitorsByAccount = [];
 
-    /// <summary>Closes the account's oldest connection if there are too many. A crashed game may have left some open.</summary>
     public void Add(Visitor visitor)
     {
         Visitor? oldest = null;
@@ -60,7 +58,6 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>Applies a new block at once. The guest must leave the host's room, except if the guest is a moderator.</summary>
     public void BlockGuest(long guest, long host)
     {
         foreach (var visitor in Of(host))
@@ -101,7 +98,6 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
         }
     }
 
-    /// <summary>Null also for a room in a private lobby.</summary>
     public Room? RoomOf(long account, string edition)
     {
         lock (_visitorsByAccount)

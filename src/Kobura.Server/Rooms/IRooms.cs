@@ -3,7 +3,6 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>The lobbies and their rooms. <see cref="Room"/> handles what happens inside a room.</summary>
 public interface IRooms
 {
     RoomRefusal EnterLobby(Visitor who, string version);
@@ -23,7 +22,6 @@ public interface IRooms
 
     void UpdateAccount(Player player);
 
-    /// <summary>Null if there is no such room now.</summary>
     (long Creator, string Title)? Opened(string? lobby, string room);
 
     /// <summary>Call it every few milliseconds.</summary>
