@@ -10,8 +10,6 @@ internal sealed class PropertyTable
 
     public object? this[string name] => _values.GetValueOrDefault(name);
 
-    /// <summary>Properties with the value null are removed. One bad value refuses the whole change.</summary>
-    /// <param name="alwaysFits">Whether the change is accepted beyond the size limit, as it is small and necessary.</param>
     public RoomRefusal Change(byte[]? change, bool alwaysFits = false)
     {
         if (change is null || !Values.TryUnpackTable(change, out var changed) || !changed.Keys.All(k => k.IsName()))
@@ -42,7 +40,6 @@ internal sealed class PropertyTable
         return RoomRefusal.None;
     }
 
-    /// <summary>Packs the title and the named properties, or only the title if they exceed the lobby's limit.</summary>
     public byte[] PackForLobby(IEnumerable<string> names) =>
         Values.PackTable(_values.Where(row => IsTitle(row) || names.Contains(row.Key))) is { Length: <= RoomLimits.MostListedPropertyBytes } picked
             ? picked : Values.PackTable(_values.Where(IsTitle));

@@ -2,10 +2,8 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
 
-// What a room tells players about others whom they have blocked or hidden.
 public sealed partial class Room
 {
-    /// <summary>Replaces the sender's list of hidden players, which lasts until the sender leaves the room.</summary>
     public RoomRefusal Hide(Visitor who, long[]? accounts) => RunAsMember(who, member =>
     {
         if (accounts is null || accounts.Length > RoomLimits.MostHiddenPlayers)
@@ -27,7 +25,6 @@ public sealed partial class Room
 
     private static bool Sees(Member viewer, long account) => !viewer.HiddenAccounts.Contains(account) && viewer.Visitor?.BlockedAccounts.Contains(account) != true;
 
-    /// <summary>Things of the room or its map are always visible.</summary>
     private bool Sees(Member viewer, Thing thing) => thing.MapName is not null || !_members.TryGetValue(thing.Owner, out var owner) || Sees(viewer, owner.Account);
 
     private bool Hears(Member viewer, CallRow call) =>
@@ -71,7 +68,6 @@ public sealed partial class Room
     private byte[] PackFor(Member viewer, SharedDocument built, int piece) =>
         viewer.HiddenAccounts.Concat(viewer.Visitor!.BlockedAccounts).Any(a => built.CountOf(a) > 0 && !SeesWorkOf(viewer, a)) ? PackFor(viewer, built.EntriesIn(piece)) : built.Pack(piece);
 
-    /// <summary>Leaves empty places for everything that the viewer can't see.</summary>
     private byte[] PackFor(Member viewer, IEnumerable<DocumentEntry> entries) =>
         DocumentEntry.Pack(entries.Select(e => SeesWorkOf(viewer, e.Maker) ? e : e with { Value = [] }));
 

@@ -5,7 +5,6 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>A room with its players, objects, buffered calls and properties. Many connections can use it at once.</summary>
 public sealed partial class Room
 {
     private readonly Lock _gate = new();
@@ -48,7 +47,6 @@ public sealed partial class Room
         _guards = guards;
         IsListed = creator.MayChat;
 
-        // Rooms start their intervals at different moments, to spread the load.
         _nextBatchTime = Now + Random.Shared.Next((int)options.BatchInterval.TotalMilliseconds);
     }
 
@@ -62,7 +60,6 @@ public sealed partial class Room
     /// <summary>Milliseconds since 1970, on a clock that never jumps while the room is open.</summary>
     private long Now => _clockOffset + (long)_time.GetElapsedTime(0).TotalMilliseconds;
 
-    /// <summary>Null if the lobby doesn't list the room.</summary>
     internal RoomRow? Listing
     {
         get
@@ -121,7 +118,6 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>False while the room is locked. A later call then returns the change.</summary>
     internal bool TakeListingChange()
     {
         if (!_gate.TryEnter())
@@ -140,7 +136,6 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Also updates the name of a host who has left the room.</summary>
     internal void UpdateAccount(Player player)
     {
         lock (_gate)
@@ -150,7 +145,6 @@ public sealed partial class Room
                 (_hostName, IsListed, _listingChanged) = (Host(player.Name, player.HidesRoom), IsListed && player.MayChat, true);
             }
 
-            // Games in the room must show the new name, since another player may take the old one.
             var member = _members.Values.FirstOrDefault(m => m.Account == player.Id);
             if (member is not null && member.Name != player.Name)
             {
@@ -210,7 +204,6 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Only moderators can change the title, and only to a harmless one.</summary>
     public RoomRefusal Change(Visitor who, RoomChange? change) => RunAsMember(who, member =>
     {
         bool isRenamed = who.IsModerator && IsHarmlessTitle(change);
@@ -244,7 +237,6 @@ public sealed partial class Room
 
     private static string Host(string name, bool isHidden) => isHidden ? "" : name;
 
-    /// <summary>The list shows the title instead of the room's name.</summary>
     internal static string? TitleIn(byte[]? properties) =>
         properties is not null && Values.TryUnpackTable(properties, out var table) ? table.GetValueOrDefault(RoomKeys.Title) as string : null;
 

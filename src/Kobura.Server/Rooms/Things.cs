@@ -2,7 +2,6 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>The networked objects of a room. Its indexes keep requests short in a full room, where all players wait for one lock.</summary>
 internal sealed class Things
 {
     private readonly Dictionary<int, Thing> _all = [];
@@ -21,7 +20,6 @@ internal sealed class Things
 
     public Thing? AvatarOf(int player) => _avatars.GetValueOrDefault(player);
 
-    /// <summary>All objects for the same thing or student of the map. Empty for other objects.</summary>
     public Thing[] WithMapNameOf(Thing thing) => thing.MapName is { } name ? _byMapName.GetValueOrDefault((thing.Template, name), []) : [];
 
     public void Add(Thing thing)

@@ -2,7 +2,6 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.SmallAvatars;
 
-/// <summary>Needs of small avatars. A filled need brings more experience and is empty again after a day.</summary>
 public sealed class Needs(KoburaDb db)
 {
     public const string Friendship = "love", Fun = "fun";
@@ -11,7 +10,6 @@ public sealed class Needs(KoburaDb db)
 
     private static readonly TimeSpan TimeUntilEmpty = TimeSpan.FromDays(1);
 
-    /// <summary>From 0 for an empty need to <see cref="Full"/>.</summary>
     public async Task<int> Value(Player player, string need)
     {
         var ends = (await db.Set<Clock>().FindAsync(player.Id, need))?.Ends ?? default;

@@ -10,7 +10,6 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.SmallAvatars;
 
-/// <summary>Presents between friends: things from the giver's bag.</summary>
 public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters)
 {
     private DbSet<OwnedGear> All => db.Set<OwnedGear>();
@@ -55,7 +54,7 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
         return (thing, kind, friend);
     }
 
-    /// <summary>Gives the thing to the friend. Call it inside a transaction.</summary>
+    /// <summary>Call it inside a transaction.</summary>
     public async Task<string> Give(Ask ask)
     {
         var giver = ask.Player;

@@ -6,7 +6,6 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.SmallAvatars;
 
-/// <summary>Gifts that players can collect after a time, and the experience that comes with them.</summary>
 public sealed class TimedGifts(KoburaDb db, Stocks stocks, Needs needs, Bags bags)
 {
     public const string ExperienceStock = "exp";
@@ -25,7 +24,6 @@ public sealed class TimedGifts(KoburaDb db, Stocks stocks, Needs needs, Bags bag
         return [.. GiftKind.All.Select(g => (g, (int)Math.Ceiling(Math.Max(0, (clocks.GetValueOrDefault(ClockPrefix + g.Key, player.Created + g.FirstWait) - now).TotalSeconds))))];
     }
 
-    /// <summary>Returns the experience that came with the gift; null if the gift isn't ready.</summary>
     public async Task<int?> Claim(Player player, GiftKind gift)
     {
         string name = ClockPrefix + gift.Key;

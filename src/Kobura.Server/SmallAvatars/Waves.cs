@@ -9,7 +9,6 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.SmallAvatars;
 
-/// <summary>Counts the waves of monsters that players beat. Each wave brings gems at the end of the week.</summary>
 public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers players, Letters letters)
 {
     public const string HighestWaveStockPrefix = "highest_difficulty_map_";
@@ -30,7 +29,6 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
 
     private static int ThisWeek => WeekOf(DateTime.UtcNow);
 
-    /// <summary>False if the player's gear is too weak for the wave, or the last wave was too recent.</summary>
     public async Task<bool> RecordWave(Player player, int island, int difficulty)
     {
         var (now, clock) = (DateTime.UtcNow, await db.Set<Clock>().FindAsync(player.Id, ClockName));

@@ -13,7 +13,6 @@ public sealed class Acquaintances(
 {
     private const int MostOpenRequests = 30;
 
-    /// <summary>Added players and blocked players are counted separately.</summary>
     private const int MostInList = 500;
 
     private const int MostShownRequests = 100;
@@ -22,7 +21,6 @@ public sealed class Acquaintances(
 
     private DbSet<Acquaintance> All => db.Set<Acquaintance>();
 
-    /// <summary>Sends a friend request, or accepts one that the other player has sent. Null if too many requests are open.</summary>
     public async Task<Ties?> Add(Player who, long other)
     {
         await CheckAndLock(who, other);
@@ -54,7 +52,6 @@ public sealed class Acquaintances(
         return ties;
     }
 
-    /// <summary>Also ends friendship and requests between the two.</summary>
     public async Task Block(Player who, long other)
     {
         await CheckAndLock(who, other);

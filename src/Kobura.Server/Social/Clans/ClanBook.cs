@@ -8,8 +8,6 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Social.Clans;
 
 /// <summary>
-/// The members of all clans. The president is the member with the highest rank; of equals, the one who joined first. Methods that change something
-/// need a transaction.
 /// </summary>
 public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters, Wording wording)
 {
