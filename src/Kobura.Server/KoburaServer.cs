@@ -33,6 +33,8 @@ public sealed class KoburaServer : IAsyncDisposable
 
     public IServiceProvider Services => _app.Services;
 
+    /// <summary>Returns when the server answers. Throws if it can't listen or open its data.</summary>
+    /// <param name="time">The server's clock; null for the machine's clock.</param>
     public static async Task<KoburaServer> StartAsync(ServerOptions options, TimeProvider? time = null)
     {
         // Another program may have the folder's lock file open for a moment.
@@ -50,6 +52,7 @@ public sealed class KoburaServer : IAsyncDisposable
         }
     }
 
+    /// <summary>Null if another program uses the data folder.</summary>
     internal static async Task<KoburaServer?> TryStartAsync(ServerOptions options, TimeProvider? time = null)
     {
         // Several servers can share a PostgreSQL database and the folder with their keys, so the folder isn't locked then.

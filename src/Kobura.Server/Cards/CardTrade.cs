@@ -17,6 +17,7 @@ public sealed class CardTrade
 
     public long? PartnerId { get; set; }
 
+    /// <summary>Key of the opener's card. The partner's key is empty until the partner has chosen a card.</summary>
     public required string OpenerCard { get; set; }
 
     /// <summary>Empty until the partner has chosen a card.</summary>

@@ -22,6 +22,7 @@ public abstract class CreationKind
 
     public virtual bool IsShared => true;
 
+    /// <summary>The skill that allows sharing; null if none is needed.</summary>
     public virtual (string Key, string Title)? SharingSkill => null;
 
     /// <summary>Number of runes that a player must have. They aren't spent.</summary>

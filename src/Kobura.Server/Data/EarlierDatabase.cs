@@ -12,6 +12,7 @@ internal static class EarlierDatabase
     /// <summary>Its schema is that of today's first migration.</summary>
     private const string LastEarlierMigration = "20270101171038_NamesThenAndWhoWasHere";
 
+    /// <summary>Returns the name under which a database that is too old is kept; null if there was none.</summary>
     public static string? TakeOver(KoburaDb db)
     {
         string first = db.Database.GetMigrations().First();

@@ -32,13 +32,16 @@ public sealed class Player
 
     public bool EmailConfirmed { get; set; }
 
+    /// <summary>Replaces <see cref="Email"/> once the player confirms it; empty for none.</summary>
     public string NewEmail { get; set; } = "";
 
     /// <summary>Digest of the code in the confirmation link.</summary>
     public string? EmailCode { get; set; }
 
+    /// <summary>Null while the account has no password.</summary>
     public string? PasswordHash { get; set; }
 
+    /// <summary>"Admin", "Moderator" or empty.</summary>
     public string Role { get; set; } = "";
 
     public bool IsAdmin => Role == "Admin";

@@ -24,6 +24,7 @@ public sealed class PlayerRecord
     /// <summary>The player's operating system, such as "Linux"; empty if it isn't known.</summary>
     public string System { get; set; } = "";
 
+    /// <summary>The game's version; empty if it isn't known.</summary>
     public string Version { get; set; } = "";
 
     /// <summary>Base64 of the avatar's clothes.</summary>

@@ -42,6 +42,7 @@ public sealed class Closet(KoburaDb db)
         ];
     }
 
+    /// <summary>The look without impossible values and without locked clothes; null if the text holds no look.</summary>
     public async Task<string?> Clean(long playerId, string edition, string look)
     {
         var owned = await db.Possessions.Where(p => p.PlayerId == playerId && Kinds.Contains(p.Kind))

@@ -6,6 +6,7 @@ namespace Kobura.Server.Economy;
 
 public static class PriceList
 {
+    /// <summary>Prices by the keys of the clothes; 0 for free ones.</summary>
     public static IReadOnlyDictionary<string, int> ClothesPrices { get; } = WardrobeRows().ToDictionary(static row => row[0], static row => row.Number(3));
 
     public static IReadOnlyDictionary<string, Good> All { get; } = TextTable.Read("goods", "server").Rows

@@ -54,6 +54,7 @@ public sealed class StoryBook(KoburaDb db)
         return document;
     }
 
+    /// <summary>The objective in this row; null if the game no longer has it or it can't be read.</summary>
     public static QVRJSONObjective? Read(StoryObjective row)
     {
         string? record = row.Record

@@ -91,6 +91,7 @@ public sealed class Nests(KoburaDb db)
         egg.Ready = DateTime.UtcNow + CareInterval;
     }
 
+    /// <summary>Removes the egg. Null if no pet was in it.</summary>
     public (string Key, string Title, HatchedPet Pet)? Hatch(Player player, Egg egg)
     {
         db.Remove(egg);
@@ -105,6 +106,7 @@ public sealed class Nests(KoburaDb db)
         return (key, title, pet);
     }
 
+    /// <summary>The pets in the game's format, with a record of size 0 for each free place.</summary>
     public async Task<List<object>> Records(Player player)
     {
         var pets = await Pets(player).AsNoTracking().OrderBy(static p => p.Id).ToListAsync();

@@ -60,6 +60,7 @@ public sealed partial class Room
     /// <summary>Milliseconds since 1970, on a clock that never jumps while the room is open.</summary>
     private long Now => _clockOffset + (long)_time.GetElapsedTime(0).TotalMilliseconds;
 
+    /// <summary>Null if the lobby doesn't list the room.</summary>
     internal RoomRow? Listing
     {
         get

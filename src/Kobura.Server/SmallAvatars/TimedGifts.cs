@@ -24,6 +24,7 @@ public sealed class TimedGifts(KoburaDb db, Stocks stocks, Needs needs, Bags bag
         return [.. GiftKind.All.Select(g => (g, (int)Math.Ceiling(Math.Max(0, (clocks.GetValueOrDefault(ClockPrefix + g.Key, player.Created + g.FirstWait) - now).TotalSeconds))))];
     }
 
+    /// <summary>Returns the experience that came with the gift; null if the gift isn't ready.</summary>
     public async Task<int?> Claim(Player player, GiftKind gift)
     {
         string name = ClockPrefix + gift.Key;

@@ -21,6 +21,7 @@ public sealed class Acquaintances(
 
     private DbSet<Acquaintance> All => db.Set<Acquaintance>();
 
+    /// <summary>Sends a friend request, or accepts one that the other player has sent. Null if too many requests are open.</summary>
     public async Task<Ties?> Add(Player who, long other)
     {
         await CheckAndLock(who, other);
