@@ -6,6 +6,7 @@ using Microsoft.AspNetCore.Hosting.Server.Features;
 
 namespace Kobura.Server;
 
+/// <summary>The game's server: web actions and rooms.</summary>
 public sealed class KoburaServer : IAsyncDisposable
 {
     private const int MostWaitMilliseconds = 5000;

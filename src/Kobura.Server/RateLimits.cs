@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Kobura.Server;
 
+/// <summary>Rate limits: a token bucket for each key.</summary>
 public sealed class RateLimits(TimeProvider time)
 {
     private const int LeastNewBucketLimit = 1000;

@@ -2,6 +2,7 @@ using Kobura.Protocol.Cards;
 
 namespace Kobura.Server.Cards;
 
+/// <summary>Experience from battles against the computer. Stronger opponents give more of it to rarer cards.</summary>
 internal static class CardRewards
 {
     private static readonly int[] BarLimits = [25, 40, 60, 90, 130, 180];

@@ -4,6 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Cards;
 
+/// <summary>A kind of card in a player's collection, with the number of such cards. It can be 0.</summary>
 public sealed class OwnedCard
 {
     public long Id { get; set; }

@@ -5,6 +5,9 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Creations;
 
+/// <summary>
+/// A player's creation on the server. Its large parts are in <see cref="CreationContent"/>, so that lists load quickly.
+/// </summary>
 public sealed class Creation
 {
     public long Id { get; set; }

@@ -4,6 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Creations;
 
+/// <summary>An action of a player on a creation. Each action counts once.</summary>
 public sealed class CreationMark
 {
     public const string Like = "like";

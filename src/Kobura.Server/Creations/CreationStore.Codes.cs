@@ -6,6 +6,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Creations;
 
+// Codes by which friends can open creations that aren't public.
 public sealed partial class CreationStore
 {
     public async Task<string> CodeOf(Player player, CreationKind kind, long id)

@@ -4,6 +4,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Creations;
 
+/// <summary>Creations that come with the game, so that no library is empty on its first day. An account without a player owns them.</summary>
 internal static class ReadyMade
 {
     /// <summary>Creations of deleted accounts get higher numbers.</summary>

@@ -3,6 +3,7 @@ using Npgsql;
 
 namespace Kobura.Server.Data;
 
+/// <summary>Makes a change completely or not at all. A player's changes run one after the other.</summary>
 public sealed class Changes(KoburaDb db, ChangeGate gate)
 {
     private const int MostTries = 5;

@@ -2,6 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Kobura.Server.Data;
 
+/// <summary>Copies the database file once a day. The last copy replaces a database that is damaged or missing at the server's start.</summary>
 public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : BackgroundService
 {
     private const string DatabaseFile = "kobura.db", CopyFile = "kobura-spare.db";

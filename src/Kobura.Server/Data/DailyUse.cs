@@ -3,6 +3,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
+/// <summary>How often a player did something on one day. Only the last such day is kept.</summary>
 public sealed class DailyUse
 {
     public long PlayerId { get; set; }

@@ -3,6 +3,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
+/// <summary>A device that plays. Its identifier works like a password, so only the digest is kept.</summary>
 public sealed class Device
 {
     public required string KeyHash { get; set; }

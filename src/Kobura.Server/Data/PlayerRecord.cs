@@ -3,6 +3,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
+/// <summary>A player's entry in the leaderboards and profiles of an edition.</summary>
 public sealed class PlayerRecord
 {
     public long PlayerId { get; set; }

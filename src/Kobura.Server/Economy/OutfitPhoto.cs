@@ -3,6 +3,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Economy;
 
+/// <summary>An administrator's picture of an outfit in the shop.</summary>
 public sealed class OutfitPhoto
 {
     /// <summary>Number of the outfit.</summary>

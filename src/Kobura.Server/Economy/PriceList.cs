@@ -4,6 +4,7 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.Economy;
 
+/// <summary>Prices of things that players buy once and keep: the table "goods" and the wardrobe.</summary>
 public static class PriceList
 {
     /// <summary>Prices by the keys of the clothes; 0 for free ones.</summary>

@@ -8,6 +8,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Mysteries;
 
+/// <summary>The game's own story texts with the changes by administrators, and the progress of players.</summary>
 public sealed class StoryBook(KoburaDb db)
 {
     /// <summary>The possession's key is a <see cref="StoryProgress.Mark"/>.</summary>

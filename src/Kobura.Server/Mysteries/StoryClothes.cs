@@ -5,6 +5,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Mysteries;
 
+/// <summary>The clothes that administrators have chosen for people of the story.</summary>
 public sealed class StoryClothes(KoburaDb db)
 {
     public const int HighestPosition = 100;

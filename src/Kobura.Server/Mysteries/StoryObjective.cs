@@ -4,6 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Mysteries;
 
+/// <summary>An element of the story, with its number and the changes by administrators.</summary>
 public sealed class StoryObjective
 {
     public int Id { get; set; }

@@ -4,6 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Pets;
 
+/// <summary>The record is made when the player first looks into the nest.</summary>
 public sealed class Nest
 {
     public long PlayerId { get; set; }

@@ -2,6 +2,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Pets;
 
+/// <summary>The pets that can hatch, from a table that game and server share.</summary>
 internal static class PetCatalogue
 {
     private const int FirstNumber = 640, UnusedNumber = 778, CoatsPerKind = 3;

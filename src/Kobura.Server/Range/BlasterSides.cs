@@ -5,6 +5,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Range;
 
+/// <summary>The skins on the sides of a player's blasters. They are stored as possessions whose key names blaster, side and skin.</summary>
 public sealed class BlasterSides(KoburaDb db)
 {
     public const int SideCount = 2;

@@ -2,6 +2,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Rooms;
 
+/// <summary>Limits the connections of each account, and passes changes of accounts on to them.</summary>
 public sealed class Connections(RoomsOptions options, IRooms rooms)
 {
     private readonly Dictionary<long, List<Visitor>> _visitorsByAccount = [];

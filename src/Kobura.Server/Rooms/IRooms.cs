@@ -3,6 +3,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Rooms;
 
+/// <summary>The lobbies and their rooms. <see cref="Room"/> handles what happens inside a room.</summary>
 public interface IRooms
 {
     RoomRefusal EnterLobby(Visitor who, string version);

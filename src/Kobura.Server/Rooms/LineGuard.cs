@@ -4,6 +4,7 @@ using Kobura.Server.Social;
 
 namespace Kobura.Server.Rooms;
 
+/// <summary>Refuses or cleans lines that players write to their room, and keeps them for moderators.</summary>
 internal sealed class LineGuard(IServiceScopeFactory scopes) : IDeedGuard
 {
     public string CheckedName => RoomLine.Deed;

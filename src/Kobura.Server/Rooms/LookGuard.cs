@@ -4,6 +4,7 @@ using Kobura.Server.Economy;
 
 namespace Kobura.Server.Rooms;
 
+/// <summary>Removes impossible values and locked clothes from the looks that players send each other in rooms.</summary>
 internal sealed class LookGuard(IServiceScopeFactory scopes) : IDeedGuard
 {
     public string CheckedName => LookRecord.ClothesDeed;

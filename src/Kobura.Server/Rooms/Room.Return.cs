@@ -3,6 +3,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
 
+// The return of players after a lost connection or a restart of the server.
 public sealed partial class Room
 {
     private const long MostRestoreMilliseconds = 10_000;

@@ -2,6 +2,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
 
+// What a room tells players about others whom they have blocked or hidden.
 public sealed partial class Room
 {
     public RoomRefusal Hide(Visitor who, long[]? accounts) => RunAsMember(who, member =>

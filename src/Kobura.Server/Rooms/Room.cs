@@ -5,6 +5,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Rooms;
 
+/// <summary>A room with its players, objects, buffered calls and properties. Many connections can use it at once.</summary>
 public sealed partial class Room
 {
     private readonly Lock _gate = new();

@@ -7,6 +7,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Rooms;
 
+/// <summary>Records who opened which room, and counts openings and visits.</summary>
 internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, RateLimits rates, RoomsOptions options, TimeProvider time, ILogger<RoomBook> log)
 {
     public const string Opened = "incrementGamesHosted", Joined = "incrementGamesJoined";

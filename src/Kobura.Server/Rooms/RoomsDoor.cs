@@ -5,6 +5,7 @@ using Microsoft.AspNetCore.Authorization;
 
 namespace Kobura.Server.Rooms;
 
+/// <summary>Admits connections with the token of an existing account.</summary>
 internal static class RoomsDoor
 {
     public static void Guard(AuthorizationPolicyBuilder policy) => policy.RequireAuthenticatedUser().RequireAssertion(IsKnown);

@@ -2,6 +2,7 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Server.Rooms;
 
+/// <summary>The networked objects of a room. Its indexes keep requests short in a full room, where all players wait for one lock.</summary>
 internal sealed class Things
 {
     private readonly Dictionary<int, Thing> _all = [];

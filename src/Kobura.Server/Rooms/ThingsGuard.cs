@@ -3,6 +3,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
 
+/// <summary>Limits the weight of the things that a player can place in a period, and refuses water in rooms with many players.</summary>
 internal sealed class ThingsGuard(RoomsOptions options) : IDeedGuard
 {
     public string CheckedName => DocumentKind.Things.Name;

@@ -6,6 +6,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.SmallAvatars;
 
+/// <summary>The numbers of a small avatar, by their names in the profile.</summary>
 public sealed class FigureFields(KoburaDb db, Stocks stocks, TimedGifts gifts, Needs needs, Waves waves) : IProfilePart
 {
     /// <summary>The game reads upgrades and the hardest beaten waves as numbers, and all other fields as texts.</summary>

@@ -2,6 +2,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.SmallAvatars;
 
+/// <summary>Needs of small avatars. A filled need brings more experience and is empty again after a day.</summary>
 public sealed class Needs(KoburaDb db)
 {
     public const string Friendship = "love", Fun = "fun";

@@ -9,6 +9,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.SmallAvatars;
 
+/// <summary>Counts the waves of monsters that players beat. Each wave brings gems at the end of the week.</summary>
 public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers players, Letters letters)
 {
     public const string HighestWaveStockPrefix = "highest_difficulty_map_";

@@ -4,6 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.SmallAvatars;
 
+/// <summary>A player's result on the mushroom island in one week.</summary>
 public sealed class WeekResult
 {
     public long PlayerId { get; set; }

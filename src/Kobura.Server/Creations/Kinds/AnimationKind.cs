@@ -1,5 +1,6 @@
 namespace Kobura.Server.Creations.Kinds;
 
+/// <summary>An animation: packed data with successive poses.</summary>
 public sealed class AnimationKind : CreationKind
 {
     public override string Name => "animation";

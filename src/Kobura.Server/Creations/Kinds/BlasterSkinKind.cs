@@ -2,6 +2,7 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.Creations.Kinds;
 
+/// <summary>A player's picture for the sides of their blasters. Only this player sees it.</summary>
 public sealed class BlasterSkinKind : CreationKind
 {
     public const string Word = "blaster-skin";

@@ -1,5 +1,6 @@
 namespace Kobura.Server.Creations.Kinds;
 
+/// <summary>A pose: the angles of a body's joints.</summary>
 public sealed class PoseKind : CreationKind
 {
     public override string Name => "pose";

@@ -1,5 +1,6 @@
 namespace Kobura.Server.Creations.Kinds;
 
+/// <summary>A style of walking: the angles of joints that keep still while the rest of the body walks.</summary>
 public sealed class WalkKind : CreationKind
 {
     public override string Name => "walk";

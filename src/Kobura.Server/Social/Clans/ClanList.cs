@@ -4,6 +4,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social.Clans;
 
+/// <summary>All clans, ranked by the scores of their members in an edition.</summary>
 public sealed class ClanList(KoburaDb db, ListedPlayers players)
 {
     /// <param name="page">Number of the page, from 0.</param>

@@ -4,6 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social.Clans;
 
+/// <summary>A player's membership in a clan, or request to join one. Each player has one at most.</summary>
 public sealed class ClanMember
 {
     public long PlayerId { get; set; }

@@ -3,6 +3,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Social.Contests;
 
+/// <summary>A fashion contest. Its theme and times follow from its number, which counts the weeks.</summary>
 public sealed record Contest(int Id)
 {
     private const int LengthDays = 7;
