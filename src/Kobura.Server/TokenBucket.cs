@@ -1,6 +1,5 @@
 namespace Kobura.Server;
 
-/// <summary>A rate limit: tokens refill evenly up to a maximum.</summary>
 internal sealed class TokenBucket(double perSecond, double atOnce, TimeProvider time)
 {
     private readonly Lock _gate = new();
@@ -20,7 +19,7 @@ internal sealed class TokenBucket(double perSecond, double atOnce, TimeProvider 
         }
     }
 
-    /// <summary>Takes tokens if at least one is left. A large amount may overdraw the bucket, which then needs longer to refill.</summary>
+    /// <summary>A large amount may overdraw the bucket, which then needs longer to refill.</summary>
     public bool Take(double amount = 1)
     {
         lock (_gate)

@@ -29,7 +29,6 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
         [Waves.HighestWaveStockPrefix + "2"] = "difficulty",
     };
 
-    /// <param name="page">Number of the page, from 0.</param>
     public async Task<LeaderPage> Of(long viewer, string edition, int page, int pageSize)
     {
         var all = db.Records.AsNoTracking().Where(r => r.Edition == edition);
@@ -45,7 +44,6 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
             Score = r.Score,
             Values = { ["quests"] = r.Quests, ["photos"] = r.Photos, ["files"] = r.Files, ["number"] = r.PlayerId },
 
-            // Only friends see when a player was last here, and with whom the player has a bond.
             Texts =
             {
                 ["seen"] = IsKnown(r.PlayerId) ? Day(r.Seen) : "",

@@ -47,7 +47,6 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
         All.AddRange(friends.Select(friend => new SentLetter { PlayerId = friend, Kind = Letter.Notice, Text = text, Sent = DateTime.UtcNow }));
     }
 
-    /// <param name="text">Only letters with this text; null for any.</param>
     public Task Withdraw(long to, long from, string kind, string? text = null) =>
         All.Where(l => l.PlayerId == to && l.FromId == from && l.Kind == kind && (text == null || l.Text == text)).ExecuteDeleteAsync();
 
@@ -59,7 +58,6 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
                 .SetProperty(static l => l.IsSeen, true));
     }
 
-    /// <summary>The inbox has only the last message of each sender.</summary>
     public async Task<Inbox> Of(long player)
     {
         var last = All.Where(l => l.PlayerId == player && l.Kind == Letter.Message).GroupBy(static l => l.FromId).Select(static g => g.Max(static l => l.Id));
@@ -69,14 +67,12 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
 
     public Task<int> Unread(long player) => FromUnblocked(player).CountAsync(static l => !l.IsSeen);
 
-    /// <summary>The newest come first.</summary>
     public async Task<List<Letter>> Between(long player, long other) => await Show(player, await All.AsNoTracking()
         .Where(l => l.Kind == Letter.Message && ((l.PlayerId == player && l.FromId == other) || (l.PlayerId == other && l.FromId == player)))
         .OrderByDescending(static l => l.Id).Take(MostShown).ToListAsync());
 
     public Task MarkReadFrom(long player, long other) => MarkRead(All.Where(l => l.PlayerId == player && l.FromId == other && l.Kind == Letter.Message));
 
-    /// <summary>Marks all letters if <paramref name="id"/> is null.</summary>
     public Task MarkRead(long player, long? id) => MarkRead(All.Where(l => l.PlayerId == player && (id == null || l.Id == id)));
 
     private static Task MarkRead(IQueryable<SentLetter> letters) =>

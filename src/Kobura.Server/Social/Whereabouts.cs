@@ -3,7 +3,7 @@ using Kobura.Server.Rooms;
 
 namespace Kobura.Server.Social;
 
-/// <summary>Players who are online, and their rooms. Only friends may learn this.</summary>
+/// <summary>Only friends may learn a player's whereabouts.</summary>
 public sealed class Whereabouts(Connections connections, TimeProvider time)
 {
     /// <summary>Games ask for new letters more often than this, which shows that the player is online.</summary>
@@ -15,8 +15,6 @@ public sealed class Whereabouts(Connections connections, TimeProvider time)
 
     public bool IsOnline(long player) => _lastSigns.TryGetValue(player, out long at) && time.GetElapsedTime(at) < MostSilence;
 
-    /// <summary>Empty if there is no room that the viewer may know.</summary>
-    /// <param name="blocked">Players whom the viewer has blocked. Their rooms stay hidden.</param>
     public string RoomOf(long player, IReadOnlySet<long> blocked, string edition) =>
         connections.RoomOf(player, edition) is { } room && !blocked.Contains(room.Creator) ? room.Name : "";
 }

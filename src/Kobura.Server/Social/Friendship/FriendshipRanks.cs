@@ -4,12 +4,10 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social.Friendship;
 
-/// <summary>The highest rank that a player's bonds have ever had. It unlocks the rings and never falls.</summary>
 internal static class FriendshipRanks
 {
     private const string RankCounter = "friendshipRank";
 
-    /// <summary>0 before the first bond.</summary>
     public static async Task<int> FriendshipRank(this KoburaDb db, long player)
     {
         var oldest = await db.Set<BondYes>().Where(b => b.PlayerId == player && b.IsBond).MinAsync(static b => (DateTime?)b.Since);
