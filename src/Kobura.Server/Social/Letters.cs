@@ -47,6 +47,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
         All.AddRange(friends.Select(friend => new SentLetter { PlayerId = friend, Kind = Letter.Notice, Text = text, Sent = DateTime.UtcNow }));
     }
 
+    /// <param name="text">Only letters with this text; null for any.</param>
     public Task Withdraw(long to, long from, string kind, string? text = null) =>
         All.Where(l => l.PlayerId == to && l.FromId == from && l.Kind == kind && (text == null || l.Text == text)).ExecuteDeleteAsync();
 
@@ -73,6 +74,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
 
     public Task MarkReadFrom(long player, long other) => MarkRead(All.Where(l => l.PlayerId == player && l.FromId == other && l.Kind == Letter.Message));
 
+    /// <summary>Marks all letters if <paramref name="id"/> is null.</summary>
     public Task MarkRead(long player, long? id) => MarkRead(All.Where(l => l.PlayerId == player && (id == null || l.Id == id)));
 
     private static Task MarkRead(IQueryable<SentLetter> letters) =>

@@ -15,6 +15,8 @@ public sealed class Whereabouts(Connections connections, TimeProvider time)
 
     public bool IsOnline(long player) => _lastSigns.TryGetValue(player, out long at) && time.GetElapsedTime(at) < MostSilence;
 
+    /// <summary>Empty if there is no room that the viewer may know.</summary>
+    /// <param name="blocked">Players whom the viewer has blocked. Their rooms stay hidden.</param>
     public string RoomOf(long player, IReadOnlySet<long> blocked, string edition) =>
         connections.RoomOf(player, edition) is { } room && !blocked.Contains(room.Creator) ? room.Name : "";
 }

@@ -73,6 +73,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         }
     }
 
+    /// <param name="row">Number of the row, from 0.</param>
     public async Task<ContestRow> Row(Player viewer, string edition, Contest contest, int row)
     {
         var today = DateTime.UtcNow.Date;
