@@ -7,6 +7,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
+/// <summary>Material for moderators about the player in a complaint, from the server's own records.</summary>
 public sealed class Evidence(KoburaDb db)
 {
     private const int MostLines = 30;

@@ -4,6 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social;
 
+/// <summary>An earlier name of a player. Another player may have the name by now.</summary>
 public sealed class OldName
 {
     public long Id { get; set; }

@@ -5,6 +5,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social;
 
+/// <summary>A complaint about a player. It is deleted when a moderator has decided.</summary>
 public sealed class Report
 {
     public long Id { get; set; }

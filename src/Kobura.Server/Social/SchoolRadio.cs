@@ -6,6 +6,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
+/// <summary>Writes to the whole school from time to time, so that its chat isn't empty.</summary>
 public sealed class SchoolRadio(KoburaDb db, Changes changes, Chat chat)
 {
     private static readonly TimeSpan PostInterval = TimeSpan.FromHours(6);

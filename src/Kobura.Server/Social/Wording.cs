@@ -8,6 +8,7 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.Social;
 
+/// <summary>Rules for texts that others read: no bad words, no telephone numbers or addresses, and harmless tags only.</summary>
 public sealed partial class Wording
 {
     /// <summary>An invisible character that turns a tag into plain text.</summary>

@@ -4,6 +4,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social.Friendship;
 
+/// <summary>The highest rank that a player's bonds have ever had. It unlocks the rings and never falls.</summary>
 internal static class FriendshipRanks
 {
     private const string RankCounter = "friendshipRank";

@@ -3,6 +3,7 @@ using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
+/// <summary>Base of actions that receive a creation with its picture. It checks both before anything is stored.</summary>
 public abstract class CreationAction(Wording wording) : WebAction
 {
     private string _data = "", _picture = "";

@@ -8,6 +8,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
+/// <summary>The places for complete looks that a player wants to keep.</summary>
 internal static class AvatarSlots
 {
     public const int Count = 9;
