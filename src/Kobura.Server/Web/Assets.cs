@@ -9,7 +9,6 @@ public static class Assets
 {
     private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "content", "server", "files");
 
-    /// <summary>Voice lines are short, so one table holds them instead of many files.</summary>
     private static readonly Dictionary<string, byte[]> Voices =
         TextTable.Read("voices", "server").Rows.ToDictionary(static row => row[0], static row => Encoding.UTF8.GetBytes($"voice\n{row[1]}\n"));
 
@@ -32,7 +31,6 @@ public static class Assets
         asset_data = Convert.ToHexStringLower(SHA256.HashData(File(row[0]) ?? throw new InvalidDataException($"The asset {row[0]} has no file"))),
     };
 
-    /// <summary>A movement in the list for players.</summary>
     public sealed record Asset(string id, string asset_category, string asset_name, string description)
     {
         /// <summary>SHA-256 of the file, with which the game recognizes a damaged download.</summary>

@@ -3,7 +3,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Web;
 
-/// <summary>The player's guide: pages for a browser, from the table "guide".</summary>
 public sealed class Guide : IServerPart
 {
     private const string Path = "/guide/", HtmlType = "text/html; charset=utf-8";
@@ -20,7 +19,6 @@ public sealed class Guide : IServerPart
     public void Map(WebApplication app) => app.MapGet(Path + "{page}", static (string page) =>
         Html.TryGetValue(page, out string? html) ? Results.Content(html, HtmlType) : Results.NotFound());
 
-    /// <summary>Shows another page in the style of the guide.</summary>
     internal static IResult Show(string title, string html) => Results.Content(Write(title, html), HtmlType);
 
     private static string Write(TextBlock page) =>

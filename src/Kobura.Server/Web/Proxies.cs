@@ -4,7 +4,6 @@ using IPNetwork = System.Net.IPNetwork;
 
 namespace Kobura.Server.Web;
 
-/// <summary>The proxies before this server. Only trusted ones may name a player's address in a header.</summary>
 internal static class Proxies
 {
     private const string Header = "X-Forwarded-For";
@@ -30,7 +29,6 @@ internal static class Proxies
     public static IPNetwork[] Trusted(ServerOptions options) =>
         [.. options.TrustedProxies.Split([',', ' '], StringSplitOptions.RemoveEmptyEntries).Select(Read)];
 
-    /// <summary>Warns once if an untrusted proxy seems to pass requests on, since all players behind it share one rate limit.</summary>
     private static void WarnAboutProxy(this WebApplication app)
     {
         bool isTold = false;

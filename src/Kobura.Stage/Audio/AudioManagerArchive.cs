@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Audio;
 
-/// <summary>Plays sounds and music by name. A name without a sound is silent.</summary>
 public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
 {
     private bool _isClicked;
@@ -35,7 +34,6 @@ public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
         Object.Add<VoicesFirst>();
     }
 
-    /// <summary>Plays a click after a button was pressed, unless its action has played a sound already.</summary>
     protected override void OnLateFrame(float seconds)
     {
         if (!_isPrepared && World.Get<Speaker>().IsHeard)

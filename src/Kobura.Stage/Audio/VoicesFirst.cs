@@ -7,14 +7,12 @@ internal sealed class VoicesFirst : Component
 {
     private const float LeastVoiceLoudness = 0.5f;
 
-    // The songs of maps have the bell's theme in another tempo, so the two would clash.
     private const float LeastBellLoudness = 0.02f, SongVolumeUnderBell = 0.15f;
 
     private const float FadeDownSeconds = 0.25f;
 
     private const float FadeUpSeconds = 1.5f;
 
-    // Other sounds must not become louder between two sentences.
     private const float SilenceSeconds = 1f;
     private static readonly (string Group, float Volume)[] VolumesUnderVoices = [(SoundGroup.Songs, 0.45f), (SoundGroup.Ambience, 0.7f), (SoundGroup.Bells, 0.5f)];
     private float _silentSeconds = SilenceSeconds;

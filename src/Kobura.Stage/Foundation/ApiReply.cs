@@ -2,10 +2,7 @@ using Kobura.Protocol;
 
 namespace Kobura.Stage;
 
-/// <summary>
-/// The reply to a web action. Daggers separate its fields: a status word, a message for the player and further data. Without a reply, text and status
-/// are empty.
-/// </summary>
+/// <summary>Without a reply, text and status are empty.</summary>
 public sealed class ApiReply(string text)
 {
     public const char Separator = '†';
@@ -23,7 +20,6 @@ public sealed class ApiReply(string text)
     /// <summary>False if no reply came, or if the same request can succeed later.</summary>
     public bool IsHandled => Text.Length > 0 && !TryAgain.Is(Message);
 
-    /// <summary>The message for the player, which may be empty. A reply that has neither a message nor a known status gets a general one.</summary>
     public string Message => Fields.Length > 1 ? Fields[1] : IsOk || Status == "FAIL" ? "" : GeneralError;
 
     public string this[int field] => field < Fields.Length ? Fields[field] : "";

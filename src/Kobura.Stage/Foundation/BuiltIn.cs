@@ -1,6 +1,5 @@
 namespace Kobura.Stage;
 
-/// <summary>Text files that come with the game, by their path below "content".</summary>
 public static class BuiltIn
 {
     private static readonly string Root = Path.Combine(AppContext.BaseDirectory, "content");
@@ -11,7 +10,6 @@ public static class BuiltIn
         return File.Exists(full) ? File.ReadAllText(full) : null;
     }
 
-    /// <summary>Paths of the files directly in a folder, in order.</summary>
     public static IReadOnlyList<string> Files(string folder, string pattern = "*")
     {
         string full = Path.Combine(Root, folder);

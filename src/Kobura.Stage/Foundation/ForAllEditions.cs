@@ -10,18 +10,15 @@ public static class ForAllEditions
     private const string PlayedFile = "last-played";
     private const string SkippedFile = "skips-first-screen";
 
-    /// <summary>The chosen language, such as "localization_de"; null if the player hasn't chosen one.</summary>
     public static string? Language => GameState.Storage.TryReadText(LanguageFile);
 
     public static bool HasAgreedToTerms => GameState.Storage.Exists(ConsentFile);
 
     public static bool HasPlayed => GameState.Storage.Exists(PlayedFile);
 
-    /// <summary>The edition that the player chose last; School life at first.</summary>
     public static AllStaticMemberVariable.GAME_SET LastPlayed =>
         Enum.TryParse(GameState.Storage.TryReadText(PlayedFile), out AllStaticMemberVariable.GAME_SET edition) ? edition : AllStaticMemberVariable.GAME_SET.QZ;
 
-    /// <summary>Whether the game starts with <see cref="LastPlayed"/> instead of asking for an edition.</summary>
     public static bool SkipsFirstScreen
     {
         get => HasPlayed && GameState.Storage.TryReadText(SkippedFile) == "yes";

@@ -2,7 +2,6 @@ using System.Globalization;
 
 namespace Kobura.Stage;
 
-/// <summary>Content of a token: the player, the permitted remote call and the time of issue.</summary>
 public sealed class JwtData
 {
     public string id = "", userName = "";
@@ -12,7 +11,6 @@ public sealed class JwtData
     public string netViewId = "", status = "", RPC = "", iA = "", statusMsg = "", uuid = "";
     public bool oneTimeToken;
 
-    /// <summary>The time of issue; null if it is missing or invalid.</summary>
     public DateTime? getDatetimeUTC() =>
         DateTime.TryParseExact(created, "yyyy M d H m s", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time)
             ? time

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage;
 
-/// <summary>Texts by key in the player's language. Missing texts are shown in English.</summary>
 public sealed class TranslationManager : Manager<TranslationManager>
 {
     public const string English = "localization_en";
@@ -13,7 +12,6 @@ public sealed class TranslationManager : Manager<TranslationManager>
     private Dictionary<string, string> _english = [];
     private ScreenTexts _screenTexts = new([]);
 
-    /// <summary>Raised after a change of language. Screens must read their texts again.</summary>
     public event Action? Changed;
 
     public string Language { get; private set; } = English;
@@ -28,7 +26,6 @@ public sealed class TranslationManager : Manager<TranslationManager>
         return lines.FirstOrDefault(static l => l.StartsWith(NamePrefix, StringComparison.Ordinal))?[NamePrefix.Length..].Trim() ?? language;
     }
 
-    /// <summary>Changes the language. Texts of an unknown one are English.</summary>
     public void switchTranslation(string language)
     {
         _english = _english.Count > 0 ? _english : Read([$"translations/{English}.txt"]);
@@ -46,7 +43,6 @@ public sealed class TranslationManager : Manager<TranslationManager>
     /// <summary>Any thread can call it.</summary>
     public static string SignText(string text) => Exists ? Instance._screenTexts.TranslateFixed(text) : text;
 
-    /// <summary>Models with signs are drawn anew when it changes.</summary>
     public static string SignLanguage => Exists ? Instance.Language : English;
 
     /// <summary>Such as "de".</summary>
@@ -72,11 +68,9 @@ public sealed class TranslationManager : Manager<TranslationManager>
         return [];
     }
 
-    /// <summary>Files with the texts of screens: a folder for each language, and a file for each topic.</summary>
     private static IReadOnlyList<string> ScreenFilesOf(string language) =>
         Languages.Contains(language) ? BuiltIn.Files("translations/" + language.Replace("localization_", ""), "*.txt") : [];
 
-    /// <summary>Reads lines of "KEY = text". "\n" stands for a new line. Lines that begin with "#" are comments.</summary>
     private Dictionary<string, string> Read(IReadOnlyList<string> files)
     {
         var texts = new Dictionary<string, string>();

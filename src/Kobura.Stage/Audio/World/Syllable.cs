@@ -19,7 +19,6 @@ public readonly record struct Syllable(int SoundNumber, float Pitch, float Secon
     // For a, e, i, o and u.
     private static readonly int[] WordStartSounds = [6, 8, 3, 7, 5];
 
-    /// <summary>The syllables of a text, one for each vowel or group of vowels. The pitch falls in a sentence and rises at the end of a question.</summary>
     public static IReadOnlyList<Syllable> Of(string text)
     {
         var all = new List<Syllable>();
@@ -68,7 +67,6 @@ public readonly record struct Syllable(int SoundNumber, float Pitch, float Secon
 
     private static bool IsEastAsianLetter(char c) => c >= '\u3041' && char.IsLetter(c);
 
-    /// <summary>The vowel at this place; null for none. A "y" before a vowel is a consonant.</summary>
     private static int? VowelAt(string text, int i) =>
         i < 0 || (text[i] is 'y' or 'Y' && i + 1 < text.Length && VowelOf(text[i + 1]) is not null) ? null : VowelOf(text[i]);
 

@@ -11,9 +11,6 @@ public sealed class PictureCard : Button
 
     private readonly FetchedPicture _picture;
 
-    /// <param name="picture">The picture; null for none.</param>
-    /// <param name="caption">The caption, which may contain icons.</param>
-    /// <param name="isWide">Whether the picture shows a view instead of a person.</param>
     public PictureCard(PictureSource? picture, string icon, string title, string caption, Action clicked, bool isWide = false)
     {
         (Name, Tip, Clicked, Role, Padding) = (title, title, clicked, Roles.Tile, 6f);
@@ -36,7 +33,6 @@ public sealed class PictureCard : Button
 
     public Label Title { get; }
 
-    /// <summary>Whether the card and its picture are low, so that two rows fit into a small window.</summary>
     public bool IsLow
     {
         init

@@ -2,12 +2,10 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Turns a standing person towards the camera. Players can also turn the person by hand.</summary>
 public sealed class TurnsToCamera : Component
 {
     private const float TurnDegreesPerSecond = 200f;
 
-    /// <summary>A slight turn away from the camera looks better than a straight pose.</summary>
     private const float UsualTurnDegrees = -16f;
 
     private float _degreesFromCamera = UsualTurnDegrees;

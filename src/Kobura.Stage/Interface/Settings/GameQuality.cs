@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>The quality of the picture. All save games share it.</summary>
 public static class GameQuality
 {
     private const string FileName = "quality";
@@ -19,7 +18,6 @@ public static class GameQuality
             }
             catch (JsonException)
             {
-                // A damaged file is ignored, and the quality is chosen again.
                 return null;
             }
         }
