@@ -3,12 +3,9 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>A page to save, use, rename and delete things of one kind. Derived classes decide where they are stored.</summary>
 public abstract partial class SlotPage<T> : Column
     where T : class
 {
-    /// <param name="hint">Hint in the field for a name.</param>
-    /// <param name="use">Label of the button that uses an entry.</param>
     protected SlotPage(SideMenu owner, string hint, string use)
     {
         Owner = owner;

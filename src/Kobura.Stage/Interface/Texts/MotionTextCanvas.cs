@@ -3,7 +3,6 @@ using DoColor = Kobura.Stage.Interface.MotionTextManager.DoColor;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Shows floating texts over the game, below menus and dialogs.</summary>
 public sealed partial class MotionTextCanvas : Screen
 {
     public const int UsualSizePoints = 40;
@@ -43,7 +42,6 @@ public sealed partial class MotionTextCanvas : Screen
 
     protected override void OnFrame(float seconds)
     {
-        // Leaves the areas at the sides free that menus cover.
         float left = Interface.Screen<HomeScreen>()?.Taken.Left ?? 0f;
         _all.Margin = new Edges(MathF.Max(left, Interface.NoticeMargin.Left), 0f, Interface.NoticeMargin.Right, 0f);
         var (upper, center) = (_regions[MotionTextPlace.UpperCenter], _regions[MotionTextPlace.Center]);

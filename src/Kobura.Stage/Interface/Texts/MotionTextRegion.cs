@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>A region of the window where texts float upwards and fade, without overlapping.</summary>
 public sealed class MotionTextRegion(Anchor start, float widest) : Widget
 {
     private const float TextGap = 4f;
@@ -22,12 +21,10 @@ public sealed class MotionTextRegion(Anchor start, float widest) : Widget
 
     public float RiseUnitsPerSecond { get; set; } = 18f;
 
-    /// <summary>Long texts stay longer.</summary>
     public float ShownSeconds { get; set; } = 3f;
 
     public float LeastTextY { get; set; }
 
-    /// <summary>Lower end of the lowest text.</summary>
     public float End => _texts.Count > 0 ? _texts[^1].Label.Area.Bottom + _texts[^1].Label.Shift.Y : 0f;
 
     public IEnumerable<string> Texts => _texts.Select(static t => t.Label.Text);

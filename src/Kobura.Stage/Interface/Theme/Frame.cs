@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>The usual window of a screen.</summary>
 public sealed class Frame : Panel
 {
     public Frame(string title, Action? close = null, string icon = "")
@@ -37,7 +36,6 @@ public sealed class Frame : Panel
 
     protected override Vector2 MeasureContent(Vector2 room)
     {
-        // An empty row would leave a gap.
         ButtonRow.Visible = ButtonRow.Children.Count > 0;
         return base.MeasureContent(room);
     }

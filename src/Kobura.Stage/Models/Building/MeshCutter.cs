@@ -5,7 +5,6 @@ namespace Kobura.Stage.Models;
 
 public readonly record struct PaintedMesh(Finish Finish, Mesh Mesh);
 
-/// <summary>Cuts large models into meshes for one finish and one square of ground each. Meshes out of view aren't drawn then.</summary>
 public static class MeshCutter
 {
     /// <summary>The graphics card numbers corners with 16 bits.</summary>
@@ -44,7 +43,6 @@ public static class MeshCutter
         return meshes;
     }
 
-    /// <summary>Makes meshes of the same thing with less and less detail, for greater distances.</summary>
     /// <param name="draw">Draws the thing in one finish, with a detail of 2, 1 and so on.</param>
     public static PaintedMesh[] FineToCoarse(Action<Model, int> draw, int coarsest = 0)
     {

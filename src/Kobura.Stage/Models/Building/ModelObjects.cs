@@ -4,7 +4,6 @@ namespace Kobura.Stage.Models;
 
 public static class ModelObjects
 {
-    /// <summary>Shows meshes on an object: the first on the object itself, the others on new ones below it.</summary>
     public static void Show(SceneObject it, IReadOnlyList<PaintedMesh> meshes)
     {
         for (int i = 0; i < meshes.Count; i++)
