@@ -15,6 +15,7 @@ public static class Outfits
 
     public static byte[]? File(int id) => Assets.File("qev" + Key(id));
 
+    /// <summary>SHA-256 of the outfit's file; empty if there is none.</summary>
     public static string Hash(int id) => Hashes.GetOrAdd(id, static id => File(id) is { } file ? Convert.ToHexStringLower(SHA256.HashData(file)) : "");
 
     public static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);

@@ -23,6 +23,7 @@ public sealed partial class AudioManagerArchive
         REST_CALM,
     }
 
+    /// <summary>Name of the selected song; empty for none.</summary>
     public string Song { get; private set; } = "";
 
     public bool IsMusicPlaying => Music is { IsDone: false };

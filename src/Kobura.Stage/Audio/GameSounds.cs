@@ -24,6 +24,7 @@ public sealed class GameSounds
 
     private string Version => _loading.Result.Version;
 
+    /// <summary>A short sound, or null for an unknown name. On first use it may play a moment later.</summary>
     public Sound? this[string name] => Recipes.Soon(name);
 
     public Task Prepare() => Task.Run(() =>

@@ -13,6 +13,7 @@ internal sealed class VoicesFirst : Component
 
     private const float FadeUpSeconds = 1.5f;
 
+    // Other sounds must not become louder between two sentences.
     private const float SilenceSeconds = 1f;
     private static readonly (string Group, float Volume)[] VolumesUnderVoices = [(SoundGroup.Songs, 0.45f), (SoundGroup.Ambience, 0.7f), (SoundGroup.Bells, 0.5f)];
     private float _silentSeconds = SilenceSeconds;

@@ -10,5 +10,6 @@ public static partial class AllStaticMemberVariable
         StartOptions();
     }
 
+    /// <summary>Resets the values that must not survive a return to the start scene.</summary>
     public static void resetImportantStaticVariables() => IS_NIGHT = false;
 }

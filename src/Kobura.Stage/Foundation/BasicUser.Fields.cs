@@ -78,6 +78,7 @@ public sealed partial class BasicUser
     /// <summary>Icon of the sign beside the name.</summary>
     public string sign = "";
 
+    /// <summary>Colours of the name; empty for the usual ones.</summary>
     public string name_colors = "";
 
     public string dragon_black = "", dragon_blue = "", dragon_gold = "", dragon_green = "", dragon_red = "", dragon_purple = "";

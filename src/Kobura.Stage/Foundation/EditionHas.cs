@@ -31,6 +31,7 @@ public static class EditionHas
 
     public static bool ClonedThings => BUILD_QEV;
 
+    /// <summary>Paint fights against several puppets at once, with blasters that can run empty.</summary>
     public static bool PaintFights => BUILD_QEV;
 
     public static bool ToolBar => BUILD_KX;

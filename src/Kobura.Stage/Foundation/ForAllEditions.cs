@@ -10,6 +10,7 @@ public static class ForAllEditions
     private const string PlayedFile = "last-played";
     private const string SkippedFile = "skips-first-screen";
 
+    /// <summary>The chosen language, such as "localization_de"; null if the player hasn't chosen one.</summary>
     public static string? Language => GameState.Storage.TryReadText(LanguageFile);
 
     public static bool HasAgreedToTerms => GameState.Storage.Exists(ConsentFile);

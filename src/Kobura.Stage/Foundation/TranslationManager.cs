@@ -12,6 +12,7 @@ public sealed class TranslationManager : Manager<TranslationManager>
     private Dictionary<string, string> _english = [];
     private ScreenTexts _screenTexts = new([]);
 
+    /// <summary>Raised after a change of language. Screens must read their texts again.</summary>
     public event Action? Changed;
 
     public string Language { get; private set; } = English;

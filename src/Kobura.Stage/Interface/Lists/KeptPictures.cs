@@ -44,5 +44,6 @@ internal sealed class KeptPictures
         }
     }
 
+    /// <summary>Path of the picture's file; null if it can't be stored.</summary>
     private static string? PathOf(string key) => GameState.IsRunning && PrivateStorage.IsSafeName(key) ? ServerFiles.Shared($"{Folder}/{key}") : null;
 }

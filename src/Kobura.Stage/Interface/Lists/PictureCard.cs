@@ -11,6 +11,9 @@ public sealed class PictureCard : Button
 
     private readonly FetchedPicture _picture;
 
+    /// <param name="picture">The picture; null for none.</param>
+    /// <param name="caption">The caption, which may contain icons.</param>
+    /// <param name="isWide">Whether the picture shows a view instead of a person.</param>
     public PictureCard(PictureSource? picture, string icon, string title, string caption, Action clicked, bool isWide = false)
     {
         (Name, Tip, Clicked, Role, Padding) = (title, title, clicked, Roles.Tile, 6f);
