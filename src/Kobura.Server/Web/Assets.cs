@@ -31,6 +31,7 @@ public static class Assets
         asset_data = Convert.ToHexStringLower(SHA256.HashData(File(row[0]) ?? throw new InvalidDataException($"The asset {row[0]} has no file"))),
     };
 
+    /// <summary>A movement in the list for players.</summary>
     public sealed record Asset(string id, string asset_category, string asset_name, string description)
     {
         /// <summary>SHA-256 of the file, with which the game recognizes a damaged download.</summary>

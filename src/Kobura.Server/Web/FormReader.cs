@@ -7,6 +7,7 @@ using Microsoft.AspNetCore.WebUtilities;
 
 namespace Kobura.Server.Web;
 
+/// <summary>Reads the form of a request. Only players may send a large one, and only for a <see cref="LargeAttribute"/> action.</summary>
 public sealed class FormReader(WebActions actions, AccountBook accounts)
 {
     private const string Unreadable = "The request can't be read";

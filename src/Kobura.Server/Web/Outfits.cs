@@ -7,6 +7,7 @@ using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web;
 
+/// <summary>The outfits that can be bought, from "outfits.txt", in the order of the shop.</summary>
 public static class Outfits
 {
     private static readonly ConcurrentDictionary<int, string> Hashes = [];

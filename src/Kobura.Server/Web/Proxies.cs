@@ -4,6 +4,7 @@ using IPNetwork = System.Net.IPNetwork;
 
 namespace Kobura.Server.Web;
 
+/// <summary>The proxies before this server. Only trusted ones may name a player's address in a header.</summary>
 internal static class Proxies
 {
     private const string Header = "X-Forwarded-For";

@@ -3,6 +3,7 @@ using Microsoft.Extensions.Caching.Memory;
 
 namespace Kobura.Server.Web;
 
+/// <summary>Answers repeated requests with the first answer, which may have been lost.</summary>
 public sealed class RepeatedRequests : IDisposable
 {
     private static readonly TimeSpan AnswerLifetime = TimeSpan.FromMinutes(5);

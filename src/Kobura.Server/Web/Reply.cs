@@ -3,6 +3,7 @@ using System.Text.Json;
 
 namespace Kobura.Server.Web;
 
+/// <summary>Replies in the game's format: a status word and fields separated by daggers, or JSON.</summary>
 public static class Reply
 {
     public const char Separator = '†';

@@ -5,6 +5,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web;
 
+/// <summary>Answers a form: finds the action, checks the device's rate limit and rights, and runs it.</summary>
 public sealed class WebDesk(
     KoburaDb db, WebActions actions, AccountBook accounts, FormReader forms, Changes changes, RateLimits rates, RepeatedRequests answers, ServerOptions options,
     ILogger<WebDesk> log)

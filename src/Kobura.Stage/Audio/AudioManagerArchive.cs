@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Audio;
 
+/// <summary>Plays sounds and music by name. A name without a sound is silent.</summary>
 public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
 {
     private bool _isClicked;

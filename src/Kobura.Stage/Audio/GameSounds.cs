@@ -2,6 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Audio;
 
+/// <summary>All sounds of the game by name. Workers make them, so that no frame has to wait.</summary>
 public sealed class GameSounds
 {
     private const string Folder = "cache/sounds";

@@ -1,5 +1,6 @@
 namespace Kobura.Stage;
 
+/// <summary>Global state of the game, and small functions that all parts of the game use.</summary>
 [GameStateHolder]
 public static partial class AllStaticMemberVariable
 {

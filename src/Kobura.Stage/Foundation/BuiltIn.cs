@@ -1,5 +1,6 @@
 namespace Kobura.Stage;
 
+/// <summary>Text files that come with the game, by their path below "content".</summary>
 public static class BuiltIn
 {
     private static readonly string Root = Path.Combine(AppContext.BaseDirectory, "content");

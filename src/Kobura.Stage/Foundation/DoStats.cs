@@ -1,5 +1,6 @@
 namespace Kobura.Stage;
 
+/// <summary>Events that the server counts for each player.</summary>
 public enum DoStats
 {
     GAMES_STORYMODE = 7,

@@ -2,6 +2,7 @@ using System.Globalization;
 
 namespace Kobura.Stage;
 
+/// <summary>Content of a token: the player, the permitted remote call and the time of issue.</summary>
 public sealed class JwtData
 {
     public string id = "", userName = "";

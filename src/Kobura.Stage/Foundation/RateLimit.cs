@@ -1,5 +1,6 @@
 namespace Kobura.Stage;
 
+/// <summary>Allows some actions at once, and then one after each pause.</summary>
 public sealed class RateLimit(double pauseSeconds, int atOnce)
 {
     private double _nextTime = double.NegativeInfinity;

@@ -2,6 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage;
 
+/// <summary>Texts by key in the player's language. Missing texts are shown in English.</summary>
 public sealed class TranslationManager : Manager<TranslationManager>
 {
     public const string English = "localization_en";

@@ -4,6 +4,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Stage.Audio;
 
+/// <summary>Speaks voice lines, which are downloaded on first use and then stored. A missing line is skipped.</summary>
 public sealed class VoiceDLManager : Manager<VoiceDLManager>
 {
     private const float LineVolume = 0.3f;

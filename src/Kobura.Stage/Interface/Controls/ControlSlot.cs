@@ -1,5 +1,6 @@
 namespace Kobura.Stage.Interface;
 
+/// <summary>The places for an action's keys.</summary>
 public enum ControlSlot
 {
     Key,

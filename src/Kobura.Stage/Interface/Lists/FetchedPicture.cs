@@ -2,6 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
+/// <summary>A picture that is fetched when it comes into view. An icon stands in for a missing one.</summary>
 public sealed class FetchedPicture(PictureSource? source, string icon) : Image
 {
     public PictureSource? FallbackSource { get; init; }

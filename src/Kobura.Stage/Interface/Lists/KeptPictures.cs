@@ -3,6 +3,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Stage.Interface;
 
+/// <summary>Fetched picture files on the disk. The oldest are deleted when there are too many.</summary>
 internal sealed class KeptPictures
 {
     private const string Folder = "fetched-pictures";

@@ -2,6 +2,10 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
+/// <summary>
+/// Fetches the pictures of lists, a few at a time and the latest request first. It keeps some in memory and more on the disk. A picture
+/// that leaves the view before its turn isn't fetched.
+/// </summary>
 public sealed class PictureCache : WorldSystem
 {
     /// <summary>Slow pictures don't count.</summary>

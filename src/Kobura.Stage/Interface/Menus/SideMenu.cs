@@ -4,6 +4,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Stage.Interface;
 
+/// <summary>A panel at the right of the start menu or of a map. Opening one closes the others.</summary>
 public abstract class SideMenu : Screen
 {
     private const float UsualWidth = 452f;

@@ -2,6 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
+/// <summary>Sends a web action for a button, which is disabled until the reply comes. Failures are shown to the player.</summary>
 public static class ScreenRequests
 {
     /// <param name="explain">Returns a message for the player by the reply's status; null for the server's message.</param>

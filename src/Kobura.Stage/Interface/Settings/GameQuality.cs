@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
+/// <summary>The quality of the picture. All save games share it.</summary>
 public static class GameQuality
 {
     private const string FileName = "quality";

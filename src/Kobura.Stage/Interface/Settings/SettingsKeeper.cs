@@ -3,6 +3,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Stage.Interface;
 
+/// <summary>Changes settings. Each change takes effect at once and is stored after a pause.</summary>
 public sealed class SettingsKeeper(World world)
 {
     private const float StoreDelaySeconds = 1f;

@@ -3,6 +3,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Stage.Interface;
 
+/// <summary>A page to save, use, rename and delete things of one kind. Derived classes decide where they are stored.</summary>
 public abstract partial class SlotPage<T> : Column
     where T : class
 {

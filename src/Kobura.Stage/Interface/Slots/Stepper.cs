@@ -2,6 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
+/// <summary>Two arrows that step through things, with the selected one between them.</summary>
 public sealed class Stepper : Panel
 {
     private readonly Label _title = new("") { Bold = true, Wrap = false, TextAlign = Align.Center };

@@ -1,5 +1,7 @@
 namespace Kobura.Stage.Interface;
 
+/// <summary>A line of the message history.</summary>
+/// <param name="Sender">Empty for none.</param>
 public readonly record struct Message(DateTime LocalTime, string Sender, string Text)
 {
     /// <summary>A longer text before a colon is a sentence.</summary>

@@ -3,6 +3,7 @@ using DoColor = Kobura.Stage.Interface.MotionTextManager.DoColor;
 
 namespace Kobura.Stage.Interface;
 
+/// <summary>Colours of texts over the game. Each has an outline of the opposite brightness, so that it is readable everywhere.</summary>
 public static class MotionTextColors
 {
     public static readonly Color DarkOutline = Color.FromHex("#2B2233");

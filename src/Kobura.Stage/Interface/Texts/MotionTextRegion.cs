@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
+/// <summary>A region of the window where texts float upwards and fade, without overlapping.</summary>
 public sealed class MotionTextRegion(Anchor start, float widest) : Widget
 {
     private const float TextGap = 4f;

@@ -2,6 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
+/// <summary>Shown in place of content that is empty or couldn't be loaded.</summary>
 public sealed class BlankState : Column
 {
     public const string NoServerText = "The server can't be reached.";

@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
+/// <summary>The usual window of a screen.</summary>
 public sealed class Frame : Panel
 {
     public Frame(string title, Action? close = null, string icon = "")

@@ -4,6 +4,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
+/// <summary>Painted words for signs and papers, in the font of the game's screens.</summary>
 public static class Lettering
 {
     private const float CapitalHeightShare = 0.7f;

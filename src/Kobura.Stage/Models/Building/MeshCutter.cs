@@ -5,6 +5,7 @@ namespace Kobura.Stage.Models;
 
 public readonly record struct PaintedMesh(Finish Finish, Mesh Mesh);
 
+/// <summary>Cuts large models into meshes for one finish and one square of ground each. Meshes out of view aren't drawn then.</summary>
 public static class MeshCutter
 {
     /// <summary>The graphics card numbers corners with 16 bits.</summary>

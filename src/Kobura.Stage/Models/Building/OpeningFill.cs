@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
+/// <summary>Frames, panes, curtains and doors for the openings of a wall.</summary>
 internal static class OpeningFill
 {
     // Measured from the middle of the opening.

@@ -2,6 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
+/// <summary>Shows an object only while a camera is in one of several boxes.</summary>
 public sealed class ShownNearby : Component
 {
     /// <summary>In the component's local space.</summary>
