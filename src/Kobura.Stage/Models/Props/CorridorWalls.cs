@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Things on the walls of school corridors. They are so flat that they need no solids.</summary>
 internal static class CorridorWalls
 {
     private const float PictureSpacingMetres = 0.42f;
@@ -97,7 +96,6 @@ internal static class CorridorWalls
                 break;
         }
 
-        // Each shape lies a little in front of the previous one.
         void Disc(Color color, float x, float y, float radius) => m.Paint(color, Finish.Airy).Disc(Stroke(x, y), Vector3.UnitZ, radius, 9);
 
         void Sheet(Color color, float x, float y, float width, float height) => m.Paint(color, Finish.Airy).Sheet(Stroke(x, y), Vector3.UnitX * width, Vector3.UnitY * height);
@@ -110,6 +108,7 @@ internal static class CorridorWalls
                 draft.Corner(o + new Vector3(right, 0f), Vector3.UnitZ));
         }
 
+        // Each shape lies a little in front of the previous one.
         Vector3 Stroke(float x, float y)
         {
             at.Z += 0.0006f;

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A football goal; the field lies in front of it.</summary>
 public static class Goal
 {
     public static readonly Prop Prop = new(Draw);
