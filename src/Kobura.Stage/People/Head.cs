@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>The head that all people share: its skin, and places on its face.</summary>
 internal static class Head
 {
     public static readonly Loft Shape = new(
@@ -99,7 +98,6 @@ internal static class Head
         return (from + to) / 2f;
     }
 
-    /// <summary>Adds a nose that its bone reshapes or hides.</summary>
     private static void AddNose(Surface skin, Detail detail)
     {
         var foot = FaceAt(0f, 1.121f).Place - new Vector3(0f, 0f, 0.003f);

@@ -26,7 +26,6 @@ internal static class FaceBones
         (Mouth.Wavy, new(0f, -0.5f, 0.5f)), (Mouth.Grin, new(0f, 1f, 0f)),
     ];
 
-    /// <summary>Replaces the parts of the face that the bones control.</summary>
     public static void Read(Skeleton bones, FaceParts held, ref EyeLook right, ref EyeLook left, ref Mouth mouth, ref Lids lids)
     {
         right = held.HasFlag(FaceParts.RightEye) ? ReadEye(bones, "_Right", 1f) : right;
@@ -36,7 +35,6 @@ internal static class FaceBones
             var form = new Vector3(BoneAngles(bones, "jaw").X / OpenJawDegrees, BoneAngles(bones, "lip_Right").X / MostLiftDegrees, BoneAngles(bones, "lip_Left").X / MostLiftDegrees);
             mouth = MouthForms.MinBy(m => Vector3.DistanceSquared(m.Form, form)).Mouth;
 
-            // Closed eyes look happy only with a smile.
             lids = form.Y + form.Z > 0.8f && MathF.Min(right.Open, left.Open) < 0.2f ? Lids.Happy : Lids.Calm;
         }
     }

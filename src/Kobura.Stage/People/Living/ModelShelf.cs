@@ -4,12 +4,10 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Keeps finished bodies in the game's folder, so that later starts are fast.</summary>
 internal static class ModelShelf
 {
     private const string Folder = "people";
 
-    // Without a limit, every colour that players try out would stay on the disk.
     private const int MostDyedModels = 200;
 
     /// <param name="storage">Null to store nothing.</param>

@@ -2,10 +2,8 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Every outfit and every hair style as a template of its own.</summary>
 internal static class PeopleTemplates
 {
-    // Only for outfits whose template isn't named like their key.
     private static readonly Dictionary<string, string> TemplateNames = new()
     {
         ["TEACHER1"] = "TEACHER_1",

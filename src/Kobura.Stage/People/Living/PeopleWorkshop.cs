@@ -65,7 +65,6 @@ public sealed class PeopleWorkshop : WorldSystem
         }, hurries);
     }
 
-    /// <summary>Null if the look has no painted clothes.</summary>
     internal Task<Texture>? PaintedCloth(Look look, bool hurries = false)
     {
         if (look.ClothesPainting.Length == 0)
@@ -89,7 +88,6 @@ public sealed class PeopleWorkshop : WorldSystem
             : (HairPainter.Ground(look.HairColor, part.Width, part.Height), null));
     }
 
-    /// <summary>Null if the look has no painted hair.</summary>
     internal Task<Texture>? PaintedHair(Look look, bool hurries = false)
     {
         if (look.HairPainting.Length == 0)
@@ -116,7 +114,6 @@ public sealed class PeopleWorkshop : WorldSystem
         return _hair.Get(style.Key, World.Time.RealNow, () => HairModel.Make(style), hurries);
     }
 
-    /// <summary>The meshes of an animal or a worn piece, from fine to coarse.</summary>
     internal Task<Mesh[]> Meshes(string kind, Func<Mesh[]> make, bool hurries = false) => _meshes.Get(kind, World.Time.RealNow, () => Ready(make()), hurries);
 
     internal Task<Texture> Eyes(EyeState state)
