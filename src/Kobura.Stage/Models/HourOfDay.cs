@@ -4,5 +4,6 @@ namespace Kobura.Stage.Models;
 
 public sealed class HourOfDay : WorldSystem
 {
+    /// <summary>The hour, from 0 to 24.</summary>
     public float Now { get; set; }
 }

@@ -45,6 +45,7 @@ internal readonly partial struct PaperedWall
     /// <summary>Draws shapes above the evenly coloured part, over the wallpaper.</summary>
     public void Crown(WallFoot foot, Color paint)
     {
+        // Widths in metres of one strip of the hills, and of one triangle.
         const float Hill = 0.2f, Peak = 0.7f;
         switch (foot)
         {
@@ -76,6 +77,7 @@ internal readonly partial struct PaperedWall
         }
     }
 
+    /// <summary>Paints the area below a slanted line, only within this part of the wall.</summary>
     private void Slope(float left, float right, float leftTop, float rightTop, Color tone, float lift)
     {
         var (bottom, ceiling) = (low, high);

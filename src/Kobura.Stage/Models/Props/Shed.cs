@@ -31,6 +31,7 @@ public static class Shed
         m.Paint(Palette.RoofBlue).Plate(
             new Vector3(-half - 0.25f, Height - 0.05f, -front - 0.25f), Vector3.UnitX * (Width + 0.5f),
             new Vector3(0f, 0.45f, Depth + 0.7f), Vector3.UnitY * 0.08f);
+        // Metres by which the front wall is higher than the back wall.
         const float Rise = 0.34f;
         m.Post(Palette.Wood, 0f, Height, front - (Wall / 2f), Width, Rise, Wall);
         foreach (float x in (ReadOnlySpan<float>)[-half, -half + Wall, half - Wall, half])

@@ -72,6 +72,7 @@ internal static class Harvest
 
     public static readonly Prop Barn = new(static m =>
     {
+        // Half of the barn's width and depth, in metres.
         const float X = 6f, Z = 4.5f;
         m.Post(Palette.StoneDark, 0f, -0.8f, 0f, (X * 2f) + 0.3f, 1.1f, (Z * 2f) + 0.3f, 0.04f);
         for (int i = 0; i < 24; i++)

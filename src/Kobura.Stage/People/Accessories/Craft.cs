@@ -16,6 +16,8 @@ internal sealed class Craft
 
     public Craft() => _current = _dyed;
 
+    /// <summary>Gives all following parts the wearer's colour.</summary>
+    /// <param name="shade">Darker below 1.</param>
     public Craft Dye(float shade = 1f)
     {
         (_current, _color) = (_dyed, Color.White.Shade(shade));

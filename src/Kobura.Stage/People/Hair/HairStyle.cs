@@ -13,6 +13,7 @@ internal sealed record HairStyle(string Key, HairPart Form, IReadOnlyList<HairPa
     /// </summary>
     public HairStyle UnderHat()
     {
+        // Heights in metres: of the brim, and of the hair that hangs out below it.
         const float Brim = 1.30f, Below = 1.24f;
         return new HairStyle(
             Key + "^",

@@ -65,6 +65,7 @@ public sealed class PeopleWorkshop : WorldSystem
         }, hurries);
     }
 
+    /// <summary>Null if the look has no painted clothes.</summary>
     internal Task<Texture>? PaintedCloth(Look look, bool hurries = false)
     {
         if (look.ClothesPainting.Length == 0)
@@ -88,6 +89,7 @@ public sealed class PeopleWorkshop : WorldSystem
             : (HairPainter.Ground(look.HairColor, part.Width, part.Height), null));
     }
 
+    /// <summary>Null if the look has no painted hair.</summary>
     internal Task<Texture>? PaintedHair(Look look, bool hurries = false)
     {
         if (look.HairPainting.Length == 0)
