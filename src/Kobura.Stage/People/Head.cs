@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
+/// <summary>The head that all people share: its skin, and places on its face.</summary>
 internal static class Head
 {
     public static readonly Loft Shape = new(

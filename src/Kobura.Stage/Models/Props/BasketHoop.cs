@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
+/// <summary>A basketball hoop; the court lies in front of it.</summary>
 public static class BasketHoop
 {
     public static readonly Prop Prop = new(static m =>

@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
+/// <summary>A small rowing boat; its bow points forward.</summary>
 public static class Boat
 {
     public static readonly Prop Prop = new(Draw);

@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
+/// <summary>Things that pupils make, use and collect at school.</summary>
 internal static class ClassThings
 {
     public static readonly Prop Box = new(static m =>

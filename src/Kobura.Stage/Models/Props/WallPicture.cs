@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
+/// <summary>Motifs for pictures and posters, without a frame.</summary>
 internal static class WallPicture
 {
     private static readonly Action<Brush>[] Motifs = [Hills, Cat, Boat, Flowers, Mountain, Fish, House, Night, Balloon, Fruit];

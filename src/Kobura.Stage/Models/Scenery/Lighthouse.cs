@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
+/// <summary>Players can climb the walk that winds around the lighthouse up to its platform.</summary>
 internal static class Lighthouse
 {
     public const float PlatformHeight = 9.4f;

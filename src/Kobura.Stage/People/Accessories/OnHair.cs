@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
+/// <summary>Finds places on the default hair, for what is fastened there.</summary>
 internal static class OnHair
 {
     private static readonly Loft Form = new HairCap(HairStyles.Find(Look.DefaultHair)!).Form;

@@ -4,6 +4,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Stage.People;
 
+/// <summary>Painted nails, studded bands and pieces of play armour.</summary>
 internal static class TrimmingTemplates
 {
     /// <summary>The thumb must be the last.</summary>

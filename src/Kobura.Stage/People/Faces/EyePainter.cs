@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
+/// <summary>Paints eyes, brows, cheeks and nose on a transparent picture.</summary>
 internal static class EyePainter
 {
     public static readonly (Vector2 Min, Vector2 Max) FaceArea = (new(-0.132f, 1.082f), new(0.132f, 1.280f));

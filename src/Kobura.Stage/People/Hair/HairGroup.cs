@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
+/// <summary>Locks side by side. Their widths and lengths vary in a fixed pattern, so that neighbours differ.</summary>
 internal static class HairGroup
 {
     private static readonly float[] Widths = [0.40f, -0.35f, 0.15f, -0.45f, 0.35f, -0.10f, 0.05f];

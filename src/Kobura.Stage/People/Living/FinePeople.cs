@@ -3,6 +3,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Stage.People;
 
+/// <summary>Applies the player's setting for the finest models of people close up.</summary>
 public static class FinePeople
 {
     public static void Apply(World world)

@@ -4,6 +4,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
+/// <summary>Keeps finished bodies in the game's folder, so that later starts are fast.</summary>
 internal static class ModelShelf
 {
     private const string Folder = "people";
