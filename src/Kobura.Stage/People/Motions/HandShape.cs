@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>How the joints of a hand turn when its fingers close.</summary>
 internal static class HandShape
 {
     private static readonly Vector3 FistDegrees = new(78f, 96f, 62f);
@@ -17,7 +16,6 @@ internal static class HandShape
     private static readonly Dial[] Fingers = [Dial.Index, Dial.Middle, Dial.Ring, Dial.Pinky];
 
     /// <param name="side">"Right" or "Left".</param>
-    /// <param name="at">The value of each finger's dial.</param>
     public static IEnumerable<(string Bone, Quaternion Turn)> Of(string side, Func<Dial, Vector3> at)
     {
         for (int i = 0; i < Fingers.Length; i++)
@@ -47,7 +45,6 @@ internal static class HandShape
             ($"{side}Hand{bone}", side == "Right" ? turn : new Quaternion(turn.X, -turn.Y, -turn.Z, turn.W));
     }
 
-    /// <summary>The turns that lead a row of joints from some places to others.</summary>
     private static Quaternion[] Turns(Vector3[] from, Vector3[] to)
     {
         var turns = new Quaternion[from.Length - 1];
