@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Tells a person's animator how fast the body really travels, so that the feet don't slide.</summary>
 public sealed class PaceMeter : Component
 {
     /// <summary>Metres a second over the ground, in all directions together.</summary>
@@ -22,7 +21,6 @@ public sealed class PaceMeter : Component
 
     private const float DampingSeconds = 0.05f;
 
-    // Legs and arms need longer to come to rest than the body does.
     private const float SlowingSeconds = 0.12f;
 
     private const float TeleportMetresPerSecond = 15f;

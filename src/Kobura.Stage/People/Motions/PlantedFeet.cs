@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Keeps a person's feet from sliding, and from sinking into stairs and slopes.</summary>
 public sealed class PlantedFeet : Component
 {
     private const float VisibleMetres = 11f;
@@ -70,7 +69,6 @@ public sealed class PlantedFeet : Component
             return;
         }
 
-        // Feet hang from a seat.
         if (animator.StateName() == PersonController.SittingState)
         {
             return;

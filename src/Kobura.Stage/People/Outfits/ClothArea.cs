@@ -22,7 +22,6 @@ internal sealed record ClothArea(int X, int Y, int Width, int Height, bool HasWi
     /// <summary>Stays white, for parts that don't take their colour from the texture.</summary>
     public static readonly ClothArea Plain = new(448, 376, 160, 136);
 
-    // Chest, tie and badges need the most pixels.
     private const float FrontShare = 0.68f;
 
     private const float ChestLoftShare = 0.5f;
@@ -48,7 +47,6 @@ internal sealed record ClothArea(int X, int Y, int Width, int Height, bool HasWi
     /// <summary>A canvas that gives each pixel of the area its place on the loft.</summary>
     public Canvas CanvasOn(Picture picture, Loft loft)
     {
-        // The surface is smooth: interpolating between the places of a coarse net is as good and much faster.
         const int Rows = 64;
         int columns = Width > 200 ? 72 : 32;
         var net = new Vector3[(columns + 1) * (Rows + 1)];
