@@ -6,7 +6,6 @@ public static class ClanFlags
 {
     private const string Folder = "flags";
 
-    // Without a limit, the looks of other players could fill the disk with flags.
     private const int MostFlags = 100;
 
     public static string getFileName(string id, string name, string date)
@@ -23,7 +22,6 @@ public static class ClanFlags
     public static JSONFlags.JSONFlag? Find(string fileName) =>
         fileName.Split('†') is ["Flag", var id, var name, var date] ? new() { FlagID = id, FlagName = name, FlagDate = date } : null;
 
-    /// <summary>The flag's picture; null if it is missing or damaged. A damaged file is removed.</summary>
     public static Texture? Read(string fileName)
     {
         if (GameState.Storage.ReadText(PathOf(fileName)) is not { } text)

@@ -4,7 +4,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>Downloaded files, encrypted, in a folder of this machine.</summary>
 public sealed class DownloadStore(string folder)
 {
     private const int KeyBytes = 32, VectorBytes = 16, KeyIterations = 100;
@@ -21,7 +20,6 @@ public sealed class DownloadStore(string folder)
 
     public byte[]? Read(string id, string hash) => Read(id, file => Ciphers.Sha256(file) == hash);
 
-    /// <summary>The file, or null if it is missing or fails the test. A damaged file is removed.</summary>
     public byte[]? Read(string id, Func<byte[], bool> isGood)
     {
         if (!IsSafe(id) || GameState.Storage.ReadBytes(PathOf(id)) is not { } secret)

@@ -120,14 +120,11 @@ public sealed class EquippedKoburaTransfer
 
     public static EquippedKoburaTransfer Of(JSONQuessa.Outfit worn) => Of(worn.ToWorn());
 
-    /// <summary>The look in a received text, or null if the text holds none. Impossible values are left out.</summary>
     public static EquippedKoburaTransfer? Read(string? json) => Records.TryFromJson<EquippedKoburaTransfer>(LookRecord.Clean(json));
 
-    /// <summary>The look in a text that the server keeps; null if the text holds none.</summary>
     public static EquippedKoburaTransfer? ReadBase64(string text) =>
         text.Length > 0 && Base64.IsValid(text) ? Read(Encoding.UTF8.GetString(Convert.FromBase64String(text))) : null;
 
-    /// <summary>A copy that the player can save and wear.</summary>
     public EquippedKobura ToWorn()
     {
         var copy = Records.FromJson<EquippedKoburaTransfer>(Records.ToJson(this));
@@ -156,7 +153,6 @@ public sealed class EquippedKoburaTransfer
         return worn;
     }
 
-    /// <summary>White for a slot without a colour.</summary>
     public Color GetColor(string slot) => slot switch
     {
         "HAIR" => Color.FromParts(hair_R, hair_G, hair_B),

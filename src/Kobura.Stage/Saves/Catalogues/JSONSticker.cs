@@ -1,6 +1,5 @@
 namespace Kobura.Stage.Saves;
 
-/// <summary>A small picture for chat and names.</summary>
 public sealed class JSONSticker
 {
     public string name = "", category = "";
