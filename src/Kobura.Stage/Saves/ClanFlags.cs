@@ -22,6 +22,7 @@ public static class ClanFlags
     public static JSONFlags.JSONFlag? Find(string fileName) =>
         fileName.Split('†') is ["Flag", var id, var name, var date] ? new() { FlagID = id, FlagName = name, FlagDate = date } : null;
 
+    /// <summary>The flag's picture; null if it is missing or damaged. A damaged file is removed.</summary>
     public static Texture? Read(string fileName)
     {
         if (GameState.Storage.ReadText(PathOf(fileName)) is not { } text)

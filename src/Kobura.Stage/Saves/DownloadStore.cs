@@ -20,6 +20,7 @@ public sealed class DownloadStore(string folder)
 
     public byte[]? Read(string id, string hash) => Read(id, file => Ciphers.Sha256(file) == hash);
 
+    /// <summary>The file, or null if it is missing or fails the test. A damaged file is removed.</summary>
     public byte[]? Read(string id, Func<byte[], bool> isGood)
     {
         if (!IsSafe(id) || GameState.Storage.ReadBytes(PathOf(id)) is not { } secret)

@@ -120,8 +120,10 @@ public sealed class EquippedKoburaTransfer
 
     public static EquippedKoburaTransfer Of(JSONQuessa.Outfit worn) => Of(worn.ToWorn());
 
+    /// <summary>The look in a received text, or null if the text holds none. Impossible values are left out.</summary>
     public static EquippedKoburaTransfer? Read(string? json) => Records.TryFromJson<EquippedKoburaTransfer>(LookRecord.Clean(json));
 
+    /// <summary>The look in a text that the server keeps; null if the text holds none.</summary>
     public static EquippedKoburaTransfer? ReadBase64(string text) =>
         text.Length > 0 && Base64.IsValid(text) ? Read(Encoding.UTF8.GetString(Convert.FromBase64String(text))) : null;
 

@@ -48,6 +48,7 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
 
     public bool hasFinePhysics;
 
+    /// <summary>Whether practice dummies freeze after some seconds of rest.</summary>
     public bool freezesDummies;
 
     public bool hasRoundSplashes;

@@ -16,6 +16,7 @@ public static partial class Movements
 
     public static bool Loops(string name) => Clips[name].Loops;
 
+    /// <summary>Null for an unknown name.</summary>
     public static Clip? Get(string name) => Clips.TryGetValue(name, out var it) ? it.Clip.Value : null;
 
     public static void Prepare()

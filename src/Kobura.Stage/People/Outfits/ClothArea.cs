@@ -22,6 +22,7 @@ internal sealed record ClothArea(int X, int Y, int Width, int Height, bool HasWi
     /// <summary>Stays white, for parts that don't take their colour from the texture.</summary>
     public static readonly ClothArea Plain = new(448, 376, 160, 136);
 
+    // Chest, tie and badges need the most pixels.
     private const float FrontShare = 0.68f;
 
     private const float ChestLoftShare = 0.5f;

@@ -14,6 +14,7 @@ namespace Kobura.Stage.Saves;
 /// </summary>
 public static class RecordTable
 {
+    /// <summary>New records at each call. A row that doesn't fit throws a <see cref="FormatException"/>.</summary>
     public static List<T> Read<T>(TextTable table)
         where T : class, new()
     {
