@@ -4,6 +4,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
+/// <summary>Downloaded files, encrypted, in a folder of this machine.</summary>
 public sealed class DownloadStore(string folder)
 {
     private const int KeyBytes = 32, VectorBytes = 16, KeyIterations = 100;

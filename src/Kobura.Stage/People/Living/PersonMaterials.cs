@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
+/// <summary>The materials of one person; each person has its own, so that any code may change them.</summary>
 internal static class PersonMaterials
 {
     private const float OutlineMetres = 0.004f;

@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
+/// <summary>Lets skirts and coats follow the thighs and lag behind the body, as cloth does.</summary>
 public sealed class SkirtSway : Component
 {
     // Angle between skirt and lifted leg, as a share of the leg's own angle.

@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
+/// <summary>Turns a person's head to people nearby now and then, and gives everybody a slightly different posture.</summary>
 public sealed class Attention : Component
 {
     private const float VisibleMetres = 11f;

@@ -4,6 +4,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Stage.People;
 
+/// <summary>Short names for gestures, such as "GREET_1", from the table "gestures".</summary>
 public static class GestureNames
 {
     private const string FallbackMovement = "wave";

@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Stage.People;
 
+/// <summary>Measures how fast the standing feet of a movement pass under the body.</summary>
 internal sealed class GroundMeter
 {
     private const float MostContactMetres = 0.004f;

@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
+/// <summary>Lets a person lean into bends, forward when setting off and back when stopping.</summary>
 public sealed class Leaning : Component
 {
     private const float MostDegrees = 13f;

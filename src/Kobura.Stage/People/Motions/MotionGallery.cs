@@ -2,6 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
+/// <summary>People on shelves, each in the most telling moment of a movement.</summary>
 public static class MotionGallery
 {
     private const float PersonGapMetres = 1.05f;

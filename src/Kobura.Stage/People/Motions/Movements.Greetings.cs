@@ -1,5 +1,6 @@
 namespace Kobura.Stage.People;
 
+/// <summary>Gestures that play once and end in a relaxed stand.</summary>
 public static partial class Movements
 {
     private static Movement[] Greetings =>

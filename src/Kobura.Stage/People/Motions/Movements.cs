@@ -2,6 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
+/// <summary>The game's own movements of people, by name.</summary>
 public static partial class Movements
 {
     private static readonly Dictionary<string, (bool Loops, Lazy<Clip> Clip)> Clips =

@@ -3,6 +3,10 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
+/// <summary>
+/// Keeps the poses and animations that players made to what a body can naturally do. The game's own movements stay as they
+/// are.
+/// </summary>
 public sealed class NaturalPose : Component
 {
     private const float MostStrideDegrees = 75f;

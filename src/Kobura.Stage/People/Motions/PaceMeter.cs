@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
+/// <summary>Tells a person's animator how fast the body really travels, so that the feet don't slide.</summary>
 public sealed class PaceMeter : Component
 {
     /// <summary>Metres a second over the ground, in all directions together.</summary>

@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
+/// <summary>Keeps a person's feet from sliding, and from sinking into stairs and slopes.</summary>
 public sealed class PlantedFeet : Component
 {
     private const float VisibleMetres = 11f;

@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
+/// <summary>Paints an outfit's cloth. Later pieces of the outfit lie over earlier ones.</summary>
 internal sealed partial class Dyer
 {
     private readonly Outfit _outfit;

@@ -2,6 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
+/// <summary>The colours of cloth by name.</summary>
 internal static class Dyes
 {
     public static readonly Color White = Color.FromHex("#FBF9F6");

@@ -1,5 +1,6 @@
 namespace Kobura.Stage.Saves;
 
+/// <summary>A small picture for chat and names.</summary>
 public sealed class JSONSticker
 {
     public string name = "", category = "";
