@@ -70,7 +70,6 @@ public sealed class PlantedFeet : Component
             return;
         }
 
-        // Feet hang from a seat.
         if (animator.StateName() == PersonController.SittingState)
         {
             return;
