@@ -5,7 +5,6 @@ namespace Kobura.Stage.Saves;
 
 public sealed partial class JSONQuessa
 {
-    /// <summary>A girl's clothes: a catalogue key for each slot (empty for nothing) and a colour for each slot that has one.</summary>
     public sealed class Outfit : LastingRecord, IJsonOnDeserializing
     {
         public string
@@ -29,7 +28,6 @@ public sealed partial class JSONQuessa
         public List<Asset20> ASSET_EQUIPS_2_0 = [];
         public StreamingTextureAsset STREAMING_TEXTURE_ASSET = new();
 
-        /// <summary>Version of the rules for looks that the record follows; see <see cref="OldLooks"/>.</summary>
         public int lookVersion = OldLooks.NewestVersion;
 
         /// <summary>Rings and other sets are shared with the result, not copied.</summary>

@@ -24,18 +24,14 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
     private string? _newMessage;
     private Task _lastWrite = Task.CompletedTask;
 
-    /// <summary>The file with what the player had at their last start.</summary>
     internal static string LastGoodOf(string name) => name + ".last-good";
 
     private string LastGood => LastGoodOf(name);
 
-    /// <summary>Why the last write failed; null if it succeeded. A failed write leaves the old file as it was.</summary>
     public string? WriteError { get; private set; }
 
-    /// <summary>A message for the player that is new since the last call, or null.</summary>
     public string? TakeMessage() => Interlocked.Exchange(ref _newMessage, null);
 
-    /// <summary>The first reading and writing takes long, so this tries both on an example.</summary>
     public static void WarmUp()
     {
         var example = new JSON();
@@ -43,7 +39,6 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         Records.FromJson<JSON>(Records.ToJson(example));
     }
 
-    /// <summary>The document; null if there is none. A damaged file is put aside and the last good copy taken instead.</summary>
     public JSON? Load()
     {
         // The newest text may still be on its way to the disk, or not fit on it.
@@ -99,7 +94,6 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         }
     }
 
-    /// <summary>A document from its file form: enciphered or plain. Null if it is neither.</summary>
     public static JSON? Parse(string text, string key)
     {
         try
@@ -185,7 +179,6 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         }
     }
 
-    /// <summary>The file is on the disk when this returns.</summary>
     private void Write(string file, byte[] bytes) => storage.Write(file, bytes, static (to, all) => to.Write(all));
 
     private bool TryWrite(Action write)

@@ -3,13 +3,11 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>Named copies of one kind of thing, a file each.</summary>
 public sealed class SaveSlots<T>(string folder, bool enciphered = false)
     where T : class
 {
     public IReadOnlyList<string> Names => GameState.Storage.Files(folder);
 
-    /// <summary>The file name for a typed name, or null if there is none.</summary>
     public static string? FileName(string typed)
     {
         string name = string.Concat(typed.Select(static c => ":/\\?\"<>|".Contains(c) ? '_' : c)).TrimEnd('.', ' ');
@@ -19,10 +17,9 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
     /// <summary>Whether a typed name can be stored and sent unchanged. Characters that divide paths and messages are not allowed.</summary>
     public static bool IsName(string typed) => FileName(typed) == typed && typed.AsSpan().IndexOfAny('#', '†') < 0;
 
-    /// <summary>The stored name that equals this one apart from upper and lower case, or null. Some disks take both for the same.</summary>
+    /// <summary>Some disks take names that differ only in upper and lower case for the same.</summary>
     public string? Find(string name) => Names.FirstOrDefault(n => n.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>A free name for a copy that the game makes by itself: the time, with a number if needed.</summary>
     public string FreeName()
     {
         string time = DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture), name = time;
@@ -36,10 +33,8 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
 
     public void Save(string name, T record) => GameState.Storage.WriteText($"{folder}/{name}", TextOf(record));
 
-    /// <summary>For copies that the game makes by itself. Nothing happens if the disk refuses one.</summary>
     public void SaveIfPossible(string name, T record) => GameState.Storage.TryWriteText($"{folder}/{name}", TextOf(record));
 
-    /// <summary>Null if the file is gone or damaged.</summary>
     public T? Load(string name)
     {
         string? text = GameState.Storage.ReadText($"{folder}/{name}");

@@ -5,7 +5,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>Templates that show what the registry has: "registry/GROUP/KEY" shows one thing, "registry/GROUP" all things of a group.</summary>
 public static class Exhibits
 {
     public const string Folder = "registry/";
@@ -67,7 +66,6 @@ public static class Exhibits
         }
     }
 
-    /// <summary>Breaks long names near their middle, so that they can be read on crowded sheets.</summary>
     private static string InTwoLines(string name)
     {
         int[] breaks = [.. Enumerable.Range(4, Math.Max(0, name.Length - 7)).Where(i => name[i - 1] is '_' or ' ' || (char.IsUpper(name[i]) && char.IsLower(name[i - 1])))];

@@ -3,7 +3,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>All that animals of one kind share: joints, skin and what they can do.</summary>
 internal sealed class AnimalKind(string name, IAnimalBody shape)
 {
     /// <summary>Also the state of a standing animal.</summary>
@@ -23,12 +22,10 @@ internal sealed class AnimalKind(string name, IAnimalBody shape)
 
     public AnimatorController Animations => _controller ??= Controller();
 
-    /// <summary>What the animal does besides walking about. Each habit is a state of its animator.</summary>
     public IReadOnlyList<string> Habits { get; } = [.. shape.Motions.Select(static m => m.Name).Except(["stand", "walk", "run", "gallop", "fly"])];
 
     public Clip Clip(string motion) => _clips[motion].Value;
 
-    /// <summary>Makes the kind's many motions on a worker; each takes some milliseconds. All callers get the same task.</summary>
     public Task Prepare() => _preparing ??= Task.Run(() =>
     {
         foreach (var clip in _clips.Values)
