@@ -4,7 +4,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Heads of animals that carry people: long, with eyes at the sides.</summary>
 internal static class MountHeads
 {
     public static void AddHorse(Plush body, AnimalShape shape, Color mane)
@@ -70,7 +69,6 @@ internal static class MountHeads
         }
     }
 
-    /// <summary>Hair that is thick in the middle and pointed at both ends.</summary>
     public static void AddLock(Plush body, string bone, Vector3 root, Vector3 tip, float radius, Color color)
     {
         var ball = new Shapes.Draft { Color = color };
