@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>White textures for particles and decals, to be tinted.</summary>
 internal static class Signs
 {
     private const int SidePixels = 64;
@@ -39,7 +38,6 @@ internal static class Signs
         return isInside;
     });
 
-    /// <summary>Paints a shape. Four samples in each pixel make its edge smooth.</summary>
     private static Texture Paint(string name, Func<Vector2, bool> isInside)
     {
         var picture = new Picture(SidePixels, SidePixels);

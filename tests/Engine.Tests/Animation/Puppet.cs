@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.EngineTests.Animation;
 
-/// <summary>A hip with a leg a metre below it and an arm a metre above it, in a world of its own.</summary>
 internal sealed class Puppet : IDisposable
 {
     public Puppet(Action<AnimatorController>? setUp = null)
@@ -30,7 +29,6 @@ internal sealed class Puppet : IDisposable
 
     public Animator Animator { get; } = null!;
 
-    /// <summary>A clip of one second in which bones hold still, turned about X.</summary>
     public static Clip Hold(string name, params (string Bone, float Degrees)[] bones)
     {
         var clip = new Clip(name, loops: true) { Length = 1f };
