@@ -5,6 +5,7 @@ namespace Kobura.Stage.Things;
 
 public sealed class LooseBrick : Component
 {
+    // Metres per second.
     private const float Push = 4f;
 
     private const float ReturnSeconds = 40f;
