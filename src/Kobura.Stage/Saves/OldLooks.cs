@@ -31,6 +31,8 @@ internal static class OldLooks
         (worn.looseSocksLeft_KEY, worn.looseSocksRight_KEY) = (EquippedKobura.Nothing, EquippedKobura.Nothing);
     }
 
+    /// <summary>Brings a girl's outfit up to date, and fills its empty slots with things from her usual outfit.</summary>
+    /// <param name="usual">The girl's outfit in a new game.</param>
     public static void Renew(JSONQuessa.Outfit worn, JSONQuessa.Outfit usual)
     {
         if (worn.lookVersion >= NewestVersion)

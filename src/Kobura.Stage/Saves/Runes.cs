@@ -11,6 +11,7 @@ public static class Runes
     /// <summary>0 for none.</summary>
     public static int SelectedSign;
 
+    /// <summary>Empty for none.</summary>
     public static string SelectedSignIcon = "";
 
     static Runes() => GameState.SetStartValues(typeof(Runes));

@@ -28,8 +28,10 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
 
     private string LastGood => LastGoodOf(name);
 
+    /// <summary>Why the last write failed; null if it succeeded. A failed write leaves the old file as it was.</summary>
     public string? WriteError { get; private set; }
 
+    /// <summary>A message for the player that is new since the last call, or null.</summary>
     public string? TakeMessage() => Interlocked.Exchange(ref _newMessage, null);
 
     public static void WarmUp()
@@ -39,6 +41,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         Records.FromJson<JSON>(Records.ToJson(example));
     }
 
+    /// <summary>The document; null if there is none. A damaged file is put aside and the last good copy taken instead.</summary>
     public JSON? Load()
     {
         // The newest text may still be on its way to the disk, or not fit on it.
@@ -94,6 +97,7 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         }
     }
 
+    /// <summary>A document from its file form: enciphered or plain. Null if it is neither.</summary>
     public static JSON? Parse(string text, string key)
     {
         try

@@ -8,6 +8,7 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
 {
     public IReadOnlyList<string> Names => GameState.Storage.Files(folder);
 
+    /// <summary>The file name for a typed name, or null if there is none.</summary>
     public static string? FileName(string typed)
     {
         string name = string.Concat(typed.Select(static c => ":/\\?\"<>|".Contains(c) ? '_' : c)).TrimEnd('.', ' ');
@@ -35,6 +36,7 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
 
     public void SaveIfPossible(string name, T record) => GameState.Storage.TryWriteText($"{folder}/{name}", TextOf(record));
 
+    /// <summary>Null if the file is gone or damaged.</summary>
     public T? Load(string name)
     {
         string? text = GameState.Storage.ReadText($"{folder}/{name}");

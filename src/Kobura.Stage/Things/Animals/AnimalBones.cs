@@ -8,6 +8,7 @@ internal sealed class AnimalBones
 {
     private readonly List<(string Name, string? Parent, Vector3 At)> _all = [];
 
+    /// <summary>The joint's number in the skeleton. An unknown name throws.</summary>
     public int this[string name] => _all.FindIndex(b => b.Name == name) is >= 0 and int i ? i : throw new ArgumentException($"No bone \"{name}\"");
 
     public Vector3 At(string name) => _all[this[name]].At;

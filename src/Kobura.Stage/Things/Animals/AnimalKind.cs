@@ -26,6 +26,7 @@ internal sealed class AnimalKind(string name, IAnimalBody shape)
 
     public Clip Clip(string motion) => _clips[motion].Value;
 
+    /// <summary>Makes the kind's many motions on a worker; each takes some milliseconds. All callers get the same task.</summary>
     public Task Prepare() => _preparing ??= Task.Run(() =>
     {
         foreach (var clip in _clips.Values)

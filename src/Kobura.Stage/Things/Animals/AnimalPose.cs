@@ -12,6 +12,7 @@ internal sealed class AnimalPose
 
     public Vector3 Hips, HipsTurn, ChestTurn, NeckTurn, HeadTurn;
 
+    /// <summary>Turn of each part of the tail.</summary>
     public Vector3 TailTurn;
 
     /// <summary>Turns of the right ear and wing. The left ones mirror them.</summary>
