@@ -4,6 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura;
 
+/// <summary>A neutral place to look at one thing, which the camera keeps in view.</summary>
 internal sealed class ShowRoom : Component
 {
     private const float TurnDegreesPerSecond = 24f;

@@ -2,6 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Kobura;
 
+/// <summary>
+/// Messages outside the game. On Windows they go to the console that started the program; without one, errors show in a small window.
+/// </summary>
 internal static partial class Terminal
 {
     private const int AttachParentProcess = -1;

@@ -5,6 +5,7 @@ namespace Kobura.Stage.Saves;
 
 public sealed partial class JSONQuessa
 {
+    /// <summary>A girl's clothes: a catalogue key for each slot (empty for nothing) and a colour for each slot that has one.</summary>
     public sealed class Outfit : LastingRecord, IJsonOnDeserializing
     {
         public string

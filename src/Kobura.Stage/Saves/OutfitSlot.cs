@@ -3,6 +3,10 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
+/// <summary>
+/// A slot for something to wear, named as in the catalogue and the menus. It knows the fields in which players' and girls'
+/// records keep the worn thing and its colour.
+/// </summary>
 public sealed class OutfitSlot
 {
     // Name, field of the player's record, field of a girl's record; then for what can be dyed: start of the player's colour fields, the girl's colour

@@ -2,6 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
+/// <summary>The player's files besides the save game: all <see cref="KeptFiles"/>, and the list of girls.</summary>
 internal static class PlayerFiles
 {
     [Listed]

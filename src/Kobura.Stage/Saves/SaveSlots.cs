@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
+/// <summary>Named copies of one kind of thing, a file each.</summary>
 public sealed class SaveSlots<T>(string folder, bool enciphered = false)
     where T : class
 {

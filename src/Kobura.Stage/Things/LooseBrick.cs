@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
+/// <summary>Lets magic knock a thing out of its place for a while.</summary>
 public sealed class LooseBrick : Component
 {
     // Metres per second.

@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
+/// <summary>White textures for particles and decals, to be tinted.</summary>
 internal static class Signs
 {
     private const int SidePixels = 64;

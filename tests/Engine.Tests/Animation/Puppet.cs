@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.EngineTests.Animation;
 
+/// <summary>A hip with a leg a metre below it and an arm a metre above it, in a world of its own.</summary>
 internal sealed class Puppet : IDisposable
 {
     public Puppet(Action<AnimatorController>? setUp = null)

@@ -2,6 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Saves;
 
+/// <summary>Shows several dialogs side by side, by taking over their panels.</summary>
 internal sealed class DialogSheet : Screen
 {
     public IReadOnlyList<string> Dialogs { get; init; } = [];

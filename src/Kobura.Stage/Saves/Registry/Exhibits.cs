@@ -5,6 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Stage.Saves;
 
+/// <summary>Templates that show what the registry has: "registry/GROUP/KEY" shows one thing, "registry/GROUP" all things of a group.</summary>
 public static class Exhibits
 {
     public const string Folder = "registry/";

@@ -6,6 +6,10 @@ using Kobura.Stage.People;
 
 namespace Kobura.Stage.Saves;
 
+/// <summary>
+/// Knows the names of the game's own resources. Other code asks by group and key, such as "AIRings" and "RING_BFF". A missing resource gives null or
+/// an empty value, and a line in the log.
+/// </summary>
 public sealed class ResourceContainer : WorldSystem
 {
     private const string Backgrounds = "UIBackgrounds";

@@ -5,6 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Stage.Things;
 
+/// <summary>Sheets for judging animals: frozen in telling moments of their motions, or alive.</summary>
 internal static class AnimalGallery
 {
     private static readonly (string Motion, float Moment)[] Moments =

@@ -3,6 +3,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Stage.Things;
 
+/// <summary>All that animals of one kind share: joints, skin and what they can do.</summary>
 internal sealed class AnimalKind(string name, IAnimalBody shape)
 {
     /// <summary>Also the state of a standing animal.</summary>

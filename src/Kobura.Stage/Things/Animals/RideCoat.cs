@@ -3,6 +3,9 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Stage.Things;
 
+/// <summary>One of the colours that a kind of ride can have: a row of the table "rides".</summary>
+/// <param name="Ride">Key of the ride's kind.</param>
+/// <param name="Key">The coat's key, which all game versions share.</param>
 public sealed record RideCoat(string Ride, string Key, string Title, Color Main, Color Second)
 {
     private static readonly Lazy<RideCoat[]> Table = new(static () =>
