@@ -274,7 +274,6 @@ public sealed class InteractionTests
         world.Run(1f);
         Assert.Equal((field, 0f), (ui.Focused, world.Input.Axis("Walk")));
 
-        // Letters replace the selected text.
         field.Text = "old";
         field.Select(0, 3);
         Push(Key.PadSouth);
