@@ -13,7 +13,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Builder;
 
-/// <summary>The server may hold a land of cubes that the player has built on another machine.</summary>
 public sealed class LandKeeperTests : IDisposable
 {
     private static readonly string LandFromElsewhere = CubeText.Write([new DocumentEntry(5, 0, [3]), new DocumentEntry(6, 0, [3])]);
@@ -34,7 +33,6 @@ public sealed class LandKeeperTests : IDisposable
         ground = Enter();
         Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 1, 5f));
 
-        // The player can get the replaced land back, even after a restart.
         Assert.Equal(LandFromElsewhere, new BuilderMemory().PreviousLand);
     }
 

@@ -3,7 +3,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Foundation;
 
-/// <summary>The program's file contains an icon for the desktop, which must match the icon of the window.</summary>
 public class ProgramIconTests
 {
     private static readonly int[] PixelSizes = [16, 32, 48, 256];
@@ -20,7 +19,6 @@ public class ProgramIconTests
         }
     }
 
-    /// <summary>Writes the format of .ico files: a header, an entry for each picture, then the pictures.</summary>
     private static byte[] IcoFile(byte[][] pictures)
     {
         using var stream = new MemoryStream();

@@ -35,7 +35,6 @@ public sealed class BackupTests
         Assert.Empty(left.Intersect(kept.Append("paintings/UNIFORM-1").Select(static f => Path.GetFileName(f))));
         Assert.Single(left, static f => f.StartsWith("SaveGame", StringComparison.Ordinal));
 
-        // A back-up of an empty game on a new machine doesn't delete the previous back-up.
         Press("update-backup", () => screens.Find("load-backup-before") is { IsUsable: true });
         Press("load-backup-before", () => save.newJSON.jsonStoryMode.reputation == 77);
         Assert.All(kept, file => Assert.Equal(file, game.Storage.ReadText(file)));
@@ -142,7 +141,6 @@ public sealed class BackupTests
         Assert.Equal("from there", game.Storage.ReadText("poses-safes/wave"));
     }
 
-    /// <summary>A player may restore a back-up from an unknown author.</summary>
     [Theory]
     [InlineData(60_000, 1)]
     [InlineData(1, 600_000_000)]
