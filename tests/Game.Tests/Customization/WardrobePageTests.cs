@@ -33,8 +33,8 @@ public sealed class WardrobePageTests : IDisposable
         Take("hat", "Straw hat");
         Assert.Equal(EquippedKobura.Nothing, Worn.hat_KEY);
 
+        // Boots come in pairs, so the second click takes off only the left one.
         Take("shoe", "Boot, black");
-        // The boots are on both feet now, so this takes off the left one.
         Screens.Click("Left");
         Screens.Click("Boot, black");
         Assert.Equal(("BOOTS_RIGHT_XBLACK", EquippedKobura.Nothing), (Worn.bootsRight_KEY, Worn.bootsLeft_KEY));
