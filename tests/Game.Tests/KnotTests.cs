@@ -5,6 +5,7 @@ using Xunit;
 
 namespace Kobura.GameTests;
 
+/// <summary>Counts the largest group of classes that all need each other. Such classes can only be understood and changed together.</summary>
 public sealed class KnotTests
 {
     /// <summary>Lower this limit when the group has become smaller.</summary>

@@ -4,6 +4,7 @@ using Xunit;
 
 namespace Kobura.EngineTests.Physics;
 
+/// <summary>A world, usually with a floor at height 0, and short ways to put things into it.</summary>
 internal sealed class Room : IDisposable
 {
     public Room(bool floor = true)

@@ -13,6 +13,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Builder;
 
+/// <summary>The server may hold a land of cubes that the player has built on another machine.</summary>
 public sealed class LandKeeperTests : IDisposable
 {
     private static readonly string LandFromElsewhere = CubeText.Write([new DocumentEntry(5, 0, [3]), new DocumentEntry(6, 0, [3])]);

@@ -10,6 +10,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Interface;
 
+/// <summary>The way from the first screen into a map and back.</summary>
 public sealed class MainRoadTests : IDisposable
 {
     private readonly GameFixture _game = new(new Catalogue([.. GameCode.Assemblies, typeof(MainRoadTests).Assembly]));

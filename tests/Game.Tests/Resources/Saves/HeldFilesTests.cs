@@ -7,6 +7,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Resources.Saves;
 
+/// <summary>Virus scanners and back-up programs may hold files open, so that the game can't read or replace them.</summary>
 public sealed class HeldFilesTests : IDisposable
 {
     private const string Save = "SaveGameQuessaQZ.json";

@@ -35,6 +35,7 @@ public sealed class BackupTests
         Assert.Empty(left.Intersect(kept.Append("paintings/UNIFORM-1").Select(static f => Path.GetFileName(f))));
         Assert.Single(left, static f => f.StartsWith("SaveGame", StringComparison.Ordinal));
 
+        // A back-up of an empty game on a new machine doesn't delete the previous back-up.
         Press("update-backup", () => screens.Find("load-backup-before") is { IsUsable: true });
         Press("load-backup-before", () => save.newJSON.jsonStoryMode.reputation == 77);
         Assert.All(kept, file => Assert.Equal(file, game.Storage.ReadText(file)));
