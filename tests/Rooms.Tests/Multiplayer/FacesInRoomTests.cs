@@ -15,6 +15,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
+/// <summary>People and animals that Ben's game puts close to somebody.</summary>
 public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Theory]

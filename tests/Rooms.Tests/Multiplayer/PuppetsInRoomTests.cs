@@ -7,6 +7,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
+/// <summary>A straw puppet that Ben has called. His game controls it until he leaves.</summary>
 public sealed class PuppetsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 {
     [Fact]
