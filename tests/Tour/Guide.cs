@@ -10,10 +10,6 @@ using Kobura.Tests.Shared;
 
 namespace Kobura.Tour;
 
-/// <summary>
-/// Clicks through the game, from one <see cref="StopAttribute">stop</see> of the tour to the next. A stop ends early if the game makes it wait too
-/// long.
-/// </summary>
 internal sealed class Guide(World world, GameWindow window, string folder, FrameWatch? watch = null)
 {
     private const float FrameSeconds = 1f / 30f;
@@ -22,7 +18,6 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
 
     private int _pictureCount;
 
-    /// <summary>Makes all stops, or only those whose names are given, separated by commas. Returns the program's exit code.</summary>
     public int Walk(string? only)
     {
         var stops = typeof(Guide).Assembly.GetTypes()
@@ -53,7 +48,6 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         world.Interface.Type(text);
     }
 
-    /// <summary>Lets the avatar run to a place, and steps aside when somebody blocks the way.</summary>
     public void WalkTo(Vector3 place)
     {
         var avatar = Avatar.Own(GameState.World)!.Transform;
@@ -120,7 +114,6 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         return IsPaused();
     }, "the pause menu");
 
-    /// <summary>Returns to the start menu, and agrees if the game asks first.</summary>
     public void Leave()
     {
         Pause();
@@ -180,7 +173,6 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         window.Draw(Path.Combine(folder, $"{++_pictureCount:00}-{name}.png"));
     }
 
-    /// <summary>Goes from the first screen to the start menu, as a new player.</summary>
     private void Arrive()
     {
         Picture("selection");

@@ -10,7 +10,6 @@ using Xunit;
 
 namespace Kobura.ServerTests.Web;
 
-/// <summary>Several players send requests at the same moment.</summary>
 public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
 {
     private const int RequestsPerPlayer = 30;
@@ -164,7 +163,6 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.All(await Task.WhenAll(friends.Select(f => web.Ask(f, "deleteAccount"))), static r => Assert.StartsWith("OK", r, StringComparison.Ordinal));
     }
 
-    /// <summary>Locks of other players' accounts could cause a deadlock.</summary>
     [Fact]
     public async Task Requests_about_things_of_others_wait_for_no_lock()
     {
