@@ -6,7 +6,6 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>Later chapters of the story. The tour goes where the quest log leads.</summary>
 internal static class StoryChapterStops
 {
     private const int MostSteps = 40;
@@ -133,7 +132,6 @@ internal static class StoryChapterStops
     {
         for (int i = 0; i < MostSteps && Quests.getQuestState(quest) == QuestState.unassigned; i++)
         {
-            // People appear a moment after the player.
             g.Until(() => StoryAtlas.Instance.Find(person) is not null || StoryAtlas.Instance.SceneOf(person) != GameState.World.ActiveScene.Name, person);
             StoryStops.Follow(g, person);
         }

@@ -7,7 +7,6 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>The first morning of the story. The tour goes only where the quest log leads.</summary>
 internal static class StoryStops
 {
     private const int MostSteps = 60;
@@ -87,7 +86,6 @@ internal static class StoryStops
 
         if (GameState.World.ActiveScene.Name == scene)
         {
-            // A player needs a moment to read what the key does here.
             g.Play(0.8f);
             g.Press(Key.E, 0.2f);
             g.Play(0.5f);
