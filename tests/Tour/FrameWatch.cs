@@ -4,6 +4,7 @@ using Kobura.Engine;
 
 namespace Kobura.Tour;
 
+/// <summary>Plays at the speed of a real game, and prints the longest frames of each step with their causes.</summary>
 internal sealed class FrameWatch
 {
     private const double LongFrameMilliseconds = 50d;

@@ -7,6 +7,7 @@ using Xunit;
 
 namespace Kobura.GameTests;
 
+/// <summary>A fresh game for one test: an empty world, a folder of its own, and a server whose answers the test sets.</summary>
 public sealed class GameFixture : IDisposable
 {
     private readonly string _folder = Path.Combine(Path.GetTempPath(), "kobura-" + Guid.NewGuid());

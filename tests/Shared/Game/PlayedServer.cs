@@ -3,6 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.GameTests;
 
+/// <summary>Answers web actions with replies that a test sets, and remembers the requests. Actions without a reply fail.</summary>
 public sealed class PlayedServer : IWebRequests
 {
     public Dictionary<string, string> Replies { get; } = [];

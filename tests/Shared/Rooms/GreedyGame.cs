@@ -2,6 +2,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.GameTests.Multiplayer;
 
+/// <summary>For tests in which Ben's game claims more than a usual game would, even the same deed in each frame.</summary>
 public abstract class GreedyGame(RoomsFixture rooms) : GameWithBen(rooms)
 {
     protected List<string> RecordNotices()

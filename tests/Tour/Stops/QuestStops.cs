@@ -6,6 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
+/// <summary>The first two quests. The tour goes only where the game's hints lead.</summary>
 internal static class QuestStops
 {
     private const int MostTargets = 40;

@@ -7,6 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
+/// <summary>The first morning of the story. The tour goes only where the quest log leads.</summary>
 internal static class StoryStops
 {
     private const int MostSteps = 60;
