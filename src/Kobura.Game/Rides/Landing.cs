@@ -9,7 +9,7 @@ namespace Kobura.Game.Rides;
 internal static class Landing
 {
     // Body is the radius of a standing person, in metres.
-    private const float Body = 0.2f, Chest = 0.8f;
+    private const float Body = 0.2f, ChestHeightMetres = 0.8f;
 
     private const float LeastMetresToOthers = 0.5f;
 
@@ -26,7 +26,7 @@ internal static class Landing
         var ride = saddle?.Carrier;
         var physics = who.World.Get<PhysicsWorld>();
         var from = who.Transform.Position;
-        var middle = from + (Vector3.UnitY * Chest);
+        var middle = from + (Vector3.UnitY * ChestHeightMetres);
 
         // Riders on the right side get off to the right.
         float right = saddle?.Transform.LocalPosition.X ?? 0f;
@@ -43,7 +43,7 @@ internal static class Landing
             }
 
             var place = from + (Vector3.Normalize(way) * far);
-            if (!physics.Raycast(place + (Vector3.UnitY * Chest), -Vector3.UnitY, out var ground, Chest + stepDown + 0.6f, Solid))
+            if (!physics.Raycast(place + (Vector3.UnitY * ChestHeightMetres), -Vector3.UnitY, out var ground, ChestHeightMetres + stepDown + 0.6f, Solid))
             {
                 return (place, false);
             }
