@@ -285,5 +285,4 @@ public sealed class Residents : Component
         var places = World.All<Place>().OrderBy(p => Vector3.Distance(p.Transform.Position, DefaultFavouritePlace)).Take(6).ToArray();
         return places.Length == 0 ? DefaultFavouritePlace : places[_peopleHere.Count % places.Length].Transform.Position;
     }
-
 }
