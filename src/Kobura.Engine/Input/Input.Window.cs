@@ -36,7 +36,6 @@ public sealed partial class Input
 
     internal bool AsksToClose { get; private set; }
 
-    /// <summary>Reads all input since the last call, in its order.</summary>
     public void Poll()
     {
         if (!_isPolled)
@@ -156,13 +155,11 @@ public sealed partial class Input
 
     private void PollGamepad()
     {
-        if (!Raylib.IsGamepadAvailable(0))
+        if (Raylib.IsGamepadAvailable(0))
         {
-            return;
+            // The first gamepad counts as used at once, so that the focus shows.
+            (UsesGamepad, _hadGamepad) = (UsesGamepad || !_hadGamepad, true);
         }
-
-        // The first gamepad counts as used at once, so that the focus shows.
-        (UsesGamepad, _hadGamepad) = (UsesGamepad || !_hadGamepad, true);
 
         foreach (var (button, key) in PadKeys)
         {
@@ -171,7 +168,7 @@ public sealed partial class Input
                 Press(key);
             }
 
-            if (Raylib.IsGamepadButtonReleased(0, button))
+            if (_held.Contains(key) && !Raylib.IsGamepadButtonDown(0, button))
             {
                 Release(key);
             }
