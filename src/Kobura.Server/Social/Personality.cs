@@ -20,6 +20,7 @@ public sealed record Personality(string Name, string Hint, IReadOnlyDictionary<s
     public static int Hostility(IReadOnlyDictionary<string, long> counts)
     {
         long fights = Sum(Fights), all = fights + Sum(Kindness);
+        // The addition keeps the value low for players who have done little yet.
         return all == 0 ? 0 : (int)(fights * 100 / (all + LeastDeeds));
 
         long Sum(string[] events) => events.Sum(e => counts.GetValueOrDefault(e));
