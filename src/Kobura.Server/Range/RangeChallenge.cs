@@ -3,7 +3,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Range;
 
-/// <param name="Kind">Kind of the report that can fulfil the challenge.</param>
+/// <param name="Kind">Such as "SnipingAnything". Only results of the same kind count.</param>
 /// <param name="Goal">The least value that fulfils the challenge; for "Time", the most seconds.</param>
 public sealed record RangeChallenge(int Number, string Name, string Text, string Scenario, string Kind, string ValueName, string Thing, int Goal, string Difficulty, int Reward)
 {

@@ -2,7 +2,7 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Story.Photos;
 
-/// <param name="Key">The area's name in conversations.</param>
+/// <param name="Key">The area's name in "quests.txt".</param>
 public sealed record PhotoArea(string Key, string Title, params IReadOnlyList<string> Scenes)
 {
     public static IReadOnlyList<PhotoArea> All { get; } =

@@ -5,8 +5,8 @@ using Kobura.Server.Lands;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Saves the land of cubes in the player's own room. The player's next room begins with this land. Fields: content; known, the last time of saving
-/// that the server has told the game, 0 for none. Reply: OK†time of saving in ticks.
+/// Saves the land of cubes with which the player's rooms begin. Fields: content; known, the time of saving that the game was told last, or 0. If the
+/// server has a newer land, that one is kept as a copy. Reply: OK†time of saving in ticks.
 /// </summary>
 [Large]
 public sealed class UpdateDefaultMapIfPossible(LandBook lands) : WebAction
