@@ -3,7 +3,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
 
-// The documents that players build together.
+// Cubes and things that players build together.
 public sealed partial class Room
 {
     private const int MostEntriesByHand = 20;

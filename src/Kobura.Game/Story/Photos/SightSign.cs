@@ -29,7 +29,7 @@ internal sealed class SightSign : Panel
         var low = new Vector2(Edge.Left, Edge.Top) + ((Area.Size - size) / 2f);
         var high = ((size - Area.Size) / 2f) - new Vector2(Edge.Right, Edge.Bottom);
 
-        // The sign stands on the straight line to the thing, at the edge to which the player has to turn.
+        // If the thing is out of view, the sign stands at the edge to which the player has to turn.
         var part = new Vector2(off.X == 0f ? 1f : (off.X < 0f ? low.X : high.X) / off.X, off.Y == 0f ? 1f : (off.Y < 0f ? low.Y : high.Y) / off.Y);
         Shift = off * MathF.Min(1f, MathF.Min(part.X, part.Y));
         if (view.World.Interface.Screen<MapHud>()?.Photo is { } photo && Area.Moved(Shift) is var here && here.Touches(photo))

@@ -4,7 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// Scales a thing on a sheet to the size of its field, once a worker has made its model. Sprays have no model, so the range of their specks counts.
+/// Scales one thing of a group in <see cref="Exhibits"/> to the size of its field, once its model is ready. Sprays have no model, so the range of
+/// their specks counts.
 /// </summary>
 internal sealed class FitsItsField : Component
 {

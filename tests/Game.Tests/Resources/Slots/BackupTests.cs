@@ -82,7 +82,7 @@ public sealed class BackupTests
         var save = SaveGame.Instance;
         string friends = save.giveMeJSONasStringEncrypted();
 
-        // The oldest replaced state always stays, so this one has to be older than the player's own.
+        // The oldest replaced state always stays. If the player's own were the oldest, this test would prove nothing.
         Assert.True(save.replaceJSON(friends));
         File.SetLastWriteTimeUtc(game.Storage.FullPath(SaveGame.ReplacedFiles[0]), DateTime.UtcNow.AddDays(-300));
         save.newJSON.jsonStoryMode.reputation = 77;
