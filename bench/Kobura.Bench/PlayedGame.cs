@@ -52,7 +52,7 @@ internal sealed partial class PlayedGame : IDisposable
 
     public double KeptMegabytes()
     {
-        // The graphics card's copies are freed some frames after their originals.
+        // The graphics card frees collected textures and meshes only some frames later.
         for (int i = 0; i < 2; i++)
         {
             GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);

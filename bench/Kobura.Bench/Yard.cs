@@ -42,7 +42,7 @@ internal sealed class Yard : IDisposable
 
     public GameWindow Window { get; }
 
-    /// <summary>Gives workers time for the school's first tasks, which would be measured too.</summary>
+    /// <summary>Gives workers time for the school's first tasks. Otherwise these would be measured too.</summary>
     public void Settle()
     {
         for (int i = 0; i < 400; i++)

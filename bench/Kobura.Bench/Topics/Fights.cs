@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures the longest frame while twenty creeps and six straw puppets follow the player, and while a shelf of the paint range bursts.</summary>
+/// <summary>Measures the longest frame while twenty creeps and six straw puppets follow the player, and while a shelf of targets bursts.</summary>
 internal sealed class Fights : ITopic
 {
     private const int Creeps = 20, Puppets = 6;

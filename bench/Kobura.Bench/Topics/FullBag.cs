@@ -9,9 +9,7 @@ using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>
-/// Measures how long the largest bag takes to open when it is full, and how much carrying a thing in it delays a frame. There is no window.
-/// </summary>
+/// <summary>Measures how long the largest bag takes to open when it is full, and how much dragging a thing in it delays a frame.</summary>
 internal sealed class FullBag : ITopic
 {
     private const int Rows = 27;

@@ -7,7 +7,7 @@ using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures how much the people of the detective story delay a frame when they appear on their stage and in a day of the story.</summary>
+/// <summary>Measures how much the people of the detective story delay a frame when they appear.</summary>
 internal sealed class Mysteries : ITopic
 {
     public IEnumerable<Row> Measure()

@@ -124,7 +124,7 @@ public sealed partial class Animator : Component
         }
         else
         {
-            // Late corrections may have changed the bones.
+            // Undoes the corrections that other code made in OnLateFrame.
             _targets.Write(_pose);
         }
     }

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>A layer covers those added before it where its clips move something, within its mask.</summary>
+/// <summary>Where the clips of a layer move something, the layer covers all layers added before it.</summary>
 public sealed class AnimatorLayer(string name, AnimatorParameters parameters)
 {
     private readonly Dictionary<string, AnimatorState> _states = [];

@@ -11,10 +11,12 @@ public sealed class AnimatorState(string name, AnimatorMotion? motion)
 
     public string? SpeedParameter { get; set; }
 
-    /// <summary>A float parameter with the real speed over the ground in metres a second. The steps match it within natural limits.</summary>
+    /// <summary>
+    /// Name of the float parameter with the character's real speed in metres a second. The steps adapt to it within natural limits.
+    /// </summary>
     public string? PaceParameter { get; set; }
 
-    /// <summary>Name of the state that this one continues. While this one plays, transitions from any state don't lead back to it.</summary>
+    /// <summary>Name of the state that this one continues. While this one plays, transitions from any state don't lead back to that one.</summary>
     public string? ContinuedState { get; set; }
 
     internal List<AnimatorTransition> Transitions { get; } = [];

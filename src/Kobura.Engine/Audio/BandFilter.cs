@@ -6,7 +6,7 @@ internal struct BandFilter
     private float _first, _second;
 
     /// <param name="pitch">Middle of the band in hertz.</param>
-    /// <param name="width">Width of the band as a part of the pitch: 0.1 whistles, 1 only colours.</param>
+    /// <param name="width">Width of the band as a part of the pitch. At 0.1, noise sounds like a whistle.</param>
     public void Pass(Span<float> samples, float pitch, float width)
     {
         float g = MathF.Tan(MathF.PI * MathF.Min(pitch / Sound.SampleRate, 0.45f));

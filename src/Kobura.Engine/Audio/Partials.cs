@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>Each partial is a point that circles around a middle, and approaches it while the partial fades.</summary>
+/// <summary>Adds up the partials of a tone. Each is the height of a circling point, whose circle shrinks while the partial fades.</summary>
 internal sealed class Partials
 {
     private const float HighestRateShare = 0.42f;

@@ -16,7 +16,7 @@ internal sealed class Score(Random random)
     /// <summary>Delay of the notes halfway between two beats, as a part of a beat.</summary>
     public float Swing { get; set; }
 
-    /// <summary>Imprecision of the players: 0 is a machine, 1 is a relaxed band.</summary>
+    /// <summary>Imprecision of the musicians: 0 is a machine, 1 is a relaxed band.</summary>
     public float Looseness { get; set; }
 
     /// <summary>End of the last note or rest in seconds.</summary>

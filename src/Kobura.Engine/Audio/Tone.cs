@@ -41,10 +41,10 @@ internal sealed record Tone
     /// <summary>As a part of the band's pitch.</summary>
     public float BandWidth { get; init; } = 0.6f;
 
-    /// <summary>Regular change of the pitch: its depth as a part of the pitch, and its number in a second.</summary>
+    /// <summary>Regular change of the pitch: how far, as a part of the pitch, and how many times a second.</summary>
     public (float Depth, float Rate) Vibrato { get; init; }
 
-    /// <summary>Random variation of loudness and filters, as in wind: its share, and about how many times a second.</summary>
+    /// <summary>Random variation of loudness and filters, as in wind: how strong, and about how many times a second.</summary>
     public (float Depth, float Rate) Drift { get; init; }
 
     /// <summary>Whether a harder stroke sounds brighter.</summary>
@@ -117,7 +117,7 @@ internal sealed record Tone
         }
     }
 
-    /// <summary>Adds samples whose loudness changes by an equal step each. An empty output stays empty.</summary>
+    /// <summary>Adds samples whose loudness changes by <paramref name="louder"/> from one to the next.</summary>
     private static void Add(ReadOnlySpan<float> samples, Span<float> output, float loudness, float louder)
     {
         int i = 0;

@@ -90,7 +90,7 @@ public sealed class Voice
 
     public void FadeOut(float seconds) => (_fadePerSecond, _pauseSecondsLeft) = (-1f / seconds, 0f);
 
-    /// <summary><see cref="FadeIn"/> continues the sound. After <paramref name="patience"/> seconds it ends.</summary>
+    /// <summary>Fades the sound out until <see cref="FadeIn"/> continues it. After <paramref name="patience"/> silent seconds it ends.</summary>
     public void Pause(float seconds, float patience) => (_fadePerSecond, _pauseSecondsLeft) = (-1f / seconds, patience);
 
     internal void Advance(float seconds)

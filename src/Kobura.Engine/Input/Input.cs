@@ -23,7 +23,7 @@ public sealed partial class Input : WorldSystem
     /// </summary>
     public bool HoldsPointer { get => field && HasFocus && World.Interface.Top is null; set; }
 
-    /// <summary>Notches over the game in this frame; up is positive.</summary>
+    /// <summary>Notches turned in this frame while the pointer wasn't over a widget; up is positive.</summary>
     public float Wheel { get; private set; }
 
     public bool IsPointerTaken => World.Interface.HasPointer;

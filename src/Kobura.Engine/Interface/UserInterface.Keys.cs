@@ -247,7 +247,7 @@ public sealed partial class UserInterface
         int at = Focused is null ? -1 : all.IndexOf(Focused);
         if (at >= 0 && ScrollView.Around(Focused!, static s => !s.Sideways) is { } list)
         {
-            // The rows that aren't in view come before what follows the list.
+            // The list scrolls before the focus leaves it, so that no row is skipped.
             int next = at + step;
             if ((next < 0 || next >= all.Count || !all[next].IsInside(list)) && list.OnScroll(new Vector2(0f, -step * (Focused!.Area.Height + ArrowScroll))))
             {
