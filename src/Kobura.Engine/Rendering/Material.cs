@@ -78,7 +78,7 @@ public sealed class Material(string name)
     /// <summary>Colours that hair reflects besides its ring of light; null for none.</summary>
     public Sheen? Sheen { get; set; }
 
-    /// <summary>Width in metres, seen from 3 m; 0 for none.</summary>
+    /// <summary>Width of the outline in metres where the viewer is 3 m away. It grows with the distance; 0 for no outline.</summary>
     public float Outline { get; set; }
 
     public float OutlineReachMetres { get; set; } = float.MaxValue;

@@ -8,7 +8,9 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
 
     public Matrix4x4 ViewProjection { get; } = View * Projection;
 
-    /// <summary>Textures are drawn upside down, because their rows begin at the top and those of the graphics card at the bottom.</summary>
+    /// <summary>
+    /// True for a view that is drawn into a texture. Textures begin with their top row, but the graphics card begins at the bottom.
+    /// </summary>
     public bool IsFlipped { get; private init; }
 
     public Vector4[] Cuts { get; private init; } = NoCuts;
