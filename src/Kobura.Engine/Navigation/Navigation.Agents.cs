@@ -78,7 +78,7 @@ public sealed partial class Navigation
 
         foreach (var body in World.Get<PhysicsWorld>().Characters)
         {
-            // The agents, whose bodies pass people, have been added above.
+            // Skips the bodies of agents, which were added above.
             if (!body.PassesPeople)
             {
                 _crowd.Add(body.Transform.Position, body.Velocity, body.Radius);

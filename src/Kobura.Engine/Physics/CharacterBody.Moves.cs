@@ -142,7 +142,7 @@ public sealed partial class CharacterBody
 
         var way = back * ground.Transform.WorldMatrix;
         var place = Vector3.Transform(position, way);
-        // A loose thing that jerks away leaves the body behind.
+        // A loose thing that jerks away doesn't take the character along.
         float most = ground.Body is { IsKinematic: false } loose ? ((loose.Velocity.Length() * 2f) + RideSlackMetresPerSecond) * seconds : MostRideMetresPerStep;
         if (Vector3.Distance(position, place) > most)
         {

@@ -43,7 +43,7 @@ public sealed class PrivateStorage : IDisposable
 
     public bool HasWriteFailed { get; private set; }
 
-    /// <summary>A named folder that holds only files of other programs isn't used itself. The game then has a folder of its own in it.</summary>
+    /// <summary>The folder that the player named. If it holds only files of other programs, the game gets a folder of its own inside it.</summary>
     /// <param name="files">Patterns of the files that show that a folder belongs to the game.</param>
     public static string ChooseFolder(string named, string own, params string[] files) =>
         !Directory.Exists(named) || !Directory.EnumerateFileSystemEntries(named).Any() || files.Append(LockFile).Append(ProcessFile).Any(f => Directory.EnumerateFiles(named, f).Any())

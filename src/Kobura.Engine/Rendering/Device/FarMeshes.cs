@@ -11,7 +11,7 @@ internal static class FarMeshes
 {
     private const int LeastTriangles = 60;
 
-    // Each feature has at least two cells along each side. With one, a window's frame would sink into its wall.
+    // Corners in one cell become one. Each feature has at least two cells along each side, or a window's frame would sink into its wall.
     private const float MostCellShare = 0.51f;
 
     private const float AheadCellMetres = 0.16f;

@@ -72,7 +72,7 @@ internal sealed unsafe class TextureCopy : IDisposable
     {
         if (Framebuffer != 0)
         {
-            // This also frees the depths.
+            // This also frees the depth buffer.
             Rlgl.UnloadFramebuffer(Framebuffer);
         }
 

@@ -5,12 +5,13 @@ namespace Kobura.Engine;
 /// <summary>Detects flashing that can make people ill: more than three flashes a second in a large part of the view.</summary>
 public sealed class FlashWatch
 {
+    // The view is divided into this many fields.
     public const int Columns = 32, Rows = 18;
 
-    // The mean of a whole field would hide moving stripes.
+    // Only a small part of each field is watched, because the mean of a whole field would hide moving stripes.
     public const float StandingFieldShare = 0.25f;
 
-    // Trees that pass a field mustn't count as flashes.
+    // While the player walks, a larger area is watched, so that trees that pass a field don't count as flashes.
     private const float WalkingFieldShare = 2f;
 
     private const float LeastWalkingMetresPerSecond = 0.5f;

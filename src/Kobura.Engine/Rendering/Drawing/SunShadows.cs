@@ -12,6 +12,7 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
 {
     private const float LeastMoverMetres = 0.1f;
 
+    // Smaller things throw the shadow of their simplest mesh.
     private const float SimplestShadowMetres = 1f;
 
     private const float LongestMoverShadowMetres = 40f;

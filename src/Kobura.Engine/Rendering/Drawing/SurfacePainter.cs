@@ -167,7 +167,7 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
             : [now, now ^ SurfaceTraits.Lamps];
         foreach (var light in lights)
         {
-            // Compiled programs are drawn again too, because the driver may have dropped them.
+            // Things with compiled programs are drawn too, because the driver may have dropped the programs.
             for (int i = 0; i < things.Length && Stopwatch.GetElapsedTime(began).TotalSeconds < seconds; i++)
             {
                 if (things[i].Material.Transparent == clear && (things[i].Skeleton is null || !light.HasFlag(SurfaceTraits.Soft) || light == now))

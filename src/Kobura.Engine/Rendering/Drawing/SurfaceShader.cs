@@ -321,7 +321,7 @@ internal static class SurfaceShader
             return sheenMiddle + sheenSwing * cos(6.28318 * (sheenTurns * at + sheenPhase));
         }
 
-        /// Strength of the ring of light around the crown. It rises a little towards the viewer, and each strand shifts its edges.
+        /// Strength of the ring of light on hair. The ring rises a little towards the viewer, and each strand shifts its edges.
         float ring(vec3 n, vec3 toEye, float strand)
         {
             vec3 up = normalize(crown);
