@@ -8,6 +8,7 @@ internal static class FreeGround
 {
     private const float HalfWidthMetres = 0.3f, PersonHeightMetres = 1.4f, SearchMetres = 60f, SearchStepMetres = 0.5f;
 
+    // Metres above the feet up to which things are no obstacles.
     private const float Step = 0.25f;
 
     private const int SearchDirections = 12;
