@@ -15,7 +15,7 @@ public sealed partial class World : IDisposable
     private readonly List<SceneObject> _pendingDestructions = [];
     private double _physicsDebtSeconds;
 
-    // Workers read this dictionary too. So it never changes; a new one replaces it.
+    // Worker threads read this dictionary, too, so it is replaced and never changed.
     private volatile Dictionary<Type, WorldSystem> _systems = [];
 
     public World(Catalogue? catalogue = null, int seed = 1, Log? log = null)
@@ -113,7 +113,7 @@ public sealed partial class World : IDisposable
     }
 
     /// <summary>For tests that wait for work outside the world, such as a request.</summary>
-    /// <param name="patienceSeconds">Counted by the clock and by the world's frames, so that a slow machine plays no less.</param>
+    /// <param name="patienceSeconds">The wait fails once this time has passed both on the real clock and in the world.</param>
     public bool RunUntil(Func<bool> condition, float patienceSeconds = 30f, float frame = 1f / 30f)
     {
         var clock = System.Diagnostics.Stopwatch.StartNew();

@@ -10,7 +10,7 @@ public abstract class WorldSystem
     /// <summary>Called in each frame that has physics steps, before the first one.</summary>
     protected internal virtual void OnBeforeSteps() { }
 
-    /// <summary>Called in each frame after its physics steps, if it has any.</summary>
+    /// <summary>Called in every frame, after the physics steps if there are any.</summary>
     /// <param name="part">Progress of time towards the next step, 0 to 1.</param>
     protected internal virtual void OnAfterSteps(float part) { }
 

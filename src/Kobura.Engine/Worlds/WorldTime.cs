@@ -7,7 +7,7 @@ public sealed class WorldTime
 
     public float Scale { get; set; } = 1f;
 
-    /// <summary>In the active scene, only screens then receive frames.</summary>
+    /// <summary>While true, the active scene's components receive no frames, except screens.</summary>
     public bool IsPaused { get; set; }
 
     /// <summary>Game seconds since the world began.</summary>

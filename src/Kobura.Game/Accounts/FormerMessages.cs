@@ -6,8 +6,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Accounts;
 
 /// <summary>
-/// Moves messages to the <see cref="Outbox"/> that an older version of the game stored elsewhere. A mark such as "HOST@ACCOUNT:what" tells whose a
-/// message is. Without an account in its mark, it is for the next player on that server.
+/// Moves messages that an older version of the game stored elsewhere to the <see cref="Outbox"/>. A mark such as "HOST@ACCOUNT:what" tells whose a
+/// message is. A message without an account belongs to the next player on that server.
 /// </summary>
 public static class FormerMessages
 {

@@ -27,7 +27,7 @@ internal static class MovingPicture
 
     public static Rect PartOf(Texture texture, Painter painter)
     {
-        // Lists scale textures, so only the proportions show whether this is a strip.
+        // Textures are scaled for lists, so only the proportions show whether this is a strip.
         if (MathF.Round((float)texture.Width / texture.Height) != FrameCount)
         {
             return new Rect(0f, 0f, 1f, 1f);

@@ -16,7 +16,7 @@ public sealed class BuilderDoor : Component
     private static readonly KeyHints Hints = new(
         static avatar => avatar.World.First<BuildingGround>() is null || avatar.World.Interface.Screen<FirstSteps>() is not null ? null : Keys);
 
-    // Shown rather than the keys for what the avatar holds.
+    // Shown in place of the hints for the thing in the avatar's hand.
     [Listed(Order = -5)]
     private static readonly KeyHints EmptyGroundHints = new(static avatar =>
         (avatar.World.First<BuildingGround>() is { IsOnlyForBuilding: true, Things.Count: 0 } || avatar.World.First<CubeGround>() is { Cubes.Count: 0 })

@@ -293,7 +293,7 @@ public abstract class SharedGround : Component
             Answer(ground, answer);
             if (answer != RoomRefusal.None && (Kind.IsOwned || answer != RoomRefusal.NotYours) && Client == client)
             {
-                // The ground now shows what other players see. A cube that another player put up first needs no such step, as the room has sent it.
+                // The ground must show what other players see, without the parts that the room refused.
                 IsHome = false;
                 Begin(null);
                 Receive([.. client.Document(Kind).All]);

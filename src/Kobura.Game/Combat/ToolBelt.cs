@@ -26,7 +26,7 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
         CleanKeys = [("Strike", "Clean"), ("NextTool", "Next tool"), ("MenuDROP", "Put away")],
         CleaningKeys = [("Strike", "Get up")];
 
-    /// <summary>Empties the hand before the avatar leaves the map, which avoids a message about the tools on the back.</summary>
+    /// <summary>Empties the hand before the avatar leaves the map. Otherwise a message would say that the tool is on the back again.</summary>
     [Listed]
     private static readonly Departure Departure = new(static _ => Avatar.Own(GameState.World)?.Object.Get<ToolBelt>()?.Take(null));
 

@@ -126,7 +126,7 @@ public abstract class BuildScreen : Screen
 
     protected override void OnBack() => Back.Do();
 
-    // The game gets no keys while the panel has the focus.
+    // Keys arrive here, and not in OnLateFrame, while the panel has the focus.
     protected override bool OnKey(KeyPress key)
     {
         bool leadsOn = key.ActualKey == Key.PadMenu || World.Input.Keys("Panel").Contains(key.ActualKey);

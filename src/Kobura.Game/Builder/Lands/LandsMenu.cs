@@ -57,7 +57,7 @@ public sealed class LandsMenu : SideMenu
         {
             if (Ground is { } ground)
             {
-                // Cubes of former friends are removed, too, so the player can come back to this land.
+                // Former friends count as strangers, so the player may want this land back.
                 Memory.PreviousLand = ground.Text;
                 ground.TakeStrangersAway();
             }

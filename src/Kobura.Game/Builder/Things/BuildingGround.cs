@@ -43,6 +43,7 @@ public sealed class BuildingGround : SharedGround
 
     private const int MostThingsPerFrame = 40;
 
+    // Heavy things and new meshes take longer to show, so they count as several things.
     private const int WeightPerExtraThing = 5;
 
     private const int ThingsPerNewMesh = 2;

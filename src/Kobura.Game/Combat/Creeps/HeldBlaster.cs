@@ -13,6 +13,7 @@ public sealed class HeldBlaster : Component
 {
     private const float PickUpMetres = 6f, MuzzleMetres = 0.45f, RangeMetres = 16f;
 
+    // Other players' games learn of a shot, but not of its direction.
     private const float RepeatedShotSlope = 0.12f;
 
     private const double LeastShotPauseSeconds = 0.5;
