@@ -15,7 +15,7 @@ public static class QevAssetManager
 
     static QevAssetManager() => GameState.SetStartValues(typeof(QevAssetManager));
 
-    // All games of this process share the wardrobe.
+    // An earlier game in this process may have left its downloaded outfits in the shared wardrobe.
     private static void StartValues() => Wardrobe.Shared.Remove(static key => OutfitKeys.HeroIdOf(key) is not null);
 
     /// <summary>Gives the outfit's key, after a download if necessary; null if that fails.</summary>

@@ -33,7 +33,7 @@ public static class Purse
         }
     }
 
-    /// <param name="func">Action with the reply OK†message†balance, or FAIL†message.</param>
+    /// <param name="func">Name of a server action that replies OK†message†balance, or FAIL†message.</param>
     public static void Buy(Component owner, string func, ExtraParam[] fields, Action<bool> done)
     {
         owner.World.Routines.Start(Steps());

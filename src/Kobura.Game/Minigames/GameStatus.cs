@@ -47,7 +47,7 @@ public sealed partial class GameStatus : Screen
         bool isWhole = Interface.Screen<MapHud>() is { IsWhole: true };
         _panel.Visible = round?.Player is not null && isWhole;
 
-        // The eyes stay closed when the panel makes room for the phone.
+        // The phone hides the panel, but not the closed eyes.
         _closedEyes.Visible = round is { Player: not null, SeesNothing: true };
         if (_closedEyes.Visible)
         {

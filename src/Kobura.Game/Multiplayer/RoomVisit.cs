@@ -349,7 +349,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
                 World.First<Splashes>()?.RemoveAllOf(p.Account);
             }
 
-            // After a restart of the server, players who haven't returned yet count as having left.
+            // No notice while the connection is restored: after a restart of the server, the others may return a moment later.
             if (client.State == ConnectionState.Connected)
             {
                 Tell(p, why == RoomExit.PutOut ? $"\"{p.Name}\" was put out of the room" : $"\"{p.Name}\" has left", AudioManagerArchive.Instance.playPlayerHasLeft);

@@ -110,7 +110,7 @@ public sealed class PaintMenu : SideMenu
 
                 World.Get<Paintings>().Keep(painting.Id, file, painting.IsOwn);
 
-                // Paintings in the list for the player's outfit fit it, even if they were painted for another one.
+                // If the list is filtered by the player's outfit, all its paintings fit that outfit, even if they were painted for another one.
                 Wear(painting.Id, PaintedPart.Find(painting.Category), page.WordOf(Outfit).Length > 0 ? outfit : painting.Text.Split(' ')[0]);
                 MenuAvatar.Play(World, "cheer");
                 return true;

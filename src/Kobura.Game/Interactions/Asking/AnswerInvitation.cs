@@ -7,9 +7,7 @@ namespace Kobura.Game.Interactions;
 [Deed("answer invitation", Signed = true)]
 public sealed record AnswerInvitation(int Other, int Number, int Word) : RoomDeed
 {
-    /// <summary>
-    /// Tells the sender's game which request was answered. While the answer is sent, the other player may already ask for something else.
-    /// </summary>
+    /// <summary>The answered question. It isn't sent: only the answering player's own game needs it.</summary>
     internal Accord? About { get; init; }
 
     public override CallTarget To => CallTarget.Player(Other);

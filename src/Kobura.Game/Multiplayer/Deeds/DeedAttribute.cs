@@ -27,7 +27,9 @@ public sealed class DeedAttribute(string name) : Attribute
     /// <summary>Whether the room keeps the last deed of this kind, by each player and about each object, for players who join later.</summary>
     public bool Stays { get; init; }
 
-    /// <summary>Whether the sender also waits for the server's order. This is needed where only the first player succeeds.</summary>
+    /// <summary>
+    /// Whether the sender's own game runs the deed only when the server sends it back. So all games run such deeds in the same order.
+    /// </summary>
     public bool InTurn { get; init; }
 
     /// <summary>For each argument that is a list, except bytes.</summary>
