@@ -21,7 +21,7 @@ internal static class StandsBeside
     // For bodies of the usual size.
     private const float FaceToHipsMetres = 0.46f, BodyClearanceMetres = 0.6f;
 
-    // An upright walker's head is higher above a lying body, also on stairs.
+    // A head this far above or below another body isn't too close to it.
     private const float HeadClearanceMetres = 0.3f;
 
     private const float LeastUprightShare = 0.8f;
@@ -127,7 +127,6 @@ internal static class StandsBeside
 
         Vector3 Level(Vector3 it) => it - (Vector3.Dot(it, up) * up);
 
-        // Also works if one part has already passed the other, such as the head of a long animal.
         void PushAway(Vector3 between, float under, float over, float least)
         {
             var gap = Level(between);

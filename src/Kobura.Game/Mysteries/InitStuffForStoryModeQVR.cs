@@ -49,7 +49,7 @@ public sealed class InitStuffForStoryModeQVR : Component
     /// <summary>The day that is placed now.</summary>
     public QVRJSONStoryModeItems? Document { get; private set; }
 
-    /// <summary>The quest whose solution the player is hearing now; empty for none. Objects that appear after the solution already show.</summary>
+    /// <summary>The quest whose solution the player is hearing; empty for none. Objects already appear and disappear as if it were solved.</summary>
     public string Telling
     {
         get;

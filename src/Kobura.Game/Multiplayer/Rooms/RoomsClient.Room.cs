@@ -58,8 +58,9 @@ public sealed partial class RoomsClient
     }
 
     /// <summary>
-    /// Moderators and administrators may change the title, to a generated one. The host and administrators may change everything else, the master
-    /// all other properties except <see cref="RoomKeys.OfHost"/>. A property with the value null is removed.
+    /// Moderators and administrators may replace the title by a generated one. Only the host and administrators may change <paramref name="open"/>,
+    /// <paramref name="visible"/> and the properties in <see cref="RoomKeys.OfHost"/>. The master may change all other properties, too. A property
+    /// with the value null is removed.
     /// </summary>
     public void ChangeRoom(
         IReadOnlyDictionary<string, object?>? properties = null, bool? open = null, bool? visible = null, Action<RoomRefusal>? done = null) =>

@@ -33,7 +33,7 @@ public sealed class RoomThings : Component
     private readonly Dictionary<SceneObject, Vector3> _homes = [];
     private readonly Dictionary<SceneObject, string[]> _heldNames = [];
 
-    // They hold the things of hidden players, whose numbers are the keys.
+    // Objects that hold the things of hidden players, by the players' numbers.
     private readonly Dictionary<int, SceneObject> _standIns = [];
 
     private string[] _ownNames = [];

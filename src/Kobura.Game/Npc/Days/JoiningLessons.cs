@@ -97,7 +97,7 @@ public sealed class JoiningLessons : Component
             FollowClass(player);
         }
 
-        // A player who returns to the quests may stay in the room and isn't called to the lesson again.
+        // A player who chooses a quest during the lesson isn't called to the lesson again.
         bool tookPart = _isTakingPart;
         _hasDeclined |= tookPart && _reminder is not null && QuestManager.Instance.Visited != _reminder;
         bool plays = World.First<GameField>()?.OwnRound is not null;

@@ -41,7 +41,7 @@ public sealed class Mind : Component
 
     internal bool HasGotUmbrella { get; set; }
 
-    /// <summary>Whether it may be interrupted for a conversation. Urges set this.</summary>
+    /// <summary>Whether the person may be interrupted for a conversation. Urges set this.</summary>
     internal bool IsIdle { get; set; }
 
     /// <summary>Runs steps instead of the urges. Returns false if a present activity doesn't allow it.</summary>

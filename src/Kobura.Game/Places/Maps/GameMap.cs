@@ -28,7 +28,7 @@ internal sealed class GameMap : IMapRecipe
     /// <summary>Places besides those of the <see cref="Parts"/>. Heights are above the land or the sea.</summary>
     public required IReadOnlyList<(string Name, string Kind, Vector3 At)> Places { get; init; }
 
-    /// <summary>Points at which people at a place look, by the place's name. Heights are above the land or the sea.</summary>
+    /// <summary>Points that players face after they teleport to a place, by the place's name. Heights are above the land or the sea.</summary>
     public IReadOnlyDictionary<string, Vector3> Landmarks { get; init; } = new Dictionary<string, Vector3>();
 
     public int NamedPlaceCount => Places.Count + Parts.Count;

@@ -24,7 +24,7 @@ internal sealed record PlacedPart(MapPart Part, float X, float Z, float Height, 
         }
     }
 
-    /// <summary>The point at which people at the meeting point look; null if they stand near the middle.</summary>
+    /// <summary>The point that players face after they teleport to the meeting point; null if the meeting point is near the middle.</summary>
     public Vector3? Sight => Part.MeetingPoint.Length() > LeastSightMetres ? new Vector3(X, 1f, Z) : null;
 
     private Vector3 Middle => new(X, Height, Z);
