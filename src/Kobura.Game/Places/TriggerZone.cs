@@ -3,7 +3,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Overlapping triggers count as one.</summary>
+/// <summary>Treats overlapping triggers of its object as one zone.</summary>
 public sealed class TriggerZone : Component
 {
     private readonly Dictionary<SceneObject, int> _inside = [];

@@ -154,7 +154,7 @@ internal static class SchoolFloor
         Signs(m, y, floor);
         for (int i = 0; i <= 5; i++)
         {
-            // The outside of a wall is a little longer than its inside. The outermost walls turn it to the stairs, where it closes the corner.
+            // The outside of a wall is a little longer than its inside. The outermost walls turn the longer side to the stairs, to close the corner.
             var (from, to) = (new Vector2(WestEdgeX(i), South), new Vector2(WestEdgeX(i), CorridorSouth));
             new Wall(i == 0 ? to : from, i == 0 ? from : to)
             {

@@ -58,7 +58,7 @@ internal sealed class PlanRoom
 
     public WallTrim Trim { get; }
 
-    /// <param name="hasCurtain">A curtain already includes the light on the floor.</param>
+    /// <param name="hasCurtain">The model of a window with a curtain already includes light on the floor.</param>
     public void LetMoonIn(Model m, Vector2 window, float width, bool hasCurtain, IEnumerable<Hole> holes)
     {
         var inside = Vector2.Clamp(window, Min + new Vector2(1.2f), Max - new Vector2(1.2f));

@@ -80,7 +80,6 @@ public static class TownPlaces
         new(44f, 0f, 9f), new(50f, 0f, 15f), new(49f, 0f, 25f), new(40f, 0f, 29f), new(31f, 0f, 24f), new(21f, 0f, 24f),
     ];
 
-    // On both sides of the creeps' trap.
     private static readonly Vector3[] RiversideRoute = [new(-46.6f, 0f, 40f), new(-46.6f, 0f, 20f), new(-46.6f, 0f, 46f), new(-46.6f, 0f, 14f), new(-46.6f, 0f, 52f)];
 
     internal static void AddTo(Scene scene)

@@ -4,8 +4,8 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <param name="Key">The page's entry in the table: the mode word, with a suffix if the mode has several pages.</param>
-/// <param name="Word">The mode word without a suffix, or a more specific name from <see cref="For"/>.</param>
+/// <param name="Key">The page's name in the table, such as "FLY" or "FLY/ground".</param>
+/// <param name="Word">The part of the key before the slash, or a more specific name from <see cref="For"/>.</param>
 public sealed record ActionPage(string Key, string Word, string Title, string Icon, bool ClosesList, IReadOnlyList<ActionChoice> Choices)
 {
     private static readonly Lazy<Dictionary<string, ActionPage>> Table = new(static () =>
@@ -16,7 +16,7 @@ public sealed record ActionPage(string Key, string Word, string Title, string Ic
     /// <summary>The names by which methods answer the page's buttons, the most specific first.</summary>
     public IReadOnlyList<string> AnsweredAs { get; init; } = [Key, Word];
 
-    /// <summary>0 for a page outside the list of all pages.</summary>
+    /// <summary>Position in the list of all pages; 0 for a page that isn't listed.</summary>
     public int ListPosition { get; private init; }
 
     /// <summary>Empty for all editions.</summary>

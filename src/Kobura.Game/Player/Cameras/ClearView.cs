@@ -21,6 +21,7 @@ public sealed class ClearView : Component
 
     private const float TooCloseMetres = 0.6f;
 
+    // Parts of the way to the avatar. Between them, people may fill more and more of the picture.
     private const float ForegroundWayShare = 0.64f, AvatarWayShare = 0.9f;
 
     private const float LeastAvatarMetres = 1.2f;

@@ -20,12 +20,12 @@ public sealed partial class FollowCamera
 
     private const float PastHeadMetres = 1.5f;
 
-    // The sphere to the back is smaller, because a search misses everything that the sphere touches at its start.
+    // Wider than the search to the back, which would miss a wall that its sphere touches at the start.
     private const float SideSearchRadius = 0.18f, SideGapMetres = 0.3f;
 
     private const float BodyRadiusMetres = 0.35f, ForesightSeconds = 0.3f;
 
-    // The leaves of doors stand out of the wall behind the camera.
+    // Doors are searched for this far behind the camera, since an open leaf stands out from its wall.
     private const float DoorSearchMetres = 1f, InsideRoomMetres = 0.7f;
 
     private const float LeastGainShare = 0.1f;
@@ -34,7 +34,7 @@ public sealed partial class FollowCamera
 
     private const float LeastApproachMetresPerSecond = 1.5f;
 
-    // A narrow view shows a room from behind its corners. From farther away, people are as large in it as usual.
+    // From behind a corner, only a narrow view shows nothing but the room. The greater distance keeps people as large as usual.
     private const float CornerViewDegrees = 40f, CornerDistanceFactor = 1.34f;
 
     // Prevents flickering at doors.
@@ -298,7 +298,7 @@ public sealed partial class FollowCamera
         .MaxBy(by => MathF.Min(enough, _obstacles.MetresToWall(Head, BackOf(ViewRotation(_yaw + by)), _wantedDistance)));
 
     /// <summary>Metres that the camera can go back from a shoulder and still see the head.</summary>
-    /// <param name="shoulder">Seen from the head.</param>
+    /// <param name="shoulder">Position relative to the head.</param>
     private float MetresBehind(Vector3 shoulder, Vector3 back, float most = float.MaxValue)
     {
         float free = MathF.Min(most, FreeMetres(Head + shoulder, back));

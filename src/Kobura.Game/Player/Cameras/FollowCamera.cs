@@ -20,7 +20,7 @@ public sealed partial class FollowCamera : Component
 
     internal const float NearPlaneMetres = 0.08f, WidestAspectRatio = 1.8f;
 
-    // An avatar that was hidden reappears a little later than it disappears.
+    // A hidden avatar reappears at a slightly greater distance, so that it doesn't flicker.
     private const float LeastAimingHeadMetres = 0.55f, ExtraReappearMetres = 0.12f;
 
     private const float HeadRadiusMetres = 0.27f, MostHeadRadiusShare = 0.17f, FaintHeadOpacity = 0.3f;

@@ -50,7 +50,7 @@ public sealed partial class ThirdPersonCharacter
         }
     }
 
-    /// <summary>Only tells the start and the speed of a throw.</summary>
+    /// <summary>Tells where and how fast a throw would begin.</summary>
     internal (Vector3 From, Vector3 Speed) Throw(SceneObject thing)
     {
         var look = isThisMainPlayer() && UIOptions.Instance.mainCamera1 is { } eyes ? eyes.Transform : Transform;

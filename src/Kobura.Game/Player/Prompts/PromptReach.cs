@@ -41,7 +41,7 @@ internal static class PromptReach
                 && !world.All<Door>().Any(d => d.Object != thing && d.BlocksView(from, level, out _));
         }
 
-        // An obstacle doesn't count within the tolerated metres before the end of the line, and the thing's own parts don't on the way to it.
+        // Obstacles within the tolerated metres before the end of the line don't count. On the way to the thing, its own parts don't count either.
         bool IsFree(Vector3 from, Vector3 to, float tolerated, bool isToThing = false)
         {
             float length = Vector3.Distance(from, to);

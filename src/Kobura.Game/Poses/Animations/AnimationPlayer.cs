@@ -156,7 +156,7 @@ public sealed class AnimationPlayer : AvatarPart
         }
     }
 
-    /// <summary>The hips only turn in their place, since other players see an animation before a moderator has checked it.</summary>
+    /// <summary>The hips stay in place and only turn sideways, since other players see an animation before a moderator has checked it.</summary>
     private void KeepTrunk(KeptAnimation animation)
     {
         foreach (var joint in Trunk)
