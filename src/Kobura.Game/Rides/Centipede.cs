@@ -17,6 +17,7 @@ public sealed class Centipede : Ride
 {
     private const int LinkCount = 9;
 
+    // The step is the least distance in metres between two points of the trail.
     private const float MetresBetweenLinks = 0.66f, Step = 0.08f;
 
     // Metres a second.

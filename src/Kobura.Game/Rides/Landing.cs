@@ -8,6 +8,7 @@ namespace Kobura.Game.Rides;
 /// <summary>Finds a place to stand after leaving a ride.</summary>
 internal static class Landing
 {
+    // Body is the radius of a standing person, in metres.
     private const float Body = 0.2f, ChestHeightMetres = 0.8f;
 
     private const float LeastMetresToOthers = 0.5f;

@@ -12,6 +12,7 @@ internal readonly record struct Flight(int EndCornerIndex, Vector3 Start, Vector
 
     private const float SlopeSpanMetres = 0.9f;
 
+    // In metres.
     private const float Step = 0.3f;
 
     public bool GoesUp => End.Y > Start.Y;

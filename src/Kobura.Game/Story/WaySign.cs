@@ -22,6 +22,7 @@ internal sealed class WaySign : Column
 
     private const float SignGap = 6f;
 
+    // Metres from a person's head bone up to the sign's lower edge.
     private const float Hair = 0.3f;
 
     internal const float SignHeightMetres = 1.9f;
@@ -30,6 +31,7 @@ internal sealed class WaySign : Column
 
     private const float CloseCornerMetres = 2.5f;
 
+    // Metres within which two places count as the same.
     private const float Step = 0.2f;
 
     private const float WallCheckMetres = 6f;
