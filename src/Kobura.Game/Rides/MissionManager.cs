@@ -28,7 +28,7 @@ public sealed class MissionManager : Component
 
     private readonly Dictionary<string, int> _eggCounts = [];
 
-    // The placed eggs, each with its row in the table.
+    // The placed eggs, each with its row in the table "dragon-eggs".
     private readonly Dictionary<SceneObject, string> _eggs = [];
     private readonly List<string> _found = [];
 
@@ -47,7 +47,7 @@ public sealed class MissionManager : Component
         }
     }
 
-    /// <param name="egg">The egg's name or its row in the table.</param>
+    /// <param name="egg">The egg's name or its row in the table "dragon-eggs". Both begin with the colour.</param>
     private static string KindOf(string egg) => egg.Split(' ')[0];
 
     private void Find(SceneObject egg)

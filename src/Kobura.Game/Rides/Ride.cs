@@ -109,7 +109,7 @@ public abstract class Ride : Carrier, ISteered
         }
     }
 
-    /// <summary>Messages after the driver's name; empty for none.</summary>
+    /// <summary>Texts that follow the driver's name in a message, such as "rides a horse"; empty for no message.</summary>
     protected virtual (string On, string Off, string Along) News => ("", "", "");
 
     internal override void Greet(Rider rider)

@@ -39,7 +39,7 @@ public sealed class SmallAvatar : AvatarStyle
 
     public override EquippedKobura Clothes() => Besides.Add(SmallLook.ToClothes(Record), SaveGame.Instance.getKoburasEquipment());
 
-    /// <summary>The clothes of the ordinary avatar, unless the small avatar has been dressed already.</summary>
+    /// <summary>The small avatar's own clothes if it has been dressed before, otherwise those of the ordinary avatar.</summary>
     public override EquippedKobura Brought()
     {
         var record = Record;

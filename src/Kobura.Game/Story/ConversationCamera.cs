@@ -37,7 +37,7 @@ public sealed class ConversationCamera : Component
 
     private const float TightSpacePenalty = 1f;
 
-    // From there the listener's shoulder is at the edge of the picture.
+    // At these distances, the listener's shoulder is at the edge of the picture.
     private const float BehindListenerMetres = 0.55f, BesideListenerMetres = 1.25f;
 
     // Half the width of long hair in metres.

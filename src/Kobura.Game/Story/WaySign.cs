@@ -22,7 +22,7 @@ internal sealed class WaySign : Column
 
     private const float SignGap = 6f;
 
-    // Metres from the start of a person's head up to the sign's lower edge.
+    // Metres from a person's head bone up to the sign's lower edge.
     private const float Hair = 0.3f;
 
     internal const float SignHeightMetres = 1.9f;

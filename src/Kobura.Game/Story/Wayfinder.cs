@@ -48,7 +48,10 @@ public sealed class Wayfinder : Component
 
     private const float StairsSignMetres = 4f;
 
-    /// <summary>With less, the flag would jump between two doors. With twice <see cref="ArrivalMetres"/>, it could lead back through one.</summary>
+    /// <summary>
+    /// With a smaller value, the flag would jump between two doors. With twice <see cref="ArrivalMetres"/>, it could lead the player back through a
+    /// door.
+    /// </summary>
     private const float LeastSavingMetres = 3f;
 
     private const float LeastSideSavingMetres = 1f;
@@ -67,7 +70,7 @@ public sealed class Wayfinder : Component
     private float _secondsToSearch;
     private Viewpoint? _viewpoint;
 
-    // Choices for the last target. The passage is its first door or stairs; without either, the target's own place.
+    // The way chosen for the last target. The passage is the first door or stairs on it; without either, the target's own place.
     private SceneObject? _lastTarget;
     private Vector3? _keptPassage, _keptCorner;
     private double _keptUntil;
@@ -324,7 +327,7 @@ public sealed class Wayfinder : Component
         return (stairs, Doorway.First(World, from, way.Take(stairs?.EndCornerIndex + 1 ?? way.Count)));
     }
 
-    /// <summary>Where a door's sign stands; null if the door is neither in sight nor before the given corner or right behind it.</summary>
+    /// <summary>Where a door's sign stands; null if the door is neither in sight nor next on the way.</summary>
     private Vector3? DoorSign(Doorway door, Vector3 from, int corner)
     {
         float metres = Vector3.Distance(from, door.Middle);

@@ -58,7 +58,7 @@ public sealed partial class PetsMenu
         return true;
     });
 
-    /// <summary>Whether a pet has just hatched in a map where all pets come along.</summary>
+    /// <summary>Whether the menu shall close, so that the player sees the pet that has just hatched.</summary>
     private bool _hasHatched;
 
     private void LoadPets() => Load("func_getBasicInformationV3_EGGS", reply =>

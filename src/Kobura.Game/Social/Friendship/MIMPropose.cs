@@ -42,7 +42,6 @@ public sealed class MIMPropose : AvatarPart
             StartRoutine(Steps());
         }
 
-        // The server records the bond once both players' games have reported it.
         IEnumerable<Wait> Steps()
         {
             string account = owner.Account.ToString(CultureInfo.InvariantCulture);

@@ -33,7 +33,9 @@ public sealed record PhotoArea(string Key, string Title, params IReadOnlyList<st
 
     public IEnumerable<PhotoSpot> Spots => PhotoSpot.All.Where(s => Scenes.Contains(s.Scene));
 
-    /// <summary>Where photos count for a quest that leads to a scene: in the scene's whole area, but on maps only in the scene itself.</summary>
+    /// <summary>
+    /// The scenes whose photos count for a quest that leads to a scene: its whole area, or only the scene itself in the area "Maps".
+    /// </summary>
     public static IReadOnlyList<string> ScenesCountingFor(string scene) => All.First(a => a.Scenes.Contains(scene)) is { Key: not Maps } area ? area.Scenes : [scene];
 
     public static int TakenPhotos(string key) => All.First(a => a.Key == key).Spots.Count(static s => s.IsTaken);

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Story.Photos;
 
-/// <summary>Marks an object that the phone knows by name, but that doesn't belong into the archive.</summary>
+/// <summary>Marks an object that the phone knows by name, but that doesn't belong in the archive.</summary>
 public sealed class Photogenic : Component
 {
     private const float LeastViewCosine = 0.34f;
