@@ -126,7 +126,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
         {
-            // The file isn't shown now. The next use loads it again.
+            // The copy stays missing or old until the next download.
         }
     }
 }

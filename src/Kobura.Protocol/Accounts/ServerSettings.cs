@@ -8,7 +8,7 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>Most weight of one part of a handmade thing. Administrators have no limit.</summary>
     public int PRICE_LIMIT() => Of(9);
 
-    /// <summary>1 limits the weight that a player can place for others in a period, 0 doesn't.</summary>
+    /// <summary>1 limits the weight of the things that a player places in a period, 0 doesn't.</summary>
     public int B_RESTRICTION_APPLIED() => Of(1);
 
     /// <summary>Weight that one player can place in a period.</summary>
@@ -52,10 +52,10 @@ public sealed class ServerSettings(Func<string, int, int> find)
 
     public int SHOW_DELETE_ACCOUNT_BUTTON() => Of(1);
 
-    /// <summary>Least number of players in a room whose games report each placed thing.</summary>
+    /// <summary>In rooms with at least this number of players, games report each placed thing to the server.</summary>
     public int TRACK_SPAMMER_IN_MIN_ROOM_COUNT() => Of(5);
 
-    /// <summary>Number of recent texts of one kind above which no further one rises over the map.</summary>
+    /// <summary>If there are more recent texts of one kind than this, the map shows no further one.</summary>
     public int MAX_MESSAGES_SHOWING_SAME_TIME() => Of(15);
 
     /// <summary>Seconds for which a text counts as recent for <see cref="MAX_MESSAGES_SHOWING_SAME_TIME"/>.</summary>

@@ -23,7 +23,7 @@ public sealed record JSONAccountData
 
     public int level { get; set; }
 
-    /// <summary>Experience since the last level. The next level begins at the limit.</summary>
+    /// <summary>Experience since the last level. The next level begins at <see cref="experiences_limit"/>.</summary>
     public int experiences { get; set; }
 
     public int experiences_limit { get; set; }

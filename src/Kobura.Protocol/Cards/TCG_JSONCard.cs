@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>Flags are 1 for yes.</summary>
+/// <summary>Flags such as <see cref="in_deck"/> are 1 for yes.</summary>
 public sealed record TCG_JSONCard
 {
     /// <summary>Number of the card in the player's collection; empty for a card that is only shown.</summary>

@@ -1,7 +1,7 @@
 namespace Kobura.Protocol.Economy;
 
 /// <summary>
-/// A rank of the wheel that turns after the player has read a tip. Depending on the edition, the player gets the loyalty points or the spins.
+/// A prize of the wheel that turns after the player has read a tip. Depending on the edition, the player gets the loyalty points or the spins.
 /// </summary>
 public sealed record VideoPrize(int ChancePerThousand, int Loyalty, int Spins)
 {

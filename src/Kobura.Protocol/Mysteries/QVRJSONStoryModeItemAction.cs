@@ -1,5 +1,6 @@
 namespace Kobura.Protocol.Mysteries;
 
+/// <summary>An action at a piece of furniture: the player opens or closes a part of it, such as a drawer, or steps back.</summary>
 public sealed class QVRJSONStoryModeItemAction
 {
     public const string Open = "OPEN", Close = "CLOSE", Exit = "EXIT";

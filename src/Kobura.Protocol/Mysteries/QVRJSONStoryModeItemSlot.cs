@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>A thing in a piece of furniture. Its position is relative to its anchor.</summary>
+/// <summary>A thing in a piece of furniture. Its coordinates are relative to its anchor.</summary>
 public sealed class QVRJSONStoryModeItemSlot
 {
     public const string Open = "OPEN", Close = "CLOSE", Always = "ALLWAYS";

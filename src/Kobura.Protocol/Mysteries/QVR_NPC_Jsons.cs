@@ -33,7 +33,7 @@ public static class QVR_NPC_Jsons
     }
 
     /// <summary>
-    /// An administrator's choice of a person's outfit in the story. While it is active, the positions of the person's outfits don't matter.
+    /// An administrator's choice of a person's outfit in the story. While the choice is active, the person always wears this outfit.
     /// </summary>
     public sealed class JSONQVRCustomizationNPC
     {

@@ -3,8 +3,7 @@ using System.Text.RegularExpressions;
 namespace Kobura.Protocol.Rooms;
 
 /// <summary>
-/// Replaces the forbidden name of a room. Moderators can only choose these titles. A free text would appear to all players, and in complaints,
-/// as the host's own words.
+/// Titles that replace forbidden names of rooms. Moderators can't write a title of their own, since players would take it for the host's words.
 /// </summary>
 public static partial class HarmlessTitle
 {

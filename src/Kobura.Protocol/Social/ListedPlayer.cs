@@ -2,10 +2,10 @@ namespace Kobura.Protocol.Social;
 
 public sealed class ListedPlayer
 {
-    /// <summary>Replaces the name of a blocked player, and names that such a player has chosen.</summary>
+    /// <summary>Shown instead of a blocked player's name, and instead of that player's names for clans and trades.</summary>
     public const string Nameless = "—";
 
-    /// <summary>An animated picture has these frames side by side.</summary>
+    /// <summary>Frames of an animated picture, side by side.</summary>
     public const int AnimationFrames = 12;
 
     /// <summary>Number of the account. A name can pass to another account, the number can't.</summary>

@@ -51,7 +51,7 @@ public sealed class Bags(KoburaDb db)
             BagOffer.Box.FirstPrice, BagOffer.Rows.PriceAfter(grown));
     }
 
-    /// <summary>New things may be missing in the list, since they can arrive at any time.</summary>
+    /// <summary>New things may be missing in <paramref name="spots"/>, since they can arrive at any time.</summary>
     public async Task<bool> Arrange(Player player, int version, IReadOnlyList<BagSpot> spots, IReadOnlyList<long> thrown)
     {
         if (version != player.BagVersion)

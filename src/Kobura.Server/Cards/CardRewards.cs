@@ -7,7 +7,7 @@ internal static class CardRewards
 {
     private static readonly int[] BarLimits = [25, 40, 60, 90, 130, 180];
 
-    // An opponent's power that suits the commonest rarity, and how much more suits each rarer one.
+    // The power of an opponent who gives most experience to the commonest rarity, and the additional power for each rarer one.
     private const float CommonestRarityPower = 16f, Step = 3f;
 
     public static int LimitOf(RarityType rarity) => BarLimits[(int)rarity];

@@ -4,7 +4,7 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Cards;
 
-/// <summary>A kind of card in a player's collection, with the number of such cards. It can be 0.</summary>
+/// <summary>A kind of card in a player's collection.</summary>
 public sealed class OwnedCard
 {
     public long Id { get; set; }
@@ -13,7 +13,7 @@ public sealed class OwnedCard
 
     public required string Card { get; set; }
 
-    /// <summary>Can be 0.</summary>
+    /// <summary>Number of cards of this kind; 0 if the player has none left.</summary>
     public int Count { get; set; }
 
     public bool IsInDeck { get; set; }

@@ -19,7 +19,7 @@ public static class BuiltWorld
 
     public const int MostWeightInTown = 1000, MostWeight = 10_000;
 
-    /// <summary>The colour that stands for dyed white, since white in a record means the thing's own colours.</summary>
+    /// <summary>Saved instead of white, since white in a record means the thing's own colours.</summary>
     private static readonly Color DyedWhite = Color.FromHex("#FEFFFF");
 
     /// <summary>All things on the ground, and the sky; null where nothing can be built.</summary>
@@ -110,9 +110,11 @@ public static class BuiltWorld
     }
 
     /// <summary>
-    /// Gives a frame the id by which its builder's game finds the photo. If that id is taken here, the frame gets a copy of the photo.
+    /// A private photo is saved under the id of its frame, so a loaded frame gets its former id. If a thing on the ground has this id already, the
+    /// frame gets a copy of the photo.
     /// </summary>
-    /// <param name="known">All frame ids in the world so far. For a repeated id no photo is copied, since each copy writes a file.</param>
+    /// <param name="known">The frame ids that were read from the record so far. For a repeated id no photo is copied, since each copy writes a
+    /// file.</param>
     private static PlacedThing KeepFrame(World world, PlacedThing thing, string frame, HashSet<string> standing, HashSet<string> known)
     {
         if (thing.Kind.Name != ThingKind.OwnFrame || !PlacedThing.IsId(frame) || !known.Add(frame))

@@ -25,7 +25,7 @@ public sealed class HostedWorld : Component
     private Task<byte[]?>? _download;
     private bool _isDone;
 
-    // Guests can enter a new room before its host has downloaded the world. A bench that they build doesn't prevent the download.
+    // In a new room only the host's things count, since guests can build before the host's game has downloaded the world.
     private bool IsAlreadyBuilt => _client.Document(DocumentKind.Things) is var built
         && (_client is { HasOpenedRoom: true, Me: { } me } ? built.CountOf(me.Account) : built.Count) > 0;
 

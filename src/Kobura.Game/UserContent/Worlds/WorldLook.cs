@@ -24,7 +24,7 @@ public sealed class WorldLook : Component
     private (bool, bool?) _rights;
     private float _secondsSinceCheck;
 
-    // A player who has just entered, and is the master already, mustn't reset the room's sky.
+    // Without this, a master who has just entered would reset the room's sky.
     private bool _knowsRoomSky;
 
     /// <summary>Number of the sky in <see cref="WorldSky.All"/>.</summary>
