@@ -3,8 +3,8 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Range;
 
-/// <param name="Kind">Kind of the report that can fulfil the challenge.</param>
-/// <param name="Goal">The least value that fulfils the challenge; for "Time", the most seconds.</param>
+/// <param name="Kind">What the player does, such as "Sniping" or "Search_and_Destroy_Everything".</param>
+/// <param name="Goal">The least value that fulfils the challenge; for the value "Time", the most seconds.</param>
 public sealed record RangeChallenge(int Number, string Name, string Text, string Scenario, string Kind, string ValueName, string Thing, int Goal, string Difficulty, int Reward)
 {
     public const string PossessionKind = "range";

@@ -16,7 +16,7 @@ public sealed record Personality(string Name, string Hint, IReadOnlyDictionary<s
     public static Personality Of(IReadOnlyDictionary<string, long> counts) =>
         All.Where(p => p.Weigh(counts) >= LeastDeeds).MaxBy(p => p.Weigh(counts)) ?? All[0];
 
-    /// <summary>From 0 to 100.</summary>
+    /// <summary>From 0 to 100. It stays low for players with few deeds.</summary>
     public static int Hostility(IReadOnlyDictionary<string, long> counts)
     {
         long fights = Sum(Fights), all = fights + Sum(Kindness);
