@@ -6,7 +6,9 @@ namespace Kobura.Server.Data;
 
 public sealed class Player
 {
-    /// <summary><see cref="NameKey"/> of the owner of ready-made content. With a number after it: that of a deleted account's remains.</summary>
+    /// <summary>
+    /// <see cref="NameKey"/> of the account that owns ready-made content. Placeholders for deleted accounts have this key and a number.
+    /// </summary>
     public const string NobodyKey = "†";
 
     public long Id { get; set; }
@@ -69,7 +71,7 @@ public sealed class Player
 
     public int Gems { get; set; }
 
-    /// <summary>The slot that the last spin has won, until the game has confirmed it; 0 for none.</summary>
+    /// <summary>The new slot that the last spin of the wheel drew, until the game has confirmed it; 0 for none.</summary>
     public int DrawnSlot { get; set; }
 
     /// <summary>Message about the last prize, until the game has fetched it; empty for none.</summary>

@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Economy;
 
-/// <summary>The database stores them, since a server inside the game often restarts.</summary>
+/// <summary>The database counts today's uses, since a server inside the game often restarts.</summary>
 public sealed class DailyLimits(KoburaDb db)
 {
     /// <summary>Players read tips to earn a turn of the prize wheel or an unlock point.</summary>

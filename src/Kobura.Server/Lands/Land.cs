@@ -21,7 +21,7 @@ public sealed class Land
 
     public DateTime Saved { get; set; }
 
-    /// <summary>Whether this is the last land that the player chose to begin rooms with.</summary>
+    /// <summary>Whether the player has chosen this land for new rooms.</summary>
     public bool IsChosen { get; set; }
 
     /// <summary>Whether this is an automatic copy.</summary>

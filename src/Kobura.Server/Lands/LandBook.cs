@@ -55,8 +55,8 @@ public sealed class LandBook(KoburaDb db)
         (land.Name, land.IsCopy) = (name, isCopy);
     }
 
-    /// <param name="known">When the current land that the game knows was saved, in ticks. If a newer one is stored, it is kept as a copy; null keeps
-    /// none.</param>
+    /// <param name="known">The last time of saving that the game knows, in ticks. If the stored land has another time, a copy of it is kept; null
+    /// keeps no copy.</param>
     public async Task<Land> SetCurrent(Player player, string content, long? known = null)
     {
         int cubes = CountCubes(content);

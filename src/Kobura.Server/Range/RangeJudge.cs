@@ -6,7 +6,7 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.Range;
 
-/// <summary>Counts what each player has broken until the game reports that a whole group is gone.</summary>
+/// <summary>Decides which challenges of the paint range a player has fulfilled, and counts the things that the player has broken.</summary>
 public sealed class RangeJudge(TimeProvider clock, RateLimits rates)
 {
     public const int MostShotMetres = 90, MostTargetPoints = 100;

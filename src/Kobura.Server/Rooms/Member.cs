@@ -35,7 +35,7 @@ internal sealed class Member(int number, Visitor visitor)
 
     public int PlacedWeight { get; set; }
 
-    /// <summary>Milliseconds on the room's clock.</summary>
+    /// <summary>Start of the period for <see cref="PlacedWeight"/>, in milliseconds on the room's clock.</summary>
     public long PlacedSince { get; set; }
 
     public Queue<(DocumentKind Document, int Piece)> UnsentPieces { get; } = [];

@@ -132,7 +132,7 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Sends each player one piece that isn't empty, with all empty ones before it. The game waits for the last piece.</summary>
+    /// <summary>Sends each player the next piece that isn't empty, and all empty ones before it. Games wait until they have every piece.</summary>
     private void SendPieces()
     {
         if (Now < _restoresUntil)

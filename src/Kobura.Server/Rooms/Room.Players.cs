@@ -4,7 +4,7 @@ namespace Kobura.Server.Rooms;
 
 public sealed partial class Room
 {
-    /// <summary>What a row adds to the limit of unsent bytes. Its content doesn't count, as it is in memory anyway.</summary>
+    /// <summary>A row's content doesn't count as unsent bytes, since the room keeps it in memory anyway.</summary>
     private const int SnapshotRowBytes = 100;
 
     private readonly SortedDictionary<int, Member> _members = [];

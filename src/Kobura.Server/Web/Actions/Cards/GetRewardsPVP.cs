@@ -3,7 +3,8 @@ using Kobura.Server.Cards;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// The result of the last battle with another player; one that the player doesn't know yet comes first. Reply: LOSE, VICTORY or DRAW†message.
+/// The result of a battle with another player: the latest that the player hasn't seen yet, otherwise the last one. Reply: LOSE, VICTORY or
+/// DRAW†message.
 /// </summary>
 public sealed class GetRewardsPVP(CardMatches matches) : WebAction
 {
