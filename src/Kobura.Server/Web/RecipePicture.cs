@@ -43,7 +43,7 @@ public sealed class RecipePicture(string pattern, string colors)
     private static bool IsInStar(float x, float y)
     {
         float ray = MathF.Tau / 5f;
-        // To the tip of the nearest of the star's five rays.
+        // Angle to the nearest of the star's five tips.
         float angle = MathF.Abs(MathF.IEEERemainder(MathF.Atan2(x, -y), ray));
         return MathF.Sqrt((x * x) + (y * y)) < 0.34f * MathF.Cos(ray) / MathF.Cos(ray - angle);
     }

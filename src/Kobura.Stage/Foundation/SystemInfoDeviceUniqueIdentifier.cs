@@ -13,7 +13,7 @@ public static class SystemInfoDeviceUniqueIdentifier
 {
     internal const string File = "device";
 
-    /// <summary>Without a password, the key is the only way back to the account.</summary>
+    /// <summary>A copy of the key. Without a password, the key is the only way back to the account.</summary>
     private const string SpareFile = "device-spare";
 
     private static readonly TimeSpan StoringPause = TimeSpan.FromSeconds(2);

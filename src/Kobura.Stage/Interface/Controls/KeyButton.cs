@@ -43,7 +43,7 @@ public sealed class KeyButton : Button
             return;
         }
 
-        // Waits for the release. After an earlier choice, the direction that is still held would move the focus.
+        // Chooses only after the release. Otherwise the direction that is still held would also move the focus.
         var way = _heldDirection;
         if (_heldSeconds >= LeastHoldSeconds)
         {

@@ -8,7 +8,7 @@ namespace Kobura.Stage.Interface;
 /// </summary>
 public sealed class PictureCache : WorldSystem
 {
-    /// <summary>Slow pictures don't count.</summary>
+    /// <summary>Pictures with <see cref="PictureSource.IsSlow"/> don't count.</summary>
     private const int MostFetches = 4;
 
     private const int MostPixelsInMemory = 6_000_000;

@@ -7,7 +7,6 @@ public sealed class PlaceImage(Texture? place, string icon = "map") : Image(plac
 {
     protected override void Paint(Painter painter, Style style)
     {
-        // Until the picture is drawn, it is a plain sky.
         if (Texture is { Version: 0, Picture: not null })
         {
             Texture.MissedAtRealSeconds = painter.Now;

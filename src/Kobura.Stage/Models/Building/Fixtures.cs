@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <param name="IsRoof">Planned paths ignore a slanted roof.</param>
+/// <param name="IsRoof">A slanted roof doesn't block people's paths.</param>
 public readonly record struct Solid(Vector3 Center, Vector3 Size, Quaternion Rotation, bool HasFootShade = false, bool IsRoof = false, bool IsSeeThrough = false)
 {
     /// <summary>Null if the edges aren't parallel to the axes.</summary>

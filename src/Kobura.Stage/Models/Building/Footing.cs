@@ -13,7 +13,7 @@ internal static class Footing
     /// <summary>Trees are separate objects, so the model has no solids for their trunks.</summary>
     private const string TreePrefix = "props/tree";
 
-    /// <summary>Firs get no shade: a flat one would stick out of their snowy slopes.</summary>
+    /// <summary>Firs get no shade: they stand on snowy slopes, and a flat shade would stick out.</summary>
     private const string FirTemplate = "props/tree-fir";
 
     /// <summary>Call it when the model is complete.</summary>

@@ -49,7 +49,7 @@ public sealed class Model
     /// <summary>The ridge runs along X.</summary>
     public Model SaddleRoof(Color color, Vector3 min, Vector3 max, float thickness)
     {
-        // The upper layer takes rain and snow like the ground.
+        // Rain and snow are visible on the upper layer only.
         float tiles = thickness / 4f;
         var up = new Vector3(0f, thickness - tiles, 0f);
         Paint(color).Saddle(min, max, thickness - tiles);

@@ -7,9 +7,9 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// Changes, copies or removes an element of the story. Fields: id; px to sz, its place, turn and size; name; chapters, the number of its day; live,
-/// "1" or "0"; intID; resourceItem; position; quest, the quest that it solves; kind and tells, for a quest itself; who, for a person; newNotUpdate,
-/// "1" to add a copy; deleteConfirm, "1" to remove the element. For a new element that copies none, id is 0, objective its kind and chapter its day,
-/// and only its name, place and turn can be set. Reply: OK†message.
+/// "1" or "0"; intID; resourceItem; position; quest, the quest that it solves; for a quest, kind and tells, its type and description; for a person,
+/// who, the person's key; newNotUpdate, "1" to add a copy; deleteConfirm, "1" to remove the element. For a new element that copies none, id is 0,
+/// objective its kind and chapter its day, and only its name, place and turn can be set. Reply: OK†message.
 /// </summary>
 [Allow(Who.Admin)]
 public sealed class UpdateMainObjective(KoburaDb db) : WebAction

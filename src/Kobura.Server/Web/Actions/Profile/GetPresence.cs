@@ -10,8 +10,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// A player's look in rooms, besides the clothes. Field: user_name. Reply: OK†icon of the sign†status†gear in the hand†gear in the other
-/// hand†pedestal†short name of the clan†<see cref="GearTotals"/> as JSON†stars beside the sign†colours of the name. Fields without a value are empty,
+/// A player's look in rooms, besides the clothes. Field: user_name. Reply: OK†icon beside the name†status†gear in the hand†gear in the other
+/// hand†pedestal†short name of the clan†<see cref="GearTotals"/> as JSON†stars beside the icon†colours of the name. Fields without a value are empty,
 /// but the stars are 0.
 /// </summary>
 [ReadsOnly]

@@ -2,7 +2,7 @@ using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>The signs that players of this edition can choose from. Reply: JSON.</summary>
+/// <summary>The icons that players of this edition can wear beside their names. Reply: JSON.</summary>
 [ReadsOnly]
 public sealed class GetRunes : WebAction
 {
