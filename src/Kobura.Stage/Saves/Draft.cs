@@ -11,7 +11,7 @@ namespace Kobura.Stage.Saves;
 public sealed class Draft<T>(Func<string> place, Func<string?, T?>? read = null)
     where T : class
 {
-    // Reading waits for the last write: the next map has a new draft for the same file.
+    // Static, because the next map's draft reads the same file and has to wait for this write.
     private static Task _lastWrite = Task.CompletedTask;
 
     private string? _file;
@@ -54,7 +54,7 @@ public sealed class Draft<T>(Func<string> place, Func<string?, T?>? read = null)
         }
     }
 
-    /// <summary>A file that can't be read now isn't overwritten either.</summary>
+    /// <summary>A file that can't be read isn't overwritten.</summary>
     private T? Read(string file)
     {
         _lastWrite.Wait();

@@ -5,7 +5,7 @@ namespace Kobura.Stage.Saves;
 /// <summary>
 /// Moves the files of game versions before 2027 into the folders of <see cref="ServerFiles"/>. Those versions had one folder for all servers and
 /// accounts. Names of files from servers on other machines began with "HOST@", and a file beside each land listed the accounts that had built there,
-/// the last one first.
+/// the latest builder first.
 /// </summary>
 internal static class FormerFiles
 {

@@ -13,7 +13,9 @@ public sealed partial class JSONConfig
         /// <summary>Numbers of the first lessons that the player has already finished.</summary>
         public List<int> triedKeys = [];
 
-        /// <summary>What the player has tried since the first lessons, such as "Torch", and kinds of things that the camera has introduced.</summary>
+        /// <summary>
+        /// What the player has tried since the first lessons, such as "Torch", and kinds of people and things that Player.FirstSight has shown.
+        /// </summary>
         public List<string> triedLater = [];
     }
 }

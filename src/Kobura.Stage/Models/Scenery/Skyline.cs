@@ -27,7 +27,7 @@ internal static class Skyline
         }
     }
 
-    /// <summary>Only the front has windows, because it faces the middle of the ring.</summary>
+    /// <summary>The houses stand in a ring and face its middle, so only their fronts have windows.</summary>
     private static void House(Model m, Color wall, float width, float height, int number)
     {
         m.Paint(wall, Finish.Airy).Post(new Vector3(0f, -4f, 0f), width, height + 4f, 9f);

@@ -5,7 +5,7 @@ namespace Kobura.Stage.People;
 
 /// <summary>
 /// Models something to wear from simple parts, at its place on a modelled body. The ground is at 0 and the top of the hair at 1.45
-/// metres; the wearer faces +Z and has the right arm at +X. Dyed parts take the wearer's colour, painted parts keep their own.
+/// metres; the wearer faces +Z and has the right arm at +X. Wearers choose the colour of dyed parts; painted parts keep their own.
 /// </summary>
 internal sealed class Craft
 {
@@ -16,7 +16,7 @@ internal sealed class Craft
 
     public Craft() => _current = _dyed;
 
-    /// <summary>Gives all following parts the wearer's colour.</summary>
+    /// <summary>Lets the wearer choose the colour of all following parts.</summary>
     /// <param name="shade">Darker below 1.</param>
     public Craft Dye(float shade = 1f)
     {

@@ -46,7 +46,7 @@ public sealed class Face : Component
         }
     }
 
-    /// <summary>Shows an expression for some seconds, or until the next order. "neutral" and unknown names only end the present one.</summary>
+    /// <summary>Shows an expression for some seconds, or until the next call. "neutral" and unknown names only end the present one.</summary>
     public void Express(string name, float seconds = float.PositiveInfinity)
     {
         if (Expression.Find(name) is not { } found)

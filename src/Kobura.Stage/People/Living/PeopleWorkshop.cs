@@ -44,7 +44,7 @@ public sealed class PeopleWorkshop : WorldSystem
         Task.WaitAll([HairLight, _rehearsal ?? Task.CompletedTask, .. _bodies.Tasks, .. _hair.Tasks, .. _eyes.Tasks, .. _mouths.Tasks, .. _painted.Tasks, .. _meshes.Tasks]);
     }
 
-    /// <summary>Done when the first person of a game may be built without holding up its frame.</summary>
+    /// <summary>Done when building a person no longer takes too long for a frame.</summary>
     public Task Rehearsal => _rehearsal ??= Task.Run(PersonBuilder.Rehearse);
 
     /// <param name="hurries">Whether a viewer waits for this look. It is then made before all others.</param>

@@ -53,7 +53,7 @@ public sealed class Person : Component
 
     public bool IsLookVisible => !_isStale;
 
-    /// <summary>Makes this person's look before others. Until it is made, they may wear somebody else's clothes and hair.</summary>
+    /// <summary>Makes this person's look before others. Until it is made, the person may wear somebody else's clothes and hair.</summary>
     public bool IsAwaited
     {
         get;

@@ -26,7 +26,7 @@ public sealed class PaceMeter : Component
 
     private const float TeleportMetresPerSecond = 15f;
 
-    // A body measured this much faster than twice its own speed was moved by something else: at first that counts as a teleport, then as a push.
+    // A body that moves this much faster than twice its own speed was pushed or teleported. The first such measurement is ignored.
     private const float ShoveMetresPerSecond = 2f;
 
     private Animator? _animator;
