@@ -82,7 +82,7 @@ public sealed class BackupTests
         var save = SaveGame.Instance;
         string friends = save.giveMeJSONasStringEncrypted();
 
-        // The oldest replaced state always stays, so this one has to be older than the player's own.
+        // The oldest replaced state always stays, so the player's own mustn't be the oldest.
         Assert.True(save.replaceJSON(friends));
         File.SetLastWriteTimeUtc(game.Storage.FullPath(SaveGame.ReplacedFiles[0]), DateTime.UtcNow.AddDays(-300));
         save.newJSON.jsonStoryMode.reputation = 77;
