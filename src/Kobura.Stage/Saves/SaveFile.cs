@@ -8,7 +8,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// A save game document on disk: enciphered, and replaced as a whole. Beside it lies a copy of what was last read from it.
+/// A save game document on disk: enciphered, and replaced as a whole. Beside it lies a copy of the last version that was loaded.
 /// Writing happens on a worker; of several waiting texts only the newest is written.
 /// </summary>
 public sealed class SaveFile(PrivateStorage storage, Log log, string name, string key)
