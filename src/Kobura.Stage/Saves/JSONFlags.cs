@@ -8,7 +8,7 @@ public sealed class JSONFlags
     {
         public string FlagID = "", FlagName = "", FlagDate = "";
 
-        /// <summary>A picture as a data address: a word about its kind, a comma, and the file as Base64.</summary>
+        /// <summary>A picture as a data URL, such as "data:image/png;base64,…".</summary>
         public string FlagBase64 = "";
     }
 }

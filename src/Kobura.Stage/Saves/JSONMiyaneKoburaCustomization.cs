@@ -5,7 +5,7 @@ namespace Kobura.Stage.Saves;
 
 public sealed class JSONMiyaneKoburaCustomization : LastingRecord
 {
-    // These styles cost nothing in any edition: other players don't see unpaid ones.
+    // Only styles that are free in all editions: other players wouldn't see an unpaid one.
     private static readonly string[] FirstHairStyles =
     [
         "HAIR_STYLE_1_X0", "HAIR_STYLE_3_X0", "HAIR_STYLE_4_X0", "HAIR_STYLE_5_X0", "HAIR_STYLE_6_X0", "HAIR_STYLE_7_X0", "HAIR_STYLE_8_X0", "HAIR_STYLE_9_X0",

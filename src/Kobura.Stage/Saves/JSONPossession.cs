@@ -13,7 +13,7 @@ public sealed class JSONPossession : LastingRecord
     /// <summary>Dragons that games before 2027 hadn't reported to the server yet.</summary>
     public List<string> earnedDragons = [];
 
-    /// <summary>Found dragon eggs of colours that aren't complete yet.</summary>
+    /// <summary>The dragon eggs that the player has found, as long as others of their colour are missing.</summary>
     public List<string> eggsForNextVisit = [];
 
     public List<string> foundTools = [];

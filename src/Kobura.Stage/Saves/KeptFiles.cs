@@ -1,9 +1,10 @@
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// A folder or a file of the private storage that belongs to the player's account. It is deleted with the account, and texts can be part of back-ups.
+/// A folder or a file of the private storage that is deleted with the player's account.
 /// Mark a static field with [Listed] to add it.
 /// </summary>
+/// <param name="IsInBackUps">Possible only for texts.</param>
 /// <param name="Place"><see cref="ServerFiles.Own"/> or <see cref="ServerFiles.Shared"/>; null for files that are the same on all servers.</param>
 public sealed record KeptFiles(string Name, bool IsInBackUps = false, Func<string, string>? Place = null)
 {

@@ -3,7 +3,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>Brings records of looks up to date. In version 0, white hair and the green of untouched records meant brown hair.</summary>
+/// <summary>Brings records of looks up to date. In version 0, white and the default green stood for brown hair.</summary>
 internal static class OldLooks
 {
     public const int NewestVersion = 1;

@@ -8,7 +8,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// A save game document on disk: enciphered, replaced as a whole, with the copy of the last good start beside it.
+/// A save game document on disk: enciphered, and replaced as a whole. Beside it lies a copy of the last version that was loaded.
 /// Writing happens on a worker; of several waiting texts only the newest is written.
 /// </summary>
 public sealed class SaveFile(PrivateStorage storage, Log log, string name, string key)

@@ -28,7 +28,7 @@ public sealed partial class SaveGame
 
     public event Action? StoryReplaced;
 
-    /// <summary>Goes on from another moment of the story. Paid rewards, identity cards and discoveries on other maps stay.</summary>
+    /// <summary>Goes on from another moment of the story. Paid rewards, identity cards and discoveries outside the story stay.</summary>
     public void setKoburasStorymode(JSONStoryMode story)
     {
         story.firstTimeAccomplished = Story.firstTimeAccomplished;

@@ -58,7 +58,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
         _ => "SaveGameQuessaMarvost.json",
     };
 
-    /// <param name="isChosen">False before the player has chosen an edition. Photos that no edition lists then wait for the chosen one.</param>
+    /// <param name="isChosen">False before the player has chosen an edition. Only a chosen edition gets the photos that no edition lists.</param>
     public void Load(bool isChosen = true)
     {
         string name = getSaveGameFile();
@@ -269,7 +269,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
             World.Interface.Notice(news, Roles.Failure);
         }
 
-        // Other files, such as things that the player built, may be the first that find no room.
+        // The disk may refuse only other files, such as things that the player built.
         bool lacksRoom = IsUnsaved;
         if (lacksRoom && !_wasUnsaved && WriteError is null)
         {

@@ -35,7 +35,7 @@ public sealed class ClipTests
         var (plain, packed) = (Swing(), Swing());
         packed.Pack();
 
-        // The tracks of a packed clip share their times. A new key changes only its own track.
+        // The tracks of a packed clip share their times, but a new key must change only its own track.
         Assert.True(plain.Rotate("Arm", 0.3f, Quaternion.Identity));
         Assert.True(packed.Rotate("Arm", 0.3f, Quaternion.Identity));
         for (int i = 0; i < plain.Tracks.Count; i++)

@@ -63,7 +63,7 @@ public sealed class LayoutTests
         Assert.Equal(isTight, tabs.Children[0].Padding is not null);
     }
 
-    /// <summary>Flashes are damped in all that is drawn before the pages.</summary>
+    /// <summary>Flashes are damped only in what is drawn earlier than the pages.</summary>
     [Fact]
     public void Pages_are_drawn_after_all_that_lies_over_the_game()
     {

@@ -73,7 +73,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Assert.Equal(77, Assert.Single(CubeText.Read(game.Storage.ReadText(ServerFiles.Own($"cubes/{anns.Object.Scene.Name}.txt"))!)!).Number);
     }
 
-    /// <param name="yesterday">Start of the server's later answer: a land older than the game's stamp 77, or none.</param>
+    /// <param name="yesterday">Start of the server's second answer: a land with the stamp 76, which is older than the game's 77, or no land.</param>
     [Theory]
     [InlineData("OK†76†", 1)]
     [InlineData("NONE†", 0)]

@@ -74,7 +74,7 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
 
         Assert.Equal(30, names.Count());
 
-        // "Fun" is no longer among these names, but the room is still open, so moderators can find the player who opened it.
+        // "Fun" is no longer among the kept names, but the room is still open, so moderators can find the player who opened it.
         Assert.Equal(rooms.Account("Uma"), rooms.Server.Services.GetRequiredService<IRooms>().Opened("names QZ", "Fun")?.Creator);
     }
 }

@@ -218,7 +218,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.InRange(took.TotalMilliseconds, 0, 150);
 
-        // The earlier host's entries for these four rooms are gone, too. Otherwise the earlier host would count as the last one.
+        // This host's entries for the deleted guests' four rooms are gone, too. Otherwise the host would seem to have opened those rooms last.
         await web.Change(host, static (_, db) => Assert.Equal(500_000 - 4, db.RoomNames.ExecuteDelete()));
     }
 

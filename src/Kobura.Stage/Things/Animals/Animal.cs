@@ -6,7 +6,6 @@ namespace Kobura.Stage.Things;
 /// <summary>Walks or runs while another component moves it. Its body appears some frames later, when a worker has made it.</summary>
 public sealed class Animal : Component
 {
-    // Width at a distance of 3 m.
     private const float OutlineMetres = 0.0035f;
 
     private const float OutlineReachInBodyLengths = 6f;

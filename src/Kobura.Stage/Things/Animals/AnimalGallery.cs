@@ -5,7 +5,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Sheets for judging animals: frozen in telling moments of their motions, or alive.</summary>
+/// <summary>Rows of animals in which developers check the models, in still poses or moving.</summary>
 internal static class AnimalGallery
 {
     private static readonly (string Motion, float Moment)[] Moments =

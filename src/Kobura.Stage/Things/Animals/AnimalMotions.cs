@@ -156,9 +156,9 @@ internal static partial class AnimalMotions
     private static void Reach(AnimalPose p, float t, float how) => p.PlaceBothFeet(AnimalPose.FrontRight,
         new Vector3(-0.35f, 0.95f + (0.05f * MathF.Sin(t * Tau * 2f)), 0.95f) * how);
 
-    /// <param name="t">Part of the round, from 0 to 1.</param>
+    /// <param name="t">How much of a cycle of steps is over, from 0 to 1.</param>
     /// <param name="stride">How far a foot moves back while it stands, in lengths of the leg.</param>
-    /// <param name="stands">The part of the round in which a foot stands.</param>
+    /// <param name="stands">The part of the cycle in which a foot stands.</param>
     /// <param name="lift">How high a foot is lifted on its way forward, in lengths of the leg.</param>
     /// <param name="offsets">When each foot begins: hind right, hind left, front right, front left.</param>
     private static void Step(AnimalPose p, float t, float stride, float stands, float lift, params ReadOnlySpan<float> offsets)

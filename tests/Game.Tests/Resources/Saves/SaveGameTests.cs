@@ -68,7 +68,7 @@ public sealed class SaveGameTests : IDisposable
         EditionStart.Choose(_game.World, game);
         Assert.Equal("TUESDAY", SaveGame.Instance.newJSON.jsonStoryMode.weekday);
 
-        // The edition is read again before the change is on the disk.
+        // The save game is read again before the change is on the disk.
         SaveGame.Instance.newJSON.jsonStoryMode.weekday = "FRIDAY";
         SaveGame.Instance.autoSaveReturn();
         EditionStart.Choose(_game.World, game);
