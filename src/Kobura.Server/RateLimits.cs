@@ -5,12 +5,12 @@ namespace Kobura.Server;
 /// <summary>Rate limits: a token bucket for each key.</summary>
 public sealed class RateLimits(TimeProvider time)
 {
-    private const int LeastNewBucketLimit = 1000;
+    private const int LeastNewBucketsBeforeCleanup = 1000;
 
     private readonly ConcurrentDictionary<string, TokenBucket> _buckets = [];
 
     // Counting the dictionary at each request would lock it.
-    private int _newBuckets, _newBucketLimit = LeastNewBucketLimit;
+    private int _newBuckets, _newBucketLimit = LeastNewBucketsBeforeCleanup;
 
     /// <summary>
     /// Whether one more action is allowed: <paramref name="atOnce"/> at first, then <paramref name="amount"/> more in each period.
@@ -41,6 +41,6 @@ public sealed class RateLimits(TimeProvider time)
             }
         }
 
-        (_newBuckets, _newBucketLimit) = (0, Math.Max(LeastNewBucketLimit, _buckets.Count));
+        (_newBuckets, _newBucketLimit) = (0, Math.Max(LeastNewBucketsBeforeCleanup, _buckets.Count));
     }
 }

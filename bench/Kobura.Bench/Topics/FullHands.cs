@@ -10,7 +10,7 @@ internal sealed class FullHands : ITopic
 {
     private const int Players = 36;
 
-    private const int Turns = 4;
+    private const int Measurements = 4;
 
     public IEnumerable<Row> Measure()
     {
@@ -32,7 +32,7 @@ internal sealed class FullHands : ITopic
         }
 
         var (bare, laden) = (double.MaxValue, double.MaxValue);
-        for (int i = 0; i < Turns; i++)
+        for (int i = 0; i < Measurements; i++)
         {
             bare = Math.Min(bare, Dressed(yard, new EquippedKoburaTransfer()));
             laden = Math.Min(laden, Dressed(yard, full));

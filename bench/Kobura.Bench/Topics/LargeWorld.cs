@@ -10,7 +10,7 @@ namespace Kobura.Bench;
 /// <summary>Measures how the largest world that players may show to others loads.</summary>
 internal sealed class LargeWorld : ITopic
 {
-    private const int MostWeight = 10_000;
+    private const int MostWorldWeight = 10_000;
 
     public IEnumerable<Row> Measure()
     {
@@ -20,7 +20,7 @@ internal sealed class LargeWorld : ITopic
         game.Play(3f);
         var record = new WorldRecord();
         CatalogueThing[] kinds = [.. CatalogueThing.All.Where(static t => t.Weight < 10)];
-        for (int i = 0, weight = 0; weight + kinds[i % kinds.Length].Weight <= MostWeight; i++)
+        for (int i = 0, weight = 0; weight + kinds[i % kinds.Length].Weight <= MostWorldWeight; i++)
         {
             weight += kinds[i % kinds.Length].Weight;
             record.jsonJSONSaveObjects.Add(new WorldRecord.Thing { key = kinds[i % kinds.Length].Name, pos = new((i % 46) - 23f, 0f, (i / 46) - 23f) });

@@ -13,7 +13,7 @@ internal sealed class Pairs : ITopic
 {
     private const int PairCount = 10, Blasts = 5;
 
-    private const int Turns = 4;
+    private const int Measurements = 4;
 
     public IEnumerable<Row> Measure()
     {
@@ -28,7 +28,7 @@ internal sealed class Pairs : ITopic
         }
 
         var (alone, together, aloneDrawn, togetherDrawn) = (double.MaxValue, double.MaxValue, double.MaxValue, double.MaxValue);
-        for (int turn = 0; turn < Turns; turn++)
+        for (int turn = 0; turn < Measurements; turn++)
         {
             (alone, aloneDrawn) = (Math.Min(alone, yard.ShortestFrame(isDrawn: false)), Math.Min(aloneDrawn, yard.ShortestFrame()));
             foreach (var pair in people.Chunk(2))

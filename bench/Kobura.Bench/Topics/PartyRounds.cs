@@ -13,7 +13,7 @@ internal sealed class PartyRounds : ITopic
 {
     private const int Players = 36;
 
-    private const int Turns = 7;
+    private const int Measurements = 7;
 
     public IEnumerable<Row> Measure()
     {
@@ -43,8 +43,8 @@ internal sealed class PartyRounds : ITopic
         var people = Enumerable.Range(0, Players - 1).Select(i => world.Spawn(looks[i % looks.Length])).ToArray();
         Stand(0.05f);
         watch.Until(() => people.All(static p => p.Get<Person>()!.IsLookVisible));
-        var (fair, bridge) = (new double[Turns], new double[Turns]);
-        for (int i = 0; i < Turns; i++)
+        var (fair, bridge) = (new double[Measurements], new double[Measurements]);
+        for (int i = 0; i < Measurements; i++)
         {
             Stand(0.05f);
             fair[i] = UsualFrame();
@@ -55,8 +55,8 @@ internal sealed class PartyRounds : ITopic
             Leave(game, field);
         }
 
-        yield return new Row($"A frame with {Players} people at the fair", fair.Order().ElementAt(Turns / 2), "ms");
-        yield return new Row("... and on a bridge", fair.Zip(bridge, static (a, b) => (b / a * 100d) - 100d).Order().ElementAt(Turns / 2), "% more", 10d);
+        yield return new Row($"A frame with {Players} people at the fair", fair.Order().ElementAt(Measurements / 2), "ms");
+        yield return new Row("... and on a bridge", fair.Zip(bridge, static (a, b) => (b / a * 100d) - 100d).Order().ElementAt(Measurements / 2), "% more", 10d);
 
         double UsualFrame()
         {

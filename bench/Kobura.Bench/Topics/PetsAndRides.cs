@@ -10,7 +10,7 @@ internal sealed class PetsAndRides : ITopic
 {
     private const int People = 36;
 
-    private const int Turns = 15;
+    private const int Measurements = 15;
 
     public IEnumerable<Row> Measure()
     {
@@ -31,8 +31,8 @@ internal sealed class PetsAndRides : ITopic
         }
 
         yard.Settle();
-        var (without, with) = (new double[Turns], new double[Turns]);
-        for (int i = 0; i < Turns; i++)
+        var (without, with) = (new double[Measurements], new double[Measurements]);
+        for (int i = 0; i < Measurements; i++)
         {
             animals.ForEach(static a => a.ActiveSelf = false);
             without[i] = yard.MeasureWork(turns: 1);
@@ -41,7 +41,7 @@ internal sealed class PetsAndRides : ITopic
         }
 
         yield return new Row("All processors' work on a frame without pets", without.Min(), "ms");
-        yield return new Row("With 72 pets and 10 rides", without.Zip(with, static (a, b) => (b / a * 100d) - 100d).Order().ElementAt(Turns / 2), "% more", 10d);
+        yield return new Row("With 72 pets and 10 rides", without.Zip(with, static (a, b) => (b / a * 100d) - 100d).Order().ElementAt(Measurements / 2), "% more", 10d);
     }
 
     private static SceneObject Pet(World world, SceneObject owner, int number)

@@ -18,7 +18,7 @@ internal sealed class SchoolLife : ITopic
 
     private const float MeasuredSeconds = 10f;
 
-    private const int Turns = 11;
+    private const int Measurements = 11;
 
     public IEnumerable<Row> Measure()
     {
@@ -57,8 +57,8 @@ internal sealed class SchoolLife : ITopic
         SchoolClock.Instance.IsRunning = false;
         world.Run(WarmUpSeconds, FrameSeconds);
 
-        double[] turns = [.. Enumerable.Range(0, Turns).Select(_ => Milliseconds(world)).Order()];
-        yield return new Row($"{world.All<Mind>().Count} people live there, walking and all", turns[Turns / 2], "ms a frame", 1);
+        double[] turns = [.. Enumerable.Range(0, Measurements).Select(_ => Milliseconds(world)).Order()];
+        yield return new Row($"{world.All<Mind>().Count} people live there, walking and all", turns[Measurements / 2], "ms a frame", 1);
     }
 
     private static double Milliseconds(World world)

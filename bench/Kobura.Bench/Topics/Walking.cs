@@ -14,7 +14,7 @@ internal sealed class Walking : ITopic
 
     private const float MeasuredSeconds = 10f;
 
-    private const int Turns = 21;
+    private const int Measurements = 21;
 
     private const double LeastMeasurableMilliseconds = 0.01;
 
@@ -43,7 +43,7 @@ internal sealed class Walking : ITopic
 
         town.Game.FinishModels();
         Step(WarmUpSeconds, walk: true);
-        return Enumerable.Range(0, Turns).Select(_ => Measured(walk: true) - Measured(walk: false)).Order().ElementAt(Turns / 2);
+        return Enumerable.Range(0, Measurements).Select(_ => Measured(walk: true) - Measured(walk: false)).Order().ElementAt(Measurements / 2);
 
         double Measured(bool walk)
         {

@@ -6,7 +6,7 @@ namespace Kobura.Engine;
 /// <summary>Adds up the partials of a tone. Each is the height of a circling point, whose circle shrinks while the partial fades.</summary>
 internal sealed class Partials
 {
-    private const float HighestRateShare = 0.42f;
+    private const float HighestPitchPerSampleRate = 0.42f;
 
     // As a part of the pitch. Smaller changes are inaudible.
     private const float LeastPitchChange = 0.0002f;
@@ -56,7 +56,7 @@ internal sealed class Partials
         public void Turn(Partial wave, float pitch)
         {
             float turn = wave.Ratio * pitch / Sound.SampleRate;
-            float shrink = turn < HighestRateShare ? MathF.Exp(-wave.Fade / Sound.SampleRate) : 0f;
+            float shrink = turn < HighestPitchPerSampleRate ? MathF.Exp(-wave.Fade / Sound.SampleRate) : 0f;
             var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
             var step = new Complex32(shrink * cos, shrink * sin);
             var at = new Complex32(X[0], Y[0]);

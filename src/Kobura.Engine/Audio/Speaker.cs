@@ -7,14 +7,14 @@ public sealed class Speaker : WorldSystem
 {
     private const int MostVoices = 48;
 
-    private const float RepeatSeconds = 0.03f;
+    private const float LeastSecondsBetweenRepeats = 0.03f;
     private readonly List<Voice> _voices = [];
 
-    private const int MostInCrowd = 3;
+    private const int MostEqualSoundsAtOnce = 3;
 
-    private const float CrowdSeconds = 0.1f;
+    private const float AtOnceSeconds = 0.1f;
 
-    private const float MostPower = 4f;
+    private const float MostTotalPower = 4f;
 
     // A random source of its own, so that sounds don't change the course of the game.
     private readonly Random _random = new(1);
@@ -116,9 +116,9 @@ public sealed class Speaker : WorldSystem
 
         foreach (var voice in _voices)
         {
-            if (power > MostPower && !IsMusic(voice))
+            if (power > MostTotalPower && !IsMusic(voice))
             {
-                voice.Soften(MathF.Sqrt(MostPower / power));
+                voice.Soften(MathF.Sqrt(MostTotalPower / power));
             }
         }
     }
@@ -169,7 +169,7 @@ public sealed class Speaker : WorldSystem
         lock (VoicesLock)
         {
             var awaits = loops || sound.IsMade ? null : World.ActiveScene;
-            if (!loops && place is null && _voices.Find(v => v.Sound == sound && v is { Place: null, Loops: false, IsDone: false, Time: < RepeatSeconds }) is { } twin)
+            if (!loops && place is null && _voices.Find(v => v.Sound == sound && v is { Place: null, Loops: false, IsDone: false, Time: < LeastSecondsBetweenRepeats }) is { } twin)
             {
                 twin.OnlyScene = awaits;
                 twin.Volume = MathF.Max(twin.Volume, volume);
@@ -204,9 +204,9 @@ public sealed class Speaker : WorldSystem
         int equal = 0;
         foreach (var voice in _voices)
         {
-            equal += voice.Sound == sound && voice.Place is not null && !voice.IsDone && voice.Time < CrowdSeconds ? 1 : 0;
+            equal += voice.Sound == sound && voice.Place is not null && !voice.IsDone && voice.Time < AtOnceSeconds ? 1 : 0;
         }
 
-        return equal >= MostInCrowd;
+        return equal >= MostEqualSoundsAtOnce;
     }
 }

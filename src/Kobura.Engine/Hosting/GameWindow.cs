@@ -16,7 +16,7 @@ public sealed class GameWindow : IDisposable
 
     private const double MostTidyDelaySeconds = 15d;
 
-    private const double TidyPauseSeconds = 10d;
+    private const double TidyIntervalSeconds = 10d;
 
     private const long LeastWasteBytes = 16_000_000;
 
@@ -329,7 +329,7 @@ public sealed class GameWindow : IDisposable
     {
         Gl.ReleaseCompiler();
         GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        (_bytesAfterTidy, _nextTidyAt) = (LongLivedBytes(), _world.Time.RealNow + TidyPauseSeconds);
+        (_bytesAfterTidy, _nextTidyAt) = (LongLivedBytes(), _world.Time.RealNow + TidyIntervalSeconds);
         _renderer.Tidy();
         PlanGiveBack();
     }

@@ -36,7 +36,7 @@ public static unsafe partial class NativeHeap
 
     private const int SpareBytes = 32 * 1024 * 1024;
 
-    private const int MostPictureBytes = 128 * 1024 * 1024;
+    private const int MostFreeBytes = 128 * 1024 * 1024;
 
     /// <summary>What a driver without a graphics card allocates for a frame.</summary>
     private static readonly (nuint Size, int Count)[] FramePieces = [((1024 * 1024) + 64, 4), ((64 * 1024) + 64, 128)];
@@ -50,7 +50,7 @@ public static unsafe partial class NativeHeap
     public static void KeepTidy()
     {
         Set(MalloptMmapThreshold, LeastMappedBytes);
-        Set(MalloptTrimThreshold, MostPictureBytes);
+        Set(MalloptTrimThreshold, MostFreeBytes);
         Set(MalloptArenaMax, MostArenas);
     }
 

@@ -4,7 +4,7 @@ namespace Kobura.Engine;
 
 public sealed partial class Navigation
 {
-    private const int MostWaysPerFrame = 8;
+    private const int MostPathSearchesPerFrame = 8;
 
     private readonly NavCrowd _crowd = new();
     private int _knownVersion;
@@ -52,7 +52,7 @@ public sealed partial class Navigation
             }
         }
 
-        int left = MostWaysPerFrame;
+        int left = MostPathSearchesPerFrame;
         int first = _nextToAsk;
         for (int i = 0; i < agents.Count && left > 0; i++)
         {

@@ -15,7 +15,7 @@ internal sealed class Scenery(Jitter2.World solver)
 
     private const float LeastTeleportMetres = 1f;
 
-    private const int MostStillSteps = 50;
+    private const int StepsUntilStill = 50;
 
     private readonly List<Collider> _all = [];
     private readonly List<Collider> _movers = [];
@@ -84,7 +84,7 @@ internal sealed class Scenery(Jitter2.World solver)
                 spot.Body.Velocity = default;
                 spot.Body.AngularVelocity = default;
             }
-            else if (++spot.StillSteps > MostStillSteps)
+            else if (++spot.StillSteps > StepsUntilStill)
             {
                 Remove(c);
                 Place(c, asMover: false);

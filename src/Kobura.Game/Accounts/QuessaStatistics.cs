@@ -20,7 +20,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
 
     private const float HeartbeatSeconds = 300f;
 
-    private const int MostWaitingPerAction = 25;
+    private const int MostWaitingMessagesPerAction = 25;
 
     [Listed]
     private static readonly OutboxAnswer Met = new("scanUnique", static (_, _, reply) =>
@@ -153,7 +153,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
 
     private static void Count(string func, params ExtraParam[] fields)
     {
-        if (Outbox.Instance.Messages.Count(m => m.Func == func) < MostWaitingPerAction)
+        if (Outbox.Instance.Messages.Count(m => m.Func == func) < MostWaitingMessagesPerAction)
         {
             Outbox.Instance.Send(func, fields);
         }

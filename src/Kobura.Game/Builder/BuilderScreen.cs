@@ -21,9 +21,9 @@ public sealed partial class BuilderScreen : EditScreen
 
     private const float ThingGapMetres = 1.2f;
 
-    private const float ChestHeightMetres = 1.1f, WallBandMetres = 0.8f;
+    private const float ChestHeightMetres = 1.1f, WallSearchBandMetres = 0.8f;
 
-    private const float WallFreeShare = 0.85f;
+    private const float WallFreeWidthShare = 0.85f;
 
     private const float SeatHeightMetres = 0.35f;
 
@@ -266,7 +266,7 @@ public sealed partial class BuilderScreen : EditScreen
             }
 
             List<Collider> met = [];
-            physics.OverlapBox(middle, new Vector3(2f * half * WallFreeShare, WallBandMetres, 2f * half * WallFreeShare), Angles.Look(to), met);
+            physics.OverlapBox(middle, new Vector3(2f * half * WallFreeWidthShare, WallSearchBandMetres, 2f * half * WallFreeWidthShare), Angles.Look(to), met);
             return !met.Exists(IsWall);
         }
 

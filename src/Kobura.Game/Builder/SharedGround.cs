@@ -207,7 +207,7 @@ public abstract class SharedGround : Component
                 RoomRefusal.TooMuch => "There is no room for one more",
                 RoomRefusal.Banned => "You may not build with others",
                 RoomRefusal.TooHeavy => "You build so fast that others see this one a little later",
-                RoomRefusal.NoWater => $"Only you see this water: more than {BuildingLimits.MostPlayersWithWater} play here",
+                RoomRefusal.NoWater => $"Only you see this water: more than {BuildingLimits.MostPlayersForNewWater} play here",
                 RoomRefusal.NotConnected => "There is no connection. Others see what you build when it is back",
                 _ => Reasons.Of(answer),
             }, Roles.Failure);

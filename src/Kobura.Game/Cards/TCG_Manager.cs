@@ -13,7 +13,7 @@ public sealed partial class TCG_Manager : Manager<TCG_Manager>
     /// <summary>Null until the server has sent it.</summary>
     public JSONAccountData? Account { get; private set; }
 
-    public string Theme { get; private set; } = CardThemes.All.Contains(Config.cards.cardTheme) ? Config.cards.cardTheme : CardThemes.First;
+    public string Theme { get; private set; } = CardThemes.All.Contains(Config.cards.cardTheme) ? Config.cards.cardTheme : CardThemes.Usual;
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
 

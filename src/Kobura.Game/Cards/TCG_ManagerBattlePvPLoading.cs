@@ -16,7 +16,7 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
 {
     private const float PollSeconds = 4f;
 
-    private const float MostGameWaitSeconds = 60f;
+    private const float MostOtherGameWaitSeconds = 60f;
 
     private Routine? _polling;
     private bool _isDealing;
@@ -111,7 +111,7 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
                 if (terms.battle_status == TCG_JSONPvP.Playing)
                 {
                     double since = World.Time.RealNow;
-                    yield return Wait.Until(() => CanOpenBoard() && (!IsInGame() || World.Time.RealNow - since > MostGameWaitSeconds));
+                    yield return Wait.Until(() => CanOpenBoard() && (!IsInGame() || World.Time.RealNow - since > MostOtherGameWaitSeconds));
                     yield return Wait.Run(Deal());
                     if (ShareKey.Length == 0)
                     {

@@ -12,7 +12,7 @@ internal sealed class TCG_ManagerSetting : CardPage
         : base(canvas)
     {
         _theme = new DropDown(
-            ["Pick Theme", .. CardThemes.All.Select(static t => t == CardThemes.Edition ? "As in the game" : t)],
+            ["Pick Theme", .. CardThemes.All.Select(static t => t == CardThemes.GameColors ? "As in the game" : t)],
             1 + CardThemes.All.ToList().IndexOf(TCG_Manager.Instance.Theme), OnValueChanged_Settings_Theme)
         {
             Name = "card-theme", Width = 240f,

@@ -47,7 +47,7 @@ internal static class TCG_ManagerTheme
     {
         "Green" => "#2C7A4B",
         "Red" => "#8E2B4C",
-        CardThemes.Edition => "#A8406F",
+        CardThemes.GameColors => "#A8406F",
         _ => "#573A94",
     });
 }

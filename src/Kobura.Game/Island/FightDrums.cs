@@ -8,7 +8,7 @@ namespace Kobura.Game.Island;
 
 public sealed class FightDrums : Component
 {
-    private const float MonsterMetres = 12f, FadeInSeconds = 0.8f, FadeOutSeconds = 4f;
+    private const float FarthestMonsterMetres = 12f, FadeInSeconds = 0.8f, FadeOutSeconds = 4f;
 
     private Task<Sound?>? _sound;
     private Voice? _song, _drums;
@@ -36,7 +36,7 @@ public sealed class FightDrums : Component
             _drums = World.Get<Speaker>().Join(_sound.Result, song);
         }
 
-        bool isClose = World.Live<Monster>().Any(m => m is Monster { IsBeaten: false } && Vector3.Distance(m.Transform.Position, own.Transform.Position) < MonsterMetres);
+        bool isClose = World.Live<Monster>().Any(m => m is Monster { IsBeaten: false } && Vector3.Distance(m.Transform.Position, own.Transform.Position) < FarthestMonsterMetres);
         Loudness = Math.Clamp(Loudness + (isClose ? seconds / FadeInSeconds : -seconds / FadeOutSeconds), 0f, 1f);
         _drums?.Volume = Loudness;
     }

@@ -25,7 +25,7 @@ public sealed class Invasion : Component
 
     private const float FlagSwitchMetres = 5f;
 
-    private const float SendSeconds = 7f, CountSeconds = 2f;
+    private const float SendPauseSeconds = 7f, CountPauseSeconds = 2f;
 
     private const double ReturnPauseSeconds = 10;
 
@@ -103,7 +103,7 @@ public sealed class Invasion : Component
     private SceneObject? Ring(RingKind kind) => World.All<IslandRing>().FirstOrDefault(r => r.Kind == kind)?.Object;
 
     /// <summary>0 if no new wave is about to be offered.</summary>
-    public float SecondsToOffer => IsBeaten && _emptyChecks < ChecksBeforeOffer ? ((ChecksBeforeOffer - _emptyChecks - 1) * CountSeconds) + _secondsToCount : 0f;
+    public float SecondsToOffer => IsBeaten && _emptyChecks < ChecksBeforeOffer ? ((ChecksBeforeOffer - _emptyChecks - 1) * CountPauseSeconds) + _secondsToCount : 0f;
 
     public int NextDifficulty { get; private set; }
 
@@ -248,7 +248,7 @@ public sealed class Invasion : Component
         _secondsToCount -= seconds;
         if (_secondsToCount <= 0f)
         {
-            _secondsToCount = CountSeconds;
+            _secondsToCount = CountPauseSeconds;
             if (MonstersInPlay > 0 || MonstersSent < 0)
             {
                 _emptyChecks = 0;
@@ -268,7 +268,7 @@ public sealed class Invasion : Component
         int place = MonstersSent % _spots.Count;
         var spot = _spots.Index().OrderBy(s => HashCode(s.Index)).ElementAt(place).Item;
         Send(spot);
-        (MonstersSent, _secondsToNext) = (MonstersSent + 1, SendSeconds);
+        (MonstersSent, _secondsToNext) = (MonstersSent + 1, SendPauseSeconds);
         Share();
 
         int HashCode(int spotNumber) => (((Round * 31) + spotNumber + 7) * 7919) % 101;
@@ -298,7 +298,7 @@ public sealed class Invasion : Component
                 BeginRound();
             }
 
-            (Round, MonstersSent, _secondsToNext) = (wave[0], Math.Clamp(wave[1], -1, MonstersPerWave), SendSeconds);
+            (Round, MonstersSent, _secondsToNext) = (wave[0], Math.Clamp(wave[1], -1, MonstersPerWave), SendPauseSeconds);
         }
 
         if (told.GetValueOrDefault(RoomPlan.DifficultyKey) is int difficulty && difficulty != Islands.Difficulty)

@@ -30,7 +30,7 @@ public sealed partial class Monster : Component
 
     private const float HearingMetres = 10f;
 
-    private const float SearchSeconds = 0.3f, FallenSeconds = 10f;
+    private const float SearchPauseSeconds = 0.3f, FallenSeconds = 10f;
 
     private const float UpdateSeconds = 0.6f;
 
@@ -218,7 +218,7 @@ public sealed partial class Monster : Component
             return;
         }
 
-        _secondsToSearch = SearchSeconds;
+        _secondsToSearch = SearchPauseSeconds;
         ChooseTarget();
         if (_target is null)
         {
@@ -229,7 +229,7 @@ public sealed partial class Monster : Component
         var way = (_target.Transform.Position - Transform.Position) with { Y = 0f };
         var right = Acts.SeenRightOf(_target);
         bool isInEyes = World.First<FollowCamera>() is { View: CameraView.Eyes } && _target == Avatar.Own(World)?.Object;
-        _hiddenSeconds = !isInEyes && MathF.Abs(Vector3.Dot(way, right)) < HiddenSideMetres ? _hiddenSeconds + SearchSeconds : 0f;
+        _hiddenSeconds = !isInEyes && MathF.Abs(Vector3.Dot(way, right)) < HiddenSideMetres ? _hiddenSeconds + SearchPauseSeconds : 0f;
         if (way.Length() > StrikeMetres || _hiddenSeconds is > 0f and < MostHiddenSeconds)
         {
             // Monsters spread out, and stand where their target doesn't hide them from the player.

@@ -6,7 +6,7 @@ namespace Kobura.Game.Minigames;
 
 internal static class PartySounds
 {
-    private const string VoiceMark = "MiniGamesSound";
+    private const string VoicePathPart = "MiniGamesSound";
 
     public static void Play(string key) => Start(key, loops: false);
 
@@ -16,7 +16,7 @@ internal static class PartySounds
     {
         var audio = AudioManagerArchive.Instance;
         return ResourceContainer.Instance.Find("PartySounds", key) is { } sound
-            ? audio.World.Get<Speaker>().Play(audio.Sounds[sound.Path], loops: loops, group: sound.Path.Contains(VoiceMark, StringComparison.Ordinal) ? SoundGroup.Voices : "effects")
+            ? audio.World.Get<Speaker>().Play(audio.Sounds[sound.Path], loops: loops, group: sound.Path.Contains(VoicePathPart, StringComparison.Ordinal) ? SoundGroup.Voices : "effects")
             : null;
     }
 }

@@ -19,7 +19,7 @@ namespace Kobura.Game.Multiplayer;
 public sealed class CalmBody : Component
 {
     // For a body of the usual size.
-    private const float PersonMetres = 1.1f, TouchMetres = 0.7f;
+    private const float NearPersonMetres = 1.1f, TouchMetres = 0.7f;
 
     private const double CalmSeconds = 3d;
 
@@ -27,7 +27,7 @@ public sealed class CalmBody : Component
     private double _changedAt = double.NegativeInfinity;
 
     /// <param name="reach">Metres by which the body reaches out further than a person's.</param>
-    public static bool IsNearSomebody(SceneObject it, float reach = 0f, float personMetres = PersonMetres)
+    public static bool IsNearSomebody(SceneObject it, float reach = 0f, float personMetres = NearPersonMetres)
     {
         var (world, place, size) = (it.World, it.Transform.Position, MathF.Max(1f, it.Transform.WorldScale.Y));
         reach += it.Get<Carrier>()?.HalfLength ?? 0f;

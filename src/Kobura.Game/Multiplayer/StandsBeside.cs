@@ -26,7 +26,7 @@ internal static class StandsBeside
 
     private const float LeastUprightShare = 0.8f;
 
-    private const float LeastLyingMetres = 0.25f;
+    private const float LeastLyingLengthMetres = 0.25f;
 
     private static readonly string[] HeadAndHips = ["Head", "Hips"], HeadHipsAndLegs = [.. HeadAndHips, "LeftLeg", "RightLeg", "LeftFoot", "RightFoot"];
 
@@ -34,9 +34,9 @@ internal static class StandsBeside
 
     private const float SameGroundMetres = 0.25f;
 
-    private const float MostCarryMetres = 0.15f;
+    private const float MostMetresToCradle = 0.15f;
 
-    private const float MostSeatMetres = 1f;
+    private const float MostMetresToSeat = 1f;
 
     // For bodies of the usual size.
     private const float NeighbourMetres = 2f;
@@ -100,7 +100,7 @@ internal static class StandsBeside
 
         // The body moves straight away from the other one, or to the side if the other one lies or crawls.
         var (way, length) = (Level(who.Transform.Position - hips), Level(others["Head"]!.Position - hips));
-        if (lies && length.Length() > LeastLyingMetres * othersSize)
+        if (lies && length.Length() > LeastLyingLengthMetres * othersSize)
         {
             var side = Vector3.Cross(up, length);
             way = Vector3.Dot(side, way) < 0f ? -side : side;
@@ -173,7 +173,7 @@ internal static class StandsBeside
         var (up, way) = (other.Transform.Up, it.Transform.Position - other.Transform.Position);
         return (way - (Vector3.Dot(way, up) * up)).Length() > Sitter.LapMetres
             && (leader is not null || it.Get<Rider>()?.Carrier is not null
-                || it.World.Live<Seat>().Any(s => ((Seat)s).Sitter == it && Vector3.Distance(s.Transform.Position, it.Transform.Position) < MostSeatMetres));
+                || it.World.Live<Seat>().Any(s => ((Seat)s).Sitter == it && Vector3.Distance(s.Transform.Position, it.Transform.Position) < MostMetresToSeat));
     }
 
     internal static bool IsCarriedInArms(SceneObject it) =>
@@ -181,5 +181,5 @@ internal static class StandsBeside
 
     private static bool LiesInArmsOf(SceneObject other, SceneObject it) =>
         it.Get<Animator>()?.StateName() == "Cradled" && other.Get<Animator>()?.StateName(PersonController.ArmsLayer) == "Cradle"
-        && Vector3.Distance(it.Transform.Position, Carrying.Cradled.Place(other, it).At) < MostCarryMetres;
+        && Vector3.Distance(it.Transform.Position, Carrying.Cradled.Place(other, it).At) < MostMetresToCradle;
 }

@@ -27,7 +27,7 @@ public sealed class InitStuffForStoryModeQVR : Component
 
     private const float PlayerRadiusMetres = 0.3f;
 
-    private const float SeatMetres = 0.2f;
+    private const float SeatSearchMetres = 0.2f;
 
     private static readonly TimeSpan MostTimePerFrame = TimeSpan.FromMilliseconds(5d);
 
@@ -438,7 +438,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
 
         person.Get<ConversationTrigger>()!.Conversation = title;
-        if (World.All<Seat>().FirstOrDefault(s => Vector3.Distance(s.Transform.Position with { Y = record.py }, person.Transform.Position) < SeatMetres) is { } seat)
+        if (World.All<Seat>().FirstOrDefault(s => Vector3.Distance(s.Transform.Position with { Y = record.py }, person.Transform.Position) < SeatSearchMetres) is { } seat)
         {
             person.Get<Sitter>()!.StayOn(seat);
         }

@@ -22,9 +22,9 @@ public sealed partial class SelectionManagerQVR : Screen
 
     private const float HiddenPeopleMetres = 1.7f;
 
-    private const float LeastHeldMetres = 0.22f;
+    private const float LeastHeldDistanceMetres = 0.22f;
 
-    private const float MostHeldMetres = 1.6f;
+    private const float MostHeldDistanceMetres = 1.6f;
 
     private const float ZoomStepMetres = 0.1f;
 
@@ -32,13 +32,13 @@ public sealed partial class SelectionManagerQVR : Screen
 
     private const float InHandViewDegrees = 34f;
 
-    private const float DrawerViewMetres = 2f;
+    private const float DrawerViewHeightMetres = 2f;
 
-    private const float MostPinchedMetres = 0.024f;
+    private const float MostPinchedThicknessMetres = 0.024f;
 
     private const float FingerReachMetres = 0.022f;
 
-    private const float LevelEdgeMetres = 0.006f;
+    private const float LowerEdgeToleranceMetres = 0.006f;
 
     private static readonly Engagement Searching = new("searches", Bars.Hands, Bars.Walking | Bars.View | Bars.Spells | Bars.Dressing | Bars.Travelling);
     private static readonly Vector3 Studio = new(0f, -300f, 0f);
@@ -70,7 +70,7 @@ public sealed partial class SelectionManagerQVR : Screen
         }
 
         PutBack();
-        (_slot, _heldMetres) = (slot, Math.Clamp(slot.zoom, LeastHeldMetres, MostHeldMetres));
+        (_slot, _heldMetres) = (slot, Math.Clamp(slot.zoom, LeastHeldDistanceMetres, MostHeldDistanceMetres));
         _held = World.Create("InHand");
         _held.Transform.Position = Studio + (Vector3.UnitZ * _heldMetres);
         var copy = World.Spawn(thing.Template ?? "");
@@ -265,7 +265,7 @@ public sealed partial class SelectionManagerQVR : Screen
         // The panel covers the right side of the window, so the view is shifted.
         var aside = it.Right * -0.34f;
         var (front, at) = (it.Point(new(0f, MathF.Max(1.2f, high * 0.7f), SightStartMetres)),
-            it.Point(new(0f, Furniture.OpensUpwards ? 1.9f : MathF.Max(Furniture.HasDrawers ? DrawerViewMetres : 1.35f, high * 0.85f), 0.3f + away)) + aside);
+            it.Point(new(0f, Furniture.OpensUpwards ? 1.9f : MathF.Max(Furniture.HasDrawers ? DrawerViewHeightMetres : 1.35f, high * 0.85f), 0.3f + away)) + aside);
 
         float wish = Vector3.Distance(front, at);
         float part = World.Get<PhysicsWorld>().SphereCast(
@@ -314,8 +314,8 @@ public sealed partial class SelectionManagerQVR : Screen
         }
 
         var all = Bounds.Of(Array.ConvertAll(_surface, thing.Point));
-        var foot = Bounds.Of([.. _surface.Select(thing.Point).Where(p => p.Y < all.Min.Y + LevelEdgeMetres)]).Center;
-        bool isThin = all.Size.Z < MostPinchedMetres;
+        var foot = Bounds.Of([.. _surface.Select(thing.Point).Where(p => p.Y < all.Min.Y + LowerEdgeToleranceMetres)]).Center;
+        bool isThin = all.Size.Z < MostPinchedThicknessMetres;
         _hand.Hold(foot with { Y = all.Min.Y + (isThin ? FingerReachMetres : 0f) }, isThin);
     }
 
@@ -353,7 +353,7 @@ public sealed partial class SelectionManagerQVR : Screen
     {
         if (_held is { } held)
         {
-            _heldMetres = Math.Clamp(_heldMetres + by, LeastHeldMetres, MostHeldMetres);
+            _heldMetres = Math.Clamp(_heldMetres + by, LeastHeldDistanceMetres, MostHeldDistanceMetres);
             held.Transform.Position = Studio + (Vector3.UnitZ * _heldMetres);
             Hold();
         }

@@ -77,7 +77,7 @@ internal static class StoryLines
             Speaker = speaker,
             Text = line.text,
             Gestures = own,
-            Voice = line.voiceID is QVRJSONDialogue.Silent ? "" : line.voiceID,
+            Voice = line.voiceID is QVRJSONDialogue.NoVoice ? "" : line.voiceID,
             Started = () =>
             {
                 AllStaticQVR.playOneTimeAnimationFor(others);

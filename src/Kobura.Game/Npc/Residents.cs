@@ -24,7 +24,7 @@ public sealed class Residents : Component
 
     private const float ClockJumpHours = 0.1f;
 
-    private const int CustomerReturnOdds = 8;
+    private const int ChecksPerReturningCustomer = 8;
 
     private const int PeoplePerFrame = 4;
 
@@ -192,7 +192,7 @@ public sealed class Residents : Component
             yield return Wait.Seconds(IsSchool ? ArrivalPauseSeconds : GroupPauseSeconds + World.Random.Next(10));
             BringQuestPeople();
             for (int i = 0; i < (IsSchool ? 1 : ArrivalGroupSize) && !SchoolClock.Instance.IsNight && NextMissing() is { } next
-                && (next.Nature != Nature.Passer || World.Random.Next(CustomerReturnOdds) == 0); i++)
+                && (next.Nature != Nature.Passer || World.Random.Next(ChecksPerReturningCustomer) == 0); i++)
             {
                 Add(next, next.Nature is Nature.Keeper or Nature.Passer ? TownspeopleArrivalPlace : ArrivalPlace);
             }

@@ -34,11 +34,11 @@ public sealed class Door : Component
     // A pet's head must not go through the leaves.
     private const float PetOpeningMetres = 0.8f;
 
-    private const float SwingHidingMetres = 1.5f;
+    private const float SwingingLeafHidingMetres = 1.5f;
 
     private const float EyeHeightMetres = 1.4f;
 
-    private const float LeafWidthMetres = 1.34f, LeafHidingMetres = 0.4f;
+    private const float LeafWidthMetres = 1.34f, SlidingLeafHidingMetres = 0.4f;
 
     private const float BackHandleMetres = 0.24f, FrontHandleMetres = 0.08f;
 
@@ -144,7 +144,7 @@ public sealed class Door : Component
     {
         var talk = World.First<ConversationCamera>();
         bool hides = _openShare > 0f && (talk?.Transform ?? UIOptions.Instance.mainCamera1?.Transform)?.Position is { } eye
-            && ((Slides ? IsAtLeaf(eye) : MetresToSightLine(eye, talk?.SpeakersHead ?? eye) < SwingHidingMetres) || (talk is null && HidesPlayer(eye)));
+            && ((Slides ? IsAtLeaf(eye) : MetresToSightLine(eye, talk?.SpeakersHead ?? eye) < SwingingLeafHidingMetres) || (talk is null && HidesPlayer(eye)));
         if (hides != _areLeavesHidden)
         {
             _areLeavesHidden = hides;
@@ -156,7 +156,7 @@ public sealed class Door : Component
     }
 
     private bool IsAtLeaf(Vector3 eye) => _leaves.Exists(l => l.Transform.InversePoint(eye) is var at
-        && MathF.Abs(at.Z) < LeafHidingMetres && MathF.Abs(at.X) < (LeafWidthMetres / 2f) + LeafHidingMetres && at.Y is > 0f and < HeightMetres);
+        && MathF.Abs(at.Z) < SlidingLeafHidingMetres && MathF.Abs(at.X) < (LeafWidthMetres / 2f) + SlidingLeafHidingMetres && at.Y is > 0f and < HeightMetres);
 
     private bool HidesPlayer(Vector3 eye)
     {

@@ -21,7 +21,7 @@ public sealed partial class PlaceNames : Component
 
     private const float MostHeightMetres = 2.4f;
 
-    private const float MostRoofMetres = 4f;
+    private const float MostRoofHeightMetres = 4f;
 
     private const float SwitchMarginMetres = 1f;
 
@@ -67,7 +67,7 @@ public sealed partial class PlaceNames : Component
             && Place.AreInOneRoom(World, place.Transform.Position, here);
     }
 
-    private bool HasRoof(Place place) => World.Get<PhysicsWorld>().Raycast(place.Transform.Position + Vector3.UnitY, Vector3.UnitY, MostRoofMetres);
+    private bool HasRoof(Place place) => World.Get<PhysicsWorld>().Raycast(place.Transform.Position + Vector3.UnitY, Vector3.UnitY, MostRoofHeightMetres);
 
     private void Celebrate(string name)
     {

@@ -7,7 +7,7 @@ namespace Kobura.Game.Places;
 /// <summary>Makes the legs of a swing transparent while they stand between the camera and the player on the swing.</summary>
 internal sealed class SwingLegs : Component
 {
-    private const float FrameMetres = 2.6f, SwingMetres = 1.4f;
+    private const float FrameWidthMetres = 2.6f, MostSwingMetres = 1.4f;
 
     private static readonly Material Clear = new("clear legs") { Transparent = true, Tint = Color.FromHex("#FFFFFF40") };
 
@@ -16,7 +16,7 @@ internal sealed class SwingLegs : Component
     protected override void OnFrame(float seconds)
     {
         bool isClear = Avatar.Own(World)?.Object is { } own && own.Get<Sitter>()?.IsSeated == true
-            && Transform.InversePoint(own.Transform.Position) is { X: < 0f and > -FrameMetres, Z: < SwingMetres and > -SwingMetres }
+            && Transform.InversePoint(own.Transform.Position) is { X: < 0f and > -FrameWidthMetres, Z: < MostSwingMetres and > -MostSwingMetres }
             && UIOptions.Instance.mainCamera1 is { } eye && Transform.InversePoint(eye.Transform.Position).X > 0f;
         if (_isClear != isClear)
         {

@@ -27,7 +27,7 @@ public sealed class Teleport : AvatarPart
 
     private const float HalfVanishSeconds = 0.75f, DoorsDelaySeconds = 0.1f;
 
-    private const float GroundSearchMetres = 60f, FaceGoalMetres = 15f;
+    private const float GroundSearchMetres = 60f, MostMetresToFacedGoal = 15f;
 
     private const float GoalGapMetres = 0.7f, GoldenAngleRadians = 2.4f;
 
@@ -107,7 +107,7 @@ public sealed class Teleport : AvatarPart
     /// <summary>The sight that the player comes to photograph; null if there is none.</summary>
     private Vector3? SightNear(Vector3 place, bool isForGoal) =>
         IsOwn && World.First<Wayfinder>()?.Target is { IsDestroyed: false } goal && IsSight(goal)
-            && (isForGoal || ((goal.Transform.Position - place) with { Y = 0f }).Length() < PhotoFocus.StepBackMetres)
+            && (isForGoal || ((goal.Transform.Position - place) with { Y = 0f }).Length() < PhotoFocus.TooCloseMetres)
             ? goal.Transform.Position : null;
 
     private static bool IsSight(SceneObject goal) => goal.Name.StartsWith(PhotoSpot.NamePrefix, StringComparison.Ordinal);
@@ -116,7 +116,7 @@ public sealed class Teleport : AvatarPart
     {
         if (World.First<Wayfinder>()?.Target is not { IsDestroyed: false } goal
             || (!isForGoal && goal.Get<Place>()?.Landmark is not null)
-            || (goal.Transform.Position - Transform.Position) with { Y = 0f } is var way && (way.Length() < GoalGapMetres / 2f || (way.Length() > FaceGoalMetres && !isForGoal)))
+            || (goal.Transform.Position - Transform.Position) with { Y = 0f } is var way && (way.Length() < GoalGapMetres / 2f || (way.Length() > MostMetresToFacedGoal && !isForGoal)))
         {
             return false;
         }

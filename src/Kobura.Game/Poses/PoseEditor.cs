@@ -10,7 +10,7 @@ public sealed class PoseEditor : Component
 {
     private static readonly Engagement Kind = new("holds still", Bars.None, Bars.Posture | Bars.Hands);
 
-    private const float WalkMetresPerSecond = 0.3f;
+    private const float LeastWalkMetresPerSecond = 0.3f;
 
     private const float DraftSeconds = 5f;
 
@@ -65,7 +65,7 @@ public sealed class PoseEditor : Component
 
     protected override void OnFrame(float seconds)
     {
-        if (IsStill && Object.Get<CharacterBody>()?.WalkVelocity.Length() > WalkMetresPerSecond)
+        if (IsStill && Object.Get<CharacterBody>()?.WalkVelocity.Length() > LeastWalkMetresPerSecond)
         {
             Release();
         }

@@ -19,9 +19,9 @@ public sealed class Horse : Ride
 
     private const float LeapAshoreSeconds = 0.9f;
 
-    private const float PushMetres = 0.7f;
+    private const float PushReachMetres = 0.7f;
 
-    private const float PushSeconds = 0.3f;
+    private const float LeastPushSeconds = 0.3f;
 
     private const float TurnBackDegreesPerSecond = 260f;
 
@@ -124,10 +124,10 @@ public sealed class Horse : Ride
     {
         var walker = Driver is null ? Avatar.Own(World)?.Object.Get<CharacterBody>() : null;
         var to = (Transform.Position - (walker?.Transform.Position ?? default)) with { Y = 0f };
-        bool isPushed = walker is { Enabled: true } && to.Length() < HalfLength + PushMetres && Vector3.Dot(walker.WalkVelocity, to) > 0f
+        bool isPushed = walker is { Enabled: true } && to.Length() < HalfLength + PushReachMetres && Vector3.Dot(walker.WalkVelocity, to) > 0f
             && walker.WalkVelocity.Length() > 0.5f && walker.Velocity.Length() < walker.WalkVelocity.Length() * 0.5f;
         _pushedSeconds = isPushed ? _pushedSeconds + seconds : 0f;
-        if (_pushedSeconds > PushSeconds && IsInDoorway)
+        if (_pushedSeconds > LeastPushSeconds && IsInDoorway)
         {
             Body.ExtraVelocity = Vector3.Normalize(walker!.WalkVelocity with { Y = 0f }) * WalkSpeed;
         }

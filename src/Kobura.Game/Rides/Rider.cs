@@ -17,7 +17,7 @@ public sealed class Rider : AvatarPart, IInHands
 
     private const float HopMetres = 0.35f;
 
-    private const float PauseSeconds = 5f;
+    private const float RemountPauseSeconds = 5f;
 
     private const float MostStepDownMetres = 1.6f;
 
@@ -171,7 +171,7 @@ public sealed class Rider : AvatarPart, IInHands
                 Eye?.SwingTo(saddle.Carrier.Transform.WorldAngles.Y);
             }
 
-            StartPause(PauseSeconds, what: nameof(GetOn));
+            StartPause(RemountPauseSeconds, what: nameof(GetOn));
         }
 
         var (place, isGround) = Landing.Beside(Object, saddle.IsDestroyed ? null : saddle, MostStepDownMetres);

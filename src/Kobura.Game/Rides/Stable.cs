@@ -26,7 +26,7 @@ public sealed class Stable : Component
         RangeMetres = ReachMetres, MiddleHeightMetres = 1.2f, CostBonus = 0.2f,
     };
 
-    private const float CalledRideMetres = 8f;
+    private const float NearbyRideMetres = 8f;
 
     private const float OfferDelaySeconds = 1f;
 
@@ -51,7 +51,7 @@ public sealed class Stable : Component
     {
         yield return Wait.Seconds(OfferDelaySeconds);
         if (World.First<GameField>()?.OwnRound?.Player is null
-            && !World.All<Ride>().Any(r => RidingAlong.IsFree(r) && Vector3.Distance(r.Transform.Position, Transform.Position) < CalledRideMetres))
+            && !World.All<Ride>().Any(r => RidingAlong.IsFree(r) && Vector3.Distance(r.Transform.Position, Transform.Position) < NearbyRideMetres))
         {
             Open(World);
         }
@@ -59,7 +59,7 @@ public sealed class Stable : Component
 
     private static Ride? CalledRideAt(SceneObject stable) =>
         Avatar.Own(stable.World)?.Object.Get<RideCaller>()?.Called(isPushed: false)?.Get<Ride>() is { Driver: null, HasBeenRidden: false } ride
-        && Vector3.Distance(ride.Transform.Position, stable.Transform.Position) < CalledRideMetres ? ride : null;
+        && Vector3.Distance(ride.Transform.Position, stable.Transform.Position) < NearbyRideMetres ? ride : null;
 
     private static Ride? NearestFreeRide(World world) =>
         Avatar.Own(world)?.Transform.Position is { } player

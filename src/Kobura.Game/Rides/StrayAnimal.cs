@@ -30,7 +30,7 @@ public sealed class StrayAnimal : Component
 
     private const float GreetingPauseSeconds = 8f, StrokingSeconds = 2.4f;
 
-    private const float ReportSeconds = 0.4f;
+    private const float SendIntervalSeconds = 0.4f;
 
     // A host who enters the map again brings new animals, while the old ones stay.
     private const int MostAnimals = 24;
@@ -88,7 +88,7 @@ public sealed class StrayAnimal : Component
         _home = Transform.Position;
         _remark = Object.Add(new Remark { Text = IdleText });
         _view = Object.Get<NetView>();
-        _view?.SendSeconds = ReportSeconds;
+        _view?.SendSeconds = SendIntervalSeconds;
         StartRoutine(Live());
     }
 

@@ -26,9 +26,9 @@ public sealed partial class GlobalChatManager : SideMenu
     // Seconds between two messages of the player.
     private const float Cooldown = 3f;
 
-    private const int FirstPauseTicks = 5;
+    private const int FirstRequestPauseTicks = 5;
 
-    private const int PauseTicks = 7;
+    private const int RequestPauseTicks = 7;
 
     private const int MostWaitingMessages = 3;
 
@@ -150,7 +150,7 @@ public sealed partial class GlobalChatManager : SideMenu
 
         if (!_isAsking && (_left -= World.Time.RealDelta) <= 0f)
         {
-            Ask(PauseTicks);
+            Ask(RequestPauseTicks);
         }
     }
 
@@ -161,7 +161,7 @@ public sealed partial class GlobalChatManager : SideMenu
         _list.Children.Clear();
         _whisper.Visible = _mail.Visible = FriendId != 0;
         _state.Text = "";
-        Ask(FirstPauseTicks);
+        Ask(FirstRequestPauseTicks);
     }
 
     /// <param name="pause">Ticks between the answer and the next request.</param>
@@ -254,7 +254,7 @@ public sealed partial class GlobalChatManager : SideMenu
     {
         if (!_isAsking)
         {
-            Ask(PauseTicks);
+            Ask(RequestPauseTicks);
         }
     }
 

@@ -51,7 +51,7 @@ public sealed class ConversationCamera : Component
     private const float LargeHairShare = 0.25f;
 
     // In parts of half the picture's height.
-    private const float HairOffsetShare = 1f;
+    private const float MostHairOffsetShare = 1f;
 
     private const float HeadToHandsMetres = 0.35f;
 
@@ -59,7 +59,7 @@ public sealed class ConversationCamera : Component
 
     private const float HeadTurnTangent = 1.3f;
 
-    private const float ClearSightMetres = 0.6f;
+    private const float ClearSightRadiusMetres = 0.6f;
 
     private const float ForegroundShare = 0.9f;
 
@@ -208,7 +208,7 @@ public sealed class ConversationCamera : Component
     {
         var way = Vector3.Transform(Person.HeadPosition(who) - eye, Quaternion.Inverse(turn));
         float half = MathF.Max(way.Z, Hair) * MathF.Tan(_camera.FieldOfView * MathF.PI / 360f);
-        return way.Z > -Hair && Hair / half > LargeHairShare && (MathF.Abs(way.X) - Hair) / half < HairOffsetShare;
+        return way.Z > -Hair && Hair / half > LargeHairShare && (MathF.Abs(way.X) - Hair) / half < MostHairOffsetShare;
     }
 
     /// <summary>Of such a person only some hair and a hand would be left at the picture's edge.</summary>
@@ -243,7 +243,7 @@ public sealed class ConversationCamera : Component
             // Close to the camera, even half a face at the edge would fill the picture.
             float far = from.Length();
             bool isBefore = far < ForegroundShare * way.Length() && Vector3.Dot(from, way) > 0.7f * far * way.Length();
-            Show(who, _isReturning || !(isBefore || Vector3.Distance(from, way * along) < ClearSightMetres * (2f - along)));
+            Show(who, _isReturning || !(isBefore || Vector3.Distance(from, way * along) < ClearSightRadiusMetres * (2f - along)));
         }
     }
 

@@ -10,9 +10,9 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
     /// <summary>In the text's original language. Translations take equally long.</summary>
     private const float LettersPerSecond = 34f;
 
-    private const float AnswerSeconds = 0.7f;
+    private const float ChosenAnswerSeconds = 0.7f;
 
-    private const float UnreadSeconds = 0.4f;
+    private const float IgnoredKeySeconds = 0.4f;
 
     private const float DustFadePerSecond = 3f;
 
@@ -93,7 +93,7 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
         int number = Array.IndexOf(Numbers, key.Key);
         if (number >= 0)
         {
-            if (World.Time.Now - _offeredAt > UnreadSeconds)
+            if (World.Time.Now - _offeredAt > IgnoredKeySeconds)
             {
                 AudioManagerArchive.Instance.playAudioClick();
                 Choose(number);
@@ -116,7 +116,7 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
             return;
         }
 
-        if (_answer is not null && World.Time.Now - _answeredAt > AnswerSeconds)
+        if (_answer is not null && World.Time.Now - _answeredAt > ChosenAnswerSeconds)
         {
             talk.Choose(_answer);
             _answer = null;

@@ -11,7 +11,7 @@ namespace Kobura.Game.Story;
 /// <summary>Switches between playing and talking: changes the view, and turns the two people to each other.</summary>
 public sealed class DialogueSystemConversationStartEndHandler : Manager<DialogueSystemConversationStartEndHandler>
 {
-    private const float LateKeySeconds = 2.5f;
+    private const float RecentTalkSeconds = 2.5f;
 
     private const float TurnSeconds = 0.45f;
 
@@ -30,7 +30,7 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
 
     public bool skipSequenceCameraOnce { get; private set; } = true;
 
-    public bool HasJustTalked => World.Time.Now - _lastEnd < LateKeySeconds;
+    public bool HasJustTalked => World.Time.Now - _lastEnd < RecentTalkSeconds;
 
     public void setCorectUISystem(string tag) => skipSequenceCameraOnce = tag == AllStaticMemberVariable.Tag.INFORMATION_ITEM;
 

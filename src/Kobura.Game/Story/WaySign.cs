@@ -14,9 +14,9 @@ namespace Kobura.Game.Story;
 /// <summary>A mark over the next part of the way. If that is out of view, an arrow at the side of the window shows where to turn.</summary>
 internal sealed class WaySign : Column
 {
-    private const float NamedTargetMetres = 2.5f;
+    private const float LeastMetresToNamedTarget = 2.5f;
 
-    private const float TargetMetres = 0.8f;
+    private const float LeastMetresToTarget = 0.8f;
 
     private const float GlideSeconds = 0.25f;
 
@@ -66,7 +66,7 @@ internal sealed class WaySign : Column
     public void Show(Wayfinder way, Camera? view, float seconds)
     {
         bool isNamed = view?.Object.Get<DialogueReader>()?.Target == way.Target;
-        Visible = way.Target is { IsDestroyed: false } && way.RemainingMetres > (isNamed ? NamedTargetMetres : TargetMetres) && view is not null;
+        Visible = way.Target is { IsDestroyed: false } && way.RemainingMetres > (isNamed ? LeastMetresToNamedTarget : LeastMetresToTarget) && view is not null;
         if (!Visible)
         {
             _signPlace = null;

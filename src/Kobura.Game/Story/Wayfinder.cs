@@ -26,7 +26,7 @@ public sealed class Wayfinder : Component
 
     private const float DirectWayMetres = 8f;
 
-    private const float PhotoMetres = 12f;
+    private const float MostPhotoMetres = 12f;
 
     private const float ObstacleMetres = 2f;
 
@@ -218,7 +218,7 @@ public sealed class Wayfinder : Component
             return _viewpoint.Sees(from, at) ? null : _viewpoint.PlaceFor(target, from);
         }
 
-        return target.Name.StartsWith(PhotoSpot.NamePrefix, StringComparison.Ordinal) && Vector3.Distance(from, at) < PhotoMetres
+        return target.Name.StartsWith(PhotoSpot.NamePrefix, StringComparison.Ordinal) && Vector3.Distance(from, at) < MostPhotoMetres
             && SightLine.IsFree(World, from + Eyes, at) ? null : at;
     }
 

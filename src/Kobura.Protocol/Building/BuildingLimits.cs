@@ -7,7 +7,7 @@ namespace Kobura.Protocol.Building;
 
 public static class BuildingLimits
 {
-    public const int MostPlayersWithWater = 4;
+    public const int MostPlayersForNewWater = 4;
 
     public const int MostRoomWeight = 20_000;
 

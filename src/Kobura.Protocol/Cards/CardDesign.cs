@@ -9,7 +9,7 @@ namespace Kobura.Protocol.Cards;
 public sealed record CardDesign(
     string Key, string Name, RarityType Rarity, IReadOnlyList<int> Sides, IReadOnlyList<SurpriseType> Badges, bool IsStarterCard, string Picture)
 {
-    private const string First = "first";
+    private const string StarterMark = "first";
 
     private static readonly Lazy<IReadOnlyList<CardDesign>> Table = new(static () =>
         [.. from block in TextTable.Read("cards", "server").Blocks from line in block.Lines select Read(Enum.Parse<RarityType>(block.Name), line)]);
@@ -48,7 +48,7 @@ public sealed record CardDesign(
         string[] marks = line[3].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         int[] sides = [.. line[2].Split(' ').Select(static s => int.Parse(s, CultureInfo.InvariantCulture))];
         return sides.Length == 4
-            ? new(line[0], line[1], rarity, sides, [.. marks.Where(static m => m != First).Select(Enum.Parse<SurpriseType>)], marks.Contains(First), line[4])
+            ? new(line[0], line[1], rarity, sides, [.. marks.Where(static m => m != StarterMark).Select(Enum.Parse<SurpriseType>)], marks.Contains(StarterMark), line[4])
             : throw line.Fault("needs four sides");
     }
 }

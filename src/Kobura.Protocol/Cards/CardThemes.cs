@@ -2,7 +2,7 @@ namespace Kobura.Protocol.Cards;
 
 public static class CardThemes
 {
-    public const string First = "Purple", Edition = "QZ";
+    public const string Usual = "Purple", GameColors = "QZ";
 
-    public static IReadOnlyList<string> All { get; } = ["Green", First, Edition, "Red"];
+    public static IReadOnlyList<string> All { get; } = ["Green", Usual, GameColors, "Red"];
 }

@@ -7,12 +7,12 @@ namespace Kobura.Protocol.Creations;
 /// </param>
 public sealed record ReadyMadeThing(string Kind, string Category, string Name, string Data)
 {
-    private const string File = "file ";
+    private const string FilePrefix = "file ";
 
     public static IReadOnlyList<ReadyMadeThing> All { get; } =
         [.. TextTable.Read("ready-made", "server").Rows.Select(static r => new ReadyMadeThing(r[0], r[1], r[2], Read(r[3])))];
 
-    private static string Read(string data) => data.StartsWith(File, StringComparison.Ordinal)
-        ? System.IO.File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", data[File.Length..]))
+    private static string Read(string data) => data.StartsWith(FilePrefix, StringComparison.Ordinal)
+        ? System.IO.File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", data[FilePrefix.Length..]))
         : data.Replace("; ", "\n", StringComparison.Ordinal);
 }

@@ -5,7 +5,7 @@ namespace Kobura.Protocol.Mysteries;
 
 public sealed class QVRJSONDialogue
 {
-    public const string Silent = "na", Player = "Player";
+    public const string NoVoice = "na", Player = "Player";
 
     /// <summary>Prefix of a custom action that plays a sound. The sound's name follows.</summary>
     public const string Sounds = "sound ";
@@ -18,7 +18,7 @@ public sealed class QVRJSONDialogue
     /// <summary>An additional action at the start of the line: a sound, or a note for the log.</summary>
     public string customAction = "";
 
-    public string voiceID = Silent;
+    public string voiceID = NoVoice;
 
     public float delay;
 

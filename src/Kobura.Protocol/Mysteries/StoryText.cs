@@ -207,7 +207,7 @@ public static class StoryText
         {
             keyNPC = who,
             text = text[(colon + 2)..],
-            voiceID = shown?[true].FirstOrDefault() ?? QVRJSONDialogue.Silent,
+            voiceID = shown?[true].FirstOrDefault() ?? QVRJSONDialogue.NoVoice,
             chars = [.. shown?[false].Select(s => new QVRJSONAnimationState { npc = who, state = s }) ?? []],
         };
     }

@@ -17,7 +17,7 @@ internal static class GearDice
     /// <summary>Higher levels are better on average. Level 0 is always plain.</summary>
     public static GearRoll Roll(GearKind kind, int level)
     {
-        int most = level == 0 ? 0 : Math.Min(4 + level, GearRoll.MostQuality);
+        int most = level == 0 ? 0 : Math.Min(4 + level, GearRoll.HighestValue);
         int least = most / 5;
         return kind.IsWeapon
             ? new GearRoll(Up(), Up(), Up(), Element(), Element(), Element(), Element())

@@ -15,7 +15,7 @@ public sealed class CardAccount
     /// <summary>The player's name at the table; empty for the usual name.</summary>
     public string StyledName { get; set; } = "";
 
-    public string Theme { get; set; } = CardThemes.First;
+    public string Theme { get; set; } = CardThemes.Usual;
 
     public int Level { get; set; } = 1;
 

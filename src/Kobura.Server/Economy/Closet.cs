@@ -20,7 +20,7 @@ public sealed class Closet(KoburaDb db)
 
     private const string ShopPrefix = "QEV_";
 
-    private const int HighestOpenDraw = 49;
+    private const int HighestWinningDraw = 49;
 
     private static readonly string[] Kinds = [Possession.Clothes, Possession.Outfit, Possession.Exclusive];
     private static readonly Secrets.Secret Cape = Secrets.All.Single(static s => s.Key == "CAPE");
@@ -37,7 +37,7 @@ public sealed class Closet(KoburaDb db)
         int draws = runes >= OwnerSettings.All.TOTAL_RUNES_AUTO_UNLOCK() ? 1 : Math.Max(1, OwnerSettings.All.AUTO_UNLOCK_CHANCE());
         return
         [
-            .. PriceList.All.Where(g => g.Value.Kind == Possession.Clothes && RandomNumberGenerator.GetInt32(draws) <= HighestOpenDraw)
+            .. PriceList.All.Where(g => g.Value.Kind == Possession.Clothes && RandomNumberGenerator.GetInt32(draws) <= HighestWinningDraw)
                 .Select(static g => g.Key),
         ];
     }

@@ -14,7 +14,7 @@ public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
 {
     private const string ClockName = "loot";
 
-    private static readonly TimeSpan LeastTimePerMonster = TimeSpan.FromSeconds(5), MostTimeAhead = TimeSpan.FromMinutes(3);
+    private static readonly TimeSpan LeastTimePerMonster = TimeSpan.FromSeconds(5), MostClockLead = TimeSpan.FromMinutes(3);
 
     private static readonly TimeSpan LeastTimePerChest = TimeSpan.FromSeconds(15);
 
@@ -41,7 +41,7 @@ public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
         }
 
         clock.Ends = (clock.Ends > now ? clock.Ends : now) + takes;
-        return clock.Ends - now > MostTimeAhead
+        return clock.Ends - now > MostClockLead
             ? throw new Refusal(TryAgain.TooMuchLoot)
             : Math.Min(level, await waves.HardestBeatableWave(player));
     }

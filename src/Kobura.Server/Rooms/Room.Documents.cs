@@ -6,7 +6,7 @@ namespace Kobura.Server.Rooms;
 // Cubes and things that players build together.
 public sealed partial class Room
 {
-    private const int MostEntriesByHand = 20;
+    private const int MostEntriesPerManualEdit = 20;
 
     private const int GuestLimitDivisor = 4;
 
@@ -108,7 +108,7 @@ public sealed partial class Room
     /// <summary>The host's game names the original makers when it restores buildings.</summary>
     private long MakerOf(Member member, DocumentEntry told) => IsHost(member) && told.Maker > 0 ? told.Maker : member.Account;
 
-    private static bool IsWholeLand(Member member, SharedDocument built, List<DocumentEntry> wanted) => wanted.Count > MostEntriesByHand
+    private static bool IsWholeLand(Member member, SharedDocument built, List<DocumentEntry> wanted) => wanted.Count > MostEntriesPerManualEdit
         || (wanted.Count > 1 && (built.CountOf(member.Account) == 0 || (built.Count <= wanted.Count && built.All.All(b => wanted.Exists(w => w.Number == b.Number)))));
 
     private bool HasSpace(Member member, DocumentKind kind, SharedDocument built, int more) =>

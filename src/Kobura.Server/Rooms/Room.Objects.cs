@@ -170,7 +170,7 @@ public sealed partial class Room
     private void TakeOut(Thing thing)
     {
         _things.Remove(thing);
-        if (thing is { Template: MapThings.ThingTemplate, MapName: { } name } && _left.Count < MostLastPositions)
+        if (thing is { Template: MapThings.ThingTemplate, MapName: { } name } && _left.Count < MostStoredPositions)
         {
             _left[name] = thing.Place;
         }

@@ -5,7 +5,7 @@ namespace Kobura.Server.Rooms;
 public sealed partial class Room
 {
     /// <summary>A row's content doesn't count as unsent bytes, since the room keeps it in memory anyway.</summary>
-    private const int SnapshotRowBytes = 100;
+    private const int SnapshotRowOverheadBytes = 100;
 
     private readonly SortedDictionary<int, Member> _members = [];
 
@@ -157,7 +157,7 @@ public sealed partial class Room
             [.. _members.Values.Select(m => RowFor(member, m))],
             [.. _things.All.Where(t => Sees(member, t)).Select(static t => t.Row)],
             CallsFor(member, heardCall));
-        who.Tell(c => c.Joined(snapshot), (snapshot.Objects.Length + snapshot.Players.Length) * SnapshotRowBytes);
+        who.Tell(c => c.Joined(snapshot), (snapshot.Objects.Length + snapshot.Players.Length) * SnapshotRowOverheadBytes);
         QueueAllPieces(member);
     }
 

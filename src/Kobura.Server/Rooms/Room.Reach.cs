@@ -9,7 +9,7 @@ public sealed partial class Room
     /// <summary>Games allow only a few metres. The rest is for outdated positions of fast players.</summary>
     private const float ReachMetres = 20f;
 
-    private const int MostLastPositions = 2000;
+    private const int MostStoredPositions = 2000;
 
     // Positions at which players last left things of the map, by the things' names.
     private readonly Dictionary<string, Vector3> _left = [];
@@ -30,7 +30,7 @@ public sealed partial class Room
         }
 
         Vector3?[] places = [MapThings.PlaceIn(name), _left.TryGetValue(name, out var left) ? left : null, .. told.Select(static t => (Vector3?)t.Place)];
-        return _left.Count >= MostLastPositions || Array.TrueForAll(places, static p => p is null) || Array.Exists(places, p => p is { } place && IsNear(own, place));
+        return _left.Count >= MostStoredPositions || Array.TrueForAll(places, static p => p is null) || Array.Exists(places, p => p is { } place && IsNear(own, place));
     }
 
     /// <summary>

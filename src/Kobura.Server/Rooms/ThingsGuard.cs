@@ -30,7 +30,7 @@ internal sealed class ThingsGuard(RoomsOptions options) : IDeedGuard
             return RoomRefusal.None;
         }
 
-        if (players > BuildingLimits.MostPlayersWithWater && news.Any(BuildingLimits.IsWater))
+        if (players > BuildingLimits.MostPlayersForNewWater && news.Any(BuildingLimits.IsWater))
         {
             return RoomRefusal.NoWater;
         }

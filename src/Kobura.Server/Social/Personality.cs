@@ -6,7 +6,7 @@ namespace Kobura.Server.Social;
 /// <summary>A personality that a scan can find in a player's actions.</summary>
 public sealed record Personality(string Name, string Hint, IReadOnlyDictionary<string, int> Weights)
 {
-    private const long LeastDeeds = 20;
+    private const long LeastScore = 20;
 
     private static readonly string[] Fights = ["incrementKills", "incrementKillsPvP", "incrementEnergyHit"],
         Kindness = ["incrementHug", "incrementHoldHands", "incrementHighFive", "incrementGiveGift"];
@@ -14,13 +14,13 @@ public sealed record Personality(string Name, string Hint, IReadOnlyDictionary<s
     private static readonly Personality[] All = [.. TextTable.Read("personalities", "server").Rows.Select(static row => new Personality(row[0], row[1], Read(row[2])))];
 
     public static Personality Of(IReadOnlyDictionary<string, long> counts) =>
-        All.Where(p => p.Weigh(counts) >= LeastDeeds).MaxBy(p => p.Weigh(counts)) ?? All[0];
+        All.Where(p => p.Weigh(counts) >= LeastScore).MaxBy(p => p.Weigh(counts)) ?? All[0];
 
     /// <summary>From 0 to 100. It stays low for players who have done little yet.</summary>
     public static int Hostility(IReadOnlyDictionary<string, long> counts)
     {
         long fights = Sum(Fights), all = fights + Sum(Kindness);
-        return all == 0 ? 0 : (int)(fights * 100 / (all + LeastDeeds));
+        return all == 0 ? 0 : (int)(fights * 100 / (all + LeastScore));
 
         long Sum(string[] events) => events.Sum(e => counts.GetValueOrDefault(e));
     }

@@ -16,7 +16,7 @@ public static class SystemInfoDeviceUniqueIdentifier
     /// <summary>A copy of the key. Without a password, the key is the only way back to the account.</summary>
     private const string SpareFile = "device-spare";
 
-    private static readonly TimeSpan StoringPause = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan RetryPause = TimeSpan.FromSeconds(2);
 
     private static string? _key;
 
@@ -73,7 +73,7 @@ public static class SystemInfoDeviceUniqueIdentifier
     {
         while (storage.IsOpen && !storage.TryWriteText(File, key))
         {
-            await Task.Delay(StoringPause).ConfigureAwait(false);
+            await Task.Delay(RetryPause).ConfigureAwait(false);
         }
     }
 

@@ -16,7 +16,7 @@ internal static class FarMeshes
 
     private const float AheadCellMetres = 0.16f;
 
-    private const float MostGrowth = 1.5f;
+    private const float MostEnlargementFactor = 1.5f;
 
     private const float MostTriangleShare = 0.6f;
 
@@ -152,7 +152,7 @@ internal static class FarMeshes
             var box = boxes[feature];
             if (after[feature] > 0f && MathF.Max(box.Size.X, MathF.Max(box.Size.Y, box.Size.Z)) < pixel * 2f)
             {
-                kept[i] = box.Center + ((kept[i] - box.Center) * Math.Clamp(MathF.Sqrt(before[feature] / after[feature]), 1f, MostGrowth));
+                kept[i] = box.Center + ((kept[i] - box.Center) * Math.Clamp(MathF.Sqrt(before[feature] / after[feature]), 1f, MostEnlargementFactor));
             }
         }
     }

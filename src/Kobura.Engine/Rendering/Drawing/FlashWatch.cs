@@ -29,7 +29,7 @@ public sealed class FlashWatch
 
     private const int LeastFlashingFields = Columns * Rows / 10;
 
-    private const int MostTurnsPerSecond = 6;
+    private const int MostChangesPerSecond = 6;
 
     private const double CalmSeconds = 1.5d;
 
@@ -76,7 +76,7 @@ public sealed class FlashWatch
     /// <param name="change">Least change of the light that counts.</param>
     private sealed class Field(float change)
     {
-        private readonly double[] _turned = [.. Enumerable.Repeat(double.NegativeInfinity, MostTurnsPerSecond + 1)];
+        private readonly double[] _turned = [.. Enumerable.Repeat(double.NegativeInfinity, MostChangesPerSecond + 1)];
         private int _next;
         private float _extreme;
         private bool _isRising, _counts;

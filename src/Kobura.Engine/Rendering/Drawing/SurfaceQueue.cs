@@ -18,7 +18,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
     /// <summary>Smaller things are drawn last. They hide little, and equal ones can then be drawn together at any distance.</summary>
     private const float SmallThingViewShare = 0.2f;
 
-    private const int LeastSearchedThings = 150;
+    private const int LeastThingsForHiddenSearch = 150;
 
     /// <summary>
     /// Equal transparent things are left out where nearer ones fill the view this many times. Hardly anything of them would be visible, and thousands
@@ -79,7 +79,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         }
 
         _hiddenSearch = null;
-        if (_inView.Count >= LeastSearchedThings)
+        if (_inView.Count >= LeastThingsForHiddenSearch)
         {
             FindCovers();
             var search = _hiddenSearch = new Lazy<HiddenSpace>(FindHidden);

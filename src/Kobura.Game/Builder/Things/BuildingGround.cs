@@ -35,7 +35,7 @@ public sealed class BuildingGround : SharedGround
     // Thousands of numbers would use hundreds of megabytes and delay a frame.
     private const int MostNumberSigns = 300;
 
-    private const int MostWelcomeBuilders = 100;
+    private const int MostRememberedBuilders = 100;
 
     private const float ResendSeconds = 5f;
 
@@ -274,7 +274,7 @@ public sealed class BuildingGround : SharedGround
         all.Remove(maker);
         if (isWelcome)
         {
-            all.RemoveRange(0, Math.Max(0, all.Count + 1 - MostWelcomeBuilders));
+            all.RemoveRange(0, Math.Max(0, all.Count + 1 - MostRememberedBuilders));
             all.Add(maker);
         }
 

@@ -14,7 +14,7 @@ public sealed class HeldBlaster : Component
     private const float PickUpMetres = 6f, MuzzleMetres = 0.45f, RangeMetres = 16f;
 
     // Other players' games learn of a shot, but not of its direction.
-    private const float RepeatedShotSlope = 0.12f;
+    private const float AssumedShotSlope = 0.12f;
 
     private const double LeastShotPauseSeconds = 0.5;
 
@@ -99,7 +99,7 @@ public sealed class HeldBlaster : Component
 
         if (told != SharedState && IsThere)
         {
-            Shoot(Muzzle + Transform.Forward - new Vector3(0f, RepeatedShotSlope, 0f));
+            Shoot(Muzzle + Transform.Forward - new Vector3(0f, AssumedShotSlope, 0f));
             _shots = told - 1;
         }
     }

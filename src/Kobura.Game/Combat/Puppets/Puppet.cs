@@ -13,7 +13,7 @@ namespace Kobura.Game.Combat;
 /// <summary>A straw puppet that follows the player who has hit it, until it falls to pieces.</summary>
 public sealed partial class Puppet : Component
 {
-    private const float ShooterDistanceMetres = 2f, SwordDistanceMetres = 1.6f, SideMetres = 0.6f;
+    private const float ShooterDistanceMetres = 2f, SwordDistanceMetres = 1.6f, SidewaysMetres = 0.6f;
 
     private const float WalkMetresPerSecond = 1.1f, CrawlMetresPerSecond = 0.25f;
 
@@ -146,7 +146,7 @@ public sealed partial class Puppet : Component
         var way = Transform.Position - whom.Position;
         float near = whom.Object.Get<Trigger>() is { IsRaised: true } ? ShooterDistanceMetres : SwordDistanceMetres;
         var view = whom.Object.Get<Avatar>() is { IsOwn: true } ? World.First<FollowCamera>() : null;
-        var side = whom.Right * (view is { View: CameraView.Eyes } ? 0f : view is { Side: < 0 } ? -SideMetres : SideMetres);
+        var side = whom.Right * (view is { View: CameraView.Eyes } ? 0f : view is { Side: < 0 } ? -SidewaysMetres : SidewaysMetres);
         return way.Length() < near && Vector3.Dot(way, whom.Forward) > 0f && Vector3.Dot(way, side) >= side.LengthSquared() / 3f
             ? null : Surroundings.OnGround(Object, whom.Position + (whom.Forward * (near * 0.75f)) + side);
     }

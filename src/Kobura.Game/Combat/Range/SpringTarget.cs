@@ -8,11 +8,11 @@ namespace Kobura.Game.Combat;
 /// <summary>A target on a spring. If it carries balloons, the first one that bursts starts a round, and the last one ends it.</summary>
 public sealed class SpringTarget : Component
 {
-    private const int KeptHits = 10, GoodPoints = 80;
+    private const int KeptHits = 10, LeastReportedPoints = 80;
 
     private const float StartRadiansPerSecond = 1.2f, AddedRadiansPerSecond = 0.2f;
 
-    private const float SideMetres = 1.3f;
+    private const float SwingMetres = 1.3f;
 
     private readonly int[] _points = new int[KeptHits];
     private readonly float[] _distances = new float[KeptHits];
@@ -84,7 +84,7 @@ public sealed class SpringTarget : Component
         {
             _roundSeconds += seconds;
             _phase += seconds * _speed;
-            Transform.LocalPosition = _home + new Vector3(SideMetres * MathF.Sin(_phase), 0f, 0f);
+            Transform.LocalPosition = _home + new Vector3(SwingMetres * MathF.Sin(_phase), 0f, 0f);
             ShowBoard(RangeLog.Round(_roundSeconds));
         }
     }
@@ -108,7 +108,7 @@ public sealed class SpringTarget : Component
         (_points[_nextHit], _distances[_nextHit]) = (points, distance);
         _nextHit = (_nextHit + 1) % KeptHits;
         Show(points, distance);
-        if (Total >= GoodPoints || endsRound)
+        if (Total >= LeastReportedPoints || endsRound)
         {
             World.First<RangeLog>()?.Score(Object.Name, "TARGET", "Sniping", Total, _distances.Average(), LastRoundSeconds);
         }

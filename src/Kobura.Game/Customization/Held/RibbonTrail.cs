@@ -11,7 +11,7 @@ internal sealed class RibbonTrail : Component
 {
     private const float ShortTrailSeconds = 1.5f, LongTrailSeconds = 240f, ShortTrailSparksPerSecond = 40f, LongTrailSparksPerSecond = 20f;
 
-    private const float SwingMetresPerSecond = 0.2f;
+    private const float LeastSwingMetresPerSecond = 0.2f;
 
     [Listed]
     private static readonly SettingsRows Rows = new("Picture", static page => page.AddChoice(
@@ -42,7 +42,7 @@ internal sealed class RibbonTrail : Component
         bool isLong = config.SMOKE_TRAILS_XXL;
         float moved = Vector3.Distance(Transform.Position, _lastPosition);
         _lastPosition = Transform.Position;
-        _sparks.IsEmitting = config.SMOKE_TRAILS_ENABLED && (!isLong || moved > SwingMetresPerSecond * seconds);
+        _sparks.IsEmitting = config.SMOKE_TRAILS_ENABLED && (!isLong || moved > LeastSwingMetresPerSecond * seconds);
         (_sparks.LifeSeconds, _sparks.ParticlesPerSecond, _sparks.StartSpeed) = isLong ? (LongTrailSeconds, LongTrailSparksPerSecond, 0f) : (ShortTrailSeconds, ShortTrailSparksPerSecond, _speed);
         _sparks.MostParticles = (int)(_sparks.LifeSeconds * _sparks.ParticlesPerSecond * 1.3f);
     }

@@ -349,7 +349,7 @@ internal sealed class BagBoard : Widget
     private static void PaintRollBar(Painter painter, Rect area, float aside, int rolled, Color color)
     {
         const float Wide = 4f, Margin = 6f;
-        float part = rolled / (float)GearRoll.MostQuality;
+        float part = rolled / (float)GearRoll.HighestValue;
         if (part >= 0.2f)
         {
             float high = (area.Height - (2f * Margin)) * (part > 0.9f ? 1f : part);

@@ -18,7 +18,7 @@ public sealed partial class InvitationCard : Screen
         _card.Visible = now?.Question is not null && Interface.Screen<MapHud>() is { IsWhole: true };
         if (_card.Visible && now!.Question is { } question)
         {
-            _card.Margin = new Edges(0f, 0f, 16f, ActionMenuHeight + (ActionMenu.Instance.Bar.IsEngaged ? WayOutHeight : 0f));
+            _card.Margin = new Edges(0f, 0f, 16f, ActionMenuHeight + (ActionMenu.Instance.Bar.IsEngaged ? EndButtonHeight : 0f));
             _text.Text = question.IsMine ? $"You have asked {question.Name}" : question.What.Question(question.Name, question.Option);
             _icon.Shape = question.What.Icon;
             _time.Value = now.SecondsLeft / question.What.SecondsToAnswer;

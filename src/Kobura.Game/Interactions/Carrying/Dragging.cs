@@ -12,7 +12,7 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.Avatar)]
 public sealed class Dragging : AvatarPart, IShown, IInHands
 {
-    private const string Limb = "RightForeArm";
+    private const string HeldLimb = "RightForeArm";
 
     private const float PullNewtonsPerMetre = 8888f;
 
@@ -127,7 +127,7 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
                 dummy.MoveTo(hand.Position);
             }
 
-            dummy.Hold(Limb, hand, PullNewtonsPerMetre);
+            dummy.Hold(HeldLimb, hand, PullNewtonsPerMetre);
         }
     }
 
@@ -135,7 +135,7 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
     {
         if (IsPulling)
         {
-            _dummy!.Release(Limb);
+            _dummy!.Release(HeldLimb);
         }
 
         _dummy = null;

@@ -24,7 +24,7 @@ public sealed class EnergyBall : Component
 
     private const float GrowthPerSecond = 0.075f, ShrinkagePerSecond = 0.06f;
 
-    private const float WalkMetresPerSecond = 0.1f;
+    private const float LeastWalkMetresPerSecond = 0.1f;
 
     private const float RingPauseSeconds = 5f;
 
@@ -141,7 +141,7 @@ public sealed class EnergyBall : Component
             return;
         }
 
-        if (Maker.Get<Animator>()?.GetFloat(PaceMeter.Pace) > WalkMetresPerSecond)
+        if (Maker.Get<Animator>()?.GetFloat(PaceMeter.Pace) > LeastWalkMetresPerSecond)
         {
             Hum("");
             return;

@@ -10,7 +10,7 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.Avatar)]
 public sealed class HotFeet : AvatarPart
 {
-    private const float SneezeSeconds = 4f;
+    private const float UsualHopSeconds = 4f;
 
     private const string HopState = "hot-feet";
 
@@ -23,7 +23,7 @@ public sealed class HotFeet : AvatarPart
 
     /// <param name="lasts">Seconds of hopping.</param>
     /// <param name="rider">Name of the dragon's rider; empty for a little dragon.</param>
-    internal void Begin(float lasts = SneezeSeconds, string rider = "")
+    internal void Begin(float lasts = UsualHopSeconds, string rider = "")
     {
         if (Object.Get<Protection>() is { ScaresDragons: true })
         {

@@ -19,7 +19,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
 
     private static readonly float[] OpenWayDegrees = [0f, 30f, -30f, 60f, -60f, 90f, -90f, 130f, -130f, 180f];
 
-    private const float ShoulderDegrees = 20f;
+    private const float ShoulderRoomDegrees = 20f;
 
     private const float ArrivalPauseSeconds = 0.1f;
 
@@ -243,7 +243,7 @@ public sealed class Companion : AvatarPart, IShown, IFillsHands
         wanted = wanted.LengthSquared() > 0.01f ? Vector3.Normalize(wanted) : Transform.Forward;
         foreach (float degrees in OpenWayDegrees)
         {
-            if (IsOpen(degrees) && IsOpen(degrees - ShoulderDegrees) && IsOpen(degrees + ShoulderDegrees))
+            if (IsOpen(degrees) && IsOpen(degrees - ShoulderRoomDegrees) && IsOpen(degrees + ShoulderRoomDegrees))
             {
                 return Turned(degrees);
             }

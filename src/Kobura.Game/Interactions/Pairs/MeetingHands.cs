@@ -12,15 +12,15 @@ namespace Kobura.Game.Interactions;
 /// </summary>
 internal sealed class MeetingHands : Component
 {
-    private const float DrawMetres = 0.42f, TouchMetres = 0.2f;
+    private const float ApproachMetres = 0.42f, TouchMetres = 0.2f;
 
-    private const float DrawRatePerSecond = 8f;
+    private const float ApproachRatePerSecond = 8f;
 
     private const float MeetingSeconds = 0.25f;
 
     private const float WristToMiddleMetres = 0.025f;
 
-    private const float ShoulderMetres = 0.92f, MostDuckMetres = 0.2f;
+    private const float ShoulderHeightMetres = 0.92f, MostDuckMetres = 0.2f;
 
     // Seen from the chest: outwards, up and forward.
     private static readonly Vector3 JoinedElbow = new(0.35f, -1f, -0.35f);
@@ -39,7 +39,7 @@ internal sealed class MeetingHands : Component
             return;
         }
 
-        float speed = 1f - MathF.Exp(-seconds * DrawRatePerSecond);
+        float speed = 1f - MathF.Exp(-seconds * ApproachRatePerSecond);
         if (How.Embraces)
         {
             Duck();
@@ -70,7 +70,7 @@ internal sealed class MeetingHands : Component
 
     private void Duck()
     {
-        float taller = (Leader.Transform.WorldScale.Y - Transform.WorldScale.Y) * ShoulderMetres / 2f;
+        float taller = (Leader.Transform.WorldScale.Y - Transform.WorldScale.Y) * ShoulderHeightMetres / 2f;
         Duck(Leader, taller);
         Duck(Object, -taller);
     }
@@ -114,7 +114,7 @@ internal sealed class MeetingHands : Component
 
         far /= Transform.WorldScale.Y;
         float much = _reachShares.GetValueOrDefault(hand);
-        float wanted = How.CanWalk ? 1f : !How.Embraces && World.Time.Now > _metAt + MeetingSeconds ? 0f : Math.Clamp((DrawMetres - far) / (DrawMetres - TouchMetres), 0f, 1f);
+        float wanted = How.CanWalk ? 1f : !How.Embraces && World.Time.Now > _metAt + MeetingSeconds ? 0f : Math.Clamp((ApproachMetres - far) / (ApproachMetres - TouchMetres), 0f, 1f);
         _reachShares[hand] = much += (wanted - much) * speed;
         LimbSolver.Reach(upper, lower, hand, place, chest.Direction(Sided(side, elbow)), -Vector3.UnitZ, much);
         return much;

@@ -13,7 +13,7 @@ public sealed class SittingTogether : AvatarPart
 {
     private const float MostSeatGapMetres = 1.1f, GroundGapMetres = 0.6f, SeatReachMetres = 2.8f;
 
-    private const float SecondsToSit = 5f;
+    private const float MostSecondsToSit = 5f;
 
     private const float SettleSeconds = 0.7f;
 
@@ -47,7 +47,7 @@ public sealed class SittingTogether : AvatarPart
     private IEnumerable<Wait> SitBeside(Accord it)
     {
         var (other, body) = (it.Other.Object, it.Other.Object.Get<ThirdPersonCharacter>()!);
-        double latest = World.Time.Now + SecondsToSit;
+        double latest = World.Time.Now + MostSecondsToSit;
         yield return Wait.Until(() => other.IsDestroyed || body.isSitting() || World.Time.Now > latest);
         if (other.IsDestroyed || !body.isSitting())
         {
@@ -83,7 +83,7 @@ public sealed class SittingTogether : AvatarPart
 
     private IEnumerable<Wait> UntilUp(Accord it)
     {
-        double latest = World.Time.Now + SecondsToSit;
+        double latest = World.Time.Now + MostSecondsToSit;
         yield return Wait.Until(() => IsSeated || World.Time.Now > latest);
         yield return Wait.Until(() => !IsSeated || it.Other.IsDestroyed || it.Other.Object.Get<ThirdPersonCharacter>()?.isSitting() == true);
         yield return Wait.Seconds(SettleSeconds);

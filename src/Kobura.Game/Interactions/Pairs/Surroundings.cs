@@ -12,7 +12,7 @@ internal static class Surroundings
     // In metres for a person of the usual size: the body's radius, heights above the feet, and the highest step.
     private const float Radius = 0.17f, Knees = 0.5f, Chest = 0.8f, Head = 1.25f, Step = 0.5f;
 
-    private const float CeilingMetres = 20f, CoreRadiusMetres = 0.1f;
+    private const float CeilingSearchMetres = 20f, CoreRadiusMetres = 0.1f;
 
     internal static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
@@ -42,7 +42,7 @@ internal static class Surroundings
         var physics = who.World.Get<PhysicsWorld>();
         var chest = place + (Vector3.UnitY * Chest);
         return physics.OverlapSphere(chest, CoreRadiusMetres, [], Solid) > 0
-            || (physics.Raycast(chest, Vector3.UnitY, CeilingMetres, Solid)
+            || (physics.Raycast(chest, Vector3.UnitY, CeilingSearchMetres, Solid)
                 && who.World.Get<Navigation>().FindPath(physics.Raycast(chest, -Vector3.UnitY, out var ground, layers: Solid) ? ground.Point : place, before, []) != NavPathState.Complete);
     }
 

@@ -4,7 +4,7 @@ namespace Kobura.Game.Island;
 /// <param name="Special">Number of a special blow; 0 for a usual one.</param>
 public sealed record SwordBlow(string Movement, float Lands, (string Role, int Take) Voice, string Sound, int Special = 0)
 {
-    private const int UsualOneHanded = 3, UsualTwoHanded = 5;
+    private const int UsualOneHandedCount = 3, UsualTwoHandedCount = 5;
 
     public IReadOnlyList<string> FollowUpSounds { get; init; } = [];
 
@@ -29,8 +29,8 @@ public sealed record SwordBlow(string Movement, float Lands, (string Role, int T
         new("blow-2h-special-4", 1.14f, ("strongAttack", 1), "Whoosh_6_5", 4) { FollowUpSounds = ["Impact_Sword_01"] },
     ];
 
-    public static int UsualIndex(bool isBig, int number) => isBig ? UsualOneHanded + 4 + (number % UsualTwoHanded) : number % UsualOneHanded;
+    public static int UsualIndex(bool isBig, int number) => isBig ? UsualOneHandedCount + 4 + (number % UsualTwoHandedCount) : number % UsualOneHandedCount;
 
     /// <param name="number">From 1 to 4.</param>
-    public static int SpecialIndex(bool isBig, int number) => (isBig ? UsualOneHanded + 4 + UsualTwoHanded : UsualOneHanded) + number - 1;
+    public static int SpecialIndex(bool isBig, int number) => (isBig ? UsualOneHandedCount + 4 + UsualTwoHandedCount : UsualOneHandedCount) + number - 1;
 }

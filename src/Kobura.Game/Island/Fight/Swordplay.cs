@@ -29,7 +29,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
     private const float NextBlowShare = 0.85f;
 
-    private const int FasterGaugeLevels = 10;
+    private const int MostGaugeLevels = 10;
 
     private const string Page = "SWORD";
 
@@ -91,7 +91,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
     internal string SpecialProgressText => $"Hits to the special blow: {Limit.HitsLeft(BoughtGaugeLevels)}";
 
-    internal string SpecialHintText => BoughtGaugeLevels >= FasterGaugeLevels ? "What is charged stays until your next visit"
+    internal string SpecialHintText => BoughtGaugeLevels >= MostGaugeLevels ? "What is charged stays until your next visit"
         : $"Only {Limit.HitsLeft(BoughtGaugeLevels + 1)} with \"{TranslationManager.Instance.Translate("Faster gauge")}\" from the shop. What is charged stays";
 
     private static int BoughtGaugeLevels => Account?.vw_limit_faster ?? 0;

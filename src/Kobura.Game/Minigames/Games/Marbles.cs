@@ -18,7 +18,7 @@ public sealed class Marbles : GameRound
     private const float DrumRadius = 2.9f;
     private const float DrumHeight = 0.7f;
     private const float MarbleRadius = 0.42f;
-    private const float WandMetres = 2.6f;
+    private const float WandReachMetres = 2.6f;
 
     private const float BlowImpulse = 24f;
     private const float RecoilMetresPerSecond = 1.1f;
@@ -182,10 +182,10 @@ public sealed class Marbles : GameRound
         var way = _marble.Transform.Position - player.Transform.Position;
         way.Y = 0f;
         float distance = way.Length();
-        if (distance < WandMetres && Vector3.Dot(way / distance, player.Transform.Forward) > 0.6f)
+        if (distance < WandReachMetres && Vector3.Dot(way / distance, player.Transform.Forward) > 0.6f)
         {
             _marble.WakeUp();
-            _marble.AddImpulse(way / distance * (BlowImpulse * (1f - (distance / WandMetres * 0.5f))));
+            _marble.AddImpulse(way / distance * (BlowImpulse * (1f - (distance / WandReachMetres * 0.5f))));
         }
     }
 }

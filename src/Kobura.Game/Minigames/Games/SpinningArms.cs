@@ -21,7 +21,7 @@ public sealed class SpinningArms : GameRound
 
     private const float ClearanceMetres = 0.22f;
 
-    private const float PushMetres = 0.22f;
+    private const float TouchMetres = 0.22f;
 
     // Players fill the rings in this order.
     private static readonly float[] RingRadii = [4f, 5.2f, 2.8f];
@@ -148,7 +148,7 @@ public sealed class SpinningArms : GameRound
         for (int i = 0; i < _arms.Length && Time > LeadSeconds && at.Y < StageHeight + ClearanceMetres && !isSpared; i++)
         {
             var seen = Vector3.Transform(at, Quaternion.Inverse(_arms[i].LocalRotation));
-            if (seen.Z > 0f && MathF.Abs(seen.X) < PushMetres)
+            if (seen.Z > 0f && MathF.Abs(seen.X) < TouchMetres)
             {
                 // The push goes along with the arm and outwards. The first push is only a warning and goes inwards.
                 var way = WasPushed ? new Vector3(i % 2 == 0 ? 3f : -3f, 2.2f, 4.5f) : new Vector3(0f, 2.2f, -1.5f);

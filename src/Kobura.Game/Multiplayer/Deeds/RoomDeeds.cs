@@ -15,7 +15,7 @@ public sealed class RoomDeeds : WorldSystem
 
     private const double DefaultPauseSeconds = 0.2, DefaultStayingPauseSeconds = 0.5;
 
-    private const float MostMovedMetres = 3f;
+    private const float LagMetres = 3f;
 
     // By account instead of player number, since a returning player gets another number.
     private readonly Dictionary<(long Account, string Deed), double> _nextAllowed = [];
@@ -226,7 +226,7 @@ public sealed class RoomDeeds : WorldSystem
         var by = new Doer(World, Avatar.Of(World, call.Sender.Number), call.Sender, isMe);
 
         // Delayed deeds are stored by the call's object, so a call must not name another object than its deed.
-        if (Read(call) is not ({ } kind, { } deed) || (call.ObjectId != 0 && call.ObjectId != deed.Thing) || (!isMe && !IsAllowed(kind.Rule, deed, by, MostMovedMetres)))
+        if (Read(call) is not ({ } kind, { } deed) || (call.ObjectId != 0 && call.ObjectId != deed.Thing) || (!isMe && !IsAllowed(kind.Rule, deed, by, LagMetres)))
         {
             World.Log.WarnOnce($"{call.Sender.Name} did {(DeedKind.Named(call.Name) is null ? "something" : $"\"{call.Name}\"")}, which isn't allowed");
             return;

@@ -13,9 +13,9 @@ namespace Kobura.Game.Multiplayer.Rooms;
 /// </summary>
 internal sealed class RoomsLink : IAsyncDisposable
 {
-    private static readonly TimeSpan LongestEarlyPause = TimeSpan.FromSeconds(2), LongestLatePause = TimeSpan.FromSeconds(15);
+    private static readonly TimeSpan LongestEarlyRetryPause = TimeSpan.FromSeconds(2), LongestLateRetryPause = TimeSpan.FromSeconds(15);
 
-    private static readonly TimeSpan EarlyTime = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan EarlyRetryTime = TimeSpan.FromSeconds(60);
 
     private readonly ConcurrentQueue<Action> _arrived = new();
     private readonly CancellationTokenSource _stop = new();
@@ -122,7 +122,7 @@ internal sealed class RoomsLink : IAsyncDisposable
                     return;
                 }
 
-                var longest = Environment.TickCount64 - broke < EarlyTime.TotalMilliseconds ? LongestEarlyPause : LongestLatePause;
+                var longest = Environment.TickCount64 - broke < EarlyRetryTime.TotalMilliseconds ? LongestEarlyRetryPause : LongestLateRetryPause;
                 pause = pause * 2 < longest ? pause * 2 : longest;
             }
             while (await TryOpen(version).ConfigureAwait(false) is not null

@@ -23,7 +23,7 @@ public sealed class SharedStudent : Component
 
     private const int ChecksUntilCreated = 4;
 
-    private const float SeatMetres = 0.7f;
+    private const float SeatSearchMetres = 0.7f;
 
     // From 0 for lying to 1 for upright. A student leans with her ride, but if she would lean further than this, she is shown upright.
     private const float LeastRideUprightness = 0.7f;
@@ -247,7 +247,7 @@ public sealed class SharedStudent : Component
     {
         var at = student.Transform.Position;
         var seat = student.Get<Animator>()!.GetBool("SitPose1")
-            ? World.All<Seat>().Where(s => Acts.IsNear(s.Transform.Position, at, SeatMetres) && (s.IsFree || s.Sitter == student))
+            ? World.All<Seat>().Where(s => Acts.IsNear(s.Transform.Position, at, SeatSearchMetres) && (s.IsFree || s.Sitter == student))
                 .MinBy(s => Vector3.DistanceSquared(s.Transform.Position, at))
             : null;
         if (seat != _reservedSeat)

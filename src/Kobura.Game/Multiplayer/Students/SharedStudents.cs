@@ -14,7 +14,7 @@ public sealed class SharedStudents : Component
 {
     private const float CheckSeconds = 1f;
 
-    private const int MostStudentsAtOnce = 12;
+    private const int MostNewStudentsPerCheck = 12;
 
     private const double MasterWaitSeconds = 8d;
 
@@ -42,7 +42,7 @@ public sealed class SharedStudents : Component
 
         var names = tied.Select(static s => s.Who).ToHashSet();
         var untied = World.All<Mind>().Where(m => SharedStudent.IsSynchronized(m) && !names.Contains(m.Object.Name)).ToArray();
-        foreach (var mind in untied.Where(m => Room.Client.IsMaster || IsLeftOut(m)).Take(MostStudentsAtOnce))
+        foreach (var mind in untied.Where(m => Room.Client.IsMaster || IsLeftOut(m)).Take(MostNewStudentsPerCheck))
         {
             var at = mind.Transform;
             Room.Make(StudentTemplate.Name, at.Position, at.Rotation, [mind.Object.Name], ofRoom: Room.Client.IsMaster);

@@ -21,7 +21,7 @@ public sealed class RoomThings : Component
 
     private const float MovingMetresPerSecond = 0.5f;
 
-    private const float InUseMetres = 8f;
+    private const float NearPlayerMetres = 8f;
 
     private const float CheckSeconds = 0.5f;
 
@@ -276,7 +276,7 @@ public sealed class RoomThings : Component
 
     private bool IsStranded(SceneObject thing, Vector3 home) => thing.Get<RigidBody>() is { Velocity: var speed } && speed.LengthSquared() < MovingMetresPerSecond * MovingMetresPerSecond
         && World.Get<Navigation>() is { IsReady: true } ground && thing.Transform.Position is var at && !ground.AreConnected(at, home)
-        && World.All<Avatar>().All(a => Vector3.Distance(a.Transform.Position, at) > InUseMetres && !ground.AreConnected(a.Transform.Position, at));
+        && World.All<Avatar>().All(a => Vector3.Distance(a.Transform.Position, at) > NearPlayerMetres && !ground.AreConnected(a.Transform.Position, at));
 
     /// <summary>In a ride, the player who called it steers, and invited players sit behind.</summary>
     private static bool MayHold(Avatar? avatar, SceneObject thing) =>

@@ -17,7 +17,7 @@ public sealed class SharedThing : Component
 
     private const float MostOverlapMetres = 0.02f;
 
-    private const float KneeMetres = 0.5f;
+    private const float KneeHeightMetres = 0.5f;
 
     private NetView? _view;
     private string _name = "";
@@ -84,7 +84,7 @@ public sealed class SharedThing : Component
         }
 
         float reach = thing.AllBelow<Collider>().Select(c => Vector3.Distance(c.Bounds.Center, thing.Transform.Position) + (Longest(c.Bounds.Size) / 2f)).DefaultIfEmpty().Max();
-        return thing.World.Live<Person>().Any(p => p.Object.Get<CharacterBody>() is { } body && IsIn(body, p.Object.Get<Avatar>() is { IsOwn: true } ? 0f : KneeMetres));
+        return thing.World.Live<Person>().Any(p => p.Object.Get<CharacterBody>() is { } body && IsIn(body, p.Object.Get<Avatar>() is { IsOwn: true } ? 0f : KneeHeightMetres));
 
         bool IsIn(CharacterBody body, float from)
         {

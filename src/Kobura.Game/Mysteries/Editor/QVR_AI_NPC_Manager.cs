@@ -23,7 +23,7 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
 {
     internal static readonly MenuDoor Entrance = new("story-clothes", "Clothes of the story", "shirt");
 
-    private const double MostClothesSeconds = 4d;
+    private const double MostClothesWaitSeconds = 4d;
 
     private static readonly Portrait.Framing PictureFraming = new(456, 252, 1.7f, 1.05f) { Background = Color.FromHex("#B9B9B9"), AroundDegrees = 12f };
 
@@ -136,7 +136,7 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
         var person = model.Dress(worn);
         person.Object.Get<Animator>()!.Speed = 0f;
         pose?.Show(model.GetOrAdd<PoseEditor>());
-        double end = World.Time.RealNow + MostClothesSeconds;
+        double end = World.Time.RealNow + MostClothesWaitSeconds;
         yield return Wait.Until(() => World.Time.RealNow > end || (person.IsLookVisible && model.Get<Worn>()!.IsReady));
         Picture? taken = null;
         yield return Wait.Run(Portrait.Take(person, PictureFraming, picture => taken = picture));

@@ -6,12 +6,12 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Mirrors a movement, so that it is done with the other hand.</summary>
 internal static class ClipMirror
 {
-    private const float MomentsPerSecond = 14f;
+    private const float KeyFramesPerSecond = 14f;
 
     public static Clip Mirrored(this Clip clip)
     {
         var other = new Clip(clip.Name + " mirrored", clip.Loops) { Length = clip.Length, GroundVelocity = clip.GroundVelocity };
-        int moments = Math.Max(1, (int)MathF.Ceiling(clip.Length * MomentsPerSecond));
+        int moments = Math.Max(1, (int)MathF.Ceiling(clip.Length * KeyFramesPerSecond));
         foreach (var track in clip.Tracks)
         {
             string target = OtherSide(track.Target);

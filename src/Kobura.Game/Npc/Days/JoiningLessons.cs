@@ -24,14 +24,14 @@ public sealed class JoiningLessons : Component
 
     private const float LeastLessonSeconds = 60f;
 
-    private const float EarlyTempo = 3f;
+    private const float TempoUntilLesson = 3f;
 
     // Crossing the sports field doesn't count as taking part.
     private const float SettlingSeconds = 2f;
 
     private const float HandMovementSeconds = 7f;
 
-    private const float MostWaitSeconds = 150f;
+    private const float MostDayPauseSeconds = 150f;
 
     private const float FirstQuestionSeconds = 9f;
 
@@ -178,7 +178,7 @@ public sealed class JoiningLessons : Component
 
     private void PauseDayForPlayer(Timetable table)
     {
-        bool comes = table.HasLessons && _wayHint is not null && QuestManager.Instance.Visited == _wayHint && _waitedSeconds < MostWaitSeconds;
+        bool comes = table.HasLessons && _wayHint is not null && QuestManager.Instance.Visited == _wayHint && _waitedSeconds < MostDayPauseSeconds;
         table.Tempo = comes ? 0f : 1f;
         _waitedSeconds += comes ? CheckSeconds : 0f;
     }
@@ -193,7 +193,7 @@ public sealed class JoiningLessons : Component
             if (_wayHint is not null)
             {
                 _wayHint = null;
-                table.Tempo = EarlyTempo;
+                table.Tempo = TempoUntilLesson;
                 Remind($"The lesson begins at {table.BellTime}.");
                 LookAhead(player);
             }

@@ -24,7 +24,7 @@ public sealed class Timetable : Component
 
     private const float NightDelayHour = DuskHour - 1.2f;
 
-    private const float QuestPersonMetres = 110f;
+    private const float NearQuestPersonMetres = 110f;
 
     private const float ClockJumpHours = 0.1f;
 
@@ -143,7 +143,7 @@ public sealed class Timetable : Component
     }
 
     private bool IsNightDelayed(float hour) =>
-        hour is > NightDelayHour and < DuskHour && World.First<Wayfinder>() is { RemainingMetres: < QuestPersonMetres, Target: { IsDestroyed: false } target } && target.Get<Mind>() is not null;
+        hour is > NightDelayHour and < DuskHour && World.First<Wayfinder>() is { RemainingMetres: < NearQuestPersonMetres, Target: { IsDestroyed: false } target } && target.Get<Mind>() is not null;
 
     private float HoursPerPhase(float hour) =>
         DaylightPhaseCount is var day && (day == 0 || hour is < DawnHour or >= DuskHour) ? (24f - DuskHour + DawnHour) / Math.Max(1, _phases.Length - day)

@@ -14,13 +14,13 @@ namespace Kobura.Game.Npc;
 /// <summary>A place where a small group does something together, such as a picnic.</summary>
 public sealed class Gathering : Component
 {
-    private const float MemberPlaceMetres = 3.5f;
+    private const float MemberRadiusMetres = 3.5f;
 
-    private const float RolePlaceMetres = 0.6f;
+    private const float RoleRadiusMetres = 0.6f;
 
     private const float CheckSeconds = 0.4f;
 
-    private const float WalkableGroundMetres = 0.5f;
+    private const float GroundSearchMetres = 0.5f;
 
     private const float SoundVolume = 0.5f;
 
@@ -42,7 +42,7 @@ public sealed class Gathering : Component
     public IReadOnlyList<SceneObject?> PeopleInRoles => _peopleInRoles;
 
     public bool IsMeeting => !SchoolClock.Instance.IsNight && !Weather.Instance.IsRaining
-        && Enumerable.Range(0, Play.Roles.Count).All(i => World.Get<Navigation>().NearestPoint(PlaceOf(i), out _, WalkableGroundMetres));
+        && Enumerable.Range(0, Play.Roles.Count).All(i => World.Get<Navigation>().NearestPoint(PlaceOf(i), out _, GroundSearchMetres));
 
     public static void AddTo(Scene scene, string play, Vector3 at, float yaw, params IReadOnlyList<string> guests) =>
         scene.Add("Gathering", at, new Vector3(0f, yaw, 0f)).Add(new Gathering { Play = GroupPlay.Find(play), Guests = guests });
@@ -51,7 +51,7 @@ public sealed class Gathering : Component
     {
         foreach (var one in mind.World.Live<Gathering>())
         {
-            if (Acts.IsNear(one.Transform.Position, mind.Habits.FavouritePlace, MemberPlaceMetres))
+            if (Acts.IsNear(one.Transform.Position, mind.Habits.FavouritePlace, MemberRadiusMetres))
             {
                 return (Gathering)one;
             }
@@ -139,7 +139,7 @@ public sealed class Gathering : Component
         var (place, part) = (PlaceOf(role), Play.Roles[role]);
         foreach (var mind in World.Live<Mind>())
         {
-            if (Acts.IsNear(mind.Transform.Position, place, RolePlaceMetres) && mind.Object.Get<Animator>() is { } animator
+            if (Acts.IsNear(mind.Transform.Position, place, RoleRadiusMetres) && mind.Object.Get<Animator>() is { } animator
                 && (_assignedPeople[role] == mind.Object ? mind.Object.Get<NavAgent>()?.Destination is null
                     : animator.IsLed && (part.HeldInstrument is null || part.Body.Contains(animator.StateName()))))
             {

@@ -42,7 +42,7 @@ public static partial class Acts
 
     private const float ViewBlockMetres = 0.45f;
 
-    private const float TeleportMetres = 10f;
+    private const float LeastTeleportMetres = 10f;
 
     private static readonly string[] IdleMovements = [PersonController.MovingState, "idle-2", "idle-3", "idle-4", "idle-8", "idle-10", "idle-11", "idle-5", "think"];
 
@@ -225,7 +225,7 @@ public static partial class Acts
             var before = whom.Transform.Position;
             while (!whom.IsDestroyed)
             {
-                if (Vector3.Distance(before, whom.Transform.Position) > TeleportMetres)
+                if (Vector3.Distance(before, whom.Transform.Position) > LeastTeleportMetres)
                 {
                     agent.Warp(FreeSpot(mind.World, whom.Transform.Position, FollowerSideMetres * 2f));
                     seen = null;

@@ -14,7 +14,7 @@ namespace Kobura.Game.Npc;
 [Screen("mission")]
 public sealed partial class MissionPlay : Screen
 {
-    private const float SpreadMetres = 3f;
+    private const float CreepSpreadMetres = 3f;
 
     private const float InstructionSeconds = 20f;
 
@@ -82,7 +82,7 @@ public sealed partial class MissionPlay : Screen
         foreach (var corner in World.Find("Waypoints_Creep")!.Children)
         {
             var heart = corner.Transform.Position;
-            var creep = World.Spawn("Creeps/ENEMEY_CREEPER", Acts.FreeSpot(World, heart, SpreadMetres));
+            var creep = World.Spawn("Creeps/ENEMEY_CREEPER", Acts.FreeSpot(World, heart, CreepSpreadMetres));
             float pace = creep.Get<Animal>()!.Kind.Clip("walk").GroundVelocity.Z;
             creep.Add<CharacterBody>(static b => (b.Radius, b.Height, b.PassesPeople) = (0.25f, 0.75f, true));
             creep.Add<NavAgent>(a => (a.Speed, a.StoppingDistance) = (pace, 0.2f));

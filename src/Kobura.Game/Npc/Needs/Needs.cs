@@ -5,13 +5,13 @@ namespace Kobura.Game.Npc;
 /// <summary>A person's needs, each from 0 to 100. They grow by themselves, and activities lower them.</summary>
 public sealed class Needs : Component
 {
-    private const float RiseSeconds = 25f;
+    private const float SecondsBetweenRises = 25f;
 
     private const int MostHighNeeds = 5;
 
     private const int UsualMannersPercent = 30;
 
-    private const int SettleMargin = 20;
+    private const int MarginBelowUrgent = 20;
 
     /// <summary>Without SPECIAL, which people can't lower.</summary>
     public static IReadOnlyList<Need> ShownNeeds { get; } = [.. Enum.GetValues<Need>().Where(static n => n != Need.SPECIAL)];
@@ -22,7 +22,7 @@ public sealed class Needs : Component
     private static readonly int[] UrgentLimits = [85, 70, 75, 85, 95, 90, 95, 75, 80];
 
     private readonly int[] _values = new int[Enum.GetValues<Need>().Length];
-    private float _secondsUntilRise = RiseSeconds;
+    private float _secondsUntilRise = SecondsBetweenRises;
 
     public Manners Manners { get; set; }
 
@@ -158,7 +158,7 @@ public sealed class Needs : Component
     {
         for (int i = 0; i < UrgentLimits.Length; i++)
         {
-            _values[i] = Math.Min(_values[i], UrgentLimits[i] - SettleMargin);
+            _values[i] = Math.Min(_values[i], UrgentLimits[i] - MarginBelowUrgent);
         }
     }
 
@@ -174,7 +174,7 @@ public sealed class Needs : Component
             this[need] = isHigh ? Between(40, 84) : Between(0, 44);
         }
 
-        (_secondsUntilRise, LastServedTime) = (World.Random.NextSingle() * RiseSeconds, World.Time.Now);
+        (_secondsUntilRise, LastServedTime) = (World.Random.NextSingle() * SecondsBetweenRises, World.Time.Now);
     }
 
     protected override void OnFrame(float seconds)
@@ -182,7 +182,7 @@ public sealed class Needs : Component
         _secondsUntilRise -= seconds;
         if (_secondsUntilRise <= 0f)
         {
-            _secondsUntilRise += RiseSeconds;
+            _secondsUntilRise += SecondsBetweenRises;
             if (!IsPaused)
             {
                 Rise();

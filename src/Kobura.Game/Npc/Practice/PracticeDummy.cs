@@ -30,7 +30,7 @@ public sealed class PracticeDummy : Component
 
     private const float SettleSeconds = 3f;
 
-    private const float FreezeSeconds = 17f;
+    private const float RestSecondsUntilFrozen = 17f;
 
     private const float LeastHeightMetres = -40f;
 
@@ -45,7 +45,7 @@ public sealed class PracticeDummy : Component
 
     private const float OverlapMetres = 0.35f;
 
-    private const float FreePlaceMetres = 1.1f;
+    private const float PlaceSpacingMetres = 1.1f;
 
     private const float PeopleSearchMetres = 4f;
 
@@ -107,7 +107,7 @@ public sealed class PracticeDummy : Component
         }
 
         _secondsAtRest = _held.Count > 0 || IsMoved ? 0f : _secondsAtRest + seconds;
-        Body.IsOn = _secondsAtRest < FreezeSeconds || !SaveGame.Instance.newJSON.jsonConfig.freezesDummies;
+        Body.IsOn = _secondsAtRest < RestSecondsUntilFrozen || !SaveGame.Instance.newJSON.jsonConfig.freezesDummies;
     }
 
     private void MoveOffPeople()
@@ -125,8 +125,8 @@ public sealed class PracticeDummy : Component
         var side = Vector3.Cross(Vector3.UnitY, head - hips);
         side = side.Length() > 0.1f ? Vector3.Normalize(side) : under.Transform.Right;
         side = Vector3.Dot(side, middle - hips) < 0f ? -side : side;
-        Vector3[] places = [.. Enumerable.Range(1, lying.Length).SelectMany(i => new[] { hips + (side * FreePlaceMetres * i), hips - (side * FreePlaceMetres * i) })];
-        MoveTo(places.FirstOrDefault(p => lying.All(l => DistanceTo(l, p) > FreePlaceMetres / 2f), places[0]));
+        Vector3[] places = [.. Enumerable.Range(1, lying.Length).SelectMany(i => new[] { hips + (side * PlaceSpacingMetres * i), hips - (side * PlaceSpacingMetres * i) })];
+        MoveTo(places.FirstOrDefault(p => lying.All(l => DistanceTo(l, p) > PlaceSpacingMetres / 2f), places[0]));
 
         static float DistanceTo(Skeleton who, Vector3 at) => ComparedBones.Min(p => Vector3.Distance(who[p]!.Position, at));
     }

@@ -11,7 +11,7 @@ public sealed class Umbrellas : Component
 {
     private const float CheckSeconds = 0.3f;
 
-    private const int MostUmbrellaChanges = 3;
+    private const int MostUmbrellaChangesPerCheck = 3;
 
     private const int StudentsPerMissingUmbrella = 3;
 
@@ -50,7 +50,7 @@ public sealed class Umbrellas : Component
                 umbrella!.Destroy();
             }
 
-            if (++changed == MostUmbrellaChanges)
+            if (++changed == MostUmbrellaChangesPerCheck)
             {
                 return;
             }

@@ -8,7 +8,7 @@ internal static class NoticingPaint
 {
     private const float SightMetres = 4f;
 
-    private const float RetreatMetres = 9f;
+    private const float RetreatRadiusMetres = 9f;
 
     private const float WipingMetres = 0.55f;
 
@@ -36,7 +36,7 @@ internal static class NoticingPaint
             yield break;
         }
 
-        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, mind.Transform.Position - ((spot.Transform.Position - mind.Transform.Position) * 2f), RetreatMetres)));
+        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, mind.Transform.Position - ((spot.Transform.Position - mind.Transform.Position) * 2f), RetreatRadiusMetres)));
     }
 
     private static IEnumerable<Wait> WipeUp(Mind mind)

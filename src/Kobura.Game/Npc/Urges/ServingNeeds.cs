@@ -15,7 +15,7 @@ internal static class ServingNeeds
 
     private const float SeatSearchMetres = 15f;
 
-    private const float QueueMetres = 3f;
+    private const float QueueRadiusMetres = 3f;
 
     private const float MostQueueSeconds = 15f;
 
@@ -130,7 +130,7 @@ internal static class ServingNeeds
     private static IEnumerable<Wait> TakeTurn(Mind mind, Supply supply, Action got)
     {
         var before = supply.Transform.Position + (supply.Transform.Forward * StandMetres);
-        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, before, QueueMetres), mind.Object.Get<Needs>()!.WalkSpeedFactor * SpeedFactor));
+        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, before, QueueRadiusMetres), mind.Object.Get<Needs>()!.WalkSpeedFactor * SpeedFactor));
         mind.LookAt(supply.Transform.Position);
         for (float waited = 0f; !Claims.TryTake(supply.Object, mind.Object); waited += 0.5f)
         {
@@ -174,7 +174,7 @@ internal static class ServingNeeds
             yield break;
         }
 
-        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, supply.Transform.Position + (supply.Transform.Forward * StandMetres), QueueMetres)));
+        yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, supply.Transform.Position + (supply.Transform.Forward * StandMetres), QueueRadiusMetres)));
         yield return Wait.Run(Handling.Use(mind.Object, goods));
         needs.Satisfy(goods.SatisfiedNeed);
         SchoolLog.Note(mind.Object, goods.LogText);

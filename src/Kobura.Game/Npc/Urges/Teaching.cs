@@ -16,7 +16,7 @@ internal static class Teaching
     private const float LineSeconds = 16f;
 
     // The class that the player may join gets its teacher first.
-    private const int StudentsPerPlayer = 50;
+    private const int PlayersClassBonus = 50;
 
     private const float BlockingMetres = 0.8f;
 
@@ -73,7 +73,7 @@ internal static class Teaching
 
         return mind.World.All<Mind>().Select(Lessons.CurrentPlace).OfType<Place>().Distinct()
             .Where(p => Lessons.TeacherOf(p) is var teacher && (teacher is null || teacher == mind.Object))
-            .MaxBy(p => Pupils(mind.World, p, table.Now).Count() + (p == mind.World.First<JoiningLessons>()?.Offered ? StudentsPerPlayer : 0));
+            .MaxBy(p => Pupils(mind.World, p, table.Now).Count() + (p == mind.World.First<JoiningLessons>()?.Offered ? PlayersClassBonus : 0));
     }
 
     private static IEnumerable<Mind> Pupils(World world, Place room, DayPhase phase) =>

@@ -11,7 +11,7 @@ namespace Kobura.Game.Npc;
 [Screen("need-tags")]
 public sealed class NeedTags : Screen
 {
-    private const float MostMetres = 9f;
+    private const float MostViewMetres = 9f;
 
     private const float MetresAboveHead = 0.34f;
 
@@ -45,7 +45,7 @@ public sealed class NeedTags : Screen
         {
             var head = Person.HeadPosition(needs.Object) + new Vector3(0f, MetresAboveHead, 0f);
             var at = view.ToView(head, size.X / size.Y);
-            bool isSeen = at is { Z: > 0f, X: > 0f and < 1f, Y: > 0f and < 1f } && Vector3.Distance(head, view.Transform.Position) < MostMetres
+            bool isSeen = at is { Z: > 0f, X: > 0f and < 1f, Y: > 0f and < 1f } && Vector3.Distance(head, view.Transform.Position) < MostViewMetres
                 && World.IsInSight(view.Transform.Position, head);
             if (isSeen && !_tags.ContainsKey(needs))
             {

@@ -9,8 +9,8 @@ public sealed class Ambience : Component
 {
     private const float IndoorEchoShare = 0.22f;
 
-    private const float MorningSongHour = 6f;
-    private const float EveningSongHour = 18f;
+    private const float MorningBirdsongHour = 6f;
+    private const float EveningBirdsongHour = 18f;
     private Soundscape? _day;
     private Soundscape? _night;
 
@@ -39,7 +39,7 @@ public sealed class Ambience : Component
         float night = World.Get<Atmosphere>().Night;
         float dry = MathF.Max(0f, 1f - (1.6f * Weather.Instance.Clouds));
         _day?.Volume = dry * (1f - night);
-        _day?.Liveliness = 1f + MathF.Max(NearnessTo(MorningSongHour), NearnessTo(EveningSongHour));
+        _day?.Liveliness = 1f + MathF.Max(NearnessTo(MorningBirdsongHour), NearnessTo(EveningBirdsongHour));
         _night?.Volume = dry * night;
     }
 

@@ -15,7 +15,7 @@ public sealed class Footsteps : Component, IClipEvents
 
     private const int StrokeSoundCount = 4;
 
-    private const float RunMetresPerSecond = 2.6f;
+    private const float LeastRunMetresPerSecond = 2.6f;
 
     private const float WalkVolumeShare = 0.63f;
 
@@ -38,7 +38,7 @@ public sealed class Footsteps : Component, IClipEvents
         int count = swims ? StrokeSoundCount : StepSoundCount;
         _lastSound = (_lastSound + 1 + World.Random.Next(count - 1)) % count;
         _isLeft = !_isLeft;
-        float volume = Volume * (0.7f + (0.3f * World.Random.NextSingle())) * (swims || RunMetresPerSecond < SpeedSinceLastStep() ? 1f : WalkVolumeShare) * (_isLeft ? 0.8f : 1f);
+        float volume = Volume * (0.7f + (0.3f * World.Random.NextSingle())) * (swims || LeastRunMetresPerSecond < SpeedSinceLastStep() ? 1f : WalkVolumeShare) * (_isLeft ? 0.8f : 1f);
 
         // Small feet have lighter steps.
         float treble = Object.Get<Avatar>() is null ? 1f : AvatarStyle.Current.Treble;

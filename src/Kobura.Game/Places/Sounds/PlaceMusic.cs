@@ -7,11 +7,11 @@ namespace Kobura.Game.Places;
 /// <summary>The music of rooms and open places. It plays while the player is near the middle of the place and in sight of it.</summary>
 internal sealed class PlaceMusic
 {
-    private const float MostHeightMetres = 2f;
+    private const float MostHeightDifferenceMetres = 2f;
 
     private const float HearingMetres = 13f;
 
-    private const float MostRoofMetres = 30f;
+    private const float HighestRoofMetres = 30f;
 
     private static readonly Vector3 AboveDoors = new(0f, 2.4f, 0f);
 
@@ -35,7 +35,7 @@ internal sealed class PlaceMusic
     {
         foreach (var (heart, hasRoof, song) in _places)
         {
-            if (Vector3.DistanceSquared(heart, feet) < HearingMetres * HearingMetres && MathF.Abs(heart.Y - feet.Y) < MostHeightMetres
+            if (Vector3.DistanceSquared(heart, feet) < HearingMetres * HearingMetres && MathF.Abs(heart.Y - feet.Y) < MostHeightDifferenceMetres
                 && _physics.CanSee(heart + AboveDoors, feet + AboveDoors) && HasRoof(feet) == hasRoof)
             {
                 return song;
@@ -45,5 +45,5 @@ internal sealed class PlaceMusic
         return null;
     }
 
-    private bool HasRoof(Vector3 feet) => _physics.Raycast(feet + AboveDoors, Vector3.UnitY, MostRoofMetres);
+    private bool HasRoof(Vector3 feet) => _physics.Raycast(feet + AboveDoors, Vector3.UnitY, HighestRoofMetres);
 }

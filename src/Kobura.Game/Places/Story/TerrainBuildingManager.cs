@@ -15,8 +15,8 @@ internal sealed class TerrainBuildingManager : Component
     private const float CheckSeconds = 3.5f;
     private const string MarkerSuffix = "_DUMMY";
 
-    private const float LeastMetres = 60f;
-    private const float MostMetres = 200f;
+    private const float LeastRangeMetres = 60f;
+    private const float MostRangeMetres = 200f;
 
     private const int UnlimitedSquareMetres = 500000;
 
@@ -26,8 +26,8 @@ internal sealed class TerrainBuildingManager : Component
         var config = page.Keeper.Config;
         page.AddHeading("School yard");
         page.AddSlider(
-            "Whole buildings up to", (LeastMetres, MostMetres, 10f), MathF.Min(MostMetres, MathF.Sqrt(config.INSTENTIATION_RANGE)),
-            static v => v >= MostMetres ? "∞" : $"{v:0} m", v => page.Keeper.Change(c => c.INSTENTIATION_RANGE = v >= MostMetres ? UnlimitedSquareMetres : (int)(v * v)));
+            "Whole buildings up to", (LeastRangeMetres, MostRangeMetres, 10f), MathF.Min(MostRangeMetres, MathF.Sqrt(config.INSTENTIATION_RANGE)),
+            static v => v >= MostRangeMetres ? "∞" : $"{v:0} m", v => page.Keeper.Change(c => c.INSTENTIATION_RANGE = v >= MostRangeMetres ? UnlimitedSquareMetres : (int)(v * v)));
     });
 
     private readonly Dictionary<string, SceneObject> _placed = [];

@@ -8,11 +8,11 @@ namespace Kobura.Game.Places.Town;
 /// <summary>The place of a shopkeeper, who looks over the counter. A sign hangs on the counter while the place is empty.</summary>
 public sealed class Counter : Component
 {
-    private const float CustomerMetres = 2f;
+    private const float CounterToCustomerMetres = 2f;
 
-    private const float StreetMetres = 7f;
+    private const float CounterToStreetMetres = 7f;
 
-    private const float ShopkeeperMetres = 2f, CheckSeconds = 1f;
+    private const float ShopkeeperRadiusMetres = 2f, CheckSeconds = 1f;
 
     private static readonly Vector3 SignOffset = new(0f, 0.72f, 1.5f);
 
@@ -21,9 +21,9 @@ public sealed class Counter : Component
 
     public bool HasDescribedGoods { get; set; }
 
-    public Vector3 CustomerSpot => Transform.Position + (Transform.Forward * CustomerMetres);
+    public Vector3 CustomerSpot => Transform.Position + (Transform.Forward * CounterToCustomerMetres);
 
-    public Vector3 StreetSpot => Transform.Position + (Transform.Forward * StreetMetres);
+    public Vector3 StreetSpot => Transform.Position + (Transform.Forward * CounterToStreetMetres);
 
     protected override void OnStart()
     {
@@ -38,7 +38,7 @@ public sealed class Counter : Component
         {
             _secondsToCheck = CheckSeconds;
             _closedSign.ActiveSelf = !World.FindAllTagged(AllStaticMemberVariable.Tag.RESPAWN)
-                .Any(p => p.Active && Vector3.Distance(p.Transform.Position, Transform.Position) < ShopkeeperMetres);
+                .Any(p => p.Active && Vector3.Distance(p.Transform.Position, Transform.Position) < ShopkeeperRadiusMetres);
         }
     }
 }

@@ -80,7 +80,7 @@ public static class TownPlaces
         new(44f, 0f, 9f), new(50f, 0f, 15f), new(49f, 0f, 25f), new(40f, 0f, 29f), new(31f, 0f, 24f), new(21f, 0f, 24f),
     ];
 
-    private static readonly Vector3[] RiversideRoute = [new(-46.6f, 0f, 40f), new(-46.6f, 0f, 20f), new(-46.6f, 0f, 46f), new(-46.6f, 0f, 14f), new(-46.6f, 0f, 52f)];
+    private static readonly Vector3[] CreepTrapRoute = [new(-46.6f, 0f, 40f), new(-46.6f, 0f, 20f), new(-46.6f, 0f, 46f), new(-46.6f, 0f, 14f), new(-46.6f, 0f, 52f)];
 
     internal static void AddTo(Scene scene)
     {
@@ -100,7 +100,7 @@ public static class TownPlaces
         Spots.AddPath(scene, "Outside", Outside);
         Spots.AddPath(scene, "Inside", Inside);
         Spots.AddPath(scene, "Creep", CreepRoute);
-        Spots.AddPath(scene, "CreepExtra", RiversideRoute);
+        Spots.AddPath(scene, "CreepExtra", CreepTrapRoute);
         scene.Add("CreepTrap", new Vector3(-46.6f, 0f, 30f)).Add<CreepTrap>(static t => t.Radius = 4f);
     }
 

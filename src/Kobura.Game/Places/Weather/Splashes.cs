@@ -16,7 +16,7 @@ public sealed class Splashes : Component
 
     private const float FlightMetres = 4f;
 
-    private const float SkipMetres = 0.005f;
+    private const float StepPastHitMetres = 0.005f;
 
     private const int PeopleLayers = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
@@ -49,8 +49,8 @@ public sealed class Splashes : Component
                 return true;
             }
 
-            left -= hit.Distance + SkipMetres;
-            from = hit.Point + (way * SkipMetres);
+            left -= hit.Distance + StepPastHitMetres;
+            from = hit.Point + (way * StepPastHitMetres);
         }
 
         return false;

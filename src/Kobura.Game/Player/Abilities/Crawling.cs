@@ -18,7 +18,7 @@ public sealed class Crawling : AvatarPart
 
     private const float SquatDelaySeconds = 0.25f;
 
-    private const float RestMetresPerSecond = 0.2f;
+    private const float MostRestMetresPerSecond = 0.2f;
 
     private float _restSeconds;
 
@@ -42,7 +42,7 @@ public sealed class Crawling : AvatarPart
             return;
         }
 
-        _restSeconds = Body.m_Animator?.GetFloat(PaceMeter.Pace) > RestMetresPerSecond ? 0f : _restSeconds + seconds;
+        _restSeconds = Body.m_Animator?.GetFloat(PaceMeter.Pace) > MostRestMetresPerSecond ? 0f : _restSeconds + seconds;
         Body.setAnimationBool(PersonController.SquatsParameter, _restSeconds > SquatDelaySeconds && Body.canStandUp());
     }
 

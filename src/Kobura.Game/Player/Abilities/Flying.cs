@@ -21,7 +21,7 @@ public sealed class Flying : AvatarPart
 
     private const float MostPushMetresPerSecond = 4.5f;
 
-    private const float LeastMarkMetres = 1.2f, MarkSearchMetres = 90f, SmallMarkMetres = 4f;
+    private const float LeastHeightForMarkMetres = 1.2f, GroundSearchMetres = 90f, MostHeightForSmallMarkMetres = 4f;
 
     private static readonly Prop Ring = new(static m =>
     {
@@ -94,9 +94,9 @@ public sealed class Flying : AvatarPart
         }
 
         bool isHigh = World.Get<PhysicsWorld>().Raycast(
-            Transform.Position, -Transform.Up, out var ground, MarkSearchMetres,
+            Transform.Position, -Transform.Up, out var ground, GroundSearchMetres,
             Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc))
-            && ground.Distance > LeastMarkMetres;
+            && ground.Distance > LeastHeightForMarkMetres;
         if (isHigh && _landingMark is null)
         {
             Ring.Build(_landingMark = World.Create("Landing"));
@@ -107,7 +107,7 @@ public sealed class Flying : AvatarPart
             landing.ActiveSelf = isHigh;
             landing.Transform.SetPositionAndRotation(ground.Point + (ground.Normal * 0.04f), Angles.Between(Vector3.UnitY, ground.Normal));
 
-            landing.Transform.LocalScale = Vector3.One * Math.Clamp(ground.Distance / SmallMarkMetres, 1f, 6f);
+            landing.Transform.LocalScale = Vector3.One * Math.Clamp(ground.Distance / MostHeightForSmallMarkMetres, 1f, 6f);
         }
     }
 

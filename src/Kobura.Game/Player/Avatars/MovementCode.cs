@@ -24,7 +24,7 @@ internal sealed class MovementCode(Animator animator)
     /// <summary>Names of all sent values. Only games with equal lists understand each other.</summary>
     public static IEnumerable<string> Meaning => [.. States, .. Styles, .. MovementNames.SelectMany(static m => m)];
 
-    private const double CalmSeconds = 1.5d;
+    private const double LeastSecondsBetweenChanges = 1.5d;
 
     private static readonly HashSet<string> Blows = ["Punch", "Action", "Attack", "Block", PersonController.SwingState, .. SwordBlow.All.Select(static b => b.Movement)];
 
@@ -66,12 +66,12 @@ internal sealed class MovementCode(Animator animator)
         if (!told.SequenceEqual(_received))
         {
             bool isMovement = !told[StateBytes..].SequenceEqual(_received.AsSpan(StateBytes));
-            _isDelayed = (_isDelayed || (isMovement && now < _changedAt + CalmSeconds)) && !IsStandingOrWalking(told) && !IsFreeBlow(told) && CalmBody.HoldsBackChanges(animator.Object);
+            _isDelayed = (_isDelayed || (isMovement && now < _changedAt + LeastSecondsBetweenChanges)) && !IsStandingOrWalking(told) && !IsFreeBlow(told) && CalmBody.HoldsBackChanges(animator.Object);
             _changedAt = isMovement ? now : _changedAt;
             told.CopyTo(_received);
         }
 
-        _isDelayed &= now < _changedAt + CalmSeconds;
+        _isDelayed &= now < _changedAt + LeastSecondsBetweenChanges;
         if (!_isDelayed && !told.SequenceEqual(_shown))
         {
             told.CopyTo(_shown);

@@ -28,7 +28,7 @@ public sealed class ClearView : Component
 
     private const float MostForegroundPictureShare = 0.015f, MostAvatarPictureShare = 0.1f;
 
-    private const float LeastHidingMetres = 0.35f, SightLineMetres = 0.35f;
+    private const float LeastMetresBeforeAvatar = 0.35f, SightLineRadiusMetres = 0.35f;
 
     private const float ReappearSpaceFactor = 1.25f;
 
@@ -188,7 +188,7 @@ public sealed class ClearView : Component
         }
 
         float share = far < MostCheckedMetres && !SharesBench(who) ? PictureShareOf(who) * more : 0f;
-        return share <= MostPictureShare(far / more) && !HidesAvatar(feet, SightLineMetres * more) ? 1f : reader?.QuestTarget == who ? TargetOpacity : 0f;
+        return share <= MostPictureShare(far / more) && !HidesAvatar(feet, SightLineRadiusMetres * more) ? 1f : reader?.QuestTarget == who ? TargetOpacity : 0f;
     }
 
     private float OpacityOf(SceneObject it, in Bounds box, bool mayBeInTheWay)
@@ -270,7 +270,7 @@ public sealed class ClearView : Component
         var (way, to) = ((_avatar with { Y = 0f }) - eye, (feet with { Y = 0f }) - eye);
         float far = way.Length();
         float along = Vector3.Dot(way, to) / MathF.Max(far, 0.01f);
-        return along > 0f && along < far - LeastHidingMetres && MathF.Abs(feet.Y - _avatar.Y) < HeightWithoutHair
+        return along > 0f && along < far - LeastMetresBeforeAvatar && MathF.Abs(feet.Y - _avatar.Y) < HeightWithoutHair
             && MathF.Sqrt(MathF.Max(0f, to.LengthSquared() - (along * along))) < width;
     }
 

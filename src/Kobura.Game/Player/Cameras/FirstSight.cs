@@ -25,7 +25,7 @@ public sealed class FirstSight : Component
 
     private const float LeastDistancePerRise = 2.5f;
 
-    private const float SightLineMetres = 0.7f;
+    private const float SightLineRadiusMetres = 0.7f;
 
     // The best first.
     private static readonly float[] TurnDegrees = [25f, -25f, 0f, 50f, -50f, 75f, -75f, 110f, -110f];
@@ -118,7 +118,7 @@ public sealed class FirstSight : Component
             {
                 var from = who.Transform.Position + Vector3.UnitY - Transform.Position;
                 float along = Math.Clamp(Vector3.Dot(from, -_cameraOffset) / _cameraOffset.LengthSquared(), 0f, 1f);
-                Fading.Ask(who, this, Vector3.Distance(from, -_cameraOffset * along) < SightLineMetres ? 0f : 1f);
+                Fading.Ask(who, this, Vector3.Distance(from, -_cameraOffset * along) < SightLineRadiusMetres ? 0f : 1f);
             }
         }
     }

@@ -19,7 +19,7 @@ public sealed partial class FollowCamera
 
     private const float SecondsUntilSwing = 1.2f, MostSwingDegreesPerSecond = 200f;
 
-    private const float WalkMetresPerSecond = 0.4f, SinkingMetresPerSecond = 0.5f, BlockedSpeedShare = 0.8f;
+    private const float WalkMetresPerSecond = 0.4f, LeastSinkingMetresPerSecond = 0.5f, BlockedSpeedShare = 0.8f;
 
     private const float MostSlopeDegrees = 45f, MostFlightSlopeDegrees = 62f;
 
@@ -204,7 +204,7 @@ public sealed partial class FollowCamera
             swing = SwingInWalk(YawOf(velocity), ToUpright(wanted), speed);
             TiltWithSlope(velocity.Y, speed, seconds);
         }
-        else if (IsFlying && velocity.Y < -SinkingMetresPerSecond)
+        else if (IsFlying && velocity.Y < -LeastSinkingMetresPerSecond)
         {
             TiltWithSlope(velocity.Y, speed, seconds);
         }

@@ -11,7 +11,7 @@ public sealed partial class FollowCamera
 {
     private const float LeastViewDegrees = 25f, MostPhoneViewDegrees = 55f, MostEyesViewDegrees = 60f;
 
-    private const float ArmMetres = 0.95f, MostLookAtMetres = 0.5f;
+    private const float ArmMetres = 0.95f, SamePlaceMetres = 0.5f;
 
     private const float TurnBackSeconds = 0.8f;
 
@@ -135,7 +135,7 @@ public sealed partial class FollowCamera
 
         // The camera looks down a little from behind, and straight ahead through the avatar's eyes.
         _pitch += View == CameraView.Shoulder ? UsualPitchDegrees : before == CameraView.Shoulder ? -UsualPitchDegrees : 0f;
-        if (View == CameraView.Phone && _lastLookAt is { } it && Vector3.Distance(it.From, Target.Position) < MostLookAtMetres)
+        if (View == CameraView.Phone && _lastLookAt is { } it && Vector3.Distance(it.From, Target.Position) < SamePlaceMetres)
         {
             _pitch = -it.Up;
         }

@@ -9,7 +9,7 @@ internal sealed class Obstacles(FollowCamera view, Camera camera)
 {
     internal const float SearchRadius = 0.14f;
 
-    private const float MostSlimMetres = 1.25f, MostPostWidthMetres = 0.3f, LeastFreeSideMetres = 1.4f;
+    private const float MostSlimWidthMetres = 1.25f, MostPostWidthMetres = 0.3f, LeastFreeSideMetres = 1.4f;
 
     internal const float MostCutMetres = 1.8f, UncutHeadMetres = 0.5f;
 
@@ -194,7 +194,7 @@ internal sealed class Obstacles(FollowCamera view, Camera camera)
         bool IsClear(Vector3 aside) => Physics.CanSee(before, before + aside, Solid) && Physics.CanSee(before + aside, before + aside + (way * 1.2f), Solid);
     }
 
-    public static bool IsSlim(Collider thing) => WidthOf(thing) < MostSlimMetres;
+    public static bool IsSlim(Collider thing) => WidthOf(thing) < MostSlimWidthMetres;
 
     private static float WidthOf(Collider thing) => MathF.Max(thing.Bounds.Size.X, thing.Bounds.Size.Z);
 

@@ -18,12 +18,12 @@ public sealed partial class ThirdPersonUserControl : Component
 
     private const float DetourDegreesPerSecond = 20f;
 
-    private const float SlipMetres = 0.32f;
+    private const float CornerSlipMetres = 0.32f;
     private const float SearchRadiusMetres = 0.17f;
 
-    private const float RiseMetresPerSecond = 3f;
+    private const float FlightRiseMetresPerSecond = 3f;
 
-    private const float BrakingMetres = 1.6f;
+    private const float FlightBrakingMetres = 1.6f;
 
     private const float SpeedPerFreeMetre = 3f, LeastFlightMetresPerSecond = 0.8f;
 
@@ -149,7 +149,7 @@ public sealed partial class ThirdPersonUserControl : Component
         for (int side = -1; side <= 1; side += 2)
         {
             var aside = right * side;
-            if (!physics.SphereCast(middle, SearchRadiusMetres, aside, out _, SlipMetres) && !physics.SphereCast(middle + (aside * SlipMetres), SearchRadiusMetres, way, out _, 0.6f))
+            if (!physics.SphereCast(middle, SearchRadiusMetres, aside, out _, CornerSlipMetres) && !physics.SphereCast(middle + (aside * CornerSlipMetres), SearchRadiusMetres, way, out _, 0.6f))
             {
                 return aside * 0.9f;
             }
@@ -172,7 +172,7 @@ public sealed partial class ThirdPersonUserControl : Component
             return Vector3.Zero;
         }
 
-        return Transform.Up * (sinks ? -RiseMetresPerSecond : World.Input.IsDown("Jump") ? RiseMetresPerSecond : 0f);
+        return Transform.Up * (sinks ? -FlightRiseMetresPerSecond : World.Input.IsDown("Jump") ? FlightRiseMetresPerSecond : 0f);
     }
 
     private ISteered? Mount => Object.Get<Rider>()?.SteeredRide ?? _sitter.Seat?.Object.GetAbove<ISteered>();
@@ -200,7 +200,7 @@ public sealed partial class ThirdPersonUserControl : Component
     {
         var chest = Transform.Position + (Transform.Up * _body.Height * 0.7f);
         return World.Get<PhysicsWorld>().SphereCast(
-            chest, SearchRadiusMetres, Transform.Forward, out var wall, BrakingMetres,
+            chest, SearchRadiusMetres, Transform.Forward, out var wall, FlightBrakingMetres,
             Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc))
             ? MathF.Max(LeastFlightMetresPerSecond, (wall.Distance - _body.Radius) * SpeedPerFreeMetre)
             : float.PositiveInfinity;

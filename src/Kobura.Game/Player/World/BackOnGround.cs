@@ -10,7 +10,7 @@ public sealed class BackOnGround : Component
 {
     private const float SaveSeconds = 1f;
 
-    private const float FallMetresPerSecond = 15f;
+    private const float LeastFallMetresPerSecond = 15f;
 
     internal const float GroundSearchMetres = 400f;
 
@@ -36,7 +36,7 @@ public sealed class BackOnGround : Component
         {
             (_lastGroundPosition, _secondsSinceSaved) = (Transform.Position, 0f);
         }
-        else if (Vector3.Dot(_body.Velocity, _body.Up) < -FallMetresPerSecond && !HasGroundBelow(World, Transform.Position, _body.Up))
+        else if (Vector3.Dot(_body.Velocity, _body.Up) < -LeastFallMetresPerSecond && !HasGroundBelow(World, Transform.Position, _body.Up))
         {
             // The ground at this place may be gone, too. After another fall the avatar returns to its starting place.
             (Transform.Position, _lastGroundPosition) = (_lastGroundPosition, _startPosition);

@@ -11,7 +11,7 @@ public sealed partial class LeaderboardManager
 {
     private const int ColumnsAtOnce = 4;
 
-    private const int SmallTextLength = 10;
+    private const int LongTextLetters = 10;
 
     private const float RankWidth = 48f, PlayerWidth = 224f, CellWidth = 84f;
 
@@ -59,7 +59,7 @@ public sealed partial class LeaderboardManager
         new Label(rank, role) { Width = RankWidth, Wrap = false },
         who,
         new Label(score, role) { Width = CellWidth, Bold = true, TextAlign = Align.End, Wrap = false },
-        .. _columns.Skip(_firstColumn).Take(ColumnsAtOnce).Select(c => value(c) is { Length: >= SmallTextLength } text && role == Roles.Text
+        .. _columns.Skip(_firstColumn).Take(ColumnsAtOnce).Select(c => value(c) is { Length: >= LongTextLetters } text && role == Roles.Text
             ? new Label(text, role) { Width = CellWidth, TextAlign = Align.End, Wrap = false, TextSize = 13f }
             : new Label(value(c), role) { Width = CellWidth, TextAlign = Align.End, MostLines = 2 }),
     ];

@@ -19,7 +19,7 @@ public sealed class PhotoFocus : Screen
 
     private const float LeastFocusMetres = 3f;
 
-    internal const float StepBackMetres = 4.5f;
+    internal const float TooCloseMetres = 4.5f;
 
     // Of all things farther away than this, the phone points only to the quest's target.
     private const float AnyTargetMetres = 25f;
@@ -146,7 +146,7 @@ public sealed class PhotoFocus : Screen
 
     private static bool IsTooClose(Camera view, (PhotoSpot Spot, SceneObject Thing) it) =>
         it is { Spot: { IsTaken: false, IsThere: true, At: not null }, Thing: { IsDestroyed: false, Active: true } }
-        && it.Thing.Transform.Position - view.Transform.Position is var way && MathF.Abs(way.Y) < SameFloorMetres && way.Length() < StepBackMetres;
+        && it.Thing.Transform.Position - view.Transform.Position is var way && MathF.Abs(way.Y) < SameFloorMetres && way.Length() < TooCloseMetres;
 
     /// <summary>
     /// The nearest visible thing of which a quest wants a photo, otherwise the hidden target of the quest's way; null if there is neither.

@@ -5,9 +5,9 @@ namespace Kobura.Server.Creations.Kinds;
 /// <summary>A player's picture for the sides of their blasters. Only this player sees it.</summary>
 public sealed class BlasterSkinKind : CreationKind
 {
-    public const string Word = "blaster-skin";
+    public const string KindName = "blaster-skin";
 
-    public override string Name => Word;
+    public override string Name => KindName;
 
     public override int Places => 20;
 

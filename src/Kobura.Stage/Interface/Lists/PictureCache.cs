@@ -9,7 +9,7 @@ namespace Kobura.Stage.Interface;
 public sealed class PictureCache : WorldSystem
 {
     /// <summary>Pictures with <see cref="PictureSource.IsSlow"/> don't count.</summary>
-    private const int MostFetches = 4;
+    private const int MostFetchesAtOnce = 4;
 
     private const int MostPixelsInMemory = 6_000_000;
 
@@ -68,7 +68,7 @@ public sealed class PictureCache : WorldSystem
 
     protected override void OnFrame(float seconds)
     {
-        while (_runningFetches < MostFetches && Next() is { } entry)
+        while (_runningFetches < MostFetchesAtOnce && Next() is { } entry)
         {
             (entry.IsWanted, entry.IsRunning) = (false, true);
             _runningFetches++;

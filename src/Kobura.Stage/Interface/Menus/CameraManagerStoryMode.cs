@@ -17,7 +17,7 @@ public sealed class CameraManagerStoryMode : Component
 
     private static readonly string[] HeadViews = ["FACE", "HEAD", "EYES", HandsView];
 
-    private const float AverageHeadMetres = 1f;
+    private const float AverageHeadHeightMetres = 1f;
 
     private Camera? _camera;
     private SceneObject? _markers;
@@ -38,7 +38,7 @@ public sealed class CameraManagerStoryMode : Component
         world.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>()?.switchTransformEndpostion(view, middle);
 
     public static float HeadMetresAboveAverage(World world) => world.First<TurnsToCamera>()?.Object is { } avatar && avatar.Get<Skeleton>()?["Head"] is { } head
-        ? head.Position.Y - avatar.Transform.Position.Y - AverageHeadMetres : 0f;
+        ? head.Position.Y - avatar.Transform.Position.Y - AverageHeadHeightMetres : 0f;
 
     public void switchTransformEndpostion(string view, float middle = 0.5f)
     {

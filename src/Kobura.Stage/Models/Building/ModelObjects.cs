@@ -4,7 +4,7 @@ namespace Kobura.Stage.Models;
 
 public static class ModelObjects
 {
-    private const float ShadowReachSizes = 15f;
+    private const float ShadowReachPerSize = 15f;
 
     /// <summary>Shows meshes on an object: the first on the object itself, the others on new ones below it.</summary>
     public static void Show(SceneObject it, IReadOnlyList<PaintedMesh> meshes)
@@ -27,7 +27,7 @@ public static class ModelObjects
         Show(it, [fineToCoarse[0]]);
         var renderer = it.Get<MeshRenderer>()!;
         renderer.CoarserMeshes = [.. fineToCoarse.Skip(1).Select(static m => m.Mesh)];
-        renderer.ShadowReach = fineToCoarse[0].Mesh.Bounds.Size.Length() * ShadowReachSizes;
+        renderer.ShadowReach = fineToCoarse[0].Mesh.Bounds.Size.Length() * ShadowReachPerSize;
     }
 
     public static void AddFixtures(SceneObject it, Model model)

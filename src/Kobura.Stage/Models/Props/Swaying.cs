@@ -10,7 +10,7 @@ internal sealed class Swaying : Component
 
     private const float PeriodSeconds = 2.6f;
 
-    private const float SittingMetres = 1.2f;
+    private const float MostSitterDistanceMetres = 1.2f;
 
     private const float GainPerSecond = 0.22f, LossPerSecond = 0.5f;
 
@@ -22,7 +22,7 @@ internal sealed class Swaying : Component
 
     protected override void OnFrame(float seconds)
     {
-        bool isTaken = Object.GetBelow<Seat>() is { Sitter: { } sitter } seat && Vector3.Distance(sitter.Transform.Position, seat.Transform.Position) < SittingMetres;
+        bool isTaken = Object.GetBelow<Seat>() is { Sitter: { } sitter } seat && Vector3.Distance(sitter.Transform.Position, seat.Transform.Position) < MostSitterDistanceMetres;
         if (!isTaken && _swingShare <= 0f)
         {
             return;

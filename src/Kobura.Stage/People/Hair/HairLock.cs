@@ -11,7 +11,7 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float HalfWi
 
     private const float NarrowHalfWidth = 0.045f;
 
-    private const float RootMetres = 0.125f;
+    private const float RootLengthMetres = 0.125f;
 
     private static readonly Vector2[][] Outlines =
     [
@@ -54,7 +54,7 @@ internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float HalfWi
         int steps = detail.Pieces(Math.Clamp((int)MathF.Round((length / 0.045f) + 2f), 5, 13));
 
         // Long and short locks rise from the hair below within the same distance, or the edges of neighbours would cross and leave a slit.
-        float free = MathF.Min(0.55f, RootMetres / MathF.Max(length, 0.01f));
+        float free = MathF.Min(0.55f, RootLengthMetres / MathF.Max(length, 0.01f));
         int first = hair.Positions.Count;
         for (int row = 0; row <= steps; row++)
         {

@@ -5,7 +5,7 @@ namespace Kobura.Stage.People;
 
 internal sealed partial class Dyer
 {
-    private const float HalfSleeveMetres = 0.037f * MathF.PI;
+    private const float HalfSleeveGirthMetres = 0.037f * MathF.PI;
 
     private void PaintFolds()
     {
@@ -63,7 +63,7 @@ internal sealed partial class Dyer
     }
 
     /// <summary>A place on the unrolled sleeve: X runs from its outside to the front, Y from the shoulder to the hand.</summary>
-    private static Vector3 OnSleeve(Vector3 p) => new(MathF.Atan2(p.Z, Out(p)) / MathF.PI * HalfSleeveMetres, Down(p), 0f);
+    private static Vector3 OnSleeve(Vector3 p) => new(MathF.Atan2(p.Z, Out(p)) / MathF.PI * HalfSleeveGirthMetres, Down(p), 0f);
 
     /// <summary>Metres from a place on the trunk to the edge of a folded collar; below 0 under the collar.</summary>
     private static float OffCollar(Vector3 p, Piece collar)

@@ -26,7 +26,7 @@ internal sealed partial class Dyer
         var around = Rows(rounds, static p => AroundBody(p), static p => p.Y);
         var opening = Opening(_outfit.All("top").Last());
         _trunk.Fill(around.Intersect(p => MathF.Max(_cut.TopHem + 0.004f - p.Y, 0.003f - opening(p))), color);
-        _sleeve.Fill(Rows(MathF.Round(HalfSleeveMetres * 2f / step), static p => (OnSleeve(p).X / (HalfSleeveMetres * 2f), HalfSleeveMetres * 2f), Down), color);
+        _sleeve.Fill(Rows(MathF.Round(HalfSleeveGirthMetres * 2f / step), static p => (OnSleeve(p).X / (HalfSleeveGirthMetres * 2f), HalfSleeveGirthMetres * 2f), Down), color);
         _skirt?.Fill(around.Intersect(p => _cut.IsUnderside(p) ? 1f : -1f), color);
 
         // Where the cloth gets wider, figures stand further apart but keep their size.

@@ -99,7 +99,7 @@ internal sealed partial class Dyer
             _sleeve.Fill(band, cuff).Fill(p => MathF.Abs(Down(p) - end + 0.026f) - 0.0013f, seam);
             if (piece.Has("ribs"))
             {
-                _sleeve.Tone(band.Intersect(static p => (MathF.Abs(Sawtooth(OnSleeve(p).X / HalfSleeveMetres * 11f)) - 0.17f) * 0.01f), Dyes.Fold);
+                _sleeve.Tone(band.Intersect(static p => (MathF.Abs(Sawtooth(OnSleeve(p).X / HalfSleeveGirthMetres * 11f)) - 0.17f) * 0.01f), Dyes.Fold);
             }
         }
 

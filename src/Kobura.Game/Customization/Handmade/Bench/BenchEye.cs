@@ -6,9 +6,9 @@ namespace Kobura.Game.Customization.Handmade;
 
 public sealed class BenchEye : Component
 {
-    public const int RunesToMove = 6;
+    public const int LeastRunesToMove = 6;
 
-    public const float UsualDegrees = 36f;
+    public const float UsualFieldOfViewDegrees = 36f;
 
     private static readonly Vector3 LeastMiddle = new(-4f, 0.2f, -4f), MostMiddle = new(4f, 3f, 4f);
 
@@ -27,13 +27,13 @@ public sealed class BenchEye : Component
 
     public bool IsFree { get; set; }
 
-    public static bool MayMove => Runes.Total >= RunesToMove;
+    public static bool MayMove => Runes.Total >= LeastRunesToMove;
 
     public void LookAt(Vector3 middle, float distance, float around) => (Middle, Distance, _aroundDegrees, _aboveDegrees) = (middle, distance, around, 8f);
 
     public void Raise(float by) => Middle = Vector3.Clamp(Middle + (Vector3.UnitY * by), LeastMiddle, MostMiddle);
 
-    protected override void OnWake() => Camera = Object.Add<Camera>(static c => (c.FieldOfView, c.NearMetres) = (UsualDegrees, 0.03f));
+    protected override void OnWake() => Camera = Object.Add<Camera>(static c => (c.FieldOfView, c.NearMetres) = (UsualFieldOfViewDegrees, 0.03f));
 
     protected override void OnFrame(float seconds)
     {

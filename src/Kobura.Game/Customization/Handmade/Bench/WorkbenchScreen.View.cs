@@ -13,7 +13,7 @@ public sealed partial class WorkbenchScreen
 {
     private const string SmallParts = "Small parts";
 
-    private const float WideDegrees = 55f, NarrowDegrees = 25f, StepUpMetres = 0.05f;
+    private const float WideDegrees = 55f, NarrowDegrees = 25f, CameraStepMetres = 0.05f;
 
     private const float PanelMargin = 16f, PanelWidth = 250f;
 
@@ -46,7 +46,7 @@ public sealed partial class WorkbenchScreen
         _double.Clicked = () => Edit(Double);
         _person.Clicked = () => ShowModel(_model is null);
         _free.Clicked = FreeCamera;
-        _free.Tip = $"Move the camera with the middle button ({BenchEye.RunesToMove} runes)";
+        _free.Tip = $"Move the camera with the middle button ({BenchEye.LeastRunesToMove} runes)";
         _ways.Changed = i =>
         {
             _way = Bench.Thing.Ways[i];
@@ -109,8 +109,8 @@ public sealed partial class WorkbenchScreen
                         Children =
                         {
                             EditBar.Small(Edit, "search", "zoom", "Closer, or from afar", () => Eye?.FieldOfView = Eye.FieldOfView <= 30f ? WideDegrees : NarrowDegrees),
-                            EditBar.Small(Edit, "up", "camera-up", "Look higher", () => World.First<BenchEye>()?.Raise(StepUpMetres)),
-                            EditBar.Small(Edit, "down", "camera-down", "Look lower", () => World.First<BenchEye>()?.Raise(-StepUpMetres)),
+                            EditBar.Small(Edit, "up", "camera-up", "Look higher", () => World.First<BenchEye>()?.Raise(CameraStepMetres)),
+                            EditBar.Small(Edit, "down", "camera-down", "Look lower", () => World.First<BenchEye>()?.Raise(-CameraStepMetres)),
                             EditBar.Small(Edit, "home", "camera-home", "Look from where you began", LookAgain),
                         },
                     },
@@ -251,7 +251,7 @@ public sealed partial class WorkbenchScreen
     {
         if (!BenchEye.MayMove)
         {
-            Interface.Notice($"You need {BenchEye.RunesToMove} runes for this. You keep them.", Roles.Failure);
+            Interface.Notice($"You need {BenchEye.LeastRunesToMove} runes for this. You keep them.", Roles.Failure);
         }
         else if (World.First<BenchEye>() is { } eye)
         {

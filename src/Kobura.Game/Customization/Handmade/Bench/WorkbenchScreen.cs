@@ -220,7 +220,7 @@ public sealed partial class WorkbenchScreen : EditScreen
 
     private void LookAgain()
     {
-        Eye?.FieldOfView = BenchEye.UsualDegrees;
+        Eye?.FieldOfView = BenchEye.UsualFieldOfViewDegrees;
         if (IsOnWearTab)
         {
             LookAtModel();

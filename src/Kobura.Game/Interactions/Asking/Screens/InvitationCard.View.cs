@@ -6,7 +6,7 @@ public sealed partial class InvitationCard
 {
     private const float ActionMenuHeight = 132f;
 
-    private const float WayOutHeight = 48f;
+    private const float EndButtonHeight = 48f;
 
     private readonly Icon _icon = new("", 30f);
     private readonly Label _text = new() { Name = "question", Bold = true, Grow = 1f };

@@ -8,7 +8,7 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class MapParts
 {
-    private const float GalleryMetres = 80f;
+    private const float GallerySpacingMetres = 80f;
 
     private static IReadOnlyList<MapPart> All => Doors.All<MapPart>();
 
@@ -33,7 +33,7 @@ internal static class MapParts
         var views = new List<(Vector3, Vector3, float)>();
         for (int i = 0; i < All.Count; i++)
         {
-            var at = new Vector3(i % 4 * GalleryMetres, 0f, i / 4 * GalleryMetres);
+            var at = new Vector3(i % 4 * GallerySpacingMetres, 0f, i / 4 * GallerySpacingMetres);
 
             // The fronts face south, towards the sun.
             scene.Place("aimaps/" + All[i].TemplateName, at, new Vector3(0f, 180f, 0f));

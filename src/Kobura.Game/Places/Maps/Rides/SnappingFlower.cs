@@ -16,9 +16,9 @@ public sealed class SnappingFlower : Component
 
     private static readonly Prank Nip = new("flower", Immune.None, 1, 5f, "", ""), Gulp = Nip with { Strength = Life.PersonPoints, KnockOutSeconds = 10f };
 
-    private const float StartSize = 0.85f, FullGrownSize = 1f, MostSize = 1.3f, GrowthPerPart = 0.033f, SecondsPerPart = 2f;
+    private const float StartSize = 0.85f, FullGrownSize = 1f, MostSize = 1.3f, GrowthPerStep = 0.033f, SecondsPerGrowthStep = 2f;
 
-    private const int PartsPerMeal = 3;
+    private const int GrowthStepsPerMeal = 3;
 
     private const string SizeProperty = "plant";
 
@@ -134,17 +134,17 @@ public sealed class SnappingFlower : Component
         yield return Wait.Seconds(SnapSeconds);
         AudioManagerArchive.Instance.PlayAt("PlantBites1", _head.Position);
         food.BeEaten();
-        for (int i = 0; i < PartsPerMeal; i++)
+        for (int i = 0; i < GrowthStepsPerMeal; i++)
         {
-            yield return Wait.Seconds(SecondsPerPart);
-            Grow(MathF.Min(MostSize, _size + GrowthPerPart));
+            yield return Wait.Seconds(SecondsPerGrowthStep);
+            Grow(MathF.Min(MostSize, _size + GrowthPerStep));
             if (World.Room is { IsMaster: true } room)
             {
                 room.ChangeRoom(new Dictionary<string, object?> { [SizeProperty] = _size });
             }
         }
 
-        yield return Wait.Seconds(SleepSeconds - (PartsPerMeal * SecondsPerPart));
+        yield return Wait.Seconds(SleepSeconds - (GrowthStepsPerMeal * SecondsPerGrowthStep));
         _isAsleep = false;
     }
 

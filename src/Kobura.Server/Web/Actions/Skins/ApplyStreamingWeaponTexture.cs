@@ -14,7 +14,7 @@ public sealed class ApplyStreamingWeaponTexture(BlasterSides sides, CreationStor
         long skin = ask.CreationId();
 
         // Refuses skins of other players.
-        await creations.Visible(ask.Player, CreationKind.Find(BlasterSkinKind.Word)!, skin);
+        await creations.Visible(ask.Player, CreationKind.Find(BlasterSkinKind.KindName)!, skin);
         await sides.Put(ask.Player, BlasterSides.ReadName(ask), ask.Number("weapon_index", 0, BlasterSides.SideCount - 1), skin);
         return Reply.Ok("It is on your blaster");
     }
