@@ -6,7 +6,6 @@ namespace Kobura.Bench.Rooms;
 /// <summary>Measures the server while players walk in many rooms.</summary>
 internal static class Load
 {
-    /// <summary>The server compiles its code in this time.</summary>
     private static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(15);
 
     /// <param name="players">Players in each room.</param>
@@ -43,7 +42,6 @@ internal static class Load
 
     private static async Task Walk(Walker walker, int index, int rate, CancellationToken stop)
     {
-        // Players send their steps at different moments.
         await Task.Delay(index * 7919 % (1000 / rate), CancellationToken.None);
         using var timer = new PeriodicTimer(TimeSpan.FromSeconds(1.0 / rate));
         while (!stop.IsCancellationRequested)

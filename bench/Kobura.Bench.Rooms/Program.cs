@@ -1,8 +1,7 @@
 using System.Globalization;
 using Kobura.Bench.Rooms;
 
-// Measures the rooms service while players walk in many rooms. Arguments and their defaults: rooms 100, players in each 10, steps of each player a
-// second 20, seconds 10.
+// Arguments and their defaults: rooms 100, players in each 10, steps of each player a second 20, seconds 10.
 if (args is ["serve", var count])
 {
     await ServerProcess.Serve(int.Parse(count, CultureInfo.InvariantCulture));

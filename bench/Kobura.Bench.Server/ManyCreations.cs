@@ -9,7 +9,6 @@ namespace Kobura.Bench.Server;
 /// <summary>Measures how long lists take on a server with a hundred thousand worlds and as many paintings.</summary>
 internal static class ManyCreations
 {
-    // Each maker has as many paintings as worlds.
     private const int Makers = 10_000, WorldsPerMaker = 10;
 
     private const int RequestsPerMeasurement = 5;

@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 using Kobura.Bench.Server;
 using Kobura.Server;
 
-// Sends web actions from many devices at once to a server in this process. The processor time is that of client and server together.
+// Processor times are those of client and server together.
 // Arguments and their defaults: seconds for each action 3, devices 32. Or one word: "cards" measures only card battles, "creations" only lists of
 // creations.
 // KOBURA_POSTGRES is the connection string of a database to use instead of a file.

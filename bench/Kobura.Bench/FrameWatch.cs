@@ -51,7 +51,6 @@ internal sealed partial class FrameWatch(GameWindow window)
         }
     }
 
-    /// <summary>Plays for some seconds. Returns the same as <see cref="Until"/>.</summary>
     public double For(double seconds)
     {
         var clock = Stopwatch.StartNew();

@@ -1,6 +1,6 @@
 namespace Kobura.Bench;
 
-/// <summary>Measures one topic. Each class that implements it is found automatically.</summary>
+/// <summary>Classes that implement this are found automatically.</summary>
 public interface ITopic
 {
     IEnumerable<Row> Measure();

@@ -13,10 +13,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Bench;
 
-/// <summary>
-/// Simulated players who walk in circles at the school. They have a process of their own, so that their work isn't
-/// measured. The first of them opens the room.
-/// </summary>
+/// <summary>Simulated players in a process of their own, so that their work isn't measured.</summary>
 internal sealed class OtherPlayers : IDisposable
 {
     public const string Room = "Full", Argument = "--others";
@@ -126,7 +123,6 @@ internal sealed class OtherPlayers : IDisposable
         }
     }
 
-    /// <summary>Position on a circle in view of the measured player.</summary>
     private static Vector3 Place(int number, double time)
     {
         var (sin, cos) = Math.SinCos((time * 0.7d) + number);

@@ -50,7 +50,6 @@ internal sealed partial class PlayedGame : IDisposable
         return self.WorkingSet64 / 1e6;
     }
 
-    /// <summary>Frees all unneeded memory first.</summary>
     public double KeptMegabytes()
     {
         // The graphics card's copies are freed some frames after their originals.
@@ -63,14 +62,12 @@ internal sealed partial class PlayedGame : IDisposable
 
         if (OperatingSystem.IsLinux())
         {
-            // The game keeps some free memory for the next frames. It doesn't count here.
             _ = Trim(0);
         }
 
         return MemoryMegabytes();
     }
 
-    /// <summary>Shows frames, and waits in each one until all new models are finished.</summary>
     public void Play(float seconds)
     {
         for (float t = 0f; t < seconds; t += 1f / 30f)
@@ -80,7 +77,6 @@ internal sealed partial class PlayedGame : IDisposable
         }
     }
 
-    /// <summary>Plays one frame, and draws it unless the window keeps its last picture.</summary>
     public void Show()
     {
         Window.Step(1f / 30f);

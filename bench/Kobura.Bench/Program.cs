@@ -109,7 +109,6 @@ internal static class Program
         return (rows, process.ExitCode == 0 ? end : $"{end}  FAILED with exit code {process.ExitCode}\n");
     }
 
-    /// <summary>The program's own file if the dotnet command runs it.</summary>
     private static string[] Prefix() =>
         Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet" ? [Environment.GetCommandLineArgs()[0]] : [];
 

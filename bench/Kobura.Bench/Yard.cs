@@ -81,7 +81,7 @@ internal sealed class Yard : IDisposable
         return best;
     }
 
-    /// <summary>Milliseconds of processor time for a frame. Other programs don't count.</summary>
+    /// <summary>Milliseconds of processor time for a frame.</summary>
     public double MeasureWork(int turns = 3)
     {
         double best = double.MaxValue;

@@ -29,7 +29,6 @@ internal abstract class YardWeight(bool isFirstStart, double goal) : ITopic
         var viewer = world.Create("Viewer").Add<Camera>(static c => c.Order = 1000);
         viewer.Transform.SetPositionAndRotation(new Vector3(1.5f, 2.4f, 1f), Angles.ToRotation(7f, -4f, 0f));
 
-        // The map brings students of its own.
         for (int i = world.All<Mind>().Count(); i < Students; i++)
         {
             world.Spawn("people/student", Place(i));

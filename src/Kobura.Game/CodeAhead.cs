@@ -11,10 +11,9 @@ namespace Kobura.Game;
 /// <summary>Compiles methods on a spare thread before the game first calls them, as each first call otherwise delays its frame.</summary>
 public sealed class CodeAhead
 {
-    // Bytes of code. Such short methods compile fast enough at their first call.
+    // Bytes of code.
     private const int Tiny = 24;
 
-    // Many methods of these namespaces are first called long after the scene began.
     private static readonly string[] s_lateNamespaces = ["Kobura.Stage.Models", "Kobura.Stage.Things", "Kobura.Game.Combat", "Kobura.Game.Rides"];
 
     // The runtime has no records yet of the methods that a new build calls.
@@ -41,7 +40,6 @@ public sealed class CodeAhead
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // Without records, the game only stutters a little more.
             _isNewBuild = true;
         }
     }
@@ -58,7 +56,6 @@ public sealed class CodeAhead
         // Much of the physics code is generic, and the metadata doesn't tell for which types.
         PhysicsWorld.Rehearse();
 
-        // The engine comes first, as everything needs it.
         var modules = GameCode.Assemblies.Prepend(typeof(World).Assembly).Append(typeof(Jitter2.World).Assembly).Select(static a => a.ManifestModule);
         foreach (var module in modules.Where(static m => File.Exists(m.FullyQualifiedName)))
         {

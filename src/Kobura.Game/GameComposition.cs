@@ -13,7 +13,7 @@ public sealed class GameComposition : IDisposable
     private readonly PrivateStorage _storage;
     private readonly WebRequests _web = new();
 
-    /// <summary>Starts the game with its files in <paramref name="folder"/>, which <see cref="FolderOf"/> gives.</summary>
+    /// <param name="folder">From <see cref="FolderOf"/>.</param>
     public GameComposition(string folder)
     {
         _storage = PrivateStorage.Open(folder);
@@ -53,12 +53,10 @@ public sealed class GameComposition : IDisposable
         World.Get<PictureStudio>().Finish();
     }
 
-    /// <summary>Waits until the player's changes are on the disk.</summary>
     public void Save()
     {
         if (SaveGame.Exists)
         {
-            // Many changes are made in memory and wait for the next save.
             SaveGame.Instance.autoSaveReturn();
             SaveGame.Instance.Flush();
         }

@@ -12,7 +12,6 @@ internal sealed class DataHold : IDisposable
 
     private DataHold(string folder, FileStream hold) => (_folder, _lock) = (folder, hold);
 
-    /// <summary>Server and game of different builds may not understand each other.</summary>
     private static string BuildId { get; } = $"{typeof(DataHold).Module.ModuleVersionId:N}{typeof(IRoomsHub).Module.ModuleVersionId:N}";
 
     /// <summary>Null if another program uses the lock file.</summary>

@@ -15,7 +15,6 @@ public sealed class RateLimits(TimeProvider time)
     /// <summary>
     /// Whether one more action is allowed: <paramref name="atOnce"/> at first, then <paramref name="amount"/> more in each period.
     /// </summary>
-    /// <param name="key">The action and the account or network that it is counted for.</param>
     /// <param name="cost">Tokens that the action takes; 0 only checks the limit.</param>
     public bool Allows(string key, int atOnce, int amount, TimeSpan period, double cost = 1)
     {

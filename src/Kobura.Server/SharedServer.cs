@@ -15,13 +15,10 @@ public sealed class SharedServer : IAsyncDisposable
 
     private SharedServer(ServerOptions options, Action<string> moved) => (_options, _addressChanged) = (options, moved);
 
-    /// <inheritdoc cref="KoburaServer.ReplacedDatabase"/>
     public string? ReplacedDatabase => _ownServer?.ReplacedDatabase;
 
-    /// <inheritdoc cref="KoburaServer.CopyTime"/>
     public DateTime? CopyTime => _ownServer?.CopyTime;
 
-    /// <summary>Null if a server of another build uses the data.</summary>
     /// <param name="moved">Called with the server's address, and with each new address.</param>
     public static async Task<SharedServer?> Open(ServerOptions options, Action<string> moved)
     {

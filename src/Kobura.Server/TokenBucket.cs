@@ -20,7 +20,7 @@ internal sealed class TokenBucket(double perSecond, double atOnce, TimeProvider 
         }
     }
 
-    /// <summary>Takes tokens if at least one is left. A large amount may overdraw the bucket, which then needs longer to refill.</summary>
+    /// <summary>A large amount may overdraw the bucket, which then needs longer to refill.</summary>
     public bool Take(double amount = 1)
     {
         lock (_gate)

@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura;
 
-/// <summary>Runs the server that comes with the game, for players who name no other.</summary>
 /// <param name="folder">Data folder that all windows of the game share.</param>
 /// <param name="own">This window's own folder.</param>
 internal sealed class HomeServer(string folder, string own, Log log) : IDisposable
@@ -20,7 +19,6 @@ internal sealed class HomeServer(string folder, string own, Log log) : IDisposab
     {
         _end.Cancel();
 
-        // A server that hangs must not keep the game from closing.
         if (_server is { } starting && starting.Wait(TimeSpan.FromSeconds(5)) && starting.Result is { } server)
         {
             server.DisposeAsync().AsTask().Wait(TimeSpan.FromSeconds(5));

@@ -76,7 +76,6 @@ internal static class Listing
         }
     }
 
-    /// <summary>Completes a name, such as "bench" to "props/bench".</summary>
     private static string FullName(Catalogue catalogue, string name) =>
         catalogue.HasTemplate(name) || catalogue.HasScreen(name) ? name
         : catalogue.HasTemplate(Exhibits.Folder + name) ? Exhibits.Folder + name

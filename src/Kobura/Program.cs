@@ -94,7 +94,6 @@ internal static class Program
         code.Follow(game.World, window);
         if (game.IsAnotherPlayer && options is { LastPictureFile: null, Room: null, Scene: null, ShownThing: null, PlaySeconds: null })
         {
-            // After an accidental second start, all progress seems to be gone. The question explains why.
             window.Shown += () => game.World.Interface.Ask(
                 "The game is open already", "What you have is in the other window. In this one plays somebody else, with things of their own.",
                 "Close this window", GameState.Quit, "Play here");

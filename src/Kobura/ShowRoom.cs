@@ -62,7 +62,6 @@ internal sealed class ShowRoom : Component
         }
     }
 
-    /// <summary>Makes a sign for things that only mark a place and can't be seen.</summary>
     private SceneObject Note()
     {
         var note = new Model();
@@ -78,7 +77,6 @@ internal sealed class ShowRoom : Component
     {
         _ground.Position = new Vector3(0f, MathF.Min(0f, box.Min.Y) - 0.051f, 0f);
 
-        // Flat things are seen from the front, others a little from the side.
         float aside = box.Size.Z > box.Size.X * 0.4f ? 24f : 0f;
         _camera.Transform.LocalAngles = new Vector3(9f, 180f + aside + _turnDegrees, 0f);
         float up = MathF.Tan(_camera.FieldOfView * MathF.PI / 360f);

@@ -143,7 +143,6 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(9f);
         Assert.Equal(1f, legs.Grip);
 
-        // A second cast that comes too soon makes no ice.
         Ann.Get<IcePath>()!.Cast();
         await Until(() => CallsToBen.Exists(static c => c.Name == "cast ice"));
         Ann.Get<IcePath>()!.Cast();

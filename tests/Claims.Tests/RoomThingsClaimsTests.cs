@@ -42,7 +42,6 @@ public sealed class RoomThingsClaimsTests(RoomsFixture rooms) : GreedyGame(rooms
         await RunFor(1f, () => BensGame.SetState(bens, hips + (Vector3.UnitY * (float)(World.Time.RealNow % 0.1)), Quaternion.Identity, bens.LatestState.Extra.ToArray()));
         Assert.True(Vector3.Distance(ball.Transform.Position, hips) > 0.4f);
 
-        // Beside Ann, the ball is where Ben's game puts it.
         await Until(() =>
         {
             BensGame.SetState(bens, feet + new Vector3(0.5f, 0.12f, 0f), Quaternion.Identity, bens.LatestState.Extra.ToArray());

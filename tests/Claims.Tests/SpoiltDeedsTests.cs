@@ -157,14 +157,12 @@ public sealed class SpoiltDeedsTests : GameWithBen
         ? type == typeof(string) ? 7 : "seven"
         : SpoiltValues[way].FirstOrDefault(v => v!.GetType() == type);
 
-    /// <summary>Names of all things that were put into the map, and Ann's look and size.</summary>
     private string[] TracesInMap() =>
     [
         .. World.ActiveScene.Objects.Select(static o => o.Name).Where(static n => n.EndsWith("(Clone)", StringComparison.Ordinal))
             .Append($"{Ann.Get<Person>()!.Look} {Ann.Transform.WorldScale}").Order(),
     ];
 
-    /// <summary>Checks that no fault was logged, Ann stands where she went, and her steps still reach Ben.</summary>
     private async Task PlaysOn(string way)
     {
         Assert.True(

@@ -173,7 +173,6 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         await RunFor(1f);
         Assert.InRange(HundredsOfBytesUsed(), 0, before + 8000);
 
-        // Ben doesn't take on a size that was sent for one of these things.
         await RunFor(1f);
         Claim("be of size", 150);
         Array.ForEach(things, id => BensGame.Call(CallTarget.Others, "be of size", [50], buffered: true, objectId: id));
@@ -389,7 +388,6 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         var horse = await SeatBenOn("rides/HORSE/Brown", at);
         Assert.True(Ann.Get<Rider>()!.GetOn(World.First<Horse>()!.Saddles[1]));
 
-        // Circles at a gallop.
         await Drive(static s => new Vector3(MathF.Sin(s * 2f), 0f, MathF.Cos(s * 2f)) * 5f);
         Assert.NotNull(Ann.Get<Rider>()!.Saddle);
         await Drive(static _ => default, 4f);
@@ -430,7 +428,6 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         return ride;
     }
 
-    /// <summary>Counts how often something changes for Ann while Ben switches it on and off at random.</summary>
     private async Task<(int Flashes, double Seconds)> Flashes(Action<bool> ben, Func<bool> seen)
     {
         var (flashes, frames, last, began) = (0, 0, seen(), World.Time.RealNow);

@@ -9,7 +9,6 @@ public sealed class Walker(World world, Transform avatar, Transform camera)
     private readonly List<NavCorner> _way = [];
     private int _next;
 
-    /// <summary>Returns false if there is no way.</summary>
     public bool SetOut(Vector3 to)
     {
         _way.Clear();

@@ -31,7 +31,6 @@ internal sealed class CardFriend(string? device = null) : IDisposable
         return reply.Content.ReadAsStringAsync().Result;
     }
 
-    /// <summary>Plays against Kimi until there is a card to trade, marks it, and returns it.</summary>
     public TCG_JSONCard EarnCard()
     {
         _ = Account;

@@ -22,7 +22,6 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
 
     private int _pictureCount;
 
-    /// <summary>Makes all stops, or only those whose names are given, separated by commas. Returns the program's exit code.</summary>
     public int Walk(string? only)
     {
         var stops = typeof(Guide).Assembly.GetTypes()
@@ -53,7 +52,6 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         world.Interface.Type(text);
     }
 
-    /// <summary>Lets the avatar run to a place, and steps aside when somebody blocks the way.</summary>
     public void WalkTo(Vector3 place)
     {
         var avatar = Avatar.Own(GameState.World)!.Transform;
@@ -120,7 +118,6 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         return IsPaused();
     }, "the pause menu");
 
-    /// <summary>Returns to the start menu, and agrees if the game asks first.</summary>
     public void Leave()
     {
         Pause();
@@ -180,7 +177,6 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         window.Draw(Path.Combine(folder, $"{++_pictureCount:00}-{name}.png"));
     }
 
-    /// <summary>Goes from the first screen to the start menu, as a new player.</summary>
     private void Arrive()
     {
         Picture("selection");

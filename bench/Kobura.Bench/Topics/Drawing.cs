@@ -16,14 +16,6 @@ internal sealed class Drawing : ITopic
         var world = yard.Game.World;
         var graphics = world.Get<Graphics>();
 
-        // Waits until all people are in the graphics card. The runtime also needs some time to optimise the code.
-        var last = graphics.Preload([]);
-        Patience.Until(() => last.IsReady, () =>
-        {
-            yard.Window.Step(1f / 30f);
-            yard.Window.Draw();
-        });
-
         yard.Settle();
         Median(() => yard.Window.Step(1f / 30f), () => yard.Window.Draw());
         yield return new Row("All processors' work on a frame of it, Low", yard.MeasureWork(), "ms");
@@ -48,7 +40,6 @@ internal sealed class Drawing : ITopic
         double theirs = double.MaxValue;
         for (int i = 0; i < 5; i++)
         {
-            // In turns, so that other work on the machine burdens both alike.
             ours = Math.Min(ours, Median(null, () => Show(() => renderer.Draw(1280, 720))));
             theirs = Math.Min(theirs, Median(null, () => Show(bare.Draw)));
         }

@@ -43,7 +43,6 @@ internal sealed class Dressed : ITopic
         yield return new Row("One thing put on holds up a frame by", Held(static (look, i) => look with { Accessories = [.. look.Accessories, new(UnseenClothes[i].Thing)] }), "ms", 20);
         yield return new Row("Another uniform and hair holds up a frame by", Held(static (look, i) => look with { Outfit = UnseenClothes[i].Outfit, Hair = UnseenClothes[i].Hair }), "ms", 20);
 
-        // The shortest delay counts, because other programs only make frames longer.
         double Held(Func<Look, int, Look> change) => models.Select((model, i) => Change(frames, model, change(model.Look, i))).Min();
     }
 

@@ -14,7 +14,6 @@ namespace Kobura.Bench.Topics;
 /// </summary>
 internal sealed class FullBag : ITopic
 {
-    /// <summary>Rows of the largest bag.</summary>
     private const int Rows = 27;
 
     public IEnumerable<Row> Measure()

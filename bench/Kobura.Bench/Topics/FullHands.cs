@@ -31,7 +31,6 @@ internal sealed class FullHands : ITopic
             }
         }
 
-        // In turns, so that other work on the machine meets both.
         var (bare, laden) = (double.MaxValue, double.MaxValue);
         for (int i = 0; i < Turns; i++)
         {

@@ -13,10 +13,8 @@ internal sealed class HourOfPlay : ITopic
     private const int Rounds = 6;
     private const float MapSeconds = 60f, FrameSeconds = 1f / 10f;
 
-    // Drawing each frame would take time and not change the memory.
     private const int FramesPerDrawing = 3;
 
-    // The average counts, because the memory goes up and down.
     private readonly List<double> _megabytes = [];
 
     private static readonly string[] Maps =

@@ -31,7 +31,6 @@ internal sealed class Maps : ITopic
         using var window = new GameWindow(world, new WindowSettings());
         code.Follow(world, window);
 
-        // Players need some seconds to choose a map. The game compiles its code meanwhile.
         Show(window, MenuSeconds);
         foreach (string scene in Scenes)
         {
@@ -56,7 +55,6 @@ internal sealed class Maps : ITopic
                 window.Draw();
             }
 
-            // At first the runtime still optimises the code, and frames compile shader programs.
             Show(window, SettlingSeconds);
             double[] times = new double[40];
             for (int i = 0; i < times.Length; i++)

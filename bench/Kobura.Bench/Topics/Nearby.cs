@@ -12,7 +12,6 @@ internal sealed class Nearby : ITopic
 {
     private const int Things = 200;
 
-    /// <summary>As many uncounted ones run first, to warm up.</summary>
     private const int Measurements = 2000;
 
     public IEnumerable<Row> Measure()

@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Counts the shader programs that are compiled during play. Each delays a frame, so all should be ready when a scene first shows.</summary>
+/// <summary>Counts the shader programs that are compiled during play.</summary>
 [Counts("programs")]
 internal sealed class NewPrograms : ITopic
 {

@@ -27,7 +27,6 @@ internal sealed class Pairs : ITopic
             person.GetOrAdd<Companion>();
         }
 
-        // In turns, so that other work on the machine meets both.
         var (alone, together, aloneDrawn, togetherDrawn) = (double.MaxValue, double.MaxValue, double.MaxValue, double.MaxValue);
         for (int turn = 0; turn < Turns; turn++)
         {
@@ -49,7 +48,7 @@ internal sealed class Pairs : ITopic
         yield return new Row("Yard where all walk alone, drawn", aloneDrawn, "ms");
         yield return new Row($"{PairCount} pairs and {Blasts} blasts more, drawn", togetherDrawn - aloneDrawn, "ms", 5);
 
-        // Waits until the first seconds of the scene, which take more work, and all blasts are over.
+        // Long enough for all blasts to end.
         void Settle()
         {
             for (int i = 0; i < 110; i++)

@@ -46,7 +46,6 @@ internal sealed class PartyRounds : ITopic
         var (fair, bridge) = (new double[Turns], new double[Turns]);
         for (int i = 0; i < Turns; i++)
         {
-            // In turns, so that other work on the machine burdens both alike.
             Stand(0.05f);
             fair[i] = UsualFrame();
             field.Start(field.Games.First(static g => g.Number == 5));
@@ -73,7 +72,6 @@ internal sealed class PartyRounds : ITopic
                     field.Transform.Point(new Vector3((i % 2 * 1.95f) - 1f, high, -7.6f + (i / 2 % 10 * 1.9f) + (i / 20 * 0.6f))), field.Transform.Rotation);
             }
 
-            // The camera shows all people, at the fair and on the bridge.
             var (own, view) = (Avatar.Own(world)!.Transform, world.First<FollowCamera>()!);
             own.SetPositionAndRotation(field.Transform.Point(new Vector3(0f, high, -10f)), field.Transform.Rotation);
             view.Turn(Angles.Difference(view.Transform.WorldAngles.Y, own.WorldAngles.Y));

@@ -34,7 +34,6 @@ internal sealed class PetsAndRides : ITopic
         var (without, with) = (new double[Turns], new double[Turns]);
         for (int i = 0; i < Turns; i++)
         {
-            // In many short turns, so that other work on the machine burdens both alike.
             animals.ForEach(static a => a.ActiveSelf = false);
             without[i] = yard.MeasureWork(turns: 1);
             animals.ForEach(static a => a.ActiveSelf = true);

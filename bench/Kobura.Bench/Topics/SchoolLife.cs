@@ -57,7 +57,6 @@ internal sealed class SchoolLife : ITopic
         SchoolClock.Instance.IsRunning = false;
         world.Run(WarmUpSeconds, FrameSeconds);
 
-        // The median counts, so that other programs don't matter if they work for a moment only.
         double[] turns = [.. Enumerable.Range(0, Turns).Select(_ => Milliseconds(world)).Order()];
         yield return new Row($"{world.All<Mind>().Count} people live there, walking and all", turns[Turns / 2], "ms a frame", 1);
     }

@@ -16,7 +16,6 @@ internal sealed class Shutter : ITopic
         yard.MeasureWork();
         double drawing = yard.MeasureWork();
 
-        // As in the game, each photo leaves its memory to the next one.
         yard.Window.BeforeFrame += () => camera.Photographed = static taken => taken.RecyclePixels();
         yield return new Row("Taking a photo of 1920x1080 out of the graphics card", yard.MeasureWork() - drawing, "ms", 10d);
     }

@@ -41,7 +41,7 @@ internal sealed class Staying : ITopic
 
         yield return new Row($"Wearing {outfits.Length} outfits one after the other", Kept() - before, "MB more", 20);
 
-        // The game keeps recent looks for a while, and each round adds new ones. A minute later they are freed.
+        // The game frees recent looks only after a while.
         double Kept()
         {
             world.Run(60f);

@@ -37,7 +37,6 @@ internal sealed class StoryDoors : ITopic
         }
     }
 
-    /// <summary>Seconds until the player sees themselves in a place.</summary>
     private static double Arrive(PlayedGame game, string scene)
     {
         var clock = Stopwatch.StartNew();
@@ -50,7 +49,6 @@ internal sealed class StoryDoors : ITopic
         return clock.Elapsed.TotalSeconds;
     }
 
-    /// <summary>Returns the seconds of the longest frame.</summary>
     private static double PlayOn(PlayedGame game, double seconds)
     {
         var clock = Stopwatch.StartNew();

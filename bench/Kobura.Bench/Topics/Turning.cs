@@ -12,7 +12,6 @@ internal sealed class Turning : ITopic
         var viewer = yard.Game.World.Find("Viewer")!.Transform;
         var times = new List<double>();
 
-        // The loading picture stays until the people nearby are ready.
         Patience.Until(() => !yard.Game.World.Get<Graphics>().IsPictureFrozen, () => yard.Window.Step(1f / 30f));
         for (int i = 0; i < 150; i++)
         {

@@ -10,12 +10,10 @@ internal sealed class Walking : ITopic
 {
     private const float FrameSeconds = 1f / 30f;
 
-    // The runtime optimises the code in this time.
     private const float WarmUpSeconds = 200f;
 
     private const float MeasuredSeconds = 10f;
 
-    // Measurements with and without the people alternate, so that other programs slow both equally.
     private const int Turns = 21;
 
     private const double LeastMeasurableMilliseconds = 0.01;

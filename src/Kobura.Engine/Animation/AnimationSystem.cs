@@ -9,10 +9,8 @@ public sealed class AnimationSystem : WorldSystem
     /// <summary>Characters farther from the camera are posed in fewer frames.</summary>
     public float NearMetres { get; set; } = 20f;
 
-    /// <summary>Two changes of place, each with a loading scene.</summary>
     private const int ScenesUntilCacheFreed = 4;
 
-    // Weak, because clips made at run time are soon gone.
     private readonly ConditionalWeakTable<Clip, StrongBox<int>> _lastPlayedScenes = [];
 
     private Vector3? _cameraPosition;

@@ -16,10 +16,7 @@ public sealed partial class Animator
         }
     }
 
-    /// <summary>
-    /// Moves the parameter smoothly towards the value. After <paramref name="damping"/> seconds about two thirds of the way are
-    /// done.
-    /// </summary>
+    /// <param name="damping">Seconds after which about two thirds of the way to the value are done.</param>
     public void SetFloat(string name, float value, float damping, float seconds)
     {
         if (Find(name) is >= 0 and int i)
@@ -31,7 +28,6 @@ public sealed partial class Animator
 
     public void SetBool(string name, bool value) => SetFloat(name, value ? 1f : 0f);
 
-    /// <summary>Sets a trigger, which stays set until a transition has used it.</summary>
     public void SetTrigger(string name) => SetBool(name, true);
 
     internal void UseTriggers(AnimatorCondition[] conditions)

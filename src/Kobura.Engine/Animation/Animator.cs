@@ -23,7 +23,6 @@ public sealed partial class Animator : Component
 
     public float Speed { get; set; } = 1f;
 
-    /// <summary>Whether the walking speed of the clips moves the object.</summary>
     public bool MovesObject { get; set; }
 
     /// <summary>Whether only <see cref="Play"/> changes the state. For bodies that mirror another animator.</summary>
@@ -54,7 +53,6 @@ public sealed partial class Animator : Component
         }
     }
 
-    /// <summary>Enters a state at once, whatever the transitions say.</summary>
     /// <param name="blend">Seconds of the change from one pose to the other.</param>
     /// <param name="time">Rounds of the state's motion that count as played.</param>
     /// <param name="speed">Factor for the playing speed until the layer next enters a state.</param>
@@ -76,7 +74,6 @@ public sealed partial class Animator : Component
     /// <summary>Rounds of the state's motion that have played: 0.5 is the middle of the first.</summary>
     public float StateTime(int layer = 0) => layer < _layers.Length ? (float)_layers[layer].Rounds : 0f;
 
-    /// <summary>Grows whenever the layer enters a state, even the one that is already playing.</summary>
     public int TimesEntered(int layer = 0) => layer < _layers.Length ? _layers[layer].TimesEntered : 0;
 
     public bool IsInTransition(int layer = 0) => layer < _layers.Length && _layers[layer].IsBlending;

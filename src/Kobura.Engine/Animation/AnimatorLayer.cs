@@ -1,9 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>
-/// A set of states of which one plays at a time. A higher layer covers lower ones where its clips move something, within
-/// its mask. The layer starts with the state that was added first.
-/// </summary>
+/// <summary>A layer covers those added before it where its clips move something, within its mask.</summary>
 public sealed class AnimatorLayer(string name, AnimatorParameters parameters)
 {
     private readonly Dictionary<string, AnimatorState> _states = [];
@@ -37,7 +34,6 @@ public sealed class AnimatorLayer(string name, AnimatorParameters parameters)
     public void Go(string? from, string to, string when = "", float blend = 0.2f, float after = 0f) =>
         Add(from, to, when, blend, after, unless: false);
 
-    /// <summary>Adds a transition that happens when one of the conditions doesn't hold.</summary>
     public void GoUnless(string from, string to, string holds, float blend = 0.2f, float after = 0f) =>
         Add(from, to, holds, blend, after, unless: true);
 

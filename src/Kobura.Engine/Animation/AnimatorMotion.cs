@@ -9,9 +9,7 @@ public abstract class AnimatorMotion
     internal abstract void Gather(Animator animator, float share, List<(Clip Clip, float Share)> into);
 }
 
-/// <summary>
-/// One clip, made on first use. <paramref name="slot"/> is the name under which <see cref="Animator.Override"/> replaces it.
-/// </summary>
+/// <param name="slot">The name under which <see cref="Animator.Override"/> replaces the clip.</param>
 public sealed class ClipMotion(string slot, Func<Clip?> make) : AnimatorMotion
 {
     private readonly Lazy<Clip?> _clip = new(make);
@@ -27,15 +25,11 @@ public sealed class ClipMotion(string slot, Func<Clip?> make) : AnimatorMotion
     }
 }
 
-/// <summary>
-/// Blends motions by one or two float parameters. Each motion has a point: the nearer the parameters are to that point, the
-/// more of the motion shows. At a point only its own motion plays.
-/// </summary>
+/// <summary>Blends motions by one or two float parameters. At its own point each motion plays alone.</summary>
 public sealed class BlendMotion(string x, string? y = null) : AnimatorMotion
 {
     private readonly List<(Vector2 At, AnimatorMotion Motion)> _points = [];
 
-    /// <summary>For parameters that choose one motion, such as a style, instead of blending several.</summary>
     public bool PlaysNearestOnly { get; init; }
 
     public BlendMotion Add(float atX, AnimatorMotion motion) => Add(atX, 0f, motion);

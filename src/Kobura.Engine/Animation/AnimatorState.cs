@@ -4,12 +4,11 @@ public sealed class AnimatorState(string name, AnimatorMotion? motion)
 {
     public string Name { get; } = name;
 
-    /// <summary>The motion that the state plays. Without one the layer shows the layers below.</summary>
+    /// <summary>Null shows the layers below.</summary>
     public AnimatorMotion? Motion { get; } = motion;
 
     public float Speed { get; set; } = 1f;
 
-    /// <summary>A float parameter that multiplies the speed.</summary>
     public string? SpeedParameter { get; set; }
 
     /// <summary>A float parameter with the real speed over the ground in metres a second. The steps match it within natural limits.</summary>

@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// Local position, rotation and scale of one animated target. An animated number, such as how wide a mouth smiles, is kept in the position's X.
-/// </summary>
+/// <summary>An animated number, such as how wide a mouth smiles, is kept in the position's X.</summary>
 internal struct BonePose
 {
     public Quaternion Rotation;

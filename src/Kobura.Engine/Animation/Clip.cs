@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// A movement as key frames. A track's target is the name of a bone or the path of names to a child
-/// ("Door/Handle"); targets that a character lacks are skipped. Finish a clip before it is first played.
+/// A track's target is the name of a bone or the path of names to a child ("Door/Handle"); targets that a character lacks are skipped. Finish a clip
+/// before it is first played.
 /// </summary>
 public sealed class Clip(string name, bool loops = false)
 {

@@ -2,7 +2,7 @@ namespace Kobura.Engine;
 
 internal static class ClipEvents
 {
-    /// <summary>Raises the events between two moments. Both are in seconds since the clip's first round began.</summary>
+    /// <summary>Both moments are in seconds since the clip's first round began.</summary>
     public static void Raise(SceneObject on, Clip clip, double from, double to)
     {
         foreach (var e in clip.Events)

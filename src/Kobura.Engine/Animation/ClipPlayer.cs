@@ -1,9 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>
-/// Plays single clips without a state machine, over the movement of an <see cref="Animator"/> on the
-/// same object. A clip changes only the targets for which it has keys, and nothing after its end.
-/// </summary>
+/// <summary>Plays single clips over the movement of an <see cref="Animator"/> on the same object.</summary>
 public sealed class ClipPlayer : Component
 {
     private PoseTargets? _targets;

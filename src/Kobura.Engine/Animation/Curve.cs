@@ -3,10 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// Values over time, up to four numbers at once. The curve passes through every key and never swings beyond neighbouring
-/// keys. Before the first and after the last key it keeps their value.
-/// </summary>
+/// <summary>Up to four numbers over time. The curve passes through every key and never swings beyond neighbouring keys.</summary>
 public sealed class Curve
 {
     private static readonly List<Vector4> NoValues = [];
@@ -22,12 +19,9 @@ public sealed class Curve
     /// <summary>Whether the end passes smoothly into the beginning. The last key must then equal the first one.</summary>
     public bool Loops { get; init; }
 
-    /// <summary>
-    /// Whether the values are rotations. A quaternion and its negative turn the same way, so each key takes the one nearer to the key before.
-    /// </summary>
     public bool IsRotation { get; init; }
 
-    /// <summary>Adds a key. If there is already a key at this time, that key stays and the result is false.</summary>
+    /// <returns>False if there is already a key at this time, which then stays.</returns>
     public bool Add(float time, Vector4 value)
     {
         if (_packedValues is not null)
@@ -88,7 +82,6 @@ public sealed class Curve
             + (line[low + 1] * ((t3 - (2f * t2) + t) * span)) + (line[high + 1] * ((t3 - t2) * span));
     }
 
-    /// <summary>Packs rotations to save memory. They stay exact to a few thousandths of a degree.</summary>
     /// <param name="times">Key times of all packed curves of a clip. Curves with equal times share one list.</param>
     internal void Pack(List<List<float>> times)
     {
@@ -180,5 +173,6 @@ public sealed class Curve
             product.X > 0f ? held.X : 0f, product.Y > 0f ? held.Y : 0f, product.Z > 0f ? held.Z : 0f, product.W > 0f ? held.W : 0f);
     }
 
+    // A quaternion and its negative are the same rotation.
     private static Vector4 NearerForm(Vector4 to, Vector4 value) => Vector4.Dot(to, value) < 0f ? -value : value;
 }

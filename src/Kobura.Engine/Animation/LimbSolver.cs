@@ -5,10 +5,6 @@ namespace Kobura.Engine;
 /// <summary>Bends a limb of two bones so that its end reaches a place: a foot to the ground, a hand to a handle.</summary>
 public static class LimbSolver
 {
-    /// <param name="upper">Thigh or upper arm.</param>
-    /// <param name="lower">Shin or forearm.</param>
-    /// <param name="end">Foot or hand. Only its place counts.</param>
-    /// <param name="target">Place in the world that the end should reach. If it is too far away, the limb points there, almost stretched.</param>
     /// <param name="joint">Direction in the world in which the knee or elbow should point.</param>
     /// <param name="jointInBone">Direction of the knee or elbow in the bones' own space.</param>
     /// <param name="much">Strength of the change: 0 leaves the limb as it is, 1 reaches the place.</param>

@@ -1,9 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>
-/// The pose of a whole character while several clips are mixed. Each bone has a cover from 0 to 1: the part that this
-/// pose's clips decide. So a wave of the hand leaves the legs to the layers below.
-/// </summary>
+/// <summary><see cref="Cover"/> is the part of each bone, from 0 to 1, that this pose's clips decide. The rest is left to the layers below.</summary>
 internal sealed class Pose
 {
     public BonePose[] Bones = [];
@@ -23,7 +20,7 @@ internal sealed class Pose
         other.Cover.CopyTo(Cover, 0);
     }
 
-    /// <summary>Blends towards another pose. Where only one of the two poses covers a bone, that pose counts alone.</summary>
+    /// <summary>Where only one of the two poses covers a bone, that pose counts alone.</summary>
     public void MixIn(Pose other, float t)
     {
         for (int i = 0; i < Bones.Length; i++)

@@ -11,7 +11,6 @@ internal sealed class PoseTargets
     private readonly Dictionary<string, int> _placesOfBones = [];
     private readonly Dictionary<string, int> _placesOfValues = [];
 
-    // The table is weak, because clips made at run time are soon gone.
     private readonly ConditionalWeakTable<Clip, int[]> _bound = [];
 
     private readonly List<Transform?> _transforms = [];

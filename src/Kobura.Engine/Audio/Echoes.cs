@@ -15,10 +15,9 @@ internal sealed class Echoes
     private readonly float[] _dampedEchoes = new float[DelaySeconds.Length];
     private float _bass;
 
-    /// <param name="seconds">Seconds until the echo has faded.</param>
     public Echoes(float seconds) => _feedbackGains = Array.ConvertAll(DelaySeconds, w => MathF.Pow(0.001f, w / seconds));
 
-    /// <summary>Takes one sample in and returns the echoes of all earlier ones. Low pitches get no echo, because they would sound muddy.</summary>
+    /// <summary>Low pitches get no echo, because they would sound muddy.</summary>
     public (float Left, float Right) Next(float into)
     {
         _bass += 0.045f * (into - _bass);

@@ -2,10 +2,7 @@ namespace Kobura.Engine;
 
 internal static class Instrument
 {
-    /// <summary>
-    /// The layers of one note. A layer of length 0 lasts as long as the note. An unknown name throws a
-    /// <see cref="FormatException"/>.
-    /// </summary>
+    /// <summary>A layer of length 0 lasts as long as the note.</summary>
     public static Tone[] Note(string name, float pitch) => name switch
     {
         "piano" => [Held("piano", pitch, 0.003f, release: 0.22f) with { Gain = 0.7f, IsStruck = true }, Knock(pitch * 2f, 0.05f, 0.05f)],

@@ -9,9 +9,6 @@ public static class Loudness
 
     private const int StepsPerMoment = 4;
 
-    /// <summary>
-    /// Loudness in LUFS. A sound of up to five seconds counts by its loudest moment, a longer one by the average without its quiet moments.
-    /// </summary>
     public static float Of(Sound sound) => Of(Sound.Unpack(sound.Left), sound.Right is null ? default : Sound.Unpack(sound.Right));
 
     /// <param name="right">Empty where both ears hear the same.</param>
@@ -44,7 +41,7 @@ public static class Loudness
         return MathF.Max(SilenceLufs, (float)(-0.691 + (10.0 * Math.Log10(loud + 1e-12))));
     }
 
-    /// <summary>Weighs pitches as ears do, deep ones less and bright ones a little more, with the two filters of ITU-R BS.1770.</summary>
+    /// <summary>The two filters weigh pitches as ears do (ITU-R BS.1770).</summary>
     private static void AddPowers(ReadOnlySpan<float> samples, int step, double[] powers, double ears)
     {
         var bright = Shelf();

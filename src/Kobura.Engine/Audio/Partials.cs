@@ -3,13 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// Plays a tone's partials. Each is a point that circles around a middle, and approaches it while the partial fades. Several samples are calculated
-/// at once, which saves time with long songs.
-/// </summary>
+/// <summary>Each partial is a point that circles around a middle, and approaches it while the partial fades.</summary>
 internal sealed class Partials
 {
-    /// <summary>Higher partials would be distorted.</summary>
     private const float HighestRateShare = 0.42f;
 
     // As a part of the pitch. Smaller changes are inaudible.
@@ -27,7 +23,7 @@ internal sealed class Partials
         _points = Array.ConvertAll(waves, static w => new Point { X = new Vector<float>(w.Gain) });
     }
 
-    /// <summary>Writes the next samples at a pitch in hertz. Their number must be a multiple of 16.</summary>
+    /// <summary>The number of samples must be a multiple of 16.</summary>
     public void Next(Span<float> output, float pitch)
     {
         bool turns = MathF.Abs(pitch - _pitch) > _pitch * LeastPitchChange;

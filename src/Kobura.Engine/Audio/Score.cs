@@ -25,7 +25,7 @@ internal sealed class Score(Random random)
     /// <summary>"@name" stands for these notes in later lines.</summary>
     public void AddPhrase(string name, string notes) => _phrases[name] = notes;
 
-    /// <param name="note">Makes the layers of a note from its pitch. A layer of length 0 lasts as long as the note.</param>
+    /// <param name="note">Makes the layers of a note from its pitch.</param>
     /// <param name="notes">Notes as "C4/2", chords as "[C4 E4 G4]/4", rests as "-/1"; "x" is a beat without pitch.</param>
     /// <param name="at">Beats before the first note.</param>
     /// <param name="pick">The places of a chord's notes in the order in which they are picked, "0" for none; empty strikes them together.</param>
@@ -123,13 +123,11 @@ internal sealed class Score(Random random)
                 LengthSeconds = layer.LengthSeconds > 0f ? layer.LengthSeconds : MathF.Max(0.05f, (to * second) - start) + layer.ReleaseSeconds,
                 Gain = layer.Gain * strength * swell,
 
-                // Softer strokes sound duller.
                 LowPass = layer.IsStruck && layer.LowPass.From == 0f ? (softest, softest) : layer.LowPass,
             };
         }
     }
 
-    /// <summary>Splits the notes at blanks. Chords in brackets stay together, and names of phrases are replaced by their notes.</summary>
     private IEnumerable<string> Words(string notes)
     {
         int start = 0, depth = 0;

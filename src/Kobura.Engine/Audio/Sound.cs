@@ -1,8 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>A sound as samples of 16 bits. A minute in stereo would take 8 MB: use a <see cref="SoundFile"/> for long ones.</summary>
-/// <param name="left">Samples for both ears, or for the left ear if <paramref name="right"/> is given.</param>
-/// <param name="right">Samples for the right ear if they differ; as many as for the left ear.</param>
+/// <summary>A minute in stereo would take 8 MB: use a <see cref="SoundFile"/> for long sounds.</summary>
 public class Sound(string name, short[] left, short[]? right = null)
 {
     public const int SampleRate = 32000;

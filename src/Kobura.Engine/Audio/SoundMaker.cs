@@ -158,7 +158,6 @@ internal sealed class SoundMaker
         }
     }
 
-    /// <summary>Adds a layer once, or several times at random moments, like the drops of rain.</summary>
     private void Add(Tone tone, Dictionary<string, string> settings)
     {
         var (count, over) = ((int)Get(settings, "count", 1f), Get(settings, "over", 0f));
@@ -175,7 +174,6 @@ internal sealed class SoundMaker
         }
     }
 
-    /// <returns>Number of samples to play.</returns>
     private int Finish(Span<float> side) =>
         side.IsEmpty ? 0
         : _loopFadeSeconds is { } fade ? SoundShape.Loop(side, (int)(_score.End * Sound.SampleRate), (int)(fade * Sound.SampleRate))

@@ -48,7 +48,6 @@ public static class SoundMixer
         var (left, right) = voice.LastLoudness ?? (voice.Left * Scale, voice.Right * Scale);
         if (voice.Loops && left + right + voice.Left + voice.Right == 0f)
         {
-            // A silent loop only advances its position.
             voice.Head = (voice.Head + (voice.IsPaused ? 0f : voice.Speed * frames)) % length;
             return;
         }

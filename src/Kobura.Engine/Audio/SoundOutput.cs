@@ -56,7 +56,6 @@ public sealed class SoundOutput : IDisposable
         }
         catch (Exception e)
         {
-            // An unhandled exception on this thread would end the game.
             _speaker.IsHeard = false;
             _log.Error("The sound has failed: the game is silent", e);
         }

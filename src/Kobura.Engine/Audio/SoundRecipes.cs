@@ -39,7 +39,6 @@ public sealed class SoundRecipes
 
     public IEnumerable<string> Names => _recipes.Keys.Order(StringComparer.Ordinal);
 
-    /// <summary>Adds all recipes of a text; a later recipe replaces one of the same name.</summary>
     public void Add(string text)
     {
         string? name = null;
@@ -78,16 +77,10 @@ public sealed class SoundRecipes
         }
     }
 
-    /// <summary>
-    /// The sound of that name, made on first use; null and one line in the log if there is none or it is faulty. Any thread may ask: a short sound
-    /// doesn't wait for a long one that another thread makes.
-    /// </summary>
+    /// <summary>Null if there is no such sound or it is faulty. Any thread may ask.</summary>
     public Sound? this[string name] => _made.GetOrAdd(_sharedNames.GetValueOrDefault(name, name), static (n, recipes) => new(() => recipes.Make(n)), this).Value;
 
-    /// <summary>
-    /// The sound of that name without a wait: a worker makes it at the first call. Null if there is no such name, or if the sound is already known to
-    /// be faulty.
-    /// </summary>
+    /// <summary>Like the indexer, but without a wait: a worker makes the sound.</summary>
     public Sound? Soon(string name)
     {
         string one = _sharedNames.GetValueOrDefault(name, name);
@@ -100,7 +93,6 @@ public sealed class SoundRecipes
     /// <summary>Makes a sound without keeping it.</summary>
     public Sound? Make(string name) => Make(name, static waves => waves.ToSound());
 
-    /// <summary>Makes a sound and hands its samples over, for long sounds that go to the disk at once.</summary>
     public T? Make<T>(string name, Func<SoundWaves, T> keep)
         where T : class
     {

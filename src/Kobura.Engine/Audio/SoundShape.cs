@@ -6,7 +6,6 @@ internal static class SoundShape
 
     private const float LimitEnd = 0.86f;
 
-    /// <summary>A soft limit: it compresses loud samples instead of cutting them off.</summary>
     public static float Soften(float value)
     {
         float loud = MathF.Abs(value) - LimitStart;
@@ -21,7 +20,6 @@ internal static class SoundShape
         }
     }
 
-    /// <summary>Removes pitches too low to be heard, which would only strain the loudspeakers.</summary>
     public static void Center(Span<float> samples)
     {
         float deep = 0f;
@@ -43,7 +41,6 @@ internal static class SoundShape
         return end;
     }
 
-    /// <summary>Fades the last moment of a sound, which prevents a crack.</summary>
     public static void End(Span<float> samples)
     {
         int fade = Math.Min(Sound.SampleRate / 200, samples.Length);
@@ -58,7 +55,6 @@ internal static class SoundShape
     /// beginning.
     /// </summary>
     /// <param name="length">Samples of the song, or 0 to repeat the whole sound.</param>
-    /// <param name="fade">Samples of the fade; 0 for none.</param>
     /// <returns>How many samples are left to repeat.</returns>
     public static int Loop(Span<float> samples, int length, int fade)
     {

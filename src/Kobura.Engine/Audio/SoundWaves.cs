@@ -1,7 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>A sound that has just been made. Its samples are valid only during the call that receives them.</summary>
-/// <param name="left">Samples for both ears, or for the left ear if <paramref name="right"/> isn't empty.</param>
 /// <param name="right">Samples for the right ear; empty if they are the same.</param>
 public readonly ref struct SoundWaves(string name, ReadOnlySpan<float> left, ReadOnlySpan<float> right, float varies)
 {

@@ -7,7 +7,6 @@ public sealed class Speaker : WorldSystem
 {
     private const int MostVoices = 48;
 
-    // Equal requests within this time count as one, except for sounds that loop or have a place.
     private const float RepeatSeconds = 0.03f;
     private readonly List<Voice> _voices = [];
 
@@ -15,7 +14,6 @@ public sealed class Speaker : WorldSystem
 
     private const float CrowdSeconds = 0.1f;
 
-    // Power of this many sounds at full loudness. Dozens at once would hurt in headphones.
     private const float MostPower = 4f;
 
     // A random source of its own, so that sounds don't change the course of the game.
@@ -43,7 +41,7 @@ public sealed class Speaker : WorldSystem
     /// <summary>Volume of everything, 0 to 1.</summary>
     public float Volume { get; set; } = 1f;
 
-    /// <summary>Plays something in an empty world. A worker calls this early, so that the first sound of the game doesn't delay a frame.</summary>
+    /// <summary>Called early, so that the first sound of the game doesn't delay a frame.</summary>
     public static void Rehearse()
     {
         using var world = new World();
@@ -58,10 +56,8 @@ public sealed class Speaker : WorldSystem
     /// <summary>Sets the volume of a group such as "music", 0 to 1. It holds for the groups within it too, such as "music/songs".</summary>
     public void SetVolume(string group, float volume) => _volumes[group] = Math.Clamp(volume, 0f, 1f);
 
-    /// <summary>Volume of a group itself, without the volumes of the groups around it.</summary>
     public float GetVolume(string group) => _volumes.GetValueOrDefault(group, 1f);
 
-    /// <summary>Loudness of a group's loudest sound: that at the left ear plus that at the right one.</summary>
     public float Loudest(string group)
     {
         float loudest = 0f;
@@ -88,7 +84,6 @@ public sealed class Speaker : WorldSystem
         }
     }
 
-    /// <param name="range">Metres from which the sound is inaudible.</param>
     public Voice? PlayAt(Vector3 place, Sound? sound, float volume = 1f, float pitch = 1f, float range = 20f, string group = "effects") =>
         Start(sound, volume, pitch, false, group, place, range);
 
@@ -128,7 +123,6 @@ public sealed class Speaker : WorldSystem
         }
     }
 
-    /// <summary>Whether a voice loops and is heard everywhere, as songs and the rain are.</summary>
     private static bool IsMusic(Voice voice) => voice is { Place: null, Loops: true };
 
     private void DropUnmadeSounds(Scene entered)
@@ -174,19 +168,12 @@ public sealed class Speaker : WorldSystem
 
         lock (VoicesLock)
         {
-            // A sound that isn't made yet when the scene changes is dropped, unless it loops: its caller decides when it ends.
             var awaits = loops || sound.IsMade ? null : World.ActiveScene;
             if (!loops && place is null && _voices.Find(v => v.Sound == sound && v is { Place: null, Loops: false, IsDone: false, Time: < RepeatSeconds }) is { } twin)
             {
                 twin.OnlyScene = awaits;
                 twin.Volume = MathF.Max(twin.Volume, volume);
                 return twin;
-            }
-
-            if (Playing >= MostVoices)
-            {
-                // The quietest sound that doesn't loop makes room.
-                (_voices.Where(static v => v is { Loops: false, IsDone: false }).MinBy(static v => v.Left + v.Right) ?? _voices[0]).Stop();
             }
 
             var voice = new Voice(sound, loops, group)
@@ -196,9 +183,14 @@ public sealed class Speaker : WorldSystem
             voice.UpdateLoudness(Ears(), VolumeWithin(voice.Group));
             if (place is not null && !loops && (voice.Left + voice.Right == 0f || IsCrowd(sound)))
             {
-                // An inaudible sound would end before the player comes near, and more equal sounds would only be louder.
                 voice.Stop();
                 return voice;
+            }
+
+            if (Playing >= MostVoices)
+            {
+                // The quietest sound that doesn't loop makes room.
+                _voices.Where(static v => v is { Loops: false, IsDone: false }).MinBy(static v => v.Left + v.Right)?.Stop();
             }
 
             _voices.Add(voice);

@@ -47,9 +47,7 @@ internal static class Speech
     private static readonly Dictionary<string, float[]> Sounds = Table.Split(['|', '\n'], StringSplitOptions.TrimEntries)
         .Select(static row => row.Split(' ')).ToDictionary(static w => w[0], static w => w[1..].Select(static n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray());
 
-    /// <param name="words">Names of sounds; an unknown one throws a <see cref="FormatException"/>. "-" is a rest.</param>
     /// <param name="pitch">Pitch of the voice in hertz, at the start and at the end.</param>
-    /// <param name="speed">1 is calm speech.</param>
     /// <param name="size">Size of the speaker: 1 for grown up, less for smaller and lighter voices.</param>
     public static float[] Say(IEnumerable<string> words, (float From, float To) pitch, float speed, float size, Random random)
     {
@@ -57,7 +55,6 @@ internal static class Speech
             .Select(static w => Sounds.GetValueOrDefault(w) ?? throw new FormatException($"\"{w}\" is no sound of speech")).ToArray();
         float[] samples = new float[(int)(sounds.Sum(static s => s[0]) / speed * Sound.SampleRate)];
 
-        // The mouth has the shape of the first sound before the voice begins.
         float[] now = [.. sounds[0]];
         now.AsSpan(4, 3).Clear();
         var (throat, hiss) = (new Resonance[5], default(Resonance));

@@ -44,7 +44,6 @@ internal static class Timbre
     private static Partial String(int i, float pitch, float stiff, float slope, float soft, (float First, float Each) fade) =>
         new(i * MathF.Sqrt(1f + (stiff * i * i)), MathF.Pow(i, -slope) * MathF.Exp(-(i - 1) * pitch / soft), fade.First * (1f + (fade.Each * (i - 1))));
 
-    /// <summary>A second string, slightly out of tune with the first: the two together swell and sink.</summary>
     private static Partial Detuned(Partial partial) => partial with { Ratio = partial.Ratio * 1.0007f, Gain = partial.Gain * 0.5f };
 
     /// <summary>A string picked at about a fifth of its length nearly lacks every fifth wave.</summary>

@@ -5,7 +5,6 @@ namespace Kobura.Engine;
 /// <summary>One layer of a synthesised sound: a wave or noise that starts, glides and fades.</summary>
 internal sealed record Tone
 {
-    /// <summary>Glides and fades are worked out once for each block.</summary>
     private const int BlockSamples = 64;
 
     /// <summary>A wave of <see cref="Timbre"/>, or "noise" for noise.</summary>
@@ -25,7 +24,7 @@ internal sealed record Tone
 
     public float AttackSeconds { get; init; } = 0.004f;
 
-    /// <summary>Speed of fading over the layer's length, besides the fading of its waves; 0 holds until the end.</summary>
+    /// <summary>At the end, the loudness has fallen to e^-Fade.</summary>
     public float Fade { get; init; } = 4f;
 
     public float ReleaseSeconds { get; init; } = 0.012f;
@@ -142,7 +141,6 @@ internal sealed record Tone
 
     private static float Pass(float pitch) => 1f - MathF.Exp(-MathF.Tau * pitch / Sound.SampleRate);
 
-    /// <summary>A value between -1 and 1 that changes without an audible pattern.</summary>
     private static float Wander(float time, (float A, float B, float C) from) =>
         (MathF.Sin((time * 6.28f) + from.A) + MathF.Sin((time * 10.7f) + from.B) + MathF.Sin((time * 17.3f) + from.C)) / 3f;
 

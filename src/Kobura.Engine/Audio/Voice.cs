@@ -2,12 +2,11 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A sound that is playing.</summary>
 public sealed class Voice
 {
     private const float OutputDelaySeconds = 0.3f;
 
-    // As a multiple of the usual pitch. It limits the memory that the mixer needs.
+    // As a multiple of the usual pitch.
     private const float MostPitch = 8f;
 
     private float _fadeLevel = 1f, _fadePerSecond;
@@ -56,7 +55,6 @@ public sealed class Voice
     /// <summary>Seconds of the sound that have played.</summary>
     public float Time { get; private set; }
 
-    /// <summary>False while the voice still fades out.</summary>
     public bool IsPaused => _pauseSecondsLeft > 0f && _fadeLevel == 0f;
 
     public float Left { get; private set; }
@@ -88,15 +86,11 @@ public sealed class Voice
         }
     }
 
-    /// <summary>Makes the voice louder, from silence or from its loudness during a fade-out.</summary>
     public void FadeIn(float seconds) => (_fadeLevel, _fadePerSecond, _pauseSecondsLeft) = (_fadePerSecond < 0f ? _fadeLevel : 0f, 1f / seconds, 0f);
 
     public void FadeOut(float seconds) => (_fadePerSecond, _pauseSecondsLeft) = (-1f / seconds, 0f);
 
-    /// <summary>
-    /// Fades the voice into silence and pauses it. <see cref="FadeIn"/> continues it; after <paramref name="patience"/> seconds
-    /// it ends.
-    /// </summary>
+    /// <summary><see cref="FadeIn"/> continues the sound. After <paramref name="patience"/> seconds it ends.</summary>
     public void Pause(float seconds, float patience) => (_fadePerSecond, _pauseSecondsLeft) = (-1f / seconds, patience);
 
     internal void Advance(float seconds)
@@ -111,7 +105,6 @@ public sealed class Voice
 
         if (!Sound.IsMade && _fadePerSecond >= 0f)
         {
-            // The sound begins when it has been made.
             return;
         }
 
@@ -139,10 +132,8 @@ public sealed class Voice
             (Left, Right) = (volume * near * MathF.Min(1f, 1f - side), volume * near * MathF.Min(1f, 1f + side));
         }
 
-        // Air and walls muffle high pitches first.
         Brightness = MathF.Pow(0.07f, MathF.Max(Muffled, far * far * 0.7f));
     }
 
-    /// <summary>Reduces the loudness at both ears to a part until the next update.</summary>
     internal void Soften(float part) => (Left, Right) = (Left * part, Right * part);
 }

@@ -44,7 +44,6 @@ public sealed class Catalogue
 
     public void AddScreen(string name, Func<Screen> make) => _screens[name] = make;
 
-    /// <summary>Adds something that is made on first use and then shared.</summary>
     public void AddAsset(string name, Func<object?> make) => _assetMakers[name] = make;
 
     /// <summary>Adds a large asset that is quickly made again. It is freed when it is no longer used.</summary>

@@ -12,7 +12,6 @@ public static unsafe class MarkedCode
 {
     private const BindingFlags Own = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    /// <summary>Members that have one of these attributes themselves, each once. Members of one kind come in the order of the code.</summary>
     public static IReadOnlyList<MemberInfo> In(Assembly assembly, params Type[] marks)
     {
         var (tables, module) = (TablesOf(assembly), assembly.ManifestModule);

@@ -1,9 +1,8 @@
 namespace Kobura.Engine;
 
-/// <summary>Measures how long frames take and lowers the picture's resolution on slow machines, so that the game stays smooth.</summary>
+/// <summary>Lowers the picture's resolution on slow machines.</summary>
 public sealed class FrameEasing
 {
-    /// <summary>Measured together, because single slow frames don't count.</summary>
     private const int GroupFrames = 24;
 
     private const double SlowFrameSeconds = 1d / 25d;
@@ -12,7 +11,6 @@ public sealed class FrameEasing
 
     private const float LeastScale = 0.55f;
 
-    /// <summary>Change of the resolution's scale in one adjustment.</summary>
     private const float Step = 0.15f;
 
     private readonly double[] _seconds = new double[GroupFrames];
@@ -40,7 +38,6 @@ public sealed class FrameEasing
         }
         else if (_fastGroups >= 4 && Scale < 1f)
         {
-            // The resolution rises only after several fast groups, or it would keep changing.
             _fastGroups = 0;
             Scale = MathF.Min(1f, Scale + Step);
         }

@@ -8,7 +8,6 @@ internal sealed class FramePacer
     private long _last = Stopwatch.GetTimestamp();
     private long _due = Stopwatch.GetTimestamp();
 
-    /// <summary>Waits until the next frame is due and gives the seconds since the last one.</summary>
     public float Wait(int framesPerSecond)
     {
         long step = Stopwatch.Frequency / Math.Max(1, framesPerSecond);

@@ -85,12 +85,10 @@ public sealed class GameWindow : IDisposable
 
     public event Action? BeforeFrame;
 
-    /// <summary>Raised once, after the first picture is on the screen.</summary>
     public event Action? Shown;
 
     internal World World => _world;
 
-    /// <inheritdoc cref="WorldRenderer.Programs"/>
     internal int Programs => _renderer.Programs;
 
     public void Close() => _isClosing = true;
@@ -143,7 +141,6 @@ public sealed class GameWindow : IDisposable
         Guard(() => _world.Step(seconds));
     }
 
-    /// <summary>Shows the world as it is now, and saves the picture if a file is given.</summary>
     public void Draw(string? file = null)
     {
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
@@ -200,10 +197,7 @@ public sealed class GameWindow : IDisposable
         Raylib.CloseWindow();
     }
 
-    /// <summary>
-    /// Runs a part of a frame and returns whether it succeeded. A fault is logged and the other parts still run, so that the
-    /// player can still reach the menus. Before the first picture a fault ends the game.
-    /// </summary>
+    /// <summary>A part that fails leaves the others running, so that the player can still reach the menus.</summary>
     private bool Guard(Action part)
     {
         try
@@ -266,7 +260,6 @@ public sealed class GameWindow : IDisposable
         return Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized() ? limit : Math.Min(BackgroundFramesPerSecond, limit);
     }
 
-    /// <summary>Frees the memory that building a scene has left, because a later collection would interrupt play.</summary>
     private void CleanUp(Scene scene)
     {
         Tidy();
@@ -344,7 +337,6 @@ public sealed class GameWindow : IDisposable
     /// <summary>Drivers free their memory only some frames later.</summary>
     private void PlanGiveBack() => (_hasMemoryGaps, _giveBackAt) = (false, _world.Time.RealNow + 1d);
 
-    /// <summary>At the last collection.</summary>
     private static long LongLivedBytes()
     {
         var sizes = GC.GetGCMemoryInfo(GCKind.Any).GenerationInfo;

@@ -15,13 +15,11 @@ public static unsafe partial class NativeHeap
 
     private const int PageBytes = 4096;
 
-    /// <summary>Drivers add some bytes to a requested size.</summary>
     private const int MarginBytes = 512;
 
     /// <summary>Linux allows no more.</summary>
     private const int MostMmapThreshold = 32 * 1024 * 1024;
 
-    /// <summary>Each arena keeps free memory of its own.</summary>
     private const int MostArenas = 4;
 
     /// <summary>
@@ -29,10 +27,8 @@ public static unsafe partial class NativeHeap
     /// </summary>
     private const int LeastMappedBytes = 1088 * 1024;
 
-    /// <summary>Replaces <see cref="LeastMappedBytes"/> while long-lived data is made.</summary>
     private const int LeastLastingMappedBytes = 16 * 1024;
 
-    /// <summary>Smaller than the pieces that drivers need for shader programs, so that these take new memory.</summary>
     private const int GapBytes = 24 * 1024;
 
     /// <summary>Some allocators don't show where new memory begins. Without this limit, <see cref="Divide"/> would never end.</summary>
@@ -40,13 +36,9 @@ public static unsafe partial class NativeHeap
 
     private const int SpareBytes = 32 * 1024 * 1024;
 
-    /// <summary>A driver without a graphics card uses up to this much for one picture and then frees it.</summary>
     private const int MostPictureBytes = 128 * 1024 * 1024;
 
-    /// <summary>
-    /// Pieces of memory that a driver without a graphics card uses for a frame: large ones for its input, small ones for its
-    /// results.
-    /// </summary>
+    /// <summary>What a driver without a graphics card allocates for a frame.</summary>
     private static readonly (nuint Size, int Count)[] FramePieces = [((1024 * 1024) + 64, 4), ((64 * 1024) + 64, 128)];
 
     private static bool _isLasting;

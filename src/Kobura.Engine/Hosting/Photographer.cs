@@ -41,7 +41,6 @@ internal sealed class Photographer(WorldRenderer lender, Graphics graphics) : ID
             }
             finally
             {
-                // A failed picture is removed too, because others still wait.
                 if (!goesOn)
                 {
                     CloseStudio();

@@ -3,7 +3,6 @@ using System.Runtime.InteropServices;
 namespace Kobura.Engine;
 
 /// <summary>Large data outside the garbage collector's memory, because the collector would free it late.</summary>
-/// <param name="isClear">Whether all bytes are 0 at first. Only the written part of a large block then takes memory.</param>
 internal sealed unsafe class Scratch(int length, bool isClear = false) : IDisposable
 {
     private byte* _start = (byte*)(isClear ? NativeMemory.AllocZeroed((nuint)length) : NativeMemory.Alloc((nuint)length));
@@ -12,7 +11,6 @@ internal sealed unsafe class Scratch(int length, bool isClear = false) : IDispos
 
     public Span<byte> Bytes => new(_start, length);
 
-    /// <summary>All numbers are 0 at first.</summary>
     public static Scratch OfFloats(int count) => new(count * sizeof(float), isClear: true);
 
     public Span<float> Floats => new(_start, length / sizeof(float));

@@ -4,7 +4,6 @@ namespace Kobura.Engine;
 /// <param name="IsMaximised">Whether the wanted size, with a title bar and a task bar, is too large for the screen.</param>
 public readonly record struct WindowPlace(int Width, int Height, bool IsMaximised)
 {
-    /// <summary>At the desktop's usual scale.</summary>
     public const int TitleBarPixels = 32;
 
     private const int TaskBarPixels = 48;

@@ -6,7 +6,6 @@ public sealed record WindowSettings
 
     public Picture? Icon { get; init; }
 
-    /// <summary>At the desktop's usual scale. The window gets smaller on a small screen.</summary>
     public int Width { get; init; } = 1280;
 
     public int Height { get; init; } = 720;

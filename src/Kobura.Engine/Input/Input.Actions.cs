@@ -9,12 +9,10 @@ public sealed partial class Input
     private readonly Dictionary<string, (string Less, string More, string Stick)> _axisActions = [];
     private readonly Dictionary<string, float> _axes = [];
 
-    /// <summary>Replaces the action's earlier keys.</summary>
     public void Bind(string action, params Key[] keys) => _actions[action] = keys;
 
     public IReadOnlyList<Key> Keys(string action) => _actions.GetValueOrDefault(action, []);
 
-    /// <summary>Lets two actions move an axis down and up.</summary>
     /// <param name="stick">Axis of a gamepad's stick that moves this one too, such as "Pad.X"; empty for none.</param>
     public void BindAxis(string axis, string less, string more, string stick = "") => _axisActions[axis] = (less, more, stick);
 
@@ -24,7 +22,6 @@ public sealed partial class Input
 
     public bool WasReleased(string action) => Any(Keys(action), _released);
 
-    /// <summary>Movement of the pointer in this frame while a key of the action was held.</summary>
     public Vector2 Dragged(string action)
     {
         var moved = Vector2.Zero;

@@ -36,7 +36,6 @@ public sealed partial class Input
 
     internal bool AsksToClose { get; private set; }
 
-    /// <summary>Reads all input since the last call, in its order.</summary>
     public void Poll()
     {
         if (!_isPolled)
@@ -62,7 +61,6 @@ public sealed partial class Input
         }
         while (hasMore);
 
-        HasFocus = Raylib.IsWindowFocused();
         PollGamepad();
     }
 
@@ -79,12 +77,12 @@ public sealed partial class Input
     private void PollButtons()
     {
         var mouse = Raylib.GetMousePosition();
-        bool holds = HoldsPointer && World.Interface.Top is null && Raylib.IsWindowFocused();
-        if (holds != _isPointerHeld)
+        HasFocus = Raylib.IsWindowFocused();
+        if (HoldsPointer != _isPointerHeld)
         {
-            HoldPointer(holds);
+            HoldPointer(HoldsPointer);
         }
-        else if (holds)
+        else if (_isPointerHeld)
         {
             PointerMoved += (mouse - _lastMouse) / World.Interface.PixelsPerUnit;
             _lastMouse = mouse;
@@ -157,13 +155,11 @@ public sealed partial class Input
 
     private void PollGamepad()
     {
-        if (!Raylib.IsGamepadAvailable(0))
+        if (Raylib.IsGamepadAvailable(0))
         {
-            return;
+            // The first gamepad counts as used at once, so that the focus shows.
+            (UsesGamepad, _hadGamepad) = (UsesGamepad || !_hadGamepad, true);
         }
-
-        // The first gamepad counts as used at once, so that the focus shows.
-        (UsesGamepad, _hadGamepad) = (UsesGamepad || !_hadGamepad, true);
 
         foreach (var (button, key) in PadKeys)
         {
@@ -172,7 +168,7 @@ public sealed partial class Input
                 Press(key);
             }
 
-            if (Raylib.IsGamepadButtonReleased(0, button))
+            if (_held.Contains(key) && !Raylib.IsGamepadButtonDown(0, button))
             {
                 Release(key);
             }

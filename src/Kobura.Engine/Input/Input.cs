@@ -14,22 +14,20 @@ public sealed partial class Input : WorldSystem
     /// <summary>In units of the interface.</summary>
     public Vector2 Pointer { get; private set; }
 
-    /// <summary>From (0, 0) at the top left of the window to (1, 1), as <see cref="Camera.Ray"/> takes it.</summary>
     public Vector2 PointerInView => Pointer / World.Interface.Size;
 
     public Vector2 PointerMoved { get; private set; }
 
     /// <summary>
-    /// Whether the pointer is hidden and only <see cref="PointerMoved"/> reports the mouse. An open menu frees the pointer meanwhile.
+    /// Whether the pointer is hidden and only <see cref="PointerMoved"/> reports the mouse. It is false while a menu or another window needs the pointer.
     /// </summary>
-    public bool HoldsPointer { get; set; }
+    public bool HoldsPointer { get => field && HasFocus && World.Interface.Top is null; set; }
 
     /// <summary>Notches over the game in this frame; up is positive.</summary>
     public float Wheel { get; private set; }
 
     public bool IsPointerTaken => World.Interface.HasPointer;
 
-    /// <summary>In real time, like <see cref="WorldTime.RealNow"/>.</summary>
     public double LastInputTime { get; private set; } = double.NegativeInfinity;
 
     public bool IsDown(Key key) => _down.Contains(key);
@@ -58,7 +56,6 @@ public sealed partial class Input : WorldSystem
 
     public void MarkActive() => LastInputTime = World.Time.RealNow;
 
-    /// <summary>The interface receives the key first.</summary>
     public void Press(Key key)
     {
         Pressed?.Invoke(key);
@@ -100,7 +97,6 @@ public sealed partial class Input : WorldSystem
         World.Interface.Type(text);
     }
 
-    /// <summary>Takes units of the interface.</summary>
     public void MovePointer(Vector2 to)
     {
         foreach (var key in _down)
@@ -139,7 +135,6 @@ public sealed partial class Input : WorldSystem
         Release(KeyOf(button));
     }
 
-    /// <summary>Up is positive.</summary>
     public void TurnWheel(float notches)
     {
         MarkActive();

@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>A key that went down, or repeats while it is held.</summary>
 /// <param name="Key">Meaning in menus, such as Enter for a gamepad's lower button.</param>
 public readonly record struct KeyPress(Key Key, bool Shift = false, bool Control = false)
 {

@@ -8,21 +8,16 @@ namespace Kobura.Engine;
 /// </summary>
 internal static partial class WindowsMessages
 {
-    // WM_KEYFIRST
     private const uint FirstKeyMessage = 0x100;
 
-    // WM_KEYDOWN
     private const uint KeyDownMessage = 0x100;
 
-    // WM_MBUTTONDBLCLK
     private const uint LastButtonMessage = 0x209;
 
-    // PM_REMOVE
     private const uint RemoveOption = 1;
 
     private const nint WasDownBit = 1 << 30;
 
-    /// <summary>Returns false if no message of keyboard or mouse waits.</summary>
     public static bool PassNext(out bool isRepeat)
     {
         isRepeat = false;

@@ -6,6 +6,5 @@ public enum Align
     Center,
     End,
 
-    /// <summary>Fills the room, unless the widget has a size of its own.</summary>
     Stretch,
 }

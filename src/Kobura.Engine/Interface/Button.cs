@@ -5,7 +5,6 @@ namespace Kobura.Engine;
 /// <summary>Shows an icon, a text or both, or its children instead.</summary>
 public class Button : Widget
 {
-    // Some languages need more room.
     private const float LeastTextScale = 0.78f;
 
     public Button()
@@ -32,7 +31,6 @@ public class Button : Widget
 
     public bool HasIconAbove { get; set => Set(ref field, value); }
 
-    /// <summary>Applies to the icon too.</summary>
     public Align TextAlign { get; set => Set(ref field, value); } = Align.Center;
 
     public bool Selected { get; set => Set(ref field, value); }

@@ -22,7 +22,6 @@ public class ColorPicker : Column
         SetSilently(_value);
     }
 
-    /// <summary>Called after each change by the player or by <see cref="Value"/>.</summary>
     public Action<Color>? Changed { get; set; }
 
     public Color Value
@@ -42,7 +41,6 @@ public class ColorPicker : Column
     {
         var (hue, saturation, brightness) = value.ToHsv();
 
-        // Grey has no hue: the bar stays where it was.
         _hueBar.Hue = saturation > 0f ? hue : _hueBar.Hue;
         _field.Position = new Vector2(saturation, brightness);
         ApplyColor(value);

@@ -30,7 +30,6 @@ public class DropDown : Widget
         }
     }
 
-    /// <summary>Called after each change by the player or by <see cref="Index"/>.</summary>
     public Action<int>? Changed { get; set; }
 
     public int Index
@@ -82,7 +81,6 @@ public class DropDown : Widget
         float widest = 0f;
         if (Interface is { } host)
         {
-            // Only the first options are measured, because the field needs no exact width.
             for (int i = 0; i < Math.Min(40, _options.Count); i++)
             {
                 widest = MathF.Max(widest, host.Fonts.Measure(Translate(_options[i]), Style.TextSize, Style.Bold));

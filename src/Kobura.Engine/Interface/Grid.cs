@@ -10,7 +10,6 @@ public class Grid : Widget
     /// <summary>The least width of a cell if <see cref="Columns"/> is 0.</summary>
     public float CellWidth { get; set => Set(ref field, value); } = 160f;
 
-    /// <summary>0 makes each row as high as its highest child.</summary>
     public float CellHeight { get; set => Set(ref field, value); }
 
     /// <summary>Null takes the theme's.</summary>

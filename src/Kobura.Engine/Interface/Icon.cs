@@ -14,7 +14,6 @@ public class Icon : Widget
         Size = size;
     }
 
-    /// <summary>Name of the icon in the theme.</summary>
     public string Shape { get; set => Set(ref field, value); } = "";
 
     public float Size { get; set => Set(ref field, value); } = 24f;

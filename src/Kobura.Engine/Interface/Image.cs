@@ -18,7 +18,6 @@ public class Image : Widget
 
     public float Radius { get; set => Set(ref field, value); }
 
-    /// <summary>From (0, 0) to (1, 1) of the texture.</summary>
     public Rect Part { get; set => Set(ref field, value); } = new(0f, 0f, 1f, 1f);
 
     /// <summary>Borders in pixels of the texture that keep their size while the middle is stretched.</summary>
@@ -34,7 +33,6 @@ public class Image : Widget
             return Vector2.Zero;
         }
 
-        // A picture with one side given, or too large for its room, keeps its shape.
         float scale = Width is { } w && Height is null ? w / size.X
             : Height is { } h && Width is null ? h / size.Y
             : MathF.Min(1f, MathF.Min(room.X / size.X, room.Y / size.Y));

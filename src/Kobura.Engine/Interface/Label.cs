@@ -27,12 +27,10 @@ public class Label : Widget
 
     public bool Rich { get; set => Change(ref field, value); }
 
-    /// <summary>Breaks lines that are wider than the room; otherwise they end in "…".</summary>
     public bool Wrap { get; set => Change(ref field, value); } = true;
 
     public int MostLines { get; set => Change(ref field, value); } = int.MaxValue;
 
-    /// <summary>Hidden letters keep their places, so that a text can appear letter by letter.</summary>
     public int VisibleLetters
     {
         get;
@@ -57,7 +55,6 @@ public class Label : Widget
 
     public bool? Bold { get; set => Change(ref field, value); }
 
-    /// <summary>A text that is too long for its lines shrinks to this scale before it is cut.</summary>
     public float LeastTextScale { get; set => Change(ref field, value); } = 1f;
 
     public bool IsCut => _layout?.IsCut == true;

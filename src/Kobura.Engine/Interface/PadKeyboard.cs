@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>An on-screen keyboard for gamepads.</summary>
 internal sealed class PadKeyboard : Panel
 {
     private const float ButtonHeight = 44f;

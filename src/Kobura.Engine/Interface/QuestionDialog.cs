@@ -3,7 +3,6 @@ namespace Kobura.Engine;
 /// <summary>A question with up to three answers. Escape means no.</summary>
 public sealed class QuestionDialog : Screen
 {
-    // A busy player may not have noticed an unasked question yet.
     private const double LeastShownSeconds = 1d;
 
     private double _shownAt;

@@ -13,7 +13,6 @@ public abstract class Screen : Component
 
     public virtual ScreenKind Kind => ScreenKind.Page;
 
-    /// <summary>Screens with a higher order lie above. Among equal orders the last shown screen is on top.</summary>
     public virtual int Order => Kind == ScreenKind.Hud ? 0 : 100;
 
     internal double ShownAt { get; private set; }
@@ -28,16 +27,12 @@ public abstract class Screen : Component
         where T : Widget =>
         Root.Find<T>(name) ?? throw new InvalidOperationException($"{GetType().Name} has no {typeof(T).Name} \"{name}\"");
 
-    /// <summary>Ends the screen. To hide it for a while, set its object inactive.</summary>
     public void Close() => World.Interface.Close(this);
 
-    /// <summary>Called once.</summary>
     protected abstract Widget Build();
 
-    /// <summary>Called once, after <see cref="Build"/> and before the screen is first shown: connect widgets here.</summary>
     protected virtual void OnBuilt() { }
 
-    /// <summary>Called each time the screen comes into view.</summary>
     protected virtual void OnShown() { }
 
     protected virtual void OnHidden() { }
@@ -54,7 +49,6 @@ public abstract class Screen : Component
         }
     }
 
-    /// <summary>Handles a key that no widget used. Returns whether the screen used it.</summary>
     protected internal virtual bool OnKey(KeyPress key)
     {
         bool closes = OpenedBy is { } action && !key.IsRepeat && Interface.Focused?.TakesText != true && World.Input.Keys(action).Contains(key.Key);

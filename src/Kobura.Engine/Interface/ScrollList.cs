@@ -28,7 +28,6 @@ public class ScrollList : ScrollView
         ScrollToTop();
     }
 
-    /// <summary>Keeps the scroll position.</summary>
     public void Refresh(int? count = null)
     {
         Count = count ?? Count;

@@ -127,7 +127,6 @@ public class ScrollView : Widget
         painter.Fill(place, painter.Theme[Roles.ScrollBar].Fill, 2.5f);
     }
 
-    /// <summary>Without the fade, a view that ends exactly between two rows would look complete.</summary>
     private void PaintEndFade(Painter painter)
     {
         float part = Math.Clamp((ContentLength - ViewLength - _offset) / FadeHeight, 0f, 1f);

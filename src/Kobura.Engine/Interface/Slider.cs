@@ -22,13 +22,10 @@ public class Slider : Widget
 
     public float Most { get; set => Set(ref field, value); } = 1f;
 
-    /// <summary>0 allows any value.</summary>
     public float Step { get; set; }
 
-    /// <summary>Called after each change by the player or by <see cref="Value"/>.</summary>
     public Action<float>? Changed { get; set; }
 
-    /// <summary>Called when the player lets go, and after each arrow key.</summary>
     public Action<float>? Settled { get; set; }
 
     public float Value

@@ -15,10 +15,8 @@ public abstract class Stack : Widget
     /// <summary>Null takes the theme's.</summary>
     public float? Gap { get; set => Set(ref field, value); }
 
-    /// <summary>Position of all children along the stack if none of them grows.</summary>
     public Align Along { get; set => Set(ref field, value); }
 
-    /// <summary>Position across the stack, for children without an anchor of their own.</summary>
     public Align Across { get; set => Set(ref field, value); }
 
     private float ActualGap => Gap ?? Style.Gap;

@@ -31,7 +31,6 @@ public sealed record Style
 
     public bool Bold { get; init; }
 
-    /// <summary>Colour of the part that shows a value: a switch's track, the filled part of a bar, the caret.</summary>
     public Color Accent { get; init; } = Color.FromHex("#4C7DF0");
 
     public Edges Padding { get; init; }

@@ -27,7 +27,6 @@ public class Tabs : Row
         Changed = changed;
     }
 
-    /// <summary>Called after each change by the player or by <see cref="Index"/>.</summary>
     public Action<int>? Changed { get; set; }
 
     /// <summary>-1 for none.</summary>

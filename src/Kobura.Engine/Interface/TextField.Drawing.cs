@@ -94,7 +94,7 @@ public partial class TextField
         Multiline ? inner.Y : inner.Y + ((inner.Height - (layout.Size.Y > 0f ? layout.Size.Y : Style.TextSize * 1.32f)) / 2f);
 
     private int IndexAt(Vector2 at) => Lay(Inner.Width) is { } layout
-        ? Math.Clamp(layout.IndexAt(at - new Vector2(Inner.X, Top(Inner, layout)) + _scroll, _text.Length), 0, _text.Length)
+        ? layout.IndexAt(at - new Vector2(Inner.X, Top(Inner, layout)) + _scroll)
         : _text.Length;
 
     private int LineAway(int lines)
@@ -106,7 +106,7 @@ public partial class TextField
 
         var (at, height) = layout.Caret(_caret);
         float y = at.Y + (height * (lines + 0.5f));
-        return y < 0f ? 0 : y > layout.Size.Y ? _text.Length : layout.IndexAt(new Vector2(at.X, y), _text.Length);
+        return y < 0f ? 0 : y > layout.Size.Y ? _text.Length : layout.IndexAt(new Vector2(at.X, y));
     }
 
     private void Relayout()

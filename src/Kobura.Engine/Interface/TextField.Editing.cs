@@ -23,7 +23,6 @@ public partial class TextField
     {
         if (key.ActualKey is >= Key.PadSouth and < Key.MouseLeft)
         {
-            // With a gamepad, the player writes on an on-screen keyboard.
             bool writes = key.ActualKey == Key.PadSouth && !ReadOnly;
             if (writes)
             {
@@ -107,7 +106,6 @@ public partial class TextField
         int room = MostLetters - _text.Length + (SelectionEnd - SelectionStart);
         if (text.Length > room)
         {
-            // A character of two UTF-16 units must not be cut in half.
             text = text[..Math.Max(0, room > 0 && char.IsHighSurrogate(text[room - 1]) ? room - 1 : room)];
         }
 

@@ -17,10 +17,8 @@ public partial class TextField : Widget
         Changed = changed;
     }
 
-    /// <summary>Called after each change by the player or by <see cref="Text"/>.</summary>
     public Action<string>? Changed { get; set; }
 
-    /// <summary>Called when the player presses Enter, or Control and Enter in a field of several lines.</summary>
     public Action<string>? Entered { get; set; }
 
     public Action<string>? FocusLost { get; set; }
@@ -40,10 +38,8 @@ public partial class TextField : Widget
 
     public string Hint { get; set => Set(ref field, value ?? ""); } = "";
 
-    /// <summary>Whether the field shows dots and copies nothing to the clipboard.</summary>
     public bool Password { get; set => Set(ref field, value); }
 
-    /// <summary>The field then grows with its text up to <see cref="Widget.MaxHeight"/>.</summary>
     public bool Multiline { get; set => Set(ref field, value); }
 
     public int MostLetters { get; set; } = 10_000;
@@ -78,7 +74,6 @@ public partial class TextField : Widget
         Relayout();
     }
 
-    /// <summary>Removes a text that has been sent. What the player typed meanwhile stays.</summary>
     public void RemoveSent(string sent)
     {
         string now = _text.TrimStart();

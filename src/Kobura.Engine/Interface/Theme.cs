@@ -15,7 +15,6 @@ public sealed class Theme(string name)
     /// <summary>For text and icons directly over the game, where a dark colour would be hard to read.</summary>
     public Color BareInk { get; init; } = Color.White;
 
-    /// <summary>Colour of the rim around text and icons directly over the game.</summary>
     public Color BareRim { get; init; } = Color.FromHex("#2E2A3F");
 
     public float TransitionSeconds { get; init; } = 0.12f;

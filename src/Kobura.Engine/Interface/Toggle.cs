@@ -21,7 +21,6 @@ public class Toggle : Widget
 
     public string Text { get; set => Set(ref field, value ?? ""); } = "";
 
-    /// <summary>Called after each change by the player or by <see cref="Value"/>.</summary>
     public Action<bool>? Changed { get; set; }
 
     public bool Value

@@ -32,14 +32,10 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>0 while there are no notices.</summary>
     public float NoticesBottom { get; private set; }
 
     public IEnumerable<Rect> NoticeAreas => _notices.Select(static n => n.Widget.Area);
 
-    /// <summary>
-    /// Shows a panel in front of all screens, below its owner or, without room there, above it. A click beside the panel or Escape closes it.
-    /// </summary>
     public void OpenPopup(Widget popup, Widget owner)
     {
         ClosePopup();
@@ -62,8 +58,6 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>Repeating a visible message only keeps it there longer.</summary>
-    /// <param name="role"><see cref="Roles.Notice"/>, <see cref="Roles.Success"/> or <see cref="Roles.Failure"/>.</param>
     public void Notice(string text, string role = Roles.Notice)
     {
         double ends = World.Time.RealNow + NoticeSeconds + (text.Length * 0.03);
@@ -83,8 +77,6 @@ public sealed partial class UserInterface
 
     public void Notice(Widget content) => Notice(content, Roles.Notice, World.Time.RealNow + NoticeSeconds + 1.0);
 
-    /// <summary>Shows a notice that stays longer than others and has a button to close it.</summary>
-    /// <param name="isPast">Removes the notice early once it returns true.</param>
     public void Report(Widget content, Func<bool>? isPast = null)
     {
         var button = new Button("", null, Roles.Quiet, "close") { Name = "close-report", Tip = "Close", Padding = 6f, MinHeight = 32f };
@@ -97,7 +89,6 @@ public sealed partial class UserInterface
         };
     }
 
-    /// <summary>Removes all notices, or only the plain texts that contain the given words.</summary>
     public void EndNotices(string words = "")
     {
         _notices.RemoveAll(n =>
@@ -135,7 +126,6 @@ public sealed partial class UserInterface
     public QuestionDialog Tell(string title, string text, string ok = "OK") =>
         Open<QuestionDialog>(d => (d.Title, d.Text, d.Yes, d.No) = (title, text, ok, ""));
 
-    /// <summary>Shows a message that appears by itself. It waits while the player is writing.</summary>
     public void TellUnasked(string title, string text) => _unaskedMessages.Enqueue((title, text));
 
     private void UpdateNoticesAndTip()
@@ -166,7 +156,6 @@ public sealed partial class UserInterface
             StackNotices();
         }
 
-        // A gamepad has no pointer, so the focused widget shows its tip.
         bool isPad = World.Input.UsesGamepad && ShowsFocus;
         var said = TipOf(isPad ? Focused : _hovered);
         if (_pressed is not null || now - _restsSince < TipDelaySeconds || (said is null && _tip is null))
@@ -195,10 +184,8 @@ public sealed partial class UserInterface
     {
         const float Gap = 6f;
 
-        // Units between two places that are tried.
         const float Step = 24f;
 
-        // Units from the button up to which places are tried: beside it, beside the whole panel, and above it.
         const float Near = 200f, Farthest = 440f, Over = 120f;
         _tip = new Label(World.Input.UsesGamepad ? WithoutKey(said.Tip!) : said.Tip!, Roles.Tip) { Name = "tip", Data = said.Tip, MaxWidth = 320f, IsClickThrough = true };
         _overlay.Children.Add(_tip);
@@ -306,7 +293,6 @@ public sealed partial class UserInterface
     private Rect? TitleOfTop() => Top?.Root.Tree().OfType<Label>().FirstOrDefault(static l => l is { Role: Roles.Title, IsShown: true, Text.Length: > 0 }) is { } title
         ? title.Area with { Width = MathF.Min(title.Area.Width, title.Measure(title.Area.Size).X) } : null;
 
-    /// <summary>A notice that would cover an important text moves above or below it.</summary>
     private void StackNotices()
     {
         const float Gap = 8f;
@@ -330,14 +316,12 @@ public sealed partial class UserInterface
         NoticesBottom = _notices.Count > 0 ? top : 0f;
     }
 
-    /// <summary>Puts a floating widget below an area or, without room there, above it. The widget stays within the window.</summary>
     private void PlaceBeside(Widget floating, Rect area, float gap)
     {
         var size = floating.Measure(Size);
         float below = area.Bottom + gap;
         float y = below + size.Y <= Size.Y ? below : area.Y - gap - size.Y;
 
-        // Units that the widget keeps from the window's right edge.
         const float Edge = 8f;
         y = Math.Clamp(y, 0f, MathF.Max(0f, Size.Y - size.Y));
         float x = Math.Clamp(area.X, 0f, MathF.Max(0f, Size.X - size.X - Edge));

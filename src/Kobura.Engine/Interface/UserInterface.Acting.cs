@@ -2,7 +2,6 @@ namespace Kobura.Engine;
 
 public sealed partial class UserInterface
 {
-    /// <summary>Scrolls the widget into view and clicks it. Returns false if it is hidden or covered.</summary>
     public bool Click(Widget widget)
     {
         Layout();

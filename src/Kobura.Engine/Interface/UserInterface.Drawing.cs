@@ -13,7 +13,6 @@ public sealed partial class UserInterface
 
     public TextPictures Texts => field ??= new TextPictures(Fonts, _atlas, name => Theme.Icon(name));
 
-    /// <summary>Paints anew only if something has changed.</summary>
     public DrawList Paint()
     {
         Layout();
@@ -35,7 +34,6 @@ public sealed partial class UserInterface
             _root.PaintTree(painter);
             if (ShowsFocus && Focused is { IsShown: true } focused && !IsCovered(focused))
             {
-                // The focus ring fades in together with its screen.
                 painter.PushLayer(Vector2.Zero, focused.Screen?.Root.Opacity ?? 1f);
                 painter.PushClip(VisibleArea(focused, focused.FocusArea).Grown(5f));
                 painter.Border(focused.FocusArea.Grown(3f), Theme.FocusRing, MathF.Max(focused.Style.Radius, LeastFocusRadius) + 3f, World.Input.UsesGamepad ? 3.5f : 2f);

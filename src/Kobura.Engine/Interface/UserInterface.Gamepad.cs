@@ -34,7 +34,6 @@ public sealed partial class UserInterface
     private Widget? _lastOpener;
     private double _repeatAt, _lastFocusAt;
 
-    /// <summary>Chooses a focus if a player with a gamepad has none.</summary>
     private void KeepFocus()
     {
         double now = World.Time.RealNow;
@@ -63,7 +62,6 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>A place for the hint: beside the list's panel if there is room, otherwise in the list.</summary>
     private Vector2 PlaceForHint(ScrollView list, Vector2 size)
     {
         const float Gap = 8f;
@@ -78,7 +76,6 @@ public sealed partial class UserInterface
         return FirstFree(places, size) ?? new Vector2(list.Area.Center.X - (size.X / 2f), y);
     }
 
-    /// <summary>Moves the focus with the left stick or the D-pad, and repeats held directions and erasing.</summary>
     private void MoveByHolding()
     {
         double now = World.Time.RealNow;

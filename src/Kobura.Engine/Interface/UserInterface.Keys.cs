@@ -22,7 +22,6 @@ public sealed partial class UserInterface
 
     public Widget? Focused { get; private set; }
 
-    /// <summary>Whether the focus ring is visible, because the player moves by keys.</summary>
     public bool ShowsFocus { get; private set; }
 
     public TextField? WrittenField => Focused as TextField ?? _popupOwner as TextField;
@@ -95,7 +94,6 @@ public sealed partial class UserInterface
     /// <summary>For mouse buttons other than the left one. Only the focused widget or the popup may use them.</summary>
     internal bool PressFocused(Key key) => GiveToFocused(new KeyPress(key));
 
-    /// <summary>Returns whether a field took the text.</summary>
     public bool Type(string text)
     {
         if (Focused is not { TakesText: true, IsUsable: true } field)
@@ -199,7 +197,6 @@ public sealed partial class UserInterface
         return next is not null;
     }
 
-    /// <summary>The widget below a list, or else the one above it.</summary>
     private Widget? Beyond(ScrollView list)
     {
         var all = Reachable();
@@ -288,7 +285,6 @@ public sealed partial class UserInterface
             return true;
         }
 
-        // Up and down look on the same screen first.
         var best = direction.X == 0f ? Nearest(from, [.. all.Where(w => w.Screen == from.Screen)], direction) : null;
         if (best is null && direction.X == 0f && LongTextOf(from.Screen) is { } text)
         {
@@ -325,7 +321,6 @@ public sealed partial class UserInterface
         return true;
     }
 
-    /// <summary>Rows outside a list's view count as being at its edge.</summary>
     private static float VisibleY(Widget widget) =>
         ScrollView.Around(widget, static s => !s.Sideways) is { Area: var list } ? Math.Clamp(widget.Area.Center.Y, list.Y, list.Bottom) : widget.Area.Center.Y;
 
@@ -345,7 +340,6 @@ public sealed partial class UserInterface
     private static ScrollView? LongTextOf(Screen? screen) => screen?.Root.Tree().OfType<ScrollView>()
         .FirstOrDefault(static v => v is { IsShown: true, Sideways: false } && v.ContentLength > v.Area.Height && !v.Tree().Any(static w => w.CanFocus && w.IsUsable));
 
-    /// <summary>Scrolls the view around the focused widget, or else the first view on the page that can scroll that way.</summary>
     private bool ScrollPage(Vector2 by)
     {
         for (var w = Focused?.Parent; w is not null; w = w.Parent)
@@ -411,7 +405,6 @@ public sealed partial class UserInterface
                 continue;
             }
 
-            // A wide button in the next row may be nearer than the neighbour in this row, but the neighbour is preferred.
             float row = direction.X != 0f && aside > 0f ? OtherRowPenalty : 0f;
             float distance = ahead + row + (aside * 3f) + (MathF.Abs(way.X * direction.Y) + MathF.Abs(way.Y * direction.X)) * 0.1f;
             if (distance < least)

@@ -28,7 +28,6 @@ public sealed partial class UserInterface
 
     public bool HasPointer => _pressed is not null || _hovered is not null;
 
-    /// <summary>Whether the last click is so long ago that it can't have opened a new screen.</summary>
     internal bool IsPointerIdle => World.Time.RealNow - _lastPress > ReactionSeconds;
 
     internal bool KeepsOtherButtons => HasPointer && _hovered?.LeavesOtherButtons != true;
@@ -55,7 +54,6 @@ public sealed partial class UserInterface
         {
             if (under is { Name.Length: > 0 } && (under.Screen, under.Name) == _hoveredName)
             {
-                // A rebuilt list has the same button at this place.
                 since = Math.Min(since, _appearedAt);
             }
 
@@ -71,7 +69,6 @@ public sealed partial class UserInterface
         _appearedAt = double.NegativeInfinity;
     }
 
-    /// <summary>Returns false if the interface doesn't use the press.</summary>
     public bool PressPointer()
     {
         Layout();
@@ -224,7 +221,6 @@ public sealed partial class UserInterface
         }
     }
 
-    /// <summary>The topmost widget at a point, except the given one. Pages and dialogs block all widgets below them.</summary>
     public Widget? At(Vector2 at, Widget? except = null)
     {
         for (int i = _overlay.Children.Count - 1; i >= 0; i--)

@@ -34,7 +34,6 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
 
     public IFilePicker FilePicker { get; set; }
 
-    /// <summary>Called before the player clicks a widget or goes back, by pointer or key. For the click sound.</summary>
     public Action<Widget>? Clicking { get; set; }
 
     /// <summary>The lowest first.</summary>
@@ -43,7 +42,6 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
     /// <summary>The screen that has the keyboard: the topmost one that isn't a <see cref="ScreenKind.Hud"/>; null if there is none.</summary>
     public Screen? Top => _screens.LastOrDefault(static s => s.Kind != ScreenKind.Hud);
 
-    /// <summary>The style of all screens. Unless set, it is the catalogue's asset "theme".</summary>
     public Theme Theme
     {
         get => field ??= World.Catalogue.Asset<Theme>("theme") ?? Theme.Plain();
@@ -85,7 +83,6 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         }
     }
 
-    /// <summary>Opens a new screen on an object of its own in the active scene; <paramref name="setUp"/> runs before it is built.</summary>
     public T Open<T>(Action<T>? setUp = null)
         where T : Screen, new() => World.Create(typeof(T).Name).Add(setUp);
 
@@ -101,7 +98,6 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         return World.Create(name).Add(screen);
     }
 
-    /// <summary>Closes a screen and removes its object if that holds nothing else.</summary>
     public void Close(Screen screen)
     {
         if (screen.IsDestroyed)
@@ -134,7 +130,6 @@ public sealed partial class UserInterface : WorldSystem, IDrawsOverlay
         return null;
     }
 
-    /// <summary>The first visible widget with that name, from the topmost screen down.</summary>
     public Widget? Find(string name) => Find<Widget>(name);
 
     public T? Find<T>(string name = "")

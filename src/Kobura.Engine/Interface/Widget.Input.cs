@@ -24,20 +24,17 @@ public partial class Widget
 
     public virtual bool CanFocus => Clicked is not null;
 
-    /// <summary>Area of the focus ring: the whole widget, or one of several choices in it.</summary>
     protected internal virtual Rect FocusArea => Area;
 
     public bool IsFocused => Interface?.Focused == this;
 
     protected virtual bool IsClickedByKeys => Clicked is not null;
 
-    /// <summary>Whether the widget keeps the pointer from the game.</summary>
     protected internal virtual bool TakesPointer => Clicked is not null || KeepsDrag || Tip is not null || Style.Fill.A > 0;
 
     /// <summary>Whether the widget takes only the pointer's main button and leaves the other buttons to the game.</summary>
     protected internal virtual bool LeavesOtherButtons => false;
 
-    /// <summary>Whether the widget is a text field, which keeps all keys from the game while it has the focus.</summary>
     protected internal virtual bool TakesText => false;
 
     /// <summary>Whether the widget handles drags itself. Otherwise a drag scrolls the list around it.</summary>
@@ -45,17 +42,14 @@ public partial class Widget
 
     protected internal virtual void OnPointerDown(Vector2 at) { }
 
-    /// <summary>The pointer moved with its button down after a press on this widget, wherever the pointer is now.</summary>
     protected internal virtual void OnPointerDrag(Vector2 at, Vector2 by) => Dragged?.Invoke(by);
 
     protected internal virtual void OnPointerUp(Vector2 at) => Dropped?.Invoke(Interface?.At(at, except: this));
 
     protected internal virtual void OnClick() => Clicked?.Invoke();
 
-    /// <summary>Scrolls by the wheel or by a drag. Returns whether the widget scrolled.</summary>
     protected internal virtual bool OnScroll(Vector2 by) => false;
 
-    /// <summary>Handles a key while the widget has the focus. Returns whether it used the key.</summary>
     protected internal virtual bool OnKey(KeyPress key)
     {
         if (key.Key is Key.Enter or Key.KeypadEnter or Key.Space && IsClickedByKeys)

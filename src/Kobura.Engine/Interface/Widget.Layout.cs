@@ -80,7 +80,6 @@ public partial class Widget
         return _measuredSize;
     }
 
-    /// <summary>Places the widget; <paramref name="usual"/> is the parent's rule for children without an anchor.</summary>
     public void Arrange(Rect slot, Anchor usual)
     {
         if (!Visible || (_isArranged && _arrangedSlot == slot))

@@ -28,7 +28,6 @@ public partial class Widget
 
     protected bool IsPressed => Interface?.IsPressed(this) ?? false;
 
-    /// <summary>Colour of text on the widget: its own, or its parent's.</summary>
     protected Color Ink => (_targetStyle ?? Style).TextColor ?? Parent?.Ink ?? Color.Black;
 
     protected string Translate(string text) => Interface?.Language?.Invoke(text) ?? text;

@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// A piece of the interface, as large as its content unless it has a size or is stretched. The theme gives it the look of its <see cref="Role"/>. A
-/// bare widget is an empty place, or a group whose children lie over each other.
-/// </summary>
+/// <summary>Its children lie over each other, unless a subclass orders them.</summary>
 public partial class Widget
 {
     private bool _visible = true;
@@ -16,12 +13,10 @@ public partial class Widget
 
     public Widget() => Children = new WidgetList(this);
 
-    /// <summary>Name by which game code and tests find the widget. Several widgets may share a name.</summary>
     public string Name { get; set; } = "";
 
     public object? Data { get; set; }
 
-    /// <summary>A short explanation that shows while the pointer rests on the widget.</summary>
     public string? Tip { get; set; }
 
     public bool IsAvoidedByNotices { get; set; }
@@ -41,7 +36,6 @@ public partial class Widget
         }
     }
 
-    /// <summary>An invisible widget takes no room, no clicks and no focus.</summary>
     public bool Visible
     {
         get => _visible;
@@ -59,7 +53,6 @@ public partial class Widget
         }
     }
 
-    /// <summary>A disabled widget shows greyed and takes no clicks, nor do its children.</summary>
     public bool Enabled
     {
         get => _enabled;
@@ -75,7 +68,6 @@ public partial class Widget
 
     public bool IsUsable => _enabled && (Parent?.IsUsable ?? true);
 
-    /// <summary>Whether the widget belongs to an open screen and neither it nor a parent is hidden.</summary>
     public bool IsShown => _visible && (Parent is null ? Host is not null : Parent.IsShown);
 
     /// <summary>From 0 to 1, for the children too.</summary>
@@ -92,7 +84,6 @@ public partial class Widget
         }
     }
 
-    /// <summary>Moves the picture of the widget without a new layout, for animations.</summary>
     public Vector2 Shift
     {
         get => _shift;
@@ -121,7 +112,6 @@ public partial class Widget
 
     protected virtual string DefaultRole => "";
 
-    /// <summary>Searches this widget and all below it, hidden ones too.</summary>
     public Widget? Find(string name) => Find<Widget>(name);
 
     /// <summary>Searches this widget and all below it, hidden ones too. An empty name finds any.</summary>

@@ -60,7 +60,6 @@ public class WrapRow : Widget
         EndLine();
         return slots;
 
-        // Small children are centred beside large ones.
         void EndLine()
         {
             for (int i = first; i < slots.Count; i++)

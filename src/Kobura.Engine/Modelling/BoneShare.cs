@@ -18,7 +18,6 @@ public readonly record struct BoneShare(byte A, byte B, byte C, byte D, Vector4 
         return new BoneShare((byte)from, (byte)to, 0, 0, new Vector4(1f - t, t, 0f, 0f));
     }
 
-    /// <summary>Blends two shares; the four strongest bones stay.</summary>
     public static BoneShare Lerp(BoneShare a, BoneShare b, float t)
     {
         t = Math.Clamp(t, 0f, 1f);

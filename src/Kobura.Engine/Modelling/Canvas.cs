@@ -42,19 +42,14 @@ public sealed class Canvas
 
     public Canvas Fill(Color color) => Fill(static _ => -1e6f, color);
 
-    /// <param name="soft">Distance over which the edge blurs.</param>
     public Canvas Fill(DistanceShape shape, Color color, float soft = 0f) => Paint(shape, color, null, soft);
 
     public Canvas Fill(DistanceShape shape, Func<Vector3, Color> color, float soft = 0f) => Paint(shape, default, (p, _) => color(p), soft);
 
-    /// <summary>Changes the colours that are already painted inside a shape. For folds and soft shade over patterns.</summary>
     public Canvas Tone(DistanceShape shape, Func<Color, Color> change, float soft = 0f) => Paint(shape, default, (_, under) => change(under), soft);
 
     public Canvas Line(DistanceShape shape, float width, Color color) => Fill(p => MathF.Abs(shape(p)) - (width / 2f), color);
 
-    /// <summary>
-    /// Paints a shape in one colour, or in what <paramref name="change"/> makes of each place and the colour that is already there.
-    /// </summary>
     private Canvas Paint(DistanceShape shape, Color color, Func<Vector3, Color, Color>? change, float soft)
     {
         for (int top = 0; top < _area.Height; top += TilePixels)
@@ -79,7 +74,6 @@ public sealed class Canvas
         return this;
     }
 
-    /// <summary>Without a shape the whole tile is painted.</summary>
     private void FillTile((int Left, int Top, int Right, int Bottom) tile, DistanceShape? shape, Color color, Func<Vector3, Color, Color>? change, float blur)
     {
         for (int y = tile.Top; y <= tile.Bottom; y++)

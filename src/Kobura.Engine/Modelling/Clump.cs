@@ -8,9 +8,7 @@ public static class Clump
     /// <param name="Outside">Direction that the outside of the band faces.</param>
     public readonly record struct Point(Vector3 Position, Vector3 Outside, float HalfWidth, float Thickness);
 
-    /// <param name="steps">Number of pieces along the path.</param>
     /// <param name="coord">Gives the texture coordinate for (across, along), both from 0 to 1.</param>
-    /// <param name="finer">Whether the outside has two more faces, for round strands seen close up.</param>
     public static void AddTo(Surface surface, ReadOnlySpan<Point> path, int steps, Func<float, float, Vector2> coord, Color color, bool finer = false)
     {
         // Corners around the lens: from one edge over the outside to the other edge, then back along the flat inside.

@@ -38,7 +38,6 @@ public static class Distance
         return d;
     };
 
-    /// <param name="soft">Distance over which the seams are rounded.</param>
     public static DistanceShape Melt(float soft, params DistanceShape[] shapes) => p =>
     {
         float d = shapes[0](p);
@@ -62,7 +61,6 @@ public static class Distance
 
     public static DistanceShape Grow(this DistanceShape shape, float by) => p => shape(p) - by;
 
-    /// <summary>Mirrors the half with positive X to the other side.</summary>
     public static DistanceShape BothSides(this DistanceShape shape) => p => shape(new Vector3(MathF.Abs(p.X), p.Y, p.Z));
 
     public static DistanceShape Turn(this DistanceShape shape, Vector3 angles, Vector3 pivot = default)

@@ -61,7 +61,6 @@ public static class EdgeCollapse
             int joined = 0;
             for (int i = 0; i < order.Count; i++)
             {
-                // Each round joins only the cheapest quarter, unless nothing in it can be joined.
                 var (stay, go, sides, _, _) = order[i];
                 if (left <= triangles || (joined > 0 && i > Math.Max(8, order.Count / 4)))
                 {
@@ -92,9 +91,6 @@ public static class EdgeCollapse
         return Pack(surface, seams?.Part(faces) ?? faces);
     }
 
-    /// <summary>
-    /// A copy of a mesh in which each part keeps about <paramref name="share"/> of its triangles, but at least <paramref name="fewest"/>.
-    /// </summary>
     public static Mesh Thin(Mesh mesh, float share, bool joinsSeams = false, int fewest = 0)
     {
         var thin = new Surface();
@@ -124,7 +120,6 @@ public static class EdgeCollapse
         return faults;
     }
 
-    /// <summary>Replaces joined corners and removes the triangles that shrink to a line.</summary>
     private static int[] Move(int[] faces, int[] to)
     {
         int[] kept = new int[faces.Length];
@@ -340,7 +335,6 @@ public static class EdgeCollapse
             return count;
         }
 
-        /// <summary>Number of corners opposite the edge between two corners.</summary>
         private int OppositeCorners(int one, int other)
         {
             _mark++;
@@ -377,7 +371,6 @@ public static class EdgeCollapse
             int[] first = new int[surface.Positions.Count];
             for (int i = 0; i < first.Length; i++)
             {
-                // Rounding joins places that differ only by a calculation error.
                 var place = Vector3.Round(surface.Positions[i] * 20_000f);
                 first[i] = firsts.TryGetValue(place, out int known) ? known : firsts[place] = i;
             }
@@ -388,7 +381,6 @@ public static class EdgeCollapse
 
         public int[] Faces { get; }
 
-        /// <summary>Replaces each corner of a face by the corner at the same place whose normal fits the face best, with its colour and texture.</summary>
         public int[] Part(int[] faces)
         {
             int[] parted = [.. faces];

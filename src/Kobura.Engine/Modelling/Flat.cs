@@ -93,7 +93,6 @@ public static class Flat
 
     private static Vector3[] Refine(Vector3[] points)
     {
-        // Straight pieces between two points.
         const int Steps = 6;
         var path = new Vector3[((points.Length - 1) * Steps) + 1];
         for (int i = 0; i < path.Length; i++)

@@ -42,7 +42,6 @@ public sealed class Loft
 
     public Vector3 Normal(float around, float along) => Spot(around, along).Normal;
 
-    /// <summary>A place on the skin, with the direction around the loft and the normal.</summary>
     public (Vector3 Place, Vector3 Across, Vector3 Normal) Spot(float around, float along)
     {
         const float Step = 0.004f;

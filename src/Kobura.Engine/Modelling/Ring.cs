@@ -8,13 +8,11 @@ namespace Kobura.Engine;
 /// </summary>
 public readonly record struct Ring(Vector3 Center, float Side, float Front, float Back, float Square = 2f)
 {
-    /// <summary>Rotation of the section. Without one the loft runs downwards.</summary>
     public Quaternion Turn { get; init; } = Quaternion.Identity;
 
     public static Ring Flat(float height, float side, float depth, float forward = 0f, float square = 2f) =>
         new(new Vector3(0f, height, forward), side, depth, depth, square);
 
-    /// <summary>A cross-section at right angles to the direction of a path.</summary>
     public static Ring Across(Vector3 center, Vector3 direction, float side, float depth, float square = 2f) =>
         new(center, side, depth, depth, square) { Turn = Between(-Vector3.UnitY, Vector3.Normalize(direction)) };
 

@@ -66,14 +66,12 @@ public sealed class Surface
         }
     }
 
-    /// <summary>Adds a rectangle from four corners in their order around it.</summary>
     public void Quad(int a, int b, int c, int d)
     {
         Triangle(a, b, c);
         Triangle(a, c, d);
     }
 
-    /// <summary>Adds a copy of another surface. Its outside stays outside, even if <paramref name="place"/> mirrors it.</summary>
     public void Add(Surface other, in Matrix4x4 place)
     {
         int first = Positions.Count;
@@ -99,7 +97,6 @@ public sealed class Surface
 
     public void Add(Surface other) => Add(other, Matrix4x4.Identity);
 
-    /// <summary>Adds only those triangles of another surface that have at least one visible corner.</summary>
     public void AddSeen(Surface other, Func<Vector3, bool> isSeen)
     {
         var places = new Dictionary<int, int>();

@@ -5,7 +5,6 @@ namespace Kobura.Engine;
 /// <summary>A round tube along a path: frames, straps, wires, handles.</summary>
 public static class Tube
 {
-    /// <param name="path">Middle line of the tube. Corners aren't rounded, so a bend needs enough points.</param>
     public static void AddTo(Surface surface, ReadOnlySpan<Vector3> path, float radius, int sides, Color color, bool closed = false, float flat = 1f)
     {
         int first = surface.Positions.Count;

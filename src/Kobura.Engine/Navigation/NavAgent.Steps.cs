@@ -18,7 +18,6 @@ public sealed partial class NavAgent
 
     internal bool NeedsWay { get; set; }
 
-    /// <summary>Whether the agent doesn't avoid other walkers for a while, because something has hindered it too long.</summary>
     internal bool IsStubborn => _stubbornSeconds > 0f;
 
     internal void FindWay(Navigation navigation)
@@ -107,7 +106,6 @@ public sealed partial class NavAgent
 
     private static Vector3 Flat(Vector3 v) => v with { Y = 0f };
 
-    /// <summary>Moves over the known ground, and along the edge where the ground ends.</summary>
     private Vector3 Glide(NavMesh mesh, float seconds)
     {
         var start = Transform.Position;

@@ -48,7 +48,6 @@ public sealed partial class NavAgent : Component
         }
     }
 
-    /// <summary>A paused agent stands still and keeps its path.</summary>
     public bool IsPaused { get; set; }
 
     /// <summary>Areas that the agent may enter, one bit each; see <see cref="NavArea"/>.</summary>

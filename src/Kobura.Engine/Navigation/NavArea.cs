@@ -5,7 +5,6 @@ namespace Kobura.Engine;
 /// <summary>Marks the ground inside a box as a separate area, so that agents can be kept out.</summary>
 public sealed class NavArea : Component
 {
-    /// <summary>In the object's own space.</summary>
     public Vector3 Center { get; set; }
 
     public Vector3 Size { get; set; } = Vector3.One;

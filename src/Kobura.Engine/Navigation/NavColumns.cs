@@ -1,9 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>
-/// Collects the solid things above each cell of a square, and finds the surfaces with enough room for a person. An object is reused for many squares,
-/// because a scene has hundreds and new memory for each would cause long garbage collections.
-/// </summary>
+/// <summary>Collects the solid things above each cell of a square, and finds the surfaces with enough room for a person.</summary>
 internal sealed class NavColumns(int size)
 {
     public const float LeastWalkableNormalY = 0.695f;
@@ -113,7 +110,6 @@ internal sealed class NavColumns(int size)
 
         foreach (var solid in _solids)
         {
-            // Inserts each solid in order of height. There are few above each cell.
             int at = _nextFree[solid.Cell]++;
             while (at > _cellStarts[solid.Cell] && _sorted[at - 1].Low > solid.Low)
             {

@@ -8,7 +8,6 @@ public sealed class NavLink : Component
     /// <summary>In the object's own space.</summary>
     public Vector3 Start { get; set; }
 
-    /// <summary>In the object's own space.</summary>
     public Vector3 End { get; set; } = Vector3.UnitZ;
 
     public bool IsTwoWay { get; set; } = true;

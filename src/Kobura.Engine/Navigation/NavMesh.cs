@@ -57,7 +57,6 @@ internal sealed class NavMesh
     /// <summary>Number of the piece of connected ground; -1 for pieces that are too small, such as table tops.</summary>
     public int IslandOf(int rect) => _islands![rect];
 
-    /// <summary>The surface of a cell closest to a height, if it is within reach.</summary>
     public bool Find(int x, int z, float height, float reach, out int rect, out float found)
     {
         (rect, found) = (-1, 0f);
@@ -84,7 +83,6 @@ internal sealed class NavMesh
 
     public bool Allows(int rect, int areas) => (areas & (1 << _rects[rect].Area)) != 0;
 
-    /// <summary>The walkable place nearest to a point. A height difference counts only beyond a step, and then twice.</summary>
     public NavSpot? Nearest(Vector3 point, float distance, int areas)
     {
         int cx = NavGrid.CellOf(point.X);

@@ -10,7 +10,6 @@ internal sealed class NavSearch
     private Node[] _nodes = [];
     private int _searchNumber;
 
-    /// <summary>Adds the corners of a short path to the list, including the goal.</summary>
     /// <returns>False when the goal can't be reached. The path then ends as near as possible.</returns>
     public bool Find(NavMesh mesh, NavSpot start, NavSpot goal, int areas, List<NavCorner> corners)
     {
@@ -114,7 +113,6 @@ internal sealed class NavSearch
         return nearest;
     }
 
-    /// <summary>The point of the portal's edge that is nearest to the straight line to the goal.</summary>
     private static Vector3 Crossing(in NavPortal portal, Vector3 from, Vector3 to)
     {
         var edge = portal.Right - portal.Left;

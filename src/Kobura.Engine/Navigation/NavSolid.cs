@@ -9,7 +9,6 @@ internal sealed class NavSolid
     private readonly Vector3 _half;
     private readonly Vector3 _thick;
 
-    // The box's own axes in the world.
     private readonly Vector3 _x;
     private readonly Vector3 _y;
     private readonly Vector3 _z;
@@ -29,7 +28,6 @@ internal sealed class NavSolid
         Bounds = new Bounds(center - reach, center + reach);
     }
 
-    /// <param name="triangles">Corners of the triangles, three for each.</param>
     public NavSolid(Vector3[] triangles)
     {
         _triangles = triangles;
@@ -38,7 +36,6 @@ internal sealed class NavSolid
 
     public Bounds Bounds { get; }
 
-    /// <summary>Adds the heights that the solid fills in each cell from (x0, z0) to (x1, z1).</summary>
     public void Fill(int x0, int z0, int x1, int z1, NavColumns into)
     {
         if (_triangles is null)

@@ -5,7 +5,6 @@ namespace Kobura.Engine;
 /// <summary>Tightens a path through its portals like a string, so that it turns only at corners.</summary>
 internal static class NavString
 {
-    /// <summary>Adds the corners of the path to the list, without the start and with the end.</summary>
     public static void Pull(Vector3 from, Vector3 to, List<NavPortal> portals, int first, int end, List<NavCorner> corners)
     {
         var (apex, left, right) = (from, from, from);

@@ -71,7 +71,6 @@ internal sealed class NavTile
         return tile;
     }
 
-    /// <summary>Takes the cell's position in the world's grid.</summary>
     public (int First, int End) Surfaces(int cellX, int cellZ)
     {
         int cell = ((cellZ - _z0) * Size) + cellX - _x0;
@@ -97,7 +96,6 @@ internal sealed class NavTile
 
     public int Rect(int surface) => _rectOf[surface];
 
-    /// <summary>Saves memory, most of all for tiles that are level or a single rectangle.</summary>
     private void Pack()
     {
         if (_rects.Count == 1 && _heights.Count == Size * Size)
@@ -118,7 +116,6 @@ internal sealed class NavTile
         _areas.TrimExcess();
     }
 
-    /// <summary>Keeps the allowed surfaces that have ground on all sides, so that people don't scrape along walls and edges.</summary>
     private void KeepInnerSurfaces(NavColumns columns, ReadOnlySpan<NavZone> zones)
     {
         for (int z = 0; z < Size; z++)
@@ -181,7 +178,6 @@ internal sealed class NavTile
         }
     }
 
-    /// <summary>Makes the rectangle that begins with a surface: first as wide as it goes, then row by row.</summary>
     private void GrowRect(int x, int z, int first, List<int> row, List<int> next, List<int> all)
     {
         row.Clear();

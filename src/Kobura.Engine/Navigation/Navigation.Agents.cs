@@ -10,10 +10,7 @@ public sealed partial class Navigation
     private int _knownVersion;
     private int _nextToAsk;
 
-    /// <summary>
-    /// Metres from the camera within which agents use their <see cref="CharacterBody"/>. The body costs more time, but stops at new obstacles and
-    /// pushes things.
-    /// </summary>
+    /// <summary>Metres from the camera within which agents use their <see cref="CharacterBody"/>.</summary>
     public float BodyDistance { get; set; } = 12f;
 
     private void MoveAgents(float seconds)
@@ -33,7 +30,6 @@ public sealed partial class Navigation
             var wish = agent.WantedVelocity(seconds);
             var turned = agent.IsStubborn ? wish : _crowd.Avoid(i, wish);
 
-            // There is no room to step aside.
             if (turned != wish && !mesh.CanWalkStraight(agent.Transform.Position, agent.Transform.Position + (turned * 0.3f), agent.Areas))
             {
                 turned = wish;
@@ -44,7 +40,6 @@ public sealed partial class Navigation
         }
     }
 
-    /// <summary>Searches the paths of a few agents in each frame. Many may ask at once, when a scene begins or its ground has changed.</summary>
     private void FindWays(IReadOnlyList<Component> agents)
     {
         if (_knownVersion != Version)

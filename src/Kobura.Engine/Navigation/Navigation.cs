@@ -9,7 +9,6 @@ namespace Kobura.Engine;
 /// </summary>
 public sealed partial class Navigation : WorldSystem
 {
-    /// <summary>The first survey of a scene may take effect sooner.</summary>
     private const double LeastSurveySeconds = 0.5;
 
     private readonly NavSearch _search = new();
@@ -22,7 +21,6 @@ public sealed partial class Navigation : WorldSystem
     /// <summary>Whether the first survey is done. A question about the ground that is asked earlier waits for it.</summary>
     public bool IsReady => _mesh is not null;
 
-    /// <summary>Grows each time new ground takes effect.</summary>
     public int Version { get; private set; }
 
     /// <summary>Surveys all the ground or a part again. Needed only when a <see cref="NavArea"/> or <see cref="NavLink"/> has changed.</summary>
@@ -38,7 +36,6 @@ public sealed partial class Navigation : WorldSystem
         }
     }
 
-    /// <param name="areas">Areas that count, one bit each; see <see cref="NavArea"/>.</param>
     public bool NearestPoint(Vector3 point, out Vector3 found, float distance = 3f, int areas = -1)
     {
         var spot = Mesh().Nearest(point, distance, areas);
@@ -46,7 +43,6 @@ public sealed partial class Navigation : WorldSystem
         return spot is not null;
     }
 
-    /// <summary>Finds a random place within the radius that is connected with the center.</summary>
     public bool RandomPoint(Vector3 center, float radius, out Vector3 found, int areas = -1)
     {
         var mesh = Mesh();
@@ -158,7 +154,6 @@ public sealed partial class Navigation : WorldSystem
         Version++;
     }
 
-    /// <summary>In the first moments of a scene this waits for the first survey.</summary>
     private NavMesh Mesh()
     {
         if (_mesh is null)

@@ -5,7 +5,6 @@ namespace Kobura.Engine;
 
 public sealed class BoxCollider : Collider
 {
-    /// <summary>Middle of the box in the object's own space.</summary>
     public Vector3 Center { get; set => Change(ref field, value); }
 
     public Vector3 Size { get; set => Change(ref field, value); } = Vector3.One;

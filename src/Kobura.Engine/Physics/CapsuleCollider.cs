@@ -5,7 +5,6 @@ namespace Kobura.Engine;
 
 public sealed class CapsuleCollider : Collider
 {
-    /// <summary>Middle of the capsule in the object's own space.</summary>
     public Vector3 Center { get; set => Change(ref field, value); }
 
     public float Radius { get; set => Change(ref field, value); } = 0.5f;

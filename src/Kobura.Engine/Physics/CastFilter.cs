@@ -38,7 +38,6 @@ internal sealed class CastFilter
         _seesOpen = seesOpen;
     }
 
-    /// <param name="seesPeople">Whether other people and colliders that give way may count.</param>
     public void Ask(CharacterBody asker, SolidFilter solids, bool seesPeople)
     {
         _seesPeople = seesPeople && !asker.GetsThroughPeople;

@@ -202,7 +202,6 @@ public sealed partial class CharacterBody
                 _isBlocked = true;
             }
 
-            // Walls count as upright for a walking body.
             var normal = UsesGravity ? hit.Normal - (Up * Vector3.Dot(hit.Normal, Up)) : hit.Normal;
             if (normal.LengthSquared() < 1e-6f)
             {

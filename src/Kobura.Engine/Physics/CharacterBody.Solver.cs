@@ -56,7 +56,6 @@ public sealed partial class CharacterBody
 
             _solver!.Position = Transform.Position;
             var up = Transform.Up;
-            // Other turns change nothing on a round capsule, and each change costs the solver time.
             if (Vector3.DistanceSquared(up, _solverUp) > 1e-6f)
             {
                 _solverUp = up;

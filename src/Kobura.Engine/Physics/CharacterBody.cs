@@ -35,7 +35,6 @@ public sealed partial class CharacterBody : Collider
     /// <summary>Gravity of this body alone, such as towards the middle of a small planet. Null takes the world's.</summary>
     public Vector3? Gravity { get; set; }
 
-    /// <summary>Whether only other code moves the body. This saves time for people far away.</summary>
     public bool IsKinematic { get; set; }
 
     /// <summary>Whether the body walks through other people and is pushed aside by them.</summary>
@@ -50,7 +49,6 @@ public sealed partial class CharacterBody : Collider
 
     public Vector3 GroundNormal { get; private set; } = Vector3.UnitY;
 
-    /// <summary>Direction against gravity.</summary>
     public Vector3 Up { get; private set; } = Vector3.UnitY;
 
     /// <summary>Real velocity in the last step. A kinematic body doesn't measure it.</summary>

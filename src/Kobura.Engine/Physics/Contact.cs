@@ -2,8 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Two touching colliders, seen from one of them.</summary>
-/// <param name="Own">The collider of the object that receives the contact.</param>
 /// <param name="Normal">Direction away from the other collider.</param>
 /// <param name="Speed">Speed of the impact in metres a second; 0 when they part.</param>
 public readonly record struct Contact(Collider Own, Collider Other, Vector3 Point, Vector3 Normal, float Speed);

@@ -38,7 +38,6 @@ public sealed partial class PhysicsWorld
     public bool Raycast(Vector3 origin, Vector3 direction, float distance = DefaultCastMetres, int layers = Layers.All, bool triggers = false) =>
         Raycast(origin, direction, out _, distance, layers, triggers);
 
-    /// <param name="open">Whether transparent colliders count.</param>
     public bool CanSee(Vector3 from, Vector3 to, int layers = Layers.All, bool open = true) =>
         !Raycast(from, to - from, out _, Vector3.Distance(from, to), layers, open: open);
 
@@ -47,9 +46,6 @@ public sealed partial class PhysicsWorld
         Vector3 origin, float radius, Vector3 direction, out CastHit hit, float distance = DefaultCastMetres, int layers = Layers.All, bool triggers = false) =>
         CapsuleCast(origin, origin, radius, direction, out hit, distance, layers, triggers);
 
-    /// <summary>Colliders that the capsule touches at the start don't count.</summary>
-    /// <param name="a">Middle of one round end.</param>
-    /// <param name="b">Middle of the other round end.</param>
     public bool CapsuleCast(
         Vector3 a, Vector3 b, float radius, Vector3 direction, out CastHit hit, float distance = DefaultCastMetres, int layers = Layers.All, bool triggers = false)
     {
@@ -83,7 +79,6 @@ public sealed partial class PhysicsWorld
         Vector3 center, Vector3 size, Quaternion rotation, List<Collider> into, int layers = Layers.All, bool triggers = false) =>
         Overlap(SupportPrimitives.CreateBox(size / 2f), center, rotation, new Vector3(size.Length() / 2f), into, layers, triggers);
 
-    /// <summary>Colliders that nearly touch the box count too.</summary>
     public bool IsCrowded(Bounds box, int most)
     {
         var (tree, met, open) = (_solver.DynamicTree, new HashSet<Collider>(), new Stack<int>());

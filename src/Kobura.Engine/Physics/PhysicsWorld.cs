@@ -61,7 +61,6 @@ public sealed partial class PhysicsWorld : WorldSystem
         }
     }
 
-    /// <summary>At first all layers touch each other.</summary>
     public void SetLayersTouch(int a, int b, bool touch) => _filter.SetLayersTouch(a, b, touch);
 
     public bool LayersTouch(int a, int b) => _filter.LayersTouch(a, b);
@@ -82,7 +81,6 @@ public sealed partial class PhysicsWorld : WorldSystem
         }
     }
 
-    // Frames fall between two steps. Things are drawn between their last two places, or they would tremble.
     protected internal override void OnAfterSteps(float part)
     {
         foreach (var body in _bodies)

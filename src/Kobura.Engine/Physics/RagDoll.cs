@@ -26,7 +26,6 @@ public sealed partial class RagDoll : Collider
     /// <summary>Null while the rag doll is off or has no such limb.</summary>
     public RagDollLimb? this[string bone] => _limbs.Find(l => l.Bone.Name == bone);
 
-    /// <summary>Pulls a limb to a moving place until <see cref="Release"/>.</summary>
     /// <param name="strength">Pull in newtons for each metre between the limb and the place.</param>
     public void Hold(string bone, Transform at, float strength = 1500f)
     {

@@ -2,8 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>One limb of a <see cref="RagDoll"/>, as data.</summary>
-/// <param name="Parent">Null for the first limb.</param>
 /// <param name="End">End of the limb in the bone's own space.</param>
 /// <param name="Swing">Greatest angle in degrees between the limb and its direction in the modelled pose.</param>
 /// <param name="Twist">Greatest twist to either side in degrees.</param>

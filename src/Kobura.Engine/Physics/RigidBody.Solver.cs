@@ -88,7 +88,6 @@ public sealed partial class RigidBody
 
         VelocityBeforeStep = Solver!.Velocity;
 
-        // A body that is fast for its size could jump through a wall. Checking for that is costly.
         bool isFast = !IsKinematic && VelocityBeforeStep.LengthSquared() * seconds * seconds > _thickness * _thickness * 0.25f;
         if (Solver.EnableCcd != isFast)
         {

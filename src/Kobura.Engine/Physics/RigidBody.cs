@@ -80,7 +80,6 @@ public sealed partial class RigidBody : Component
         }
     }
 
-    /// <summary>Zero if any of the numbers is invalid.</summary>
     internal static Vector3 Number(Vector3 v) => float.IsFinite(v.X + v.Y + v.Z) ? v : Vector3.Zero;
 
     public void WakeUp() => Solver?.SetActivationState(true);

@@ -114,7 +114,6 @@ internal sealed class Scenery(Jitter2.World solver)
         return gone;
     }
 
-    // The solver moves bodies with small errors.
     public void CorrectMovers()
     {
         foreach (var c in _movers)

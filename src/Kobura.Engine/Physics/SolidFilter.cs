@@ -38,7 +38,6 @@ internal sealed class SolidFilter : IBroadPhaseFilter
         proxyA is IColliderShape { Owner: var a } && proxyB is IColliderShape { Owner: var b } && !a.IsTrigger && !b.IsTrigger
             && a is not CharacterBody { IsPassable: true } && b is not CharacterBody { IsPassable: true } && Touches(a, b);
 
-    /// <summary>The solver doesn't store pairs that can never push each other.</summary>
     public static bool CanPush(IDynamicTreeProxy proxyA, IDynamicTreeProxy proxyB)
     {
         // The solver asks this for thousands of pairs whenever a thing comes or goes, so the most frequent case is first.

@@ -6,7 +6,6 @@ namespace Kobura.Engine;
 /// <summary>A ball. On an uneven scale the largest axis counts.</summary>
 public sealed class SphereCollider : Collider
 {
-    /// <summary>Middle of the ball in the object's own space.</summary>
     public Vector3 Center { get; set => Change(ref field, value); }
 
     public float Radius { get; set => Change(ref field, value); } = 0.5f;

@@ -28,7 +28,6 @@ public sealed partial class SpringBone : Component
 
     public float StepsPerSecond { get; set; } = 60f;
 
-    /// <summary>Wind or weight.</summary>
     public Vector3 Acceleration { get; set; }
 
     public float MostCameraMetres { get; set; } = 20f;

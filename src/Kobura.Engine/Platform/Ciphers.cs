@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 
 public static class Ciphers
 {
-    /// <summary>AES without initialisation vector, as Base64. The key text must have 16, 24 or 32 bytes.</summary>
+    /// <summary>The key text must have 16, 24 or 32 bytes.</summary>
     public static string EncryptText(string plain, string key)
     {
         using var aes = Aes.Create();

@@ -46,7 +46,6 @@ public static class PictureFiles
     public static byte[] EncodePng(Picture picture) =>
         Encode(picture, SKAlphaType.Unpremul, static map => map.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, 4)));
 
-    /// <param name="quality">From 1 (smallest file) to 100 (finest picture).</param>
     public static byte[] EncodeJpeg(Picture picture, int quality = 85) =>
         Encode(picture, SKAlphaType.Opaque, map => map.Encode(new SKJpegEncoderOptions(quality)));
 
@@ -82,7 +81,6 @@ public static class PictureFiles
 
     private static Color Average(Picture picture, int x, int y, int width, int height)
     {
-        // Shrinking up to eightfold takes a sample for each source pixel. Enlarging blends two in each direction.
         int steps = Math.Clamp((int)MathF.Ceiling((float)picture.Width / width), 2, 8);
         float r = 0, g = 0, b = 0, a = 0;
         for (int i = 0; i < steps * steps; i++)

@@ -17,13 +17,11 @@ public sealed class PrivateStorage : IDisposable
 
     private const string ProcessFile = "played-by";
 
-    // Virus scanners and back-ups can hold the lock file for a while.
     private static readonly TimeSpan LongestLockWait = TimeSpan.FromSeconds(20);
 
     // Disks allow 255, and endings such as ".new" are added.
     public const int MostNameBytes = 240;
 
-    // Windows reserves these, with any file ending.
     private static readonly string[] DeviceNames = ["CON", "PRN", "AUX", "NUL", .. Enumerable.Range(1, 9).SelectMany(static i => new[] { $"COM{i}", $"LPT{i}" })];
 
     private readonly FileStream _lockFile;
@@ -45,7 +43,7 @@ public sealed class PrivateStorage : IDisposable
 
     public bool HasWriteFailed { get; private set; }
 
-    /// <summary>The named folder, or a folder in it if it holds only foreign files, because some could have the names of the game's own.</summary>
+    /// <summary>A named folder that holds only files of other programs isn't used itself. The game then has a folder of its own in it.</summary>
     /// <param name="files">Patterns of the files that show that a folder belongs to the game.</param>
     public static string ChooseFolder(string named, string own, params string[] files) =>
         !Directory.Exists(named) || !Directory.EnumerateFileSystemEntries(named).Any() || files.Append(LockFile).Append(ProcessFile).Any(f => Directory.EnumerateFiles(named, f).Any())
@@ -173,7 +171,6 @@ public sealed class PrivateStorage : IDisposable
 
     public void WriteText(string path, string text) => WriteBytes(path, Encoding.UTF8.GetBytes(text));
 
-    /// <summary>On a full disk the old file stays and an exception is thrown.</summary>
     public void WriteBytes(string path, byte[] bytes) => Write(path, bytes, static (file, all) => file.Write(all));
 
     public void Write<T>(string path, T content, Action<Stream, T> write)
@@ -323,7 +320,6 @@ public sealed class PrivateStorage : IDisposable
     private static FileStreamOptions PrivateFileOptions()
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
-        // Other users of the machine mustn't read the player's key.
         if (!OperatingSystem.IsWindows())
         {
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;

@@ -9,12 +9,10 @@ public sealed class Arrival
     internal Arrival(IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> things, Skeleton? skeleton, Transform? place) =>
         (Things, Skeleton, Place) = (things, skeleton, place);
 
-    /// <summary>Always true in a world without a window.</summary>
     public bool IsReady { get; internal set; }
 
     public bool IsCancelled { get; set; }
 
-    /// <summary>Loading takes more while many arrivals wait.</summary>
     public double SecondsPerFrame { get; set; } = 0.002;
 
     internal IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> Things { get; }

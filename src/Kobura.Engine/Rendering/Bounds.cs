@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A box along the axes.</summary>
 public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 {
     public Vector3 Center => (Min + Max) / 2f;

@@ -19,13 +19,10 @@ public sealed class Camera : Component
     /// <summary>In halves of the view's width, and only with perspective.</summary>
     public float RightShift { get; set; }
 
-    /// <summary>Cameras are drawn in this order, so the player sees the highest one.</summary>
     public int Order { get; set; }
 
-    /// <summary>One bit for each layer.</summary>
     public uint Layers { get; set; } = uint.MaxValue;
 
-    /// <summary>Their children are hidden too.</summary>
     public IReadOnlySet<SceneObject> HiddenObjects { get; set; } = new HashSet<SceneObject>();
 
     /// <summary>Null draws to the screen.</summary>

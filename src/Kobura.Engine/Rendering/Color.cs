@@ -9,7 +9,6 @@ public readonly record struct Color(byte R, byte G, byte B, byte A = 255)
     public static readonly Color Black = new(0, 0, 0);
     public static readonly Color Clear = new(0, 0, 0, 0);
 
-    /// <summary>Reads "#RRGGBB" or "#RRGGBBAA", with or without "#". Anything else is white.</summary>
     public static Color FromHex(string text) => TryFromHex(text, out var color) ? color : White;
 
     public static bool TryFromHex(string? text, out Color color)

@@ -1,10 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>Changes the colours of the whole picture.</summary>
-/// <param name="Saturation">0 is grey, 1 is as painted.</param>
-/// <param name="Contrast">1 is as painted.</param>
-/// <param name="Brightness">1 is as painted.</param>
-/// <param name="Tint">Multiplied with all colours.</param>
 /// <param name="Edge">Darkness of the corners, 0 to 1.</param>
 public readonly record struct ColorFilter(float Saturation, float Contrast, float Brightness, Color Tint, float Edge)
 {

@@ -14,12 +14,10 @@ public sealed class Graphics : WorldSystem
     /// <summary>The interface keeps its colours.</summary>
     public ColorFilter Filter { get; set; } = ColorFilter.None;
 
-    /// <summary>Flashing light can cause seizures.</summary>
     public bool DampsFlashes { get; set; }
 
     public int FrameLimit { get; set; } = 60;
 
-    /// <summary>Whether the window fills the whole screen. F11 changes this too.</summary>
     public bool IsFullScreen { get; set; }
 
     /// <summary>Position of the window's camera; null before the first picture.</summary>
@@ -29,13 +27,11 @@ public sealed class Graphics : WorldSystem
 
     internal List<Arrival> Arrivals { get; } = [];
 
-    /// <param name="things">Meshes with a material for each part. The last material is used for all further parts.</param>
     /// <param name="skeleton">Any skeleton with the bones of the skinned meshes.</param>
     /// <param name="place">Place where the things will show. Things without a place come first, then those nearest to the viewer.</param>
     public Arrival Preload(IReadOnlyList<(Mesh Mesh, IReadOnlyList<Material> Materials)> things, Skeleton? skeleton = null, Transform? place = null) =>
         Expect(new Arrival(things, skeleton, place));
 
-    /// <summary>Several textures, as in a scrolling list, are loaded one a frame.</summary>
     public Arrival Preload(Texture picture) => Expect(new Arrival(picture));
 
     public bool IsLoaded(Mesh mesh) => !HasWindow || mesh.Device is not null;
@@ -50,7 +46,6 @@ public sealed class Graphics : WorldSystem
     /// Draws another world for each of its cameras with a texture and a <see cref="Camera.Photographed"/> action. That world must not change until
     /// its pictures are taken, and is disposed afterwards. Any thread may call this.
     /// </summary>
-    /// <param name="canWait">Whether other photographs come first.</param>
     public void Photograph(World studio, bool canWait = false) => (canWait ? _patientStudios : _studios).Enqueue(studio);
 
     public World? NextStudio() => _studios.TryDequeue(out var next) || _patientStudios.TryDequeue(out next) ? next : null;
@@ -63,7 +58,6 @@ public sealed class Graphics : WorldSystem
 
     public bool IsPictureFrozen { get; set; }
 
-    /// <summary>For times without a visible picture, after which the next one may take long.</summary>
     internal void ShowArrivalsAtOnce()
     {
         IsUnwatched = true;
@@ -83,7 +77,6 @@ public sealed class Graphics : WorldSystem
     /// </summary>
     public float LeastScale { get; set; }
 
-    /// <summary>Keeps the resolution high even if movements become less smooth. For pictures that players examine closely.</summary>
     public bool StaysSharp { get; set; }
 
     private Arrival Expect(Arrival arrival)

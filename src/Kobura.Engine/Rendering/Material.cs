@@ -81,7 +81,6 @@ public sealed class Material(string name)
     /// <summary>Width in metres, seen from 3 m; 0 for none.</summary>
     public float Outline { get; set; }
 
-    /// <summary><see cref="Quality"/> may set a lower limit.</summary>
     public float OutlineReachMetres { get; set; } = float.MaxValue;
 
     public Color OutlineColor { get; set; } = Color.FromHex("#2B2233");

@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// The corners of a triangle are listed so that <c>Cross(b - a, c - a)</c> points outwards. Share one mesh between all things that look alike.
-/// </summary>
+/// <summary>The corners of a triangle are listed so that <c>Cross(b - a, c - a)</c> points outwards.</summary>
 public sealed class Mesh
 {
     private readonly Lock _layoutLock = new();
@@ -43,7 +41,6 @@ public sealed class Mesh
 
     public int[] Indices { get; private set; }
 
-    /// <summary>Ranges of <see cref="Indices"/>, each with its own material.</summary>
     public IReadOnlyList<MeshPart> Parts { get; init; }
 
     public Bounds Bounds { get; private set; }
@@ -56,7 +53,7 @@ public sealed class Mesh
     /// </summary>
     public bool OnlyShown { get => field || IsSkinned; init; }
 
-    /// <summary>Whether distant viewers get a simpler mesh, which must be made before <see cref="OnlyShown"/> empties the arrays.</summary>
+    /// <summary>Whether an <see cref="OnlyShown"/> mesh still gets a simpler version for distant viewers. Other meshes get one anyway.</summary>
     public bool IsSeenFromAfar { get; init; }
 
     public int Version { get; private set; }
@@ -68,7 +65,6 @@ public sealed class Mesh
     /// <summary>Whether small features are left out at a distance, even if the mesh has few triangles.</summary>
     internal bool IsSorted { get; init; }
 
-    /// <summary>The simpler mesh that <see cref="IsSeenFromAfar"/> requests.</summary>
     internal Mesh? FarAhead { get; private set; }
 
     /// <summary>Call this on a worker, so that the window's thread has less work when it first shows the mesh.</summary>
@@ -86,7 +82,6 @@ public sealed class Mesh
         }
     }
 
-    /// <summary>Prepares a mesh that may not show for long, and compresses it until then.</summary>
     public void Pack()
     {
         lock (_layoutLock)

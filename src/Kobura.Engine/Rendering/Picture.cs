@@ -5,7 +5,6 @@ namespace Kobura.Engine;
 /// <summary>Pixels in memory, row by row from the top left, four bytes each (red, green, blue, opacity).</summary>
 public sealed class Picture
 {
-    /// <summary>A garbage collection frees them if no picture needs them soon.</summary>
     private static readonly WeakReference<byte[]?> SparePixels = new(null);
 
     public Picture(int width, int height, byte[]? pixels = null)
@@ -49,7 +48,7 @@ public sealed class Picture
         return picture;
     });
 
-    /// <summary>The pixels must not be used any more. Without recycling, each large photograph would cost a garbage collection.</summary>
+    /// <summary>The pixels must not be used any more.</summary>
     public void RecyclePixels()
     {
         lock (SparePixels)

@@ -68,7 +68,7 @@ public sealed record Quality
     /// <summary>Metres up to which things have outlines.</summary>
     public float OutlineDistance { get; init; }
 
-    /// <summary>Whether the graphics card smooths edges by multisampling. Takes effect when the window opens.</summary>
+    /// <summary>Takes effect when the window opens.</summary>
     public bool Multisampling { get; init; }
 
     /// <summary>Metres up to which a thing of four metres is drawn. For others the distance grows with their size.</summary>

@@ -66,7 +66,6 @@ public static partial class Shapes
             }
         }
 
-        /// <summary>A <see cref="SunkenBall"/> of 18 triangles, for viewers some metres away.</summary>
         public void FarSunkenBall(Vector3 center, float radius, float floor)
         {
             const int Sides = 6;
@@ -80,7 +79,6 @@ public static partial class Shapes
             }
         }
 
-        /// <summary>A <see cref="SunkenBall"/> of ten triangles, for a size of only some pixels.</summary>
         public void FarthestSunkenBall(Vector3 center, float radius, float floor)
         {
             const int Sides = 4;
@@ -91,7 +89,6 @@ public static partial class Shapes
             }
         }
 
-        /// <returns>The first corner of the upper ring.</returns>
         private int Belt(Vector3 center, float radius, float floor, int sides, float shoulder, float wide, float footWide)
         {
             int shoulders = Ring(0f, wide, center.Y + (radius * shoulder), shoulder);

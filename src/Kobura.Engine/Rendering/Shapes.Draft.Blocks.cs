@@ -8,14 +8,12 @@ public static partial class Shapes
     {
         private static readonly Vector3[] Axes = [Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ];
 
-        /// <param name="round">Radius of the edges.</param>
         public void Block(Vector3 min, Vector3 max, float round = 0f)
         {
             (min, max) = (Vector3.Min(min, max), Vector3.Max(min, max));
             var (center, half) = ((min + max) / 2f, (max - min) / 2f);
             round = MathF.Min(round, MathF.Min(half.X, MathF.Min(half.Y, half.Z)));
 
-            // Each corner of the box exists three times, once for each side that it belongs to.
             Span<int> ids = stackalloc int[24];
             for (int corner = 0; corner < 8; corner++)
             {
@@ -48,7 +46,6 @@ public static partial class Shapes
             }
         }
 
-        /// <param name="foot">Middle of the underside.</param>
         public void Post(Vector3 foot, float width, float height, float depth, float round = 0f) =>
             Block(foot - new Vector3(width / 2f, 0f, depth / 2f), foot + new Vector3(width / 2f, height, depth / 2f), round);
 
@@ -66,7 +63,6 @@ public static partial class Shapes
             }
         }
 
-        /// <summary>A slanted box: a parallelogram made thick.</summary>
         public void Plate(Vector3 corner, Vector3 u, Vector3 v, Vector3 thickness)
         {
             var center = corner + ((u + v + thickness) / 2f);

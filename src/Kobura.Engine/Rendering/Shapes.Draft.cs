@@ -28,7 +28,6 @@ public static partial class Shapes
 
         public ReadOnlySpan<int> Indices => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_indices);
 
-        /// <returns>The corner's number for <see cref="Triangle"/>.</returns>
         public int Corner(Vector3 position, Vector3 normal) => Corner(position, normal, Color);
 
         public int Corner(Vector3 position, Vector3 normal, Color color)

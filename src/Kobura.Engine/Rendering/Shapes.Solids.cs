@@ -7,7 +7,6 @@ public static partial class Shapes
     public static Mesh Cylinder(float radius, float height, int sides = 16) =>
         Of(d => d.Rod(Vector3.UnitY * (-height / 2f), Vector3.UnitY * (height / 2f), radius, sides), "cylinder");
 
-    /// <summary>A ball of 20 * 4^detail triangles.</summary>
     public static Mesh Ball(float radius, int detail = 2) => Of(d => d.Ball(Vector3.Zero, radius, detail), "ball");
 
     public static Mesh Of(Action<Draft> draw, string name = "")

@@ -3,10 +3,6 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>Colours that move over hair as the wearer and the viewer move, like a reflected sky.</summary>
-/// <param name="Middle">The average colour.</param>
-/// <param name="Swing">Greatest difference of red, green and blue from the average.</param>
-/// <param name="Phase">Start of each colour's wave, as a part of a wave.</param>
-/// <param name="Turns">Number of waves between the top of the head and the neck.</param>
 public sealed record Sheen(Vector3 Middle, Vector3 Swing, Vector3 Phase, float Turns)
 {
     /// <param name="place">From the top of the head (0) to the neck (1).</param>

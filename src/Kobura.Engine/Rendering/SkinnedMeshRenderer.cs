@@ -9,7 +9,6 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     /// <summary>Greatest distance from the first bone, for a mesh that is only a part of a body; 0 for a whole body.</summary>
     public float ReachMetres { get; set; }
 
-    /// <summary>A cube around the first bone, because limbs may reach out in any direction.</summary>
     public override Bounds WorldBounds
     {
         get

@@ -19,7 +19,6 @@ public sealed class Texture
         Height = picture.Height;
     }
 
-    /// <summary>For a texture that a <see cref="Camera"/> draws into.</summary>
     public Texture(int width, int height, string name = "")
     {
         IsTarget = true;

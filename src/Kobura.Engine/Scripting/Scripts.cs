@@ -3,7 +3,7 @@ using Lua.Standard;
 
 namespace Kobura.Engine;
 
-/// <summary>Runs small Lua scripts from dialogues and player-made content.</summary>
+/// <summary>Runs small Lua scripts from the game's stories.</summary>
 public sealed class Scripts : IDisposable
 {
     private const int InstructionsPerCheck = 1000;
@@ -14,7 +14,6 @@ public sealed class Scripts : IDisposable
     private readonly int _mostInstructions;
     private int _instructionsLeft;
 
-    /// <param name="longest">Instructions after which a script is stopped.</param>
     public Scripts(Log log, int longest = 1_000_000)
     {
         _log = log;
@@ -56,7 +55,6 @@ public sealed class Scripts : IDisposable
     public bool Knows(string name) => _state.Environment[name].Type != LuaValueType.Nil;
 
     /// <summary>An expression, such as a condition, must begin with "return".</summary>
-    /// <param name="from">Origin for messages about faults, such as a file and a line.</param>
     public Script Compile(string script, string from)
     {
         try
@@ -70,7 +68,6 @@ public sealed class Scripts : IDisposable
         }
     }
 
-    /// <returns>False if the script fails.</returns>
     public bool Run(Script script) => TryRun(script, out _);
 
     public bool Run(string script) => TryRun(Ready(script), out _);

@@ -51,7 +51,6 @@ public abstract class Component
 
     protected internal virtual void OnEnable() { }
 
-    /// <summary>Called once, before the first frame in which the component is live.</summary>
     protected internal virtual void OnStart() { }
 
     protected internal virtual void OnFrame(float seconds) { }
@@ -72,6 +71,6 @@ public abstract class Component
 
     protected internal virtual void OnDisable() { }
 
-    /// <summary>Called once, when the component is destroyed, unless it was never awake.</summary>
+    /// <summary>Not called if the component was never awake.</summary>
     protected internal virtual void OnDestroy() { }
 }

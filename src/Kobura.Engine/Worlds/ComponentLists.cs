@@ -80,7 +80,6 @@ internal sealed class ComponentLists
             int count = _items.Count;
             for (int i = 0; i < count; i++)
             {
-                // A component that has just joined isn't called before it is started.
                 if (_items[i] is not { IsStarted: true } c || (world.Time.IsPaused && c is not Screen && c.Object.Scene == world.ActiveScene))
                 {
                     continue;

@@ -15,7 +15,6 @@ public sealed class Log
 
     public Action<string> Write { get; set; } = static line => Console.Error.WriteLine(line);
 
-    /// <summary>The oldest first.</summary>
     public IReadOnlyCollection<string> Recent => _recent;
 
     public void Info(string text) => Say(text);

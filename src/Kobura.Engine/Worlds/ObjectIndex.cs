@@ -8,7 +8,6 @@ internal sealed class ObjectIndex
     private readonly Dictionary<string, List<SceneObject>> _byName = [];
     private readonly Dictionary<string, List<SceneObject>> _byTag = [];
 
-    // In the order in which the components became live.
     private readonly Dictionary<Type, List<Component>> _byType = [];
     private long _lastLiveOrder;
 
@@ -37,7 +36,6 @@ internal sealed class ObjectIndex
     {
         for (var t = c.GetType(); t is not null && t != typeof(Component); t = t.BaseType)
         {
-            // A binary search, because a scene of cubes has thousands of colliders and hundreds can go at once.
             if (_byType.TryGetValue(t, out var list) && list.BinarySearch(c, ByLiveOrder) is >= 0 and var place)
             {
                 list.RemoveAt(place);

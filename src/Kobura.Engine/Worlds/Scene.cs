@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>A place with its objects. They are inactive while it is built, and become active when it goes live.</summary>
+/// <summary>Its objects are inactive until it goes live.</summary>
 public sealed class Scene
 {
     internal Scene(World world, string name)

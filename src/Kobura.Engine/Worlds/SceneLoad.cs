@@ -9,12 +9,10 @@ public sealed class SceneLoad
     /// <summary>From 0 to 1.</summary>
     public float Progress { get; internal set; }
 
-    /// <summary>While false, the finished scene waits.</summary>
     public bool CanEnter { get; set; } = true;
 
     public bool IsDone { get; internal set; }
 
-    /// <summary>The current scene then stays.</summary>
     public bool HasFailed { get; internal set; }
 
     /// <summary>Null before the loading begins.</summary>

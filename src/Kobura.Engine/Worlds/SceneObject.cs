@@ -61,7 +61,6 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>An object is active only if its parents are active too.</summary>
     public bool ActiveSelf
     {
         get => _activeSelf;
@@ -106,7 +105,6 @@ public sealed class SceneObject
 
     public IReadOnlyList<Component> Components => _components;
 
-    /// <param name="setUp">Runs before the component wakes.</param>
     public T Add<T>(Action<T>? setUp = null)
         where T : Component, new()
     {
@@ -117,7 +115,6 @@ public sealed class SceneObject
         return component;
     }
 
-    /// <summary>A component can belong to one object only.</summary>
     public T Add<T>(T component)
         where T : Component
     {
@@ -145,7 +142,6 @@ public sealed class SceneObject
     public T GetOrAdd<T>()
         where T : Component, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>Searches this object too.</summary>
     public T? GetBelow<T>()
         where T : class => AllBelow<T>().FirstOrDefault();
 
@@ -165,7 +161,6 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>Searches this object too.</summary>
     public T? GetAbove<T>()
         where T : class
     {
@@ -180,7 +175,6 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>This object and all below it, parents first.</summary>
     public IEnumerable<SceneObject> Tree()
     {
         foreach (var t in Transform.Tree())
@@ -192,7 +186,6 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>Finds inactive objects too.</summary>
     public SceneObject? Find(string name)
     {
         foreach (var o in Tree())
@@ -221,7 +214,6 @@ public sealed class SceneObject
         return bone;
     }
 
-    /// <summary>Keeps the whole tree, from its root on, when the scene changes.</summary>
     public void KeepAlive()
     {
         var root = this;

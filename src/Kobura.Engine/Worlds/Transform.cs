@@ -24,7 +24,6 @@ public sealed class Transform
         IsBone = isBone;
     }
 
-    /// <summary>The object of this transform; for a bone, the character.</summary>
     public SceneObject Object { get; }
 
     public string Name { get; internal set; }
@@ -35,10 +34,8 @@ public sealed class Transform
 
     public IReadOnlyList<Transform> Children => _children;
 
-    /// <summary>Grows whenever the world matrix may have changed.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Raised whenever <see cref="Version"/> grows, so that thousands of still objects needn't be checked in each step.</summary>
     internal event Action? Moved;
 
     public Vector3 LocalPosition
@@ -125,10 +122,8 @@ public sealed class Transform
     public Vector3 InversePoint(Vector3 world) =>
         Matrix4x4.Invert(WorldMatrix, out var inverse) ? Vector3.Transform(world, inverse) : world - Position;
 
-    /// <summary>Keeps the length of the direction.</summary>
     public Vector3 Direction(Vector3 local) => Vector3.Transform(local, Rotation);
 
-    /// <summary>Keeps the length of the direction.</summary>
     public Vector3 InverseDirection(Vector3 world) => Vector3.Transform(world, Quaternion.Inverse(Rotation));
 
     public void SetPositionAndRotation(Vector3 position, Quaternion rotation)
@@ -146,7 +141,6 @@ public sealed class Transform
         }
     }
 
-    /// <param name="keepWorld">Whether the place in the world stays the same, not the local values.</param>
     public void SetParent(Transform? parent, bool keepWorld = true)
     {
         if (parent == Parent)
@@ -183,7 +177,6 @@ public sealed class Transform
         }
     }
 
-    /// <summary>Finds bones too.</summary>
     public Transform? FindBelow(string name)
     {
         foreach (var child in _children)
@@ -205,7 +198,6 @@ public sealed class Transform
         return null;
     }
 
-    /// <param name="path">Names such as "Spine/Spine1".</param>
     public Transform? FindPath(string path)
     {
         var at = this;
@@ -221,7 +213,6 @@ public sealed class Transform
         return at;
     }
 
-    /// <summary>This transform and all below it, parents first, bones included.</summary>
     public IEnumerable<Transform> Tree()
     {
         yield return this;

@@ -17,7 +17,6 @@ public readonly struct Wait
 
     public static Wait Seconds(float seconds) => new() { WaitKind = Kind.Seconds, WaitSeconds = seconds };
 
-    /// <summary>Continues even while game time stands still.</summary>
     public static Wait RealSeconds(float seconds) => new() { WaitKind = Kind.RealSeconds, WaitSeconds = seconds };
 
     public static Wait Until(Func<bool> condition) => new() { WaitKind = Kind.Until, Condition = condition };
@@ -27,6 +26,5 @@ public readonly struct Wait
 
     public static Wait For(Routine routine) => Until(() => routine.IsDone);
 
-    /// <summary>Runs other steps to their end first, as part of this routine.</summary>
     public static Wait Run(IEnumerable<Wait> steps) => new() { WaitKind = Kind.Steps, Inner = steps };
 }

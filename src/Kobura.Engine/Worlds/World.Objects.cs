@@ -4,12 +4,10 @@ namespace Kobura.Engine;
 
 public sealed partial class World
 {
-    /// <summary>Without a parent, the object belongs to the active scene.</summary>
     public SceneObject Create(string name, Transform? parent = null) =>
         CreateIn(parent?.Object.Scene ?? ActiveScene, name, parent);
 
-    /// <summary>Adds "(Clone)" to the name. An unknown template gives a visible stand-in.</summary>
-    /// <param name="first">Prepares the object before the template builds it.</param>
+    /// <summary>An unknown template gives a visible stand-in.</summary>
     public SceneObject Spawn(string template, Vector3 position = default, Quaternion? rotation = null, Transform? parent = null, Action<SceneObject>? first = null)
     {
         var o = SpawnIn(parent?.Object.Scene ?? ActiveScene, template, position, rotation ?? Quaternion.Identity, parent, first);
@@ -17,7 +15,6 @@ public sealed partial class World
         return o;
     }
 
-    /// <summary>Finds only active objects.</summary>
     public SceneObject? Find(string name)
     {
         foreach (var o in Index.Named(name))
@@ -42,7 +39,6 @@ public sealed partial class World
         return all.Count > 0 ? (T)all[0] : null;
     }
 
-    /// <summary>The list is a copy and may be kept.</summary>
     public IReadOnlyList<T> All<T>()
         where T : Component => Index.OfType(typeof(T)).Cast<T>().ToArray();
 

@@ -18,7 +18,6 @@ public sealed partial class World
 
     public event Action<Scene>? SceneEntered;
 
-    /// <summary>Begins in the next frame. A later call cancels an unfinished one.</summary>
     public SceneLoad LoadScene(string name)
     {
         _load?.Scene?.Let(EndScene);
@@ -27,7 +26,6 @@ public sealed partial class World
         return _load;
     }
 
-    /// <summary>Blocks until the scene is built. If that fails, the current scene stays and is returned.</summary>
     public Scene EnterScene(string name)
     {
         var load = LoadScene(name);

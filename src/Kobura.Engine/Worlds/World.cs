@@ -103,7 +103,6 @@ public sealed partial class World : IDisposable
         DestroyPending();
     }
 
-    /// <summary>Runs the frames as fast as the machine can.</summary>
     public void Run(float seconds, float frame = 1f / 30f)
     {
         int frames = (int)MathF.Ceiling((seconds / frame) - 1e-3f);
@@ -196,7 +195,6 @@ public sealed partial class World : IDisposable
 
     private void RunSystems(float value, Action<WorldSystem, float> hook)
     {
-        // Systems that a hook adds take part from the next hook on.
         int count = _systemOrder.Count;
         for (int i = 0; i < count && i < _systemOrder.Count; i++)
         {

@@ -5,7 +5,6 @@ public sealed class WorldTime
 {
     public float PhysicsStepSeconds { get; set; } = 0.02f;
 
-    /// <summary>Speed of game time.</summary>
     public float Scale { get; set; } = 1f;
 
     /// <summary>In the active scene, only screens then receive frames.</summary>

@@ -77,7 +77,6 @@ public sealed partial class AccountDataManager : SideMenu
         string name = _name.Text.Trim();
         if (name == AllStaticMemberVariable.basicUser!.userName)
         {
-            // While the name is unchanged, the button only leads to its field.
             WriteName();
             return;
         }

@@ -30,7 +30,6 @@ public static class AccountProfile
         }
     }
 
-    /// <summary>The server makes an account for a new device.</summary>
     public static void Load(Component owner, Action<bool> done)
     {
         owner.StartRoutine(Steps());
@@ -48,7 +47,6 @@ public static class AccountProfile
         }
     }
 
-    /// <param name="status">Called with texts for the player.</param>
     public static IEnumerable<Wait> LoadUntilSuccess(World world, Action<BasicUser> done, Action<string> status)
     {
         for (float pause = FirstPauseSeconds; ; pause = MathF.Min(pause * 1.6f, LongestPauseSeconds))

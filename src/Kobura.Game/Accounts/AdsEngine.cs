@@ -9,13 +9,11 @@ public static class AdsEngine
 {
     public const double LeastPauseSeconds = 240d;
 
-    // An account of this type gets no adverts.
     private const string None = "3";
     private static double _lastAdvertSeconds;
 
     static AdsEngine() => GameState.SetStartValues(typeof(AdsEngine));
 
-    /// <returns>False if no advert is allowed now.</returns>
     public static bool ShowAd()
     {
         double now = GameState.World.Time.RealNow;

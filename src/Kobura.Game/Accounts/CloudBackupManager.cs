@@ -14,7 +14,6 @@ namespace Kobura.Game.Accounts;
 [MenuDoor("Back-up", "cloud", "A copy of everything on your server", Order = 80)]
 public sealed partial class CloudBackupManager : SideMenu
 {
-    /// <summary>A transfer fails after this time without any progress.</summary>
     private const float TransferTimeoutSeconds = 60f;
 
     private const float NoticeSeconds = 1.5f;
@@ -45,7 +44,6 @@ public sealed partial class CloudBackupManager : SideMenu
             keeps => Begin(SaveGame.Instance.GoBackTo(file, keeps), "All is as it was before. The game starts anew with it.")),
         "Not now", destroys: true);
 
-    /// <summary>Things that all editions share may be newer than the back-up's, and may exist nowhere else.</summary>
     private void AskWhatStays(string backup, Action<bool> done)
     {
         if (!SaveGame.HasOtherSharedFiles(backup))
@@ -74,7 +72,6 @@ public sealed partial class CloudBackupManager : SideMenu
         });
     }
 
-    /// <summary>The server sends the age of the copy, so that the time can be shown by the player's own clock.</summary>
     private static string TextOf(ApiReply reply) =>
         Seconds(reply[1]) is > 0 and var seconds ? $"Last back-up: {Dates.DayAndTime(DateTime.Now.AddSeconds(-seconds))}" : reply.Status;
 

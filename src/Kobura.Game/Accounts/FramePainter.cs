@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Accounts;
 
-/// <summary>Paints round frames: a ring and its ornaments. Lengths are in halves of the frame's width.</summary>
+/// <summary>Lengths are in halves of the frame's width.</summary>
 internal sealed class FramePainter
 {
     private const int PixelsPerSide = 256;

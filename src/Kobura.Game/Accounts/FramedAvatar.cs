@@ -12,7 +12,6 @@ public sealed class FramedAvatar : Widget
 
     public Texture? Picture { get => _picture; set => Change(ref _picture, value); }
 
-    /// <summary>Loaded when the widget is drawn without a <see cref="Picture"/>.</summary>
     public PictureSource? Source { get; init; }
 
     /// <summary>Colour behind the picture; null for a pale one.</summary>

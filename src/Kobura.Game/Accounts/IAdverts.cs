@@ -6,6 +6,6 @@ public interface IAdverts
 {
     static IAdverts Usual { get; } = new OwnAdverts();
 
-    /// <summary>Shows an advert. <paramref name="seen"/> is called only if the player watches to the end.</summary>
+    /// <param name="seen">Called only if the player watches to the end.</param>
     void Show(World world, Action? seen);
 }

@@ -38,7 +38,6 @@ public sealed partial class LogInDialog : Screen
             SaveGame.Instance);
     }
 
-    /// <summary>Dresses the avatar as on the machine where the account played last, and restarts the game.</summary>
     private void Dress(string name) => WebApi.Ask(this, "getEquipment", [new("user_name", name)], reply =>
     {
         if (EquippedKoburaTransfer.ReadBase64(reply.Text) is { } last)

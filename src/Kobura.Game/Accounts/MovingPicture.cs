@@ -25,7 +25,6 @@ internal static class MovingPicture
         "Moving pictures of players", page.Keeper.Config.avatarAnimation,
         on => page.Keeper.Change(c => c.avatarAnimation = on), "In lists and chats, of those who filmed their avatar"));
 
-    /// <summary>The part of a picture to draw now: one frame of a strip, or a still picture whole.</summary>
     public static Rect PartOf(Texture texture, Painter painter)
     {
         // Lists scale textures, so only the proportions show whether this is a strip.

@@ -20,7 +20,6 @@ public sealed class Outbox : Manager<Outbox>
     private float _pauseSeconds = ShortestPauseSeconds;
     private double _nextAttemptAt;
 
-    /// <summary>Messages that the server hasn't answered yet, the oldest first.</summary>
     public IReadOnlyList<OutboxMessage> Messages => _messages.Value ?? [];
 
     public bool IsServerAway => _pauseSeconds > ShortestPauseSeconds;

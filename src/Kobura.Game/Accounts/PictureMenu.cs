@@ -29,7 +29,6 @@ public sealed partial class PictureMenu : SideMenu
 
     private Transform? Lens => World.Find("StartSceneCamera")?.Transform;
 
-    /// <summary>A face is taken from the height of the avatar's head, as avatars differ in height.</summary>
     private Portrait.Framing Framing
     {
         get

@@ -12,7 +12,6 @@ public sealed partial class QevCanvasStepZero : Screen
 {
     private bool _hasProceeded;
 
-    /// <summary>Called once, when the player can go on.</summary>
     public Action? Ready { get; set; }
 
     /// <summary>No screen comes before this one.</summary>

@@ -56,7 +56,6 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         Report(!EditionHas.ScoreByLoyalty ? "inserHighscoreQZ" : "inserHighscore", [.. fields]);
     }
 
-    /// <summary>Stores the player's present outfit on the server, for other machines and for the player's page.</summary>
     public void postLook() => Report("addEquipment", new ExtraParam("equipment", Base64Encode(AvatarStyle.Current.OwnLook())));
 
     /// <summary>Counts an action with another player. The same action with the same player counts only once.</summary>
@@ -71,8 +70,6 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         Count("scanUnique", new("user_name_her", herUsername), new("user_action", action));
     }
 
-    /// <summary>Counts a high five, hug or the like: each time, and once for each partner. Gifts count only once for each partner.</summary>
-    /// <param name="partnerViewID">Number of the <see cref="NetView"/> of the partner's avatar.</param>
     public void postWithPartner(DoStats statsOption, int partnerViewID)
     {
         if (World.All<NetView>().FirstOrDefault(v => v.Id == partnerViewID && v.Object.Tag == Tag.PLAYER)?.Owner is not { } partner)
@@ -88,9 +85,7 @@ public sealed class QuessaStatistics : Manager<QuessaStatistics>
         }
     }
 
-    /// <summary>
-    /// Reports that the player placed something in a room with many players. The server's answer can send the player out of the room.
-    /// </summary>
+    /// <summary>Reports that the player placed something in a room with many players.</summary>
     public void postTrackSpammer(Vector3 scale, string userName, string key, string tKey)
     {
         int players = World.FindAllTagged(Tag.PLAYER).Count;

@@ -8,7 +8,6 @@ public static class Wheels
 {
     private static readonly List<bool> Slots = [];
 
-    /// <summary>Spins that the player has left.</summary>
     public static int Spins;
 
     static Wheels() => GameState.SetStartValues(typeof(Wheels));

@@ -11,7 +11,6 @@ namespace Kobura.Game.Builder;
 [Screen("builder")]
 public sealed partial class BuilderScreen : EditScreen
 {
-    // The avatar would hide a nearer thing.
     private const float PlacingMetres = 3.4f;
 
     private const float FloorSearchMetres = 200f;
@@ -142,7 +141,6 @@ public sealed partial class BuilderScreen : EditScreen
         (way, float far) = FreeDirection(avatar, Vector3.Normalize(way with { Y = 0f }), half);
         var aside = Vector3.Cross(Vector3.UnitY, way);
 
-        // From above the player chooses the spot, so things may stand closer together.
         float apart = _above is null ? ThingGapMetres + half : half;
         var place = Spot(avatar, way, far) + (_above is null ? aside * SideOffsetMetres : Vector3.Zero);
         var first = place;
@@ -158,7 +156,7 @@ public sealed partial class BuilderScreen : EditScreen
         TakeNewInHand(ground.Place(kind, place - (Vector3.UnitY * Memory.FootHeightOf(kind)), Angles.Look(-way), pattern));
     }
 
-    /// <summary>Builds a house, or a ruin in place of the player's last one.</summary>
+    /// <summary>Builds a house, or a ruin in place of the player's last one. Only pieces of ruins have numbers.</summary>
     public void Build(IReadOnlyList<HousePiece> things)
     {
         if (Ground is not { } ground || Avatar.Own(World)?.Transform is not { } avatar)
@@ -169,7 +167,6 @@ public sealed partial class BuilderScreen : EditScreen
         var way = Eye?.Transform.Forward ?? avatar.Forward;
         if (_above is null && things.All(static t => t.Number is null))
         {
-            // Quarter turns keep the walls parallel to those of other houses.
             var turn = Angles.ToRotation(0f, MathF.Round(Angles.FromRotation(Angles.Look(way with { Y = 0f })).Y / 90f) * 90f, 0f);
             things = [.. things.Select(t => t with { Form = t.Form with { Place = Vector3.Transform(t.Form.Place, turn), Turn = turn * t.Form.Turn } })];
         }
@@ -186,13 +183,11 @@ public sealed partial class BuilderScreen : EditScreen
 
         if (_above is null && fitting != start)
         {
-            // The house may now stand beside or behind the player.
             World.First<FollowCamera>()?.SwingTo(Angles.FromRotation(Angles.Look((ground.Transform.Position + fitting - avatar.Position) with { Y = 0f })).Y);
         }
 
         start = fitting;
 
-        // Only pieces of ruins have numbers.
         PlacedThing[] before = things.Any(static t => t.Number is not null) ? [.. ground.Things.Where(t => t.Number is not null && ground.IsMine(t))] : [];
         if (ground.Things.Count - before.Length + things.Count > PlacedThings.MostThings)
         {
@@ -399,12 +394,10 @@ public sealed partial class BuilderScreen : EditScreen
         AudioManagerArchive.Instance.playAudioClick();
         Choose(thing);
 
-        // A new thing is moved first, whichever tool the player used before.
         Editing.Use(EditTools.Move);
         Editing.Note(() => TakeAway(thing.Id), () => thing = Bring(thing));
     }
 
-    /// <summary>Places a copy right beside the thing, so that walls form a row.</summary>
     private void Copy()
     {
         if (Chosen is { } thing && Ground is { } ground && ground.ObjectOf(thing.Id) is { } it)

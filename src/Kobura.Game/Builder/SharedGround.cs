@@ -54,7 +54,6 @@ public abstract class SharedGround : Component
     /// <summary>Whether the player has entered their own room and its contents haven't arrived yet. Until they arrive, changes aren't sent.</summary>
     protected bool IsComingHome { get; private set; }
 
-    /// <summary>Whether the player may load another ground here, but the present one isn't saved as the player's own.</summary>
     public bool IsForeign => !IsHome && !IsComingHome && MayLoad;
 
     /// <summary>The ground in the file can be empty.</summary>
@@ -72,16 +71,14 @@ public abstract class SharedGround : Component
     /// <summary>The ground of an online world isn't the player's own, even in a room that the player created.</summary>
     protected bool IsOwn => Client is not { Room: { } room } || (IsCreators && room.Properties.GetValueOrDefault(RoomKeys.World) is null);
 
-    /// <summary>Can be given to <see cref="Load(string)"/>.</summary>
     public string Text => Write();
 
     public bool MayLoad => !_isFileBlocked && Client is not { IsHost: false };
 
-    /// <summary>Replaces the ground for all players in the room. Gives false if the player may not do this or if the text can't be read.</summary>
+    /// <summary>Replaces the ground for all players in the room.</summary>
     public bool Load(string text) => Load(() => Begin(text), IsOwn);
 
-    /// <param name="begin">Loads the new ground; gives false if it can't be read.</param>
-    /// <param name="isOwn">Whether it replaces the player's own ground. Otherwise that ground stays in its file and returns next time.</param>
+    /// <param name="isOwn">Whether the new ground replaces the player's own. Otherwise that one stays in its file and returns next time.</param>
     protected bool Load(Func<bool> begin, bool isOwn)
     {
         if (!MayLoad)
@@ -109,7 +106,6 @@ public abstract class SharedGround : Component
         return true;
     }
 
-    /// <summary>Brings the player's own ground back. Does nothing in a room.</summary>
     public void ReturnHome()
     {
         if (Client is null && !IsHome)
@@ -134,7 +130,6 @@ public abstract class SharedGround : Component
     protected bool IsStranger(long maker) =>
         maker > 0 && Client?.Me is { } me && maker != me.Account && Acquaintances.Instance.Circle is not null && Acquaintances.Instance.Friends.All(f => f.Id != maker);
 
-    /// <param name="answered">Called with the room's answer, after <see cref="Answer"/>.</param>
     protected void Send(IEnumerable<DocumentEntry> entries, Action<RoomRefusal>? answered = null)
     {
         DocumentEntry[] all = [.. entries];
@@ -332,7 +327,6 @@ public abstract class SharedGround : Component
         }
     }
 
-    /// <summary>Gives false while another program blocks the file.</summary>
     private bool TryRead()
     {
         _isFileBlocked = !GameState.Storage.TryHold(_file, out var file);

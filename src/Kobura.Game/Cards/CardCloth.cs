@@ -10,7 +10,7 @@ internal sealed class CardCloth : Widget
 
     private static readonly string[] Signs = ["flower", "clover", "spade", "star-full"];
 
-    // Widgets on the cloth are drawn as on any other panel.
+    // Widgets on the cloth inherit the text colour of this role.
     public CardCloth() => (Role, Padding) = (Roles.Panel, 0f);
 
     public Color Color

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>A page of the card game beside its menu. It is made anew each time it opens, from the state of the managers.</summary>
+/// <summary>A page is made anew each time it opens, from the state of the managers.</summary>
 internal abstract class CardPage(TCG_Canvas canvas) : Widget
 {
     protected TCG_Canvas Canvas => canvas;
@@ -15,7 +15,6 @@ internal abstract class CardPage(TCG_Canvas canvas) : Widget
     {
     }
 
-    /// <summary>Called when another page replaces this one, and when the card game is closed.</summary>
     public virtual void End()
     {
     }
@@ -24,7 +23,6 @@ internal abstract class CardPage(TCG_Canvas canvas) : Widget
     {
     }
 
-    /// <summary>Handles a key that no widget used. Gives true if the page used it.</summary>
     public virtual bool Press(KeyPress key) => false;
 
     protected static Panel Sheet(string title, string icon, params IEnumerable<Widget?> content)

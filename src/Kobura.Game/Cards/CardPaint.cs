@@ -36,9 +36,6 @@ internal static class CardPaint
     public static string if10ThenA(int value) => value is >= 10 and <= 40 ? "fedcbaZYXWVTSRQPONMLKJIHGFEDCBA"[value - 10].ToString() : value.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>On a narrow place, as while a card turns, only the picture shows.</summary>
-    /// <param name="name">Name in the player's language.</param>
-    /// <param name="picture">Picture of the card; null until it is loaded.</param>
-    /// <param name="bonus">Points by which a surprise changed each side.</param>
     public static void Face(Painter painter, Rect place, TCG_JSONCard card, string name, Texture? picture, Color frame, int bonus = 0)
     {
         float unit = place.Height / 188f, radius = 13f * unit;
@@ -55,7 +52,6 @@ internal static class CardPaint
         var foot = inside with { Y = inside.Bottom - band, Height = band };
         painter.Fill(foot, Ink.WithAlpha(0.78f), radius - (4f * unit));
 
-        // Names can be longer in some languages.
         var label = foot.Inside(new Edges(6f * unit, 0f));
         float size = 12.5f * unit, fits = label.Width / MathF.Max(1f, painter.Fonts.Measure(name, size, bold: true));
         painter.Text(name, label, new Style { TextSize = size * Math.Clamp(fits, 0.75f, 1f), Bold = true }, Color.White, Align.Center);
@@ -111,7 +107,6 @@ internal static class CardPaint
             return;
         }
 
-        // Shows the middle of the picture, whatever the shape of the place.
         float wide = place.Width / picture.Width, high = place.Height / picture.Height, most = MathF.Max(wide, high);
         var part = new Rect((1f - (wide / most)) / 2f, (1f - (high / most)) / 2f, wide / most, high / most);
         painter.Image(picture, place, part, Color.White, radius);

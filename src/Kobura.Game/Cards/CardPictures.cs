@@ -30,8 +30,6 @@ public sealed class CardPictures : WorldSystem
 
     private readonly Dictionary<string, PictureSource?> _sources = [];
 
-    /// <summary>Pictures of places aren't included, as the menus take them.</summary>
-    /// <param name="inFirstBattles">Whether to give the cards of a player's first battles, or all others.</param>
     public IEnumerable<PictureSource> SourcesInAdvance(bool inFirstBattles) =>
         CardDesign.All.Where(c => (c.IsStarterCard || c.Power <= CardOpponent.All[0].Power + 1) == inFirstBattles)
             .Select(c => Of(c.Key)).OfType<PictureSource>().Where(static p => !p.IsSlow);

@@ -5,8 +5,7 @@ namespace Kobura.Game.Cards;
 /// <summary>A number that counts up from its old value to the new one. The bar shows no more than the limit.</summary>
 internal sealed class GainBar(int old, int gained, int limit)
 {
-    // Multiple of the remaining distance per second.
-    private const float Speed = 3f;
+    private const float GapSharePerSecond = 3f;
 
     private float _value = old;
     private int _target = old + gained;
@@ -17,15 +16,13 @@ internal sealed class GainBar(int old, int gained, int limit)
 
     public void Follow(float seconds)
     {
-        _value += (_target - _value) * Math.Clamp(Speed * seconds, 0f, 1f);
+        _value += (_target - _value) * Math.Clamp(GapSharePerSecond * seconds, 0f, 1f);
 
-        // Ends the movement, which would otherwise never reach its target.
         _value = _target - _value < 0.5f ? _target : _value;
     }
 
     public void Finish() => _value = _target;
 
-    /// <summary>Spends a full bar. Experience above the limit stays.</summary>
     public void Spend()
     {
         _target -= limit;

@@ -110,7 +110,6 @@ internal sealed class RewardPage : CardPage
         _bars!.Follow(seconds);
     }
 
-    /// <summary>Names the opponents that the player's new level unlocks.</summary>
     private static Label? Opened(TCG_JSONReward got)
     {
         int before = got.experiences + got.experiences_gained >= got.experiences_limit ? got.currentLevel - 1 : got.currentLevel;

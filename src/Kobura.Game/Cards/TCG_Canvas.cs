@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The screen of the card game.</summary>
 [Screen("cards")]
 [MenuDoor("Cards", "cards", Order = 39, IsInStartMenu = true)]
 public sealed partial class TCG_Canvas : Screen

@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>A card in lists, hands and boards.</summary>
 internal class TCG_CardListing : Widget
 {
     private const float SlideSeconds = 0.35f, TurnSeconds = 0.45f;

@@ -55,7 +55,6 @@ public sealed partial class TCG_Manager : Manager<TCG_Manager>
         Canvas?.ShowPage();
     }
 
-    /// <summary>Loads the player's account.</summary>
     internal void Load(Action? done = null) => TCG_Service.Post(this, "loadMyAccount", reply =>
     {
         if (Records.TryFromJson<JSONAccountData>(reply.Text) is { user_id.Length: > 0 } account)

@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The account page of the card game.</summary>
 internal sealed class TCG_ManagerAccount(TCG_Canvas canvas) : CardPage(canvas)
 {
     public override void Begin()

@@ -7,7 +7,6 @@ public sealed partial class TCG_ManagerBattle
 {
     private const float ThinkSeconds = 1f;
 
-    /// <summary>Plays the computer's turn.</summary>
     private void nextSteps()
     {
         CanIPlayACard = WhoseTurn.AI;

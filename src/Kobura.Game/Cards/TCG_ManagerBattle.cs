@@ -63,7 +63,6 @@ public sealed partial class TCG_ManagerBattle : Manager<TCG_ManagerBattle>
     /// <summary>The latest line comes first.</summary>
     internal IReadOnlyList<ChatLine> Chat => _chat;
 
-    /// <summary>Begins a battle against the computer.</summary>
     public void initGame(TCG_JSONOpponent opponent)
     {
         destroyBattleAll();

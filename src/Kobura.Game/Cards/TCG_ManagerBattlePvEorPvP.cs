@@ -55,7 +55,6 @@ public sealed class TCG_ManagerBattlePvEorPvP : Manager<TCG_ManagerBattlePvEorPv
         TCG_Manager.Instance.Canvas?.RenewBattlePage();
     }
 
-    /// <summary>Opens a battle that other players can accept.</summary>
     internal void OnClick_PvP2(WinReward reward, string experience, bool isCovered)
     {
         OpenBattle("createPVP", static reply => reply[1], new("gloryType", reward.ToString()), new("experienceAmount", experience), new("coveredCard", isCovered ? "1" : "0"));

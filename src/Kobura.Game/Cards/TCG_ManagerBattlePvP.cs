@@ -27,7 +27,6 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
 
     public void stopPolling() => _polling?.Stop();
 
-    /// <summary>Gives false if the move was known already.</summary>
     public bool putNewPVPGameIdIn(int id) => _pvpGameIds.Add(id);
 
     internal void Put(int card, int slot)

@@ -5,7 +5,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The reward of the last battle.</summary>
 public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
 {
     private const float ResultDelaySeconds = 1.5f, JingleDelaySeconds = 1.4f;

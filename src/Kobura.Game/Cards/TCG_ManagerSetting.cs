@@ -4,7 +4,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>The settings page of the card game.</summary>
 internal sealed class TCG_ManagerSetting : CardPage
 {
     private readonly DropDown _theme;

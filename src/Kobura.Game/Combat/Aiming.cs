@@ -29,7 +29,6 @@ public sealed class Aiming : AvatarPart
     private double _pausesUntil;
     private double _pressedUntil;
 
-    /// <summary>Raised with one entry for each beam of a shot, also for beams that hit nothing.</summary>
     public event Action<IReadOnlyList<Shot>>? Fired;
 
     private static FollowCamera? Eye => UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>();
@@ -179,7 +178,6 @@ public sealed class Aiming : AvatarPart
             return;
         }
 
-        // All tools share one pause, so that changing tools doesn't shorten it.
         _pausesUntil = World.Time.Now + (IsLoaded ? tool.PauseSeconds : LoadSeconds);
         if (!IsLoaded)
         {

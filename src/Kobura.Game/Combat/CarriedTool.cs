@@ -6,7 +6,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A kind of tool from the table "carried-tools". A player can carry one of each kind.</summary>
 /// <param name="Name">Name in saved games and on the server.</param>
 public sealed record CarriedTool(string Name, string Tag, string Title, ToolUse Use, ToolPose OnBack, ToolPose InHand)
 {

@@ -17,7 +17,6 @@ public sealed record Might(GearTotals Gear, long Damage = 0, int Chance = 0, lon
 
     public int BoostFactor { get; init; } = 1;
 
-    /// <summary>With the best luck, all purchases and all boosts.</summary>
     public static long MostDamageOf(GearTotals gear) => (((SpecialFactors[^1].Most * (long)Math.Max(1, gear.Most)) + MostBoughtDamage) * MostBoostFactor) + gear.Critical + (5 * MostBoughtDamage);
 
     /// <param name="special">Number of a special blow; 0 for a usual one.</param>

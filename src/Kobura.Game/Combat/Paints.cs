@@ -3,7 +3,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The special paint of an avatar.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Paints : AvatarPart
 {

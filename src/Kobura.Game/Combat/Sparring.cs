@@ -169,7 +169,6 @@ public sealed class Sparring : AvatarPart, IInHands
     private IEnumerable<Life> ThingsNear() => World.All<Life>().Where(l =>
         l.Object.Get<Dizziness>() is null && (IsOwn || l.Object.Get<NetView>() is not null) && Vector3.Distance(l.Transform.Position, Transform.Position) < SweepMetres);
 
-    /// <summary>Fills the list of colliders in reach, and gives the middle of the searched sphere.</summary>
     private Vector3 FindReached()
     {
         var at = Transform.Position + (Transform.Up * 0.75f) + (Transform.Forward * 0.75f);

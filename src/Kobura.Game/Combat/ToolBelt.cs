@@ -15,7 +15,6 @@ public sealed class ToolBelt : AvatarPart, IShown, IInHands, IFillsHands
 {
     public static readonly Engagement Kind = new("holds a tool", Bars.Hand, Bars.OtherHand);
 
-    // Full-sized tools on the back would hide the avatar.
     private const float BackScale = 0.7f;
 
     private static readonly (string, string)[]

@@ -6,6 +6,5 @@ public enum ToolUse
 
     Aim,
 
-    /// <summary>Wiping paint off the ground.</summary>
     Clean,
 }

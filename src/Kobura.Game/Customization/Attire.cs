@@ -74,7 +74,6 @@ public sealed class Attire : Component
         }
     }
 
-    /// <summary>Loads an outfit from the server and puts it on.</summary>
     private IEnumerable<Wait> Fetch(int id)
     {
         var asked = Record;

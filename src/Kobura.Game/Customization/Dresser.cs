@@ -12,7 +12,6 @@ public static class Dresser
 {
     private const string AccessoryPrefix = "accessories/";
 
-    /// <summary>The keys are the last words of lenses such as "LENSE_GREEN".</summary>
     internal static readonly IReadOnlyDictionary<string, string> EyeColors = new Dictionary<string, string>
     {
         ["GREEN"] = "#4FA86A",
@@ -27,7 +26,6 @@ public static class Dresser
         ["GREY"] = "#7C8496",
     };
 
-    /// <summary>Turns the object into a person if it isn't one yet.</summary>
     public static Person Dress(this SceneObject anybody, EquippedKoburaTransfer record)
     {
         if (anybody.Get<Person>() is not { } person)
@@ -54,7 +52,6 @@ public static class Dresser
         Accessories = [.. OutfitSlot.All.Select(slot => ThingIn(slot, record)).OfType<WornThing>(), .. Trimmings.Of(record)],
     }.With(record.traits);
 
-    /// <summary>The model of a key in the slot "UNIFORM" or "HAIR". Several keys can share a model.</summary>
     internal static string ModelOf(string slot, string key) => slot == "HAIR" ? StyleOf(key) : OutfitOf(key);
 
     internal static bool IsSchoolUniform(string uniform) => OutfitOf(uniform).Split('_')[0] is "BLAZER" or "SAILOR";

@@ -23,7 +23,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
         SaveRow.Visible = false;
     }
 
-    /// <summary>Gives the record to store, or null if there is none. Without this function the page can't store anything.</summary>
+    /// <summary>Gives the record to store, or null if there is none.</summary>
     public Func<T?>? Present
     {
         get;
@@ -183,7 +183,6 @@ public sealed class LocalSlots<T> : SlotPage<string>
 
     private string Picture(string name) => $"{PictureFolder}/{name}";
 
-    /// <summary>The key contains the time of the file, as a record can be stored again under its old name.</summary>
     private PictureSource? PictureOf(string name)
     {
         if (PictureFolder.Length == 0)
@@ -196,7 +195,6 @@ public sealed class LocalSlots<T> : SlotPage<string>
         return new PictureSource($"{path}-{taken:x}", () => Task.Run(() => GameState.Storage.ReadBytes(path))) { IsLocal = true };
     }
 
-    /// <summary>Remembered until the next listing, as records can be long.</summary>
     private string CaptionOf(string name) =>
         Caption is null ? "" : _captions.TryGetValue(name, out string? told) ? told : _captions[name] = _slots.Load(name) is { } record && IsWhole(record) ? Caption(record) : "";
 

@@ -10,7 +10,6 @@ public sealed class SampleLook
     /// <summary>Keys of the things in the look, each with its colour unless that is the default.</summary>
     public string things = "";
 
-    /// <summary>Rings and trimmings stay on.</summary>
     public void PutOn(EquippedKobura worn)
     {
         Wearables.TakeOff(worn);

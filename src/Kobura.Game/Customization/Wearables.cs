@@ -35,7 +35,6 @@ public static class Wearables
         worn[thing.type] = thing.key;
         if (thing.type == "UNIFORM" || thing.type == PaintedPart.Clothes.PrintSlot)
         {
-            // A new uniform or print replaces the painting of the clothes.
             PutOn(worn, PaintedPart.Clothes, "");
             if (thing.type == "UNIFORM" && Dresser.HasTrousers(thing.key))
             {

@@ -22,7 +22,6 @@ internal static class WornGallery
         }
     }
 
-    /// <summary>Shows developers whether worn things cut through each other in movements.</summary>
     [Template("gallery-worn-moving")]
     public static void BuildMoving(SceneObject it)
     {
@@ -119,7 +118,6 @@ internal static class WornGallery
         person.Finish();
         foreach (var shown in person.Object.AllBelow<MeshRenderer>())
         {
-            // Without this, the upper rows would throw shadows on the lower ones.
             shown.CastsShadow = false;
 
             // Small things would otherwise be left out at this distance.

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Economy;
 
-/// <param name="Use">Explanation, shown as a tip.</param>
 public sealed record Currency(string Icon, string Use)
 {
     public static readonly Currency Loyalty = new("star", "Loyalty points: they buy clothes and skills");

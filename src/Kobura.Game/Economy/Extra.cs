@@ -5,7 +5,6 @@ namespace Kobura.Game.Economy;
 
 /// <summary>One of the special unlocks, which cost unlock points.</summary>
 /// <param name="Number">Number on the server.</param>
-/// <param name="Take">Unlocks it in the running game at once.</param>
 public sealed record Extra(int Number, string Icon, string Title, string Text, Action Take)
 {
     public static IReadOnlyList<Extra> All { get; } =

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>The visible top of a turning wheel with a bead for each slot. Slots are numbered from 1.</summary>
+/// <summary>Slots are numbered from 1.</summary>
 public sealed class FortuneWheel : Widget
 {
     private const float LargeWheelSpinSeconds = 4.6f;

@@ -5,8 +5,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>A player's name above the avatar and in chats, with sign, clan and three colours.</summary>
-/// <param name="Clan">Short name of the clan; empty for none.</param>
 /// <param name="Sign">Icon of the sign; empty for none.</param>
 public sealed record NameTag(string Name, string Clan, string Sign, NameColors Colors)
 {
@@ -21,7 +19,6 @@ public sealed record NameTag(string Name, string Clan, string Sign, NameColors C
 
     public int Stars { get; init; }
 
-    /// <summary>Rich text for dark backgrounds.</summary>
     public string Text => (Sign.Length > 0 ? $"<color={OnDark.Sign}><icon={Sign}></color> " : "") + WithoutSign;
 
     public string TextOnLight

@@ -45,7 +45,6 @@ public sealed class Presence : AvatarPart
 
     public bool HoldsBigWeapon => _hand?.IsTwoHanded == true;
 
-    /// <summary>Whether gear is put away. In talks it always is, as a shield would hide the face.</summary>
     private bool IsAtPeace => (World.Time.Now > _drawnUntil && World.ActiveScene.Name is AllStaticMemberVariable.SCENE_GIRL_QZ or OwnIsland.Name)
         || Engagements.Does(Engagements.Talking);
 

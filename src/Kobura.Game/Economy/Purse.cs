@@ -18,7 +18,6 @@ public static class Purse
         SaveGame.Instance.updateLoyaltyToken();
     }
 
-    /// <param name="told">Text below the question.</param>
     public static void Offer(World world, string question, string told, int price, Action buy)
     {
         int balance = AllStaticMemberVariable.PLAYER_LOYALTY;
@@ -34,8 +33,6 @@ public static class Purse
         }
     }
 
-    /// <summary>Buys something with a web action, and stores the new balance even if the screen has closed.</summary>
-    /// <param name="owner">Component that sells. Once it is destroyed, <paramref name="done"/> isn't called.</param>
     /// <param name="func">Action with the reply OK†message†balance, or FAIL†message.</param>
     public static void Buy(Component owner, string func, ExtraParam[] fields, Action<bool> done)
     {

@@ -35,7 +35,6 @@ public sealed partial class RuneMenu : SideMenu
         Load();
     }
 
-    /// <summary>Colours are sent only now, as dragging changes them all the time.</summary>
     protected override void OnHidden()
     {
         if (NameTag.OwnColors != _sentColors && Interface.Screen<StartMenu>() is { } menu)

@@ -3,7 +3,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>The reply to "getRuneTasks".</summary>
 public sealed class RuneTasks
 {
     public List<RuneTask> tasks = [];

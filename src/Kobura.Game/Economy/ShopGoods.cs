@@ -20,7 +20,6 @@ public sealed class ShopGoods
 
     public Good? MissingPurchase(string item) => Find(item) is { IsOwned: false, Price: > 0 } good && !open.Contains(item) ? good : null;
 
-    /// <param name="done">Called with null if the prices can't be loaded.</param>
     /// <param name="kind">"clothes" for the wardrobe; empty for everything else.</param>
     public static void Load(Component owner, Action<ShopGoods?> done, string kind = "") =>
         WebApi.Ask(owner, "getGoods", [new("kind", kind)], reply => done(Records.TryFromJson<ShopGoods>(reply.Text) is { goods.Count: > 0 } got ? got : null));

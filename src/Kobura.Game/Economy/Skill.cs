@@ -7,7 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>A permanent skill that players can buy.</summary>
 /// <param name="Item">Name of the skill on the server.</param>
 /// <param name="Field">Field of the profile that tells whether the player has the skill.</param>
 public sealed record Skill(string Item, string Field, string Icon, string Title, string Text)

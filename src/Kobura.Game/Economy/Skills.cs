@@ -2,7 +2,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>The skills that the account has bought.</summary>
 [GameStateHolder]
 public static class Skills
 {

@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>A page with a wheel that turns to a prize. The server has already drawn the prize and given it to the player.</summary>
+/// <summary>When the wheel begins to turn, the server has already given the prize to the player.</summary>
 public abstract class WheelMenu : SideMenu
 {
     private Action? _take;

@@ -14,7 +14,6 @@ internal sealed class Onlookers : WorldSystem
 
     private readonly RateLimit _lines = new(pauseSeconds: 2, atOnce: 6);
 
-    /// <param name="does">Text after the person's name.</param>
     public static void Tell(Avatar? who, string does, float far = NearMetres)
     {
         if (who is { IsOwn: false } && Avatar.Own(who.World) is { } own && Vector3.Distance(own.Transform.Position, who.Transform.Position) < far

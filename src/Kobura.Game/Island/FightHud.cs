@@ -49,7 +49,6 @@ public sealed partial class FightHud : Screen
         _fight.Visible = isWhole && fighter is { IsFighting: true };
         if (_fight.Visible)
         {
-            // Moves the panel up, so that offers of the map fit below.
             _fight.Shift = new(0f, -MathF.Max(0f, Interface.Screen<MapHud>()!.OffersHeight - SharedMargin));
             Listen(fighter!);
         }

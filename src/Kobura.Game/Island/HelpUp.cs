@@ -10,7 +10,7 @@ namespace Kobura.Game.Island;
 [Deed("help up", PauseSeconds = 1f, ReachMetres = 3f)]
 public sealed record HelpUp(int Player) : RoomDeed
 {
-    // After the player has helped somebody, the prompt is gone for a while. Otherwise a person who stays down would hide other prompts nearby.
+    // Without a pause, the prompt of a person who stays down would hide others nearby.
     private const double HelpPauseSeconds = 8;
 
     [Listed]

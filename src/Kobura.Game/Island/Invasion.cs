@@ -182,7 +182,7 @@ public sealed class Invasion : Component
         }
     }
 
-    /// <summary>Removes all monsters and begins the next round. In a room, only the master may call it.</summary>
+    /// <summary>In a room, only the master may call it.</summary>
     public void Renew()
     {
         foreach (var monster in World.All<Monster>().ToArray())
@@ -195,7 +195,6 @@ public sealed class Invasion : Component
         Share();
     }
 
-    /// <summary>A lost connection isn't reported twice in a row.</summary>
     internal void TellTrouble(ApiReply reply)
     {
         bool isGone = reply.Text.Length == 0;
@@ -275,7 +274,6 @@ public sealed class Invasion : Component
         int HashCode(int spotNumber) => (((Round * 31) + spotNumber + 7) * 7919) % 101;
     }
 
-    /// <summary>The more monsters are in play, the likelier the new one hunts at once.</summary>
     private void Send(Vector3 spot) => Monster.Send(World, spot, ++_lastNumber, MonsterStrength.Draw(World), hunts: World.Random.Next(7, 13) < MonstersInPlay + 1);
 
     private void Share()

@@ -11,7 +11,6 @@ namespace Kobura.Game.Island;
 /// <summary>A ring of light on the ground. A player who steps into it calls the monsters, changes their strength or starts anew.</summary>
 public sealed class IslandRing : Component
 {
-    // The mushrooms around the ring count as inside.
     private const float Radius = 1.5f, EntryMetres = 2.1f, TurnDegreesPerSecond = 12f;
 
     private static readonly Dictionary<RingKind, (string Title, Color Color)> Looks = new()
@@ -66,7 +65,6 @@ public sealed class IslandRing : Component
         (_isIn, _isNear) = (isIn, isNear);
     }
 
-    /// <summary>Running across the ring in a chase doesn't count.</summary>
     private bool IsOnPurpose(SceneObject player) =>
         Kind == RingKind.Waves ? player.Get<AutoFight>() is not { IsOn: true }
         : World.First<Invasion>() is { IsQuiet: true } || player.Get<Swordplay>() is not { IsFighting: true };

@@ -32,7 +32,6 @@ public sealed partial class Monster : Component
 
     private const float SearchSeconds = 0.3f, FallenSeconds = 10f;
 
-    // Updates over the network are rare, because many monsters walk about.
     private const float UpdateSeconds = 0.6f;
 
     private const float ImpactShare = 0.6f;
@@ -54,7 +53,6 @@ public sealed partial class Monster : Component
 
     public bool IsControlledHere => _view is null or { IsMovedHere: true };
 
-    /// <summary>The monster's number in deeds.</summary>
     public int Number => _view?.Id ?? _number;
 
     public Life Life { get; private set; } = null!;
@@ -112,7 +110,6 @@ public sealed partial class Monster : Component
         _view?.SendSeconds = UpdateSeconds;
         if (_view is not null && !IsOfInvasion(_view))
         {
-            // A monster outside of an invasion would only stand there, so it is hidden.
             Object.ActiveSelf = false;
         }
 
@@ -127,7 +124,6 @@ public sealed partial class Monster : Component
     {
         if (Level == 0 && IsControlledHere)
         {
-            // A monster that wasn't sent out only stands there.
             return;
         }
 
@@ -182,7 +178,6 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>A monster out of the players' reach would keep the wave from ending.</summary>
     private void ReturnToGround()
     {
         if (!World.Get<Navigation>().NearestPoint(Transform.Position, out _, MostOffGroundMetres) && World.Find("MONSTER_SPOT_0") is { } spot)
@@ -328,11 +323,9 @@ public sealed partial class Monster : Component
             Unwrap(World.Random);
             if (Act is >= MonsterAct.Attack1 and <= MonsterAct.Attack3)
             {
-                // A hit doesn't interrupt a blow that has begun.
                 return;
             }
 
-            // A monster that is hit sometimes strikes back, so that blocking stays useful.
             bool strikes = _secondsToStrike <= 0f && World.Random.Next(2) == 0;
             _secondsToStrike = _secondsToStrike <= 0f ? StrikePauseSeconds() : _secondsToStrike;
             Do(strikes ? AnyBlow() : World.Random.Next(10) <= 5 ? MonsterAct.Damage2 : MonsterAct.Damage1);
@@ -353,7 +346,6 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>Invalid states are ignored.</summary>
     private void ShowReceivedState()
     {
         if (_view!.Extra.Equals(_shownState) || _view.Extra.Length != _state.Length)

@@ -13,12 +13,11 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Island;
 
-/// <summary>Loot of a beaten monster. Each player has their own. The server decides the amount of gold and the content of a chest.</summary>
+/// <summary>Each player has their own loot.</summary>
 public sealed class MonsterLoot : Component
 {
     private const string Tag = "VW/TreasureLoot";
 
-    /// <summary>Another player's game decides how many monsters fall, so the loot is limited.</summary>
     private const int MostThings = 200;
 
     private const float PickUpMetres = 1f, TurnDegreesPerSecond = 50f, OpenChestSeconds = 20f;
@@ -78,7 +77,6 @@ public sealed class MonsterLoot : Component
         return it.Add<MonsterLoot>(l => (l.Kind, l.Level) = (kind, level));
     }
 
-    /// <summary>Puts the content of a closed chest into the bag, as soon as the server answers.</summary>
     internal void TakeAlong()
     {
         if (Kind == LootKind.Chest && !IsOpen && !_isAsking)
@@ -139,7 +137,6 @@ public sealed class MonsterLoot : Component
         }
     }
 
-    /// <summary>Loot that the server refuses stays there for later.</summary>
     private void Ask(string action, Action<ApiReply> given)
     {
         _isAsking = true;

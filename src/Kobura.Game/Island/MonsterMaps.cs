@@ -47,7 +47,6 @@ internal static class MonsterMaps
             DrawIsland(m, MossAt, Palette.StoneDark, Mosses[2]);
             for (int i = 0; i < 46; i++)
             {
-                // A spiral that leaves the middle free.
                 var (sin, cos) = MathF.SinCos(i * 2.4f);
                 float away = 14f + (MathF.Sqrt(i / 46f) * 23f);
                 float size = i % 5 == 0 ? 3.2f : 0.7f + (Palette.Chance(i) * 1.3f);

@@ -2,7 +2,6 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>A player has won or lost a party game, and stays on its ground for a moment.</summary>
 /// <param name="Start">The start time, which identifies the round.</param>
 /// <param name="Caught">Number of animals that the player has caught; 0 in games that don't count them.</param>
 [Deed("end game", InTurn = true)]

@@ -64,7 +64,6 @@ public sealed class GameField : Component
 
     public float RestSecondsLeft => AllStaticMemberVariable.IS_ADMIN ? 0f : (float)Math.Max(0d, _cameBackAt + RestSeconds - Now);
 
-    /// <summary>Names an administrator in the room, who needn't wait.</summary>
     public string RestText => World.Room?.Players.FirstOrDefault(static p => p.IsAdmin) is { } admin
         ? $"You can start a game in {MathF.Ceiling(RestSecondsLeft)} s, \"{admin.Name}\" at once"
         : $"You can start another game in {MathF.Ceiling(RestSecondsLeft)} s";
@@ -77,7 +76,6 @@ public sealed class GameField : Component
 
     public void TakePart(PartyGame game, bool joins) => _ = joins ? _refused.Remove(game) : _refused.Add(game);
 
-    /// <summary>Returns false if the game can't start.</summary>
     public bool Start(PartyGame game)
     {
         string refusal = OwnRound is not null ? "You are still playing"
@@ -138,7 +136,6 @@ public sealed class GameField : Component
             return;
         }
 
-        // If two rounds start at once on the same ground, the second one gets the next free ground.
         if (FreeGround(start.Ground) is not { } ground)
         {
             if (by.IsMe)
@@ -220,7 +217,6 @@ public sealed class GameField : Component
             World.Interface.Notice($"\"{by.Player?.Name}\" has stopped playing");
         }
 
-        // A player can take part in only one round.
         foreach (var other in _rounds.Where(r => word.IsIn && r != round))
         {
             other.Note(player, isIn: false);
@@ -239,7 +235,6 @@ public sealed class GameField : Component
         _isResting = RestSecondsLeft > 0f || hasLost;
     }
 
-    /// <summary>Always true without a room.</summary>
     internal bool IsHere(int player) => World.Room is not { Room: not null } room || room.Players.Any(p => p.Number == player);
 
     internal void End(GameRound round)
@@ -272,7 +267,6 @@ public sealed class GameField : Component
         return (best, Transform.Rotation * turn);
     }
 
-    /// <summary>Nobody can build on the fair's grounds, since a plank would make the bridges easy.</summary>
     protected override void OnWake()
     {
         foreach (var (at, _) in RoomPurpose.Length == 0 ? Grounds : [])
@@ -319,7 +313,6 @@ public sealed class GameField : Component
         }
     }
 
-    /// <summary>Watchers on the ground would stand inside the game's buildings.</summary>
     internal void ClearGround(GameRound round)
     {
         if (RoomPurpose.Length == 0 && round is { IsDestroyed: false, IsHidden: false } && OwnRound is null && Avatar.Own(World) is { } avatar
@@ -341,7 +334,6 @@ public sealed class GameField : Component
     /// <summary>Whether the player has blocked or hidden the sender. Rounds of hidden players occupy a ground, but take nobody along.</summary>
     internal static bool IsHidden(Doer by) => by.Player is { IsHidden: true };
 
-    /// <inheritdoc cref="IsHidden(Doer)"/>
     internal bool IsHidden(int player) => World.Room?.Players.FirstOrDefault(p => p.Number == player) is { IsHidden: true };
 
     private bool IsPlayed(PartyGame game) => game.RoomPurpose == RoomPurpose || (game.RoomPurpose.Length > 0 && game.RoomPurpose == FairRoomPurpose);

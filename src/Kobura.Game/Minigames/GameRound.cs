@@ -51,7 +51,6 @@ public abstract class GameRound : Component
 
     private const int Nobody = -1;
 
-    // Players side by side at the start.
     private const int Columns = 8;
 
     protected const int SpreadPlaces = 19;
@@ -84,7 +83,6 @@ public abstract class GameRound : Component
     /// <summary>Whether this machine's player has joined and not yet returned to the lobby, also after a win or loss.</summary>
     public bool HasGuest => _guest is not null;
 
-    /// <summary>Whether the ground is free for the next round.</summary>
     public bool IsOver => _age > LeastAgeSeconds && _guest is null && (IsLongOver || !_playersByPlace.Exists(p => p != Nobody && Field.IsHere(p)));
 
     /// <summary>
@@ -152,7 +150,6 @@ public abstract class GameRound : Component
 
     protected int PlaceCount => _playersByPlace.Count;
 
-    /// <summary>Takes this machine's player into the game, once conflicting activities of the avatar have ended.</summary>
     internal void Join(SceneObject avatar) => Engagements.Of(avatar).Begin(Playing with
     {
         Begins = () =>
@@ -249,7 +246,6 @@ public abstract class GameRound : Component
     /// <summary>Builds the game's objects as children of the round's object.</summary>
     protected abstract void Build();
 
-    /// <summary>The model appears some frames later, so that no frame is delayed.</summary>
     protected void Raise(string name, Model model, Vector3 at = default)
     {
         var it = Object.AddChild(name, at);
@@ -257,7 +253,6 @@ public abstract class GameRound : Component
         StartRoutine(Show(() => MeshCutter.Cut(model, float.PositiveInfinity), meshes => ModelObjects.Show(it, meshes)));
     }
 
-    /// <summary>Puts a detailed model on the ground, with simpler versions for larger distances.</summary>
     /// <param name="draw">Draws the model on a worker thread, in one finish, with a detail of 2 for the finest version, then 1 and 0.</param>
     /// <param name="places">Position and turn in degrees of each copy.</param>
     protected void Raise(string name, Action<Model, int> draw, IEnumerable<(Vector3 At, float Yaw)> places)
@@ -294,7 +289,6 @@ public abstract class GameRound : Component
     /// <summary>Called when this machine's player has been put at the starting point.</summary>
     protected virtual void Begin(SceneObject player, int place) { }
 
-    /// <summary>Being pushed doesn't count.</summary>
     protected static bool Moves(SceneObject player) =>
         player.Get<CharacterBody>()?.WalkVelocity.Length() > LeastWalkMetresPerSecond
         || (player.Get<ThirdPersonCharacter>() is { } body && (body.getAnimatorValue("Jumping") || body.getAnimatorValue("ai/ForwardRoll1")));
@@ -413,7 +407,6 @@ public abstract class GameRound : Component
                     return;
                 }
 
-                // Without a word from the server, the player gets the next place.
                 (_isPlaced, place) = (true, place < 0 ? PlaceCount : place);
                 Put(player, StartOf(place), StartTurnOf(place));
                 Begin(player, place);
@@ -421,7 +414,6 @@ public abstract class GameRound : Component
 
             if (player.Get<ThirdPersonCharacter>() is { m_Flying: true })
             {
-                // Flying would make the game too easy.
                 player.Get<Flying>()?.Land();
             }
 
@@ -474,7 +466,6 @@ public abstract class GameRound : Component
 
     private void Tell(bool isIn) => World.Do(new PlayGame(Game.Number, Bits, Seed, Start, Ground, StarterNumber, isIn));
 
-    /// <summary>Players who leave the room send no message.</summary>
     private void ForgetWhoIsGone()
     {
         for (int i = 0; i < _playersByPlace.Count; i++)

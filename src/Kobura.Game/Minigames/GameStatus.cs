@@ -6,7 +6,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Shows the party games of a map with a <see cref="GameField"/>.</summary>
 [PartOf(Home.Map)]
 public sealed partial class GameStatus : Screen
 {
@@ -93,7 +92,6 @@ public sealed partial class GameStatus : Screen
         _counted.Opacity = Math.Clamp(1.2f - _secondsSinceCount, 0.3f, 1f);
     }
 
-    /// <summary>Offset that keeps a panel clear of the buttons beside the clock.</summary>
     private Vector2 BesideClock(Widget shown)
     {
         const float Gap = 8f;

@@ -5,10 +5,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>A tool that a game puts into the player's hand. The key for striking swings it, and the game receives the place where it lands.</summary>
 /// <param name="tool">The tool's key in the table "equipment".</param>
-/// <param name="does">The action of the key in this game, as text for the player.</param>
-/// <param name="runs">Whether the player has to run with the tool, so that the key for running is named, too.</param>
 internal sealed class GameTool(string tool, string does, Action<Vector3> struck, bool runs = false) : Component, IInHands
 {
     public const float SwingPauseSeconds = 0.62f;

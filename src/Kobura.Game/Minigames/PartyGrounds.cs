@@ -13,7 +13,6 @@ public static class PartyGrounds
 
     private static readonly int[] SyllablesPerColumn = [5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 3, 5, 3, 1];
 
-    /// <summary>The start is in the west, the finish in the east.</summary>
     /// <param name="stand">Direction from the middle to the watchers' steps, in degrees clockwise from north.</param>
     public static void DrawGround(Model m, float stand)
     {

@@ -4,10 +4,8 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Starts a party game for the whole room. Players who are free and haven't switched the game off take part.</summary>
 /// <param name="Seed">Random seed for games that need more than the shared bits.</param>
 /// <param name="At">Time of the start by the shared clock. It identifies the round.</param>
-/// <param name="Ground">Number of a ground that was free at the start.</param>
 [Deed("start game", InTurn = true, PauseSeconds = 1f)]
 public sealed record StartGame(int Game, string Bits, int Seed, double At, int Ground) : RoomDeed
 {

@@ -27,7 +27,6 @@ public sealed class CalmBody : Component
     private double _changedAt = double.NegativeInfinity;
 
     /// <param name="reach">Metres by which the body reaches out further than a person's.</param>
-    /// <param name="personMetres">Metres to a person, for a body of the usual size.</param>
     public static bool IsNearSomebody(SceneObject it, float reach = 0f, float personMetres = PersonMetres)
     {
         var (world, place, size) = (it.World, it.Transform.Position, MathF.Max(1f, it.Transform.WorldScale.Y));
@@ -47,7 +46,6 @@ public sealed class CalmBody : Component
     public static bool HoldsBackChanges(SceneObject it) => IsNearSomebody(it) || (it.Get<Skeleton>() is { } bones && HandsAtHips.Has(bones));
 
     /// <summary>Shows a change at once or holds it back. Of all changes of one kind that are held back, only the last one shows.</summary>
-    /// <param name="kind">The first change of each kind shows at once.</param>
     public void Change(string kind, Action show)
     {
         double before = _changedAt;
@@ -75,7 +73,6 @@ public sealed class CalmBody : Component
     private static float HalfLengthOf(Animal animal) =>
         animal.Object.Get<Carrier>()?.HalfLength ?? (animal.HasBody ? MathF.Max(animal.Bounds.Size.X, animal.Bounds.Size.Z) / 2f : 0f);
 
-    /// <summary>Whether an object is a part of another one, such as a link of a long ride or a player's disguise.</summary>
     private static bool IsPartOf(SceneObject? part, SceneObject whole)
     {
         while (part is not null && part != whole)

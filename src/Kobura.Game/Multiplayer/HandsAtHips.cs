@@ -34,7 +34,6 @@ internal static class HandsAtHips
 
     private static bool HoldsThingAtSomebody(Skeleton body, Transform? hand)
     {
-        // Rings aren't found here, since they are attached to fingers.
         var thing = hand?.Children.FirstOrDefault(static t => t.Object.ActiveSelf && t.Name.EndsWith("(Clone)", StringComparison.Ordinal))
             ?? body.Object.Get<ThirdPersonCharacter>()?.HeldThing?.Transform;
         if (thing is null || FarEnd(thing, hand!.Position) is not { } end)

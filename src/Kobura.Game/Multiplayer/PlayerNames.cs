@@ -12,7 +12,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>The names of the other players, over their heads.</summary>
 [PartOf(Home.Map)]
 [Screen("player-names")]
 public sealed partial class PlayerNames : Screen
@@ -34,7 +33,6 @@ public sealed partial class PlayerNames : Screen
     /// <summary>Names are drawn behind speech bubbles.</summary>
     public override int Order => -2;
 
-    /// <summary>Areas that the names cover, so that other signs can avoid them.</summary>
     public IEnumerable<Rect> Covered => !Root.Visible ? [] : _names.Values.Where(static n => n.Visible)
         .Select(n => new Rect(((Interface.Size.X - n.Area.Width) / 2f) + n.Shift.X, Interface.Size.Y + n.Shift.Y - n.Area.Height, n.Area.Width, n.Area.Height));
 
@@ -50,7 +48,6 @@ public sealed partial class PlayerNames : Screen
         var shown = World.ShownCamera();
         foreach (Avatar avatar in World.Live<Avatar>())
         {
-            // The avatar of a new player may have no body yet.
             if (!avatar.IsOwn && shown is { } view && avatar.Object.Get<Skeleton>()?["Head"] is { } head)
             {
                 var name = NameOf(avatar);
@@ -74,7 +71,6 @@ public sealed partial class PlayerNames : Screen
         return name;
     }
 
-    /// <summary>These details arrive a little later than the avatar.</summary>
     private static void UpdateDetails(Widget name, Avatar avatar)
     {
         var life = name.Find<ProgressBar>("life")!;
@@ -95,7 +91,6 @@ public sealed partial class PlayerNames : Screen
         }
     }
 
-    /// <summary>Moves each name that would cover a lower one above it.</summary>
     private void Stack()
     {
         var seen = _names.Values.Where(static n => n.Visible).OrderByDescending(static n => n.Shift.Y).ToArray();
@@ -119,7 +114,6 @@ public sealed partial class PlayerNames : Screen
         float above = MathF.Max(MathF.Max(hat, LeastHeadGapMetres), avatar.Object.Get<Feelings>()?.SignTopMetres ?? 0f);
         var at = view.ToView(head + new Vector3(0f, above, 0f), Interface.Size.X / Interface.Size.Y);
 
-        // At the window's edge the whole name stays inside the window.
         float side = MathF.Max(0f, ((Interface.Size.X - name.Area.Width) / 2f) - EdgeGap);
         name.Shift = new Vector2(Math.Clamp((at.X - 0.5f) * Interface.Size.X, -side, side), (at.Y - 1f) * Interface.Size.Y);
         name.Visible = at is { Z: > 0f, X: > 0f and < 1f }

@@ -7,7 +7,6 @@ namespace Kobura.Game.Multiplayer;
 /// <summary>Messages for players whom a room refuses or removes.</summary>
 public static class Reasons
 {
-    /// <summary>If the player lacks a torch or the verification, the message offers the way to it.</summary>
     public static void Tell(World world, RoomRefusal refusal)
     {
         if (refusal == RoomRefusal.NoTorch)

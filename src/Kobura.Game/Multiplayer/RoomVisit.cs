@@ -35,7 +35,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
 
     internal RoomPlan Plan { get; private set; } = new();
 
-    /// <summary>A word that friends agree on. Only they see the rooms of its lobby. Empty for the public lobby.</summary>
+    /// <summary>Empty for the public lobby.</summary>
     public string PrivateLobbyWord
     {
         get;
@@ -54,12 +54,10 @@ public sealed class RoomVisit : Manager<RoomVisit>
     /// <summary>Afterwards the client's state tells whether it succeeded.</summary>
     public Routine EnterLobby() => StartRoutine(Connect());
 
-    /// <summary>Joins a room, or opens an unlisted one if there is none with this name.</summary>
     /// <param name="map">Scene for a new room's map. An existing room keeps its own map.</param>
     public void Enter(string room, string? map, Action<RoomRefusal> refused) =>
         StartRoutine(JoinOrCreate(room, new RoomPlan { Map = RoomPlan.Maps.FirstOrDefault(m => m.Scene == map) ?? Journey.Usual, IsListed = false }, refused));
 
-    /// <summary>A refused player stays in the present map.</summary>
     public void JoinPublicRoom(string room, string password, Action<RoomRefusal> refused) => StartRoutine(SwitchRoom(room, password, word: "", refused));
 
     public void EnterFromStartMenu(string room, string? map)
@@ -126,7 +124,6 @@ public sealed class RoomVisit : Manager<RoomVisit>
         }
     }
 
-    /// <summary>Does nothing if a newer client has already replaced this one.</summary>
     internal void End(RoomsClient? client)
     {
         if (client is not null && client == Client)
@@ -235,7 +232,6 @@ public sealed class RoomVisit : Manager<RoomVisit>
         {
             if (answer is not null)
             {
-                // After a restart the server reserves the names of rooms for their hosts.
                 World.Interface.Notice("Its host may come back first. The room opens in some seconds");
                 double next = World.Time.RealNow + RetrySeconds;
                 yield return Wait.Until(() => Polled() == Client || World.Time.RealNow > next);
@@ -382,7 +378,6 @@ public sealed class RoomVisit : Manager<RoomVisit>
             Reasons.Tell(World, why);
             if (why is RoomRefusal.NotConnected or RoomRefusal.TooFast or RoomRefusal.TooMuch)
             {
-                // Offers the return again, since the player's last buildings would otherwise be lost.
                 StartRoutine(TellInMenu(RoomExit.Lost, lost, word));
             }
         }, lost.ToOpen()));

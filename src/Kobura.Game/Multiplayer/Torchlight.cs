@@ -11,7 +11,6 @@ public static class Torchlight
 {
     private const string Quest = "School/Light for the Night";
 
-    /// <summary>Also known in the start menu, before any map is loaded.</summary>
     public static bool HasTorch
     {
         get
@@ -21,7 +20,6 @@ public static class Torchlight
         }
     }
 
-    /// <summary>Shows a message if the player has no torch.</summary>
     public static bool CheckTorch()
     {
         bool isThere = HasTorch;

@@ -6,7 +6,6 @@ namespace Kobura.Game.Mysteries;
 /// <summary>A blurred picture of a camera's last view, as the background of a thing that the player examines.</summary>
 internal static class Blurred
 {
-    // Enough for a blurred picture.
     private const int HeightPixels = 72;
 
     private const int BlurPixels = 3;

@@ -68,7 +68,6 @@ public sealed class InitStuffForStoryModeQVR : Component
     /// <summary>Raised when the day's objects are there. Its people may come later.</summary>
     public event Action? Placed;
 
-    /// <summary>Called when the player has tried to open a locked part. From then on the quest leads to its key.</summary>
     public void NoteLock(QVRJSONStoryModeItemAction locked)
     {
         if (_wantedKeyIds.Add(locked.lockedByID))
@@ -119,10 +118,8 @@ public sealed class InitStuffForStoryModeQVR : Component
     private bool NeedsKey(string quest, [NotNullWhen(true)] out QVRJSONStoryModeItemAction? locked) =>
         _locks.TryGetValue(quest, out locked) && _wantedKeyIds.Contains(locked.lockedByID) && MysteryBook.Instance.itsLockedForMe(locked.lockedByID);
 
-    /// <summary>Loads the day again and places it.</summary>
     public void initAllInterActionableItems() => MysteryBook.Instance.LoadDay(this, logicloadGodclassSuccess);
 
-    /// <summary>Places a day once the player is neither talking nor searching furniture.</summary>
     public void logicloadGodclassSuccess(QVRJSONStoryModeItems document)
     {
         int number = ++_receivedVersions;
@@ -166,7 +163,6 @@ public sealed class InitStuffForStoryModeQVR : Component
         }
     }
 
-    /// <summary>Waits first, because the first frames of a map may take as long as a message stays.</summary>
     private IEnumerable<Wait> AnnounceDay()
     {
         yield return Wait.Seconds(AnnouncementDelaySeconds);
@@ -199,7 +195,6 @@ public sealed class InitStuffForStoryModeQVR : Component
         World.Spawn("pets/PIG", player.Transform.Point(new(1.2f, 0f, 2f)), sideways).Add<QVR_PetAutoFollow>().Object.Name = "Truffle";
     }
 
-    /// <summary>Here the player wears the heroine's outfit, which is never saved.</summary>
     private static IEnumerable<Wait> DressPlayer(SceneObject player)
     {
         var look = WebApi.Ask("downloadQVRNPCOutfitForWithNPCKey", [new("position", "0"), new("npc_key", MysteryCast.Heroine)], null, OutfitTimeoutSeconds);
@@ -455,7 +450,6 @@ public sealed class InitStuffForStoryModeQVR : Component
             MysteryBook.Instance.Solve(record.quest);
             if (record.quest.Length > 0 && record.jsonDialoguesQVR.LastOrDefault(l => l.keyNPC == record.keyNPC.Replace('_', ' ')) is { } last)
             {
-                // Asked again, the person only repeats the last line.
                 DialogueManager.Instance.AddOrReplace(StoryLines.Read(title, [last], static () => { }, record.keyNPC));
             }
         }

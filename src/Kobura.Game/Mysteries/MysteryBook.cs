@@ -44,7 +44,6 @@ public sealed class MysteryBook : Manager<MysteryBook>
     // Null unless a solved day is repeated.
     private HashSet<string>? _solvedAgain;
 
-    /// <summary>The day of the story that the player is in, or enters at the next visit.</summary>
     public int Day { get; private set; } = 1;
 
     /// <summary>ID of the set of extra people that an administrator arranges; 0 for the set without a name.</summary>
@@ -55,7 +54,6 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>The last day if all mandatory quests are solved.</summary>
     public int FirstUnsolvedDay => StoryProgress.Reached(Progress);
 
-    /// <summary>Whether all mandatory quests are solved, and also the follow-up quests of the last day.</summary>
     public bool IsOver => StoryText.Days.All(d => StoryProgress.IsDone(Progress, d.Number))
         && Progress.jsonSolvedQuests.All(static q => q.bid != 0 || q.quest_type != QVRJSONStoryQuest.Followup || q.day_number != StoryText.Days[^1].Number);
 
@@ -137,7 +135,6 @@ public sealed class MysteryBook : Manager<MysteryBook>
         });
     }
 
-    /// <summary>Names that aren't quests of the day are ignored.</summary>
     public void Solve(string quest)
     {
         string mark = StoryProgress.Mark(Day, quest);
@@ -207,7 +204,6 @@ public sealed class MysteryBook : Manager<MysteryBook>
     /// <summary>An empty ID means that nothing is locked.</summary>
     public bool itsLockedForMe(string lockedByID) => lockedByID.Length > 0 && !_keys.Contains(lockedByID);
 
-    /// <summary>Things that aren't keys are ignored.</summary>
     public void TakeKey(string kind)
     {
         if (GearKind.Find(kind) is { Category: GearCategory.Keys } key)

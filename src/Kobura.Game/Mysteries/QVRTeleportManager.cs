@@ -44,7 +44,6 @@ public sealed class QVRTeleportManager : SideMenu
 
         Close();
 
-        // The pause menu closes after the jump, so that the player can go on at once.
         Interface.Screen<PauseMenu>()?.Close();
     }
 }

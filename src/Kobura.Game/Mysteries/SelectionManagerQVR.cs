@@ -159,13 +159,11 @@ public sealed partial class SelectionManagerQVR : Screen
     {
         PutBack();
 
-        // Open doors would cover the player and the view, so they close.
         foreach (var door in Furniture.ListAnimationsDynamics.Where(static p => p.TurnDegrees != Vector3.Zero))
         {
             door.CloseDoor();
         }
 
-        // The list contains only what this screen has hidden, so the avatar stays invisible in the first-person view.
         _hiddenMeshes.ForEach(static p => p.Enabled = true);
         if (World.Interface.Screen<MapHud>() is { } hud)
         {
@@ -269,7 +267,6 @@ public sealed partial class SelectionManagerQVR : Screen
         var (front, at) = (it.Point(new(0f, MathF.Max(1.2f, high * 0.7f), SightStartMetres)),
             it.Point(new(0f, Furniture.OpensUpwards ? 1.9f : MathF.Max(Furniture.HasDrawers ? DrawerViewMetres : 1.35f, high * 0.85f), 0.3f + away)) + aside);
 
-        // If something is in the way, such as another shelf, the camera is closer and has a wider view.
         float wish = Vector3.Distance(front, at);
         float part = World.Get<PhysicsWorld>().SphereCast(
             front, CameraRadiusMetres, at - front, out var wall, wish, Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc))

@@ -9,12 +9,10 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Converts the story's lines into conversations.</summary>
 internal static class StoryLines
 {
     public const string PersonTitlePrefix = "NPC/";
 
-    /// <param name="heard">Called when all lines were said.</param>
     /// <param name="self">Key of the person to whom the player talks; empty for none.</param>
     /// <param name="from">The origin of the lines' camera views; null for the player.</param>
     public static Conversation Read(string title, IReadOnlyList<QVRJSONDialogue> lines, Action heard, string self = "", (Vector3 At, Quaternion Turn)? from = null)
@@ -50,7 +48,7 @@ internal static class StoryLines
         }
     }
 
-    /// <summary>Shows lines for the player to read. Returns false if no conversation can begin now.</summary>
+    /// <returns>False if no conversation can begin now.</returns>
     public static bool Tell(IReadOnlyList<QVRJSONDialogue> lines, Action heard, (Vector3 At, Quaternion Turn)? from = null)
     {
         if (lines.Count == 0 || Avatar.Own(GameState.World)?.Object is not { } player)

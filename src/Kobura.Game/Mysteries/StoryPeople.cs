@@ -5,14 +5,12 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>The people of the story, by their keys in the story's data.</summary>
 internal static class StoryPeople
 {
     private const string StrangerStoryKey = "Vedar_Vuve", StrangerSchoolKey = "Unknown Girl";
 
     public static SchoolPerson? Find(string key) => SchoolPeople.All.FirstOrDefault(p => p.Key == (key == StrangerStoryKey ? StrangerSchoolKey : key));
 
-    /// <param name="outfit">The server's record of the clothes in Base64. If it is invalid, the person's own clothes are used.</param>
     public static EquippedKoburaTransfer Look(SchoolPerson who, string outfit) =>
         Read(outfit) is { } worn ? who.In(worn) : who.Look;
 

@@ -38,7 +38,6 @@ internal sealed class GirlsLineUp(World world)
         _girls.Clear();
     }
 
-    /// <summary>Every second row stands in the gaps of the row before it.</summary>
     private static Vector3 PositionOf(int i)
     {
         int row = i / GirlsPerRow;

@@ -16,7 +16,6 @@ internal static class Newcomer
 {
     private const float EyeHeightMetres = 1.2f;
 
-    // Several new people in one frame would make the game stutter.
     private const long FramesPerPerson = 2;
 
     private static long _lastPersonFrame = -FramesPerPerson;

@@ -20,7 +20,6 @@ public sealed class Residents : Component
 
     private const float GroupPauseSeconds = 12f;
 
-    // At the school, people arrive one at a time.
     private const int ArrivalGroupSize = 3;
 
     private const float ClockJumpHours = 0.1f;
@@ -68,7 +67,6 @@ public sealed class Residents : Component
         }
     }
 
-    /// <summary>Removes the residents at once, and lets no others come.</summary>
     /// <param name="by">The account that wants it; 0 for this machine's player. People return some time after that account has stopped being master.</param>
     public void SendHome(long by = 0)
     {
@@ -115,7 +113,6 @@ public sealed class Residents : Component
         _students = students;
         _lastHour = SchoolClock.Instance.Hour;
 
-        // Prepares clothes and hair in the background, first for people needed by a quest.
         foreach (var (who, look, _) in _companions.Concat(_residents))
         {
             World.Get<PeopleWorkshop>().Request(Dresser.LookOf(look), Appointment.Of(World, who.Name) is not null);
@@ -156,7 +153,6 @@ public sealed class Residents : Component
 
     private IEnumerable<Wait> LetIn()
     {
-        // With a window, people wait until the ground is ready and then come a few in each frame.
         bool isSeen = World.Get<Graphics>().HasWindow;
         if (isSeen)
         {
@@ -276,7 +272,6 @@ public sealed class Residents : Component
         }
     }
 
-    /// <summary>In front of the arrival point, so that the player sees people at once.</summary>
     private Vector3? GreeterPlace(int i) => World.Find("SPAWNING_POINT_PLAYER")?.Transform.Point(new Vector3(i % 2 == 0 ? -3.2f : 3.4f, 0f, 7f + (i * 2.2f)));
 
     private Vector3 SomeShop()
@@ -285,11 +280,9 @@ public sealed class Residents : Component
         return shops[World.Random.Next(shops.Length)].StreetSpot;
     }
 
-    /// <summary>Chooses the places in turn, so that people spread.</summary>
     private Vector3 SomePlace()
     {
         var places = World.All<Place>().OrderBy(p => Vector3.Distance(p.Transform.Position, DefaultFavouritePlace)).Take(6).ToArray();
         return places.Length == 0 ? DefaultFavouritePlace : places[_peopleHere.Count % places.Length].Transform.Position;
     }
-
 }

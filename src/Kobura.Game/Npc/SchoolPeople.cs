@@ -14,12 +14,10 @@ public static class SchoolPeople
     private static readonly Lazy<IReadOnlyList<SchoolPerson>> AllTownspeople = new(static () => Read("town"));
     private static readonly Lazy<IReadOnlyList<SchoolPerson>> AllOfStory = new(static () => Read("story"));
 
-    /// <summary>People who appear only in the story of Tokaze High.</summary>
     public static IReadOnlyList<SchoolPerson> OfStory => AllOfStory.Value;
 
     public static IEnumerable<SchoolPerson> All => [.. Girls, .. Boys, .. Teachers, .. Townspeople, .. OfStory];
 
-    /// <summary>Shopkeepers and customers.</summary>
     public static IReadOnlyList<SchoolPerson> Townspeople => AllTownspeople.Value;
 
     public static IReadOnlyList<SchoolPerson> Girls => AllGirls.Value;

@@ -27,7 +27,6 @@ public sealed class SchoolPerson
         (Hobby, FavouritePlaceText, Reputation) = (entry["hobby"], entry["place"], entry["known"]);
     }
 
-    /// <summary>Name in the game's tables, such as "Kimi_Nakano".</summary>
     public string Key { get; }
 
     public string Name => Key.Replace('_', ' ');

@@ -74,7 +74,6 @@ public sealed partial class SpeechBubbles : Screen
 
     public static bool IsBubbleVisible(SceneObject who) => who.World.Interface.Screen<SpeechBubbles>()?._bubbles.Exists(b => b.Who == who && b.Bubble.Opacity > 0.5f) == true;
 
-    /// <summary>Shows a player's text, which may contain stickers.</summary>
     public static void SayRich(SceneObject who, string text)
     {
         who.GetOrAdd<Chirps>().Say(RichText.Plain(text));
@@ -110,7 +109,6 @@ public sealed partial class SpeechBubbles : Screen
             }
             else if ((World.First<WatchCamera>()?.Object.Get<Camera>() ?? UIOptions.Instance.mainCamera1) is { } view)
             {
-                // The size of a bubble is known only after its first layout, so the bubble stays invisible until then.
                 bubble.Opacity = bubble.Area.Width > 0f && CanSee(view, who) ? (float)Math.Clamp(Math.Min(now - begins, ends - now) / FadeSeconds, 0d, 1d) : 0f;
                 Place(bubble, view, who);
             }
@@ -163,7 +161,6 @@ public sealed partial class SpeechBubbles : Screen
             .OrderBy(w => _forbiddenAreas.Any(f => f.Touches(words.Moved(w)))).ThenBy(static w => w.LengthSquared()).FirstOrDefault();
     }
 
-    /// <summary>Raises bubbles that would cover a sign or a lower bubble.</summary>
     private void RaiseOverlapping()
     {
         _bubbles.Sort(static (a, b) => b.Bubble.Shift.Y.CompareTo(a.Bubble.Shift.Y));

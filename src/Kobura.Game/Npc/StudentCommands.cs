@@ -31,7 +31,6 @@ internal static class StudentCommands
     private static IEnumerable<ActionRow> Rows(SceneObject girl) =>
         FallingOver.IsDown(girl) ? [] : [new("Talk", () => Reader?.TalkTo(girl), "chat"), .. Known.Select(a => new ActionRow(a.Text, () => a.Act(girl), a.Icon))];
 
-    /// <summary>Lets the player choose which order the key "Use" gives from now on.</summary>
     [MenuRows("EXAMINE", "V2")]
     private static IEnumerable<ActionRow> QuickOrderRows() =>
         [Choice("Talk", "chat", null), .. Known.Select(static a => Choice(a.Text, a.Icon, a))];

@@ -32,7 +32,6 @@ public sealed class Temper
 
     public static Temper Find(string name) => Table.Value[name];
 
-    /// <param name="somebody">Full name of the person whom the line mentions.</param>
     public string LineFor(string situation, World world, string somebody = "")
     {
         string[] lines = [.. _entry.All(situation)];

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Light, air and weather of a map. A white <see cref="HazeColor"/> or <see cref="SunColor"/> changes nothing.</summary>
+/// <summary>A white <see cref="HazeColor"/> or <see cref="SunColor"/> changes nothing.</summary>
 public sealed record Climate
 {
     public static readonly Climate Mild = new();

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Gives a map its own climate.</summary>
 public sealed class ClimateZone : Component
 {
     public Climate Climate { get; set; } = new();

@@ -50,14 +50,12 @@ public sealed class Door : Component
     private float _secondsUntilCheck;
     private float _openShare;
 
-    // The leaves swing away from the opener.
     private float _swingSign = 1f;
 
     private bool Slides => _leaves[0].Turn == 0f;
 
     public bool IsHeldOpen { get; private set; }
 
-    /// <summary>Whether the door is open or opening.</summary>
     public bool IsOpen { get; private set; }
 
     public void Toggle()

@@ -5,7 +5,6 @@ namespace Kobura.Game.Places;
 
 public static class FallingPetals
 {
-    // Closer petals would look as large as a head.
     private const float LeastCameraMetres = 1.2f;
 
     private static readonly Lazy<Texture> Petal = new(static () =>
@@ -18,7 +17,6 @@ public static class FallingPetals
         return new Texture(picture, "petal");
     });
 
-    /// <param name="crowns">Middle of the tree crowns from which the petals fall.</param>
     /// <param name="rate">Number of petals a second.</param>
     public static void AddTo(Scene scene, Vector3 crowns, float width, float depth, float rate) =>
         scene.Add("FallingPetals", crowns).Add<ParticleEmitter>(p =>

@@ -38,7 +38,6 @@ public sealed class Sitter : Component
 
     internal const float LapMetres = 0.35f;
 
-    // This limit lets tall people sit side by side on a sofa.
     private const float MostLapMetres = 0.6f;
 
     private const float NeighbourMetres = 1.3f;
@@ -261,7 +260,6 @@ public sealed class Sitter : Component
 
     private static int StyleOf(Animator animator) => (int)MathF.Round(animator.GetFloat(PersonController.SittingStyleParameter) * 10f);
 
-    /// <summary>Neighbours in equal poses would look like dolls.</summary>
     private HashSet<int> NeighbourStyles() =>
     [
         .. World.All<Sitter>()
@@ -303,7 +301,6 @@ public sealed class Sitter : Component
         return null;
     }
 
-    /// <summary>Moves the person to a goal that may itself move.</summary>
     private IEnumerable<Wait> Glide(Func<(Vector3 At, Quaternion Turn)> goal, float after, float seconds)
     {
         yield return Wait.Seconds(after);

@@ -14,7 +14,6 @@ internal sealed class SittingFeet : Component
 
     private const float SeatToToesMetres = 0.312f, HipToKneeMetres = 0.235f;
 
-    // Steeper thighs would leave the seat.
     private const float MostThighSlope = 0.4f;
 
     private float _weight;

@@ -61,7 +61,6 @@ public sealed class Teleport : AvatarPart
 
     public void GoTo(Vector3 position, bool isForGoal = false)
     {
-        // A player on a ride gets off at once instead of waiting for its end.
         if (Object.Get<Sitter>() is { IsSeatAway: true } sitter)
         {
             sitter.SetDown();
@@ -241,7 +240,6 @@ public sealed class Teleport : AvatarPart
         GoTo(position, isForGoal);
     }
 
-    /// <summary>In a multiplayer room, each player arrives on another side, so that friends stand next to each other.</summary>
     private Vector3 FreeGroundNear(Vector3 position, bool isForGoal)
     {
         int side = Object.Get<Avatar>()?.PlayerNumber ?? 0;

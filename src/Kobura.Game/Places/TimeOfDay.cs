@@ -49,12 +49,10 @@ public static class TimeOfDay
         sky.SunColor = Color.Lerp(sky.SunColor, sky.ShadowColor, areDark ? 0.85f : 0f);
         LightRooms(sky, areDark);
 
-        // In dark rooms moonlight replaces sunlight on the floors.
         var moon = Palette.Moonlight with { A = areDark ? (byte)(130f * sky.Night) : (byte)0 };
         sky.SetLook(Finish.Moonlight.Material(), moon);
         sky.SetLook(Finish.Sunlight.Material(), areDark ? moon : sky.SunColor with { A = (byte)(95f * (1f - sky.Night) * (1f - clouds)) });
 
-        // Windows without light mirror the sky, which is dark at night.
         sky.SetLook(Finish.Pane.Material(), Color.Lerp(Color.White, Color.FromHex("#6C76A6"), sky.Night));
     }
 
@@ -72,7 +70,6 @@ public static class TimeOfDay
 
     private static void Cover(Atmosphere sky, float clouds)
     {
-        // Even light rain needs a covered sky.
         clouds = MathF.Min(1f, clouds * 1.4f);
         var grey = Color.Lerp(Color.FromHex("#A9B4C4"), Color.FromHex("#39425F"), sky.Night);
         var even = Color.Lerp(Color.FromHex("#CBD0DC"), sky.ShadowColor, sky.Night);
@@ -115,12 +112,10 @@ public static class TimeOfDay
     {
         (sky.FogStartMetres, sky.FogEndMetres) = (climate.FogStartMetres, climate.FogEndMetres);
 
-        // Snow in a warm light would look like sand.
         sky.SunColor = Multiply(Color.Lerp(sky.SunColor, Color.White, climate.HasSnow ? ColdWhiteShare * (1f - sky.Night) : 0f), climate.SunColor);
         sky.FogColor = Multiply(sky.FogColor, climate.HazeColor);
         sky.SkyHorizon = Multiply(sky.SkyHorizon, climate.HazeColor);
 
-        // At night even snow is dark.
         sky.GroundColor = climate.GroundColor is { } ground ? Color.Lerp(ground, Multiply(ground, sky.GroundColor), sky.Night) : sky.GroundColor;
     }
 

@@ -5,7 +5,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Small toys for one hand, and the blasters of the paint range. The grip is at the origin.</summary>
+/// <summary>The grip is at the origin.</summary>
 internal static class Toys
 {
     [CatalogueFamily("toys")]

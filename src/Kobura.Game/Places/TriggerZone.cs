@@ -3,7 +3,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Tells when a player or a thing enters the triggers of its object, and when it has left them. Overlapping triggers count as one.</summary>
+/// <summary>Overlapping triggers count as one.</summary>
 public sealed class TriggerZone : Component
 {
     private readonly Dictionary<SceneObject, int> _inside = [];

@@ -12,7 +12,6 @@ public sealed class LastPlace : Component
 {
     private const float LeastReturnMetres = 6f, GroundSearchMetres = 200f;
 
-    // In case the computer loses power.
     private const float SaveSeconds = 60f;
 
     private float _secondsSinceSaving;

@@ -29,7 +29,6 @@ public sealed class MapEntry : Component
         avatar.Name = AllStaticMemberVariable.gimmePlayersName();
         var last = avatar.Add<LastPlace>();
 
-        // In the story the way back is only offered.
         bool isStory = Tale.At(World.ActiveScene.Name) is not null;
         bool isBack = _room is null && !isStory && SaveGame.Instance.newJSON.jsonConfig.autoLoadLastPos && last.CanReturn && last.Return();
         Doors.Furnish(World, Home.Map);

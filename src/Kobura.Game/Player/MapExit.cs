@@ -13,7 +13,6 @@ public sealed class MapExit : Manager<MapExit>
         AllStaticMemberVariable.skipAdsOnce = false;
         GoTo(AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN());
 
-        // Messages from the map have no use in the menu.
         World.Interface.EndNotices();
     }
 

@@ -70,7 +70,6 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
     /// <summary>Empty between places.</summary>
     public string PlaceName { get => _place.Text; set => (_place.Text, _place.Visible) = (value, value.Length > 0 && CanShowPlace); }
 
-    /// <summary>Other things may need the room beside the clock.</summary>
     public bool CanShowPlace
     {
         get;
@@ -81,7 +80,6 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
 
     public float HintsHeight => Interface.Size.Y - _hints.Area.Y;
 
-    /// <summary>Shows a button for what a key does now. A later offer for the same action replaces the earlier one.</summary>
     public void Offer(string action, string text, Action accept)
     {
         Withdraw(action);
@@ -125,7 +123,6 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         _shownHints = [];
     }
 
-    /// <summary>All hints show while the avatar holds a thing that is new to the player.</summary>
     private bool IsKnown((string Action, string Text) hint) => _knownUntil.TryGetValue(hint, out double until) && World.Time.RealNow < until
         && Avatar.Own(World)?.Object.Get<Hands>()?.ActiveThing is not { IsNew: true };
 
@@ -159,7 +156,6 @@ public sealed partial class MapHud : Screen, INoticeFrame, ICornerCard
         bool teaches = Interface.Screen<FirstSteps>() is { Root.Visible: true };
         _hints.Margin = new Edges(28f, 0f, 0f, teaches ? FirstStepsHeight : 28f);
 
-        // Offers appear beside the lessons for new players. Above the lessons they would hide the avatar.
         float aside = MathF.Max(LowerLeftWidth, teaches ? FirstStepsWidth : HintsInTheWay);
         _offered.Margin = new Edges(aside, 0f, aside > 0f ? ActionMenuWidth : 0f, 28f);
 

@@ -26,14 +26,11 @@ public sealed partial class PauseMenu : Screen
         // Pages that were opened from here need running time, except for the settings. Time also runs until a new map is ready.
         World.Time.IsPaused = World.Room is null && !World.Get<Graphics>().IsPictureFrozen && Interface.Top is { Kind: ScreenKind.Dialog } or Settings or KeysMenu;
 
-        // Without the menu, the player sees the effect of the settings.
         Root.Visible = Interface.Screen<SideMenu>() is null;
 
-        // The buttons at the foot are as wide as the entries above, which have a scroll bar beside them.
         _foot.Padding = new Edges(0f, 0f, _rows.ScrollBarRoom, 0f);
         if (Interface.Top is { Kind: ScreenKind.Page })
         {
-            // An open page covers the buttons, so notices return to their usual place.
             INoticeFrame.RestoreNoticeMargin(Interface);
         }
         else if (Root.Visible)

@@ -6,7 +6,6 @@ namespace Kobura.Game.Player;
 
 public static class WayInWords
 {
-    /// <summary>Distance and side of a thing as the player sees it. For a thing in another room, the place of the door.</summary>
     public static string To(Vector3 place, SceneObject own)
     {
         var door = DoorTo(place, own);

@@ -7,7 +7,6 @@ namespace Kobura.Game.Poses;
 /// <summary>A pose in the form in which it is saved and shared.</summary>
 public sealed class KeptPose
 {
-    // More than a body has, since poses may name unknown joints.
     internal const int MostJoints = 200;
 
     public const string Body = "PelvisRoot";
@@ -76,7 +75,6 @@ public sealed class KeptPose
 
     public KeptPose Only(Func<WalkPart, bool> parts) => new() { turns = [.. turns.Where(t => WalkPart.Of(t.bone) is { } part && parts(part))] };
 
-    /// <summary>Holds a person in this pose, within the natural limits of the joints.</summary>
     public void Show(PoseEditor editor)
     {
         foreach (var (joint, angles) in Known())
@@ -87,7 +85,6 @@ public sealed class KeptPose
         editor.Pelvis = pelvis ?? editor.Pelvis;
     }
 
-    /// <summary>Adds this pose to a clip at a time in seconds, within the natural limits of the joints.</summary>
     public void AddTo(Clip clip, float time)
     {
         foreach (var (joint, angles) in Known())

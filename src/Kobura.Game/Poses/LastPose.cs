@@ -27,7 +27,6 @@ public sealed class LastPose : WorldSystem
         Draft(pose);
     }
 
-    /// <summary>Saves a pose while the player is still changing it, in case the computer loses power.</summary>
     public void Draft(KeptPose pose) => _draft.Value = Records.ToJson(pose);
 
     protected override void OnAdded() => Pose = Records.TryFromJson<KeptPose>(_draft.Value);

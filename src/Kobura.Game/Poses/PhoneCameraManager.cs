@@ -22,7 +22,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
     // Seconds.
     private const int Delay = 7;
 
-    private const float ListCloseSeconds = 0.5f;
+    private const float MenuListCloseSeconds = 0.5f;
 
     private int _picturesBeingSaved;
     private bool _isCountingDown;
@@ -35,7 +35,6 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
         }
     }
 
-    /// <param name="name">The caption of the picture.</param>
     public void TakePictureOf(string name)
     {
         if (UIOptions.Instance.mainCamera1 is { } view)
@@ -44,7 +43,6 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
         }
     }
 
-    /// <summary>Takes a picture of a camera's view, and tells the player where it is.</summary>
     public void TakePicture(Camera view) => StartRoutine(Take(view, InAlbum));
 
     /// <summary>Takes a picture of the whole window with buttons and texts.</summary>
@@ -57,8 +55,6 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
     /// <summary>Takes a picture of the whole window, but without short messages.</summary>
     public void OnClick_TakePictureScreenshotInventory() => StartRoutine(TakeWindow());
 
-    /// <summary>Takes a picture after some seconds, so that the player can strike a pose.</summary>
-    /// <param name="withButtons">Whether the picture includes the buttons, as in <see cref="OnClick_TakePictureScreenshotInventory"/>.</param>
     public void OnClick_TakePictureScreenshotWithDelay(bool withButtons = false)
     {
         if (!_isCountingDown)
@@ -69,7 +65,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
 
     private IEnumerable<Wait> TakeWindow()
     {
-        yield return Wait.RealSeconds(ListCloseSeconds);
+        yield return Wait.RealSeconds(MenuListCloseSeconds);
         MotionTextManager.Instance.destroyAllMotionTexts();
         yield return Wait.Frame;
         OnClick_TakePictureScreenshotFashion();
@@ -93,7 +89,6 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
     {
         if (World.First<GameField>()?.OwnRound?.SeesNothing == true)
         {
-            // The phone takes no picture while a game keeps the player's eyes closed.
             World.Interface.Notice("No picture could be taken", Roles.Failure);
             yield break;
         }

@@ -21,7 +21,6 @@ public static class PhotoAlbum
     /// <summary>The names of all photos, the newest first.</summary>
     public static IReadOnlyList<string> All => [.. SaveGame.Instance.newJSON.jsonPossession.miyanesTakenPictures.AsEnumerable().Reverse()];
 
-    /// <summary>The subject of a photo in the player's language; for older photos their time.</summary>
     public static string CaptionOf(string photo) =>
         photo.Split('†') is [_, var caption, _] ? TranslationManager.Instance.Translate(caption == NoSubjectCaption ? "Photo" : ReplaceLetters(caption, WideReplacements, BarredInFileNames))
             : Path.GetFileNameWithoutExtension(photo);
@@ -50,7 +49,6 @@ public static class PhotoAlbum
         return await kept.ConfigureAwait(false);
     }
 
-    /// <returns>False if another program holds the file open.</returns>
     public static bool Delete(string photo)
     {
         try

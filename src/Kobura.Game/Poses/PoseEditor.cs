@@ -59,7 +59,6 @@ public sealed class PoseEditor : Component
         }
     }
 
-    /// <summary>The position and rotation of a bone before the pose began.</summary>
     public (Vector3 Place, Quaternion Turn) Before(Transform bone) => _before.TryGetValue(bone, out var before) ? before : (bone.LocalPosition, bone.LocalRotation);
 
     internal Transform? Bone(string name) => Object.Get<Skeleton>()?[name];
@@ -88,7 +87,6 @@ public sealed class PoseEditor : Component
         _before.TryAdd(bone, (bone.LocalPosition, bone.LocalRotation));
     }
 
-    /// <summary>Leaving the map or closing the game also ends the pose.</summary>
     protected override void OnDestroy() => KeepLastPose();
 
     private void KeepLastPose()

@@ -7,7 +7,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>The player's poses and those of other players.</summary>
 [Screen("poses")]
 public sealed class PoseMenu : KeptHereAndOnline
 {

@@ -97,7 +97,6 @@ public sealed partial class PoseScreen : EditScreen
         }
     }
 
-    /// <summary>The angles that the player has set, unless the bone was turned in another way since then.</summary>
     private Vector3 AnglesOf(PosedBone bone)
     {
         var now = bone.Editor.TurnOf(bone.Joint);

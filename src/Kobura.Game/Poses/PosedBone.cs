@@ -22,7 +22,6 @@ public sealed record PosedBone(PoseEditor Editor, BodyJoint Joint) : IEditable
 
     public Vector3 Middle => Bone.Position;
 
-    /// <summary>The axes of the parent bone, which stay in place while the bone turns.</summary>
     public Quaternion Axes => Bone.Parent!.Rotation;
 
     public Form Form
@@ -63,7 +62,6 @@ public sealed record PosedBone(PoseEditor Editor, BodyJoint Joint) : IEditable
             : char.IsDigit(Joint.Bone[^1]) ? FingerClickMetres : ClickMetres;
         float least = float.MaxValue;
 
-        // The end of the bone belongs to the next one.
         for (float part = 0f; part < 1f; part += 0.25f)
         {
             least = MathF.Min(least, Vector3.Cross(Vector3.Lerp(start, end, part) - from, way).Length());

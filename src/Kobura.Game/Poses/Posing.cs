@@ -17,7 +17,6 @@ public sealed class Posing : AvatarPart
     private string _lastMovement = "";
     private bool _repeats;
 
-    /// <summary>Lets the avatar make a movement. While it sits or walks, only its arms move.</summary>
     /// <param name="gesture">The name of a movement, or a short name for one or several.</param>
     public void Strike(string gesture)
     {

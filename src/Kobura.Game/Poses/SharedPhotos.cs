@@ -19,13 +19,10 @@ public sealed class SharedPhotos : WorldSystem
 
     private SharedFiles Files => _files ??= new(World, "photo", Folder);
 
-    /// <summary>A photo in full size, while the server allows this player to see it.</summary>
     public PictureSource Whole(string id) => new("photo-whole-" + id, () => Files.Find(id)) { CanBeWithdrawn = true };
 
     public PictureSource Small(string id) => Whole(id) with { Key = "photo-small-" + id, MostSidePixels = SmallSidePixels };
 
-    /// <summary>Asks the server again whether this player may see a photo.</summary>
-    /// <param name="id">The photo's number on the server.</param>
     /// <param name="gone">Called if the player may no longer see the photo.</param>
     public IEnumerable<Wait> Check(string id, Action gone)
     {

@@ -2,7 +2,6 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>A player shows a movement from the server.</summary>
 /// <param name="Movement">The movement's identifier; empty to end it.</param>
 /// <param name="Speed">The speed; 1 is usual, and negative values play backwards.</param>
 [Deed("show movement", PauseSeconds = 0.3f)]

@@ -163,7 +163,6 @@ public sealed class Car : Ride
 
         _isOnGas &= asked.Y > 0.1f;
 
-        // The borders of maps are invisible, so a text explains them.
         bool wasHeld = _stuckSeconds > StuckSeconds;
         _stuckSeconds = _isOnGas && Speed < 0.3f ? _stuckSeconds + seconds : 0f;
         if (!wasHeld && _stuckSeconds > StuckSeconds)
@@ -176,7 +175,6 @@ public sealed class Car : Ride
             State = 0;
         }
 
-        // Turns are wider at a higher speed. A standing car only turns its wheels.
         _buttonSeconds -= seconds;
         _steering += Math.Clamp((_buttonSeconds > 0f ? _buttonSteering : asked.X / 0.7f) - _steering, -4f * seconds, 4f * seconds);
         float way = Math.Clamp(Speed / 5f, -1f, 1f) * (1f - (0.45f * MathF.Min(1f, MathF.Abs(Speed) / 20f)));
@@ -225,7 +223,6 @@ public sealed class Car : Ride
             }
         }
 
-        // The sound of the engine changes smoothly, even if the car jumps to a position from another game.
         _soundedSpeed += (MathF.Min(MathF.Abs(speed), SpeedSteps * MetresPerSecondPerStep) - _soundedSpeed) * (1f - MathF.Exp(-seconds / 0.15f));
         (_engine.Pitch, _engine.Volume) = (0.75f + (_soundedSpeed * 0.055f), 0.7f + MathF.Min(0.3f, _soundedSpeed * 0.03f));
     }

@@ -45,7 +45,6 @@ internal static class CarTemplate
         };
     }
 
-    /// <summary>An open tub with two seats; its sides hide the riders' legs.</summary>
     private static void DrawBody(Model m, RideCoat coat)
     {
         var paint = coat.Main;

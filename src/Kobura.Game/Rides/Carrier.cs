@@ -22,7 +22,6 @@ public abstract class Carrier : Component
 
     public abstract float HalfLength { get; }
 
-    /// <summary>The seats, from the front to the back.</summary>
     public IReadOnlyList<Saddle> Saddles => _saddles ??= [.. Object.AllBelow<Saddle>().OrderBy(static s => s.Number)];
 
     /// <summary>Leaves out the driver's seat. Null if no other seat is free.</summary>

@@ -30,7 +30,6 @@ public sealed class Centipede : Ride
     // Metres a second. A centipede that sinks more slowly is stuck on an edge or a post, so it also walks ahead.
     private const float StuckSpeed = 0.3f;
 
-    // A centipede farther from walkable ground climbs down after its driver has left.
     private const float GroundReachMetres = 1f;
 
     private const float StepDownMetres = 0.5f;
@@ -143,7 +142,6 @@ public sealed class Centipede : Ride
             return;
         }
 
-        // When the centipede is suddenly in another place, it stands there in a straight line.
         float gone = Vector3.Distance(_trail[0].At, Transform.Position);
         if (gone > 4f)
         {

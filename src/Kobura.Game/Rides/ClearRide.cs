@@ -7,9 +7,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>
-/// Hides trees in the way of the camera, and during a talk also rides. The phone's camera doesn't show the ride that the player sits on.
-/// </summary>
+/// <summary>Hides trees in the way of the camera, and during a talk also rides.</summary>
 [PartOf(Home.View)]
 public sealed class ClearRide : Component
 {
@@ -18,7 +16,6 @@ public sealed class ClearRide : Component
     // A hidden thing counts as larger than a visible one. Otherwise it could flicker.
     private const float VisibleSizeFactor = 0.9f, HiddenSizeFactor = 1.05f;
 
-    // A treetop covers much of the picture even beside the line of sight.
     private const float TreetopSizeFactor = 1.2f;
 
     private const float RideSizeFactor = 1.5f;
@@ -33,7 +30,6 @@ public sealed class ClearRide : Component
             ? (Object.Get<Camera>()!.Eye, player is null ? default : player.Position + (Vector3.UnitY * ChestHeightMetres))
             : (talk.Transform.Position, talk.SpeakersHead);
 
-        // Even the leg of a ride would fill the picture of the phone.
         var ridden = World.First<FollowCamera>() is { View: CameraView.Phone } ? player?.Object.Get<Rider>()?.Carrier : null;
         foreach (Ride ride in World.Live<Ride>())
         {
@@ -49,7 +45,6 @@ public sealed class ClearRide : Component
 
         foreach (Canopy canopy in World.Live<Canopy>())
         {
-            // A tree disappears completely. A trunk without its crown would look sawn off.
             bool isNear = Vector3.DistanceSquared(canopy.Transform.Position, eye) < NearTreeMetres * NearTreeMetres;
             bool isInTheWay = isNear && canopy.IsBetween(eye, seen, TreetopSizeFactor * (_inTheWay.Contains(canopy) ? HiddenSizeFactor : VisibleSizeFactor));
             if (isInTheWay ? _inTheWay.Add(canopy) : _inTheWay.Remove(canopy))

@@ -21,7 +21,6 @@ public sealed class Dragon : Ride
 
     private const float LeanDegrees = 24f;
 
-    // Bits of the state that all players see.
     private const byte FlyingBit = 1, StillBit = 2;
 
     private const float RoarChancePerSecond = 3f / 200f;

@@ -6,7 +6,6 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A dragon bites a player gently. The rider's game chooses the player, so that all games show the same result.</summary>
 /// <param name="Ride">The dragon's number in the room.</param>
 /// <param name="Victim">The player's number in the room.</param>
 [Deed("dragon bites", PauseSeconds = 1.5f, ReachMetres = 8f, OwnThing = true, Custom = Customs.Rides)]

@@ -2,7 +2,6 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A player's dragon bites, breathes fire, whips its tail or roars.</summary>
 /// <param name="Ride">The dragon's number in the room; 0 outside rooms.</param>
 [Deed("dragon does", PauseSeconds = 1.5f, OwnThing = true, Custom = Customs.Rides)]
 public sealed record DragonDeed(int Ride, string What) : RoomDeed

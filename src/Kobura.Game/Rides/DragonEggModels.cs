@@ -41,7 +41,6 @@ internal static class DragonEggModels
                 var (sin, cos) = MathF.SinCos((i + (ring % 2 * 0.5f)) * MathF.Tau / 9f);
                 var at = new Vector3(sin * wide, 0.19f + (part * 0.19f), cos * wide);
 
-                // The scales are tilted, so that the lower edge of each covers the scales below.
                 var outwards = new Vector3(sin * wide, (part * 0.09f) + 0.035f, cos * wide);
                 m.Paint(color).Add(scale, Matrix4x4.CreateFromQuaternion(Angles.Look(outwards)) * Matrix4x4.CreateTranslation(at), Shades[(ring + i) % 2]);
             }

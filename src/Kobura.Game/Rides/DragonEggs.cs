@@ -21,7 +21,6 @@ internal static class DragonEggs
         }
     });
 
-    /// <param name="kind">The colour, such as "Gold".</param>
     public static bool Has(string kind) => Outbox.Instance.Contains(Unlock, kind) || kind switch
     {
         "Black" => DRAGONS.dragon_black,

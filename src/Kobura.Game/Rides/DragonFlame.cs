@@ -8,7 +8,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Lets a little dragon sneeze fire, which can make players before its nose hop for a moment.</summary>
+/// <summary>The flame of a little dragon. Large ones have a <see cref="DragonBreath"/>.</summary>
 public sealed class DragonFlame : Component
 {
     private const float HitMetres = 1.7f;

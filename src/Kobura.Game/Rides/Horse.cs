@@ -17,7 +17,6 @@ public sealed class Horse : Ride
 
     private const float LeapAshoreMetresPerSecond = 7f;
 
-    // The water doesn't lift the horse during a leap ashore.
     private const float LeapAshoreSeconds = 0.9f;
 
     private const float PushMetres = 0.7f;
@@ -46,7 +45,6 @@ public sealed class Horse : Ride
 
     public override float CameraToRiderMetres => 5f;
 
-    /// <summary>The player's own horse also walks and turns on command.</summary>
     public bool IsPlayersHorse { get; set; }
 
     public override string Page => IsPlayersHorse ? OwnPage : CalledPage;
@@ -108,7 +106,6 @@ public sealed class Horse : Ride
 
     protected override void OnFrame(float seconds)
     {
-        // Each game plays the sound of the hooves itself, by the distance that the horse covers.
         float pace = Object.Get<Animator>()?.GetFloat(PaceMeter.Pace) ?? 0f;
         _metresUntilHoofSound -= pace * seconds;
         if (_metresUntilHoofSound <= 0f && pace > 0.5f)
@@ -123,7 +120,6 @@ public sealed class Horse : Ride
         }
     }
 
-    /// <summary>Moves a horse without a rider out of a doorway if the player pushes it.</summary>
     private void GiveWay(float seconds)
     {
         var walker = Driver is null ? Avatar.Own(World)?.Object.Get<CharacterBody>() : null;

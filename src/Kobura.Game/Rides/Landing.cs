@@ -8,8 +8,8 @@ namespace Kobura.Game.Rides;
 /// <summary>Finds a place to stand after leaving a ride.</summary>
 internal static class Landing
 {
-    /// <summary>Radius of a standing person, and height of the chest, in metres.</summary>
-    private const float Body = 0.2f, Chest = 0.8f;
+    // Body is the radius of a standing person, in metres.
+    private const float Body = 0.2f, ChestHeightMetres = 0.8f;
 
     private const float LeastMetresToOthers = 0.5f;
 
@@ -21,13 +21,12 @@ internal static class Landing
     // 0 is the direction in which the ride faces. Its sides come first.
     private static readonly float[] DirectionDegrees = [-90f, 90f, -135f, 135f, 180f, -45f, 45f, 0f];
 
-    /// <summary>A place beside the ride, if possible a free one. IsGround is false if no ground is close below the place.</summary>
     public static (Vector3 At, bool IsGround) Beside(SceneObject who, Saddle? saddle, float stepDown)
     {
         var ride = saddle?.Carrier;
         var physics = who.World.Get<PhysicsWorld>();
         var from = who.Transform.Position;
-        var middle = from + (Vector3.UnitY * Chest);
+        var middle = from + (Vector3.UnitY * ChestHeightMetres);
 
         // Riders on the right side get off to the right.
         float right = saddle?.Transform.LocalPosition.X ?? 0f;
@@ -44,7 +43,7 @@ internal static class Landing
             }
 
             var place = from + (Vector3.Normalize(way) * far);
-            if (!physics.Raycast(place + (Vector3.UnitY * Chest), -Vector3.UnitY, out var ground, Chest + stepDown + 0.6f, Solid))
+            if (!physics.Raycast(place + (Vector3.UnitY * ChestHeightMetres), -Vector3.UnitY, out var ground, ChestHeightMetres + stepDown + 0.6f, Solid))
             {
                 return (place, false);
             }

@@ -11,9 +11,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>
-/// Places the dragon eggs of the colours that the player hasn't completed, and counts the found ones. Each player has eggs of their own.
-/// </summary>
+/// <summary>The hunt for dragon eggs. Each player has eggs of their own.</summary>
 [PartOf(Home.Map)]
 public sealed class MissionManager : Component
 {
@@ -63,7 +61,6 @@ public sealed class MissionManager : Component
         QuestManager.Instance.Changed?.Invoke();
         if (Found(kind) == _eggCounts[kind])
         {
-            // The colour is completed at once, even if the player leaves before the message.
             FoundOfIncompleteKinds.RemoveAll(e => KindOf(e) == kind);
             DragonEggs.SendUnlock(kind);
         }

@@ -55,8 +55,6 @@ internal static class Mounts
         },
     };
 
-    /// <summary>Returns a function that makes an object a living animal with saddles.</summary>
-    /// <param name="name">The animal's kind and colour.</param>
     /// <param name="saddles">Each saddle's distance ahead of the middle of the back, as a share of the back's length; the front saddle first.</param>
     public static Action<SceneObject> Build(AnimalShape shape, string name, params float[] saddles)
     {
@@ -79,7 +77,6 @@ internal static class Mounts
         var (foot, top) = (shape.NeckAt - new Vector3(0f, -0.04f, shape.BodyRadius * 0.62f), shape.HeadCenter + (new Vector3(0f, 0.75f, -0.4f) * shape.HeadRadius));
         for (int i = 0; i <= Locks; i++)
         {
-            // The locks lie on the neck, on alternating sides, and end in points.
             var root = Vector3.Lerp(foot, top, i / (float)Locks);
             float side = i % 2 == 0 ? 1f : -1f;
             string bone = i < 6 ? "Neck" : "Head";
@@ -96,7 +93,6 @@ internal static class Mounts
         }
     }
 
-    /// <summary>Adds wings: a long bone in front, fingers that go back from it, and skin between them with a curved edge.</summary>
     private static void AddWings(Plush body, Color skin)
     {
         const int Steps = 6;
@@ -136,7 +132,6 @@ internal static class Mounts
 
             Vector3 Behind(float part, float curve) => Ahead(part) - new Vector3(0f, 0.06f, float.Lerp(1.25f, 0.12f, part * part) * (1f - (0.3f * curve)));
 
-            // The skin bulges up a little between two fingers.
             Vector3[] Across(int finger, float to)
             {
                 float part = float.Lerp(Fingers[finger], Fingers[finger + 1], to), curve = MathF.Sin(to * MathF.PI);

@@ -4,9 +4,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A player offers a friend a seat on a ride. All games receive the offer, since they let only invited guests get on.</summary>
 /// <param name="Guest">Number of the friend's avatar in the room.</param>
-/// <param name="Seat">Number of the <see cref="Saddle"/>.</param>
 [Deed("offer seat", Stays = true, Custom = Customs.Rides)]
 public sealed record OfferSeat(int Guest, int Seat) : RoomDeed
 {

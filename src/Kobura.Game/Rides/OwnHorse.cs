@@ -13,7 +13,6 @@ internal static class OwnHorse
 {
     private const string Name = "Horse 2 Plus";
 
-    // Positions in the start scene, and relative to a stable.
     private static readonly Vector3 AtMenu = new(-2.9f, Places.Intro.IntroPlan.TerraceHeight, 27f), AtStable = new(2.4f, 0f, 0.9f);
 
     [Listed]
@@ -48,7 +47,6 @@ internal static class OwnHorse
 
     private static IEnumerable<Wait> LayShade(SceneObject horse)
     {
-        // The horse's model may be ready later than the menu. The shade must not appear without it.
         yield return Wait.Until(() => horse.Get<Animal>()!.HasBody);
 
         // The sun casts the shadow behind the horse. Without this extra shade below it, the horse would seem to float.

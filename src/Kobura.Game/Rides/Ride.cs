@@ -156,7 +156,6 @@ public abstract class Ride : Carrier, ISteered
         }
     }
 
-    /// <summary>Makes the collision body in the ride's middle. Long rides get two more, in front and behind.</summary>
     protected abstract CharacterBody MakeBody();
 
     protected void AddObstacle(SceneObject part, Vector3 at, float radius, float height)

@@ -34,11 +34,9 @@ internal static class RideThings
             m.Rod(Palette.WoodDark, new(x, 0.25f, 0.35f), new(x, 0.315f, 0.205f), 0.02f, sides);
         }
 
-        // The bar for the rider's hands.
         m.Rod(Palette.Mustard, new(-0.14f, 0.315f, 0.205f), new(0.14f, 0.315f, 0.205f), 0.024f, sides);
     }
 
-    /// <summary>Draws bands of a cloth that lies over the thighs and hangs down in folds.</summary>
     /// <param name="rows">Positions of the bands: 0 is the middle, 0.5 the edge of the lap, and 1 the hem.</param>
     private static void DrawCloth(Shapes.Draft cloth, params ReadOnlySpan<float> rows)
     {

@@ -82,7 +82,6 @@ public sealed class Rider : AvatarPart, IInHands
             return;
         }
 
-        // The rider rocks less than the back of the animal.
         var ahead = seat.Forward with { Y = 0f };
         var turn = ahead.LengthSquared() > 0.05f ? Quaternion.Slerp(Angles.Look(ahead), seat.Rotation, 0.6f) : Transform.Rotation;
         float size = Transform.WorldScale.Y;
@@ -169,7 +168,6 @@ public sealed class Rider : AvatarPart, IInHands
             RestoreView();
             if (!saddle.IsDestroyed)
             {
-                // The camera turns to the direction of the ride, so that the ride doesn't hide the avatar beside it.
                 Eye?.SwingTo(saddle.Carrier.Transform.WorldAngles.Y);
             }
 

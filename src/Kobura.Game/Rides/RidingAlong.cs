@@ -35,7 +35,6 @@ internal static class RidingAlong
             : way == Mine ? NoRide(me.World) : $"\"{other.Name}\" has nothing to ride here",
         Begins = static it =>
         {
-            // The player with the ride chooses the seat of the other one.
             bool isHost = it.IsMine == (it.Option == Mine);
             if (!isHost)
             {

@@ -39,7 +39,6 @@ public sealed class Saddle : Component
             saddle._cushion = it.World.Spawn(look, parent: it.Transform);
             foreach (var cushion in saddle._cushion.AllBelow<MeshRenderer>())
             {
-                // The shadow of the ride covers that of the cushion.
                 cushion.CastsShadow = false;
             }
 

@@ -19,7 +19,6 @@ public sealed class SeatChoice : AvatarPart
     private Action? _takeNearest;
     private float _secondsUntilSeated, _secondsUntilChosen;
 
-    /// <param name="chosen">Called with a free seat, if there is one.</param>
     internal void AskForSeat(Carrier on, SceneObject guest, Action<Saddle> chosen)
     {
         var seats = on.Saddles.Where(static s => s.Number > 0).ToArray();

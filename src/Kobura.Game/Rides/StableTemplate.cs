@@ -17,7 +17,6 @@ internal static class StableTemplate
         it.Add<Stable>();
     }
 
-    /// <summary>A rail to tie horses to, with a trough, a roof and a horseshoe.</summary>
     private static void Draw(Model m)
     {
         foreach (float x in (ReadOnlySpan<float>)[-0.9f, 0.9f])

@@ -30,7 +30,6 @@ public sealed class StrayAnimal : Component
 
     private const float GreetingPauseSeconds = 8f, StrokingSeconds = 2.4f;
 
-    // Animals are slow, so the other games need few reports of their positions.
     private const float ReportSeconds = 0.4f;
 
     // A host who enters the map again brings new animals, while the old ones stay.
@@ -41,7 +40,6 @@ public sealed class StrayAnimal : Component
     private NetView? _view;
     private Vector3 _home;
 
-    // Other games show a greeting when the number changes.
     private byte _greetingCount;
 
     private bool _isStroked;
@@ -63,7 +61,6 @@ public sealed class StrayAnimal : Component
         }
     }
 
-    /// <summary>In a room only the master's game adds animals.</summary>
     public static void Bring(World world, string template, Vector3 at)
     {
         var turn = Angles.ToRotation(0f, world.Random.NextSingle() * 360f, 0f);
@@ -77,7 +74,7 @@ public sealed class StrayAnimal : Component
         }
     }
 
-    /// <summary>Called by the animals' templates, so that an animal of a room has this component in every game.</summary>
+    /// <summary>Gives an animal of a room this component in every game.</summary>
     internal static void AddIfShared(SceneObject animal)
     {
         if (animal.Get<NetView>() is not null)

@@ -6,7 +6,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Adds a map's own animals.</summary>
 [PartOf(Home.Map)]
 public sealed class WildAnimals : Component
 {

@@ -37,7 +37,6 @@ public sealed class Figure : WorldSystem
 
     public IReadOnlyList<GiftKind> ReadyGifts { get; private set; } = [];
 
-    /// <param name="done">Called with true if the numbers came.</param>
     public void Refresh(Component owner, Action<bool>? done = null)
     {
         var user = AllStaticMemberVariable.basicUser;
@@ -58,7 +57,6 @@ public sealed class Figure : WorldSystem
             Changed?.Invoke();
         }
 
-        // Menus read ReadyGifts in each frame, but the clocks only change each second.
         _secondsUntilGiftCheck -= World.Time.RealDelta;
         if (_secondsUntilGiftCheck <= 0f)
         {

@@ -7,7 +7,6 @@ namespace Kobura.Game.SmallAvatars;
 
 internal static class GiftClaims
 {
-    /// <param name="pressed">The button, which is disabled while the gifts are collected.</param>
     public static void Collect(Screen screen, Widget pressed)
     {
         if (!pressed.Enabled)

@@ -35,7 +35,6 @@ public sealed class Roulette : Widget
         _runOutDegrees = (LeastRunOutTurns * 360f) + ((((field * FieldDegrees) - _arrowDegrees) % 360f) + 360f) % 360f;
     }
 
-    /// <summary>Returns whether the arrow has reached another field.</summary>
     public bool Turn(float seconds)
     {
         if (!IsTurning)

@@ -56,7 +56,6 @@ public sealed class SmallAvatar : AvatarStyle
         return Clothes();
     }
 
-    /// <summary>Uniforms of ordinary avatars don't fit. The small avatar then keeps its own.</summary>
     public override void Keep(EquippedKobura worn)
     {
         if (!SmallUniforms.IsSmallUniform(worn.uniform_KEY))

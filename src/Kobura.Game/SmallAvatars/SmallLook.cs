@@ -10,7 +10,6 @@ namespace Kobura.Game.SmallAvatars;
 /// <summary>Converts the parts of a small avatar into clothes of the ordinary wardrobe and back.</summary>
 internal static class SmallLook
 {
-    /// <summary>Kinds of parts that have no slot of that name in the wardrobe.</summary>
     public const string Eyes = "EYES", Iris = "EYES_T", Face = "FACE";
 
     public const string DefaultUniform = "MIMZU_UTC_COSTUME_1_DEFAULT";
@@ -96,7 +95,6 @@ internal static class SmallLook
         ];
     }
 
-    /// <summary>Leaves out usual values, so that a look with many parts stays short.</summary>
     public static Dictionary<string, object> FieldsToSend(JSONMimzu.SmartCustomization part)
     {
         var told = new Dictionary<string, object> { [nameof(part.TYPE)] = part.TYPE, [nameof(part.KEY)] = part.KEY };

@@ -60,7 +60,6 @@ public sealed partial class SmallShop : SideMenu
         base.OnFrame(seconds);
         if (IsFightOn && !_wasFightOn)
         {
-            // The shop may have been opened from the pause menu.
             Interface.Screen<PauseMenu>()?.Close();
             Close();
             return;
@@ -112,7 +111,6 @@ public sealed partial class SmallShop : SideMenu
         }
     }
 
-    /// <param name="done">Called with true if the server has confirmed the purchase, otherwise with false.</param>
     internal static void Buy(Component owner, string item, Action<bool> done) => WebApi.Ask(owner, "unlockItem", [new("optionItem", item)], reply =>
     {
         if (reply.IsOk)
@@ -127,7 +125,6 @@ public sealed partial class SmallShop : SideMenu
         owner.World.Interface.Notice(reply.Message.Length > 0 ? reply.Message : ApiReply.GeneralError, reply.IsOk ? Roles.Success : Roles.Failure);
         if (reply.IsOk)
         {
-            // The new profile contains the purchase.
             AccountProfile.Load(owner, _ => done(true));
         }
         else

@@ -49,7 +49,6 @@ public sealed class Acquaintances : Manager<Acquaintances>
     /// <summary>Players in the room count by their present names, so that a new name doesn't end a block.</summary>
     private IEnumerable<string> BlockedNames => Blocked.Select(b => World.Room?.Players.FirstOrDefault(p => p.Account == b.Id)?.Name ?? b.Name);
 
-    /// <param name="done">Called with whether the server has sent the list.</param>
     public void Load(Action<bool>? done = null) =>
         WebApi.Ask(this, "getAllmyFriends", [new("builders", string.Join(',', SaveGame.Instance.newJSON.jsonConfig.building.buildersShown))], reply =>
         {
@@ -69,11 +68,9 @@ public sealed class Acquaintances : Manager<Acquaintances>
     /// <summary>For texts that contain only the name of their writer, not the account.</summary>
     public bool IsBlocked(string name) => BlockedNames.Contains(name, StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Lines without a sender are the game's own.</summary>
     [Listed]
     private static readonly MutedText Muted = new(static line => Message.Parse(line, default).Sender is { Length: > 0 } sender && Instance.IsBlocked(sender));
 
-    /// <param name="done">Called with the status as the server saved it.</param>
     public void SetStatus(Screen screen, Widget pressed, string text, Action<string> done)
     {
         screen.Send("updateUserStatus", pressed, reply =>

@@ -2,9 +2,9 @@ using System.Globalization;
 
 namespace Kobura.Game.Social;
 
+/// <summary>Takes moments in universal time.</summary>
 internal static class Ago
 {
-    /// <param name="at">The moment in universal time.</param>
     public static string Of(DateTime at)
     {
         var since = DateTime.UtcNow - at;
@@ -19,9 +19,7 @@ internal static class Ago
         };
     }
 
-    /// <param name="at">The moment in universal time.</param>
     public static string TimeOrAgo(DateTime at) => at.ToLocalTime().Date == DateTime.Today ? at.ToLocalTime().ToString("HH:mm", CultureInfo.InvariantCulture) : Of(at);
 
-    /// <param name="since">The first day in universal time.</param>
     public static string PlayingTime(DateTime since) => (DateTime.UtcNow - since).TotalDays is >= 2 and var days ? $"Plays here for {days:0} days" : "New here";
 }

@@ -14,7 +14,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The room's chat. Outside rooms its key and button open the chat of the whole school.</summary>
+/// <summary>The room's chat.</summary>
 [PartOf(Home.Map)]
 [Screen("room-chat")]
 public sealed partial class CanvasChatManager : Screen
@@ -43,7 +43,6 @@ public sealed partial class CanvasChatManager : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>The open chat covers the key hints.</summary>
     public override int Order => 10;
 
     private static JSONConfig Config => SaveGame.Instance.newJSON.jsonConfig;
@@ -75,7 +74,6 @@ public sealed partial class CanvasChatManager : Screen
         CanvasLoggerManager.Instance.AddLine(RichText.Plain(text), name);
         ShowFloating();
 
-        // Older lines stay in place while they are read.
         if (wasAtEnd)
         {
             _past.ScrollToEnd();
@@ -97,7 +95,6 @@ public sealed partial class CanvasChatManager : Screen
         {
             _refusedText = StickerSigns.FromTags(text);
             _text.SetSilently(_refusedText);
-            // Typing then replaces the line.
             _text.Select(0, _refusedText.Length);
         }
     }
@@ -138,7 +135,6 @@ public sealed partial class CanvasChatManager : Screen
 
         var hud = Interface.Screen<MapHud>();
 
-        // While building in a room, players read the chat beside the building panel.
         bool isBuilding = IsInRoom && Interface.Screen<BuildScreen>() is not null;
         Root.Visible = hud?.IsWhole == true || isBuilding;
         (_floating.Anchor, _floating.Margin) = isBuilding ? (Anchor.TopRight, new Edges(0f, MathF.Max(EdgeMargin, Interface.NoticesBottom + 6f), EdgeMargin, 0f))
@@ -177,7 +173,6 @@ public sealed partial class CanvasChatManager : Screen
             return;
         }
 
-        // After a click in the chat, typed text goes into the field, not to the game.
         if (wasClicked || (Interface.Focused is { } other && other != _text && other.Screen == this && !Interface.ShowsFocus))
         {
             _text.Focus();

@@ -22,7 +22,6 @@ public sealed partial class CanvasSearchUserAI : SideMenu
 
     protected override string Icon => Entrance.Icon;
 
-    /// <param name="from">The menu to which the way back leads.</param>
     public static void Open(World world, SideMenu from)
     {
         Open(world, Entrance, from);
@@ -84,7 +83,6 @@ public sealed partial class CanvasSearchUserAI : SideMenu
 
         WebApi.Ask(this, "searchUserName", [new("name", name)], reply =>
         {
-            // Drops a late answer for a name that has changed since.
             if (name != _name.Text.Trim())
             {
                 return;

@@ -24,7 +24,6 @@ internal sealed class ChatGround : Panel
 
     private readonly Color? _color;
 
-    /// <param name="key">Name of a background in the protocol. Any other text gives the usual background.</param>
     public ChatGround(string key)
     {
         (Role, Padding) = (Roles.Card, new Edges(8f, 6f));

@@ -14,7 +14,6 @@ public sealed partial class ConversationPage : SideMenu
 
     private const float UpdateSeconds = 5f;
 
-    // Small enough for long names.
     private const float HeadingSize = 20f;
 
     private ListedPlayer _player = new();

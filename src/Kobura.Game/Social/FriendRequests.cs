@@ -21,7 +21,6 @@ internal static class FriendRequests
     {
         var button = new Button("", null, role, icon)
         {
-            // After a click the next row may move under the pointer.
             Name = $"{tip.ToLowerInvariant()} {player.Name}", Tip = tip, Padding = 8f, Width = 44f, IgnoresHastyClicks = true,
         };
         button.Clicked = () => clicked(button);

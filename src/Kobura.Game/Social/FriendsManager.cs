@@ -33,7 +33,6 @@ public sealed partial class FriendsManager : SideMenu
 
     internal static bool CanChooseBuilders => !EditionHas.BuildingForAll;
 
-    /// <summary>Wide enough for the long names of tabs in some languages.</summary>
     protected override float PanelWidth => 520f;
 
     private static Acquaintances Contacts => Acquaintances.Instance;
@@ -103,7 +102,6 @@ public sealed partial class FriendsManager : SideMenu
             : showsBlocked
             ? new BlankState("smile", "Nobody is blocked", "You hear and see nothing of players whom you block.")
             : new BlankState("friend", "No other player is your friend yet", "Add players whom you like. You are friends when they add you too.", "Find players", Search));
-        // The player may have typed a status and not saved it yet.
         if (!_status.IsFocused && _statusBefore != circle.Status)
         {
             _status.SetSilently(StickerSigns.FromTags(_statusBefore = circle.Status));

@@ -14,7 +14,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The chat of the whole school, in the start menu and in maps. While open, it asks the server for new messages.</summary>
+/// <summary>The chat of the whole school.</summary>
 [Screen("global-chat")]
 [MenuDoor("School chat", "chat", Order = 38, IsInStartMenu = true)]
 public sealed partial class GlobalChatManager : SideMenu
@@ -216,7 +216,6 @@ public sealed partial class GlobalChatManager : SideMenu
 
         ShowWriters();
 
-        // Don't scroll while the player reads older messages.
         if (wasAtEnd)
         {
             _view.ScrollToEnd();
@@ -331,7 +330,6 @@ public sealed partial class GlobalChatManager : SideMenu
 
             if (turn == _renewalNumber)
             {
-                // With a friend chosen, the list has only the friend's messages and the player's own.
                 Take(FriendId == 0 ? page.Rows : [.. page.Rows.Where(r => r.From?.Id == FriendId || r.From?.Name == AllStaticMemberVariable.MP_PLAYERS_USER_NAME)]);
             }
         });
@@ -351,7 +349,6 @@ public sealed partial class GlobalChatManager : SideMenu
         var known = Acquaintances.Instance;
         bool isRefused = known.UnsentSchoolMessage.Length == 0;
         _text.SetSilently(isRefused ? known.RefusedSchoolMessage : known.UnsentSchoolMessage);
-        // Typing replaces a refused message.
         _text.Select(isRefused ? 0 : _text.Text.Length, _text.Text.Length);
     }
 

@@ -51,7 +51,6 @@ internal static class Judgement
             {
                 string text = v.Text.Replace("{}", $"\"{name}\"", StringComparison.Ordinal);
 
-                // The list may have moved under the pointer, so the question names the player.
                 string question = $"\"{about.Name}\"\n\n{v.Question}";
                 return new Button(text, () => screen.Interface.Ask(text, question, "Do it", () => Decide(screen, buttons, about, v.Verdict, done, report, name), destroys: true))
                 {

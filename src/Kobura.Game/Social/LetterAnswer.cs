@@ -4,7 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Social;
 
-/// <summary>Actions in the inbox for one kind of letter. Mark a static field with [Listed].</summary>
+/// <summary>Actions in the inbox for one kind of letter.</summary>
 /// <param name="Kind">Name of the kind on the server.</param>
 /// <param name="Make">Makes the buttons at the end of the row; none once the letter is answered.</param>
 public sealed record LetterAnswer(string Kind, Func<SideMenu, Letter, IEnumerable<Widget>> Make);

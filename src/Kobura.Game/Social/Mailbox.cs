@@ -11,6 +11,7 @@ namespace Kobura.Game.Social;
 [PartOf(Home.Game)]
 public sealed class Mailbox : Manager<Mailbox>
 {
+    // The requests also show friends that the player is online.
     private const float RequestSeconds = 30f;
 
     private const string Folder = "unsent-letters";

@@ -39,7 +39,6 @@ public sealed class MetPlayers : Manager<MetPlayers>
         var before = All;
         if (here.Except(before.Take(here.Length)).Any())
         {
-            // Players who are in the room now come first. If the list is full, it loses players from its end.
             _all.Value = [.. here.UnionBy(before, static m => (m.By, m.Id)).Take(MostPlayers)];
         }
     }

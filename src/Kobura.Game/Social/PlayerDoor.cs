@@ -17,8 +17,7 @@ public static class PlayerDoor
 
     public static void OpenOwn(World world, SideMenu? from) => Open(world, new ListedPlayer { Name = AllStaticMemberVariable.MP_PLAYERS_USER_NAME }, from);
 
-    /// <param name="player">The player. The account number is enough; the page loads the rest.</param>
-    /// <param name="from">The menu to which the way back leads.</param>
+    /// <param name="player">The account number is enough; the page loads the rest.</param>
     public static void Open(World world, ListedPlayer player, SideMenu? from = null)
     {
         SideMenu.Open(world, Entrance, from);

@@ -27,7 +27,6 @@ public sealed class PlayerListing : Button
         });
     }
 
-    /// <summary>Sign and clan stand in front of the name, or above a long one.</summary>
     public static WrapRow NameOf(ListedPlayer player, string role = Roles.Text)
     {
         var inks = NameInks.Of(NameColors.Read(player.Colors));
@@ -50,10 +49,8 @@ public sealed class PlayerListing : Button
             Gap = 6f,
             Children =
             {
-                // Without a clan, the sign stays beside a long name.
                 ahead is null ? sign : null,
 
-                // A heading has larger letters, which may shrink more.
                 new Label(player.Name, role) { Verbatim = true, Wrap = false, LeastTextScale = role == Roles.Heading ? 0.55f : 0.7f, Bold = true, Color = inks.Name },
                 player.IsVerified ? new Icon("check", 14f) { Tip = "Verified" } : null,
                 FriendSign(player),
@@ -62,6 +59,5 @@ public sealed class PlayerListing : Button
         return new WrapRow { Gap = 6f, LineGap = 0f, Children = { ahead, name } };
     }
 
-    /// <summary>Tells friends from strangers with a similar name.</summary>
     public static Icon? FriendSign(ListedPlayer player) => player.Ties == Ties.Friends ? new Icon(FriendIcon, 15f) { Tip = "Your friend" } : null;
 }

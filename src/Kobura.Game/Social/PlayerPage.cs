@@ -111,7 +111,6 @@ public sealed partial class PlayerPage : SideMenu, PlayerDoor.IPage
         Fill(player);
     }
 
-    /// <summary>Kept as an unsent letter to the player's own account.</summary>
     private string UnsavedAboutMe
     {
         get => Mailbox.Instance.UnsentTo(_profile!.Player.Id);

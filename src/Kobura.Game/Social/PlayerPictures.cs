@@ -15,7 +15,6 @@ public static class PlayerPictures
     // The golden angle, so that successive accounts get clearly different colours.
     private const int HueStepDegrees = 137;
 
-    /// <summary>Players without a picture have a colour by which others recognize them.</summary>
     public static FramedAvatar PictureOf(ListedPlayer player, float size) =>
         new(size) { Frame = player.Frame, Source = SourceOf(player), Ground = Color.FromHsv(player.Id * HueStepDegrees % 360, 0.3f, 0.95f) };
 

@@ -5,8 +5,7 @@ using Kobura.Protocol.Social;
 
 namespace Kobura.Game.Social;
 
-/// <summary>A player writes to the room. The server cleans the text or refuses it; the writer sees the cleaned text, too.</summary>
-/// <param name="Text">May hold stickers and plain tags.</param>
+/// <summary>The server cleans the text or refuses it; the writer sees the cleaned text, too.</summary>
 /// <param name="Color">Name of a colour of the floating texts.</param>
 [Deed(RoomLine.Deed, PauseSeconds = 2.5f, BurstSize = 3, IsLimitedByServer = true, InTurn = true)]
 public sealed record Speak(string Text, string Color) : RoomDeed

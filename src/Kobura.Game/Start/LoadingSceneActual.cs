@@ -18,7 +18,6 @@ public sealed partial class LoadingSceneActual : Screen
 
     private const float PreparationShare = 0.2f, HalfPreparationSeconds = 2.5f;
 
-    // Enough to slow down the frames, which doesn't matter while only the progress bar moves.
     private const double UploadSecondsPerFrame = 0.025;
 
     private const float FirstLoadedMetres = 60f;
@@ -39,7 +38,6 @@ public sealed partial class LoadingSceneActual : Screen
         _backdrop = LoadingScene.Picture(World);
     }
 
-    /// <summary>Escape can't stop the loading.</summary>
     protected override void OnBack() { }
 
     protected override void OnFrame(float seconds)
@@ -49,7 +47,7 @@ public sealed partial class LoadingSceneActual : Screen
             ReturnToStart();
         }
 
-        // The picture appears as soon as it is ready. Until then the screen shows the way to school.
+        // The version is 0 until the picture is ready.
         _picture.Visible = _backdrop is { Version: > 0 };
         _picture.Texture = _backdrop;
         _preparationSeconds += _load is { HasFailed: false, Progress: >= 1f } ? seconds : 0f;
@@ -73,7 +71,6 @@ public sealed partial class LoadingSceneActual : Screen
             var arrival = graphics.Preload(NearArrival(_load.Scene!));
             arrival.SecondsPerFrame = UploadSecondsPerFrame;
 
-            // Wait for the player's avatar, so that the map doesn't appear without it.
             yield return Wait.Until(() => arrival.IsReady && (!graphics.HasWindow || people.IsMade(avatar)));
             AudioManagerArchive.Instance.stopBackgroundMusic();
             _load.CanEnter = true;
@@ -93,7 +90,6 @@ public sealed partial class LoadingSceneActual : Screen
         }
     }
 
-    /// <summary>Includes objects behind the player, since most players look round first.</summary>
     private static IEnumerable<MeshRenderer> NearArrival(Scene scene)
     {
         var spot = scene.Objects.FirstOrDefault(static o => o.Name == "SPAWNING_POINT_PLAYER")?.Transform;

@@ -17,7 +17,6 @@ public sealed partial class MainRegistrationCanvas : Screen
 
     public Action? Ready { get; set; }
 
-    /// <summary>There is no screen to go back to.</summary>
     protected override void OnBack() { }
 
     protected override void OnBuilt()

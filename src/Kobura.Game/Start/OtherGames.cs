@@ -13,7 +13,6 @@ public sealed class OtherGames : Screen
 {
     public static void Choose(World world)
     {
-        // The next choice loads the save game again, so save all changes now.
         SaveGame.Instance.autoSaveReturn();
         SaveGame.Instance.Flush();
         AudioManagerArchive.Instance.stopBackgroundMusic();

@@ -13,7 +13,6 @@ public sealed partial class SelectionManager : Screen
 
     public void OnClick_Play_WM() => Play(AllStaticMemberVariable.GAME_SET.KX, _kx);
 
-    /// <summary>There is no screen to go back to.</summary>
     protected override void OnBack() { }
 
     private void Play(AllStaticMemberVariable.GAME_SET edition, Button pressed)

@@ -11,7 +11,6 @@ public sealed partial class TermsDialog : Screen
 
     public Action? Agreed { get; set; }
 
-    /// <summary>Only the consent closes the dialog.</summary>
     protected override void OnBack() { }
 
     public static IEnumerable<Wait> EnsureConsent(Screen screen)

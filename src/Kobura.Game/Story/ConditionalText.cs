@@ -3,7 +3,6 @@ using Kobura.Engine;
 namespace Kobura.Game.Story;
 
 /// <summary>A text with a condition, written as "{condition} text". Conditions are the same as in conversations.</summary>
-/// <param name="Condition">Empty for a text that always counts.</param>
 public sealed record ConditionalText(string Text, string Condition = "")
 {
     public bool Holds(Scripts scripts) => scripts.Holds(Condition);

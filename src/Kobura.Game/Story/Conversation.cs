@@ -3,7 +3,6 @@ namespace Kobura.Game.Story;
 /// <summary>The lines of a conversation. <see cref="Talk"/> runs through them.</summary>
 public sealed class Conversation(string title, string from)
 {
-    /// <summary>The target that ends a conversation.</summary>
     public const string End = "end";
 
     public const string GoodbyeEntry = "bye";

@@ -12,7 +12,6 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
 
     private const float AnswerSeconds = 0.7f;
 
-    // Number keys do nothing at first: the player can't have read the answers yet.
     private const float UnreadSeconds = 0.4f;
 
     private const float DustFadePerSecond = 3f;
@@ -182,7 +181,6 @@ public sealed partial class ConversationScreen : Screen, ISpokenScreen
         (_offered, _offeredAt) = (choices, World.Time.Now);
         _choices.Children.Set(choices.Select((c, i) => ChoiceButton(i, Speakers.Text(c.Text), () => Choose(i))));
 
-        // A gamepad has no number keys.
         if (World.Input.UsesGamepad && _choices.Children.Count > 0)
         {
             Interface.FocusByKey(_choices.Children[0]);

@@ -44,10 +44,8 @@ public sealed class DialogueManager : Manager<DialogueManager>
 
     public bool HasConversation(string title) => _conversations.ContainsKey(title);
 
-    /// <summary>The title of a person's conversation in the present story if there is one, otherwise the title of their small talk.</summary>
     public string TitleFor(string key) => Tale.Now.TitlePrefix is { Length: > 0 } own && HasConversation(own + key) ? own + key : "Dialogue/" + key;
 
-    /// <summary>Returns false if there is no such conversation, or if it can't begin now.</summary>
     public bool StartConversation(string title, SceneObject actor, SceneObject conversant, string entry = "")
     {
         if (_conversations.TryGetValue(title, out var conversation))
@@ -59,7 +57,6 @@ public sealed class DialogueManager : Manager<DialogueManager>
         return false;
     }
 
-    /// <summary>Returns false if the conversation can't begin now.</summary>
     public bool StartConversation(Conversation conversation, SceneObject actor, SceneObject conversant, string entry = "")
     {
         if (IsConversationActive || World.Interface.WrittenField is not null || !Engage(actor, conversant))
@@ -166,7 +163,6 @@ public sealed class DialogueManager : Manager<DialogueManager>
 
     public bool IsStranger(SceneObject who) => Lua[TalksVariable(who)] is not double;
 
-    /// <summary>Counts a talk with a person, even if it was a single word.</summary>
     public void CountTalk(SceneObject who)
     {
         if (who.Tag == AllStaticMemberVariable.Tag.RESPAWN)

@@ -8,7 +8,6 @@ public sealed record DialogueStep(StepKind Kind, string Source, Script? Conditio
     /// <summary>"You" for the player, "She" for whoever the player talks to, otherwise a name; empty for a narrator.</summary>
     public string Speaker { get; init; } = "";
 
-    /// <summary>Names of expressions and movements during the line.</summary>
     public IReadOnlyList<string> Gestures { get; init; } = [];
 
     public string Text { get; init; } = "";

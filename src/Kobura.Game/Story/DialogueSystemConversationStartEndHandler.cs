@@ -28,13 +28,10 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
     private HudMode _previousHudMode;
     private double _lastEnd = double.NegativeInfinity;
 
-    /// <summary>Whether the next conversation keeps the game's view.</summary>
     public bool skipSequenceCameraOnce { get; private set; } = true;
 
-    /// <summary>Whether a key press may still be meant for a conversation that has just ended.</summary>
     public bool HasJustTalked => World.Time.Now - _lastEnd < LateKeySeconds;
 
-    /// <summary>Chooses the view of the next conversation by the tag of the partner or thing.</summary>
     public void setCorectUISystem(string tag) => skipSequenceCameraOnce = tag == AllStaticMemberVariable.Tag.INFORMATION_ITEM;
 
     protected override void OnWake()
@@ -83,7 +80,6 @@ public sealed class DialogueSystemConversationStartEndHandler : Manager<Dialogue
         {
             QuessaStatistics.Instance.postStat(DoStats.TALK);
 
-            // The partner doesn't complain of boredom right after a conversation.
             DialogueManager.Instance.Conversant?.Get<Needs>()?[Need.BORED] = 0;
         }
 

@@ -3,7 +3,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Clothes that a person in the story asks the player to wear.</summary>
 /// <param name="Worn">Keys of the clothes. "A or B" allows either.</param>
 internal sealed record DressCode(IReadOnlyList<string> Worn, params IReadOnlyList<string> EmptySlots)
 {

@@ -12,7 +12,7 @@ internal readonly record struct Flight(int EndCornerIndex, Vector3 Start, Vector
 
     private const float SlopeSpanMetres = 0.9f;
 
-    /// <summary>Metres between two points at which the slope is measured.</summary>
+    // In metres.
     private const float Step = 0.3f;
 
     public bool GoesUp => End.Y > Start.Y;

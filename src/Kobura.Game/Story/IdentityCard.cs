@@ -33,12 +33,10 @@ public sealed class IdentityCard : Screen
         }
     }
 
-    /// <summary>One person's name is secret until the player finds it out.</summary>
     public static string KnownName(string name) =>
         name == "Unknown Girl" && (DialogueManager.Instance.Lua.IsTrue("KnowsHerName")
             || QuestManager.Instance.getQuestState("Unknown Investigation") == QuestState.success) ? "Vedar Vuve" : name;
 
-    /// <summary>In the player's language, such as "Ms Kanda · Literature teacher". Students have only their name.</summary>
     public static string NameWithRole(SceneObject who)
     {
         var texts = TranslationManager.Instance;

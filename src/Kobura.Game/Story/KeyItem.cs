@@ -54,7 +54,6 @@ public sealed record KeyItem
 
     public float TurnDegrees { get; private init; }
 
-    /// <summary>Returns one thing, or several if the entry has "numbers".</summary>
     internal static IEnumerable<KeyItem> Read(TextBlock entry, Scripts scripts) =>
         entry["numbers"] is { Length: > 0 } most
             ? Enumerable.Range(1, int.Parse(most, CultureInfo.InvariantCulture)).Select(n => new KeyItem(entry, scripts, $"{n}"))

@@ -21,7 +21,6 @@ public sealed class KeyItemManager : Manager<KeyItemManager>
 
     public bool IsUsable(string name) => Find(name) is { } item && item.IsPresent(Scripts) && item.Label(Scripts).Length > 0;
 
-    /// <summary>Does what the prompt says. For a remark nothing happens.</summary>
     public void doCorrectAction(SceneObject thing, string name)
     {
         if (!IsUsable(name) || Find(name) is not { } item)

@@ -15,7 +15,6 @@ public sealed class KeyItemPlaces : Component
 
     protected override void OnStart()
     {
-        // Stories of many places don't run in rooms with other players.
         if (Tale.Now.HasManyPlaces && World.Room is not null)
         {
             return;
@@ -56,7 +55,6 @@ public sealed class KeyItemPlaces : Component
     {
         foreach (var (item, thing) in _things)
         {
-            // A thing stays while the player talks with it.
             thing.ActiveSelf = (DialogueManager.Instance.IsConversationActive && DialogueManager.Instance.Conversant == thing)
                 || (item.IsPresent(DialogueManager.Instance.Lua.Scripts) && (item.LockName.Length == 0 || StoryLock.IsOpen(item.LockName)));
         }

@@ -48,7 +48,7 @@ public sealed partial class MyLuaFunctions
         sitter.SitDown(FindClosestChair(curTmpNPC)!);
     }
 
-    /// <summary>The states are "FOLLOWING" and "NORMAL". Followers count even before they have arrived on a new map.</summary>
+    /// <summary>Followers count even before they have arrived on a new map.</summary>
     public bool IsCurrentPlayerInState(string curPlayer, string curState) =>
         World.Find(curPlayer) is { } who ? curState == (Engagements.Of(who).Does(Favours.Follows) ? "FOLLOWING" : "NORMAL")
         : curState == "FOLLOWING" && Companions.Instance.Names.Contains(curPlayer);

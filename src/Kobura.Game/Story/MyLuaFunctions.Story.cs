@@ -43,7 +43,6 @@ public sealed partial class MyLuaFunctions
         }
     }
 
-    /// <summary>Gives a found piece of clothing to the player and puts it on at once.</summary>
     public void Wear(string key)
     {
         SaveGame.Instance.addNewItemToMiyanesPossesion(key);
@@ -51,7 +50,6 @@ public sealed partial class MyLuaFunctions
         Wearables.PutOn(worn, thing);
         if (isInCostume)
         {
-            // Add it to the player's own clothes too, which are kept during a costume.
             var own = Records.FromJson<EquippedKobura>(Looks.ownClothes);
             Wearables.PutOn(own, thing);
             (Looks.costume, Looks.ownClothes) = (Records.ToJson(worn), Records.ToJson(own));
@@ -72,7 +70,6 @@ public sealed partial class MyLuaFunctions
         }
     }
 
-    /// <summary>Deleted photos still count.</summary>
     public static bool HasPlayerTakenPictureOf(string PICTURE_NAME_NEEDED) => PICTURE_NAME_NEEDED switch
     {
         "50_ITEMS" => Discovery.FoundCount >= LeastDiscoveries,
@@ -108,7 +105,6 @@ public sealed partial class MyLuaFunctions
         }
     }
 
-    /// <summary>Shows a paper that a person hands over, such as "AKANES_FILE".</summary>
     public static void LoadImage(string NOTE) => FoundFiles.Show(GameState.World, NOTE);
 
     public static void QuestLogic(string questCase)
@@ -119,7 +115,6 @@ public sealed partial class MyLuaFunctions
         }
     }
 
-    /// <summary>Shows a cloud of chalk dust. When it settles, the unknown girl is gone.</summary>
     public void TakeThis()
     {
         Manager.HasChalkCloud = true;

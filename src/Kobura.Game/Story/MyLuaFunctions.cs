@@ -14,7 +14,6 @@ public sealed partial class MyLuaFunctions : Component
 {
     private readonly List<string> _registered = [];
 
-    /// <summary>The people with whom the player has already chatted since the program started.</summary>
     public List<string> charactersChitChat { get; } = [];
 
     private static DialogueManager Manager => DialogueManager.Instance;
@@ -58,7 +57,6 @@ public sealed partial class MyLuaFunctions : Component
     public bool HasCollectedEnoughLoyaltyPoints(double neededLoyalty) =>
         AllStaticMemberVariable.PLAYER_LOYALTY_TOTAL_COLLECTED >= (int)neededLoyalty;
 
-    /// <summary>Quests with more than one "/" in their keys end without a message.</summary>
     public void SuccessMyQuest(string QUESTNAME)
     {
         QuestManager.Instance.setQuestSate(QUESTNAME, QuestState.success);
@@ -78,7 +76,6 @@ public sealed partial class MyLuaFunctions : Component
 
     public void DisplayMessageFromDialogueFail(string MESSAGE) => World.Interface.Notice(MESSAGE);
 
-    /// <param name="ANIMATION_NAME">A movement, or a short name for one or several movements.</param>
     public void PlayNPC_Animation(string NPC_NAME, string ANIMATION_NAME)
     {
         if (World.Find(NPC_NAME) is { } npc)
@@ -87,7 +84,6 @@ public sealed partial class MyLuaFunctions : Component
         }
     }
 
-    /// <summary>Turns the player and the partner to each other.</summary>
     public void AdvancedLookAt()
     {
         if (getCurrentNPCTalkingToPlayer() is { } npc && Player is { } player)
@@ -169,7 +165,6 @@ public sealed partial class MyLuaFunctions : Component
         }
     });
 
-    /// <summary>If a name is registered twice, the first one counts.</summary>
     private void Register(string name, Func<object?[], object?> function)
     {
         if (!Manager.Lua.Scripts.Knows(name))

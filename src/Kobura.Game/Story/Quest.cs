@@ -5,7 +5,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Story;
 
-/// <summary>A quest, as the table "quests" describes it.</summary>
 public sealed partial class Quest
 {
     private readonly IReadOnlyList<(Script? Condition, QuestHint Hint)> _hints;

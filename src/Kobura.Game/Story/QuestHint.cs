@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Story;
 
-/// <summary>The next step of a quest.</summary>
 /// <param name="Target">Name of the person, thing or scene to go to. It is empty if the player shall find out, or if <see cref="TargetObject"/> is
 /// set.</param>
 public sealed record QuestHint(string Text, string Target)
@@ -14,10 +13,8 @@ public sealed record QuestHint(string Text, string Target)
 
     public string Icon { get; init; } = Flag;
 
-    /// <summary>For a target without a name.</summary>
     public SceneObject? TargetObject { get; init; }
 
-    /// <summary>The title of the hint's card. Hints of active quests appear under the quest's name instead.</summary>
     public string Title { get => field ?? (Target.Contains(' ') ? Target : "Somebody needs you"); init; }
 
     /// <summary>How the names of the things begin, if any of several things can be the target; otherwise empty.</summary>

@@ -94,7 +94,6 @@ public sealed partial class QuestHud : Screen, ICornerCard
             Show([.. all.Take(1), .. all.Skip(1).OrderByDescending(c => _cardStates[c.Title].Left > 0f).Take(MostCards - 1)], !IsEditionMap && IsDetour(visited));
         }
 
-        // Islands have no quests. During a party game, only the way to its goal is shown.
         bool isWhole = Interface.Screen<MapHud>() is { IsWhole: true };
         var round = World.First<GameField>()?.OwnRound;
         _corner.Visible = isWhole && round is null && (!Tale.Now.HasManyPlaces || Tale.Played is not null) && World.First<IslandMark>() is null;
@@ -118,7 +117,6 @@ public sealed partial class QuestHud : Screen, ICornerCard
         }
     }
 
-    /// <summary>Until the player walks, only the first card opens.</summary>
     private void OpenChangedCards((string Title, string Count, string Text)[] cards)
     {
         string top = cards.FirstOrDefault().Title ?? "";
@@ -132,14 +130,12 @@ public sealed partial class QuestHud : Screen, ICornerCard
         _top = top;
     }
 
-    /// <summary>Only one card shows its whole text, so that there are never three texts to read at once.</summary>
     private void UpdateCards(float seconds)
     {
         bool walks = World.Input.Axis("Vertical") != 0f || World.Input.Axis("Horizontal") != 0f;
         _hasWalked |= walks;
         _standingSeconds = walks ? 0f : _standingSeconds + seconds;
 
-        // The list waits for notices to disappear, such as the name of a chapter, unless the player walks.
         _list.Visible = _hasWalked || Interface.NoticesBottom == 0f;
         if (!_list.Visible)
         {
@@ -178,7 +174,6 @@ public sealed partial class QuestHud : Screen, ICornerCard
         }
     }
 
-    /// <summary>Whether the player can return from this target to the quests.</summary>
     internal static bool IsDetour(QuestHint? visited)
     {
         var quests = QuestManager.Instance;

@@ -34,7 +34,6 @@ public sealed class QuestManager : Manager<QuestManager>
 
     public List<JSONStoryModeVariableInt> allStorymodeVariablesInt { get; private set; } = [];
 
-    /// <summary>All quests of the present story.</summary>
     public IReadOnlyList<Quest> Quests => Tale.Now is var tale && tale.Quests is { } told ? told() : _quests[tale];
 
     public IEnumerable<Quest> Active
@@ -48,7 +47,6 @@ public sealed class QuestManager : Manager<QuestManager>
 
     public bool IsOver => Tale.Now.EndingPaper.Length > 0 && Quests.All(q => getQuestState(q.questName) == QuestState.success);
 
-    /// <summary>The people who have a quest for the player.</summary>
     public IEnumerable<QuestHint> Offers => Quests.Where(q => getQuestState(q.questName) == QuestState.unassigned).Select(static q => q.Offer(Lua.Scripts)).OfType<QuestHint>();
 
     /// <summary>Null while the player has a quest, or if nobody offers one.</summary>
@@ -143,7 +141,6 @@ public sealed class QuestManager : Manager<QuestManager>
 
     private static JSONStoryMode Saved => SaveGame.Instance.newJSON.jsonStoryMode;
 
-    /// <summary>Resets all quests and variables to the start of a new game, without saving.</summary>
     public void initAllQuests()
     {
         (allStorymodeVariables, allStorymodeVariablesInt) = ([], []);
@@ -219,7 +216,6 @@ public sealed class QuestManager : Manager<QuestManager>
             DialogueManager.Instance.Object.Get<MyLuaFunctions>()!.SuccessMyQuest(done.questName);
             if (done.DoneText.Length > 0)
             {
-                // No person is there to tell the result.
                 World.Interface.Notice(done.DoneText, Roles.Success);
             }
         }

@@ -98,7 +98,7 @@ internal sealed class Speakers
         _ => GameState.World.Find(speaker),
     };
 
-    /// <summary>Puts the thing that a gesture needs into the speaker's hand. The player's avatar takes up such things by itself.</summary>
+    /// <summary>The player's avatar takes up needed things by itself.</summary>
     private void HoldNeededThing(SceneObject who, DialogueStep line)
     {
         if (who != Manager.Actor && line.Gestures.Select(Handling.TemplateFor).FirstOrDefault(static t => t is not null) is { } needed && Handling.IsRightHandFree(who))

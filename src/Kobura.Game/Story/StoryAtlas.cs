@@ -49,7 +49,6 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
             ?? PhotoSpot.All.FirstOrDefault(s => s.ObjectName == target)?.Scene
             ?? PlacePlans.Scenes.FirstOrDefault(s => PlacePlans.Of(s).Doors.Any(d => d.Key == target) || PlacePlans.Of(s).Spots.Any(p => p.Name == target));
 
-    /// <summary>The target of a hint, or a door or lock on the way there.</summary>
     public SceneObject? Toward(QuestHint hint)
     {
         var scripts = DialogueManager.Instance.Lua.Scripts;
@@ -91,7 +90,6 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
         return _chosenDoor.Door is { } door ? World.Find(door) : null;
     }
 
-    /// <summary>A person or thing in the player's scene, or the lock behind which it is.</summary>
     public SceneObject? Find(string target) =>
         World.Find(target) ?? (KeyItemManager.Instance.Find(target) is { LockName.Length: > 0 } item ? World.Find(item.LockName) : null);
 
@@ -119,14 +117,12 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
         : PlacePlans.Scenes.Contains(place) && PlacePlans.Of(place).Spots.FirstOrDefault(p => p.Name == target) is { Name: not null } spot ? GroundAt(place, spot.At)
         : new Ground(place, 0);
 
-    /// <summary>The first door on the shortest way from the player to another ground, and the number of doors and metres on that way.</summary>
     /// <param name="first">The door that the way must take first; null for any.</param>
     private (string? Door, int Doors, float Metres) WayTo(Ground to, string? first = null)
     {
         var now = (World.Time.Frame, Here, Position);
         if (first is null && _waysOrigin != now)
         {
-            // Each quest asks for its distance many times in a frame, so the ways are kept.
             (_waysOrigin, _ways) = (now, WaysFrom(now.Here, now.Position, null));
         }
 

@@ -47,7 +47,6 @@ public sealed class StoryCast : Component
             return;
         }
 
-        // Only one person in each frame, since creating several at once would stop the picture for a moment.
         if (StoryPerson.In(_people, World.ActiveScene.Name, DialogueManager.Instance.Lua.Scripts).FirstOrDefault(p => !_presentNames.Contains(p.Name)) is { } person)
         {
             _presentNames.Add(person.Name);

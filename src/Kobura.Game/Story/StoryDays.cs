@@ -21,7 +21,6 @@ public sealed class StoryDays : Manager<StoryDays>
 
     public bool IsNight => Saved.isNight;
 
-    /// <summary>Time stands still in the places of the story.</summary>
     public float Hour => IsNight ? SchoolClock.Night : SchoolClock.Morning;
 
     private static JSONStoryMode Saved => SaveGame.Instance.newJSON.jsonStoryMode;
@@ -47,7 +46,6 @@ public sealed class StoryDays : Manager<StoryDays>
         SaveGame.Instance.autoSaveReturn();
     }
 
-    /// <param name="stays">Whether the player stays where they are; otherwise the day begins at home.</param>
     public void Begin(string day, bool isNight, bool stays = false)
     {
         if (isNight && !Torchlight.HasTorch)

@@ -21,7 +21,6 @@ public sealed class StoryGrounds : Component
 
     protected override void OnStart()
     {
-        // In rooms with other players the story is off.
         if (World.Room is not null)
         {
             return;
@@ -62,9 +61,7 @@ public sealed class StoryGrounds : Component
         }
     }
 
-    /// <summary>
-    /// Moves a speaker who is too far away next to the player. The conversation then changes the view, so the player doesn't see the move.
-    /// </summary>
+    /// <summary>The player doesn't see the move, since the conversation then changes the view.</summary>
     private static void BringBack(SceneObject? speaker, Vector3 middle, Vector3 player)
     {
         if (speaker is not null && Vector3.Distance(speaker.Transform.Position, player) > MostTalkMetres)
@@ -98,7 +95,6 @@ public sealed class StoryGrounds : Component
             DialogueSystemConversationStartEndHandler.Instance.setCorectUISystem(speaker.Get<Mind>() is null ? AllStaticMemberVariable.Tag.INFORMATION_ITEM : speaker.Tag);
             if (!DialogueManager.Instance.StartConversation(talk, Avatar.Own(GameState.World)!.Object, speaker))
             {
-                // The conversation can't begin now. It is tried again when the area is next entered.
                 return;
             }
         }

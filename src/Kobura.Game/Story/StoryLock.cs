@@ -31,7 +31,6 @@ public sealed class StoryLock : Component
 
     public static bool IsOpen(string name) => GameState.World.Find(name)?.Get<StoryLock>()?._isOpen == true;
 
-    /// <summary>Opens a lock of this scene, even if the player can't.</summary>
     public static void Open(string name)
     {
         if (GameState.World.Find(name)?.Get<StoryLock>() is { _isOpen: false } it)

@@ -6,7 +6,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Story;
 
-/// <summary>The conditions for all locks of the story, from the table "locks".</summary>
 public sealed class StoryLocks : Manager<StoryLocks>
 {
     private readonly Dictionary<string, (string Says, Script? Opens, Script? Tried)> _locks = [];
@@ -16,7 +15,6 @@ public sealed class StoryLocks : Manager<StoryLocks>
     /// <summary>The text of a shut lock; empty once the player can open it.</summary>
     public string Says(string name) => _locks.TryGetValue(name, out var it) && !Opens(it.Opens) ? it.Says : "";
 
-    /// <summary>If the lock stays shut, the player gets a message with the reason.</summary>
     public bool TryOpen(string name)
     {
         if (name.Length == 0 || !_locks.TryGetValue(name, out var it) || Opens(it.Opens))

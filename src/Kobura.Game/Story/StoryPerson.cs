@@ -5,7 +5,6 @@ namespace Kobura.Game.Story;
 
 /// <summary>The place of a person in a story.</summary>
 /// <param name="SpotName">The object where the person stands; empty for any free spot.</param>
-/// <param name="Condition">Null if the person is always there.</param>
 public sealed record StoryPerson(string Name, string Scene, string SpotName, Script? Condition = null, bool IsStrolling = false)
 {
     /// <summary>Where a person is now, or null if they can't be met.</summary>

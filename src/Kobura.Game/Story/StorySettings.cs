@@ -6,7 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
-/// <summary>Restarts the story, from the settings.</summary>
 internal static class StorySettings
 {
     [Listed]

@@ -128,7 +128,6 @@ public sealed class Talk
         _nextIndex = Conversation.Steps.Count;
     }
 
-    /// <summary>Returns none if only the goodbye is left.</summary>
     private IReadOnlyList<DialogueStep> RemoveKnown(DialogueStep[] choices)
     {
         DialogueStep[] left = [.. choices.Where(c => !IsKnown(c, []))];

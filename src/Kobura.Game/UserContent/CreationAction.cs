@@ -3,6 +3,5 @@ using Kobura.Protocol.Creations;
 
 namespace Kobura.Game.UserContent;
 
-/// <summary>A button below a list of creations.</summary>
 /// <param name="Act">Called with the chosen creation, and with the row of buttons to disable until the server answers.</param>
 public sealed record CreationAction(string Name, string Icon, string Tip, Func<ListedCreation, bool> IsFor, Action<ListedCreation, Widget> Act);

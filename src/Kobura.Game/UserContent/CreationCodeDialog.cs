@@ -12,12 +12,11 @@ public sealed class CreationCodeDialog : Screen
 
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    /// <summary>Hides the creation from others again. Called with the pressed button, and an action for afterwards.</summary>
+    /// <summary>Called with the pressed button, and an action for afterwards.</summary>
     public Action<Widget, Action> TakeBack { get; set; } = static (_, _) => { };
 
     public string Code { get; set; } = "";
 
-    /// <summary>Tells where friends type the code.</summary>
     public string Hint { get; set; } = "";
 
     protected override Widget Build()

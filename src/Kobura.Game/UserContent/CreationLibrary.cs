@@ -37,18 +37,15 @@ public sealed class CreationLibrary(Screen screen, string kind)
         return found?.Find(r => r.Name == name) ?? found?.Find(r => r.Name.Equals(name, StringComparison.InvariantCultureIgnoreCase));
     }
 
-    /// <summary>Loads the data of a creation by its number, if the player may see it. No message appears if that fails.</summary>
     /// <param name="isLooked">Whether the player wants to look at this creation. Otherwise, moderators only get unchecked ones that they have looked
     /// at before.</param>
     public static Task<byte[]?> Fetch(string kind, string id, bool isLooked = false) => Fetch("downloadCreation", kind, id, isLooked);
 
-    /// <param name="isLooked">As for <see cref="Fetch(string, string, bool)"/>.</param>
     public static Task<byte[]?> FetchPicture(string kind, string id, bool isLooked = false) => Fetch("getCreationPicture", kind, id, isLooked);
 
     public PictureSource PictureOf(ListedCreation creation) =>
         new($"{kind}-{creation.Id}-{creation.Saved.Ticks:x}", () => FetchPicture(kind, Text(creation.Id), isLooked: true));
 
-    /// <summary>Saves a new creation, which only the player sees at first.</summary>
     /// <param name="picture">A picture file; empty for kinds without one.</param>
     /// <param name="category">The server's word for the category; empty for kinds without categories.</param>
     /// <param name="text">Additional text, whose meaning depends on the kind.</param>
@@ -92,7 +89,6 @@ public sealed class CreationLibrary(Screen screen, string kind)
         ],
         refused: done);
 
-    /// <summary>Sets what others may do with a creation that isn't handed in yet.</summary>
     public void SetTraits(ListedCreation creation, CreationTraits traits, Widget pressed, Action done) => Send("setCreationTraits", creation, pressed, _ =>
     {
         creation.Traits = traits;
@@ -132,7 +128,6 @@ public sealed class CreationLibrary(Screen screen, string kind)
         "Cancel");
 
     /// <summary>Shows the code by which friends can open a hidden creation. If there is none, the server makes one.</summary>
-    /// <param name="hint">Tells where friends type the code.</param>
     public void ShowCode(long id, string hint, Widget pressed, Action? closed = null) => screen.Send(
         "getCreationCode", pressed, reply => screen.Interface.Open<CreationCodeDialog>(d =>
         {

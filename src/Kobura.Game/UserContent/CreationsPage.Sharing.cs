@@ -36,7 +36,6 @@ public sealed partial class CreationsPage
 
     public bool IsLockedWhileChecked { get; init; }
 
-    /// <summary>Whether the maker chooses what others may do with a creation, until it is handed in.</summary>
     public bool HasTraits { get; init; }
 
     /// <summary>Whether pictures can be enlarged, and the maker can add better ones.</summary>
@@ -119,7 +118,6 @@ public sealed partial class CreationsPage
         _newCategory.SetSilently(Math.Max(0, Categories.ToList().FindIndex(c => c.Word == slot?.Category) + 1));
         if (slot is not null)
         {
-            // The buttons below the list make it smaller, so the chosen creation could be out of view.
             _list.Reveal(slot);
         }
     }
@@ -223,10 +221,8 @@ public sealed partial class CreationsPage
 
         void Look(IReadOnlyList<byte[]> pictures)
         {
-            // The moderator may have chosen another creation meanwhile.
             if (Chosen == looked)
             {
-                // Creations that come with the game have no pictures.
                 Approve([.. pictures.Where(static p => p.Length > 0).Select((p, i) => Taken(looked.Id, p, i))], seen: 0);
             }
         }
@@ -259,7 +255,6 @@ public sealed partial class CreationsPage
 
     private void Mark(Action<ListedCreation, Widget, Action> mark) => mark(Chosen!, Actions, Refresh);
 
-    /// <summary>A line such as "Hats  12/24/2026  Version 2  (download) 7".</summary>
     private string About(ListedCreation creation) => string.Join("  ", ((string[])
     [
         TranslationManager.Instance.Translate(Categories.FirstOrDefault(c => c.Word == creation.Category).Name ?? ""),

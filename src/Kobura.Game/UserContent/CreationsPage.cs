@@ -16,7 +16,6 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     private CreationPage? _loadedPage;
     private int _typed;
 
-    /// <param name="kind">The server's word for the kind.</param>
     /// <param name="icon">Icon of creations without a picture.</param>
     /// <param name="use">Text of the button that loads a creation.</param>
     public CreationsPage(SideMenu owner, string kind, string icon, string hint, string use)
@@ -54,7 +53,6 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     /// <summary>Uses a creation's data. Returns false if the data is unusable.</summary>
     public required Func<ListedCreation, byte[], bool> Apply { get; init; }
 
-    /// <summary>Whether arrows load one creation after the other, for example to try on clothes.</summary>
     public bool HasStepArrows
     {
         get;
@@ -105,7 +103,6 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
 
     public Func<ListedCreation, string>? ExtraCaption { get; init; }
 
-    /// <summary>Returns further details of the chosen creation, for the line below the list.</summary>
     public Func<ListedCreation, string> Details { get; init; } = static _ => "";
 
     /// <summary>The chosen word of a facet; empty for all.</summary>
@@ -280,7 +277,6 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         : Shown == CreationShelf.Own ? new BlankState("cloud", "Nothing kept yet", EmptyText)
         : new BlankState("people", "Nothing here yet", "What players share stands here once a moderator has looked at it.");
 
-    /// <summary>Searches once the player stops typing.</summary>
     private IEnumerable<Wait> Search()
     {
         int typed = ++_typed;

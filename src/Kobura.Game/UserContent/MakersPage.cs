@@ -15,7 +15,6 @@ public sealed class MakersPage : Column
     private readonly Widget _shelf = new() { Grow = 1f };
     private int _asked;
 
-    /// <param name="kind">The server's word for the kind.</param>
     public MakersPage(Screen owner, string kind)
     {
         (_owner, _kind, Gap) = (owner, kind, 12f);
@@ -28,7 +27,6 @@ public sealed class MakersPage : Column
         int asked = ++_asked;
         WebApi.Ask(_owner, "listMakers", [new("kind", _kind), new("order", $"{_order.Index}")], reply =>
         {
-            // Drops answers to older requests.
             if (asked == _asked)
             {
                 Show(Records.TryFromJson<List<MakerRow>>(reply.Text));

@@ -12,10 +12,8 @@ namespace Kobura.Game.UserContent;
 /// Files of one kind that players share, by their numbers on the server. This machine keeps copies, which are used as long
 /// as the server shows the original to this player.
 /// </summary>
-/// <param name="kind">The server's word for the kind.</param>
 public sealed class SharedFiles(World world, string kind, string folder)
 {
-    /// <summary>After this time the server is asked again, since makers and moderators can change who sees a file.</summary>
     public const float FreshSeconds = 60f;
 
     public const string OwnSuffix = ".own";
@@ -24,7 +22,6 @@ public sealed class SharedFiles(World world, string kind, string folder)
 
     private const int MostCopies = 500, WritesPerCleanup = 100;
 
-    // "WasShown" is the former answer, which holds until the new one has come.
     private readonly Dictionary<string, (Task<bool> Task, double At, bool WasShown)> _answers = [];
 
     private readonly ConcurrentQueue<string> _renewed = [];
@@ -32,7 +29,6 @@ public sealed class SharedFiles(World world, string kind, string folder)
 
     private static PrivateStorage? Storage => GameState.IsRunning ? GameState.Storage : null;
 
-    /// <summary>Whether a name is a number on the server.</summary>
     public static bool IsNumber(string name) => long.TryParse(name, NumberStyles.None, CultureInfo.InvariantCulture, out _);
 
     public bool IsShown(string name) =>
@@ -50,7 +46,6 @@ public sealed class SharedFiles(World world, string kind, string folder)
         _answers[name] = (Task.FromResult(true), world.Time.RealNow, true);
     }
 
-    /// <summary>Names of files that have changed since the last call, so that their users can load them again.</summary>
     public IEnumerable<string> TakeRenewed()
     {
         while (_renewed.TryDequeue(out string? name))
@@ -59,7 +54,6 @@ public sealed class SharedFiles(World world, string kind, string folder)
         }
     }
 
-    /// <summary>Loads these files from the server, a few at a time, as long as <paramref name="isWanted"/> returns true.</summary>
     public IEnumerable<Wait> Fetch(IEnumerable<string> names, Func<bool> isWanted)
     {
         foreach (string[] few in names.Chunk(MostParallelDownloads))
@@ -85,7 +79,6 @@ public sealed class SharedFiles(World world, string kind, string folder)
         }
     }
 
-    /// <summary>Whether a file can be used. Without a server, existing copies can.</summary>
     private async Task<bool> Fetch(string name, PrivateStorage? storage)
     {
         bool isKept = storage?.Exists(PathOf(name)) == true;

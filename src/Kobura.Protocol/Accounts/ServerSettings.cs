@@ -3,7 +3,6 @@ using System.Runtime.CompilerServices;
 namespace Kobura.Protocol.Accounts;
 
 /// <summary>Numbers that the owner of a server sets in "content/server/settings.txt". The server sends them to each game with the player's profile.</summary>
-/// <param name="find">Returns the owner's value for a name, or the given usual value.</param>
 public sealed class ServerSettings(Func<string, int, int> find)
 {
     /// <summary>Most weight of one part of a handmade thing. Administrators have no limit.</summary>
@@ -51,7 +50,6 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>Steps through the list of paintings until an advert may come.</summary>
     public int SHOW_ADS_SHOPDL_AFTER_X_CLICKS() => Of(30);
 
-    /// <summary>1 shows the button with which players delete their account.</summary>
     public int SHOW_DELETE_ACCOUNT_BUTTON() => Of(1);
 
     /// <summary>Least number of players in a room whose games report each placed thing.</summary>

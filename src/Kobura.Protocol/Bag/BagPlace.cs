@@ -5,7 +5,6 @@ public enum BagPlace
 {
     Bag,
 
-    /// <summary>The new things, which the player hasn't put away yet.</summary>
     New,
 
     Hand,

@@ -35,7 +35,6 @@ public sealed class BagRules(int rows)
         return items.Any(static i => i.Place == BagPlace.Hand && i.Kind.IsTwoHanded) && places.Contains(BagPlace.OtherHand) ? BothHands : null;
     }
 
-    /// <summary>A thing that was held or worn at the new place goes to the moved thing's old place, or to free cells.</summary>
     public BagMove Move(IReadOnlyList<BagItem> items, long id, BagPlace place, int cell = 0)
     {
         var item = items.First(i => i.Id == id);
@@ -71,7 +70,6 @@ public sealed class BagRules(int rows)
         return null;
     }
 
-    /// <summary>Whether a thing whose topmost cell is <paramref name="at"/> covers a cell.</summary>
     public static bool Covers(GearKind kind, int at, int cell) => cell >= at && cell < at + (kind.Cells * Columns) && (cell - at) % Columns == 0;
 
     public static bool Overlap(GearKind one, int at, GearKind other, int there) =>

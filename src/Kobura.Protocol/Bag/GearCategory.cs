@@ -16,6 +16,5 @@ public enum GearCategory
     Artefacts,
     Heals,
 
-    /// <summary>Keys for locks in the story. They can't be thrown away.</summary>
     Keys,
 }

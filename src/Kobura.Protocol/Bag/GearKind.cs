@@ -2,9 +2,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.Bag;
 
-/// <summary>A kind of gear, from the table "gear".</summary>
 /// <param name="Number">Number within the category, also used for the model.</param>
-/// <param name="LeastDamage">Least damage of a hit; 0 for things that don't hit.</param>
 /// <param name="Armor">Number by which the thing lowers the damage of each hit on the player.</param>
 /// <param name="Critical">Additional damage of a lucky hit.</param>
 /// <param name="Experience">Additional experience in percent.</param>
@@ -24,7 +22,6 @@ public sealed record GearKind(GearCategory Category, int Number, string Name, in
 
     public bool IsWeapon => Category is GearCategory.Swords or GearCategory.Axes or GearCategory.Daggers || IsTwoHanded;
 
-    /// <summary>Number of cells that the thing covers, one below the other.</summary>
     public int Cells => IsTwoHanded ? 3 : IsWeapon || Category == GearCategory.Shields ? 2 : 1;
 
     public static GearKind? Find(string key) => Table.Value.GetValueOrDefault(key);

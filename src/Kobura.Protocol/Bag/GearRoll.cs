@@ -1,7 +1,5 @@
 namespace Kobura.Protocol.Bag;
 
-/// <summary>Random qualities of a thing.</summary>
-/// <param name="Damage">Additional damage of a hit.</param>
 /// <param name="Critical">Additional damage of a lucky hit.</param>
 /// <param name="Chance">Percent of hits that are lucky.</param>
 public sealed record GearRoll(int Damage, int Critical, int Chance, int Fire, int Electro, int Light, int Ice)

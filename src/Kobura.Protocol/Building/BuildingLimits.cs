@@ -9,7 +9,6 @@ public static class BuildingLimits
 {
     public const int MostPlayersWithWater = 4;
 
-    /// <summary>Twice the weight of the heaviest world that can be shown to others, which leaves room for building by hand.</summary>
     public const int MostRoomWeight = 20_000;
 
     public const int LandSideCubes = 34, LandHeightCubes = 20;

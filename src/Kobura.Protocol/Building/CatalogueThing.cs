@@ -3,7 +3,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.Building;
 
-/// <summary>A thing for building, from the table "things-to-place".</summary>
 /// <param name="Name">Name in saved maps and in players' creations.</param>
 /// <param name="Text">Name for players.</param>
 /// <param name="Patterns">Keys of the available patterns; "any" for all.</param>

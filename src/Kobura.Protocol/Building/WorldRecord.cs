@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Kobura.Protocol.Building;
 
-/// <summary>A world that a player has built: all things and the sky. Saved files and messages contain the names of the fields.</summary>
+/// <summary>Saved files and messages contain the names of the fields.</summary>
 public sealed class WorldRecord
 {
     public const int MostCharacters = 2_400_000;
@@ -23,13 +23,11 @@ public sealed class WorldRecord
     /// <summary>Weather: 0 for none, 1 for rain, 2 for heavy rain.</summary>
     public int EFFECT;
 
-    /// <summary>Whether the sky has the tint in the next fields.</summary>
     public bool SKYBOX_RGB_USED;
 
     public float SKYBOX_R = 1f, SKYBOX_G = 1f, SKYBOX_B = 1f;
     public List<Thing> jsonJSONSaveObjects = [];
 
-    /// <summary>Weight of all things. Things that the catalogue no longer has weigh nothing.</summary>
     [JsonIgnore]
     public int Weight => jsonJSONSaveObjects.Sum(static t => CatalogueThing.Find(t.key)?.Weight ?? 0);
 

@@ -15,7 +15,6 @@ public sealed class BoardCard(TCG_JSONCard card, int index, bool isMine)
     /// <summary>The card's slot, from 1; 0 while it is in the hand.</summary>
     public int Slot { get; internal set; }
 
-    /// <summary>Points that the slot's surprise added to each side.</summary>
     public int Bonus { get; internal set; }
 
     internal bool IsPlayed { get; set; }
@@ -30,6 +29,5 @@ public sealed class BoardCard(TCG_JSONCard card, int index, bool isMine)
         _ => Card.value_left,
     };
 
-    /// <summary>The weakest side. Of equal sides, the first one clockwise from the top.</summary>
     public CardSide findLowestField() => Enum.GetValues<CardSide>().MinBy(getValue);
 }

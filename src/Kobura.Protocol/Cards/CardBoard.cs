@@ -34,7 +34,6 @@ public sealed class CardBoard
 
     public BoardCard? this[int slot] => _slots[slot - 1];
 
-    /// <summary>The neighbours of a slot, each with the side that points to it.</summary>
     public static IEnumerable<(int Slot, CardSide Side)> Around(int slot)
     {
         int column = (slot - 1) % Columns;

@@ -3,8 +3,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.Cards;
 
-/// <summary>A card's design, from the table "cards".</summary>
-/// <param name="Name">The card's title in English.</param>
 /// <param name="Sides">Values of the four sides, clockwise from the top.</param>
 /// <param name="Badges">Surprises that the card profits from, or <see cref="SurpriseType.resistant"/>.</param>
 /// <param name="Picture">The card's picture: a kind and a name.</param>
@@ -18,7 +16,6 @@ public sealed record CardDesign(
 
     private static readonly Lazy<Dictionary<string, CardDesign>> ByKey = new(static () => All.ToDictionary(static c => c.Key));
 
-    /// <summary>All cards, the commonest first.</summary>
     public static IReadOnlyList<CardDesign> All => Table.Value;
 
     public int Power { get; } = Sides.Sum();

@@ -2,7 +2,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.Cards;
 
-/// <summary>An opponent played by the computer, from the table "card-opponents". Each opponent plays the card with their own picture.</summary>
 /// <param name="Key">Key of the person and of their card.</param>
 /// <param name="Level">The card level that the player needs.</param>
 /// <param name="Power">Strength of the opponent's other four cards.</param>
@@ -22,7 +21,6 @@ public sealed record CardOpponent(string Key, string Difficulty, int Level, int 
 
     public List<TCG_JSONCard> Deal(Dice dice)
     {
-        // Largest difference between the power of a drawn card and that of the opponent.
         const int Apart = 1;
         var own = CardDesign.Find(Key);
         var others = CardDesign.All.Where(c => c != own && Math.Abs(c.Power - Power) <= Apart).ToList();

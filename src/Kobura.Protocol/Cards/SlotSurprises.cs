@@ -21,7 +21,6 @@ public static class SlotSurprises
         return drawn;
     }
 
-    /// <summary>Points that a slot's surprise adds to each side of a card.</summary>
     public static int BonusOf(TCG_JSONCard card, SurpriseType slot)
     {
         bool luck = card.hasX(SurpriseType.luck), bomb = card.hasX(SurpriseType.bomb), fire = card.hasX(SurpriseType.fire);

@@ -10,6 +10,5 @@ public enum SurpriseType
     fire,
     lightning,
 
-    /// <summary>A badge that protects a card from bad surprises.</summary>
     resistant,
 }

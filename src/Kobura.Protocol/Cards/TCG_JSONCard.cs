@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>A card in messages. Flags are 1 for yes.</summary>
+/// <summary>Flags are 1 for yes.</summary>
 public sealed record TCG_JSONCard
 {
     /// <summary>Number of the card in the player's collection; empty for a card that is only shown.</summary>
@@ -12,7 +12,6 @@ public sealed record TCG_JSONCard
 
     public int card_power { get; set; }
 
-    /// <summary>Number of marks for the card's rarity.</summary>
     public int rarity_power { get; set; }
 
     public string card_image_base64 { get; set; } = "";

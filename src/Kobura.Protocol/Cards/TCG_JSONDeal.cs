@@ -12,7 +12,6 @@ public sealed record TCG_JSONDeal
 
     public string difficulty { get; set; } = "";
 
-    /// <summary>The player's hand, as the server has dealt it.</summary>
     public List<TCG_JSONCard> deckMine { get; set; } = [];
 
     public long seed { get; set; }
@@ -20,6 +19,5 @@ public sealed record TCG_JSONDeal
     /// <summary>Identifies the battle when the game asks for the reward.</summary>
     public string secret { get; set; } = "";
 
-    /// <summary>"FULL" for a board with many surprises.</summary>
     public string map_surprises { get; set; } = SlotSurprises.Standard;
 }

@@ -43,7 +43,6 @@ public sealed record TCG_JSONFull
 
     public int covered_cards { get; set; }
 
-    /// <summary>A slot with an unknown name has no surprise.</summary>
     public SurpriseType[] Surprises() =>
     [
         .. new[] { surprise_slot_1, surprise_slot_2, surprise_slot_3, surprise_slot_4, surprise_slot_5, surprise_slot_6, surprise_slot_7, surprise_slot_8, surprise_slot_9 }

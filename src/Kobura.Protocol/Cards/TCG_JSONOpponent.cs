@@ -15,7 +15,7 @@ public sealed record TCG_JSONOpponent
 
     public int reward_exp_max { get; set; }
 
-    /// <summary>Number of battles used, out of those in a challenge.</summary>
+    /// <summary>Battles of the challenge that are already used.</summary>
     public string trys_challenges { get; set; } = "";
 
     public string trys_challenges_total { get; set; } = "";
@@ -28,7 +28,6 @@ public sealed record TCG_JSONOpponent
 
     public bool time_needed { get; set; }
 
-    /// <summary>Name of an <see cref="OPPONENT_READINESS"/>.</summary>
     public string isReadyForFight { get; set; } = nameof(OPPONENT_READINESS.FIGHT);
 
     /// <summary>Time until the challenge that the player has asked for; empty for none.</summary>

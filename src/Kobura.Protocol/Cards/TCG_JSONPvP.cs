@@ -2,12 +2,11 @@ using Kobura.Protocol.Social;
 
 namespace Kobura.Protocol.Cards;
 
-/// <summary>The terms of a battle between players. "Mine" means the asking player.</summary>
+/// <summary>"Mine" means the asking player.</summary>
 public sealed record TCG_JSONPvP
 {
     public const string Waiting = "WAITING", Playing = "PLAYING";
 
-    /// <summary>Name of a <see cref="WinReward"/>.</summary>
     public string win_reward { get; set; } = "";
 
     public string exp_amount { get; set; } = "";
@@ -40,7 +39,6 @@ public sealed record TCG_JSONPvP
     /// <summary>Whether the asking player has made the battle.</summary>
     public bool isMine { get; set; }
 
-    /// <summary>The players whose pictures the game shows.</summary>
     public ListedPlayer? player_mine { get; set; }
 
     public ListedPlayer? player_their { get; set; }

@@ -1,9 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>
-/// The player's experience, and what a battle against the computer adds to it. Each kind has its amount before the battle, the amount
-/// that fills its bar, and the gain.
-/// </summary>
+/// <summary>Each kind of experience has its amount before the battle, the amount that fills its bar, and the gain.</summary>
 public sealed record TCG_JSONReward
 {
     /// <summary>The player's level; after a battle the new one.</summary>

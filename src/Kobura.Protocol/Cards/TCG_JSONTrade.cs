@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>A trade of cards. For both players, "mine" means the side that opened the trade.</summary>
+/// <summary>For both players, "mine" means the side that opened the trade.</summary>
 public sealed record TCG_JSONTrade
 {
     public const string LetterKind = "card-trade";
@@ -17,7 +17,6 @@ public sealed record TCG_JSONTrade
     /// <summary>Name of the player who opened the trade; empty after the account was deleted.</summary>
     public string user_name_mine { get; set; } = "";
 
-    /// <summary>Identifies the card for <c>loadCardById</c>.</summary>
     public string card_id_mine { get; set; } = "";
 
     public string card_name_mine { get; set; } = "";
@@ -35,10 +34,8 @@ public sealed record TCG_JSONTrade
 
     public string trade_agreed_other_player { get; set; } = "";
 
-    /// <summary>Name of a <see cref="TradeStatuse"/>.</summary>
     public string trade_status { get; set; } = "";
 
-    /// <summary>1 once the trade is closed and can only be viewed.</summary>
     public int archived { get; set; }
 
     public string last_update { get; set; } = "";

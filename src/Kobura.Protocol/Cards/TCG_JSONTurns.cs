@@ -4,7 +4,6 @@ public sealed record TCG_JSONTurns
 {
     public const string Yes = "YES", No = "NO";
 
-    /// <summary>"YES" once the battle is over.</summary>
     public string isGameOver { get; set; } = "";
 
     /// <summary>0 if both players see each other's hands.</summary>

@@ -8,7 +8,6 @@ public enum CreationTraits
     /// <summary>Other players see the creation where it is used, but lists don't show it.</summary>
     Unlisted = 1,
 
-    /// <summary>Other players may make creations of their own from this one.</summary>
     Reusable = 2,
 
     /// <summary>Moderators have approved the creation, but lists show it last.</summary>

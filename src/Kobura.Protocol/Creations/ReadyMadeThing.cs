@@ -2,8 +2,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.Creations;
 
-/// <summary>A creation that comes with the game and is in a library from the first day.</summary>
-/// <param name="Kind">The server's word for the kind.</param>
 /// <param name="Data">
 /// The data. Poses, animations and walks are movements in the game's own format. Other kinds have the data that a player would upload.
 /// </param>

@@ -5,7 +5,7 @@ public static class FreeSharing
 {
     public const int LeastWheelWins = 41;
 
-    private const int LeastDaysInRow = 2;
+    private const int LeastPlayStreakDays = 2;
 
-    public static bool IsEarned(int wins, int daysInRow) => wins >= LeastWheelWins && daysInRow >= LeastDaysInRow;
+    public static bool IsEarned(int wins, int daysInRow) => wins >= LeastWheelWins && daysInRow >= LeastPlayStreakDays;
 }

@@ -5,7 +5,6 @@ namespace Kobura.Protocol.Economy;
 /// </summary>
 public sealed record VideoPrize(int ChancePerThousand, int Loyalty, int Spins)
 {
-    /// <summary>All ranks, the best first.</summary>
     public static IReadOnlyList<VideoPrize> Ranks { get; } =
         [new(1, 777, 99), new(10, 77, 33), new(70, 17, 4), new(220, 7, 3), new(200, 4, 2), new(410, 1, 1), new(89, 0, 0)];
 }

@@ -7,6 +7,5 @@ public enum ClothesGate
     /// <summary>The player has found the secret "CAPE".</summary>
     Secret,
 
-    /// <summary>The player has the special unlock for mermaids. Only in edition QZ.</summary>
     Mermaid,
 }

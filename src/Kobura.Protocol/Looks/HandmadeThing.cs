@@ -9,7 +9,6 @@ namespace Kobura.Protocol.Looks;
 /// </summary>
 public sealed class HandmadeThing
 {
-    /// <summary>Enough for the most parts, with a separate paint on each surface.</summary>
     public const int MostCharacters = 160_000;
 
     public const int MostParts = 100;
@@ -25,7 +24,6 @@ public sealed class HandmadeThing
 
     public static readonly IReadOnlyList<string> Categories = ["Item", "Hair", "Hats", "Faces", "Backs", "Hands"];
 
-    /// <summary>Bones to which things can be fixed. The trunk of the body has only one, <see cref="Back"/>.</summary>
     public static readonly IReadOnlyList<string> Bones =
     [
         "Head", "face", "Neck", Back,
@@ -47,7 +45,6 @@ public sealed class HandmadeThing
     /// <summary>Reads a thing; null if the text is invalid or the thing can't be worn.</summary>
     public static HandmadeThing? Read(string? json) => Read<HandmadeThing>(json, static thing => thing.CanBeWorn());
 
-    /// <summary>Reads an unfinished thing. The ways to wear it may have no places yet, or places too far from the body.</summary>
     public static HandmadeThing? ReadUnfinished(string? json) => Read<HandmadeThing>(json, static thing => thing.CanBeContinued());
 
     /// <summary>Reads the parts of a thing that has no way to wear it yet.</summary>
@@ -107,7 +104,6 @@ public sealed class HandmadeThing
         public string rootName = "";
         public List<Part> jsonUserGeneratedItemList = [];
 
-        /// <summary>All parts, each before its inner parts.</summary>
         [JsonIgnore]
         public IEnumerable<Part> All => jsonUserGeneratedItemList.SelectMany(static p => p.AndBelow);
 
@@ -149,7 +145,6 @@ public sealed class HandmadeThing
     /// <summary>Colour and pattern of a part's surface. Surface 0 stands for all surfaces without their own paint.</summary>
     public sealed class Paint
     {
-        /// <summary>Stands in place of a pattern's key if there is none.</summary>
         public const string None = "[...]";
 
         public Triple color;

@@ -13,7 +13,6 @@ public static class LookRecord
 
     public const int MostBase64Characters = (MostBytes + 2) / 3 * 4;
 
-    /// <summary>Stands in a field for clothes if none are worn.</summary>
     public const string Nothing = "[...]";
 
     public const int LeastSizePercent = 25, MostSizePercent = 290;
@@ -36,7 +35,6 @@ public static class LookRecord
 
     private const int MostTextLetters = 120;
 
-    // An outfit can have many areas, each with a name and a colour.
     private const int MostAreasLetters = 400;
 
     // Each line names a kind of field, then fields of that kind. Names of players are left out: looks are kept for weeks, and names can change.
@@ -79,7 +77,6 @@ public static class LookRecord
 
     private static readonly Dictionary<string, string> Color = new() { ["APPLIED_KEY"] = "slot", ["_R"] = "part", ["_G"] = "part", ["_B"] = "part" };
 
-    // The name and weight of a thing are left out, since they are in the thing's own record.
     private static readonly Dictionary<string, string> HandmadeThingFields = new()
     {
         ["category"] = "shelf",
@@ -101,9 +98,6 @@ public static class LookRecord
 
     private static readonly Dictionary<string, string> Textures = new() { ["uniformID"] = "painting", ["faceID"] = "painting", ["hairID"] = "painting" };
 
-    /// <summary>
-    /// Removes everything from a record that a look can't have. Returns null if the text has no look. Missing fields mean the usual value.
-    /// </summary>
     /// <param name="mayWear">Called with the key of each worn thing, or a prefix and the number of a painting or ring. Null allows
     /// everything.</param>
     public static string? Clean(string? json, Func<string, bool>? mayWear = null)
@@ -125,13 +119,11 @@ public static class LookRecord
         }
     }
 
-    /// <summary>Cleans the player's own look and shortens it to the length that servers accept.</summary>
     public static string Fit(string look)
     {
         using var whole = JsonDocument.Parse(look);
         var clean = Fields(whole.RootElement, Look)!;
 
-        // Subtract lengths: measuring the whole record after each removed thing would take too long.
         int over = LengthOf(clean) - MostBytes;
         while (over > 0 && clean[HandmadeField] is JsonArray { Count: > 0 } things)
         {

@@ -5,7 +5,6 @@ namespace Kobura.Protocol.Mysteries;
 /// <summary>A person of the story whom administrators can dress. The person's number never changes.</summary>
 public sealed record MysteryCast(string Key, int Number, string Description)
 {
-    /// <summary>The player's own avatar.</summary>
     public const string Heroine = "Miyane_Kobura";
 
     private static readonly Lazy<IReadOnlyList<MysteryCast>> BuiltIn = new(

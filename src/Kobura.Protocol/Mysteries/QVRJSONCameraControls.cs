@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>Views of the story's camera.</summary>
 public sealed class QVRJSONCameraControls
 {
     public List<QVRJSONCameraControl> camera = [];

@@ -18,7 +18,6 @@ public sealed class QVRJSONDialogue
     /// <summary>An additional action at the start of the line: a sound, or a note for the log.</summary>
     public string customAction = "";
 
-    /// <summary>Number of a voice line on the server.</summary>
     public string voiceID = Silent;
 
     public float delay;

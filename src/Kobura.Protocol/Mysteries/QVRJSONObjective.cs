@@ -10,7 +10,6 @@ public abstract class QVRJSONObjective
     /// <summary>Base64 of the whole record, for editors of the story; empty for players.</summary>
     public string json_code = "";
 
-    /// <summary>Whether the object is in the map. Unfinished objects aren't.</summary>
     public bool isLIVE = true;
 
     /// <summary>The quest that the object solves; empty for none.</summary>

@@ -13,7 +13,6 @@ public sealed class QVRJSONStoryModeItems
     public List<QVRJSONStoryModeItemTeleportSpot> teleportLocations = [];
     public List<QVRJSONStoryModeItemAutoTrigger> autoTriggers = [];
 
-    /// <summary>Everything in the day that can be edited, in the order of the editor.</summary>
     public IEnumerable<QVRJSONObjective> All() => [.. quests, .. teleportLocations, .. photos, .. areas, .. chapterInit.npcs, .. qvrJSONStoryModeItems, .. autoTriggers];
 
     internal void Add(QVRJSONObjective objective)

@@ -2,7 +2,6 @@ using System.Globalization;
 
 namespace Kobura.Protocol.Mysteries;
 
-/// <summary>A day of the story as it comes with the game.</summary>
 public sealed class StoryDay
 {
     private readonly Dictionary<string, QVRJSONObjective> _objectives = [];
@@ -16,7 +15,7 @@ public sealed class StoryDay
 
     public string Picture => string.Create(CultureInfo.InvariantCulture, $"pictures/mysteries-{Number}");
 
-    /// <summary>Position, point in the middle, and vertical field of view in degrees.</summary>
+    /// <summary>X, Y and Z of the camera and of the point at which it looks, then its vertical field of view in degrees.</summary>
     public required IReadOnlyList<float> PictureCamera { get; init; }
 
     public IReadOnlyList<QVRJSONDialogue> OpeningLines { get; init; } = [];

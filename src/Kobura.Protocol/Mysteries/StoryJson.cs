@@ -11,7 +11,6 @@ public static class StoryJson
         IncludeFields = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
     };
 
-    /// <summary>For texts by people: an unknown field name is reported as a mistake.</summary>
     private static readonly JsonSerializerOptions Strict = new(Options)
     {
         WriteIndented = true, UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow, RespectNullableAnnotations = true,

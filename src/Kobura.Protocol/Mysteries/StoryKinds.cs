@@ -15,7 +15,6 @@ public static class StoryKinds
 
     public static string Of(QVRJSONObjective objective) => All.First(k => k.Value.Record == objective.GetType()).Key;
 
-    /// <summary>Creates a thing that is visible and usable at once. An administrator changes it afterwards.</summary>
     public static QVRJSONObjective New(string kind)
     {
         QVRJSONDialogue[] lines = [new() { text = "..." }];
@@ -50,7 +49,6 @@ public static class StoryKinds
         return made;
     }
 
-    /// <summary>All lines of a thing, including those after questions.</summary>
     public static IEnumerable<QVRJSONDialogue> Lines(QVRJSONObjective objective) => (objective switch
     {
         QVRJSONStoryModeItemArea area => area.jsonDialoguesQVR,

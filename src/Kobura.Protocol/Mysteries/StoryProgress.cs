@@ -7,7 +7,6 @@ public static class StoryProgress
 {
     public static string Mark(int day, string quest) => string.Create(CultureInfo.InvariantCulture, $"{day}/{quest}");
 
-    /// <summary>The last open day. Each day opens once all mandatory quests of the day before are solved.</summary>
     public static int Reached(JSONSolvedQuests told) =>
         (StoryText.Days.FirstOrDefault(d => !IsDone(told, d.Number)) ?? StoryText.Days[^1]).Number;
 

@@ -212,7 +212,6 @@ public static class StoryText
         };
     }
 
-    /// <summary>All values of a field in a block. Lines of a conversation are no fields.</summary>
     private static IEnumerable<string> Fields(TextBlock block, string name) =>
         block.Lines.Where(l => l.Text.StartsWith(name + " =", StringComparison.Ordinal)).Select(static l => l.Value);
 

@@ -4,7 +4,6 @@ namespace Kobura.Protocol.Rooms;
 
 /// <summary>A thing that players have built in a room.</summary>
 /// <param name="Maker">Account of the maker. Set by the server, or by the host's game when it restores a room.</param>
-/// <param name="Value">The content; empty for a removed thing.</param>
 public readonly record struct DocumentEntry(long Number, long Maker, byte[] Value)
 {
     public bool IsGone => Value.Length == 0;

@@ -10,7 +10,6 @@ public static partial class HarmlessTitle
 {
     public static string Make(Random random) => $"Server ♥ {random.Next(1000, 100_000)}";
 
-    /// <summary>The title in place of a forbidden name. It is always the same for the same name.</summary>
     public static string InPlaceOf(string name) => Make(new Random(name.Aggregate(0, static (sum, letter) => unchecked((sum * 31) + letter))));
 
     /// <summary>The name of a new player's room, without the signs x and 6. These signs could hide forbidden words from the filter.</summary>

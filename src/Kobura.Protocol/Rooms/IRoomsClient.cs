@@ -1,9 +1,7 @@
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>The messages from the rooms service to a client.</summary>
 public interface IRoomsClient
 {
-    /// <summary>New and changed rooms, and the names of rooms that have left the list.</summary>
     /// <param name="all">Whether these are all rooms, such as after entering the lobby.</param>
     Task RoomsListed(bool all, RoomRow[] rooms, string[] gone);
 

@@ -3,7 +3,6 @@ namespace Kobura.Protocol.Rooms;
 /// <summary>The requests of a client to the rooms service. The server knows the player from the connection.</summary>
 public interface IRoomsHub
 {
-    /// <summary>Path of the service below the server's address.</summary>
     const string Path = "/rooms";
 
     /// <summary>Enters the lobby. Only players of the same version meet. The server then sends the list of rooms.</summary>
@@ -33,8 +32,6 @@ public interface IRoomsHub
     /// <param name="last">The highest number that a player had. New players get higher numbers.</param>
     Task<RoomRefusal> Reopen(RoomRequest request, Dictionary<long, int> players, int last);
 
-    /// <summary>Restores the buildings of a reopened room, with their makers.</summary>
-    /// <param name="isLast">Whether these are the last entries.</param>
     Task<RoomRefusal> Refill(string document, byte[] entries, bool isLast);
 
     Task<RoomRefusal> Leave();

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>A networked object, which clients create from its template.</summary>
 /// <param name="Id">The object's number, from its maker's range in <see cref="ObjectIds"/>.</param>
 /// <param name="Owner">
 /// Number of the player who moves the object. The object disappears when this player leaves. 0 is for objects of the room, which the master moves.

@@ -16,7 +16,6 @@ public readonly record struct ObjectState(Vector3 Position, Quaternion Rotation,
         BinaryPrimitives.WriteSingleLittleEndian(bytes, Position.X);
         BinaryPrimitives.WriteSingleLittleEndian(bytes.AsSpan(4), Position.Y);
         BinaryPrimitives.WriteSingleLittleEndian(bytes.AsSpan(8), Position.Z);
-        // With two bytes for each part, the rotation is exact to a hundredth of a degree.
         BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(12), Pack(Rotation.X));
         BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(14), Pack(Rotation.Y));
         BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(16), Pack(Rotation.Z));
@@ -35,7 +34,6 @@ public readonly record struct ObjectState(Vector3 Position, Quaternion Rotation,
             state[PoseBytes..]);
     }
 
-    /// <summary>Whether the bytes are a state whose position is within the range of <see cref="Values"/>.</summary>
     public static bool IsValid(ReadOnlySpan<byte> state)
     {
         if (state.Length is < PoseBytes or > RoomLimits.MostStateBytes)

@@ -4,7 +4,6 @@ public enum RoomExit
 {
     Left,
 
-    /// <summary>The connection was lost for too long.</summary>
     Lost,
 
     /// <summary>The player was removed by the host or an administrator, is blocked by the host, or is banned.</summary>

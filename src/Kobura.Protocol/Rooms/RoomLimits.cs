@@ -23,10 +23,10 @@ public static class RoomLimits
 
     public const int MostObjectsOfPlayer = 300;
 
-    /// <summary>Enough for a ride and a cart, with spare ones for quick changes. Avatars and things of the map don't count.</summary>
+    /// <summary>Avatars and things of the map don't count.</summary>
     public const int MostSummonedObjectsOfPlayer = 6;
 
-    /// <summary>Enough for a whole wave of monsters. Things of the map don't count.</summary>
+    /// <summary>Things of the map don't count.</summary>
     public const int MostSummonedObjectsOfRoom = 64;
 
     /// <summary>For the buffered calls and object data that a room keeps for latecomers.</summary>

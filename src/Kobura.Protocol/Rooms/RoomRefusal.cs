@@ -1,16 +1,13 @@
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>Why the server refused a request.</summary>
 public enum RoomRefusal
 {
     None,
 
-    /// <summary>The client has no connection, so the server never got the request.</summary>
     NotConnected,
 
     ServerFull,
 
-    /// <summary>The player has entered no lobby yet, or is in a room.</summary>
     NotInLobby,
 
     NotInRoom,
@@ -26,10 +23,8 @@ public enum RoomRefusal
     NoSuchPlayer,
     NoSuchObject,
 
-    /// <summary>The object, its number, the building or the room belongs to another player.</summary>
     NotYours,
 
-    /// <summary>The request needs the rights of the room's host or master.</summary>
     NotMaster,
 
     TooMuch,
@@ -39,7 +34,6 @@ public enum RoomRefusal
 
     Malformed,
 
-    /// <summary>The player is banned from writing to others, building with them or meeting them.</summary>
     Banned,
 
     BadWords,

@@ -1,6 +1,5 @@
 namespace Kobura.Protocol.Rooms;
 
-/// <summary>The whole state of a room, for a player who joins or returns.</summary>
 /// <param name="Seat">Identifies the player's place, for a return after a lost connection. Only this player gets it.</param>
 /// <param name="You">The receiver's number in the room.</param>
 /// <param name="Time">The room's clock in milliseconds.</param>

@@ -22,7 +22,6 @@ public sealed class SharedDocument
 
     public int CountOf(long maker) => _countsByMaker.GetValueOrDefault(maker);
 
-    /// <summary>Adds or replaces a building. An entry without content removes it.</summary>
     public void Put(DocumentEntry entry)
     {
         int number = PieceOf(entry.Number);
@@ -49,7 +48,6 @@ public sealed class SharedDocument
 
     public byte[] Pack(int piece) => _packedPieces[piece] ??= DocumentEntry.Pack(_pieces[piece].Values);
 
-    /// <summary>Returns the changes, including removed entries.</summary>
     public IReadOnlyList<DocumentEntry> ReplacePiece(int piece, IReadOnlyCollection<DocumentEntry> entries)
     {
         var numbers = entries.Select(static e => e.Number).ToHashSet();

@@ -45,7 +45,6 @@ public sealed class StateBatch
 
     public static long TimeOf(ReadOnlySpan<byte> batch) => batch.Length < HeadBytes ? 0 : BinaryPrimitives.ReadInt64LittleEndian(batch);
 
-    /// <summary>Stops at the first entry that is incomplete or invalid.</summary>
     public static IEnumerable<Entry> Read(ReadOnlyMemory<byte> batch)
     {
         var rest = batch.Length < HeadBytes ? default : batch[HeadBytes..];

@@ -15,7 +15,6 @@ public static class Values
         Null, False, True, Int, Long, Float, Double, Text, Vector, Rotation, Bytes, Texts, Ints,
     }
 
-    /// <exception cref="ArgumentException">One of the values has a type that can't be sent.</exception>
     public static byte[] Pack(IReadOnlyCollection<object?> values)
     {
         using var stream = new MemoryStream();

@@ -3,7 +3,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.SmallAvatars;
 
-/// <summary>A gift that small avatars get again and again after some time, from the table "gifts".</summary>
 /// <param name="Gives">The content: "gold", "gems" or the name of a <see cref="StockKind"/>.</param>
 public sealed record GiftKind(string Key, string Title, string Gives, int Amount, TimeSpan Wait, TimeSpan FirstWait, int Experience, string Icon, string Color)
 {

@@ -7,7 +7,6 @@ public static class Levels
     /// <summary>Experience for the second level.</summary>
     private const int Step = 28;
 
-    /// <summary>Experience at which a level begins.</summary>
     public static long Start(int level) => (long)Step * (level - 1) * (level - 1);
 
     public static int Of(long experience) => 1 + (int)Math.Sqrt(Math.Max(0, experience) / (double)Step);

@@ -3,7 +3,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Protocol.SmallAvatars;
 
-/// <summary>A field of the roulette, from the table "roulette".</summary>
 /// <param name="Gives">The prize: "gold", "gems" or the name of a <see cref="StockKind"/>.</param>
 public sealed record RoulettePrize(string Text, string Gives, int Amount, string Icon)
 {

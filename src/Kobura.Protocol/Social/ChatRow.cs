@@ -2,7 +2,6 @@ namespace Kobura.Protocol.Social;
 
 public sealed class ChatRow
 {
-    /// <summary>Later messages have higher numbers.</summary>
     public long Id { get; set; }
 
     /// <summary>The writer; null for the school's own radio.</summary>

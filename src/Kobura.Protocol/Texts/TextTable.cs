@@ -28,7 +28,6 @@ public sealed class TextTable
     /// <summary>The lines before the first head of each file.</summary>
     public IReadOnlyList<TextLine> Rows => _unnamedBlock.Lines;
 
-    /// <summary>Reads a table from a folder below "content".</summary>
     public static TextTable Read(string name, string folder = "tables")
     {
         string path = Path.Combine(Content, folder, name);
@@ -57,7 +56,6 @@ public sealed class TextTable
         return table;
     }
 
-    /// <param name="source">Name for messages about mistakes.</param>
     public static TextTable Parse(string text, string source = "table")
     {
         var table = new TextTable();

@@ -9,7 +9,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>The accounts of devices, and the names of accounts. Methods that change something need a transaction.</summary>
+/// <summary>Methods that change something need a transaction.</summary>
 public sealed class AccountBook(
     KoburaDb db, Changes changes, Names names, Wording wording, Roles roles, RateLimits rates, ServerOptions options, Connections connections, CreationStore creations)
 {
@@ -115,7 +115,6 @@ public sealed class AccountBook(
         return await db.RealPlayers.AnyAsync(p => p.NameRead == read && p.Id != but) || await db.IsForbidden(name);
     }
 
-    /// <summary>Returns false if the name is taken.</summary>
     public async Task<bool> Rename(Player player, string name)
     {
         if (name == player.Name)

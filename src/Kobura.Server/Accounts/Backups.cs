@@ -15,7 +15,6 @@ public sealed class Backups(KoburaDb db)
 
     public static bool HasValidLength(string payload) => payload.Length is >= BackUpRules.LeastSaveCharacters and <= BackUpRules.MostSaveCharacters;
 
-    /// <summary>The last copy, or the older one if <paramref name="isBefore"/>.</summary>
     public IQueryable<Backup> Of(Player player, string edition, bool isBefore)
     {
         string key = KeyOf(edition, isBefore);

@@ -11,13 +11,11 @@ internal static class EmailConfirmation
 {
     private const string Path = "/confirm";
 
-    /// <summary>The code begins with the account's number, so that the server finds the account.</summary>
     public static string NewCode(Player player) => $"{player.Id}-{RandomNumberGenerator.GetHexString(32, lowercase: true)}";
 
     /// <summary>The link works once <see cref="StoreAddress"/> has stored the code.</summary>
     public static string Link(string publicAddress, string code) => $"{publicAddress}{Path}?code={code}";
 
-    /// <summary>The old address stays valid until the player confirms the new one.</summary>
     public static void StoreAddress(Player player, string address, string code) => (player.NewEmail, player.EmailCode) = (address, DeviceKey.Hash(code));
 
     public static void MapEmailConfirmation(this WebApplication app)

@@ -5,6 +5,5 @@ namespace Kobura.Server.Accounts;
 /// <summary>Adds a subsystem's fields to the profile that the game loads at its start. Classes with this interface are found automatically.</summary>
 public interface IProfilePart
 {
-    /// <summary>Adds fields by the names that the game reads. Default values can be left out.</summary>
     Task AddTo(Dictionary<string, object> profile, Player player, string edition);
 }

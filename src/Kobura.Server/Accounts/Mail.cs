@@ -41,7 +41,6 @@ public sealed class Mail(ServerOptions options, ILogger<Mail> log)
         }
     }
 
-    /// <summary>Refuses if this server sends no mails, or if the mail server didn't answer shortly before.</summary>
     public void CheckIsOn()
     {
         if (options.Mail is null)

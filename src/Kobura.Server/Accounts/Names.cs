@@ -19,14 +19,12 @@ public sealed partial class Names
 
     private static readonly HashSet<string> Titles = [.. TextTable.Read("titles", "server").Rows.Select(static row => LookalikeKey(row.Text))];
 
-    /// <summary>The first language is also for players whose own language is missing in the table.</summary>
     private readonly (string Language, string[] First, string[] Second)[] _words =
         [.. TextTable.Read("names", "server").Blocks.Select(static b => (b.Name, b["first"].Split(' '), b["second"].Split(' ')))];
 
     /// <summary>Whether a name is valid: western European letters and digits, joined by single signs, or Japanese characters and digits.</summary>
     public static bool IsAllowed(string name) => (name.Length is >= 3 and <= 30 && Allowed().IsMatch(name)) || (Japanese().IsMatch(name) && name.All(IsInFont));
 
-    /// <summary>Whether a name is only invalid because the game's font lacks some characters.</summary>
     public static bool IsUndrawable(string name) => Japanese().IsMatch(name) && !IsAllowed(name);
 
     /// <summary>
@@ -39,7 +37,6 @@ public sealed partial class Names
         : c is >= 'ぁ' and <= 'ゖ' ? (char)(c + HiraganaToKatakana)
         : ToFullWidth(c)));
 
-    /// <summary>Names that look alike have the same key, such as "MiIa" and "Mila".</summary>
     public static string LookalikeKey(string name) => string.Concat(Key(name).Where(char.IsLetterOrDigit))
         .Replace('l', 'i').Replace('1', 'i').Replace('0', 'o').Replace("rn", "m", StringComparison.Ordinal);
 
@@ -50,7 +47,6 @@ public sealed partial class Names
     /// <summary>The answer is only right for western European and Japanese characters.</summary>
     internal static bool IsInFont(char c) => c < '\u0180' || c is >= 'ぁ' and <= 'ヿ' or '々' || Kanji.Contains(c);
 
-    /// <summary>Makes a name such as "SunnyOtter48213".</summary>
     public string Make(string language = "")
     {
         var (_, first, second) = _words[Math.Max(0, Array.FindIndex(_words, w => w.Language == language))];

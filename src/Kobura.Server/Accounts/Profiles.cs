@@ -5,15 +5,11 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>
-/// Creates the profile that the game loads at its start. Missing fields mean the game's default. Subsystems add their fields
-/// by an <see cref="IProfilePart"/>.
-/// </summary>
+/// <summary>Missing fields of a profile mean the game's default.</summary>
 public sealed class Profiles(KoburaDb db, IEnumerable<IProfilePart> parts, SigningKey key, ServerOptions options)
 {
     private static readonly object[] Settings = [.. OwnerSettings.Rows.Select(static row => new { name = row.Key, value = row.Value })];
 
-    /// <summary>Records the player's arrival and returns the profile.</summary>
     public async Task<Dictionary<string, object>> Welcome(Player player, Ask ask)
     {
         int daysAgo = await PlayDays.RecordPlay(db, player, DateTime.UtcNow);

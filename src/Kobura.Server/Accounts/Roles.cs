@@ -12,7 +12,6 @@ public sealed class Roles(KoburaDb db, ServerOptions options)
 {
     private const string Admin = "Admin", Moderator = "Moderator";
 
-    /// <summary>Gives the roles in the settings and removes all others.</summary>
     public void GiveAll()
     {
         var admins = Numbers(options.Admins);

@@ -6,7 +6,6 @@ namespace Kobura.Server.Accounts;
 /// <summary>The conditions for verified accounts: enough days, regular play and a rune, or a confirmed e-mail address.</summary>
 public sealed class Verification(KoburaDb db, ServerOptions options)
 {
-    /// <summary>Number of runes that a player needs.</summary>
     private const int Runes = 1;
 
     public async Task<Progress> Check(Player player)

@@ -11,7 +11,6 @@ public sealed class Duels(TimeProvider clock)
     private readonly Dictionary<(long Winner, long Loser, bool ByLoser), DateTimeOffset> _reports = [];
     private readonly Lock _gate = new();
 
-    /// <summary>Returns false if the player's last defeat was too recent.</summary>
     public bool TryRecordDefeat(long loser)
     {
         lock (_gate)
@@ -20,7 +19,6 @@ public sealed class Duels(TimeProvider clock)
         }
     }
 
-    /// <summary>Returns true if the other game has reported the same.</summary>
     public bool Report(long winner, long loser, bool byLoser)
     {
         lock (_gate)

@@ -3,7 +3,6 @@ using Kobura.Server.Economy;
 
 namespace Kobura.Server.Bag;
 
-/// <summary>An item for the bag that players can buy repeatedly, from the table "bag-offers".</summary>
 /// <param name="MostPurchases">0 for no limit.</param>
 public sealed record BagOffer(string Name, int FirstPrice, Currency Currency, int MostPurchases)
 {

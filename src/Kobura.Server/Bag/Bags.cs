@@ -7,7 +7,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Bag;
 
-/// <summary>The bags of players. Methods that change something need a transaction.</summary>
+/// <summary>Methods that change something need a transaction.</summary>
 public sealed class Bags(KoburaDb db)
 {
     internal const int SuperiorSurpriseLevel = 12;
@@ -51,10 +51,7 @@ public sealed class Bags(KoburaDb db)
             BagOffer.Box.FirstPrice, BagOffer.Rows.PriceAfter(grown));
     }
 
-    /// <summary>
-    /// Moves things and throws some away. New things may be missing in the list, since they can arrive at any time. Returns false if the bag has
-    /// another version now.
-    /// </summary>
+    /// <summary>New things may be missing in the list, since they can arrive at any time.</summary>
     public async Task<bool> Arrange(Player player, int version, IReadOnlyList<BagSpot> spots, IReadOnlyList<long> thrown)
     {
         if (version != player.BagVersion)
@@ -103,7 +100,6 @@ public sealed class Bags(KoburaDb db)
         return true;
     }
 
-    /// <summary>The content is drawn when the player opens the surprise.</summary>
     public void AddSurprise(Player player, string kind, int level) => Vouchers.Add(new Voucher { PlayerId = player.Id, Kind = kind, Level = level });
 
     public bool BuyBox(Player player)
@@ -117,7 +113,6 @@ public sealed class Bags(KoburaDb db)
         return true;
     }
 
-    /// <summary>Returns false if the player can't pay.</summary>
     public async Task<bool> BuyRows(Player player)
     {
         int grown = await RowPurchases(player);
@@ -158,7 +153,6 @@ public sealed class Bags(KoburaDb db)
 
     public void Give(Player player, GearKind kind, GearRoll roll) => All.Add(new OwnedGear { PlayerId = player.Id, Kind = kind.Key, Place = BagPlace.New, Roll = roll });
 
-    /// <summary>Makes space for a thing to pick up. If there are too many new things, they move to free cells.</summary>
     public async Task MakeRoom(Player player)
     {
         var owned = await All.Where(g => g.PlayerId == player.Id).OrderBy(static g => g.Id).ToListAsync();
@@ -194,7 +188,6 @@ public sealed class Bags(KoburaDb db)
 
     private Task<int> RowPurchases(Player player) => db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.BagRows);
 
-    /// <summary>Leaves out things of a newer game version.</summary>
     public async Task<List<OwnedGear>> Worn(Player player)
     {
         var worn = await All.AsNoTracking().Where(g => g.PlayerId == player.Id && g.Place != BagPlace.Bag && g.Place != BagPlace.New).ToListAsync();

@@ -7,7 +7,6 @@ internal static class GearDice
 {
     private static readonly GearKind[] Lasting = [.. GearKind.All.Where(static k => k.Category is not (GearCategory.Heals or GearCategory.Keys))];
 
-    /// <summary>The next find of a player with these kinds: first a sword, then a shield, then any gear that lasts.</summary>
     public static GearKind Next(IEnumerable<GearKind?> owned) =>
         !owned.Any(static k => k?.IsWeapon == true) ? Simple(GearCategory.Swords)
         : !owned.Any(static k => k?.Category == GearCategory.Shields) ? Simple(GearCategory.Shields)

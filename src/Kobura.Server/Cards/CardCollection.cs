@@ -32,7 +32,6 @@ public sealed class CardCollection(KoburaDb db)
         return owned;
     }
 
-    /// <summary>The last card of its kind also leaves the deck.</summary>
     public static void Take(OwnedCard owned)
     {
         owned.Count--;
@@ -46,7 +45,6 @@ public sealed class CardCollection(KoburaDb db)
             ? owned
             : throw new Refusal("You don't have this card");
 
-    /// <summary>The cards in the deck, filled up with the strongest others.</summary>
     public async Task<List<OwnedCard>> Hand(long player)
     {
         var owned = await All.Where(c => c.PlayerId == player && c.Count > 0).ToListAsync();
@@ -93,7 +91,6 @@ public sealed class CardCollection(KoburaDb db)
         return card;
     }
 
-    /// <summary>Returns whether the card is in the deck now.</summary>
     public async Task<bool> ToggleInDeck(long player, string id)
     {
         var owned = await Own(player, id);
@@ -105,7 +102,6 @@ public sealed class CardCollection(KoburaDb db)
         return owned.IsInDeck = !owned.IsInDeck;
     }
 
-    /// <summary>Returns whether the card is marked now.</summary>
     public async Task<bool> ToggleForTrade(long player, string id)
     {
         var owned = await Own(player, id);

@@ -48,7 +48,7 @@ public sealed class CardMatch
     /// <summary>Whether the maker has won; null for a draw, and until the battle ends.</summary>
     public bool? FirstWon { get; set; }
 
-    /// <summary>The winner's reward. Only the winner sees it.</summary>
+    /// <summary>Text for the winner about the reward.</summary>
     public string Gift { get; set; } = "";
 
     /// <summary>Whether the maker has seen the result.</summary>

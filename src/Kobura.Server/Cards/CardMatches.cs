@@ -32,11 +32,9 @@ public sealed class CardMatches(
 
     public Task<int> GiftsLeft(Player player) => limits.UsesLeft(player, GiftLimit, GiftsPerDay);
 
-    /// <summary>The player's battle that waits, runs, or has an unseen result.</summary>
     public Task<CardMatch?> Current(long player) => All.Where(m =>
         (m.FirstId == player && !m.FirstKnows) || (m.SecondId == player && !m.SecondKnows)).OrderByDescending(static m => m.Id).FirstOrDefaultAsync();
 
-    /// <summary>Players whom the maker has blocked find a battle only if they play in it.</summary>
     public Task<CardMatch?> Find(long player, string key) => All.SingleOrDefaultAsync(m => m.Key == key
         && (m.SecondId == player || !db.Set<Acquaintance>().Any(a => a.PlayerId == m.FirstId && a.OtherId == player && a.IsBlocked)));
 
@@ -52,7 +50,6 @@ public sealed class CardMatches(
             throw new Refusal("No gifts are left today: play for the glory");
         }
 
-        // Limit the number, as every battle is stored in the database.
         if (!rates.Allows($"battle {player.Id}", MostBattlesPerHour, MostBattlesPerHour, TimeSpan.FromHours(1)))
         {
             throw new Refusal("Wait a moment, then try it again");

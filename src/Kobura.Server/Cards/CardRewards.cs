@@ -7,7 +7,7 @@ internal static class CardRewards
 {
     private static readonly int[] BarLimits = [25, 40, 60, 90, 130, 180];
 
-    /// <summary>Strength of an opponent for the commonest rarity, and additional strength for each rarer one.</summary>
+    // An opponent's power that suits the commonest rarity, and how much more suits each rarer one.
     private const float CommonestRarityPower = 16f, Step = 3f;
 
     public static int LimitOf(RarityType rarity) => BarLimits[(int)rarity];

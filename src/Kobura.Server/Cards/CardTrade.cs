@@ -20,6 +20,7 @@ public sealed class CardTrade
     /// <summary>Key of the opener's card. The partner's key is empty until the partner has chosen a card.</summary>
     public required string OpenerCard { get; set; }
 
+    /// <summary>Empty until the partner has chosen a card.</summary>
     public string PartnerCard { get; set; } = "";
 
     public TradeStatuse Status { get; set; }
@@ -30,7 +31,6 @@ public sealed class CardTrade
 
     public DateTime Updated { get; set; }
 
-    /// <summary>The cards of both players are promised while a trade is open.</summary>
     public static Expression<Func<CardTrade, bool>> IsOpen { get; } = static t => !t.IsArchived && t.OpenerId != null && t.PartnerId != null;
 
     private sealed class Configuration : IEntityTypeConfiguration<CardTrade>

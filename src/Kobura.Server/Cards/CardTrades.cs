@@ -23,10 +23,7 @@ public sealed class CardTrades(
 
     private DbSet<CardTrade> All => db.Set<CardTrade>();
 
-    /// <summary>
-    /// First the trades with a promised card of the player, then those opened by friends. Trades opened by blocked players are left out, unless a
-    /// card of the player is promised there.
-    /// </summary>
+    /// <summary>Trades opened by blocked players are left out, unless a card of the player is promised there.</summary>
     public async Task<TCG_JSONTrades> Of(long player)
     {
         var trades = await All.AsNoTracking()
@@ -133,7 +130,6 @@ public sealed class CardTrades(
         await WithdrawLetter(trade);
     }
 
-    /// <summary>A card of the player, or one that is offered in a trade of the player.</summary>
     public async Task<TCG_JSONCards> Card(long player, string id)
     {
         // The id of a card in a trade consists of the trade, the side and the card, such as "12-mine-fox". So an id always means the same card.

@@ -30,7 +30,6 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
         };
     }
 
-    /// <summary>The new battle replaces the player's last one.</summary>
     public async Task<TCG_JSONDeal> Deal(long player, string key)
     {
         var opponent = FindOpponent(key);
@@ -41,7 +40,6 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
             throw new Refusal($"\"{opponent.Name}\" doesn't play with you now");
         }
 
-        // After the last battle of a challenge, the count starts again.
         rival.Tries = (rival.Tries >= opponent.Tries ? 0 : rival.Tries) + 1;
         rival.Ready = null;
         var dice = new Dice(BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8)));
@@ -64,7 +62,6 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
         return deal;
     }
 
-    /// <summary>A repeated request gets the same answer and no further reward.</summary>
     public async Task<string> Reward(long player, string secret, string gameLog)
     {
         var battle = await db.Set<DealtBattle>().FindAsync(player);
@@ -87,7 +84,6 @@ public sealed class ComputerTable(KoburaDb db, CardAccounts accounts, CardCollec
         return battle.Reward;
     }
 
-    /// <summary>Returns the time until the opponent's next challenge. A repeated request doesn't change that time.</summary>
     public async Task<string> Challenge(long player, string key)
     {
         var opponent = FindOpponent(key);

@@ -13,6 +13,7 @@ public sealed class OwnedCard
 
     public required string Card { get; set; }
 
+    /// <summary>Can be 0.</summary>
     public int Count { get; set; }
 
     public bool IsInDeck { get; set; }

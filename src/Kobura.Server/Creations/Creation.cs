@@ -14,7 +14,6 @@ public sealed class Creation
 
     public long PlayerId { get; set; }
 
-    /// <summary>Name of the <see cref="CreationKind"/>.</summary>
     public required string Kind { get; set; }
 
     public required string Edition { get; set; }
@@ -48,7 +47,6 @@ public sealed class Creation
 
     public int Weight { get; set; }
 
-    /// <summary>The maker's choices on what others may do with the creation, and the moderators' opinion.</summary>
     public CreationTraits Traits
     {
         get;
@@ -88,7 +86,6 @@ public sealed class Creation
             record.HasIndex(c => new { c.Kind, c.Edition, c.State, c.Id });
             record.HasIndex(c => new { c.Kind, c.Edition, c.Reports });
 
-            // Indexes in the orders of the lists, so that a page doesn't have to read all creations.
             record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Id }).IsDescending(false, false, false, true);
             record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Id }, "IX_Creations_Oldest");
             record.HasIndex(c => new { c.Kind, c.Edition, c.Shown, c.Likes, c.Id }).IsDescending(false, false, false, true, true);

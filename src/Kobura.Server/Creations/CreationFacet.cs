@@ -3,12 +3,11 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>A property of a creation for filters, such as "time" with the word "night". The server reads it from the creation's data or text.</summary>
+/// <summary>A property of a creation for filters, such as "time" with the word "night".</summary>
 public sealed class CreationFacet
 {
     public long CreationId { get; set; }
 
-    /// <summary>Name of the property, one of the kind's <see cref="CreationKind.Facets"/>.</summary>
     public required string Name { get; set; }
 
     public required string Word { get; set; }

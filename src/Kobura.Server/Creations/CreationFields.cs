@@ -14,7 +14,6 @@ public static class CreationFields
 
     public static CreationKind Kind(this Ask ask) => CreationKind.Find(ask.Text("kind")) ?? throw new Refusal("There is no such kind");
 
-    /// <summary>Refuses forbidden words, since other players may see the name later.</summary>
     public static string CreationName(this Ask ask, string field, Wording wording)
     {
         string name = wording.Clean(ask.Text(field, 60), static _ => false);
@@ -23,7 +22,6 @@ public static class CreationFields
             : name;
     }
 
-    /// <summary>Refuses forbidden words, since other players may see the texts later.</summary>
     public static void CheckTexts(this CreationKind kind, string data, Wording wording)
     {
         if (kind.Texts(data).Select(wording.ReasonToRefuseName).OfType<string>().FirstOrDefault() is { } why)
@@ -39,7 +37,7 @@ public static class CreationFields
             .Select(f => f.Length == 2 && kind.Facets.Contains(f[0]) ? (f[0], f[1]) : throw new Refusal("Nothing can be found by this")),
     ];
 
-    /// <summary>A creation's number. An invalid text gives 0, which no creation has.</summary>
+    /// <summary>An invalid text gives 0, which no creation has.</summary>
     public static long CreationId(this Ask ask, string field = "id") =>
         long.TryParse(ask.Text(field), NumberStyles.None, CultureInfo.InvariantCulture, out long id) ? id : 0;
 }

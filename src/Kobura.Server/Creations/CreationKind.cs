@@ -3,15 +3,12 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>
-/// The rules for one kind of creation. To add a kind, put a class into the folder "Kinds"; it is found automatically.
-/// </summary>
+/// <summary>To add a kind, put a class into the folder "Kinds"; it is found automatically.</summary>
 public abstract class CreationKind
 {
     private static readonly FrozenDictionary<string, CreationKind> All = ServerParts.TypesOf<CreationKind>()
         .Select(static type => (CreationKind)Activator.CreateInstance(type)!).ToFrozenDictionary(static kind => kind.Name);
 
-    /// <summary>One word, such as "outfit".</summary>
     public abstract string Name { get; }
 
     /// <summary>Creations of this kind that a player can keep in one edition. A skill doubles the number.</summary>
@@ -21,7 +18,6 @@ public abstract class CreationKind
 
     public virtual bool HasPicture => true;
 
-    /// <summary>A further picture replaces the oldest.</summary>
     public virtual int MostPictures => 1;
 
     public virtual bool IsShared => true;
@@ -40,12 +36,12 @@ public abstract class CreationKind
     /// <summary>Whether public creations stay public because other players use them. Then the maker can't withdraw or delete them.</summary>
     public virtual bool IsLasting => false;
 
-    /// <summary>Whether the maker must withdraw a creation before deleting it while moderators decide about it.</summary>
+    /// <summary>Whether the maker can't delete a creation while moderators decide about it.</summary>
     public virtual bool IsHeldWhileChecked => false;
 
     public virtual bool IsForAllEditions => false;
 
-    /// <summary>Whether creations are buildings. Players who are banned from building can't share them.</summary>
+    /// <summary>Whether players who are banned from building can't share such creations.</summary>
     public virtual bool IsBuilt => false;
 
     public virtual (int Least, int Most)? WeightToShare => null;
@@ -61,7 +57,6 @@ public abstract class CreationKind
     {
     }
 
-    /// <summary>Names of the filters, such as "time".</summary>
     public virtual IReadOnlyList<string> Facets => [];
 
     public virtual CreationFacts Read(string data) => CreationFacts.None;

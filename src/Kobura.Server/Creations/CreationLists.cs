@@ -21,7 +21,6 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         var found = Find(query);
         if (query.Shelf is not (CreationShelf.Own or CreationShelf.HandedIn))
         {
-            // Most players have blocked nobody, so their lists need no filter.
             var blocked = await db.Set<Acquaintance>().Where(a => a.PlayerId == query.Viewer && a.IsBlocked).Select(static a => a.OtherId).ToListAsync();
             found = blocked.Count == 0 ? found : found.Where(c => !EF.Parameter(blocked).Contains(c.PlayerId));
         }
@@ -72,7 +71,6 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         return new CreationPage { Total = total, Rows = rows };
     }
 
-    /// <summary>Leaves out the account that owns the creations of the game.</summary>
     public async Task<List<MakerRow>> Makers(long viewer, string kind, string edition, MakerOrder order)
     {
         var shown = db.Set<Creation>().Where(c => c.Kind == kind && c.Edition == edition && c.State == CreationState.Public);
@@ -107,7 +105,6 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         ];
     }
 
-    /// <summary>In the maker's own list, a creation and its new version share one row.</summary>
     private async Task JoinNewVersions(List<ListedCreation> rows, CreationQuery query)
     {
         int[] numbers = [.. rows.Where(static r => r.Number < 0).Select(static r => -r.Number)];
@@ -132,7 +129,6 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         }
     }
 
-    /// <summary>Numbers of the matching creations, for each filter that may have few matches.</summary>
     private IEnumerable<IQueryable<long>> MatchesOfFilters(CreationQuery query)
     {
         var all = Listed(query);

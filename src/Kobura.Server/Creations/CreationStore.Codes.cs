@@ -21,7 +21,7 @@ public sealed partial class CreationStore
         return creation.Code ??= SharingCode.New();
     }
 
-    /// <summary>Afterwards the player can see the creation without the code. Null if the code is invalid.</summary>
+    /// <summary>Afterwards the player can see the creation without the code.</summary>
     public async Task<Creation?> Open(Player player, CreationKind kind, string code)
     {
         var creation = await OpenTo(player, kind).SingleOrDefaultAsync(c => c.Code == code);
@@ -39,13 +39,11 @@ public sealed partial class CreationStore
         return creation;
     }
 
-    /// <summary>Players who opened the creation by its code need the code again.</summary>
     private Task RevokeAccess(long id) => db.Set<CreationMark>().Where(m => m.CreationId == id && m.Kind == CreationMark.Opened).ExecuteDeleteAsync();
 
     private Task<Creation?> Opened(Player player, CreationKind kind, long id) => OpenTo(player, kind).SingleOrDefaultAsync(c =>
         c.Id == id && db.Set<CreationMark>().Any(m => m.PlayerId == player.Id && m.Kind == CreationMark.Opened && m.CreationId == id));
 
-    /// <summary>Until a moderator has approved a creation, only the maker, the maker's friends and moderators can open it by its code.</summary>
     private IQueryable<Creation> OpenTo(Player player, CreationKind kind)
     {
         var friends = db.FriendsOf(player.Id);
@@ -53,7 +51,6 @@ public sealed partial class CreationStore
             || friends.Contains(c.PlayerId));
     }
 
-    /// <summary>A moderator's refusal or many reports disable a code.</summary>
     private IQueryable<Creation> WithWorkingCode(CreationKind kind) =>
         All.Where(c => c.Kind == kind.Name && c.Code != null && c.State != CreationState.Refused && c.Reports < ReportsToHide);
 }

@@ -10,10 +10,9 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Creations;
 
-/// <summary>Stores the creations of players and checks what each player may do with them. Methods that change something need a transaction.</summary>
+/// <summary>Methods that change something need a transaction.</summary>
 public sealed partial class CreationStore(KoburaDb db, Letters letters)
 {
-    /// <summary>After this many reports, a creation's code doesn't work until a moderator has checked the creation.</summary>
     internal const int ReportsToHide = 3;
 
     private DbSet<Creation> All => db.Set<Creation>();
@@ -58,16 +57,12 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         await All.SingleOrDefaultAsync(c => c.Id == id && c.Kind == kind.Name && c.PlayerId == player.Id && c.Number > 0)
             ?? throw Missing(kind);
 
-    /// <summary>
-    /// A creation that the player can see: own and public ones, and those opened by a code. Moderators also see those handed in or reported.
-    /// </summary>
     /// <param name="isOnPurpose">
     /// True if the player asks to see the creation, false if a game loads it for another player's look or a wall. If false, moderators see a creation
     /// that was handed in or reported only after they have downloaded it.
     /// </param>
     public async Task<Creation> Visible(Player player, CreationKind kind, long id, bool isOnPurpose = true)
     {
-        // Hides photos by blocked makers on walls and in other players' chat lines.
         if (!isOnPurpose && kind is PhotoKind
             && await db.Set<Acquaintance>().AnyAsync(a => a.PlayerId == player.Id && a.IsBlocked && All.Any(c => c.Id == id && c.PlayerId == a.OtherId)))
         {
@@ -83,7 +78,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
 
     public static bool MayDecide(Player player, CreationKind kind) => kind.OnlyAdminsDecide ? player.IsAdmin : player.IsModerator;
 
-    /// <summary>The version of a creation that the player sees. Makers see their newest version, even if moderators haven't checked it.</summary>
+    /// <summary>Makers see their newest version, even if moderators haven't checked it.</summary>
     public async Task<Creation> Seen(Player player, CreationKind kind, long id, bool isOnPurpose = true)
     {
         var creation = await Visible(player, kind, id, isOnPurpose);
@@ -93,7 +88,6 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     public async Task<bool> IsNewTo(Player player, long id) =>
         !await All.AnyAsync(c => c.Id == id && (c.PlayerId == player.Id || Marks(id, CreationMark.Download).Any(m => m.PlayerId == player.Id)));
 
-    /// <summary>Each player counts as one download.</summary>
     /// <param name="isOnPurpose">As for <see cref="Visible"/>. Only true marks the creation as seen by a moderator.</param>
     public async Task<string> Download(Player player, CreationKind kind, long id, bool isOnPurpose = true)
     {
@@ -101,7 +95,6 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         return await db.Set<CreationContent>().Where(c => c.CreationId == creation.Id).Select(static c => c.Data).SingleAsync();
     }
 
-    /// <summary>Checks the access and counts the download, without loading the data.</summary>
     public async Task<Creation> CountDownload(Player player, CreationKind kind, long id, bool isOnPurpose)
     {
         if (isOnPurpose && MayDecide(player, kind))
@@ -118,15 +111,12 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         return creation;
     }
 
-    /// <summary>The creation's picture in Base64.</summary>
-    /// <param name="isOnPurpose">As for <see cref="Visible"/>.</param>
     public async Task<string> Picture(Player player, CreationKind kind, long id, bool isOnPurpose = true)
     {
         var creation = await Seen(player, kind, id, isOnPurpose);
         return await db.Set<CreationContent>().Where(c => c.CreationId == creation.Id).Select(static c => c.Picture).SingleAsync();
     }
 
-    /// <summary>All pictures of the creation in Base64, newest first.</summary>
     public async Task<string[]> Pictures(Player player, CreationKind kind, long id)
     {
         var creation = await Seen(player, kind, id);
@@ -154,7 +144,6 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         StoreFacts(creation, kind, data);
     }
 
-    /// <summary>Kinds with several pictures also keep earlier ones.</summary>
     public async Task AddPicture(Player player, CreationKind kind, long id, string picture)
     {
         var creation = await VersionToChange(player, kind, id);
@@ -162,7 +151,6 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         creation.Saved = DateTime.UtcNow;
     }
 
-    /// <param name="index">Index in <see cref="Pictures"/>.</param>
     public async Task DeletePicture(Player player, CreationKind kind, long id, int index)
     {
         if (player.IsAdmin)
@@ -223,7 +211,6 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         creation.Traits = traits & (CreationTraits.Unlisted | CreationTraits.Reusable);
     }
 
-    /// <summary>Asks the moderators to show the creation to others.</summary>
     public async Task<CreationState> HandIn(Player player, CreationKind kind, long id)
     {
         var creation = await Own(player, kind, id);
@@ -258,7 +245,6 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         return creation.State;
     }
 
-    /// <summary>Hides the creation from others again, also from those who know its code.</summary>
     public async Task<CreationState> TakeBack(Player player, CreationKind kind, long id)
     {
         var creation = await Own(player, kind, id);
@@ -270,9 +256,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         return creation.State = CreationState.Private;
     }
 
-    /// <summary>Approves or refuses a creation that was handed in or reported, or that is public.</summary>
     /// <param name="rating">Stars, 1 to 5; 0 keeps the present ones.</param>
-    /// <param name="category">The category; empty keeps the present one.</param>
     /// <param name="listed">Time of the last change that the moderator saw in the list, in ticks; null if unknown.</param>
     public async Task<Creation> Decide(
         Player moderator, CreationKind kind, long id, bool approve, int rating = 0, string category = "", bool isPlain = false, long? listed = null)
@@ -339,7 +323,6 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         return creation;
     }
 
-    /// <summary>Returns whether the player likes the creation now.</summary>
     public async Task<bool> ToggleLike(Player player, CreationKind kind, long id)
     {
         bool likes = await Toggle(player, kind, id, CreationMark.Like);
@@ -348,10 +331,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         return likes;
     }
 
-    /// <summary>Returns whether the creation is a favourite now.</summary>
     public Task<bool> ToggleFavourite(Player player, CreationKind kind, long id) => Toggle(player, kind, id, CreationMark.Favourite);
 
-    /// <summary>Only reports of verified players count, except for the first report about a creation that isn't public.</summary>
     public async Task Report(Player player, CreationKind kind, long id)
     {
         // Players can still report a creation after they have blocked the maker or ended the friendship.
@@ -372,7 +353,6 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         }
     }
 
-    /// <summary>Refuses the maker's changes to a creation that isn't public until a moderator has checked the reports on it.</summary>
     private async Task CheckReports(Creation creation)
     {
         if (creation is { State: not CreationState.Public, Reports: > 0 } && await db.Staff.AnyAsync())
@@ -394,6 +374,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         }
     }
 
+    /// <summary>Returns whether the mark is set now.</summary>
     private async Task<bool> Toggle(Player player, CreationKind kind, long id, string mark)
     {
         var creation = await Visible(player, kind, id);
@@ -401,7 +382,6 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             || await db.Set<CreationMark>().Where(m => m.PlayerId == player.Id && m.Kind == mark && m.CreationId == id).ExecuteDeleteAsync() == 0;
     }
 
-    /// <summary>Returns false if the player had done the same before.</summary>
     private async Task<bool> Mark(Player player, Creation creation, string mark)
     {
         if (await db.Set<CreationMark>().AnyAsync(m => m.PlayerId == player.Id && m.Kind == mark && m.CreationId == creation.Id))
@@ -421,9 +401,6 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             .Distinct().Select(f => new CreationFacet { CreationId = creation.Id, Name = f.Name, Word = f.Word }));
     }
 
-    /// <summary>
-    /// The creation itself, or a new version if the old one is public. Others use the old version until moderators have approved the new one.
-    /// </summary>
     private async Task<Creation> VersionToChange(Player player, CreationKind kind, long id)
     {
         var creation = await Own(player, kind, id);
@@ -464,7 +441,6 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
 
     private async Task<Creation?> NewVersionOf(Creation creation) => creation.Number > 0 ? await OtherVersion(creation) : null;
 
-    /// <summary>The new version of a creation, or for a new version the old one.</summary>
     private Task<Creation?> OtherVersion(Creation creation) =>
         All.SingleOrDefaultAsync(c => c.PlayerId == creation.PlayerId && c.Kind == creation.Kind && c.Edition == creation.Edition
             && c.Number == -creation.Number);

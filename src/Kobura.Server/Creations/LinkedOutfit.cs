@@ -6,7 +6,6 @@ namespace Kobura.Server.Creations;
 /// <summary>Two outfits that share their paintings: what was painted for one also fits the other. Each link is stored in both directions.</summary>
 public sealed class LinkedOutfit
 {
-    /// <summary>A key may include the name of a material.</summary>
     public const int MostKeyCharacters = 100;
 
     public required string Outfit { get; set; }

@@ -12,7 +12,6 @@ internal static class ReadyMade
 
     private static readonly string[] Editions = ["QZ", "VW", "YH", "QVR", "QEV"];
 
-    /// <summary>Adds missing ready-made creations, and renews those that have changed with the game.</summary>
     public static void Prepare(KoburaDb db)
     {
         var owner = db.Players.SingleOrDefault(static p => p.NameKey == Player.NobodyKey)

@@ -10,7 +10,6 @@ public sealed class Avatar
     /// <summary>Base64 of a JPEG or PNG picture.</summary>
     public string Picture { get; set; } = "";
 
-    /// <summary>Grows with each new picture, so that games fetch it once.</summary>
     public int Version { get; set; }
 
     public DateTime Since { get; set; }

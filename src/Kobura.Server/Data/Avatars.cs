@@ -2,7 +2,6 @@ namespace Kobura.Server.Data;
 
 internal static class Avatars
 {
-    /// <summary>Creates a missing record.</summary>
     public static async Task<Avatar> AvatarOf(this KoburaDb db, Player player) =>
         await db.Avatars.FindAsync(player.Id) ?? db.Avatars.Add(new Avatar { PlayerId = player.Id }).Entity;
 }

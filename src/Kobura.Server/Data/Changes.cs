@@ -10,10 +10,7 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
 
     private readonly List<Action> _whenSaved = [];
 
-    /// <summary>
-    /// Runs the change in a transaction and saves it. An exception undoes it. The change itself must read the data on which it depends, as another
-    /// change may run first.
-    /// </summary>
+    /// <summary>The change itself must read the data on which it depends, as another change may run first.</summary>
     /// <param name="mayRunAgain">
     /// Whether the change can be repeated, as it uses no record that was read before it. PostgreSQL may refuse one of two simultaneous changes, which
     /// then runs again.
@@ -34,9 +31,6 @@ public sealed class Changes(KoburaDb db, ChangeGate gate)
         }
     }
 
-    /// <summary>
-    /// Runs an action after the present change is saved, and never if the change is undone. Use it for notices, so that receivers find the new data.
-    /// </summary>
     public void WhenSaved(Action act) => _whenSaved.Add(act);
 
     private async Task<T> Try<T>(long playerId, Func<Task<T>> change)

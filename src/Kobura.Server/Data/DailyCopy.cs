@@ -14,8 +14,7 @@ public sealed class DailyCopy(ServerOptions options, ILogger<DailyCopy> log) : B
 
     private static readonly TimeSpan MostCopyAge = TimeSpan.FromDays(1), FirstCheckDelay = TimeSpan.FromMinutes(1), CheckInterval = TimeSpan.FromHours(1);
 
-    /// <summary>Restores the last copy if the database is damaged or missing. Null if the database is sound or new.</summary>
-    /// <returns>The name for the damaged database, and the time of the restored copy; null if players begin anew.</returns>
+    /// <summary>Null if the database is sound or new. Copied is null if there was no copy, so that players begin anew.</summary>
     public static (string Aside, DateTime? Copied)? Restore(string data)
     {
         string database = Path.Combine(data, DatabaseFile), copy = Path.Combine(data, CopyFile), made = database + ".new";

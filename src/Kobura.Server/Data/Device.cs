@@ -8,7 +8,6 @@ public sealed class Device
 {
     public required string KeyHash { get; set; }
 
-    /// <summary>The account the device plays with now.</summary>
     public long PlayerId { get; set; }
 
     /// <summary>The account made for this device. The device returns to it after logging out of another account.</summary>

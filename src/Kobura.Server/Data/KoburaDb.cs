@@ -3,12 +3,11 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Data;
 
-/// <summary>The server's database. Each record's class contains its <see cref="IEntityTypeConfiguration{TEntity}"/>.</summary>
+/// <summary>Each record's class contains its <see cref="IEntityTypeConfiguration{TEntity}"/>.</summary>
 public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(options)
 {
     public DbSet<Player> Players => Set<Player>();
 
-    /// <summary>Leaves out the owner of ready-made content and the remains of deleted accounts.</summary>
     public IQueryable<Player> RealPlayers => Players.Where(static p => !p.NameKey.StartsWith(Player.NobodyKey));
 
     public Task<Player?> PlayerCalled(string name)
@@ -19,7 +18,6 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
 
     public IQueryable<Player> Verified => Players.Where(static p => p.Verified);
 
-    /// <summary>Administrators and moderators.</summary>
     public IQueryable<Player> Staff => Players.Where(static p => p.Role != "");
 
     /// <summary>Number of the account that owns ready-made content and what deleted accounts leave behind.</summary>
@@ -48,7 +46,6 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
     /// <summary>Locks the relations between two players. Its numbers are below those of all other locks.</summary>
     public Task LockPair(long one, long other) => Lock(long.MinValue | (((Math.Min(one, other) << 31) ^ Math.Max(one, other)) & (long.MaxValue >> 1)));
 
-    /// <summary>Locks all names, so that two players can't take the same one.</summary>
     public Task LockNames() => Lock(0);
 
     protected override void OnModelCreating(ModelBuilder model) => model.ApplyConfigurationsFromAssembly(typeof(KoburaDb).Assembly);

@@ -10,7 +10,6 @@ public sealed class OwnedGear
 
     public long PlayerId { get; set; }
 
-    /// <summary>A <see cref="GearKind.Key"/>.</summary>
     public required string Kind { get; set; }
 
     public BagPlace Place { get; set; }

@@ -4,7 +4,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Data;
 
-/// <summary>An account.</summary>
 public sealed class Player
 {
     /// <summary><see cref="NameKey"/> of the owner of ready-made content. With a number after it: that of a deleted account's remains.</summary>
@@ -14,7 +13,6 @@ public sealed class Player
 
     public required string Name { get; set; }
 
-    /// <summary>The name in the form of <see cref="Names.Key"/>, for comparisons.</summary>
     public required string NameKey
     {
         get;
@@ -25,7 +23,6 @@ public sealed class Player
         }
     }
 
-    /// <summary>The name in the form of <see cref="Names.LookalikeKey"/>, which is equal for names that look alike.</summary>
     public string NameRead { get; private set; } = "";
 
     /// <summary>"female" or "male".</summary>

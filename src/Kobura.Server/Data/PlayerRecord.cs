@@ -12,16 +12,12 @@ public sealed class PlayerRecord
 
     public long Score { get; set; }
 
-    /// <summary>Number of solved quests, as the game reports it.</summary>
     public int Quests { get; set; }
 
-    /// <summary>Number of found photos, as the game reports it.</summary>
     public int Photos { get; set; }
 
-    /// <summary>Number of found files, as the game reports it.</summary>
     public int Files { get; set; }
 
-    /// <summary>Name of the place where the player was last seen, such as "Lobby".</summary>
     public string Place { get; set; } = "";
 
     public DateTime Seen { get; set; }

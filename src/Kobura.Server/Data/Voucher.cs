@@ -16,7 +16,7 @@ public sealed class Voucher
 
     public required string Kind { get; set; }
 
-    /// <summary>Level of the gear in it. Higher levels bring better gear.</summary>
+    /// <summary>Level of the gear in it.</summary>
     public int Level { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<Voucher>

@@ -25,7 +25,7 @@ public sealed class Closet(KoburaDb db)
     private static readonly string[] Kinds = [Possession.Clothes, Possession.Outfit, Possession.Exclusive];
     private static readonly Secrets.Secret Cape = Secrets.All.Single(static s => s.Key == "CAPE");
 
-    /// <summary>Names of clothes that the player may wear now without owning them. Each call draws them anew.</summary>
+    /// <summary>Clothes that the player may wear now without owning them.</summary>
     public async Task<IReadOnlyList<string>> DrawOpenClothes(long playerId, string edition)
     {
         if (edition != "QZ")

@@ -9,9 +9,7 @@ public enum Currency
 
     Spins,
 
-    /// <summary>Common money of small avatars.</summary>
     Gold,
 
-    /// <summary>Rare money of small avatars.</summary>
     Gems,
 }

@@ -5,10 +5,10 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Economy;
 
-/// <summary>Daily limits of players. The database stores them, since a server inside the game often restarts.</summary>
+/// <summary>The database stores them, since a server inside the game often restarts.</summary>
 public sealed class DailyLimits(KoburaDb db)
 {
-    /// <summary>Names of the limits for tips that players read to earn a turn of the prize wheel or an unlock point.</summary>
+    /// <summary>Players read tips to earn a turn of the prize wheel or an unlock point.</summary>
     public const string Wheel = "video", UnlockPoint = "point";
 
     public const string LimitMessage = "That was enough for today, come back tomorrow";

@@ -2,7 +2,6 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Economy;
 
-/// <summary>The loyalty points that a player can collect again after each pause.</summary>
 /// <param name="TimeLeft">Zero or less if the player can claim the points now.</param>
 public readonly record struct LoyaltyClaim(int Amount, TimeSpan TimeLeft)
 {

@@ -10,7 +10,6 @@ public static class PriceList
     /// <summary>Prices by the keys of the clothes; 0 for free ones.</summary>
     public static IReadOnlyDictionary<string, int> ClothesPrices { get; } = WardrobeRows().ToDictionary(static row => row[0], static row => row.Number(3));
 
-    /// <summary>Goods by the names that the game sends.</summary>
     public static IReadOnlyDictionary<string, Good> All { get; } = TextTable.Read("goods", "server").Rows
         .Select(static row => (Name: row[0], Good: new Good(row[1], row[2], row.Number(3), Enum.Parse<Currency>(row[4], ignoreCase: true), row[5])))
         .Concat(WardrobeRows().Where(static row => row.Number(3) > 0)

@@ -15,7 +15,6 @@ public sealed class Purse(KoburaDb db)
         Add(player, currency, amount);
     }
 
-    /// <summary>False if the player has too little.</summary>
     public static bool Pay(Player player, Currency currency, int price)
     {
         if (Balance(player, currency) < price)
@@ -29,7 +28,6 @@ public sealed class Purse(KoburaDb db)
 
     public static void Refund(Player player, Currency currency, int price) => Add(player, currency, price);
 
-    /// <summary>False if the player can't pay. A player who has the good already pays nothing.</summary>
     public async Task<bool> Buy(Player player, Good good)
     {
         if (await db.Owns(player.Id, good.Kind, good.Key))

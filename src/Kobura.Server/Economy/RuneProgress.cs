@@ -11,7 +11,6 @@ public sealed class RuneProgress(KoburaDb db)
     /// <summary>Values that tasks can measure, in addition to the events in the table "counters".</summary>
     public static IReadOnlyList<string> Measures { get; } = ["days", "streak", "collected", "wheels", "owned", "partners", "quests", "hours", RoomBook.Opened, RoomBook.Joined];
 
-    /// <summary>Returns a function from the name of a measure to the player's amount.</summary>
     public async Task<Func<string, long>> AmountsOf(Player player)
     {
         var counters = await db.Counters.Where(c => c.PlayerId == player.Id).ToDictionaryAsync(static c => c.Name, static c => c.Value);

@@ -4,9 +4,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Economy;
 
-/// <summary>The task for a rune, from the table "rune-tasks".</summary>
 /// <param name="Number">Number of the rune, from 1.</param>
-/// <param name="Code">The game's name for the rune.</param>
 /// <param name="Measure">One of <see cref="RuneProgress.Measures"/>, or an event from the table "counters".</param>
 public sealed record RuneTask(int Number, string Code, string Measure, int Amount, string Text)
 {

@@ -2,7 +2,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Economy;
 
-/// <summary>A sign that players can wear beside their name, in the game's format.</summary>
+/// <summary>A sign that players can wear beside their name.</summary>
 /// <param name="ID">Row of the sign in the table, from 1. Accounts store it, so the rows must keep their order.</param>
 /// <param name="Stars">The number of runes that it needs; for small avatars, the level.</param>
 public sealed record Sign(int ID, int Stars, string Symbol)

@@ -20,7 +20,6 @@ public sealed class LandBook(KoburaDb db)
     public Task<Land?> Find(Player player, long id) =>
         db.Set<Land>().FirstOrDefaultAsync(l => l.PlayerId == player.Id && (id == 0 ? l.Name == "" : l.Id == id));
 
-    /// <param name="isCopy">Whether the game saves the land by itself. Such copies have a limit of their own.</param>
     public async Task Save(Player player, string name, string content, bool replaces, bool isCopy)
     {
         int cubes = CountCubes(content);
@@ -65,7 +64,6 @@ public sealed class LandBook(KoburaDb db)
         if (known is not null && last is { Cubes: > 0 } && last.Saved.Ticks != known && last.Content != content
             && !await db.Set<Land>().AnyAsync(l => l.PlayerId == player.Id && l.Name != "" && l.Cubes == last.Cubes && l.Content == last.Content))
         {
-            // The names of copies are times in seconds, so another copy may have this name already.
             string name = CopyName(last.Saved);
             for (int i = 1; await db.Set<Land>().AnyAsync(l => l.PlayerId == player.Id && l.Name == name); i++)
             {
@@ -92,10 +90,7 @@ public sealed class LandBook(KoburaDb db)
 
     public void Delete(Land land) => db.Remove(land);
 
-    /// <summary>
-    /// The copy that the new one replaces: an equal one, else null while there is room, else the oldest that isn't the first of its day, else the
-    /// oldest.
-    /// </summary>
+    /// <summary>Keeps the first copy of each day as long as possible.</summary>
     private async Task<Land?> CopyToReplace(Player player, string content, int cubes)
     {
         var copies = db.Set<Land>().Where(l => l.PlayerId == player.Id && l.IsCopy);

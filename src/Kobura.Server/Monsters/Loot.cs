@@ -9,7 +9,7 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.Monsters;
 
-/// <summary>Gives players the gold and chests of beaten monsters, which the game reports. Call it inside a transaction.</summary>
+/// <summary>Call it inside a transaction.</summary>
 public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
 {
     private const string ClockName = "loot";
@@ -26,7 +26,6 @@ public sealed class Loot(KoburaDb db, Bags bags, Waves waves)
         return gold;
     }
 
-    /// <summary>Puts the content of a chest into the player's bag and returns its kind.</summary>
     public async Task<GearKind> GiveChest(Player player, int level)
     {
         await bags.MakeRoom(player);

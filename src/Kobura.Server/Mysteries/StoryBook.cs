@@ -14,7 +14,6 @@ public sealed class StoryBook(KoburaDb db)
     /// <summary>The possession's key is a <see cref="StoryProgress.Mark"/>.</summary>
     public const string SolvedQuestPossession = "story";
 
-    /// <summary>Kind of possession for a collected thing. Its key is a <see cref="CollectedKey"/>.</summary>
     public const string Collected = "story-thing";
 
     private const string QuestKind = "quest";
@@ -100,7 +99,6 @@ public sealed class StoryBook(KoburaDb db)
         return StoryProgress.CreateUnsolved(rows.Select(static r => (r.Day, Quest: Read(r) as QVRJSONStoryQuest)).Where(static r => r.Quest is not null)!).With(solved);
     }
 
-    /// <summary>A digest of the administrators' changes to the story and its clothes.</summary>
     public async Task<string> Version()
     {
         var changed = await Objectives.AsNoTracking().Where(static o => o.Record != null || o.IsGone).OrderBy(static o => o.Id)

@@ -9,14 +9,14 @@ public sealed class StoryObjective
 {
     public int Id { get; set; }
 
-    /// <summary>Name of the element in the game's texts. Elements that administrators have added have a generated name.</summary>
+    /// <summary>Name in the game's texts. Objectives that administrators have added have a generated one.</summary>
     public required string Key { get; set; }
 
     public int Day { get; set; }
 
     public required string Kind { get; set; }
 
-    /// <summary>JSON of a changed or added element; null while the game's own text applies.</summary>
+    /// <summary>JSON of a changed or added objective; null while the game's own text applies.</summary>
     public string? Record { get; set; }
 
     public bool IsGone { get; set; }

@@ -15,7 +15,6 @@ public sealed class Egg
 
     public required string Name { get; set; }
 
-    /// <summary>Love, heat and luck raise the chance that the egg hatches.</summary>
     public int Love { get; set; }
 
     public int Heat { get; set; }
@@ -25,7 +24,6 @@ public sealed class Egg
     /// <summary>Size of the pet that hatches.</summary>
     public int Nutrition { get; set; }
 
-    /// <summary>Whether it is the player's first egg, which always hatches.</summary>
     public bool IsFirst { get; set; }
 
     public DateTime Came { get; set; }

@@ -7,7 +7,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Pets;
 
-/// <summary>The eggs and pets of players. Call it inside a transaction.</summary>
+/// <summary>Call it inside a transaction.</summary>
 public sealed class Nests(KoburaDb db)
 {
     public const int MostEggs = 10, MostPets = 20, MostFollowingPets = 2;

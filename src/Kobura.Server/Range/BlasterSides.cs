@@ -33,7 +33,6 @@ public sealed class BlasterSides(KoburaDb db)
         db.Give(player.Id, PossessionKind, string.Create(CultureInfo.InvariantCulture, $"{blaster} {side} {skin}"));
     }
 
-    /// <summary>Numbers of the skins on both sides, "0" for none.</summary>
     public async Task<string[]> SkinsOf(Player player, string blaster)
     {
         string[] skins = ["0", "0"];

@@ -3,9 +3,7 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Server.Range;
 
-/// <summary>A challenge at the paint range. Each player gets its reward once.</summary>
 /// <param name="Kind">Kind of the report that can fulfil the challenge.</param>
-/// <param name="ValueName">Name of the value in the report that is compared with the goal.</param>
 /// <param name="Goal">The least value that fulfils the challenge; for "Time", the most seconds.</param>
 public sealed record RangeChallenge(int Number, string Name, string Text, string Scenario, string Kind, string ValueName, string Thing, int Goal, string Difficulty, int Reward)
 {

@@ -6,14 +6,11 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.Range;
 
-/// <summary>
-/// Judges the games' reports of shots at the paint range. It counts what each player has broken until the game reports that a whole group is gone.
-/// </summary>
+/// <summary>Counts what each player has broken until the game reports that a whole group is gone.</summary>
 public sealed class RangeJudge(TimeProvider clock, RateLimits rates)
 {
     public const int MostShotMetres = 90, MostTargetPoints = 100;
 
-    // A blaster with several beams breaks many things at once, and a slow connection joins several shots.
     private const int MostBrokenPerReport = 20;
 
     private const int MostReportsAtOnce = 12, ReportsPerSecond = 8;
@@ -34,7 +31,6 @@ public sealed class RangeJudge(TimeProvider clock, RateLimits rates)
         }
     }
 
-    /// <summary>Also resets the count.</summary>
     public int TakeBroken(long player, string thing)
     {
         var visit = _visits.GetOrAdd(player, static _ => new());
@@ -44,8 +40,6 @@ public sealed class RangeJudge(TimeProvider clock, RateLimits rates)
         }
     }
 
-    /// <summary>Gives the rewards for all challenges that these values fulfil for the first time. The reply names the challenges.</summary>
-    /// <param name="values">Values of the report by their names, such as "Distance".</param>
     public async Task<string> Judge(KoburaDb db, Player player, string scenario, string kind, string thing, IReadOnlyDictionary<string, double> values)
     {
         var today = clock.GetUtcNow().UtcDateTime;

@@ -7,7 +7,6 @@ public sealed class Connections(RoomsOptions options, IRooms rooms)
 {
     private readonly Dictionary<long, List<Visitor>> _visitorsByAccount = [];
 
-    /// <summary>Closes the account's oldest connection if there are too many. A crashed game may have left some open.</summary>
     public void Add(Visitor visitor)
     {
         Visitor? oldest = null;

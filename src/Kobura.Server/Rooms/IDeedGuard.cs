@@ -14,7 +14,6 @@ internal interface IDeedGuard
     /// <summary>Whether all players in the room get the deed, but no latecomers, whatever targets the sender names.</summary>
     bool IsForAll => false;
 
-    /// <summary>Returns the values without forbidden content, or the reason of a refusal.</summary>
     /// <param name="isMade">Whether an object is created with the values.</param>
     Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade) => Task.FromResult((RoomRefusal.None, told));
 

@@ -23,7 +23,6 @@ public interface IRooms
 
     void UpdateAccount(Player player);
 
-    /// <summary>Null if there is no such room now.</summary>
     (long Creator, string Title)? Opened(string? lobby, string room);
 
     /// <summary>Call it every few milliseconds.</summary>

@@ -15,10 +15,8 @@ internal sealed class Lobby(string version)
     /// <summary>Whether the lobby is only for friends who share a private word, which is part of the version.</summary>
     public bool IsPrivate { get; } = IsPrivateVersion(version);
 
-    /// <summary>Case doesn't matter in the names, since friends type them by hand.</summary>
     public Dictionary<string, Room> Rooms { get; } = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Includes connections in rooms.</summary>
     public HashSet<Visitor> Visitors { get; } = [];
 
     public bool IsEmpty => Visitors.Count == 0 && Rooms.Count == 0;

@@ -42,7 +42,6 @@ internal sealed class PropertyTable
         return RoomRefusal.None;
     }
 
-    /// <summary>Packs the title and the named properties, or only the title if they exceed the lobby's limit.</summary>
     public byte[] PackForLobby(IEnumerable<string> names) =>
         Values.PackTable(_values.Where(row => IsTitle(row) || names.Contains(row.Key))) is { Length: <= RoomLimits.MostListedPropertyBytes } picked
             ? picked : Values.PackTable(_values.Where(IsTitle));

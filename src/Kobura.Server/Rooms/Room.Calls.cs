@@ -56,7 +56,6 @@ public sealed partial class Room
         [.. _members.Values.SelectMany(static m => m.KeptCalls).Where(c => c.Call.Count > heard && (c.ForSender || c.Call.Sender != member.Number))
             .Select(static c => c.Call).Where(c => Hears(member, c)).OrderBy(static c => c.Count)];
 
-    /// <summary>False if the limits allow no further call. Nothing changes then.</summary>
     private bool TryReplaceCalls(Member member, Predicate<CallRow> which, int bytes)
     {
         var old = member.KeptCalls.Where(c => which(c.Call)).Select(c => c.Call).ToArray();

@@ -12,7 +12,6 @@ public sealed partial class Room
 
     private readonly Dictionary<DocumentKind, SharedDocument> _documents = DocumentKind.All.ToDictionary(static k => k, static _ => new SharedDocument());
 
-    // A running total, since adding up thousands of things for each change would be slow.
     private int _buildingWeight;
 
     private bool HasHostBuildings => _documents.Values.Any(d => d.CountOf(_creator) > 0);
@@ -31,7 +30,6 @@ public sealed partial class Room
 
         if (MustAwaitRestore(who))
         {
-            // The host must restore the earlier buildings first.
             return RoomRefusal.NotYours;
         }
 
@@ -76,7 +74,7 @@ public sealed partial class Room
         return (refusal, done);
     }
 
-    /// <summary>Applies the edits that are possible. If two players want the same place, the first one gets it.</summary>
+    /// <summary>Applies the edits that are possible.</summary>
     private (RoomRefusal Refusal, List<DocumentEntry> Done) EditShared(Member member, DocumentKind kind, SharedDocument built, List<DocumentEntry> wanted)
     {
         var (refusal, done) = (RoomRefusal.None, new List<DocumentEntry>());

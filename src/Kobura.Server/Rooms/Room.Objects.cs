@@ -38,7 +38,6 @@ public sealed partial class Room
             return RoomRefusal.NotMaster;
         }
 
-        // Each player has one avatar, so a new one replaces the last.
         if (made.Template == LookRecord.Avatar && _things.AvatarOf(made.Owner) is { } last)
         {
             Forget(last);

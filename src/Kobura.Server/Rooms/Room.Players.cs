@@ -19,7 +19,6 @@ public sealed partial class Room
     {
         lock (_gate)
         {
-            // The account may be here already, if its game has crashed or if it plays in a second window.
             var earlier = _members.Values.FirstOrDefault(m => m.Account == who.Account);
             var refusal = JoinRefusal(who, password, hasTorch, number);
             if (refusal != RoomRefusal.None)
@@ -67,7 +66,6 @@ public sealed partial class Room
 
     private bool HostHasBlocked(Visitor who) => who.IsBlockedByHost || _hostVisitor.BlockedAccounts.Contains(who.Account);
 
-    /// <summary>When all numbers are used up, those of players who are gone are given out again.</summary>
     private int NextNumber() => _highestNumber < ObjectIds.HighestPlayerNumber ? ++_highestNumber
         : Enumerable.Range(1, _highestNumber).First(n => !_members.ContainsKey(n) && _awaitedPlayers.Values.All(c => c.Number != n)
             && _things.All.All(t => ObjectIds.MakerOf(t.Id) != n));
@@ -91,7 +89,6 @@ public sealed partial class Room
                 return RoomRefusal.PutOut;
             }
 
-            // The old connection may be dead without the server having noticed.
             if (member.Visitor is { } old)
             {
                 old.Room = null;
@@ -110,7 +107,6 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    /// <summary>The host keeps the place.</summary>
     internal void GiveUpPlace(Visitor who) => RunAsMember(who, member =>
     {
         if (member.Account != _creator)
@@ -121,7 +117,6 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    /// <summary>Puts a player out for a while, also one who has just left.</summary>
     public RoomRefusal PutOut(Visitor who, long account) => RunAsMember(who, member =>
     {
         var other = _members.Values.FirstOrDefault(m => m.Account == account);
@@ -144,7 +139,6 @@ public sealed partial class Room
         return RoomRefusal.None;
     });
 
-    /// <summary>Puts out a player who is banned, or blocked by the host.</summary>
     internal void PutOut(Visitor who) => RunAsMember(who, member =>
     {
         Remove(member, RoomExit.PutOut);

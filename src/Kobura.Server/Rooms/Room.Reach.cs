@@ -14,7 +14,7 @@ public sealed partial class Room
     // Positions at which players last left things of the map, by the things' names.
     private readonly Dictionary<string, Vector3> _left = [];
 
-    /// <summary>Things must be near. Students can be anywhere, unless they follow another player or talk to one.</summary>
+    /// <summary>Things must be near, but students can be anywhere.</summary>
     private bool MayTake(Member member, Thing wanted)
     {
         if (wanted.MapName is not { } name)

@@ -5,7 +5,6 @@ namespace Kobura.Server.Rooms;
 // What a room tells players about others whom they have blocked or hidden.
 public sealed partial class Room
 {
-    /// <summary>Replaces the sender's list of hidden players, which lasts until the sender leaves the room.</summary>
     public RoomRefusal Hide(Visitor who, long[]? accounts) => RunAsMember(who, member =>
     {
         if (accounts is null || accounts.Length > RoomLimits.MostHiddenPlayers)
@@ -27,7 +26,6 @@ public sealed partial class Room
 
     private static bool Sees(Member viewer, long account) => !viewer.HiddenAccounts.Contains(account) && viewer.Visitor?.BlockedAccounts.Contains(account) != true;
 
-    /// <summary>Things of the room or its map are always visible.</summary>
     private bool Sees(Member viewer, Thing thing) => thing.MapName is not null || !_members.TryGetValue(thing.Owner, out var owner) || Sees(viewer, owner.Account);
 
     private bool Hears(Member viewer, CallRow call) =>

@@ -48,7 +48,6 @@ public sealed partial class Room
         _guards = guards;
         IsListed = creator.MayChat;
 
-        // Rooms start their intervals at different moments, to spread the load.
         _nextBatchTime = Now + Random.Shared.Next((int)options.BatchInterval.TotalMilliseconds);
     }
 
@@ -121,7 +120,6 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>False while the room is locked. A later call then returns the change.</summary>
     internal bool TakeListingChange()
     {
         if (!_gate.TryEnter())
@@ -140,7 +138,6 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Also updates the name of a host who has left the room.</summary>
     internal void UpdateAccount(Player player)
     {
         lock (_gate)
@@ -150,7 +147,6 @@ public sealed partial class Room
                 (_hostName, IsListed, _listingChanged) = (Host(player.Name, player.HidesRoom), IsListed && player.MayChat, true);
             }
 
-            // Games in the room must show the new name, since another player may take the old one.
             var member = _members.Values.FirstOrDefault(m => m.Account == player.Id);
             if (member is not null && member.Name != player.Name)
             {
@@ -210,7 +206,6 @@ public sealed partial class Room
         }
     }
 
-    /// <summary>Only moderators can change the title, and only to a harmless one.</summary>
     public RoomRefusal Change(Visitor who, RoomChange? change) => RunAsMember(who, member =>
     {
         bool isRenamed = who.IsModerator && IsHarmlessTitle(change);
@@ -244,7 +239,6 @@ public sealed partial class Room
 
     private static string Host(string name, bool isHidden) => isHidden ? "" : name;
 
-    /// <summary>The list shows the title instead of the room's name.</summary>
     internal static string? TitleIn(byte[]? properties) =>
         properties is not null && Values.TryUnpackTable(properties, out var table) ? table.GetValueOrDefault(RoomKeys.Title) as string : null;
 

@@ -10,7 +10,6 @@ namespace Kobura.Server.Rooms;
 /// <summary>Records who opened which room, and counts openings and visits.</summary>
 internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, RateLimits rates, RoomsOptions options, TimeProvider time, ILogger<RoomBook> log)
 {
-    /// <summary>Names of counters.</summary>
     public const string Opened = "incrementGamesHosted", Joined = "incrementGamesJoined";
 
     private readonly long _start = time.GetTimestamp();
@@ -19,7 +18,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
 
     private const int MostNamesPerPlayer = 30;
 
-    /// <summary>Tells the visitor why a wording is refused. Null is allowed, since a room needs no title.</summary>
+    /// <summary>Null is allowed, since a room needs no title.</summary>
     public bool AcceptsName(Visitor who, string? name)
     {
         if (name is null || name.Length > RoomLimits.Name)

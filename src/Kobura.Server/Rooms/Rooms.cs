@@ -140,10 +140,8 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
                 return RoomRefusal.TooMuch;
             }
 
-            // A host's block doesn't apply in the player's own room.
             who.IsBlockedByHost = false;
 
-            // A room that its own creator can't enter is discarded.
             refusal = room.Join(who, request.Password, hasTorch: true, number);
             if (refusal == RoomRefusal.None)
             {

@@ -4,9 +4,7 @@ using Microsoft.AspNetCore.SignalR;
 
 namespace Kobura.Server.Rooms;
 
-/// <summary>
-/// Limits how much each account sends to the rooms. Requests over the limit wait. Object states are skipped instead, since newer ones follow.
-/// </summary>
+/// <summary>Requests over the limit wait. Object states are skipped instead, since newer ones follow.</summary>
 internal sealed class RoomsRateLimit(RoomsOptions options) : IHubFilter, IDisposable
 {
     private const int BytesPerToken = 1024, BurstSeconds = 10;

@@ -84,7 +84,6 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
         hangUp();
     }
 
-    /// <summary>Closes the connection if too many notices wait, as they would fill the memory.</summary>
     /// <param name="bytes">Bytes of the notice's content; 0 for a small one.</param>
     internal void Tell(Func<IRoomsClient, Task> notice, int bytes = 0)
     {
@@ -103,7 +102,6 @@ public sealed class Visitor(Player player, IRoomsClient client, Action hangUp, T
         sending.ContinueWith(_ => Interlocked.Add(ref _unsentBytes, -bytes), TaskScheduler.Default);
     }
 
-    /// <summary>Skips the states while earlier ones are still being sent.</summary>
     /// <param name="before">The batch holds what has changed since this time, in milliseconds on the room's clock.</param>
     /// <param name="since">Returns all states that have changed since a time. They make up for skipped batches.</param>
     internal void TellStates(byte[] batch, long before, Func<long, byte[]> since)

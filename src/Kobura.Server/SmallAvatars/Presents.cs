@@ -55,7 +55,7 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
         return (thing, kind, friend);
     }
 
-    /// <summary>Gives the thing to the friend. Call it inside a transaction.</summary>
+    /// <summary>Call it inside a transaction.</summary>
     public async Task<string> Give(Ask ask)
     {
         var giver = ask.Player;

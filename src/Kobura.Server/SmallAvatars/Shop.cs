@@ -9,7 +9,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.SmallAvatars;
 
-/// <summary>The shop with the goods of the table "small-shop". Call <see cref="Buy"/> inside a transaction.</summary>
+/// <summary>Call <see cref="Buy"/> inside a transaction.</summary>
 public sealed class Shop(KoburaDb db, Stocks stocks, Bags bags)
 {
     private const int SimpleSurpriseLevel = 1, UsualSurpriseLevel = 4;
@@ -29,7 +29,6 @@ public sealed class Shop(KoburaDb db, Stocks stocks, Bags bags)
         return bag with { BoxPrice = box.FirstPrice, RowsPrice = grown < rows.MostLevels ? rows.PriceAfter(grown) : 0 };
     }
 
-    /// <summary>False if the player can't pay.</summary>
     public async Task<bool> Buy(Player player, Upgrade upgrade)
     {
         int level = await LevelOf(player, upgrade);

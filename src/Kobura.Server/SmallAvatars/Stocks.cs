@@ -7,7 +7,6 @@ namespace Kobura.Server.SmallAvatars;
 /// <summary>Countable things of players. Change them inside a transaction. Gold and gems are in the <see cref="Economy.Purse"/>.</summary>
 public sealed class Stocks(KoburaDb db)
 {
-    /// <param name="name">Name of a <see cref="StockKind"/>, or another one, such as that of an upgrade.</param>
     public async Task<long> Count(Player player, string name) =>
         await db.Set<Stock>().FindAsync(player.Id, name) is { } stock ? stock.Amount : StartAmount(name);
 
@@ -32,7 +31,6 @@ public sealed class Stocks(KoburaDb db)
         stock.Amount += amount;
     }
 
-    /// <summary>False if there is none left.</summary>
     public async Task<bool> Take(Player player, string name)
     {
         bool isThere = await Count(player, name) > 0;

@@ -7,7 +7,6 @@ using Kobura.Server.Web;
 namespace Kobura.Server.SmallAvatars;
 
 /// <summary>An article in the shop of small avatars: a row of the table "small-shop".</summary>
-/// <param name="Item">Name of the article in requests.</param>
 /// <param name="MostLevels">0 for no limit.</param>
 /// <param name="LevelField">Empty if no field of the profile counts the levels.</param>
 public sealed record Upgrade(string Item, string Title, string Text, int FirstPrice, Currency Currency, string Icon, int MostLevels, string LevelField)

@@ -30,7 +30,6 @@ public sealed class Waves(KoburaDb db, Stocks stocks, Bags bags, ListedPlayers p
 
     private static int ThisWeek => WeekOf(DateTime.UtcNow);
 
-    /// <summary>False if the player's gear is too weak for the wave, or the last wave was too recent.</summary>
     public async Task<bool> RecordWave(Player player, int island, int difficulty)
     {
         var (now, clock) = (DateTime.UtcNow, await db.Set<Clock>().FindAsync(player.Id, ClockName));

@@ -13,7 +13,6 @@ public sealed class Acquaintances(
 {
     private const int MostOpenRequests = 30;
 
-    /// <summary>Added players and blocked players are counted separately.</summary>
     private const int MostInList = 500;
 
     private const int MostShownRequests = 100;
@@ -54,7 +53,6 @@ public sealed class Acquaintances(
         return ties;
     }
 
-    /// <summary>Also ends friendship and requests between the two.</summary>
     public async Task Block(Player who, long other)
     {
         await CheckAndLock(who, other);

@@ -39,7 +39,6 @@ public sealed class Chat(KoburaDb db, Changes changes, Wording wording, Letters 
         db.Add(new ChatMessage { PlayerId = player, Text = text, Room = room, Background = background, Sent = DateTime.UtcNow });
     }
 
-    /// <summary>Checks a message. If it may be sent, hands the clean text to <paramref name="say"/>.</summary>
     public Task<(ChatStatus Status, string Text)> Submit(long player, ChatDraft draft, Func<string, Task> say) => changes.Make(player, async () =>
     {
         var who = await db.Players.SingleAsync(p => p.Id == player);

@@ -12,10 +12,6 @@ public sealed class Evidence(KoburaDb db)
 {
     private const int MostLines = 30;
 
-    /// <summary>
-    /// The reported player's present texts, the letters between the two players, and what both wrote in chats that the reported player used.
-    /// </summary>
-    /// <param name="title">Another subject of the complaint, such as the name of a room.</param>
     public async Task<string> Gather(Player by, long about, ReportKind kind, string title)
     {
         var other = await db.Players.AsNoTracking().SingleAsync(p => p.Id == about);

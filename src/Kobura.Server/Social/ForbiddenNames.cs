@@ -7,7 +7,7 @@ namespace Kobura.Server.Social;
 /// <summary>Names that have broken the rules. No player or clan can take them again.</summary>
 internal static class ForbiddenNames
 {
-    /// <summary>Forbids a name for good, also after the account is deleted. Call it inside a transaction.</summary>
+    /// <summary>Call it inside a transaction.</summary>
     public static async Task Forbid(this KoburaDb db, string name) => db.Add(new OldName
     {
         PlayerId = await db.Nobody.SingleAsync(), Name = "", Read = Names.LookalikeKey(name), Until = DateTime.UtcNow.AddYears(100),

@@ -13,10 +13,7 @@ public sealed class GlobalChat(KoburaDb db, ListedPlayers players)
 
     private const int MostNameLetters = 30;
 
-    /// <summary>Messages that are newer than the last known one, without those that the viewer shouldn't see.</summary>
-    /// <param name="after">Number of the last known message; 0 for none.</param>
     /// <param name="of">Number of an account, to get only its messages and the viewer's own; 0 for all messages.</param>
-    /// <param name="edition">The edition whose runes are shown.</param>
     public async Task<List<ChatRow>> Read(long viewer, string edition, long after, int most, long of)
     {
         var found = db.Set<ChatMessage>().AsNoTracking().Where(m => m.Room == "" && m.Id > after);

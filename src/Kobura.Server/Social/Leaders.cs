@@ -45,7 +45,6 @@ public sealed class Leaders(KoburaDb db, ListedPlayers players)
             Score = r.Score,
             Values = { ["quests"] = r.Quests, ["photos"] = r.Photos, ["files"] = r.Files, ["number"] = r.PlayerId },
 
-            // Only friends see when a player was last here, and with whom the player has a bond.
             Texts =
             {
                 ["seen"] = IsKnown(r.PlayerId) ? Day(r.Seen) : "",

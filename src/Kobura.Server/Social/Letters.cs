@@ -59,7 +59,6 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
                 .SetProperty(static l => l.IsSeen, true));
     }
 
-    /// <summary>The inbox has only the last message of each sender.</summary>
     public async Task<Inbox> Of(long player)
     {
         var last = All.Where(l => l.PlayerId == player && l.Kind == Letter.Message).GroupBy(static l => l.FromId).Select(static g => g.Max(static l => l.Id));
@@ -69,7 +68,6 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
 
     public Task<int> Unread(long player) => FromUnblocked(player).CountAsync(static l => !l.IsSeen);
 
-    /// <summary>The newest come first.</summary>
     public async Task<List<Letter>> Between(long player, long other) => await Show(player, await All.AsNoTracking()
         .Where(l => l.Kind == Letter.Message && ((l.PlayerId == player && l.FromId == other) || (l.PlayerId == other && l.FromId == player)))
         .OrderByDescending(static l => l.Id).Take(MostShown).ToListAsync());

@@ -9,9 +9,7 @@ namespace Kobura.Server.Social;
 
 public sealed class ListedPlayers(KoburaDb db)
 {
-    /// <summary>The players with these numbers, as the viewer may see them. Deleted players are missing. Blocked ones have no name, clan or status.</summary>
-    /// <param name="isJudge">Whether the viewer is a moderator, who also sees blocked players and pictures that wait for approval.</param>
-    /// <param name="namesBlocked">Whether blocked players have their names, for example so that the viewer can unblock them.</param>
+    /// <summary>Deleted players are missing.</summary>
     public async Task<Dictionary<long, ListedPlayer>> Of(long viewer, IReadOnlyCollection<long> ids, bool isJudge = false, bool namesBlocked = false)
     {
         var found = await (from p in db.Players

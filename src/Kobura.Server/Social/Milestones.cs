@@ -9,7 +9,6 @@ namespace Kobura.Server.Social;
 
 public sealed class Milestones(KoburaDb db, ContestBook contests)
 {
-    /// <param name="namesClan">Whether the viewer may read the clan's name.</param>
     public async Task<List<DatedText>> Of(Player player, bool namesClan)
     {
         var all = (await contests.WonBy(player.Id)).ConvertAll(static c => new DatedText("Won a fashion contest", c.Ends));

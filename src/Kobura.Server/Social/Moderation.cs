@@ -10,7 +10,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social;
 
-/// <summary>Complaints about players, and decisions about them. Methods that change something need a transaction, except <see cref="Report"/>.</summary>
+/// <summary>Methods that change something need a transaction, except <see cref="Report"/>.</summary>
 public sealed class Moderation(
     KoburaDb db, Changes changes, AccountBook accounts, Names names, Letters letters, ListedPlayers players, ClanBook clans, Connections connections, RateLimits rates, Evidence evidence)
 {
@@ -22,11 +22,8 @@ public sealed class Moderation(
 
     private DbSet<Report> Reports => db.Set<Report>();
 
-    /// <summary>Runs in a transaction of its own.</summary>
     /// <param name="title">Title of the reported player's room, for a complaint about the room.</param>
-    /// <param name="view">
-    /// Picture of the reported player's buildings or of the whole room, made by the complaining player's game.
-    /// </param>
+    /// <param name="view">Base64 of a picture, or empty.</param>
     public async Task Report(Player who, long about, ReportKind kind, string title = "", string view = "")
     {
         await CheckIsThere(who, about);
@@ -48,8 +45,6 @@ public sealed class Moderation(
         }
     }
 
-    /// <summary>Open complaints, the oldest first. Pictures that wait for approval follow on the first page.</summary>
-    /// <param name="from">Number of complaints to skip.</param>
     public async Task<List<OpenReport>> Open(Player viewer, int from)
     {
         var open = await Reports.AsNoTracking().Where(r => r.AboutId != viewer.Id || viewer.IsAdmin).OrderBy(static r => r.Sent).ThenBy(static r => r.Id)
@@ -140,7 +135,6 @@ public sealed class Moderation(
         await Reports.Where(r => r.AboutId == about && r.Version + 1 == picture).ExecuteDeleteAsync();
     }
 
-    /// <summary>Complaints about the host stay open.</summary>
     public async Task BanHostForDay(long about)
     {
         var player = await accounts.Player(about) ?? throw new Refusal("Nobody knows who opened this room");
@@ -179,7 +173,6 @@ public sealed class Moderation(
             throw new Refusal(TooManyReports);
         }
 
-        // A repeated complaint replaces the first one and adds the new lines.
         var earlier = Reports.Where(r => r.PlayerId == who.Id && r.AboutId == about && r.Kind == kind && r.Version == version);
         var before = await earlier.Select(static r => new { r.Said, r.Sent }).SingleOrDefaultAsync();
         await earlier.ExecuteDeleteAsync();
@@ -192,7 +185,6 @@ public sealed class Moderation(
             Picture = shown.Length > 0 ? new ReportedPicture { Picture = shown } : null,
             Said = before is null || before.Said.EndsWith(said, StringComparison.Ordinal) ? said : $"{before.Said}\n…\n{said}",
 
-            // A repeated complaint keeps its place in the queue.
             Sent = before?.Sent ?? DateTime.UtcNow,
         });
         return true;
@@ -218,7 +210,6 @@ public sealed class Moderation(
         player.BanEnds = until;
         changes.WhenSaved(() =>
         {
-            // The player's room may stay open for others, but the lobby must stop listing it.
             connections.UpdateAccount(player);
             connections.Ban(player.Id, until);
         });
@@ -254,7 +245,6 @@ public sealed class Moderation(
     {
         long clan = await clans.Rename(member, badName, names);
 
-        // Members have the clan's name above their heads in rooms.
         var members = await db.Players.Where(p => db.Set<ClanMember>().Any(m => m.ClanId == clan && m.PlayerId == p.Id)).ToListAsync();
         changes.WhenSaved(() => members.ForEach(connections.UpdateAccount));
         await Reports.Where(r => r.Kind == ReportKind.Clan && db.Set<ClanMember>().Any(m => m.ClanId == clan && m.PlayerId == r.AboutId))

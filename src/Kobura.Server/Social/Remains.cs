@@ -13,7 +13,6 @@ internal static class Remains
 {
     public static string OriginalName(string name) => name.Trim('(', ')');
 
-    /// <summary>The numbers that deleted accounts had. Buildings by their players still carry these numbers.</summary>
     public static async Task<List<long>> FormerNumbers(this KoburaDb db, IReadOnlyCollection<long> heirs) =>
         [.. (await db.Players.Where(p => heirs.Contains(p.Id) && p.NameKey.StartsWith(Player.NobodyKey) && p.NameKey != Player.NobodyKey).Select(static p => p.NameKey)
             .ToListAsync()).Select(static key => long.Parse(key.AsSpan(Player.NobodyKey.Length), CultureInfo.InvariantCulture))];
@@ -27,7 +26,6 @@ internal static class Remains
 
         var blocks = db.Set<Acquaintance>().Where(a => a.OtherId == gone.Id && a.IsBlocked && db.RealPlayers.Any(p => p.Id == a.PlayerId));
 
-        // Letters between two deleted accounts aren't kept, because nobody can read them any more.
         var messages = db.Set<SentLetter>().Where(static l => l.Kind == Letter.Message);
         var letters = messages.Where(l => l.FromId == gone.Id && db.RealPlayers.Any(p => p.Id == l.PlayerId));
         var reports = db.Set<Report>().Where(r => r.AboutId == gone.Id || r.PlayerId == gone.Id);

@@ -3,7 +3,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social;
 
-/// <summary>The picture in a complaint. It is deleted with the complaint.</summary>
 public sealed class ReportedPicture
 {
     public long ReportId { get; set; }

@@ -4,7 +4,6 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social;
 
-/// <summary>A letter in a player's inbox.</summary>
 public sealed class SentLetter
 {
     public long Id { get; set; }
@@ -12,7 +11,7 @@ public sealed class SentLetter
     /// <summary>The receiver.</summary>
     public long PlayerId { get; set; }
 
-    /// <summary>The sender; null for notices of the server.</summary>
+    /// <summary>Null for notices of the server.</summary>
     public long? FromId { get; set; }
 
     /// <summary>The kind of letter, see <see cref="Letters.Send"/>.</summary>

@@ -3,7 +3,7 @@ using Kobura.Server.Rooms;
 
 namespace Kobura.Server.Social;
 
-/// <summary>Players who are online, and their rooms. Only friends may learn this.</summary>
+/// <summary>Only friends may learn a player's whereabouts.</summary>
 public sealed class Whereabouts(Connections connections, TimeProvider time)
 {
     /// <summary>Games ask for new letters more often than this, which shows that the player is online.</summary>

@@ -18,15 +18,10 @@ public sealed partial class Wording
 
     private readonly WordList _bad = new("bad-words"), _mild = new("mild-words"), _badInNames = new("bad-names"), _badInRooms = new("bad-room-names");
 
-    // Stars replace the whole word, even if only its beginning is a swear word.
     private readonly Regex _starred = new($"(?:{string.Join('|', WordList.Read("mild-words").Select(static word => word.Replace("_", @"\b")))})\\p{{L}}*");
 
     private readonly Dictionary<int, string> _stickerCategories = TextTable.Read("stickers").Rows.Skip(1).ToDictionary(static row => row.Number(1), static row => row[2]);
 
-    /// <summary>
-    /// The text on one line, without repeated blanks and invisible characters. Forbidden tags, such as sizes and locked stickers, appear as
-    /// plain text.
-    /// </summary>
     public string Clean(string text, Func<string, bool> maySend)
     {
         string line = string.Concat(text.ReplaceLineEndings(" ").Where(static c => c != Reply.Separator
@@ -35,7 +30,6 @@ public sealed partial class Wording
             TagStart().Replace(line, tag => tag.Groups[1].Success && IsAllowedTag(tag.Groups[1].Value, maySend) ? tag.Value : $"<{Break}{tag.Value[1..]}"), " ").Trim();
     }
 
-    /// <summary>Cleans the text, and replaces mild swear words by stars.</summary>
     public string Soften(string text, Func<string, bool> maySend)
     {
         var soft = new StringBuilder(Clean(text, maySend));
@@ -47,7 +41,6 @@ public sealed partial class Wording
         return soft.ToString();
     }
 
-    /// <summary>A sticker counts as one character.</summary>
     public static int VisibleLengthOf(string clean) => Tag().Replace(clean, static tag => tag.Value.StartsWith("<sprite", StringComparison.Ordinal) ? "*" : "").Count(static c => c != Break);
 
     public static string WithoutTags(string text) => Tag().Replace(text, "").Trim();
@@ -58,7 +51,6 @@ public sealed partial class Wording
 
     public string? ReasonToRefuseName(string name) => ReasonToRefuse(name, _bad.FindIn(Spellings(name)) ?? _mild.FindIn(Spellings(name)) ?? _badInNames.FindIn(Spellings(name)));
 
-    /// <summary>Stricter than for players' names. Also for abbreviations of clans.</summary>
     public string? ReasonToRefuseRoomName(string name)
     {
         string joined = $" {Names.Key(name.Replace(" ", ""))} ";
@@ -95,14 +87,12 @@ public sealed partial class Wording
     [GeneratedRegex(@"<(?!\u200B)[^<>]*>")]
     private static partial Regex Tag();
 
-    // A "<", with the whole tag if it begins one.
     [GeneratedRegex("<(?:([^<>]*)>)?")]
     private static partial Regex TagStart();
 
     [GeneratedRegex("""^sprite index="?([0-9]{1,4})"?\z""")]
     private static partial Regex Sticker();
 
-    // Only values that games know.
     [GeneratedRegex(
         """^(?:/?(?:b|i|u|s|sup|sub)|/(?:color|mark|align|rotate)|align="?(?:left|center|right)"?|rotate="?-?[0-5]?[0-9]"?"""
         + """|(?:color|mark)="?(?i:#?[0-9a-f]{6}(?:[0-9a-f]{2})?"""
@@ -128,7 +118,7 @@ public sealed partial class Wording
         RegexOptions.IgnoreCase)]
     private static partial Regex ContactDetails();
 
-    /// <summary>Forbidden words from a table. In the table "_" stands for the beginning or end of a word.</summary>
+    /// <summary>In the table "_" stands for the beginning or end of a word.</summary>
     private sealed class WordList(string table)
     {
         private readonly string[] _words = [.. Read(table).Select(static word => word.Replace('_', ' '))];

@@ -9,7 +9,6 @@ public sealed class AllowAttribute(Who who) : Attribute
 
 public enum Who
 {
-    /// <summary>Anyone, without a device identifier.</summary>
     Anyone,
 
     /// <summary>A device that may have no account yet.</summary>

@@ -12,7 +12,6 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
 
     public string Func { get; } = func;
 
-    /// <summary>Code of the game's edition, such as "QZ".</summary>
     public string Edition { get; } = edition;
 
     /// <summary>Null if the request has no valid device key.</summary>
@@ -20,10 +19,8 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
 
     public string ClientNetwork { get; } = request.HttpContext.Connection.RemoteIpAddress.Network();
 
-    /// <summary>The address under which the game reaches this server, for links to its pages.</summary>
     public string ServerAddress { get; } = $"{request.Scheme}://{request.Host}";
 
-    /// <summary>The account that sent the request. It is set only for actions that need an account.</summary>
     public Player Player
     {
         get => _player ?? throw new InvalidOperationException($"{Func} runs without an account");
@@ -62,7 +59,6 @@ public sealed class Ask(string func, HttpRequest request, IFormCollection form, 
             ? number
             : throw new Refusal($"The field {field} must be a number from {smallest} to {largest}");
 
-    /// <summary>The text of a field, still encoded. Refuses anything but Base64.</summary>
     public string Base64(string field, int longest)
     {
         string text = Text(field, longest);

@@ -9,7 +9,6 @@ public static class Assets
 {
     private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "content", "server", "files");
 
-    /// <summary>Voice lines are short, so one table holds them instead of many files.</summary>
     private static readonly Dictionary<string, byte[]> Voices =
         TextTable.Read("voices", "server").Rows.ToDictionary(static row => row[0], static row => Encoding.UTF8.GetBytes($"voice\n{row[1]}\n"));
 

@@ -20,7 +20,6 @@ public sealed class Guide : IServerPart
     public void Map(WebApplication app) => app.MapGet(Path + "{page}", static (string page) =>
         Html.TryGetValue(page, out string? html) ? Results.Content(html, HtmlType) : Results.NotFound());
 
-    /// <summary>Shows another page in the style of the guide.</summary>
     internal static IResult Show(string title, string html) => Results.Content(Write(title, html), HtmlType);
 
     private static string Write(TextBlock page) =>

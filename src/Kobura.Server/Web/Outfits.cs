@@ -21,7 +21,6 @@ public static class Outfits
 
     public static string Key(int id) => id.ToString(CultureInfo.InvariantCulture);
 
-    /// <param name="Id">Number of the outfit's file.</param>
     /// <param name="Gender">"f" or "m": the body that the outfit fits.</param>
     /// <param name="Price">Price in loyalty points.</param>
     public sealed record Outfit(int Id, string Name, string Gender, int Price)

@@ -25,9 +25,7 @@ public static class Pictures
 
     private static bool IsPicture(string base64) => base64.StartsWith("/9j/", StringComparison.Ordinal) || base64.StartsWith("iVBOR", StringComparison.Ordinal);
 
-    /// <summary>
-    /// Leaves nothing of a file but its pixels. Refuses files that aren't a valid JPEG or PNG picture, and pictures that become too large.
-    /// </summary>
+    /// <summary>Leaves nothing of a file but its pixels.</summary>
     public static string Rewrite(string base64, int largest)
     {
         byte[] file = new byte[base64.Length];
@@ -39,7 +37,6 @@ public static class Pictures
         return renewed.Length <= Math.Min(largest, (length * MostGrowthFactor) + MostExtraBytes) ? Convert.ToBase64String(renewed) : throw new Refusal("This picture is too large");
     }
 
-    /// <summary>Makes a PNG file from RGBA pixels of four bytes.</summary>
     public static unsafe byte[] Png(byte[] pixels, int width, int height)
     {
         fixed (byte* at = pixels)

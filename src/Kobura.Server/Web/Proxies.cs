@@ -30,7 +30,6 @@ internal static class Proxies
     public static IPNetwork[] Trusted(ServerOptions options) =>
         [.. options.TrustedProxies.Split([',', ' '], StringSplitOptions.RemoveEmptyEntries).Select(Read)];
 
-    /// <summary>Warns once if an untrusted proxy seems to pass requests on, since all players behind it share one rate limit.</summary>
     private static void WarnAboutProxy(this WebApplication app)
     {
         bool isTold = false;

@@ -7,7 +7,6 @@ public sealed class RecipePicture(string pattern, string colors)
 
     private readonly byte[][] _colors = [.. colors.Split(' ').Select(Convert.FromHexString)];
 
-    /// <summary>The picture as a data URL with a PNG file.</summary>
     public string Paint()
     {
         byte[] pixels = new byte[Width * Height * 4];
@@ -43,8 +42,8 @@ public sealed class RecipePicture(string pattern, string colors)
 
     private static bool IsInStar(float x, float y)
     {
-        // Angle between this pixel and the tip of the nearest of the star's five rays.
         float ray = MathF.Tau / 5f;
+        // To the tip of the nearest of the star's five rays.
         float angle = MathF.Abs(MathF.IEEERemainder(MathF.Atan2(x, -y), ray));
         return MathF.Sqrt((x * x) + (y * y)) < 0.34f * MathF.Cos(ray) / MathF.Cos(ray - angle);
     }

@@ -6,7 +6,6 @@ namespace Kobura.Server.Web;
 
 internal static class WebSetup
 {
-    /// <summary>Addresses of the editions. All editions share the accounts.</summary>
     private static readonly (string Path, string Edition)[] Endpoints =
     [
         ("/api/marvostVPS/mySQL_MarvostMultiplayerVPS.php", "KX"),

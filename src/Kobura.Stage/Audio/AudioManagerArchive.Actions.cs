@@ -19,7 +19,6 @@ public sealed partial class AudioManagerArchive
 
     public void playRandomPaintSoundAt(Vector3 place) => PlayAt("PaintFX" + AllStaticMemberVariable.getRandomValueFromTo(1, 10), place);
 
-    /// <summary>Plays the sound of a door, locker or drawer, which depends on the object's name.</summary>
     public void playCorrectAudioSound(SceneObject curObject)
     {
         if (DoorSounds.Of(curObject.Name) is { } sound)

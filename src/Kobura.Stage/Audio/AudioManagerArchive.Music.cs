@@ -13,7 +13,6 @@ public sealed partial class AudioManagerArchive
     private readonly List<Voice> _previousMusic = [];
     private Routine? _starting;
 
-    /// <summary>Songs of the start scene.</summary>
     public enum AudioClipSong
     {
         QZ,
@@ -29,13 +28,11 @@ public sealed partial class AudioManagerArchive
 
     public bool IsMusicPlaying => Music is { IsDone: false };
 
-    /// <summary>Whether music was requested, even if a long song isn't ready yet.</summary>
     public bool IsMusicWanted { get; private set; }
 
     /// <summary>The chosen music; null if none plays, and while it is still being made.</summary>
     public Voice? Music { get; private set; }
 
-    /// <summary>Selects the music. With <paramref name="play"/> it fades in when it is ready, while the previous music fades out.</summary>
     public void ChooseMusic(string song, bool play)
     {
         Song = song;
@@ -45,7 +42,6 @@ public sealed partial class AudioManagerArchive
         }
     }
 
-    /// <summary>Starts the selected song from its beginning, or continues it if it is paused or still fading out.</summary>
     public void playBackgroundMusicStart()
     {
         stopBackgroundMusic();
@@ -70,14 +66,12 @@ public sealed partial class AudioManagerArchive
         SetMusicAside();
     }
 
-    /// <summary>The same song continues where it stopped if it starts again soon.</summary>
     public void PauseMusic()
     {
         Music?.Pause(FadeOutSeconds, MostPauseSeconds);
         SetMusicAside();
     }
 
-    /// <summary>Selects the start scene's music. In editions QZ and QEV, <paramref name="play"/> also starts it.</summary>
     public void initAudio(AudioClipSong song, bool play)
     {
         if (EditionHas.Mysteries)

@@ -35,7 +35,6 @@ public sealed partial class AudioManagerArchive : Manager<AudioManagerArchive>
         Object.Add<VoicesFirst>();
     }
 
-    /// <summary>Plays a click after a button was pressed, unless its action has played a sound already.</summary>
     protected override void OnLateFrame(float seconds)
     {
         if (!_isPrepared && World.Get<Speaker>().IsHeard)

@@ -16,7 +16,6 @@ public sealed class GameSounds
         string all = string.Concat(BuiltIn.Files("sounds").Select(static f => BuiltIn.ReadText(f)));
         recipes.Add(all);
 
-        // The version changes with the recipes and with the code of the instruments.
         return (recipes, AllStaticMemberVariable.GetMD5Hash(typeof(Sound).Module.ModuleVersionId + all).Replace("-", "")[..12]);
     });
 
@@ -29,7 +28,6 @@ public sealed class GameSounds
     /// <summary>A short sound, or null for an unknown name. On first use it may play a moment later.</summary>
     public Sound? this[string name] => Recipes.Soon(name);
 
-    /// <summary>Makes the most common sounds in advance, so that the first click isn't late.</summary>
     public Task Prepare() => Task.Run(() =>
     {
         var often = new SoundRecipes(new Log());
@@ -37,7 +35,7 @@ public sealed class GameSounds
         Make(often.Names);
     });
 
-    /// <summary>Makes the sounds one after the other. Call it on a worker.</summary>
+    /// <summary>Call it on a worker.</summary>
     public void Make(IEnumerable<string> names)
     {
         foreach (string name in names)
@@ -49,7 +47,6 @@ public sealed class GameSounds
     /// <summary>A short sound that is rarely used. It stays in memory only while somebody holds it.</summary>
     public Task<Sound?> Short(string name) => GetShared(name, () => Recipes.Make(name));
 
-    /// <summary>A song or an ambience. It stays in memory only while somebody holds it.</summary>
     public Task<Sound?> Long(string name)
     {
         var storage = GameState.Storage;
@@ -95,7 +92,6 @@ public sealed class GameSounds
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)
         {
-            // If the song can't be stored, it stays in memory and is made again next time.
             return waves.ToSound();
         }
     }

@@ -7,7 +7,6 @@ internal sealed class VoicesFirst : Component
 {
     private const float LeastVoiceLoudness = 0.5f;
 
-    // The songs of maps have the bell's theme in another tempo, so the two would clash.
     private const float LeastBellLoudness = 0.02f, SongVolumeUnderBell = 0.15f;
 
     private const float FadeDownSeconds = 0.25f;

@@ -4,7 +4,6 @@ namespace Kobura.Stage;
 [GameStateHolder]
 public static partial class AllStaticMemberVariable
 {
-    /// <summary>The running edition.</summary>
     public static GAME_SET GAME;
 
     static AllStaticMemberVariable() => GameState.SetStartValues(typeof(AllStaticMemberVariable));
@@ -58,7 +57,6 @@ public static partial class AllStaticMemberVariable
     /// <summary>Value of the setting CAM_OFFCENTER_N for a view over the right shoulder; its negative stands for the left one.</summary>
     public static int CAM_LEFT_POS() => BUILD_VW_or_QZ ? CAM_LEFT_POS_QZ : CAM_LEFT_POS_WM;
 
-    /// <summary>Name of the operating system in requests.</summary>
     public static string getOSVersion() => DEPLOY_FOR_AMAZON ? "android (fire)" : "android";
 
     public static class PATH

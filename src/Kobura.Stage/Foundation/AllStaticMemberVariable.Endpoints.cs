@@ -10,13 +10,11 @@ public static partial class AllStaticMemberVariable
     public const string URL_QVR = "/api/qvrVPS/mySQL_QVR_MarvostMultiplayerVPS.php";
     public const string URL_TCG = "/api/tcgVPS/mySQL_TCG_MarvostMultiplayerVPS.php";
 
-    /// <summary>Address for actions of the running edition.</summary>
     public static string CALL_URL() => GameState.ServerAddress + (
         BUILD_VW ? URL_VW : BUILD_QUESSA_QZ ? URL_QZ : BUILD_QEV ? URL_QEV : BUILD_YH ? URL_YH : BUILD_QVR ? URL_QVR : URL);
 
     /// <summary>Address for actions that all editions share.</summary>
     public static string CALL_URL_QZ() => GameState.ServerAddress + URL_QZ;
 
-    /// <summary>Address for actions of the card game.</summary>
     public static string CALL_URL_TCG() => GameState.ServerAddress + URL_TCG;
 }

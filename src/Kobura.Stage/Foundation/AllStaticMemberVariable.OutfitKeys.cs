@@ -2,7 +2,6 @@ namespace Kobura.Stage;
 
 public static partial class AllStaticMemberVariable
 {
-
     public static class CTYPES
     {
         public const string FLAG = "FLAG";

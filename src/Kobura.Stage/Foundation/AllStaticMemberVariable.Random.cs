@@ -4,9 +4,6 @@ namespace Kobura.Stage;
 
 public static partial class AllStaticMemberVariable
 {
-    /// <summary>
-    /// At least <paramref name="min"/> and less than <paramref name="max"/>; <paramref name="min"/> if <paramref name="max"/> isn't larger.
-    /// </summary>
     public static int getRandomValueFromTo(int min, int max) => max <= min ? min : GameState.World.Random.Next(min, max);
 
     public static T getRandomFloatFromArray<T>(IReadOnlyList<T> array) => array[getRandomValueFromTo(0, array.Count)];

@@ -5,7 +5,6 @@ namespace Kobura.Stage;
 
 public static partial class AllStaticMemberVariable
 {
-    /// <summary>Turns a person towards a point without tilting them.</summary>
     public static void lookAt(SceneObject who, Vector3 point) => who.Transform.LookAt(point with { Y = who.Transform.Position.Y });
 
     public static void NPC_LOOK_AT_OBJECT(SceneObject npc2, SceneObject myObject) => lookAt(npc2, myObject.Transform.Position);

@@ -2,10 +2,7 @@ using Kobura.Protocol;
 
 namespace Kobura.Stage;
 
-/// <summary>
-/// The reply to a web action. Daggers separate its fields: a status word, a message for the player and further data. Without a reply, text and status
-/// are empty.
-/// </summary>
+/// <summary>Without a reply, text and status are empty.</summary>
 public sealed class ApiReply(string text)
 {
     public const char Separator = '†';

@@ -59,7 +59,6 @@ public sealed partial class BasicUser
 
     public string share_photo = "";
 
-    /// <summary>Whether the player can keep twice as many things online.</summary>
     public string xxl_storage = "";
 
     public string koburas_stealth = "", koburas_sprint = "", koburas_magic = "";
@@ -131,10 +130,8 @@ public sealed partial class BasicUser
     /// <summary>How much is missing until each need is full.</summary>
     public string vw_s_hunger = "", vw_s_thirst = "", vw_s_love = "", vw_s_wc = "", vw_s_fun = "", vw_s_hygiene = "", vw_s_care = "";
 
-    /// <summary>Base64 of the look that the player wore last in edition QEV.</summary>
     public string qev_outfit_base64 = "";
 
-    /// <summary>The token that signs the player's remote calls.</summary>
     public CustomJWT jwtCustom = new();
 
     /// <summary>How often moderators have refused a creation of the player; empty for never.</summary>
@@ -143,7 +140,6 @@ public sealed partial class BasicUser
     /// <summary>"3" for an account without adverts.</summary>
     public string adType = "1";
 
-    /// <summary>Whether the first uniforms in the shop of small avatars are unlocked.</summary>
     public string vw_outfit_unlocked_1 = "", vw_outfit_unlocked_2 = "";
 
     /// <summary>1 sets <see cref="AllStaticMemberVariable.TRICK_IS_ACTIVATED"/>.</summary>
@@ -156,7 +152,6 @@ public sealed partial class BasicUser
     public int vw_no_admin_but_connect_to_android;
     public string vw_connect_to_android_v = "25";
 
-    /// <summary>Whether the other uniforms in the shop of small avatars are unlocked.</summary>
     public string
         vw_outfit_unlocked_3 = "", vw_outfit_unlocked_4 = "", vw_outfit_unlocked_5 = "", vw_outfit_unlocked_6 = "",
         vw_outfit_unlocked_7 = "", vw_outfit_unlocked_8 = "", vw_outfit_unlocked_9 = "", vw_outfit_unlocked_10 = "";
@@ -202,6 +197,5 @@ public sealed partial class BasicUser
 
     public List<ZombieLife> zombieLifes = [];
 
-    /// <summary>1 while the player counts as new.</summary>
     public int isNoob = 1;
 }

@@ -11,7 +11,6 @@ public static class BuiltIn
         return File.Exists(full) ? File.ReadAllText(full) : null;
     }
 
-    /// <summary>Paths of the files directly in a folder, in order.</summary>
     public static IReadOnlyList<string> Files(string folder, string pattern = "*")
     {
         string full = Path.Combine(Root, folder);

@@ -9,10 +9,8 @@ public static class Dates
     /// <param name="at">The time to write. It counts as universal time unless it is marked as local.</param>
     public static string Day(DateTime at) => Write(at, TranslationManager.Instance.getValue("DATE"));
 
-    /// <inheritdoc cref="Day"/>
     public static string DayAndTime(DateTime at) => Write(at, TranslationManager.Instance.getValue("DATE") + " HH:mm");
 
-    /// <summary>Formats a date or time from the server; any other text stays unchanged.</summary>
     public static string Read(string sent) =>
         DateTime.TryParseExact(sent, ServerFormats, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var moment) ? DayAndTime(moment)
         : DateTime.TryParseExact(sent, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal, out var day) ? Day(day)

@@ -9,6 +9,5 @@ public static class Errands
 
     public static void Add(Task errand) => _all = _all.IsCompleted ? errand : Task.WhenAll(_all, errand);
 
-    /// <summary>Waits for all errands, but only briefly, since the server may be unreachable.</summary>
     public static void Finish() => Task.WaitAny([_all], MostWait);
 }

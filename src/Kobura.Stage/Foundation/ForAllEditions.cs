@@ -17,11 +17,9 @@ public static class ForAllEditions
 
     public static bool HasPlayed => GameState.Storage.Exists(PlayedFile);
 
-    /// <summary>The edition that the player chose last; School life at first.</summary>
     public static AllStaticMemberVariable.GAME_SET LastPlayed =>
         Enum.TryParse(GameState.Storage.TryReadText(PlayedFile), out AllStaticMemberVariable.GAME_SET edition) ? edition : AllStaticMemberVariable.GAME_SET.QZ;
 
-    /// <summary>Whether the game starts with <see cref="LastPlayed"/> instead of asking for an edition.</summary>
     public static bool SkipsFirstScreen
     {
         get => HasPlayed && GameState.Storage.TryReadText(SkippedFile) == "yes";

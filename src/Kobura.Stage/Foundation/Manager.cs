@@ -27,7 +27,6 @@ public abstract class Manager<T> : Component
         }
     }
 
-    /// <summary>Whether the manager exists. Asking doesn't create it.</summary>
     public static bool Exists => Find() is not null;
 
     protected override void OnWake()

@@ -16,7 +16,6 @@ internal static class RepeatedRequests
     internal static string Digest(string address, IEnumerable<KeyValuePair<string, string>> fields) =>
         Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(address + string.Concat(fields))));
 
-    /// <summary>The number of an unanswered request, or a new one.</summary>
     internal static string Take(string request)
     {
         lock (Unanswered)

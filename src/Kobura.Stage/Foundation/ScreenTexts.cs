@@ -111,7 +111,6 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
         return parts;
     }
 
-    /// <summary>A changing part in this language. Names that the game knows are translated.</summary>
     private string TranslatePart(string part)
     {
         if (part[0] is not ('"' or '\'') || part[^1] != part[0] || part.Length < 2)
@@ -125,7 +124,6 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
 
     private string WithDecimalSign(string text) => Decimal().Replace(text, $"${{1}}{texts.GetValueOrDefault(DecimalSample, DecimalSample)[1]}$2");
 
-    /// <summary>A number with a decimal point at the start of a text.</summary>
     [GeneratedRegex("^([+-]?\\d+)\\.(\\d+)(?![.\\d])")]
     private static partial Regex Decimal();
 

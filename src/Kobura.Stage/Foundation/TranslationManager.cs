@@ -28,7 +28,6 @@ public sealed class TranslationManager : Manager<TranslationManager>
         return lines.FirstOrDefault(static l => l.StartsWith(NamePrefix, StringComparison.Ordinal))?[NamePrefix.Length..].Trim() ?? language;
     }
 
-    /// <summary>Changes the language. Texts of an unknown one are English.</summary>
     public void switchTranslation(string language)
     {
         _english = _english.Count > 0 ? _english : Read([$"translations/{English}.txt"]);
@@ -46,7 +45,6 @@ public sealed class TranslationManager : Manager<TranslationManager>
     /// <summary>Any thread can call it.</summary>
     public static string SignText(string text) => Exists ? Instance._screenTexts.TranslateFixed(text) : text;
 
-    /// <summary>Models with signs are drawn anew when it changes.</summary>
     public static string SignLanguage => Exists ? Instance.Language : English;
 
     /// <summary>Such as "de".</summary>
@@ -72,11 +70,9 @@ public sealed class TranslationManager : Manager<TranslationManager>
         return [];
     }
 
-    /// <summary>Files with the texts of screens: a folder for each language, and a file for each topic.</summary>
     private static IReadOnlyList<string> ScreenFilesOf(string language) =>
         Languages.Contains(language) ? BuiltIn.Files("translations/" + language.Replace("localization_", ""), "*.txt") : [];
 
-    /// <summary>Reads lines of "KEY = text". "\n" stands for a new line. Lines that begin with "#" are comments.</summary>
     private Dictionary<string, string> Read(IReadOnlyList<string> files)
     {
         var texts = new Dictionary<string, string>();

@@ -4,8 +4,6 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Stage.Interface;
 
 /// <summary>One line from a table with entries of the action menu: "key = text; icon; more; more".</summary>
-/// <param name="Key">Name of the entry in the game's code.</param>
-/// <param name="Icon">Name of the icon; empty for none.</param>
 /// <param name="More">Further values. A comment in the table tells what they mean.</param>
 public sealed record ActionOption(string Key, string Text, string Icon, IReadOnlyList<string> More)
 {

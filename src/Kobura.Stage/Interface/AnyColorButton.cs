@@ -4,7 +4,6 @@ namespace Kobura.Stage.Interface;
 
 public sealed class AnyColorButton : Button
 {
-    /// <summary>Painting with a colour can take a while, so quick changes are skipped.</summary>
     private const float ReportIntervalSeconds = 0.15f;
 
     private readonly Func<Color> _getPresent;
@@ -12,8 +11,6 @@ public sealed class AnyColorButton : Button
     private Color? _wanted;
     private bool _isReporting;
 
-    /// <param name="present">Returns the colour that the picker shows first.</param>
-    /// <param name="chosen">Called with the colours that the player tries.</param>
     public AnyColorButton(Func<Color> present, Action<Color> chosen)
     {
         (_getPresent, _chosen, Clicked) = (present, chosen, Open);

@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>A place to sit. Its object is in the middle of the seat's surface and faces the same way as the sitter.</summary>
+/// <summary>Its object is in the middle of the seat's surface and faces the same way as the sitter.</summary>
 public sealed class Seat : Component
 {
     /// <summary>Null lets the hands lie on a table in front of the seat, if there is one.</summary>

@@ -24,14 +24,12 @@ internal static class BodyBones
 
     public static BoneShare Trunk(Vector3 p)
     {
-        // Cloth at the shoulders also follows the upper arms. Below the waist, it hangs on bones of its own.
         float arm = Ramp(0.085f, 0.15f, MathF.Abs(p.X)) * Ramp(0.80f, 0.90f, p.Y) * 0.55f;
         float skirt = Ramp(0.61f, 0.47f, p.Y);
         float right = Ramp(-0.09f, 0.09f, p.X);
         var front = BoneShare.Between(N("LeftSkirtFront"), N("RightSkirtFront"), right);
         var back = BoneShare.Between(N("LeftSkirtBack"), N("RightSkirtBack"), right);
 
-        // Cloth folds down over the knees of a sitting person.
         front = BoneShare.Lerp(front, BoneShare.Between(N("LeftSkirtHem"), N("RightSkirtHem"), right), Ramp(0.36f, 0.30f, p.Y - (0.3f * p.Z)));
         back = BoneShare.Lerp(back, BoneShare.Between(N("LeftLeg"), N("RightLeg"), right), 0.6f * Ramp(0.32f, 0.24f, p.Y));
         var hanging = BoneShare.Lerp(back, front, Ramp(-0.12f, 0.12f, p.Z));
@@ -45,7 +43,6 @@ internal static class BodyBones
         var share = BoneShare.Between(N(side + "Arm"), N(side + "ForeArm"), Ramp(0.135f, 0.195f, down));
         share = BoneShare.Lerp(share, BoneShare.Of(N(side + "ForeArmRoll")), Ramp(0.21f, 0.27f, down));
 
-        // The top of a sleeve turns like a ball, so that nothing creases when the arm goes up.
         return BoneShare.Lerp(Trunk(p), share, Ramp(-0.060f, -0.030f, down));
     }
 

@@ -15,7 +15,6 @@ internal static class Fingers
 
     public static readonly string[] Names = ["Index", "Middle", "Ring", "Pinky"];
 
-    /// <summary>The joints of the thumb and its tip.</summary>
     public static readonly Vector3[] Thumb =
         [new(0.011f, -0.003f, 0.014f), new(0.025f, -0.0075f, 0.0290f), new(0.036f, -0.0105f, 0.0385f), new(0.046f, -0.0130f, 0.0455f)];
 

@@ -31,7 +31,6 @@ internal static class Hand
         var at = Vector3.Transform(p with { X = MathF.Abs(p.X) }, BodyToHand);
         var palm = BoneShare.Between(BoneNumber("ForeArmRoll"), BoneNumber("Hand"), BodyBones.Ramp(-0.02f, 0.01f, at.X));
 
-        // The further out, the more room is between thumb and palm.
         float gap = 0.018f + (Math.Clamp(at.X - 0.010f, 0f, 0.036f) * 0.34f);
         float thumb = BodyBones.Ramp(gap, gap + 0.006f, at.Z) * BodyBones.Ramp(0.004f, 0.018f, at.X);
         if (thumb > 0f)
@@ -62,7 +61,6 @@ internal static class Hand
             (new(0.027f, 0.001f, -0.0005f), 0.0125f, 0.0240f), (new(0.046f, 0f, -0.0002f), 0.0092f, 0.0236f), (new(0.051f, -0.001f, 0f), 0f, 0f));
         if (level == 2)
         {
-            // From afar all fingers are one shape.
             Add(sides, (new(0.042f, 0f, 0f), 0.0072f, 0.0225f), (new(0.064f, 0f, 0f), 0.0066f, 0.0215f), (new(0.084f, 0f, 0f), 0.0034f, 0.0120f), (new(0.087f, 0f, 0f), 0f, 0f));
             return AttachToArm(hand);
         }

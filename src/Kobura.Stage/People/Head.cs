@@ -99,7 +99,6 @@ internal static class Head
         return (from + to) / 2f;
     }
 
-    /// <summary>Adds a nose that its bone reshapes or hides.</summary>
     private static void AddNose(Surface skin, Detail detail)
     {
         var foot = FaceAt(0f, 1.121f).Place - new Vector3(0f, 0f, 0.003f);

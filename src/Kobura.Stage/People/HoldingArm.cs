@@ -78,7 +78,6 @@ public sealed class HoldingArm : Component
 
         for (int i = 0; i < Fingers.Names.Length; i++)
         {
-            // A palm that carries something is a little hollow.
             float bend = (8f + (4f * i)) * (1f - (0.7f * thin));
             for (int joint = 1; joint <= 3; joint++)
             {

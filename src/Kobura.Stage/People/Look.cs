@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>All that tells one person's appearance from another's. Unknown keys show the default and are logged once.</summary>
+/// <summary>Unknown keys show the default and are logged once.</summary>
 public sealed record Look
 {
     public const string DefaultOutfit = "BLAZER_WINTER_DEFAULT";

@@ -6,7 +6,6 @@ public static class ClanFlags
 {
     private const string Folder = "flags";
 
-    // Without a limit, the looks of other players could fill the disk with flags.
     private const int MostFlags = 100;
 
     public static string getFileName(string id, string name, string date)

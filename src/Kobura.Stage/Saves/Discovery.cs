@@ -2,7 +2,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Stage.Saves;
 
-/// <summary>Something worth a look in a place of the story.</summary>
 /// <param name="Number">Number among the discoveries of the place, from 1.</param>
 public sealed record Discovery(string Place, int Number, string Title)
 {

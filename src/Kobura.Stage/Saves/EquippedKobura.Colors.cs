@@ -11,17 +11,13 @@ public sealed partial class EquippedKobura
         ["HAIR"] = new("shadowHair", "RGBA"),
     };
 
-    /// <summary>
-    /// Catalogue key of the thing in a slot such as "SCARF"; <see cref="Nothing"/> for an empty or unknown slot. Setting an unknown slot does
-    /// nothing.
-    /// </summary>
+    /// <summary>Catalogue key of the thing in a slot such as "SCARF"; <see cref="Nothing"/> for an empty or unknown slot.</summary>
     public string this[string slot]
     {
         get => OutfitSlot.Find(slot)?.Key(this) ?? Nothing;
         set => OutfitSlot.Find(slot)?.SetKey(this, value);
     }
 
-    /// <summary>White for a slot without a colour.</summary>
     public Color GetColor(string slot) => OutfitSlot.Find(slot)?.ColorOf(this) ?? Color.White;
 
     public void SetColor(string slot, Color color) => OutfitSlot.Find(slot)?.SetColor(this, color);
@@ -34,7 +30,6 @@ public sealed partial class EquippedKobura
         }
     }
 
-    /// <summary>The colour of the shadows on "UNIFORM", "FACE" or "HAIR"; white for any other part.</summary>
     public Color GetShadow(string part) => Shadows.GetValueOrDefault(part)?.Get(this) ?? Color.White;
 
     public void SetShadow(string part, Color color) => Shadows.GetValueOrDefault(part)?.Set(this, color);

@@ -127,7 +127,6 @@ public sealed class EquippedKoburaTransfer
     public static EquippedKoburaTransfer? ReadBase64(string text) =>
         text.Length > 0 && Base64.IsValid(text) ? Read(Encoding.UTF8.GetString(Convert.FromBase64String(text))) : null;
 
-    /// <summary>A copy that the player can save and wear.</summary>
     public EquippedKobura ToWorn()
     {
         var copy = Records.FromJson<EquippedKoburaTransfer>(Records.ToJson(this));
@@ -156,7 +155,6 @@ public sealed class EquippedKoburaTransfer
         return worn;
     }
 
-    /// <summary>White for a slot without a colour.</summary>
     public Color GetColor(string slot) => slot switch
     {
         "HAIR" => Color.FromParts(hair_R, hair_G, hair_B),

@@ -29,7 +29,7 @@ internal static class FormerFiles
     public static IEnumerable<string> AccountFiles =>
         AccountFolders.SelectMany(static folder => Storage.Files(folder).Select(name => $"{folder}/{name}"));
 
-    /// <summary>Moves all former files. Gives "HOST/ACCOUNT" of all accounts with files here, the latest builder first.</summary>
+    /// <summary>Gives "HOST/ACCOUNT" of all accounts with files here, the latest builder first.</summary>
     public static string[] Move()
     {
         foreach (string folder in ServerFolders)
@@ -90,7 +90,6 @@ internal static class FormerFiles
         return owners is [] ? [last] : owners;
     }
 
-    /// <summary>Moves the copies that older games made of what players had built.</summary>
     private static void MoveCopies(string last)
     {
         // Names are "HOST@ACCOUNT time", or "HOST@ACCOUNT host map kind" for what stood in another player's land.

@@ -7,10 +7,8 @@ public sealed partial class JSONAccount
 {
     private const string KeyPadding = "KOBURA_ACCOUNT_TOKEN_OF_A_DEVICE";
 
-    // The device key is built whenever it is needed and never stored.
     private static string DeviceKey => (SystemInfoDeviceUniqueIdentifier.getDeviceInfo() + KeyPadding)[..32];
 
-    /// <summary>The name is readable on this device only.</summary>
     public void createToken(string userName, int loyaltyCurrent, int loyaltyTotalCollected)
     {
         USER_NAME = Ciphers.EncryptText(userName, DeviceKey);

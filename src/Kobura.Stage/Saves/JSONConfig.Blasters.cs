@@ -2,7 +2,6 @@ namespace Kobura.Stage.Saves;
 
 public sealed partial class JSONConfig
 {
-    /// <summary>Colour of the player's laser pointer: "#" and six hexadecimal digits.</summary>
     public string LASER_COLOR_HEX = "#A651FF";
 
     /// <summary>Whether the avatar's breath is audible while it aims.</summary>

@@ -8,7 +8,7 @@ public sealed partial class JSONConfig
 
     public sealed class CarryingSettings : LastingRecord
     {
-        /// <summary>Whether others may carry the player. The player is still asked each time.</summary>
+        /// <summary>The player is still asked each time.</summary>
         public bool mayBeCarried;
     }
 }

@@ -14,7 +14,6 @@ public sealed partial class JSONConfig
         /// <summary>Whether the mouse turns the view without a button held.</summary>
         public bool mouseLooks;
 
-        /// <summary>Whether the screen shows a joystick for walking.</summary>
         public bool showsJoystick;
     }
 }

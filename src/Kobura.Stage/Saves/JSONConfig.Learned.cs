@@ -8,7 +8,6 @@ public sealed partial class JSONConfig
 
     public sealed class LearnedKeys : LastingRecord
     {
-        /// <summary>Whether the player has finished the first lessons about the keys.</summary>
         public bool knowsTheKeys;
 
         /// <summary>Numbers of the first lessons that the player has already finished.</summary>

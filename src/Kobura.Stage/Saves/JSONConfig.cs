@@ -22,7 +22,6 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Square of the distance in metres up to which the buildings around the school yard are drawn in full.</summary>
     public int INSTENTIATION_RANGE = 7500;
 
-    /// <summary>Most spots of paint kept in a scene.</summary>
     public int MAX_SPLATTER_AMMOUNT = 2000;
 
     public string LOCALIZATION = "localization_en";
@@ -40,7 +39,6 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
 
     public bool UNLOCKED_CAP;
 
-    /// <summary>Whether the player begins in the last map, in the place where they left it.</summary>
     public bool autoLoadLastPos;
 
     public bool playBackgroundMusic = true;
@@ -48,13 +46,11 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Whether people close up are drawn in full detail.</summary>
     public bool doHighPolyModels = true;
 
-    /// <summary>Whether the physics is calculated in smaller steps.</summary>
     public bool hasFinePhysics;
 
     /// <summary>Whether practice dummies freeze after some seconds of rest.</summary>
     public bool freezesDummies;
 
-    /// <summary>Whether paint leaves round drops, as in early versions.</summary>
     public bool hasRoundSplashes;
 
     /// <summary>Drawing style of the player's own avatar: a number of Player.DrawingStyle.</summary>
@@ -92,7 +88,6 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
 
     public string USER_COLOR_HEX = "#FFFFFF";
 
-    /// <summary>Turn speed of the camera; 24 is the usual one.</summary>
     public float cameraRotationSpeed = 24f;
 
     /// <summary>Camera range, -4 (farthest) to 2 (closest).</summary>
@@ -119,7 +114,6 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
 
     public string COLOR_FOR_CHAT = "Blue";
 
-    /// <summary>Number of students at school.</summary>
     public int NPC_TO_INSTENTIATE = 30;
 
     /// <summary>Pieces of litter at school.</summary>
@@ -169,7 +163,6 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Whether some places of a map have music of their own.</summary>
     public bool MUSIC_CHANGE = true;
 
-    /// <summary>Whether the player's own horse stays at home.</summary>
     public bool playwithouthorse;
 
     /// <summary>Whether all hatched pets follow a player who plays alone.</summary>

@@ -14,7 +14,6 @@ public sealed class JSONMimzu : LastingRecord
     /// <summary>Wears a part from the catalogue, in place of the previous part of its kind. Each colour belongs to one place on the part.</summary>
     public void updateArray(JSONUniform entry, params IEnumerable<(int Index, Color Color)> colors) => updateArray(getSmartCustomization(entry, colors));
 
-    /// <summary>The part is white if no colours are given.</summary>
     public static SmartCustomization getSmartCustomization(JSONUniform entry, params IEnumerable<(int Index, Color Color)> colors) => new()
     {
         KEY = entry.key,

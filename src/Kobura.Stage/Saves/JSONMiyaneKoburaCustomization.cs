@@ -14,7 +14,6 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
 
     public EquippedKobura equippedKobura = new();
 
-    /// <summary>Whether the shaded sides of clothes, face and hair have the colours that the player chose.</summary>
     public bool loadCustomUniformShadow, loadCustomFaceShadow, loadCustomHairShadow;
 
     /// <summary>The last look in a costume of the story, and the player's own look before it, both as JSON; empty for none.</summary>
@@ -40,7 +39,6 @@ public sealed class JSONMiyaneKoburaCustomization : LastingRecord
         });
     }
 
-    /// <summary>Whether the avatar still wears exactly the story's costume.</summary>
     public bool IsInCostume() => costume.Length > 0 && Records.ToJson(equippedKobura) == costume;
 
     public bool getShadowUsage(string part) => part switch

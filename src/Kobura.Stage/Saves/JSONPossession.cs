@@ -16,7 +16,6 @@ public sealed class JSONPossession : LastingRecord
     /// <summary>Found dragon eggs of colours that aren't complete yet.</summary>
     public List<string> eggsForNextVisit = [];
 
-    /// <summary>Names of the tools that the player found lying about and carries.</summary>
     public List<string> foundTools = [];
 
     public List<string> miyanesTakenPictures = [];

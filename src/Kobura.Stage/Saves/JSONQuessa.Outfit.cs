@@ -29,7 +29,6 @@ public sealed partial class JSONQuessa
         public List<Asset20> ASSET_EQUIPS_2_0 = [];
         public StreamingTextureAsset STREAMING_TEXTURE_ASSET = new();
 
-        /// <summary>Version of the rules for looks that the record follows; see <see cref="OldLooks"/>.</summary>
         public int lookVersion = OldLooks.NewestVersion;
 
         /// <summary>Rings and other sets are shared with the result, not copied.</summary>

@@ -12,7 +12,6 @@ public sealed partial class JSONQuessa : LastingRecord
 
     public bool active;
 
-    /// <summary>Whether the girl appears in the game's world.</summary>
     public bool spawn;
 
     public string description = "";

@@ -4,10 +4,8 @@ namespace Kobura.Stage.Saves;
 
 public sealed class JSONStoryMode : LastingRecord
 {
-    /// <summary>Whether accomplished quests count for scores.</summary>
     public bool playerCanPostHighscore = true;
 
-    /// <summary>Quests whose first accomplishment was rewarded.</summary>
     public List<string> firstTimeAccomplished = [];
 
     public List<JSONStoryModeQuest> storymodeQuests = [];
@@ -16,7 +14,6 @@ public sealed class JSONStoryMode : LastingRecord
     public List<string> storymodeScannedIdentityCards = ["Miyane Kobura"];
     public string weekday = "MONDAY";
 
-    /// <summary>Whether it is night in the story.</summary>
     public bool isNight;
 
     /// <summary>The scene in which the story goes on when this record is loaded; empty for the player's present one.</summary>

@@ -4,8 +4,6 @@ namespace Kobura.Stage.Saves;
 /// A folder or a file of the private storage that belongs to the player's account. It is deleted with the account, and texts can be part of back-ups.
 /// Mark a static field with [Listed] to add it.
 /// </summary>
-/// <param name="Name">Name of the folder or file, also in back-ups.</param>
-/// <param name="IsInBackUps">Whether back-ups contain the folder. Only texts are small enough.</param>
 /// <param name="Place"><see cref="ServerFiles.Own"/> or <see cref="ServerFiles.Shared"/>; null for files that are the same on all servers.</param>
 public sealed record KeptFiles(string Name, bool IsInBackUps = false, Func<string, string>? Place = null)
 {

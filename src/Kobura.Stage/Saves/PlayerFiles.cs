@@ -17,19 +17,15 @@ internal static class PlayerFiles
 
     private static IEnumerable<KeptFiles> Texts => Doors.All<KeptFiles>().Where(static k => k.IsInBackUps);
 
-    /// <summary>All texts, under their names in back-ups.</summary>
     private static IEnumerable<string> AllTexts => Texts.SelectMany(static folder => GameState.Storage.Files(folder.Path).Select(name => $"{folder.Name}/{name}"));
 
-    /// <summary>The texts for a back-up of the running edition, by name.</summary>
     public static Dictionary<string, string> Read()
     {
         var files = AllTexts.Where(static file => !IsSentMark(file)).Append(AllStaticMemberVariable.PATH.getJSONQuessas());
         return files.Where(static file => GameState.Storage.Exists(PathOf(file))).ToDictionary(static file => file, static file => GameState.Storage.ReadText(PathOf(file))!);
     }
 
-    /// <summary>
-    /// Replaces the present texts with those of a back-up. Returns false, and changes nothing, if the disk refuses one of them.
-    /// </summary>
+    /// <summary>Returns false, and changes nothing, if the disk refuses one of the texts.</summary>
     /// <param name="keepsShared">Whether present files that all editions share stay, and only missing ones are added.</param>
     public static bool Replace(Dictionary<string, string> files, bool keepsShared)
     {
@@ -65,7 +61,7 @@ internal static class PlayerFiles
             return false;
         }
 
-        // Files are deleted only now, when the whole back-up is on the disk. Files that other programs hold open stay.
+        // Files are deleted only now, when the whole back-up is on the disk.
         foreach (string file in before.Keys.Where(f => !coming.Contains(f) && !Stays(f)).Concat(AllTexts.Where(IsSentMark)).ToArray())
         {
             TryDelete(PathOf(file));
@@ -78,7 +74,6 @@ internal static class PlayerFiles
 
     public static bool HasOtherSharedFiles(Dictionary<string, string> files) => Read().Any(f => !IsOfOneEdition(f.Key) && files.GetValueOrDefault(f.Key) != f.Value);
 
-    /// <summary>Deletes the player's files and the save games of all editions, except files that other programs hold open.</summary>
     public static void Delete()
     {
         var storage = GameState.Storage;

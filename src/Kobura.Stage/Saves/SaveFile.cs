@@ -24,7 +24,6 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
     private string? _newMessage;
     private Task _lastWrite = Task.CompletedTask;
 
-    /// <summary>The file with what the player had at their last start.</summary>
     internal static string LastGoodOf(string name) => name + ".last-good";
 
     private string LastGood => LastGoodOf(name);
@@ -35,7 +34,6 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
     /// <summary>A message for the player that is new since the last call, or null.</summary>
     public string? TakeMessage() => Interlocked.Exchange(ref _newMessage, null);
 
-    /// <summary>The first reading and writing takes long, so this tries both on an example.</summary>
     public static void WarmUp()
     {
         var example = new JSON();
@@ -185,7 +183,6 @@ public sealed class SaveFile(PrivateStorage storage, Log log, string name, strin
         }
     }
 
-    /// <summary>The file is on the disk when this returns.</summary>
     private void Write(string file, byte[] bytes) => storage.Write(file, bytes, static (to, all) => to.Write(all));
 
     private bool TryWrite(Action write)

@@ -4,7 +4,6 @@ namespace Kobura.Stage.Saves;
 
 public sealed partial class SaveGame
 {
-    /// <summary>The girls with the player's changes.</summary>
     public JSONQuessas openJSONQuessas()
     {
         string file = AllStaticMemberVariable.PATH.getJSONQuessas();
@@ -25,10 +24,6 @@ public sealed partial class SaveGame
         }
     }
 
-    /// <summary>
-    /// Brings a list of any game version up to date: new girls come last, and removed ones are left out. Which girls appear in the world is up to the
-    /// game, whatever the list says.
-    /// </summary>
     public static JSONQuessas Merge(JSONQuessas saved)
     {
         var known = Doors.All<GirlRecords>().SelectMany(static r => r.Read()).ToList();

@@ -13,9 +13,6 @@ public sealed partial class SaveGame
 
     public string getOutfitKey() => Looks.equippedKobura.uniform_KEY;
 
-    /// <summary>
-    /// Wears a player-made item. Returns false if it is worn already. With <paramref name="singleHair"/> a hair style replaces the previous one.
-    /// </summary>
     public bool saveNewAsset20(Asset20 item, bool singleHair)
     {
         var worn = Looks.equippedKobura.ASSET_EQUIPS_2_0;

@@ -4,7 +4,6 @@ public sealed partial class SaveGame
 {
     private JSONAccount Account => newJSON.jsonAccount;
 
-    /// <summary>Whether the player accepted the terms and the privacy policy in any edition.</summary>
     public bool getUserAgreedToTermsAndPrivacy() => newJSON.jsonConfig.userAgreedToTermsAndPrivacy || ForAllEditions.HasAgreedToTerms;
 
     public void userAgreedToTermsAndPrivacy()

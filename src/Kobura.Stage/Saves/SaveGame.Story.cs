@@ -39,7 +39,6 @@ public sealed partial class SaveGame
         StoryReplaced?.Invoke();
     }
 
-    /// <summary>Rewards a quest when it is accomplished for the first time.</summary>
     public void getExperienc(string questName)
     {
         if (Story.firstTimeAccomplishedQuest(questName))
@@ -55,7 +54,6 @@ public sealed partial class SaveGame
     /// <summary>Accomplished quests for the list of scores; -1 once developers' tools have changed the progress.</summary>
     public int getStorymodeAccomplishedQuests() => Story.playerCanPostHighscore ? Story.getNumberOfAccomplishedQuests() : -1;
 
-    /// <summary>Notes down a discovery, and tells the player if it is new.</summary>
     public void addNewDiscoveryItem(string text)
     {
         if (TryAddDiscovery(text))
@@ -77,7 +75,6 @@ public sealed partial class SaveGame
         return isNew;
     }
 
-    /// <summary>Notes down an object that was photographed, and rewards the first photo of it.</summary>
     public void savenNewArchivePhoto(string photoId, string photoName)
     {
         var archive = Possessions.miyanesTakenArchivedPictures;

@@ -9,10 +9,7 @@ namespace Kobura.Stage.Saves;
 /// <summary>Owns the player's save game document. Callers change it in memory and then call <see cref="autoSaveReturn"/>.</summary>
 public sealed partial class SaveGame : Manager<SaveGame>
 {
-    /// <summary>
-    /// Key of the save files. KOBURA_SAVE_KEY can name another one, so that files with that key stay readable. A key of the wrong length is ignored,
-    /// as no file could be read with it.
-    /// </summary>
+    /// <summary>KOBURA_SAVE_KEY can name another key, so that files with that key stay readable.</summary>
     public static readonly string FileKey =
         Environment.GetEnvironmentVariable("KOBURA_SAVE_KEY") is { Length: 16 or 24 or 32 } own ? own : "58206417395028461739502846173950";
 
@@ -25,7 +22,6 @@ public sealed partial class SaveGame : Manager<SaveGame>
 
     private const int MostReplacedFiles = 4;
 
-    /// <summary>No player has as much. Without these limits packed data could fill the memory.</summary>
     private const int MostBackUpFiles = 50_000, MostBackUpBytes = 500_000_000;
 
     /// <summary>Null until a document is loaded, so that nothing overwrites a file that can't be read now.</summary>
@@ -46,7 +42,6 @@ public sealed partial class SaveGame : Manager<SaveGame>
     /// <summary>Null if the last write succeeded.</summary>
     public string? WriteError => _file?.WriteError;
 
-    /// <summary>Whether the disk refuses to store the player's progress or other files now.</summary>
     public bool IsUnsaved => GameState.Storage.HasWriteFailed || WriteError is not null;
 
     private const string HeroesFile = "SaveGameQuessaQEV.json";
@@ -98,7 +93,6 @@ public sealed partial class SaveGame : Manager<SaveGame>
             ? null
             : new SaveFile(GameState.Storage, World.Log, name, FileKey).Load()?.jsonMiyaneKoburaCustomization;
 
-    /// <summary>Lets the player begin in their look from another edition, unless they have already dressed for this one.</summary>
     public void BringLook(JSONMiyaneKoburaCustomization? look)
     {
         if (look is not null && newJSON.jsonMiyaneKoburaCustomization.HasFirstLook())
@@ -126,7 +120,6 @@ public sealed partial class SaveGame : Manager<SaveGame>
         }
         else if (AllStaticMemberVariable.BUILD_QEV)
         {
-            // The first outfit of heroes comes from the server.
             newJSON.jsonMiyaneKoburaCustomization = JSONMiyaneKoburaCustomization.createDefaultOutfit();
             newJSON.jsonMiyaneKoburaCustomization.equippedKobura.uniform_KEY = FirstHeroOutfit;
         }
@@ -138,7 +131,6 @@ public sealed partial class SaveGame : Manager<SaveGame>
         autoSaveReturn();
     }
 
-    /// <summary>Writes the whole document in the background.</summary>
     public bool autoSaveReturn()
     {
         _file?.Save(newJSON);
@@ -157,7 +149,6 @@ public sealed partial class SaveGame : Manager<SaveGame>
         autoSaveReturn();
     }
 
-    /// <summary>The document in its file form, with the player's other files in it, for a backup.</summary>
     public string giveMeJSONasStringEncrypted()
     {
         var all = JsonNode.Parse(Records.ToJson(newJSON))!.AsObject();
@@ -165,17 +156,14 @@ public sealed partial class SaveGame : Manager<SaveGame>
         return Ciphers.EncryptText(all.ToJsonString(), FileKey);
     }
 
-    /// <summary>
-    /// Files with what restored back-ups have replaced, the latest first. Players may share a machine, and a back-up of one replaces all files of the
-    /// other.
-    /// </summary>
+    /// <summary>Files with what restored back-ups have replaced, the latest first.</summary>
     public static IReadOnlyList<string> ReplacedFiles =>
         [.. GameState.Storage.Files("", getSaveGameFile() + ReplacedMark + "*").OrderByDescending(TimeOf)];
 
     /// <summary>Whether a back-up would change or remove what the player made for all editions.</summary>
     public static bool HasOtherSharedFiles(string backup) => SaveFile.Parse(backup, FileKey) is { } document && TakeFiles(document) is { } files && PlayerFiles.HasOtherSharedFiles(files);
 
-    /// <summary>Restores one of <see cref="ReplacedFiles"/>, and puts the present document into that list. Returns whether that worked.</summary>
+    /// <summary>Restores one of <see cref="ReplacedFiles"/>.</summary>
     public bool GoBackTo(string file, bool keepsShared = false)
     {
         bool isBack = replaceJSON(GameState.Storage.TryReadText(file) ?? "", keepsShared, file);
@@ -190,7 +178,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
 
     /// <summary>Restores a back-up. Returns false, and changes nothing, if it can't be read or the disk refuses it.</summary>
     /// <param name="keepsShared">Whether things for all editions stay as they are, and only missing ones are added.</param>
-    /// <param name="from">The file in <see cref="ReplacedFiles"/> that holds this back-up, which isn't deleted; null for other back-ups.</param>
+    /// <param name="from">The one of <see cref="ReplacedFiles"/> that holds this back-up; null for other back-ups.</param>
     public bool replaceJSON(string enciphered, bool keepsShared = false, string? from = null)
     {
         string replaced = $"{getSaveGameFile()}{ReplacedMark}-{Guid.NewGuid():N}";
@@ -229,7 +217,6 @@ public sealed partial class SaveGame : Manager<SaveGame>
             && Records.TryFromJson<Dictionary<string, string>>(plain.GetRawText()) is { Count: <= MostBackUpFiles } files ? files
         : null;
 
-    /// <summary>Packs the files, since animations are long, repetitive texts.</summary>
     private static string Pack(Dictionary<string, string> files)
     {
         using var packed = new MemoryStream();
@@ -275,7 +262,6 @@ public sealed partial class SaveGame : Manager<SaveGame>
         Load(isChosen: World.ActiveScene.Name != AllStaticMemberVariable.SCENE_GENERIC_START);
     }
 
-    /// <summary>Tells the player about trouble with the disk, and tries again to write the document.</summary>
     protected override void OnFrame(float seconds)
     {
         if (_file?.TakeMessage() is { } news)
@@ -301,7 +287,6 @@ public sealed partial class SaveGame : Manager<SaveGame>
 
     protected override void OnDestroy() => Flush();
 
-    /// <summary>Mends documents of older versions.</summary>
     private void doSpecialBecauseOfBug()
     {
         newJSON.jsonStoryMode.fixDuplicatedEntries();

@@ -19,10 +19,9 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
     /// <summary>Whether a typed name can be stored and sent unchanged. Characters that divide paths and messages are not allowed.</summary>
     public static bool IsName(string typed) => FileName(typed) == typed && typed.AsSpan().IndexOfAny('#', '†') < 0;
 
-    /// <summary>The stored name that equals this one apart from upper and lower case, or null. Some disks take both for the same.</summary>
+    /// <summary>Some disks take names that differ only in upper and lower case for the same.</summary>
     public string? Find(string name) => Names.FirstOrDefault(n => n.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>A free name for a copy that the game makes by itself: the time, with a number if needed.</summary>
     public string FreeName()
     {
         string time = DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture), name = time;
@@ -36,7 +35,6 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
 
     public void Save(string name, T record) => GameState.Storage.WriteText($"{folder}/{name}", TextOf(record));
 
-    /// <summary>For copies that the game makes by itself. Nothing happens if the disk refuses one.</summary>
     public void SaveIfPossible(string name, T record) => GameState.Storage.TryWriteText($"{folder}/{name}", TextOf(record));
 
     /// <summary>Null if the file is gone or damaged.</summary>

@@ -21,10 +21,8 @@ public static class ServerFiles
 
     private static string Host => GameState.ServerHost.Length == 0 ? ThisMachine : GameState.ServerHost.Replace(':', '-');
 
-    /// <summary>Path of a file that all accounts share on this server, such as a picture that came from it.</summary>
     public static string Shared(string path) => $"{Root}/{Host}/{path}";
 
-    /// <summary>Path of a file that belongs to the account that plays, such as its lands.</summary>
     public static string Own(string path)
     {
         long account = AllStaticMemberVariable.basicUser?.accountNumber ?? 0;

@@ -53,7 +53,6 @@ internal static class Emblem
                 var outwards = Vector2.Normalize(new Vector2(along.Y, -along.X));
                 outwards *= Vector2.Dot(outwards, outline[i]) < 0f ? -1f : 1f;
 
-                // The square root makes the edge full and the faces nearly flat.
                 float reach = MathF.Sqrt(MathF.Max(0f, cos));
                 var place = new Vector3(outline[i] * reach * size, sin * thickness);
                 draft.Corner(center + place, Vector3.Normalize(new Vector3(outwards * cos, sin * 1.2f)));

@@ -15,7 +15,6 @@ internal static class JokeThings
             m.Rod(Palette.Cream, new(0f, -0.12f, 0f), new(0f, 0.2f, 0f), 0.012f, 8).Rod(Palette.Cream, new(0f, 0.2f, 0f), new(0.03f, 0.7f, 0f), 0.011f, 8, 0.003f);
             for (int i = 0; i < 30; i++)
             {
-                // Slanted barbs with one gap, as in a used feather.
                 float part = i / 29f, y = 0.17f + (0.5f * part), wide = 0.035f + (0.075f * MathF.Sin(MathF.PI * MathF.Pow(part, 0.7f)));
                 var color = i is 9 or 10 or 11 or 20 or 21 ? Palette.White : Palette.Coral.Vary(i, 0.05f);
                 foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])

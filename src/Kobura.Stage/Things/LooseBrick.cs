@@ -6,12 +6,12 @@ namespace Kobura.Stage.Things;
 /// <summary>Lets magic knock a thing out of its place for a while.</summary>
 public sealed class LooseBrick : Component
 {
-    // Metres per second with which a brick flies off.
+    // Metres per second.
     private const float Push = 4f;
 
     private const float ReturnSeconds = 40f;
 
-    // Bricks that fly push whatever they touch. These limits keep that fast even where players have piled up thousands of things.
+    // These limits keep the physics fast where players have piled up thousands of things.
     private const int MostBricksOut = 100, MostNeighbours = 60;
 
     private (Vector3 Place, Quaternion Turn)? _home;

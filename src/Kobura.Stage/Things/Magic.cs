@@ -22,7 +22,6 @@ internal static class Magic
                 m.Paint(Frost).Rod(foot + (lean * 0.75f), foot + lean, 0.1f, 6, 0f);
             }
 
-            // Smooth ice lies between the spikes.
             for (int i = 0; i < 16; i++)
             {
                 float size = 0.42f + (Palette.Chance(i + 20) * 0.16f);

@@ -39,7 +39,6 @@ internal static class Signs
         return isInside;
     });
 
-    /// <summary>Paints a shape. Four samples in each pixel make its edge smooth.</summary>
     private static Texture Paint(string name, Func<Vector2, bool> isInside)
     {
         var picture = new Picture(SidePixels, SidePixels);

@@ -8,11 +8,9 @@ internal static class Thing
 {
     private static readonly ConcurrentDictionary<string, Prop> Props = [];
 
-    /// <summary>Adds a template that is modelled on first use.</summary>
     public static void AddThing(this Catalogue catalogue, string path, Action<Model> draw) =>
         catalogue.AddTemplate(path, Props.GetOrAdd(path, _ => new Prop(draw)).Build);
 
-    /// <summary>Adds a template with simpler models for greater distances.</summary>
     /// <param name="draw">Draws the thing at a level of detail; 2 is the finest.</param>
     public static void AddFineToCoarse(this Catalogue catalogue, string path, Action<Model, int> draw, int coarsest = 0)
     {

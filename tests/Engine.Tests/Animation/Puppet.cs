@@ -30,7 +30,6 @@ internal sealed class Puppet : IDisposable
 
     public Animator Animator { get; } = null!;
 
-    /// <summary>A clip of one second in which bones hold still, turned about X.</summary>
     public static Clip Hold(string name, params (string Bone, float Degrees)[] bones)
     {
         var clip = new Clip(name, loops: true) { Length = 1f };

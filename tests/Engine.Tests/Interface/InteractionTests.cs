@@ -274,7 +274,6 @@ public sealed class InteractionTests
         world.Run(1f);
         Assert.Equal((field, 0f), (ui.Focused, world.Input.Axis("Walk")));
 
-        // Letters replace the selected text.
         field.Text = "old";
         field.Select(0, 3);
         Push(Key.PadSouth);
@@ -396,6 +395,12 @@ public sealed class InteractionTests
         ui.Press(Key.Z, control: true);
         ui.Press(Key.Backspace);
         Assert.Equal("еПрив", field.Text);
+
+        (field.Multiline, field.Text) = (true, "ab\nlonger");
+        ui.Press(Key.End, control: true);
+        ui.Press(Key.Up);
+        ui.Type("c");
+        Assert.Equal("abc\nlonger", field.Text);
 
         ui.Press(Key.Escape);
         world.Input.Release(Key.W);

@@ -57,7 +57,6 @@ public class AgentTests
                 MathF.Abs(a.Transform.Position.Z) > 4f || MathF.Abs(a.Transform.Position.X) < width / 2f, "through the wall"));
         }
 
-        // A single agent takes 10 seconds.
         Assert.InRange(seconds, 9f, width > 1f ? 16f : 22f);
     }
 

@@ -16,12 +16,10 @@ public class GroundTests
         room.Box("wall right", new(6.4f, 1f, 0f), new(11f, 2f, 0.1f));
         var way = Way(room, new(-5f, 0f, -3f), new(-5f, 0f, 3f), NavPathState.Complete);
 
-        // The door between -0.5 and 0.9 is the only short way.
         Assert.InRange(way.Count, 2, 3);
         Assert.InRange(way[0].X, -0.4f, 0.2f);
         Assert.Equal(new(-5f, 0f, 3f), way[^1]);
 
-        // With the door closed, the way leads round the end of the wall. The ground is surveyed again by itself.
         var door = room.Box("door", new(0.2f, 1f, 0f), new(1.4f, 2f, 0.05f));
         room.World.Run(1.2f);
         Assert.True(Way(room, new(-5f, 0f, -3f), new(-5f, 0f, 3f), NavPathState.Complete)[0].X < -11.5f);

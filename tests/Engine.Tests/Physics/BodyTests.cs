@@ -39,7 +39,6 @@ public class BodyTests
         var onFloor = room.Ball(new(0f, 2f, 0f));
         var onTable = room.Ball(new(5f, 2f, 0f));
 
-        // The chair's origin lies at its foot, like that of most furniture.
         var chair = room.Box("chair", new(-3f, 0.5f, 0f), new(0.4f, 1f, 0.4f), setUp: c => c.Center = new(0f, 0.5f, 0f));
         chair.Add<RigidBody>();
         room.World.Run(6f);

@@ -37,7 +37,6 @@ public class BoneTests
         Assert.True(bones["Foot"]!.Position.Y > 2.5f && bones["Chest"]!.Position.Y < bones["Foot"]!.Position.Y - 0.5f);
         doll.Release("Foot");
 
-        // The hand that holds the doll may suddenly be anywhere.
         var hand = room.World.Create("hand");
         hand.Transform.Position = bones["Foot"]!.Position;
         doll.Hold("Foot", hand.Transform, 8888f);

@@ -21,7 +21,6 @@ public class CharacterTests
         Assert.Equal(climbs ? height : 0f, person.Transform.Position.Y, 0.02f);
         Assert.Equal(climbs ? 3f : 1.8f, person.Transform.Position.Z, 0.1f);
 
-        // The person walks down again without leaving the ground.
         person.WalkVelocity = -person.WalkVelocity;
         for (int i = 0; i < 60; i++)
         {
@@ -281,7 +280,6 @@ public class CharacterTests
         room.World.Run(6f);
         Assert.True(player.Transform.Position.Z > 3f, $"{player.Transform.Position}");
 
-        // A character that another game moves doesn't step aside.
         player.Transform.Position = Vector3.Zero;
         other.Transform.Position = new(0f, 0f, 2f);
         other.IsKinematic = true;

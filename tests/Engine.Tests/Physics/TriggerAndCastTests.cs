@@ -20,7 +20,6 @@ public class TriggerAndCastTests
         room.World.Run(1f);
         Assert.Equal(["enters ball", "exits ball"], gate.Lines);
 
-        // A trigger that is moved onto the resting ball meets it too. Switched off, the trigger lets the ball go.
         gate.Transform.Position = ball.Transform.Position;
         room.World.Run(0.1f);
         gate.Object.ActiveSelf = false;
@@ -45,7 +44,6 @@ public class TriggerAndCastTests
         Assert.Equal(4.8f, person.Transform.Position.Z, 0.1f);
     }
 
-    /// <summary>A blast checks this for each loose thing that it touches.</summary>
     [Fact]
     public void A_crowded_place_is_recognised_about_as_fast_with_thousands_of_things()
     {

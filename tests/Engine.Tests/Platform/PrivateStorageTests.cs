@@ -45,7 +45,7 @@ public sealed class PrivateStorageTests : IDisposable
         PrivateStorage.Open(own).Dispose();
         Assert.Equal((own, own), (PrivateStorage.ChooseFolder(own, "Kobura"), PrivateStorage.ChooseFolder(_root, "Kobura")));
 
-        // A copied folder may lack the files that mark it as the game's own. Its save games mark it, too.
+        // Save games mark a folder as the game's own, too.
         File.WriteAllText(Path.Combine(_root, "SaveGame.json"), "");
         Assert.Equal(_root, PrivateStorage.ChooseFolder(_root, "Kobura", "device", "SaveGame*"));
     }

@@ -30,7 +30,6 @@ public sealed class WebRequestsTests
         Assert.Equal((isOk, reply), (got.IsOk, got.Text));
     }
 
-    /// <summary>A laptop that has changed its network has dead connections.</summary>
     [Fact]
     public async Task After_one_request_on_a_dead_connection_the_next_one_gets_a_new_connection()
     {

@@ -56,7 +56,6 @@ public sealed class EffectTests
         decal.Transform.SetPositionAndRotation(new Vector3(2.8f, 1f, -0.1f), Angles.Look(Vector3.UnitY, -Vector3.UnitZ));
         _world.Run(0.1f);
 
-        // The decal ends where the wall ends.
         var bounds = decal.Object.GetBelow<MeshRenderer>()!.WorldBounds;
         Assert.Equal(-0.1f, bounds.Center.Z, 0.02f);
         Assert.Equal((2.3f, 3f), (bounds.Min.X, bounds.Max.X), (a, b) => MathF.Abs(a.Item1 - b.Item1) + MathF.Abs(a.Item2 - b.Item2) < 0.01f);

@@ -23,14 +23,12 @@ public sealed class FlashWatchTests
     [InlineData(2.5f, 60, "#5A8A3C", "#F01414", 576, false)]
     [InlineData(4f, 60, "#6EA050", "#E07828", 576, false)]
 
-    // A red wall on which the light trembles a little.
     [InlineData(5f, 60, "#DC5555", "#DC5656", 576, false)]
 
     // A fast turn changes the whole view, which doesn't count as flashing.
     [InlineData(5f, 60, "#000000", "#FFFFFF", 576, false, 120f)]
     [InlineData(5f, 60, "#000000", "#FFFFFF", 576, true, 30f)]
 
-    // A ride in circles is still a slow turn.
     [InlineData(5f, 60, "#000000", "#FFFFFF", 576, true, 77f)]
     public void Only_what_is_large_and_fast_and_strong_enough_flashes(float aSecond, int frames, string one, string other, int fields, bool flashes, float turning = 0f)
     {

@@ -14,7 +14,6 @@ public sealed class MeshTests
         typeof(Mesh).GetMethod("TakeLayout", BindingFlags.NonPublic | BindingFlags.Instance)!.Invoke(mesh, null);
         Assert.Empty(mesh.Positions);
 
-        // Neither may throw for the emptied mesh.
         mesh.Prepare();
         mesh.Pack();
     }

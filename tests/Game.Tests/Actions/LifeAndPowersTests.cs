@@ -68,7 +68,6 @@ public sealed class LifeAndPowersTests : GameInMap
         Assert.Equal((Life.PersonPoints, true), (life.Left, Engagements.Of(friend).Can(Bars.Walking)));
         Assert.True(friend.Get<Skeleton>()!["Head"]!.Position.Y > friend.Transform.Position.Y + 0.9f);
 
-        // A player who lies on the ground can't cast anything.
         Life.Take(new Hit(Life.PersonPoints, friend));
         Menu.Enter("UTIL_LVL3_THROW");
         Menu.Press("V3");

@@ -58,7 +58,6 @@ public sealed class SkillTests : IDisposable
         World.Run(3f);
         Assert.Null(Avatar.Get<Disguise>());
 
-        // The second press calls the spell off.
         unseen.Toggle();
         unseen.Toggle();
         World.Run(2f);
@@ -72,7 +71,6 @@ public sealed class SkillTests : IDisposable
         Assert.True(Avatar.GetBelow<Person>()!.Body.Enabled);
     }
 
-    /// <summary>In edition KX players can't choose whom they bewitch.</summary>
     [Fact]
     public void Magic_in_KX_hits_whoever_stands_in_the_line_of_sight()
     {

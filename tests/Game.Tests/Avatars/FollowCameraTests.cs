@@ -2,6 +2,7 @@ using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game;
 using Kobura.Game.Player;
+using Kobura.Game.Story;
 using Kobura.Stage;
 using Kobura.Stage.People;
 using Xunit;
@@ -286,6 +287,25 @@ public sealed class FollowCameraTests : IDisposable
         Assert.Equal(0f, Seen(Vector3.Lerp(eye, Body.Position, 0.45f) + (View.Transform.Right * 0.9f)));
         Assert.Equal(0f, Seen(Vector3.Lerp(eye, Body.Position, 0.2f)));
         Assert.Equal(1f, Seen(Body.Position + (View.Transform.Right * 1.2f)));
+    }
+
+    [Fact]
+    public void The_mouse_alone_turns_the_view_until_a_menu_needs_the_pointer()
+    {
+        View.HasMouseLook = true;
+        _game.World.Run(1f, FrameSeconds);
+        Assert.InRange(DegreesByMouse(), 10f, 30f);
+        _game.World.Interface.Open<IdentityCards>();
+        _game.World.Run(1f, FrameSeconds);
+        Assert.InRange(DegreesByMouse(), 0f, 1f);
+
+        float DegreesByMouse()
+        {
+            float before = View.Transform.WorldAngles.Y;
+            _game.World.Input.MovePointer(_game.World.Input.Pointer + new Vector2(100f, 0f));
+            _game.World.Run(FrameSeconds, FrameSeconds);
+            return MathF.Abs(Angles.Difference(before, View.Transform.WorldAngles.Y));
+        }
     }
 
     /// <summary>Height of the stairs at a place.</summary>

@@ -47,7 +47,6 @@ public sealed class HandsTests : IDisposable
         Assert.InRange(ball.Transform.Position.Y, 0.5f, 1.1f);
         Assert.False(Body.pickUpItem(World.Spawn("loose/parcel", new Vector3(1f)).Transform));
 
-        // An invisible avatar hides all it holds, but not what it puts down.
         Visibility.Show(Body.Object, false);
         Hands.PutDown();
         World.Run(2f);
@@ -121,7 +120,6 @@ public sealed class HandsTests : IDisposable
         Hands.Use();
         Assert.True(Body.m_CrossbowAim);
 
-        // Both hands are needed for a parcel.
         Take("parcel");
         Assert.Null(Tools.InHand);
         Assert.Equal(0f, Eye.CloseUpMetres);

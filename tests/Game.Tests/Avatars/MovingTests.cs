@@ -219,7 +219,6 @@ public sealed class MovingTests : IDisposable
         Assert.InRange(Steepest(), 0.7f, 1f);
     }
 
-    /// <summary>A plain yard with a pond, a tunnel, a wall and a chair.</summary>
     private static IEnumerable<float> BuildYard(Scene scene)
     {
         void Box(Vector3 min, Vector3 max) => scene.Add("solid").Add<BoxCollider>(c => (c.Center, c.Size) = ((min + max) / 2f, max - min));

@@ -23,7 +23,6 @@ public sealed class DyeTests : IDisposable
         Assert.All(leaves.CoarserMeshes, static mesh => Assert.All(mesh.Colors!, static c => Assert.Equal(c.R, c.G)));
         Assert.Equal(Color.FromHex("#FF0000"), leaves.Material.Tint);
 
-        // Bushes in different colours share their meshes, as a world can have thousands.
         var other = _game.World.Spawn("props/bush", new(3f, 0f, 0f));
         other.Add<Dye>().Show(Color.FromHex("#00FF01"), null, isMirrored: false);
         Assert.Equal(leaves.CoarserMeshes, other.AllBelow<MeshRenderer>().First(static r => r.CoarserMeshes.Count > 0).CoarserMeshes);

@@ -63,7 +63,6 @@ public sealed class EditingTests : IDisposable
         Assert.Equal(new Vector3(2f), _box.Form.Size);
         Assert.Equal(0, _box.SettleCount);
 
-        // Several quick edits count as one change.
         _world.Run(1f);
         Assert.Equal(1, _box.SettleCount);
         _world.Input.Press(Key.Escape);

@@ -34,7 +34,6 @@ public sealed class LandKeeperTests : IDisposable
         ground = Enter();
         Assert.True(_game.World.RunUntil(() => ground.Cubes.Count == 1, 5f));
 
-        // The player can get the replaced land back, even after a restart.
         Assert.Equal(LandFromElsewhere, new BuilderMemory().PreviousLand);
     }
 

@@ -67,7 +67,6 @@ public sealed class CardBattleTests : IDisposable
                     Assert.True(Screens.Click($"slot-{slot}"));
                 }
 
-                // The computer also plays while the board is closed.
                 Screens.Click("close-board");
                 Assert.Same(usual, Screens.Theme);
                 _game.World.Run(2.5f);
@@ -203,7 +202,6 @@ public sealed class CardBattleTests : IDisposable
         _game.World.Run(0.2f);
         Assert.Equal(1, Battle.SelectedIndex);
 
-        // The player's move arrives twice: first as the server's answer, then in the list of all moves.
         _game.Web.Replies["putCardInPos"] = JsonSerializer.Serialize(Turn(3, TCG_JSONTurn.Mine, 1, 5));
         Battle.OnClick_SelectBattleField(5);
         _game.World.Run(0.2f);
@@ -212,7 +210,6 @@ public sealed class CardBattleTests : IDisposable
         _game.World.Run(1f);
         Assert.Equal((3, WhoseTurn.MINE_PVP), (Battle.Board.Theirs[4].Slot, Battle.CanIPlayACard));
 
-        // While the cards are closed, a single notice calls the player to the next move.
         List<string> told = [];
         Screens.Noticed += told.Add;
         TCG_Manager.Instance.OnClick_HideCanvas();

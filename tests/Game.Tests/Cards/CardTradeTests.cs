@@ -61,7 +61,6 @@ public sealed class CardTradeTests : IDisposable
         _game.World.Run(0.2f);
         Assert.Null(screens.Find("finalize-trade"));
 
-        // The player has seen the new card now, and can accept it.
         Assert.True(screens.Click("trade 1"));
         Assert.True(screens.Click("finalize-trade"));
         _game.World.Run(0.2f);

@@ -133,7 +133,6 @@ public sealed class DresserTests : IDisposable
         Assert.Null(EquippedKoburaTransfer.Read("{ half a"));
     }
 
-    /// <summary>A restored back-up can contain thousands of handmade things.</summary>
     [Fact]
     public async Task Too_many_handmade_things_are_left_out_and_the_rest_of_the_look_shows()
     {

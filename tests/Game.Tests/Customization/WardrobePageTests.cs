@@ -33,7 +33,7 @@ public sealed class WardrobePageTests : IDisposable
         Take("hat", "Straw hat");
         Assert.Equal(EquippedKobura.Nothing, Worn.hat_KEY);
 
-        // Shoes and other pairs are worn on both sides, or on the chosen one.
+        // Boots come in pairs, so the second click takes off only the left one.
         Take("shoe", "Boot, black");
         Screens.Click("Left");
         Screens.Click("Boot, black");

@@ -30,7 +30,6 @@ public sealed class LostAnswerTests
         Assert.Equal(before - 1, bag.Surprises);
         Assert.Contains(GearKind.Find(Assert.Single(bag.Items).Kind)!.Name, found, StringComparison.Ordinal);
 
-        // The repeated request was answered, so this is a new one.
         Assert.True((await WebApi.Ask("unlockItem")).IsOk);
         Assert.Equal(before - 2, (await Bag()).Surprises);
 

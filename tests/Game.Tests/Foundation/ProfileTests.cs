@@ -57,7 +57,7 @@ public sealed class ProfileTests : IDisposable
         QuessaStatistics.Instance.postGeneral("Lobby");
         _game.World.Run(1f);
 
-        // What the server didn't take is sent again, even after a restart.
+        // As after a restart.
         Outbox.Instance.Object.Destroy();
         _game.World.Run(0.1f);
         Assert.Single(Outbox.Instance.Messages);

@@ -20,7 +20,6 @@ public class ProgramIconTests
         }
     }
 
-    /// <summary>Writes the format of .ico files: a header, an entry for each picture, then the pictures.</summary>
     private static byte[] IcoFile(byte[][] pictures)
     {
         using var stream = new MemoryStream();

@@ -141,7 +141,6 @@ public sealed partial class TranslationTests : IDisposable
         street.BuildBelow(_game.World.KeptScene.Add("Street"));
         Assert.Equal("Settings", painted.Last());
 
-        // A worker that sees the new language also gets its texts.
         var sign = Task.Run(static () =>
         {
             while (TranslationManager.SignLanguage != "localization_de")
@@ -205,7 +204,7 @@ public sealed partial class TranslationTests : IDisposable
         Assert.Empty(told.Where(t => t.Any(char.IsLower) && texts.Translate(t) == t).Distinct());
     }
 
-    /// <summary>The texts in the game's code that players see. 7 stands for each inserted value.</summary>
+    /// <summary>7 stands for each inserted value.</summary>
     private static IEnumerable<string> ShownTexts([CallerFilePath] string here = "") =>
         new[] { "Game", "Stage", "Engine" }
             .SelectMany(part => Directory.EnumerateFiles(Path.Combine(Path.GetDirectoryName(here)!, "../../../src/Kobura." + part), "*.cs", SearchOption.AllDirectories))

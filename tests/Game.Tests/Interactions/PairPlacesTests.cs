@@ -33,7 +33,6 @@ public sealed class PairPlacesTests : IDisposable
         Assert.InRange(at.Length(), 0.45f, 0.55f);
         Assert.True(at.Z < 0f);
 
-        // For a hug, the leader turns to a side without walls.
         leader.GetOrAdd<Companion>().Lead(other.Add<Avatar>(), Companionship.All.First(static c => c.Embraces));
         _game.World.Run(2f);
         Assert.True(leader.Transform.Forward is { X: > -0.2f, Z: < 0.2f });

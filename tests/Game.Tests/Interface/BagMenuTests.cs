@@ -74,7 +74,6 @@ public sealed class BagMenuTests : IDisposable
         _game.World.Run(0.5f);
         Assert.True(screen.Find<Label>("saving").Visible);
 
-        // The server's next answer contains the new ring, but the sword still in its old place.
         Reply(sword, ring);
         _game.World.Interface.Click("surprise");
         _game.World.Run(0.2f);

@@ -17,7 +17,6 @@ public sealed class ClumsyPlayerTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>There is no server, and the player doesn't wait for what is loading.</summary>
     [Fact]
     public void Random_clicks_and_keys_break_nothing_and_the_player_can_still_play()
     {

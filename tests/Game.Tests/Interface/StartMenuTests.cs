@@ -26,7 +26,6 @@ public sealed class StartMenuTests : IDisposable
         screens.Press(Key.Escape);
         Assert.IsType<MoreMenu>(screens.Screen<SideMenu>());
 
-        // After the menu's last entry, Tab leads into the panel.
         screens.Find("Quit")!.Focus();
         screens.Press(Key.Tab);
         Assert.IsType<MoreMenu>(screens.Focused!.Screen);

@@ -247,7 +247,6 @@ public sealed class GamesAloneTests : IDisposable
         Assert.InRange(ground.AllowedPlaceNear(new Vector3(1f, 2f, -5f)).Length(), GameField.HalfGroundMetres, 20f);
         Assert.Equal(new Vector3(30f, 0f, 0f), ground.AllowedPlaceNear(new Vector3(30f, 0f, 0f)));
 
-        // A huge thing beside the field shrinks until it doesn't reach over the field.
         World.Run(0.1f);
         var roof = ground.Place(ThingKind.Find("roof-flat")!, new Vector3(0f, 2.4f, -19f), Quaternion.Identity)!;
         ground.Put(roof with { Form = roof.Form with { Size = new Vector3(10f) } });
@@ -258,7 +257,6 @@ public sealed class GamesAloneTests : IDisposable
         World.Run(0.1f);
         Assert.Equal(10f, ground.ObjectOf(roof.Id)!.Transform.LocalScale.X);
 
-        // The building mode is off during a game.
         Start(5);
         Doors.All<ClockButton>().First(static b => b.Name == "build").Press(World);
         Assert.Null(World.Interface.Screen<BuilderScreen>());
@@ -331,7 +329,7 @@ public sealed class GamesAloneTests : IDisposable
     [InlineData(6)]
     public void A_player_who_knows_the_panes_that_hold_can_jump_over_the_bridge(int game)
     {
-        // The distance in metres, along both axes, from a pane's middle to the start of a jump; then two speeds in metres a second.
+        // Metres from a pane's middle to where a jump starts, along both axes; then metres a second.
         const float edge = 0.5f, walking = 1.1f, running = 2.2f;
         var body = _avatar.Object.Get<CharacterBody>()!;
         var round = Start(game);
@@ -425,7 +423,6 @@ public sealed class GamesAloneTests : IDisposable
         World.RunUntil(
             () =>
             {
-                // The player jumps when an arm is this close to the feet.
                 bool comes = World.FindAll("Arm").Any(a =>
                 {
                     var seen = a.Transform.InversePoint(_avatar.Position);

@@ -116,7 +116,6 @@ public sealed class AnimationTests : IDisposable
         var frames = Maker.Animation.Frames;
         Assert.Equal(["Head"], frames[1].Pose.turns.Select(static t => t.bone));
 
-        // After half a second the arm is still between two of its frames, while the head is at its own frame.
         var pose = KeptPose.Of(Maker.Animation.ToClip(), 0.5f);
         Assert.Equal(50f, pose.AnglesOf(head).Y, 0.5f);
         Assert.InRange(pose.AnglesOf(Arm).Z, 20f, 70f);
@@ -195,12 +194,10 @@ public sealed class AnimationTests : IDisposable
         World.Run(0.5f);
         Assert.Equal((false, FaceParts.None), (Editor.IsStill, Avatar.Get<Face>()!.BoneControlledParts));
 
-        // Walking ends the pose, but the player can bring it back.
         World.Interface.Open<PoseScreen>();
         Click("undo");
         Assert.Equal(80f, ArmDegrees, 0.5f);
 
-        // Unknown bones are ignored, but a pose with an impossible value is refused.
         KeptPose.Read(kept.Replace("\"turns\":[", "\"turns\":[{\"bone\":\"LeftWing\",\"x\":9,\"y\":0,\"z\":0},"))!.Show(Editor);
         World.Run(0.5f);
         Assert.Equal(kept, Records.ToJson(KeptPose.Of(Editor)));
@@ -224,7 +221,6 @@ public sealed class AnimationTests : IDisposable
         Assert.All(damaged, static d => Assert.Null(KeptAnimation.Unpack(d.Pack())));
         Assert.Null(KeptAnimation.Unpack([1, 2, 3]));
 
-        // A few kilobytes can unpack to 900,000 empty frames, which must not fill the memory.
         byte[] empty = Pack("{}", 900_000);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Assert.Null(KeptAnimation.Unpack(empty));
@@ -270,11 +266,9 @@ public sealed class AnimationTests : IDisposable
         Maker.Show(clap);
         Assert.Equal((2, clap), (Maker.Animation.Frames.Count, Maker.Offer()));
 
-        // A draft is stored while the player works, in case of a power cut.
         World.Run(16f);
         Assert.True(SpinWait.SpinUntil(static () => GameState.Storage.Exists("animation-drafts/draft"), 10_000));
 
-        // An invalid name saves nothing.
         World.Interface.Open<AnimationMenu>();
         World.Interface.Find<TextField>("slot-name")!.Text = "..";
         Click("save");

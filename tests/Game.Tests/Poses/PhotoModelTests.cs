@@ -37,7 +37,6 @@ public sealed class PhotoModelTests : IDisposable
         model.Grow(0.2f);
         var stands = student.Transform.Position;
 
-        // A hit from a fight nearby doesn't end the pose.
         Life.Of(student)!.Take(new Hit(1000) { Tickles = true });
         world.Run(30f);
         var arm = BodyJoint.Find("RightArm")!;

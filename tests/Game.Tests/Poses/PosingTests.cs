@@ -40,7 +40,6 @@ public sealed class PosingTests
         world.Run(3f);
         Assert.Equal(PersonController.MovingState, animator.StateName());
 
-        // A pose from the pose editor doesn't keep the avatar from bowing.
         animator.Object.GetOrAdd<PoseEditor>().Freeze();
         Click("Bow");
         world.Run(0.5f);

@@ -34,7 +34,6 @@ public sealed class DragonEggTests : IDisposable
         world.EnterScene(AllStaticMemberVariable.SCENE_GIRL_QZ);
         Assert.True(world.RunUntil(() => Gold().Length == 8));
 
-        // The search goes on after a restart of the game.
         Take(Gold()[..7]);
         world.Run(0.1f);
         string last = $"{Gold().Single().Transform.Position}";
@@ -51,7 +50,6 @@ public sealed class DragonEggTests : IDisposable
 
         Take(Gold());
 
-        // The dragon counts even if the player leaves at once.
         Assert.True(Outbox.Instance.Contains("unlockDragon", "Gold"));
         world.Run(3f);
         Assert.NotNull(QuestManager.Instance.Visited?.TargetObject?.Get<Stable>());
@@ -61,7 +59,7 @@ public sealed class DragonEggTests : IDisposable
         Assert.Null(QuestManager.Instance.Visited);
         Assert.Null(caller.Call(dragon, dragon.Coats.First(static c => c.Title == "Red")));
 
-        // The server answers now, but another account plays here. Each account has its own outbox.
+        // Each account has its own outbox.
         _game.Web.Replies["unlockDragon"] = "OK";
         AllStaticMemberVariable.basicUser.accountNumber = 6;
         world.EnterScene(AllStaticMemberVariable.SCENE_NAME_START_SCREEN);

@@ -186,13 +186,11 @@ public sealed class RidingTests : IDisposable
             wall.Transform.Position = new Vector3(side * 6f, 1.5f, 4f);
         }
 
-        // On the straight way the horse would hit the edge of the doorway.
         var horse = GetOn("HORSE");
         horse.Transform.SetPositionAndRotation(new Vector3(0.8f, 0f, 0f), Quaternion.Identity);
         World.Input.SetAxis("Pad.Y", 1f);
         Assert.True(World.RunUntil(() => horse.Transform.Position.Z > 7f));
 
-        // A horse in a doorway makes room for a player who pushes it.
         World.Input.SetAxis("Pad.Y", 0f);
         Own.Get<Rider>()!.GetOff();
         horse.Transform.SetPositionAndRotation(new Vector3(0f, 0f, 4f), Quaternion.Identity);
@@ -278,7 +276,6 @@ public sealed class RidingTests : IDisposable
         World.Run(0.1f);
         Assert.True(horse.IsDestroyed);
 
-        // When a cart is sent home, the things in it stay behind.
         Own.Get<Rider>()!.GetOff();
         World.Run(0.5f);
         var parcel = World.Spawn("loose/parcel");

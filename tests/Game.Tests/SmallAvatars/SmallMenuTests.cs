@@ -51,7 +51,6 @@ public sealed class SmallMenuTests : IDisposable
         _game.World.Run(0.2f);
         Assert.Null(Screens.Find("gifts"));
 
-        // A finished countdown brings the window back.
         _game.World.Run(130f, 0.05f);
         Assert.Equal(["LOVE"], _game.World.Get<Figure>().ReadyGifts.Select(static g => g.Key));
         Assert.NotNull(Screens.Find("gifts"));

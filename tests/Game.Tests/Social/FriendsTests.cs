@@ -106,7 +106,6 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal("1", Assert.Single(_game.Web.Requests, static a => a["func"] == "deleteFriend")["player"]);
         _game.World.Run(0.5f);
 
-        // The list may load again just before the player clicks.
         Acquaintances.Instance.Load();
         _game.World.Run(0.2f);
         Screens.PressPointer();
@@ -212,7 +211,6 @@ public sealed class FriendsTests : IDisposable
         _game.World.Run(0.2f);
         Assert.Equal("Hello", Screens.Find<TextField>("message")!.Text);
 
-        // An unsent text survives a restart, and the player writes on while it is sent.
         Screens.Screen<ConversationPage>()!.Close();
         Mailbox.Instance.Object.Destroy();
         _game.World.Run(0.1f);
@@ -223,7 +221,6 @@ public sealed class FriendsTests : IDisposable
         _game.World.Run(0.2f);
         Assert.Equal(("How", "9"), (Screens.Find<TextField>("message")!.Text, Asked("sendPM")["message_for"]));
 
-        // If the player closes the page at once, a sent text doesn't come back.
         Screens.Click("send");
         Screens.Screen<ConversationPage>()!.Close();
         _game.World.Run(0.2f);

@@ -180,7 +180,6 @@ public sealed class GlobalChatTests : IDisposable
         Assert.Equal(sent, _game.Web.Requests.Last(static a => a["func"] == "archiveChatMessageGlobal")["user_message"]);
     }
 
-    /// <summary>Friends may change their names, and others may take the old ones.</summary>
     [Fact]
     public void A_whisper_goes_to_the_friends_account()
     {
@@ -191,7 +190,6 @@ public sealed class GlobalChatTests : IDisposable
         GlobalChatManager.Open(_game.World);
         Screens.Click("friend");
 
-        // Ann becomes a friend while the list is open.
         _game.Web.Replies["getAllmyFriends"] = """{"People":[{"Player":{"Id":3,"Name":"Ren","Ties":3}},{"Player":{"Id":4,"Name":"Ann","Ties":3}}]}""";
         Acquaintances.Instance.Load();
         _game.World.Run(0.1f);

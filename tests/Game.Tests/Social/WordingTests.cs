@@ -31,7 +31,6 @@ public sealed class WordingTests
         static IReadOnlyList<RichText.Piece> Read(string text) => RichText.Read(text, new TextStyle(14f));
     }
 
-    /// <summary>Players quote the game's texts, in all its languages.</summary>
     [Fact]
     public void The_games_own_texts_are_neither_refused_nor_starred()
     {

@@ -27,7 +27,6 @@ public sealed class PhotosTests
         string other = await Keep("What is this?");
         Assert.NotEqual(photo, other);
 
-        // Not every machine accepts a question mark in a file name.
         Assert.True(PrivateStorage.IsSafeName(photo), photo);
         var screens = game.World.Interface;
         screens.Open<PhotoMenu>();
@@ -91,9 +90,7 @@ public sealed class PhotosTests
         Assert.Equal((false, Roles.Failure), (screens.Find<Button>("favour")!.Selected, screens.Find("notice")!.Role));
     }
 
-    /// <summary>
-    /// Lists show only the middle of a photo's small picture. The server lets moderators approve only photos that they have downloaded.
-    /// </summary>
+    /// <summary>The server lets moderators approve only photos that they have downloaded.</summary>
     [Fact]
     public void A_moderator_sees_the_whole_small_picture_before_approving_a_photo()
     {
@@ -194,7 +191,6 @@ public sealed class PhotosTests
         Assert.True(Shows(game.World));
         Assert.Equal("7", Assert.Single(game.Web.Requests, static a => a["func"] == "downloadCreation")["id"]);
 
-        // A moderator removes the photo.
         game.Web.Replies["downloadCreation"] = "FAIL†There is no such photo";
         var sheet = Assert.Single(game.World.All<FramedPhoto>()).Sheet;
         game.World.Run(60f, 0.1f);
@@ -202,7 +198,6 @@ public sealed class PhotosTests
         game.World.Run(1f);
         Assert.Null(sheet.Material.Texture);
 
-        // The photo isn't shown after a restart either.
         using var later = new World(GameComposition.Catalogue());
         GameState.Reset(later, game.Storage, game.Web);
         GameState.ServerAddress = "http://127.0.0.1";
@@ -217,7 +212,6 @@ public sealed class PhotosTests
         }
     }
 
-    /// <summary>Thousands of full-size photos would take all memory.</summary>
     [Fact]
     public void Of_many_framed_photos_the_nearest_are_whole_and_the_farthest_are_not_loaded()
     {

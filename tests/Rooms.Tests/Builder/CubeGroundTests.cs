@@ -73,8 +73,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Assert.Equal(77, Assert.Single(CubeText.Read(game.Storage.ReadText(ServerFiles.Own($"cubes/{anns.Object.Scene.Name}.txt"))!)!).Number);
     }
 
-    /// <param name="yesterday">Start of the server's answer with older data: it has an older land, or none.</param>
-    /// <param name="copies">How many older lands the game keeps on the server under another name.</param>
+    /// <param name="yesterday">Start of the server's later answer: a land older than the game's stamp 77, or none.</param>
     [Theory]
     [InlineData("OK†76†", 1)]
     [InlineData("NONE†", 0)]

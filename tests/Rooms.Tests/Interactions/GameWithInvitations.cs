@@ -39,7 +39,6 @@ public abstract class GameWithInvitations : GameInRoom
 
     protected Avatar BensAvatar => Avatar.Of(World, BensGame.Me!.Number)!;
 
-    /// <summary>Ben's avatar as his own connection knows it. If Ben has opened the room, he moves the room's things, too.</summary>
     protected RoomObject BensObject => BensGame.Objects.Values.Single(static o => o is { IsMovedHere: true, Template: AvatarTemplate.Name });
 
     protected void BuildClosedRoom(Vector3 middle)

@@ -40,7 +40,6 @@ public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(r
         await Until(() => Own.Get<Animator>()!.StateName() == "hug");
         Assert.Null(OwnInvitations.Question);
 
-        // A hug ends by itself.
         double begun = World.Time.Now;
         await Until(() => OwnInvitations.Together.Count == 0);
         Assert.InRange(World.Time.Now - begun, 1d, 3d);
@@ -159,7 +158,6 @@ public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(r
     {
         await Meet();
 
-        // A second question is refused at once. The first one can be taken back.
         Ask("HUG", 1);
         await Until(() => OwnInvitations.Question is not null);
         Ask("HIGH-FIVE", 2);
@@ -168,7 +166,7 @@ public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(r
         Say("answer invitation", 1, (int)Reply.Over);
         await Until(() => OwnInvitations.Question is null);
 
-        // The player can't leave the question without an answer.
+        // The game ignores invitations that come too fast.
         World.Run(2f);
         Ask("HUG", 5);
         await Until(() => OwnInvitations.Question is not null);
@@ -197,10 +195,8 @@ public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(r
         Move(new Vector3(2f, 0f, -40f));
         await Until(() => Vector3.Distance(Own.Transform.Position, BensAvatar.Transform.Position) < 8f);
 
-        // The game ignores invitations that come too fast.
         World.Run(2f);
 
-        // When Ben loses his connection, Ann lets go of his hand, but his avatar stays in the room.
         Ask("HOLD_HANDS", 4);
         await Until(() => OwnInvitations.Question is not null);
         Agree();
@@ -260,7 +256,6 @@ public sealed class InvitationsTests(RoomsFixture rooms) : GameWithInvitations(r
         Assert.True(screens.FindIndex(static s => s is InvitationCard) > screens.FindIndex(static s => s is SpeechBubbles));
         Agree();
 
-        // Ann's yes is still on its way when Ben asks for something else under the same number.
         Answer(Reply.Over, number: 1);
         await Until(() => OwnInvitations.Question is null);
         World.Run(2f);

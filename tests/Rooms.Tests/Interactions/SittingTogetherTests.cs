@@ -27,7 +27,6 @@ public sealed class SittingTogetherTests(RoomsFixture rooms) : GameWithInvitatio
         Answer(Reply.Yes);
         await Until(() => bench.AllBelow<Seat>().Any(s => s.Sitter == Own));
 
-        // Both can stay seated for a gift.
         Ask("GIVE-GIFT", "CHOCOLATE", 1);
         await Until(() => OwnInvitations.Question is not null);
         Agree();
@@ -79,7 +78,6 @@ public sealed class SittingTogetherTests(RoomsFixture rooms) : GameWithInvitatio
         BensGame.SetState(BensObject, place, Quaternion.Identity, sits);
         await Until(() => seats[0].Sitter == BensAvatar.Object && Vector3.Distance(Own.Transform.Position, BensAvatar.Transform.Position) < 3f);
 
-        // A second seat in the same place would be Ben's lap, so Ann can't take it.
         var lap = World.Create("Lap");
         lap.Transform.SetPositionAndRotation(seats[0].Transform.Position, seats[0].Transform.Rotation);
         Assert.False(Own.Get<Sitter>()!.SitDown(lap.Add<Seat>()));
@@ -88,7 +86,6 @@ public sealed class SittingTogetherTests(RoomsFixture rooms) : GameWithInvitatio
         Agree();
         await Until(() => seats[1].Sitter == Own);
 
-        // Even the tallest avatars have room beside Ben.
         await Until(() => Own.Get<Sitter>()!.IsSeated);
         Own.Get<Sitter>()!.StandUp();
         await Until(() => seats[1].IsFree);

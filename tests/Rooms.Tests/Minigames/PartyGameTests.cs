@@ -56,7 +56,6 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         Avatar.Own(bens.World)!.Object.Get<CharacterBody>()!.WalkVelocity = Vector3.Zero;
         Assert.NotNull(annsRound.Player);
 
-        // Cleo starts another game on the second ground while Ann is still playing. Ben, who has just lost, joins it.
         watched.Start(Bridge);
         await Until(() => watched.OwnRound?.Time > 0f);
         Assert.Same(annsRound, anns.OwnRound);
@@ -64,7 +63,6 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         Assert.Single(bens.World.FindAll("Garden"));
         await Until(() => bens.OwnRound is { Time: > 0f } next && next.Game == Bridge);
 
-        // Ben falls through a pane. It breaks in all worlds, and no other pane does.
         await Until(() => PlaceOf(bens).Y > 2f);
         var pane = FirstBreakingPane(bens.World).Transform.Position + new Vector3(0f, 0.1f, 0f);
         foreach (var other in _worlds.Where(w => w != bens.World))
@@ -262,7 +260,6 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
         await Until(() => anns.OwnRound is { Time: > 0.5f });
         if (game == 4)
         {
-            // The marble rolls off its drum, but not onto the next one.
             var marble = anns.World.FindAll("Marble").First(static m => m.Get<RigidBody>() is not null).Transform;
             marble.Position += new Vector3(0f, 0f, 4f);
         }

@@ -45,7 +45,6 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => ben.Objects.Values.Any(static o => o.Template == AvatarTemplate.Name));
         var anns = ben.Objects.Values.Single(static o => o.Template == AvatarTemplate.Name);
 
-        // Ben's avatar stands elsewhere in invented clothes, and repeats the movements of Ann's.
         var bens = ben.CreateObject(
             AvatarTemplate.Name, new Vector3(2f, 0f, -40f), Quaternion.Identity,
             ["{\"uniformTexture_KEY\":\"NOTHING_AT_ALL\",\"skin\":-99,\"hair_R\":\"NaN\",\"SCEPTER_L\":-5}"])!;
@@ -106,7 +105,6 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => Avatar.Own(World) is not null && ben.Players.Count == 2);
         Assert.Equal(AllStaticMemberVariable.SCENE_GIRL_QZ_EMPTY, World.ActiveScene.Name);
 
-        // Hour and weather of the room's master count for everybody.
         ben.ChangeRoom(new Dictionary<string, object?> { ["midnight"] = (ben.ServerSeconds / SchoolClock.SecondsPerHour) - 20d, ["weather"] = (int)WeatherKind.HeavyRain });
         await Until(static () => SchoolClock.Instance.Hour is > 19.8f and < 20.3f && Weather.Instance.Kind == WeatherKind.HeavyRain);
         ben.ChangeRoom(new Dictionary<string, object?> { ["midnight"] = -9d, ["stands"] = true });
@@ -172,7 +170,6 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         Try("abc");
         await Until(() => Avatar.Own(World) is not null && ben.Players.Count == 2);
 
-        // The new master's game decides the hour, whatever hour the room began with.
         ben.Leave();
         await Until(() => Client!.IsMaster);
         SchoolClock.Instance.Set(12f);
@@ -258,7 +255,6 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         ben.SetState(bens, place, Quaternion.Identity);
         await Until(() => Vector3.Distance(student.Transform.Position, place) < 0.1f && student.Get<Animator>()!.IsLed);
 
-        // The student has no line 999, so Ann's game ignores the first call.
         ben.Call(CallTarget.Others, "say line", [student.Name, 999]);
         ben.Call(CallTarget.Others, "say line", [student.Name, 1]);
         await Until(() => student.Get<Chirps>() is not null);

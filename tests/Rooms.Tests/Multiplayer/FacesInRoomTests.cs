@@ -99,7 +99,7 @@ public sealed class FacesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Ben.Get<PetOwner>()!.Shown.Count == 1);
         var pet = Ben.Get<PetOwner>()!.Shown[0];
 
-        // Ann stands where Ben's pet wants to go. The pet has to rest near her without trembling.
+        // Ann stands where Ben's pet wants to go.
         Move(Ann.Transform.Position - new Vector3(1.7f, 0f, 0.6f));
         int frames = 0;
         await Until(() => ++frames > 300);

@@ -47,7 +47,6 @@ public sealed class GlideTests
         glide.Add(10.6, At(500));
         Assert.Equal(500, glide.StateAt(10.61).Position.X);
 
-        // The avatar teleports again, and once more after a step and a long wait.
         glide.Add(14, At(440));
         Assert.Equal(440, glide.StateAt(14.01).Position.X);
         glide.Add(14.1, At(440.3f));

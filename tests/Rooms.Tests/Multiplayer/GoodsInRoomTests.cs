@@ -132,7 +132,6 @@ public sealed class GoodsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.False(World.All<Supply>().First(static s => s.Number == 1).TryTakeOne());
         await Until(() => CallsToBen.Exists(static c => c.Name == "clear litter") && CallsToBen.Exists(static c => c.Name == "take goods"));
 
-        // Litter in a message from before the clean-up doesn't come back.
         BensGame.Call(CallTarget.Others, "show goods", [stock, (string[])["7 0 1 0 5 Kimi Nakano", "10 2 1 0 5 "]], buffered: true);
         await Until(() => Litter.Find(World, 10) is not null);
         Assert.Equal([10], World.All<Litter>().Select(static l => l.Id));

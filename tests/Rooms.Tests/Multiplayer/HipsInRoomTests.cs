@@ -41,7 +41,6 @@ public sealed class HipsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
     public async Task Dancing_walking_jumping_and_fencing_near_somebody_stay_visible(string told, float far, double every = 0.5) =>
         Assert.InRange(await SwayMetres(told, every, "", far), 0.1f, 3f);
 
-    /// <summary>The widest movement of Ben's hips in the second half of about 12 seconds, in which his game keeps sending new states.</summary>
     private async Task<float> SwayMetres(string told, double every, string other, float far)
     {
         await Meet(MeadowMap);

@@ -14,7 +14,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ben has opened a room on the mushroom island.</summary>
 public sealed class IslandInRoomTests : GameWithBen
 {
     private const int MushroomIslandMap = 21;
@@ -42,7 +41,6 @@ public sealed class IslandInRoomTests : GameWithBen
         Assert.Equal((12L, 20L, 5, 3), (monster.Life.Left, monster.Life.Most, invasion.MonstersSent, World.Get<Islands>().Difficulty));
         Assert.InRange(monster.Object.Get<Skeleton>()!["Head"]!.LocalScale.X, 0f, 0.9f);
 
-        // Only Ben's game takes life from the monster.
         Ann.Transform.Position = monster.Transform.Position + new Vector3(0f, 0f, 1.5f);
         World.Do(new StrikeBlow(0, [monster.Number, 4], 0, 100));
         await Until(() => CallsToBen.Exists(static c => c.Name == "strike blow"));
@@ -50,7 +48,7 @@ public sealed class IslandInRoomTests : GameWithBen
         invasion.CallOne();
         Assert.Single(World.All<Monster>());
 
-        // A blow hits Ann if it does so in her own game, even if some earlier blows never arrived.
+        // Acts 2 to 6 of the monster never arrived, but the seventh, a blow, still hits Ann.
         byte[] strikes = [(byte)MonsterAct.Attack1, 7, .. shown[2..]];
         BensGame.SetState(BensGame.Objects[monster.Number], monster.Transform.Position, Quaternion.Identity, strikes);
         await Until(() => Ann.Get<Life>()!.Left == 96);
@@ -108,7 +106,6 @@ public sealed class IslandInRoomTests : GameWithBen
         World.Run(0.5f);
         Assert.Single(World.All<MonsterLoot>());
 
-        // Ben sets a higher difficulty and leaves. Ann's chest also stays when she steps into the ring that starts the island anew.
         BensGame.ChangeRoom(new Dictionary<string, object?> { ["difficulty"] = 5000 });
         await Until(() => World.Get<Islands>().Difficulty == Islands.HighestDifficulty);
         BensGame.Leave();
@@ -166,7 +163,6 @@ public sealed class IslandInRoomTests : GameWithBen
         // The wave counts for Ann, although she joined after its last monster was sent.
         Assert.True(Outbox.Instance.Contains("updateHighestLevel"));
 
-        // Other games may see the last monster fall later, so the next wave can't be called at once.
         double over = World.Time.RealNow;
         await Until(() => Calls() && invasion.Round == 3);
         Assert.True(World.Time.RealNow > over + 2, $"{World.Time.RealNow - over}");

@@ -47,7 +47,6 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.InRange(Vector3.Distance(ground, Ann.Transform.Position), 0f, 0.1f);
         Assert.Empty(field.Rounds[0].Object.AllBelow<Collider>());
 
-        // Nora isn't blocked. Ann has to leave the ground, because she is in the way of Nora's game.
         Play(nora);
         await Until(() => Vector3.Distance(ground, Ann.Transform.Position) > GameField.HalfGroundMetres);
         Assert.NotEmpty(field.Rounds[0].Object.AllBelow<Collider>());
@@ -100,7 +99,6 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.NotNull(World.Interface.Find("Block"));
     }
 
-    /// <summary>A moderator can rename a player. Only the server tells the other games about it.</summary>
     [Fact]
     public async Task A_renamed_player_has_the_new_name_overhead_at_once()
     {
@@ -127,7 +125,6 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         }
         else
         {
-            // Ben hides in a game, and no name shows over his head.
             Ben.Add<Hiding>();
         }
 
@@ -145,7 +142,6 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Meet(MeadowMap);
         if (isInHiding)
         {
-            // Ann hides in a game, where she keeps still.
             Ann.Add<Hiding>();
         }
 
@@ -260,7 +256,6 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         var room = RoomVisit.Instance.Client!.Room!;
         Assert.Equal((HarmlessTitle.InPlaceOf(Mean), room.Name), (room.Name, room.Title));
 
-        // The new room doesn't name the former host's world, which may be a hidden one. So the land is Ann's own and is saved.
         await Until(() => World.First<BuildingGround>() is not null);
         World.Run(1f);
         Assert.True(World.First<BuildingGround>()!.IsHome);

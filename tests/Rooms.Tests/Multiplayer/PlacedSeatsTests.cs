@@ -23,7 +23,6 @@ public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
         var thing = ground.Place(ThingKind.Find("bench")!, ground.Transform.Position, Quaternion.Identity)!;
         await Until(() => ground.ObjectOf(thing.Id) is not null);
 
-        // A bench that is removed and brought back stays the same bench for all.
         thing = ground.Things[thing.Id]!;
         ground.TakeAway(thing.Id);
         World.Run(0.2f);

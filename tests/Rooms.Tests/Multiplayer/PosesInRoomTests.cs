@@ -153,7 +153,6 @@ public sealed class PosesInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Ben.Get<Equipment>()?.At("RightHand/swings") is not null);
         await WaitSeconds(1f);
 
-        // The end of the axe is right behind Ann's hips, or in her face.
         var (body, axe) = (Ann.Get<Skeleton>()![bone]!, Ben.Get<Equipment>()!.At("RightHand/swings")!.Transform);
         var end = new Vector3(0f, 0.6f, 0f);
         var place = Ben.Transform.Position + body.Point(new Vector3(0f, 0f, ahead)) - axe.Point(end);

@@ -20,7 +20,6 @@ public sealed class PuppetsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         var puppet = World.All<Puppet>()[0];
         Assert.Equal((false, true, false), (puppet.IsControlledHere, puppet.IsCrawling, puppet.Has("LeftHand")));
 
-        // Ann's shots count in Ben's game, not in hers.
         HitWithPaint.HitTargets(World, Ann, [Shot(puppet, "Torso"), Shot(puppet, "Torso")], cuts: false);
         await Until(() => CallsToBen.Exists(static c => c.Name == "hit with paint"));
         Assert.Equal(20, puppet.Left);
@@ -79,7 +78,6 @@ public sealed class PuppetsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 
     private void Tell(RoomObject puppet, string gone, short left, short most)
     {
-        // The puppet's values come after the state of its body.
         byte[] state = new byte[Puppet.StateBytes];
         var told = state.AsSpan()[^8..];
         BitConverter.TryWriteBytes(told, Puppet.BitsOf(gone.Split(' ')));

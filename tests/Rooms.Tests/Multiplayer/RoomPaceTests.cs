@@ -20,7 +20,6 @@ public sealed class RoomPaceTests(RoomsFixture rooms) : GameWithBen(rooms)
         BensGame.ChangeRoom(new Dictionary<string, object?> { ["pace"] = 2f });
         await Until(() => World.Time.Scale == 2f);
 
-        // When Ann becomes the next master, the pace stays and the school's clock goes on.
         string room = BensGame.Room!.Name;
         BensGame.Leave();
         await Until(() => AnnsRoom.IsMaster);

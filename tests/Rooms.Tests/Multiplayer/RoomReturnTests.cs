@@ -37,7 +37,6 @@ public sealed class RoomReturnTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         cleo.Join("Room");
         await rooms.Until(() => cleo.Players.Count == 3);
 
-        // Zed tries to take the room's name as soon as the server is back.
         var zed = await rooms.Enter("Zed", version);
         zed.ConnectionBack += () => zed.Create(new RoomSettings("Room", 12));
         RoomsClient[] all = [ann, ben, cleo];

@@ -84,7 +84,6 @@ public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFix
         cleo.Join("Room");
         await Until(() => cleos is not null && Lies(cleos, 4f));
 
-        // Ben kicks the ball.
         Avatar.Own(bens)!.Transform.Position = new Vector3(3.5f, 0f, 0f);
         bens.Find("ball")!.Get<RigidBody>()!.Velocity = new Vector3(3f, 0f, 0f);
         await Until(() => bens.Find("ball")!.Transform.Position.X > 4.5f && bens.Find("ball")!.Get<RigidBody>()!.Velocity.Length() < 0.1f);
@@ -155,7 +154,6 @@ public sealed class RoomThingsTests(RoomsFixture rooms) : IClassFixture<RoomsFix
 
     private static int HolderOf(World world, string seat) => Claims.HolderOf(world.Find(seat)!)?.Get<Avatar>()!.PlayerNumber ?? 0;
 
-    /// <param name="seats">Names of the seats. Their order may differ between games.</param>
     private World Enter(RoomsClient client, params string[] seats)
     {
         var catalogue = new Catalogue();

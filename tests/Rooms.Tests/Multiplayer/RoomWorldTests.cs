@@ -39,7 +39,6 @@ public sealed class RoomWorldTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
             && MathF.Abs(Quaternion.Dot(seen.Transform.Rotation, ball.Transform.Rotation)) > 0.999f);
         Assert.Equal([7], seen.Extra.ToArray());
 
-        // A player can't move or remove another player's object.
         seen.Transform.Position = Vector3.Zero;
         bens.Remove(seen);
         await Until(() => seen.Transform.Position.X > 8f);

@@ -128,7 +128,6 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         await Task.Delay(1500);
         await rooms.Until(() => ann.Room is not null);
 
-        // Server and player use this machine's clock.
         Assert.InRange((DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds - ann.ServerSeconds, -0.1, 1d);
     }
 
@@ -231,7 +230,6 @@ public sealed class RoomsClientTests(RoomsFixture rooms) : IClassFixture<RoomsFi
         Assert.Equal(2, ann.Players.Count);
     }
 
-    /// <summary>A router that restarts may swallow a new connection without an answer.</summary>
     [Fact]
     public async Task A_player_returns_although_the_first_new_connection_gets_no_answer()
     {

@@ -9,7 +9,6 @@ namespace Kobura.GameTests.Multiplayer;
 /// <summary>Flashing light can cause seizures. The damper calms it.</summary>
 public sealed class SteadyPictureTests(RoomsFixture rooms) : GameInRoom(rooms)
 {
-    /// <param name="map">The map's number in rooms. The test opens two rooms in each map, because the damper must also work after a change of rooms.</param>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

@@ -29,7 +29,6 @@ public sealed class PetTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(8f);
         Assert.All(own.Shown, p => Assert.InRange(Vector3.Distance(p.Transform.Position, Ann.Transform.Position), 0.5f, 4f));
 
-        // Ben's game claims three pets: one too large, one of an unknown kind, and one with a forbidden name.
         BensGame.Call(CallTarget.Others, "bring pets", [(string[])["CAT_A", "AVATAR", "DOG_B"], (string[])["Big", "Odd", "fucker"], (int[])[500, 5, 5], false], buffered: true);
         await Until(() => Ben.Get<PetOwner>()!.Shown.Count > 0);
         var pet = Assert.Single(Ben.Get<PetOwner>()!.Shown);

@@ -121,7 +121,6 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => CallsToBen.Exists(c => c.Name == "have things" && ((string[])c.Arguments[0]!).Any(static n => n.StartsWith("ride ", StringComparison.Ordinal))));
         World.Input.Release(Key.W);
 
-        // Ben can't have Ann's seat. He gets the one behind her as soon as she offers it.
         string name = ((string[])CallsToBen.Last(static c => c.Name == "have things").Arguments[0]!).Single();
         BensGame.Call(CallTarget.All, "have things", [new[] { name }], buffered: true);
         for (int offers = 0; offers < 2; offers++)
@@ -139,7 +138,6 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.Equal(ride, rider.SteeredRide);
         Assert.InRange(Vector3.Distance(Ben.Transform.Position, ride.Saddles[1].Transform.Position), 0f, 0.5f);
 
-        // Ann gets off.
         Ann.Get<Hands>()!.PutDown();
         World.Run(0.5f);
         Assert.Null(rider.Saddle);
@@ -176,7 +174,6 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
             return bens.Body.Velocity.Z > 1f;
         });
 
-        // A horse that suddenly is far away doesn't take its rider along.
         var place = Ann.Transform.Position;
         BensGame.SetState(horse, at + new Vector3(0f, 0f, 1_000_000f), Quaternion.Identity, horse.LatestState.Extra);
         await Until(() => Ann.Get<Rider>()!.Saddle is null);
@@ -234,7 +231,6 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Ben.Get<Rider>()!.Saddle == horse.Saddles[1]);
     }
 
-    /// <param name="isCalled">Whether a player has called the ride. Otherwise it belongs to the map.</param>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -252,7 +248,6 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         World.Run(1f);
         Assert.InRange(Vector3.Distance(horse.Transform.Position, place), 0f, 2f);
 
-        // Ben's game still has Ann's ride.
         await Until(() => BensGame.Objects.Values.Any(o => o.OwnerNumber == Avatar.Own(World)!.PlayerNumber && o.Template != AvatarTemplate.Name));
     }
 
@@ -271,14 +266,12 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
         Assert.False(ActionMenu.Instance.IsListOpen);
         await Until(() => CallsToBen.Exists(static c => c.Name == "offer seat" && (int)c.Arguments[1]! == 5));
 
-        // If the owner chooses no seat, the friend still gets an offer.
         CallsToBen.Clear();
         Agree("MINE");
         World.Run(11f);
         Assert.False(ActionMenu.Instance.IsListOpen);
         await Until(() => CallsToBen.Exists(static c => c.Name == "offer seat"));
 
-        // Other players can't put Ann onto their ride without asking.
         var bens = BensGame.CreateObject("rides/CENTIPEDE/CentipedeGreen", Ann.Transform.Position + new Vector3(2f, 0f, 1f), Quaternion.Identity)!;
         await Until(() => World.All<Centipede>().Count == 2 && CanAsk("YOURS"));
         void Offer() => BensGame.Call(CallTarget.All, "offer seat", [Ann.Get<NetView>()!.Id, 4]);
@@ -365,9 +358,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     /// <param name="ride">Template of Ann's ride; empty if Ben carries her.</param>
-    /// <param name="seat">Number of Ann's seat.</param>
-    /// <param name="ahead">Metres from the middle of a closed room to the ride or to Ben when Ann joins them; null if she joins them outside and is
-    /// taken into the room.</param>
+    /// <param name="ahead">Where Ann gets on: metres from the middle of the closed room; null if outside.</param>
     [Theory]
     [InlineData(Horse, 1, null)]
     [InlineData("", 0, null)]

@@ -42,7 +42,6 @@ public sealed class SmallAvatarTests : GameInRoom
         string seen = (string)told.First(static c => c.Name == "change clothes").Arguments[0]!;
         Assert.Equal(("WITCH_BOW", mine.Contains(WitchCostume, StringComparison.Ordinal)), (Dresser.LookOf(AvatarStyle.Read(seen)!).Outfit, true));
 
-        // Ben has never bought these clothes.
         ben.CreateObject(AvatarTemplate.Name, new Vector3(1f, 0.1f, -20f), Quaternion.Identity, [mine.Replace(WitchCostume, "MIMZU_OUTFIT_8_COOKING", StringComparison.Ordinal)]);
         await Until(() => Avatar.Of(World, ben.Me!.Number) is not null);
         var look = Avatar.Of(World, ben.Me!.Number)!.Object.Get<Person>()!.Look;

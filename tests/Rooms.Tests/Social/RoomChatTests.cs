@@ -48,7 +48,6 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         field.Text = "you sheep";
         Screens.Press(Key.Enter);
 
-        // The next line is typed while the first one is still on its way.
         Screens.Click("chat");
         Screens.Type("lol");
         await Until(() => told.Any(static c => c.Name == "speak"));
@@ -58,7 +57,6 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.Equal(["you sheep", "lol"], told.Where(static c => c.Name == "speak").Select(static c => c.Arguments[0]));
         Assert.Equal("", field.Text);
 
-        // Lines over the rate limit are sent later by themselves.
         foreach (string text in (string[])["run", "left", "behind you"])
         {
             Screens.Click("chat");
@@ -165,7 +163,6 @@ public sealed class RoomChatTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => ben.Players.Count == 2 && ben.Objects.Values.Any(static o => o.Template == AvatarTemplate.Name));
         Assert.Same(here, Avatar.Own(World));
 
-        // After too long a break the player is in the start menu, and can choose to return.
         RoomVisit.Instance.Client!.SecondsToReturn = 0.5;
         cable.IsCut = true;
         await Until(AllStaticMemberVariable.isSTARTSCENELOADED);

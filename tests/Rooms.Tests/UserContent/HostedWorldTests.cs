@@ -48,7 +48,6 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => ben.Room is not null && ben.Document(DocumentKind.Things).Count == 900 && ben.Room.Properties.GetValueOrDefault("world sky") is not null);
         Assert.Equal((4, 1), (World.First<WorldLook>()!.Sky, ben.Room!.Properties["weather"]));
 
-        // When Ann is banned below, her game saves the land with this bench.
         var ground = World.First<BuildingGround>()!;
         Assert.False(ground.WouldLose(keeps: false));
         ground.Place(ThingKind.Find("bench")!, ground.Transform.Position, Quaternion.Identity);
@@ -80,7 +79,6 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.DoesNotContain(Web.Requests, static a => a["func"] == "downloadCreation");
     }
 
-    /// <summary>Lists show only the middle of the newest picture.</summary>
     [Fact]
     public async Task A_moderator_sees_all_pictures_of_a_world_before_approving_it()
     {
@@ -95,7 +93,6 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         screens.Click("Camp");
         screens.Click("approve");
 
-        // If a moderator chooses another world before the pictures have loaded, neither world is approved.
         screens.Click("Den");
         await Until(() => screens.Find("approve") is { IsUsable: true });
         Assert.Null(screens.Find("photo-check"));

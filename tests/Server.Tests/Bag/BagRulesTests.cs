@@ -55,7 +55,6 @@ public sealed class BagRulesTests
         ];
         Assert.Equal(("There is no room for that", items), (_rules.Move(items, 2, BagPlace.Hand).Refusal, _rules.Move(items, 2, BagPlace.Hand).Items));
 
-        // For this weapon, more room wouldn't help.
         Assert.Equal("A big weapon needs both hands", _rules.Move(items, 4, BagPlace.Hand).Refusal);
     }
 

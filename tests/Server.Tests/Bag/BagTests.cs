@@ -67,7 +67,6 @@ public sealed class BagTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("CHANGED†", await Save(device, bag, [new(first, BagPlace.Bag, 1), good[1]]), StringComparison.Ordinal);
         Assert.StartsWith("FAIL†", await Save(device, await Load(device), [good[0]]), StringComparison.Ordinal);
 
-        // New things don't disturb a player who arranges the others.
         var now = await Load(device);
         await web.Ask(device, "unlockItem");
         Assert.StartsWith("OK†", await Save(device, now, good), StringComparison.Ordinal);

@@ -10,7 +10,6 @@ public sealed class CardRulesTests
     [Fact]
     public void A_card_captures_lower_neighbours_only_and_captured_ones_capture_nothing()
     {
-        // The opponent's card on the right, in slot 6, is as strong as the player's.
         var board = new CardBoard([Card(5, 5, 5, 5)], [Card(1, 1, 4, 9), Card(1, 1, 1, 5), Card(4, 1, 1, 1), Card(1, 4, 1, 1), Card(1, 1, 1, 1)], NoSurprises());
         board.Put(false, 4, 1);
         board.Put(false, 0, 2);

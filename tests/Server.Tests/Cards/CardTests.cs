@@ -234,7 +234,6 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await Act(ben, "TRADE_FINALIZED"));
         Assert.DoesNotContain(JsonSerializer.Deserialize<Inbox>(await web.Ask(ben, "getLogs"))!.Letters, static l => l.Kind == TCG_JSONTrade.LetterKind);
 
-        // Ann looks at the cat. Meanwhile Ben takes the cat back and offers a rabbit.
         seen = await Offered();
         await Act(ben, "TRADE_DECLINED");
         await Edit(db => db.Set<OwnedCard>().Where(c => c.Id == long.Parse(cat, CultureInfo.InvariantCulture))
@@ -244,7 +243,6 @@ public sealed class CardTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Empty((await Ask<TCG_JSONCards>(ann, "loadCardById", ("cardId", seen))).jsonTCGCards);
         seen = await Offered();
 
-        // A block doesn't hide an open trade.
         string annId = (await Ask<JSONAccountData>(ann, "loadMyAccount")).user_id;
         await web.Ask(ben, "blockForever", ("player", annId));
         Assert.Single((await Ask<TCG_JSONTrades>(ben, "getMyTrades")).jsonTCGTrades);

@@ -127,7 +127,6 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         await AssertAutomaticLoad("FAIL", judge);
         Assert.StartsWith("OK†", await web.Ask(judge, "getCreationPicture", photo));
 
-        // Refused creations don't load by themselves, not even for moderators.
         await web.Ask(judge, "downloadCreation", photo);
         await AssertAutomaticLoad("OK†", judge);
         await web.Ask(judge, "decideCreation", [.. photo, ("approve", "0")]);
@@ -190,14 +189,12 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
             await Befriend(player);
             Assert.StartsWith("OK†", await web.Ask(player, "openCreationCode", photo[0], ("code", code)));
 
-            // Until a moderator has decided about a complaint, the maker can't delete the photo.
             Assert.True(await ReportReachesModerator(player));
             Assert.StartsWith("FAIL", await web.Ask(maker, "deleteCreation", photo));
         }
 
         Assert.Equal("NOT_FOUND", await Open(code));
 
-        // Friends who opened the old picture need the code again for the new one.
         await Approve();
         Assert.Equal("OK", await web.Ask(maker, "updateCreation", [.. photo, ("data", picture), ("picture", picture)]));
         Assert.StartsWith("FAIL", await web.Ask(friend, "downloadCreation", [.. photo, ("known", "0")]));
@@ -210,12 +207,10 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL†Only friends", await Open(code));
         await web.Ask(maker, "updateCreation", [.. photo, ("data", picture), ("picture", picture)]);
 
-        // A player can still complain after blocking the maker.
         Assert.StartsWith("OK†", await web.Ask(others[0], "openCreationCode", photo[0], ("code", code)));
         await web.Ask(others[0], "blockForever", ("player", await Number(maker)));
         Assert.True(await ReportReachesModerator(others[0]));
 
-        // A moderator's refusal holds, even if the maker hands the photo in once more.
         Assert.StartsWith("OK†", await web.Ask(others[1], "openCreationCode", photo[0], ("code", code)));
         Assert.Equal("OK", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "0")]));
         await web.Ask(maker, "shareCreation", [.. photo, ("on", "1")]);
@@ -270,7 +265,6 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.StartsWith("FAIL", await web.Ask(judge, "downloadCreation", [.. photo, ("known", "0")]));
         Assert.StartsWith("FAIL", await web.Ask(judge, "decideCreation", [.. photo, ("approve", "1"), await Listed()]));
 
-        // If the maker changes the small picture, moderators must load the list again before they can approve the photo.
         var listed = await Listed();
         await web.Ask(maker, "setCreationPicture", [.. photo, ("picture", other)]);
         await web.Ask(judge, "downloadCreation", photo);

@@ -63,7 +63,6 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
         string[] before = await Names();
         Assert.Superset(new HashSet<string>(["Castle", "Own 30", "copy 1", "copy 40"]), before.ToHashSet());
 
-        // This is the land of "copy 40" again, so it replaces only that copy.
         Assert.StartsWith("OK†", await Upload(device, "copy 41", Land(40), "True", isCopy: true));
         Assert.Equal(["copy 41"], (await Names()).Except(before));
         Assert.Equal(["copy 40"], before.Except(await Names()));

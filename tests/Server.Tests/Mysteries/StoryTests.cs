@@ -75,7 +75,7 @@ public sealed class StoryTests(WebFixture web) : IClassFixture<WebFixture>
         // A restart gives accounts the roles from the settings again.
         await web.Change(owner, static p => p.Role = "Admin");
 
-        // Databases of earlier versions can hold this fault. Players go on without the faulty part, and the owner can mend it.
+        // Databases of earlier versions can hold this fault.
         using (var scope = web.Server.Services.CreateScope())
         {
             await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<StoryObjective>().Where(o => o.Id == desk.id)

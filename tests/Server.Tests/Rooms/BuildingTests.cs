@@ -107,5 +107,4 @@ public sealed class BuildingTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
             nameof(IRoomsHub.Edit), DocumentKind.Things.Name,
             DocumentEntry.Pack(Enumerable.Range(first, count).Select(i => new DocumentEntry(i, 0, Encoding.UTF8.GetBytes($"{i:x12} {thing} at=0,0,0")))));
     }
-
 }

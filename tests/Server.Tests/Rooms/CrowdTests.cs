@@ -32,7 +32,6 @@ public sealed class CrowdTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>
 
         Assert.InRange(MeasureTakes() / empty, 0, 4);
 
-        // The fastest of several measurements counts, because other programs use this machine too.
         TimeSpan MeasureTakes() => Enumerable.Range(0, 30).Min(_ =>
         {
             long start = Stopwatch.GetTimestamp();

@@ -11,7 +11,6 @@ public class Deaf : DispatchProxy
     private Action<string>? _onMessage;
     private Func<byte[], Task>? _onStates;
 
-    /// <param name="hears">Gets the name of each message.</param>
     /// <param name="reads">Gets each batch of object states. The server sends the next batch only after the returned task has ended.</param>
     public static Visitor Visitor(long account, bool isVerified = false, Action<string>? hears = null, Func<byte[], Task>? reads = null)
     {

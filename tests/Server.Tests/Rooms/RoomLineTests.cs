@@ -22,7 +22,6 @@ public sealed class RoomLineTests(RoomsFixture rooms) : IClassFixture<RoomsFixtu
 
         Assert.Equal(RoomRefusal.BadWords, await Say("b1tch"));
 
-        // No player gets this line, so only the server's log can name its sender.
         var log = new LogLines();
         rooms.Server.Services.GetRequiredService<ILoggerFactory>().AddProvider(log);
         Assert.Equal(RoomRefusal.Malformed, await Say(7));

@@ -101,7 +101,6 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         var board = JsonSerializer.Deserialize<WeekBoard>(await _web.Ask(ann, "readWeeklyHighScore", ("limit", "150"), ("page", "0")))!;
         Assert.Equal((2, 1, 7, 1), (board.OwnRank, board.OwnWaves, board.Rows[0].Hardest, board.Rows[0].Gems));
 
-        // It takes longer than three minutes to beat all monsters of a wave.
         Assert.StartsWith("FAIL†", await After(minutes: 3), StringComparison.Ordinal);
         Assert.StartsWith("OK†", await After(minutes: 1), StringComparison.Ordinal);
 
@@ -110,7 +109,6 @@ public sealed class SmallAvatarTests : IClassFixture<WebFixture>
         Assert.StartsWith("OK†", await Beat(ann, 4), StringComparison.Ordinal);
         Assert.Equal(4, JsonSerializer.Deserialize<WeekBoard>(await _web.Ask(ann, "readWeeklyHighScore", ("limit", "150"), ("page", "0")))!.OwnWaves);
 
-        // The week ends, and each player gets the gems once.
         using (var scope = _web.Server.Services.CreateScope())
         {
             await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<WeekResult>()

@@ -123,7 +123,6 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
             await Write(friend, $"{i}");
         }
 
-        // A repeated request adds no letter.
         await Add(quiet, ann);
         await Add(quiet, ann);
         await web.Change(ann.Device, (_, db) =>
@@ -250,7 +249,6 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Empty((await InboxOf(cem)).Letters);
     }
 
-    /// <summary>The name of a blocked player or of their clan may be an insult.</summary>
     [Fact]
     public async Task Rankings_hide_the_names_of_blocked_players()
     {

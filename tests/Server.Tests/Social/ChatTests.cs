@@ -137,7 +137,6 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("BANNED", (await Say(ben, "Hello?")).Status);
         Assert.Contains("7 days", await web.Ask(ben, "getLogs"));
 
-        // A banned player doesn't reach others through their inboxes or card games either.
         string battle = (await web.Ask(ann, "createPVP", ("gloryType", "GLORY"))).Split('†')[1];
         Assert.StartsWith("FAIL", await web.Ask(ben, "addNewFriend", ("new_friend", Text(await Number(ann)))));
         Assert.StartsWith("FAIL", await web.Ask(ben, "acceptPVP", ("shareKey", battle)));

@@ -70,7 +70,6 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((true, false), ((await Home(cleo))!.IsMine, (await Home(ben))!.IsMine));
         Assert.Contains("You are the president", await web.Ask(cleo.Device, "getLogs"));
 
-        // A promotion doesn't change the president.
         await web.Ask(cleo.Device, "updateRank", Player(ben), ("new_rank", "1"));
         Assert.True((await Home(cleo))!.IsMine);
         var listed = JsonSerializer.Deserialize<ClanPage>(await web.Ask(ben.Device, "retrieveClans", ("page", "0"), ("limit", "50")))!.Clans

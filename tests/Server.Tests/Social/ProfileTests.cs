@@ -67,7 +67,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "addNewFriend", ("new_friend", await Number(ben)));
         Assert.Equal((false, true), (await Sees(zed), await Sees(ben)));
 
-        // Outside the list of complaints even a moderator doesn't see the picture.
         Assert.Equal(0, JsonSerializer.Deserialize<PlayerProfile>(await web.Ask(judge, "getWallboard", ("player", number)))!.Player.Picture);
 
         // Complaints of players who can't see the picture don't hide it.
@@ -79,7 +78,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.True(await Sees(ben));
 
-        // An approval counts only for the picture that the moderator saw.
         var waiting = await Waiting();
         await web.Ask(ann, "uploadAvatar", ("idle", "0"), ("avatarbase64", picture));
         Assert.StartsWith("FAIL", await Pass(judge, waiting));
@@ -204,7 +202,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await Show("0");
         await WaitForHost("");
 
-        // The room goes on without its host.
         await host.DisposeAsync();
         await Show("1");
         await WaitForHost(name);
@@ -230,7 +227,6 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ann, "blockForever", ("player", await Number(ben)));
         Assert.Equal(RoomRefusal.PutOut, await guest.Ask(nameof(IRoomsHub.Join), "Refuge", "", true));
 
-        // A blocked player whose connection has just broken can't return to the kept place either.
         string carl = await web.NewPlayer();
         var before = await Enter(carl);
         Assert.Equal(RoomRefusal.None, await before.Ask(nameof(IRoomsHub.Join), "Refuge", "", true));

@@ -30,7 +30,6 @@ namespace Kobura.ServerTests.Web;
 
 public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
 {
-    /// <summary>Without a quick search, players who often change their names would hold up all changes on a busy server.</summary>
     [Fact]
     public async Task Taken_names_are_found_quickly_among_very_many()
     {
@@ -128,7 +127,6 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         string name = await web.Name(await Owner()), other = await web.Name(await Owner());
         for (int i = 0; i < 10; i++)
         {
-            // Correct passwords don't count as attempts.
             Assert.Equal(("OK", "WRONG_USERNAME_OR_PASSWORD"), (await LogIn(name, "correct horse"), await LogIn(name, $"guess {i}")));
         }
 
@@ -164,7 +162,6 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         await there.Start();
         Assert.Equal(RoomRefusal.None, await there.Ask(nameof(IRoomsHub.EnterLobby), "thieves QZ"));
 
-        // This connection to the rooms began before the device logged out.
         await using RawClient hidden = new(web.Server.Address, (await web.Ask(gone, "getRoomsToken")).Split('†')[1]);
         await hidden.Start();
         Assert.Equal("OK", await web.Ask(gone, "logmeout"));
@@ -176,7 +173,6 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal((name, thiefName), (await web.Name(home), await web.Name(thief)));
         Assert.StartsWith("FAIL†", await web.Ask(friend, "getSpins"));
 
-        // The device for which the account was made is logged out, too.
         (string, string)[] login = [("user_name", name), ("user_password", "battery staple")];
         Assert.Equal(("OK", "OK"), (await web.Ask(gone, "loginSurvival", login), await web.Ask(gone, "changePassword", ("user_password", "purple teapot"))));
         Assert.StartsWith("FAIL†", await web.Ask(home, "getSpins"));
@@ -201,7 +197,6 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         }
     }
 
-    /// <summary>With SQLite all other changes wait while an account is deleted.</summary>
     [Fact]
     public async Task Deleting_an_account_is_quick_even_if_very_many_rooms_were_opened()
     {
@@ -247,7 +242,6 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal(guestName, await web.Name(guest));
         Assert.Equal("CREATING_PROFILE", (await web.Ask(device, "checkConnectionMultiplayer")).Split('†')[0]);
 
-        // Nobody in a room could complain about a deleted player, so the connection ends.
         await Assert.ThrowsAnyAsync<Exception>(() => KeepAsking(there));
     }
 
@@ -376,7 +370,6 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "new@example.org")));
         Assert.Equal(("1", "mira@example.org"), (await Confirmed(), (await web.Profile(device)).GetProperty("user_email").GetString()));
 
-        // The server sends at most five such mails a day for one account.
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "newer@example.org")));
         Assert.Equal("OK", await web.Ask(device, "changeEmail", ("user_email", "newest@example.org")));
         Assert.StartsWith("FAIL†There were many mails", await web.Ask(device, "changeEmail", ("user_email", "last@example.org")));

@@ -149,7 +149,6 @@ public sealed class EconomyTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.Contains(status, await web.Ask(await web.NewPlayer(), "getPresence", ("user_name", "X")));
     }
 
-    /// <summary>A task could never be done if its measure weren't counted.</summary>
     [Fact]
     public void Everything_that_tasks_and_secrets_measure_is_counted()
     {

@@ -39,7 +39,6 @@ public sealed class KilledServerTests
         Directory.Delete(left, recursive: true);
     }
 
-    /// <summary>Games go on sending requests while their server restarts.</summary>
     [Fact]
     public async Task Requests_wait_until_the_database_is_ready()
     {

@@ -10,7 +10,6 @@ namespace Kobura.ServerTests.Web;
 
 public sealed class PetTests(WebFixture web) : IClassFixture<WebFixture>
 {
-    /// <summary>The name is nearly as long as a call to a room may be, and a careless check of it would take long.</summary>
     [Fact(Timeout = 10_000)]
     public async Task Very_long_names_are_refused_quickly()
     {

@@ -33,7 +33,6 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         string[] slots = (await web.Ask(device, "getSpins")).Split('†');
         Assert.Equal(("1", 1), (slots[slot - 1], slots.Count(static s => s == "1")));
 
-        // If the game closes before the wheel stops, the next start tells the player about the prize, once.
         Assert.EndsWith("won: " + Protocol.Economy.WheelSlot.All[slot - 1].Amount, await web.Ask(device, "getUntoldPrize"), StringComparison.Ordinal);
         Assert.Equal("OK†", await web.Ask(device, "getUntoldPrize"));
         Assert.Equal("FAIL", await web.Ask(device, "unlockSpin", ("wheel", slot == 1 ? "2" : "1")));
@@ -81,7 +80,6 @@ public sealed class PlayTests(WebFixture web) : IClassFixture<WebFixture>
         await Task.WhenAll(Enumerable.Range(0, 12).Select(_ => web.Ask(device, "incrementHighFive")));
         string[] replies = await Task.WhenAll(Enumerable.Range(0, 12).Select(_ => web.Ask(device, "incrementMazeRunners")));
 
-        // The server counts only the first win, and asks the game to send the others again later.
         Assert.Equal(11, replies.Count(static r => TryAgain.Is(r.Split('†')[^1])));
         Assert.Equal("CAPE", await web.Ask(device, "getSecrets"));
 

@@ -164,7 +164,6 @@ public sealed class RaceTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.All(await Task.WhenAll(friends.Select(f => web.Ask(f, "deleteAccount"))), static r => Assert.StartsWith("OK", r, StringComparison.Ordinal));
     }
 
-    /// <summary>Locks of other players' accounts could cause a deadlock.</summary>
     [Fact]
     public async Task Requests_about_things_of_others_wait_for_no_lock()
     {

@@ -4,7 +4,6 @@ using Xunit;
 
 namespace Kobura.ServerTests.Web;
 
-/// <summary>The challenges of the paint range.</summary>
 public sealed class RangeTests(WebFixture web) : IClassFixture<WebFixture>
 {
     private static readonly string TodaysScenario = RangeChallenge.ScenarioOf(DateTime.UtcNow);

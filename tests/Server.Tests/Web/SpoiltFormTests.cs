@@ -37,7 +37,6 @@ public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebF
         new string('x', 300_000), new string('9', 190), .. Records, .. Records.Select(Base64),
     ];
 
-    /// <summary>The test learns the values of other fields from the server's refusals.</summary>
     private static readonly Dictionary<string, string> ValidValues = new()
     {
         ["kind"] = "photo", ["data"] = Picture, ["picture"] = Picture, ["avatar"] = Picture, ["avatarbase64"] = Picture, ["base64_preview"] = Picture,

@@ -16,8 +16,7 @@ using Xunit;
 namespace Kobura.ServerTests.Web;
 
 /// <summary>
-/// A real server on a free port with a data folder of its own, and devices that send requests. To test with PostgreSQL, set
-/// KOBURA_TEST_POSTGRES to a connection string without a database; each fixture makes its own and drops it.
+/// To test with PostgreSQL, set KOBURA_TEST_POSTGRES to a connection string without a database; each fixture makes its own and drops it.
 /// </summary>
 public sealed class WebFixture : IAsyncLifetime
 {
@@ -75,7 +74,6 @@ public sealed class WebFixture : IAsyncLifetime
 
     public async Task<string> Name(string device) => (await Profile(device)).GetProperty("userName").GetString()!;
 
-    /// <summary>Changes a player's account directly in the database.</summary>
     public Task Change(string device, Action<Player> change) => Change(device, (player, _) => change(player));
 
     public async Task Change(string device, Action<Player, KoburaDb> change)
@@ -130,7 +128,6 @@ public sealed class WebFixture : IAsyncLifetime
         return await _http.PostAsync(Server.Address + EditionPath + query, new FormUrlEncodedContent(form));
     }
 
-    /// <summary>Hands a form to the server without a connection, so that it can have any content and any sender.</summary>
     internal async Task<(int Status, string Reply)> Send(IFormCollection form, string from = "127.0.0.1")
     {
         await using var scope = Server.Services.CreateAsyncScope();

@@ -62,7 +62,6 @@ public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
     /// <param name="shown">New state that Ben's avatar shows; null keeps the present one.</param>
     protected void Move(Vector3 to, ReadOnlyMemory<byte>? shown = null) => BensGame.SetState(BensAvatar, to, Quaternion.Identity, shown?.ToArray() ?? BensAvatar.LatestState.Extra.ToArray());
 
-    /// <summary>Lets Ann hide Ben for this visit, or show him again.</summary>
     protected Task Hide(bool hides = true)
     {
         var ben = World.Room!.Players.Single(p => p.Number == BensGame.Me!.Number);

@@ -5,7 +5,6 @@ namespace Kobura.GameTests.Multiplayer;
 /// <summary>For tests in which Ben's game claims more than a usual game would, even the same deed in each frame.</summary>
 public abstract class GreedyGame(RoomsFixture rooms) : GameWithBen(rooms)
 {
-    /// <summary>The list gets each notice that Ann reads from now on.</summary>
     protected List<string> RecordNotices()
     {
         var read = new List<string>();

@@ -60,7 +60,6 @@ public sealed class RoomsFixture : IAsyncLifetime
         Options.MostConnectionsPerPlayer = Options.MostRoomsPerHost = 1000;
     }
 
-    /// <param name="name">The owner of the account, which is made if there is none.</param>
     /// <param name="role">The account's new role; null if the role stays.</param>
     public Func<Task<string?>> Token(string name, string? role = null)
     {
@@ -77,7 +76,6 @@ public sealed class RoomsFixture : IAsyncLifetime
     /// <summary>Closes the rooms that earlier tests have left open. They could hide a new one, because a list shows only its first rows.</summary>
     public void LeaveAllRooms() => _clients.ForEach(static c => c.Leave());
 
-    /// <summary>Connects a player to the lobby of a game version.</summary>
     public async Task<RoomsClient> Enter(string name, string version, string? address = null)
     {
         var client = new RoomsClient(address ?? Address, Token(name), Time) { MostSendsPerSecond = 50 };
@@ -87,7 +85,6 @@ public sealed class RoomsFixture : IAsyncLifetime
         return client;
     }
 
-    /// <summary>Ann as the master and Ben as the second player of a room called "Room".</summary>
     public async Task<(RoomsClient Ann, RoomsClient Ben)> Meet(string version, string? bensAddress = null, string? annsAddress = null)
     {
         var ann = await Enter("Ann", version, annsAddress);
@@ -99,7 +96,6 @@ public sealed class RoomsFixture : IAsyncLifetime
         return (ann, ben);
     }
 
-    /// <summary>Ann as the master, Ben and Cleo in a room of their own.</summary>
     public async Task<(RoomsClient Ann, RoomsClient Ben, RoomsClient Cleo)> MeetInThrees()
     {
         string version = Guid.NewGuid().ToString();
@@ -110,7 +106,6 @@ public sealed class RoomsFixture : IAsyncLifetime
         return (ann, ben, cleo);
     }
 
-    /// <summary>Runs all clients' frames until a condition holds. Fails once both 30 seconds and 3000 frames have passed.</summary>
     public async Task Until(Func<bool> holds, RoomsClient? another = null)
     {
         var watch = Stopwatch.StartNew();

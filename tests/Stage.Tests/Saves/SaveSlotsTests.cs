@@ -42,7 +42,6 @@ public sealed class SaveSlotsTests : IDisposable
         Assert.Equal(["Ran Ima", "Aiko Koe"], story.storymodeScannedIdentityCards);
         Assert.Equal((12, false), (story.reputation, story.firstTimeAccomplishedQuest("Gym Key")));
 
-        // A new discovery is saved at once.
         Assert.True(save.TryAddDiscovery("Snow/Hill"));
         save.Load();
         Assert.False(save.TryAddDiscovery("Snow/Hill"));

@@ -82,7 +82,6 @@ internal static class FightStops
     private static Vector3 NearestToTrap(string tag) => GameState.World.FindAllTagged(tag)
         .Select(static t => t.Transform.Position).MinBy(static p => Vector3.Distance(p, GameState.World.First<CreepTrap>()!.Transform.Position));
 
-    /// <summary>The blaster sways and mice run, so this may take some shots.</summary>
     private static void ShootDown(Guide g, RangeTarget target)
     {
         for (int shots = 0; !target.IsDestroyed; shots++)

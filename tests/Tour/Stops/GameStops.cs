@@ -123,7 +123,6 @@ internal static class GameStops
         g.Until(static () => GameState.World.Find("MainCamera") is not null, "the fair");
         g.Watch(1f);
 
-        // Players have to wait between two games.
         g.Play((float)(_nextStart - GameState.World.Time.RealNow));
         _nextStart = GameState.World.Time.RealNow + GameField.RestSeconds + 5d;
         if (game == 1)

@@ -82,7 +82,6 @@ internal static class MysteryStops
         StoryStops.TalkToTheEnd(g);
         g.Play(1f);
 
-        // The key from this cabinet opens a drawer of the library counter.
         Search(g, "Cabinet for what nobody fetches", "OPEN-1", "thing-key");
         g.Click("collect");
         g.Until(static () => !MysteryBook.Instance.itsLockedForMe("1"), "the key in the bag");
@@ -93,7 +92,6 @@ internal static class MysteryStops
         g.Press(Key.Escape);
         g.Press(Key.Escape);
 
-        // The last thing to find is the clock above the yard.
         g.WalkTo(new(9f, 0f, -14f));
         g.Press(Key.P);
         g.Watch(1f);
@@ -111,7 +109,6 @@ internal static class MysteryStops
             ChangeStory(g);
         }
 
-        // An optional mystery is still open, so the game asks first.
         g.Pause();
         g.Click("next-day");
         g.Play(0.3f);

@@ -7,7 +7,6 @@ namespace Kobura.Tour;
 
 internal static class RoomStops
 {
-    /// <summary>A player without a torch is led to one, and then opens a room at night.</summary>
     [Stop(58)]
     public static void RoomAtNight(Guide g)
     {

@@ -58,7 +58,6 @@ internal static class SchoolStops
         g.Press(Key.Escape);
     }
 
-    /// <summary>Kimi may walk on before the player reaches her.</summary>
     private static void TalkToKimi(Guide g)
     {
         g.Until(static () => GameState.World.Find("Kimi Nakano") is not null, "Kimi");
@@ -67,7 +66,6 @@ internal static class SchoolStops
         {
             if (DialogueManager.Instance.IsConversationActive)
             {
-                // The talk began with another person who was nearer.
                 g.Press(Key.Escape);
             }
 

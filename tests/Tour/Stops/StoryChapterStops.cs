@@ -133,7 +133,6 @@ internal static class StoryChapterStops
     {
         for (int i = 0; i < MostSteps && Quests.getQuestState(quest) == QuestState.unassigned; i++)
         {
-            // People appear a moment after the player.
             g.Until(() => StoryAtlas.Instance.Find(person) is not null || StoryAtlas.Instance.SceneOf(person) != GameState.World.ActiveScene.Name, person);
             StoryStops.Follow(g, person);
         }

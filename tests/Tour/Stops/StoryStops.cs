@@ -87,7 +87,6 @@ internal static class StoryStops
 
         if (GameState.World.ActiveScene.Name == scene)
         {
-            // A player needs a moment to read what the key does here.
             g.Play(0.8f);
             g.Press(Key.E, 0.2f);
             g.Play(0.5f);

@@ -135,7 +135,6 @@ public sealed class RangeTests : IDisposable
         balloons[0].Object.Get<Life>()!.Take(new Hit(5, Player));
         Assert.Equal(10, target.Total);
 
-        // An unfinished round doesn't change the time of the last whole one.
         World.Run(2f);
         knob.Object.Get<Life>()!.Take(new Hit(5, Player));
         Assert.Equal(5f, target.LastRoundSeconds);

@@ -23,7 +23,6 @@ public sealed class PhotoSpotTests : IDisposable
         Assert.True(await Task.Run(() => SightLine.IsFree(world, new Vector3(0f, 0f, -3f), Vector3.Zero)).WaitAsync(TimeSpan.FromSeconds(10)));
     }
 
-    /// <summary>A spot inside a wall, below the ground or high in the air could never be photographed.</summary>
     [Theory]
     [MemberData(nameof(Scenes))]
     public void Each_spot_can_be_photographed_from_where_people_stand(string scene)
@@ -37,7 +36,6 @@ public sealed class PhotoSpotTests : IDisposable
 
         IEnumerable<Vector3> Standpoints(Vector3 thing)
         {
-            // Standpoints on three rings around the thing.
             for (int i = 0; i < 48; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / 16f);

@@ -24,7 +24,6 @@ public sealed class SameSchoolTests
         }
     }
 
-    /// <summary>The positions of all people in millimetres, every ten seconds.</summary>
     private static List<Dictionary<string, Vector3>> LiveTwoMinutes()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

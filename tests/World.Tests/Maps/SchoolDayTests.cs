@@ -37,7 +37,6 @@ public sealed class SchoolDayTests : IDisposable
         Assert.Equal("07:45", clock.Text);
         Assert.Equal(0f, sky.Night);
 
-        // The clock stands still in the start scene.
         clock.IsRunning = true;
         World.EnterScene(AllStaticMemberVariable.SCENE_GENERIC_START);
         float hour = clock.Hour;

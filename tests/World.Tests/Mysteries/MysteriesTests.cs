@@ -47,7 +47,6 @@ public sealed class MysteriesTests : IDisposable
         Assert.Equal(15, day.qvrJSONStoryModeItems.Sum(static i => i.slots.Count));
         AssertReachable(day);
 
-        // Each found thing may open the way to more.
         string[] open = [];
         do
         {
@@ -155,7 +154,7 @@ public sealed class MysteriesTests : IDisposable
         Assert.DoesNotContain(World.All<QVRTrigger_InterActionAnything>(), t => t.Area?.quest == quest);
         Assert.Equal(place.Document!.qvrJSONStoryModeItems.Count, World.All<QVRStoryModeItemHoldings>().Count());
 
-        // The server hasn't answered so far. Once it is back, the game reports the solved quest.
+        // The server hasn't answered so far.
         _game.Web.Replies["getBasicInformationV3"] = """{"userName":"Rin"}""";
         _game.Web.Replies["solveStoryQuests"] = "OK";
         Assert.True(World.RunUntil(() => _game.Web.Requests.LastOrDefault(static a => a["func"] == "solveStoryQuests")?["quests"] == $"1/{quest}", 30f));

@@ -30,7 +30,7 @@ public sealed class JoiningLessonsTests : IDisposable
         var table = World.First<Timetable>()!;
         Assert.False(table.HasLessons);
 
-        // The list of places is open when the player accepts the offer. It then shows the lesson as the goal, and stays scrolled where it was.
+        // The list of places is open when the player accepts the offer.
         ActionMenu.Instance.Enter("UTIL_LVL7");
         ActionMenu.Instance.Press("V1");
         World.Run(0.1f);
@@ -43,7 +43,6 @@ public sealed class JoiningLessonsTests : IDisposable
         Assert.Equal(QuestManager.Instance.Visited?.Title, ActionMenu.Instance.Bar.List.Entries.Single(static e => e.Text == "Your goal").Note);
         ActionMenu.Instance.CloseList();
 
-        // The lesson waits for the player.
         World.Run(120f, 0.1f);
         Assert.True(table is { HasLessons: true, PhaseProgress: < 0.05f });
         var desk = World.First<Wayfinder>()!.Target!.Get<Seat>()!;
@@ -118,7 +117,6 @@ public sealed class JoiningLessonsTests : IDisposable
         Offer()!.Clicked!();
         World.Run(1f);
 
-        // The player sits down early, before the lesson has begun.
         var desk = World.First<Wayfinder>()!.Target!;
         Avatar.Own(World)!.Object.Transform.Position = desk.Transform.Position + desk.Transform.Forward;
         Assert.True(SittingColliderLogic.Instance.activateSittingLogic(desk.Transform));

@@ -76,7 +76,6 @@ public sealed class MindTests : IDisposable
         Assert.InRange(Vector3.Distance(kimi.Transform.Position, Player.Transform.Position), 0f, 5f);
         Assert.True(Engagements.Of(kimi).Does(Favours.Follows));
 
-        // On such a trip Kimi gives the player her card at the first talk.
         UIOptions.Instance.mainCamera1!.Object.Get<DialogueReader>()!.TalkTo(kimi);
         World.Run(0.1f);
         var talk = DialogueManager.Instance.Talk!;
@@ -115,7 +114,6 @@ public sealed class MindTests : IDisposable
         World.Run(3f);
         Assert.InRange(MathF.Abs(kimi.Transform.Position.X - Player.Transform.Position.X), 0.6f, 1.5f);
 
-        // A player who suddenly is elsewhere doesn't leave Kimi behind.
         Player.Transform.Position = start - (way * 25f);
         World.Run(1f);
         Assert.InRange(Vector3.Distance(kimi.Transform.Position, Player.Transform.Position), 0f, 4f);
@@ -222,7 +220,6 @@ public sealed class MindTests : IDisposable
         Assert.True(World.RunUntil(() => KeepAway() && girl.HasTime, 200f));
         string greeting = Temper.Of(girl.Object).GreetingMovement;
 
-        // Other plans may delay the greeting for a while.
         bool hasWaved = false;
         for (int i = 0; i < 600 && !hasWaved; i++)
         {

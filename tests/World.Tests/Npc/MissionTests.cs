@@ -73,7 +73,6 @@ public sealed class MissionTests : IDisposable
         AllStaticMemberVariable.ACCOMPLISHED_MISSIONS = [];
         Assert.Equal((true, false), (Mission.All[0].IsWon, Mission.All[1].IsWon));
 
-        // The server is back, but another account plays.
         AllStaticMemberVariable.basicUser.accountNumber = 6;
         _game.Web.Replies["postNewMissionScore"] = "OK";
         World.Run(40f, 0.1f);

@@ -113,7 +113,6 @@ public sealed class NeedsTests : IDisposable
         Assert.False(player.Get<ThirdPersonCharacter>()!.CarriesSomebody);
         Assert.True(World.RunUntil(() => student.Get<Mind>()!.CurrentUrge is not null, 20f));
 
-        // Other students also carry a fallen one to the infirmary.
         var (helper, infirmary) = (World.All<Mind>().First(m => m.Nature == Nature.Student && m.Object != student), World.Find("Place_Infirmary")!);
         student.Get<NavAgent>()!.Warp(World.Find("Place_Gate")!.Transform.Position);
         FallingOver.Fall(student.Get<Mind>()!);
@@ -204,7 +203,6 @@ public sealed class NeedsTests : IDisposable
         World.Run(2f);
         Assert.Equal((0, true), (World.All<Litter>().Count, TidyingUp.Own!.HasLitter));
 
-        // Litter that the player drops has to be picked up again.
         Press(Key.G);
         Assert.Equal((1, false), (World.All<Litter>().Count, TidyingUp.Own!.HasLitter));
         Do("Pick up the litter");

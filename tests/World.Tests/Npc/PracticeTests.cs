@@ -138,7 +138,6 @@ public sealed class PracticeTests : IDisposable
         Assert.False(player.Get<Dragging>()!.IsPulling);
         Assert.True(Engagements.Of(player).Can(Bars.Hands));
 
-        // A player who is moved far away lets go of the dummy.
         var other = World.All<PracticeDummy>().First(d => d != dummy);
         var place = other.Middle;
         player.Transform.Position = place + new Vector3(0f, 0f, 0.5f);

@@ -162,7 +162,6 @@ public sealed class TalkingTests : IDisposable
         Press(Key.E);
         Assert.False(sheet.Active);
 
-        // The state is the same after loading.
         QuestManager.Instance.resetProgress();
         QuestManager.Instance.loadQuestsFromSaveGameFile();
         Assert.False(sheet.Active);
@@ -603,7 +602,6 @@ public sealed class TalkingTests : IDisposable
         World.Run(0.3f);
     }
 
-    /// <summary>Gives the answers as soon as they can be chosen, and listens to the end.</summary>
     private void Say(params string[] answers)
     {
         foreach (string answer in answers)

@@ -17,7 +17,6 @@ using Xunit;
 
 namespace Kobura.GameTests.Story;
 
-/// <summary>The story of Tokaze High.</summary>
 public sealed class TokazeTests : IDisposable
 {
     private readonly GameFixture _game = new(GameComposition.Catalogue());
@@ -99,7 +98,6 @@ public sealed class TokazeTests : IDisposable
         (vudeza.Tag, vudeza.Layer) = (AllStaticMemberVariable.Tag.RESPAWN, AllStaticMemberVariable.Layer.NPCc);
         vudeza.Add<CharacterBody>();
 
-        // Vudeza doesn't speak to a player who is writing in the chat.
         GlobalChatManager.Open(world);
         world.Interface.Find<TextField>()!.Focus();
         world.Run(2f);
@@ -255,7 +253,6 @@ public sealed class TokazeTests : IDisposable
         SaveGame.Instance.Load();
         var story = _game.World.Create("Next start").Add<MyLuaFunctions>();
 
-        // A hat that the player puts on with the costume stays on.
         story.Wear("HAT_17");
         story.WearOwnClothes();
         Assert.Equal(own.Replace("\"hat_KEY\":\"[...]\"", "\"hat_KEY\":\"HAT_17\""), Worn());

@@ -55,7 +55,6 @@ internal sealed class WanderingPlayer(World world, Random random)
         Quests.saveStoryModeProgress();
     }
 
-    /// <summary>Follows a random line of the quest log.</summary>
     public void FollowLog()
     {
         var hint = Any([.. Quests.Active.Select(static q => q.Hint(Scripts)), .. Quests.Offers]);

@@ -6,7 +6,6 @@ namespace Kobura.Engine;
 /// <summary>Draws a <see cref="DrawList"/> over the present picture of the window.</summary>
 internal sealed unsafe class CanvasDevice : IDisposable
 {
-    // Indices have 16 bits.
     private const int MostVertices = 65532;
 
     private const int LeastVertices = 8192;

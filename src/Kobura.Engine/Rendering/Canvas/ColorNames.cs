@@ -11,7 +11,6 @@ public static class ColorNames
         ("purple", "#800080"), ("magenta", "#FF00FF"), ("fuchsia", "#FF00FF"),
     ];
 
-    /// <summary>Reads a name, "#RRGGBB" or "#RRGGBBAA".</summary>
     public static bool TryRead(string text, out Color color)
     {
         foreach (var (name, hex) in Known)

@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 public sealed partial class FontFile
 {
     // Part of the font size.
-    private const float MostCurveError = 0.001f;
+    private const float MostCurveErrorShare = 0.001f;
 
     private const int MostPiecesPerCurve = 6;
 
@@ -174,7 +174,7 @@ public sealed partial class FontFile
             {
                 var (middle, to) = (Vector2.Transform(c, place), Vector2.Transform(end, place));
                 float bend = (outline.Pen - (2f * middle) + to).Length() / 4f;
-                outline.CurveTo(middle, to, Math.Clamp((int)MathF.Ceiling(MathF.Sqrt(bend / MostCurveError)), 1, MostPiecesPerCurve));
+                outline.CurveTo(middle, to, Math.Clamp((int)MathF.Ceiling(MathF.Sqrt(bend / MostCurveErrorShare)), 1, MostPiecesPerCurve));
             }
             else
             {

@@ -52,7 +52,6 @@ public sealed unsafe partial class FontFile
 
     public float Advance(int glyph) => U16(_tables["hmtx"] + (4 * Math.Min(glyph, _advanceCount - 1))) * _unit;
 
-    /// <summary>Negative moves the glyphs closer together.</summary>
     public float Kerning(int left, int right) => _kerning.GetValueOrDefault((left << 16) | right);
 
     private void ReadCharacters(int cmap)

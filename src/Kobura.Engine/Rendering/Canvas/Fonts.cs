@@ -14,7 +14,6 @@ public sealed class Fonts
     private readonly Lazy<FontFile> _normal = new(static () => Read("KoburaRound-Medium.ttf"));
     private readonly Lazy<FontFile> _bold = new(static () => Read("KoburaRound-ExtraBold.ttf"));
 
-    /// <summary>Relative to the text's size.</summary>
     public float LineHeight => 1.32f;
 
     /// <summary>Distance from the top of a line, relative to the text's size.</summary>

@@ -21,7 +21,6 @@ public sealed class GlyphAtlas
     private readonly DistanceField _strokeField = new();
     private readonly DistanceField _fillField = new();
 
-    // Reserved for all rows at once, so that new rows need no copying.
     private Scratch? _memory;
     private int _usedRows;
     private int _x;
@@ -63,7 +62,6 @@ public sealed class GlyphAtlas
     {
         if (!_icons.TryGetValue(shape, out var cell))
         {
-            // An icon is 24 units wide.
             const float Unit = 1f / 24f;
             var strokes = PathReader.Read(shape.Strokes, Unit);
             var fills = PathReader.Read(shape.Fills, Unit);
@@ -89,7 +87,6 @@ public sealed class GlyphAtlas
         return (above + ((below - above) * (y - top)) - 128f) / 127f;
     }
 
-    /// <summary>Lengths are parts of the shape's size.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private Cell Add(Vector2 from, Vector2 size, float scale, Outline strokes, Outline fills, float pen, Matrix3x2 form)
     {

@@ -6,8 +6,6 @@ namespace Kobura.Engine;
 /// <c>A x y r from to</c> a part of one, <c>R x y w h r</c> a rounded box, <c>Z</c> closes.
 /// The points of m, l, q, c and o in lower case are relative to the end of the last line.
 /// </summary>
-/// <param name="Strokes">Path of the lines that are drawn with a round pen.</param>
-/// <param name="Fills">Path of the filled shapes.</param>
 public sealed record IconShape(string Strokes, string Fills = "", float Pen = 2.2f)
 {
     /// <summary>Null takes the colour of the text around the icon.</summary>
@@ -15,6 +13,5 @@ public sealed record IconShape(string Strokes, string Fills = "", float Pen = 2.
 
     public float Zoom { get; init; } = 1f;
 
-    /// <summary>Another icon that is drawn behind this one, for icons of several colours.</summary>
     public IconShape? Behind { get; init; }
 }

@@ -7,7 +7,6 @@ public sealed partial class Painter
     /// <summary>Whether the next shapes lie directly over the game.</summary>
     public bool IsBare => _surfaces.Count == 0;
 
-    /// <summary>Transparent over the game.</summary>
     public Color SurfaceColor => _surfaces.TryPeek(out var ground) ? ground : default;
 
     internal void PushSurface(Style style)

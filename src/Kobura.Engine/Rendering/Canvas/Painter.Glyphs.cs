@@ -88,7 +88,6 @@ public sealed partial class Painter
         var form = style.Slanted ? Matrix3x2.CreateSkew(-0.2f, 0f) : Matrix3x2.Identity;
         form = style.Turn != 0f ? form * Matrix3x2.CreateRotation(-style.Turn * MathF.PI / 180f) : form;
 
-        // The base line lies on a whole pixel, which keeps horizontal strokes sharp.
         var pixel = (at + _shift) * _scale;
         float thicker = (rim + (key.Thick ? Fonts.ThickeningShare : 0f)) * style.Size * _scale;
         Field(cell, new Vector2(pixel.X, MathF.Round(pixel.Y)), style.Size * _scale, thicker, color, form);

@@ -22,7 +22,6 @@ public sealed partial class Painter
 
         CanvasVertex Corner(float x, float y)
         {
-            // One more pixel on each side for the soft edge.
             var local = new Vector2(x * (size.X + 1f), y * (size.Y + 1f));
             return new CanvasVertex(
                 center + (along * local.X) + (across * local.Y), Vector2.Zero, local, size, new Vector3(half, 0f, (float)Kind.Fill), color with { A = (byte)(color.A * _opacity) });

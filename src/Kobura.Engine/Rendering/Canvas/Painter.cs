@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Places are in units of the interface. Edges are put on whole pixels, so that they stay sharp at any size of the window.</summary>
+/// <summary>Places are in units of the interface, not in pixels.</summary>
 public sealed partial class Painter(GlyphAtlas atlas, DrawList list)
 {
     private readonly Stack<Rect> _clips = new();

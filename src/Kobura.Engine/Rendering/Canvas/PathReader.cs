@@ -5,7 +5,6 @@ namespace Kobura.Engine;
 
 internal static class PathReader
 {
-    /// <summary>The path with all its lengths multiplied by <paramref name="unit"/>.</summary>
     public static Outline Read(string path, float unit)
     {
         var outline = new Outline();

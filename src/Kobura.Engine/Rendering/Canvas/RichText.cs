@@ -8,7 +8,6 @@ namespace Kobura.Engine;
 /// </summary>
 public static class RichText
 {
-    /// <summary>A stretch of text in one style, or one icon.</summary>
     public readonly record struct Piece(string Text, TextStyle Style, string? Icon = null);
 
     public static IReadOnlyList<Piece> Read(string text, TextStyle style)

@@ -17,7 +17,8 @@ public sealed class TextLayout
     /// <param name="Index">Index of the character in the text.</param>
     public readonly record struct Mark(GlyphKey Glyph, Vector2 At, float Advance, TextStyle Style, int Index, string? Icon = null);
 
-    public readonly record struct Line(int Start, int End, float Top, float Height, float Width);
+    /// <param name="Last">Index of the last character that the caret can stand before in this line.</param>
+    public readonly record struct Line(int Start, int End, float Top, float Height, float Width, int Last);
 
     public IReadOnlyList<Mark> Marks => _marks;
 
@@ -65,53 +66,35 @@ public sealed class TextLayout
         return ending != TextSetter.Ending.Anywhere && setter.IsCut ? null : layout;
     }
 
-    /// <summary>Position and height of the caret before the character at that index. The position is the top of the caret's line.</summary>
     public (Vector2 At, float Height) Caret(int index)
     {
-        foreach (var line in _lines)
+        var line = _lines.Find(l => index <= l.Last);
+        for (int i = line.Start; i < line.End; i++)
         {
-            for (int i = line.Start; i < line.End; i++)
+            if (_marks[i].Index >= index)
             {
-                if (_marks[i].Index >= index)
-                {
-                    return (new Vector2(_marks[i].At.X, line.Top), line.Height);
-                }
+                return (new Vector2(_marks[i].At.X, line.Top), line.Height);
             }
         }
 
-        if (_lines.Count == 0)
-        {
-            return default;
-        }
-
-        var last = _lines[^1];
-        float x = last.End > last.Start ? _marks[last.End - 1].At.X + _marks[last.End - 1].Advance : 0f;
-        return (new Vector2(x, last.Top), last.Height);
+        float x = line.End > line.Start ? _marks[line.End - 1].At.X + _marks[line.End - 1].Advance : 0f;
+        return (new Vector2(x, line.Top), line.Height);
     }
 
     /// <summary>Index of the character after a caret at that point.</summary>
-    public int IndexAt(Vector2 at, int end)
+    public int IndexAt(Vector2 at)
     {
-        for (int l = 0; l < _lines.Count; l++)
+        int found = _lines.FindIndex(l => at.Y < l.Top + l.Height);
+        var line = _lines[found < 0 ? ^1 : found];
+        for (int i = line.Start; i < line.End; i++)
         {
-            var line = _lines[l];
-            if (at.Y >= line.Top + line.Height && l < _lines.Count - 1)
+            if (at.X < _marks[i].At.X + (_marks[i].Advance / 2f))
             {
-                continue;
+                return _marks[i].Index;
             }
-
-            for (int i = line.Start; i < line.End; i++)
-            {
-                if (at.X < _marks[i].At.X + (_marks[i].Advance / 2f))
-                {
-                    return _marks[i].Index;
-                }
-            }
-
-            return l == _lines.Count - 1 || line.End >= _marks.Count ? end : _marks[line.End].Index - (line.End > line.Start ? 0 : 1);
         }
 
-        return end;
+        return line.Last;
     }
 
     private void AlignLines(Align usual, float width)

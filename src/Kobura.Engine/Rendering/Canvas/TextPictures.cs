@@ -6,7 +6,7 @@ namespace Kobura.Engine;
 /// <summary>Text as a picture, for signs and names in the 3D world.</summary>
 public sealed class TextPictures(Fonts fonts, GlyphAtlas atlas, Func<string, IconShape?> icons)
 {
-    /// <summary>The picture is just large enough for the text. Size and width are in pixels.</summary>
+    /// <summary>Size and width are in pixels.</summary>
     public Picture Draw(
         string text, float size, Color color, Color? outline = null, bool bold = true, bool rich = false, float width = float.PositiveInfinity)
     {

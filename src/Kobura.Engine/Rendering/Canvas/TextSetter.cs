@@ -63,7 +63,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
             {
                 if (rune.Value == '\n')
                 {
-                    End(_line.Count, style, marks, lines);
+                    End(_line.Count, index, style, marks, lines);
                 }
                 else if (rune.Value is not ('\r' or 0x200B) && !Fonts.IsVariationSelector(rune.Value))
                 {
@@ -74,7 +74,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
             }
         }
 
-        End(_line.Count, style, marks, lines);
+        End(_line.Count, index, style, marks, lines);
     }
 
     private static bool IsHiragana(int character) => character is >= 0x3041 and <= 0x309F;
@@ -138,7 +138,8 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
             SplitsPhrases |= partsPhrase;
             SplitsWords |= partsPhrase && (at < 0 || at != _wordAt);
             PassesSentenceEnds |= !isLast && _sentenceAt > 0 && at != _sentenceAt;
-            End(at > 0 && !isLast ? at : _line.Count, mark.Style, marks, lines);
+            int count = at > 0 && !isLast ? at : _line.Count;
+            End(count, _line[count - 1].Index, mark.Style, marks, lines);
         }
 
         _line.Add(mark with { At = new Vector2(_x, 0f) });
@@ -146,7 +147,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
     }
 
     /// <summary>Closes the line after its first marks; the rest begins the next one.</summary>
-    private void End(int count, TextStyle style, List<TextLayout.Mark> marks, List<TextLayout.Line> lines)
+    private void End(int count, int last, TextStyle style, List<TextLayout.Mark> marks, List<TextLayout.Line> lines)
     {
         if (!_isFull)
         {
@@ -167,7 +168,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
                 marks.Add(_line[i] with { At = new Vector2(_line[i].At.X, baseLine) });
             }
 
-            lines.Add(new TextLayout.Line(start, marks.Count, top, fonts.LineHeight * size, right));
+            lines.Add(new TextLayout.Line(start, marks.Count, top, fonts.LineHeight * size, right, last));
             _isFull = lines.Count >= mostLines;
         }
         else

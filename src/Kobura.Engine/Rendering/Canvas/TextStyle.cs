@@ -1,6 +1,5 @@
 namespace Kobura.Engine;
 
-/// <summary>Without a colour the text takes the colour of its surroundings.</summary>
 public readonly record struct TextStyle(float Size, bool Bold = false, Color? Color = null)
 {
     public bool Slanted { get; init; }
@@ -11,7 +10,6 @@ public readonly record struct TextStyle(float Size, bool Bold = false, Color? Co
 
     public Color? MarkerColor { get; init; }
 
-    /// <summary>Height above the base line.</summary>
     public float Rise { get; init; }
 
     /// <summary>Degrees by which each letter is turned to the left.</summary>

@@ -50,7 +50,6 @@ internal sealed class DeviceStore(Log log) : IDisposable
         }
         catch (Exception e)
         {
-            // The texture becomes transparent, so that the rest of the picture, such as the menus, is still drawn.
             log.Error($"The picture \"{texture.Name}\" can't be shown", e);
             texture.Update(new Picture(texture.Width, texture.Height));
             return Renewed(texture);
@@ -96,7 +95,6 @@ internal sealed class DeviceStore(Log log) : IDisposable
         Tidy(32);
     }
 
-    /// <summary>Frees all copies whose originals are gone. After a garbage collection these are many.</summary>
     public void TidyAll()
     {
         _next = 0;

@@ -61,8 +61,6 @@ internal static class FarMeshes
         return far.Indices.Length < mesh.Indices.Length * MostTriangleShare ? far : null;
     }
 
-    /// <param name="mesh">A mesh that doesn't bend.</param>
-    /// <param name="pixel">Metres within which corners become one.</param>
     /// <param name="isSorted">Whether small features are left out at a distance.</param>
     private static Mesh Make(Mesh mesh, float pixel, bool isSorted = false)
     {
@@ -162,7 +160,6 @@ internal static class FarMeshes
     /// <summary>Begins with the least number, so that equal triangles are recognised whichever corner comes first.</summary>
     private static (int, int, int) FromLeast(int a, int b, int c) => a < b && a < c ? (a, b, c) : b < c ? (b, c, a) : (c, a, b);
 
-    /// <summary>The corners on both sides of a hard edge share one place.</summary>
     private static (int[] Places, List<Vector3> Distinct) Weld(Vector3[] positions)
     {
         var (places, distinct, known) = (new int[positions.Length], new List<Vector3>(), new Dictionary<Vector3, int>());

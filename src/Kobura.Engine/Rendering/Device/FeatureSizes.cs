@@ -40,7 +40,6 @@ internal sealed class FeatureSizes
         }
     }
 
-    /// <summary>Size in metres of the feature to which the corner belongs.</summary>
     public float this[int corner] => _sizes[Root(corner)];
 
     /// <summary>The middle one of three sides. It decides how visible a feature is: a rail by its thickness, a sheet by its width.</summary>

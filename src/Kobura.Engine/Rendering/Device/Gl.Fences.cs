@@ -28,7 +28,6 @@ internal static unsafe partial class Gl
         Rlgl.EnableFramebuffer(frame);
     }
 
-    /// <summary>The graphics card paints while more commands are prepared.</summary>
     public static void StartPainting()
     {
         KeepFence();

@@ -40,7 +40,6 @@ internal static unsafe partial class Gl
         Rlgl.DisableTexture();
     }
 
-    /// <summary>16 bits are enough for the sun's shadows, where the error is under a centimetre.</summary>
     public static void Use16BitDepths(uint texture, int size)
     {
         Rlgl.EnableTexture(texture);
@@ -49,7 +48,6 @@ internal static unsafe partial class Gl
     }
 
     /// <summary>The formats are the window's: with others a software driver would compile each shader program again and delay frames.</summary>
-    /// <param name="isFlat">Whether the frame has no depths, because only whole pictures are drawn into it.</param>
     public static (uint Texture, uint Frame) LikeWindow(int width, int height, bool isFlat = false)
     {
         uint texture = Rlgl.LoadTexture(null, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
@@ -69,7 +67,7 @@ internal static unsafe partial class Gl
         return (texture, frame);
     }
 
-    /// <summary>Four bytes a pixel, without the additional copy that Raylib makes.</summary>
+    /// <summary>The span needs room for four bytes a pixel.</summary>
     public static void Read(uint texture, Span<byte> pixels)
     {
         Rlgl.EnableTexture(texture);
@@ -110,7 +108,6 @@ internal static unsafe partial class Gl
         }
     }
 
-    /// <summary>Some systems don't offer this call.</summary>
     public static void ReleaseCompiler()
     {
         if (_hasCompiler)

@@ -42,7 +42,6 @@ internal sealed unsafe class GlslProgram : IDisposable
 
     public void Set(string name, Vector4 value) => Set(LocationOf(name), &value, ShaderUniformDataType.Vec4);
 
-    /// <summary>Leaves out the colour's opacity.</summary>
     public void Set(string name, Color value) => Set(name, value.ToVector().AsVector3());
 
     /// <summary>The program multiplies as <c>vector * matrix</c>, so nothing is transposed.</summary>

@@ -14,7 +14,6 @@ internal sealed class MeshCluster(Bounds bounds, int first, int[] counts)
 
     private static readonly float[] FeatureMetres = [0.4f, 0.25f, 0.16f, 0.1f, 0.065f, 0.04f, 0.025f, 0f];
 
-    /// <summary>The box around the cluster in the mesh's own space.</summary>
     public Bounds Bounds => bounds;
 
     public int First => first;

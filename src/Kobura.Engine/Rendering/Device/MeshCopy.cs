@@ -30,7 +30,6 @@ internal sealed unsafe class MeshCopy : IDisposable
 
     public MeshPiece[][] Parts { get; }
 
-    /// <summary>The whole mesh in as few pieces as possible, without regard to its parts.</summary>
     public MeshPiece[] Whole { get; }
 
     public MeshCluster[]?[] Clusters { get; }
@@ -39,7 +38,6 @@ internal sealed unsafe class MeshCopy : IDisposable
 
     public Cover[] Covers { get; }
 
-    /// <summary>Closes gaps in the outline at hard edges. Skinned meshes, and those that need several vertex arrays, are left as they are.</summary>
     public void PrepareRim(Mesh mesh)
     {
         if (_hasRim || mesh.IsSkinned || _arrays.Count != 1)

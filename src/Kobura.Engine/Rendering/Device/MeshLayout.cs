@@ -50,7 +50,6 @@ internal sealed class MeshLayout
 
     public Cover[] Covers { get; }
 
-    /// <summary>Saves memory for meshes that may stay unseen for long.</summary>
     public void Pack()
     {
         _packed ??= [.. _sheets.Select(static s => new PackedSheet(s))];
@@ -220,9 +219,7 @@ internal sealed class MeshLayout
     }
 }
 
-/// <summary>Corners and triangles that lie together in the graphics card.</summary>
 /// <param name="Bones">Four bones and four weights for each corner.</param>
 public sealed record MeshSheet(MeshCorner[] Corners, Vector2[]? TexCoords, byte[]? Bones, ushort[] Indices);
 
-/// <summary>Successive triangles in a sheet.</summary>
 internal readonly record struct MeshRun(int Sheet, int First, int Count);

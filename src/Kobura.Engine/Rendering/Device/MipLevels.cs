@@ -13,7 +13,6 @@ internal static class MipLevels
 
     public static int Count(int width, int height) => 1 + (int)Math.Log2(Math.Max(width, height));
 
-    /// <summary>One level lies after the other.</summary>
     public static Scratch Of(Picture picture, int count)
     {
         var (width, height) = (picture.Width, picture.Height);
@@ -38,7 +37,6 @@ internal static class MipLevels
         return all;
     }
 
-    /// <remarks>Optimised from the first call, because the player waits for the first pictures of a game.</remarks>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Halve(ReadOnlySpan<uint> from, int width, int height, Span<uint> to, int w, int h)
     {
@@ -51,7 +49,6 @@ internal static class MipLevels
             {
                 var (a, b, c, d) = (upper[x * 2], upper[(x * 2) + right], lower[x * 2], lower[(x * 2) + right]);
 
-                // Processes two of the four channels at a time.
                 uint even = ((a & EvenChannelMask) + (b & EvenChannelMask) + (c & EvenChannelMask) + (d & EvenChannelMask) + 0x00020002) >> 2;
                 uint odd = ((a >> 8 & EvenChannelMask) + (b >> 8 & EvenChannelMask) + (c >> 8 & EvenChannelMask) + (d >> 8 & EvenChannelMask) + 0x00020002) >> 2;
                 to[(y * w) + x] = (even & EvenChannelMask) | ((odd & EvenChannelMask) << 8);

@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 /// <summary>A picture in the graphics card that is drawn first and shown afterwards.</summary>
 internal sealed class PictureTarget : IDisposable
 {
-    /// <param name="isFlat">Whether only whole pictures are drawn into the target, no world.</param>
+    /// <param name="isFlat">Whether the target has no depth buffer, since no world is drawn into it.</param>
     public PictureTarget(int width, int height, bool isFlat = false)
     {
         (Width, Height) = (width, height);
@@ -37,7 +37,7 @@ internal sealed class PictureTarget : IDisposable
 
     public void Dispose()
     {
-        // This also frees the depths.
+        // This also frees the depth buffer.
         Rlgl.UnloadFramebuffer(Framebuffer);
         Rlgl.UnloadTexture(Texture);
     }

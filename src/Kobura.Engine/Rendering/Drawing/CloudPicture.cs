@@ -29,7 +29,6 @@ internal static class CloudPicture
         var random = new Random(12);
         foreach (var (x, y, reach) in Clouds)
         {
-            // Big balls in the middle, small ones at the ends.
             int count = 10 + (int)(reach / 5f);
             for (int i = 0; i < count; i++)
             {
@@ -43,7 +42,6 @@ internal static class CloudPicture
         return picture;
     }
 
-    /// <summary>Each pixel shows the ball that is nearest to the viewer.</summary>
     private static void AddBall(Picture picture, float[] heights, Vector2 middle, float radius, float foot)
     {
         int reach = (int)(radius + EdgePixels);

@@ -2,16 +2,12 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>
-/// Triangles that hide the things behind them. To save memory, each coordinate is stored as a 16-bit share of the box around all triangles. That is
-/// exact to a millimetre in a large house.
-/// </summary>
+/// <summary>Triangles that hide the things behind them. Coordinates are stored as 16-bit shares of the box around them all.</summary>
 public readonly struct Cover
 {
     private readonly ushort[] _parts;
     private readonly Bounds _box;
 
-    /// <param name="corners">Three for each triangle.</param>
     public Cover(ReadOnlySpan<Vector3> corners)
     {
         _parts = new ushort[corners.Length * 3];
@@ -34,7 +30,6 @@ public readonly struct Cover
 
     public bool IsEmpty => _parts.Length == 0;
 
-    /// <summary>Three numbers for each corner.</summary>
     internal ReadOnlySpan<ushort> Parts => _parts;
 
     /// <summary>Transformation from the stored numbers to the mesh's own space.</summary>

@@ -18,7 +18,6 @@ internal sealed class FlashDamper(FilterPainter painter) : IDisposable
     private double _mixedAt = double.NegativeInfinity;
     private int _frame;
 
-    /// <summary>Without flashes this is the given picture itself.</summary>
     public PictureTarget Calm(PictureTarget picture, Vector3 eye, Vector3 way, double now)
     {
         painter.Shrink(picture, _small[_frame++ % _small.Length], _watch.FieldShareFor(eye, now));

@@ -41,7 +41,6 @@ public sealed class FlashWatch
     private (Vector3 Eye, double At) _lastEye;
     private double _walkedAt = double.NegativeInfinity;
 
-    /// <param name="now">Seconds on the clock of <see cref="Look"/>.</param>
     public float FieldShareFor(Vector3 eye, double now)
     {
         _walkedAt = Vector3.Distance(eye, _lastEye.Eye) > LeastWalkingMetresPerSecond * (now - _lastEye.At) ? now : _walkedAt;

@@ -7,7 +7,7 @@ namespace Kobura.Engine;
 /// <summary>Compiles shader programs during loading, because each takes longer than a frame.</summary>
 internal sealed class Foresight(World world, DeviceStore store, SurfacePainter painter, SkyPainter sky)
 {
-    private const double LoadingPassSeconds = 0.015;
+    private const double CompileSecondsPerLoadingPass = 0.015;
 
     private readonly Graphics _graphics = world.Get<Graphics>();
     private readonly List<DrawItem> _things = [];
@@ -16,7 +16,7 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
     private readonly Mesh _rigidTriangle = Triangle(isSkinned: false), _skinnedTriangle = Triangle(isSkinned: true);
     private readonly Skeleton _skeleton = new();
     private readonly Atmosphere _day = new(), _night = new() { Night = 1f };
-    private double _passSeconds;
+    private double _compileSecondsPerPass;
     private bool _isDrawn;
     private bool _hasDrawnBefore;
     private bool _hasPortableThings;
@@ -25,8 +25,8 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
     {
         _isDrawn = false;
         bool isArrival = _graphics.IsUnwatched && _hasDrawnBefore;
-        _passSeconds = isKept ? 0d : isArrival ? double.PositiveInfinity : world.IsLoading ? LoadingPassSeconds : 0d;
-        if (_passSeconds > 0d && !_hasPortableThings)
+        _compileSecondsPerPass = isKept ? 0d : isArrival ? double.PositiveInfinity : world.IsLoading ? CompileSecondsPerLoadingPass : 0d;
+        if (_compileSecondsPerPass > 0d && !_hasPortableThings)
         {
             _hasPortableThings = true;
             AddPortableThings();
@@ -44,15 +44,15 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
     public void Compile(SurfaceTraits pass, bool clear)
     {
         _isDrawn = true;
-        if (_passSeconds == 0d)
+        if (_compileSecondsPerPass == 0d)
         {
             return;
         }
 
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(0, 0, 0, 0);
-        painter.Precompile(CollectionsMarshal.AsSpan(_things), pass, clear, _passSeconds, _graphics.ExpectsPhotographs);
-        if (clear && double.IsPositiveInfinity(_passSeconds))
+        painter.Precompile(CollectionsMarshal.AsSpan(_things), pass, clear, _compileSecondsPerPass, _graphics.ExpectsPhotographs);
+        if (clear && double.IsPositiveInfinity(_compileSecondsPerPass))
         {
             // People directly in front of the viewer may fade at any time.
             painter.PrecompileFaded([.. _things
@@ -71,7 +71,7 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
 
     public void End()
     {
-        _passSeconds = 0d;
+        _compileSecondsPerPass = 0d;
         if (_isDrawn)
         {
             (_hasDrawnBefore, _graphics.IsUnwatched) = (true, false);
@@ -98,7 +98,6 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
 
         if (material is { FromAbove: true, Shading: Shading.Toon, Wetness: 0f })
         {
-            // Rain may wet any ground.
             var wet = material.Copy();
             wet.Wetness = 1f;
             Add(wet, isSkinned);

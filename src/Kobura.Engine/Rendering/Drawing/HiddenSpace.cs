@@ -33,7 +33,6 @@ public sealed class HiddenSpace
         (_view, _frontSign) = (viewProjection, isFlipped ? 1f : -1f);
     }
 
-    /// <summary>Triangles that face away from the viewer hide nothing.</summary>
     public void Add(in Cover cover, in Matrix4x4 world)
     {
         var matrix = cover.Place * world * _view;
@@ -170,7 +169,6 @@ public sealed class HiddenSpace
     private static Vector3 ToPixel(Vector3 seen) =>
         new(((seen.X / seen.Z) + 1f) * (PixelsWide / 2f), ((seen.Y / seen.Z) + 1f) * (PixelsHigh / 2f), 1f / seen.Z);
 
-    /// <summary>Leaves out the edge's end, because the next edge begins there.</summary>
     private void AddClippedEdge(Vector3 from, Vector3 to, ref int count)
     {
         if (from.Z >= NearPlaneMetres)

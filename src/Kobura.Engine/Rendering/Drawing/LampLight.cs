@@ -138,7 +138,6 @@ internal sealed unsafe class LampLight : IDisposable
         var to = Vector3.Clamp(((at - _corner + new Vector3(lamp.ReachMetres)) / cell) + Vector3.One, Vector3.Zero, new Vector3(CellsWide, CellsHigh, CellsWide));
         var color = lamp.Color.ToVector().AsVector3() * strength;
 
-        // Moving lamps need this loop in nearly each frame, so it contains only what it must.
         var (room, first, reach) = (lamp.Room, _corner + (cell / 2f) - at, 1f / (lamp.ReachMetres * lamp.ReachMetres));
         for (int y = (int)from.Y; y < (int)to.Y; y++)
         {

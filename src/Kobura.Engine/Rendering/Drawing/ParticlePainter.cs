@@ -5,7 +5,6 @@ namespace Kobura.Engine;
 
 internal sealed unsafe class ParticlePainter : IDisposable
 {
-    /// <summary>Limited by the 16 bits of an index.</summary>
     private const int MostParticlesPerDraw = 16000;
 
     private readonly DeviceStore _store;

@@ -10,10 +10,7 @@ public static class QualityProbe
 
     private const int SkiesPerMeasurement = 3;
 
-    /// <summary>
-    /// Uses a hidden window of its own, because the game's window needs the quality when it opens. Throws <see cref="NoDisplayException"/> where no
-    /// window can open.
-    /// </summary>
+    /// <summary>Uses a hidden window of its own, because the game's window needs the quality when it opens.</summary>
     public static Quality Measure()
     {
         using var check = new DisplayCheck();
@@ -58,7 +55,6 @@ public static class QualityProbe
 
             WaitForDrawing();
 
-            // The first measurement doesn't count, because the programs are compiled in it.
             best = i == 0 ? best : Math.Min(best, Stopwatch.GetElapsedTime(began).TotalMilliseconds / SkiesPerMeasurement);
         }
 
@@ -76,6 +72,5 @@ public static class QualityProbe
         _ => Quality.High,
     };
 
-    /// <summary>Reading a pixel waits for the graphics card.</summary>
     private static unsafe void WaitForDrawing() => Raylib.MemFree(Rlgl.ReadScreenPixels(1, 1));
 }

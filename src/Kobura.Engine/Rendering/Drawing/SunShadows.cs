@@ -10,7 +10,6 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Intake? intake) : IDisposable
 {
-    /// <summary>Smaller things, such as a ring, are lost in their wearer's shadow.</summary>
     private const float LeastMoverMetres = 0.1f;
 
     private const float SimplestShadowMetres = 1f;
@@ -68,7 +67,6 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         var middle = view.Eye + (ahead * reach * 0.25f);
         var direction = Vector3.Normalize(atmosphere.SunDirection);
 
-        // The shadows of the previous scene must not show in a new one.
         bool isNew = _stillMap is null || _scene != world.ActiveScene;
         float gone = isNew ? 0f : Vector3.Distance(Vector3.Transform(middle, _sun), _stillMap!.Center);
         bool isFar = !isNew && gone > _stillMap!.HalfSize.X * 0.8f;
@@ -92,7 +90,6 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
             DrawWaitingItems(isWhole ? int.MaxValue : CornersPerFrame);
             if (isLeisurely)
             {
-                // Moving things are drawn in a later call.
                 Gl.DrawInto(0);
                 return false;
             }
@@ -157,7 +154,6 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
         _mapMemory?.Dispose();
     }
 
-    /// <summary>From above, one sees more ground.</summary>
     private static float ReachFactor(float height) => height > 40f ? 4f : height > 18f ? 2f : 1f;
 
     private static ulong Signature(World world, ShadowMap map, in Matrix4x4 sun)
@@ -224,7 +220,6 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
 
         _nextSignature = Signature(world, _nextMap, _nextSun);
 
-        // Equal things of a ring come side by side, so that they are drawn together.
         _waitingItems.Sort(static (a, b) => a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Piece.Array.CompareTo(b.Piece.Array));
         _unfinishedMap = _nextMap;
     }
@@ -283,7 +278,6 @@ internal sealed class SunShadows(DeviceStore store, SurfacePainter painter, Inta
             }
         }
 
-        // Equal things side by side are drawn together.
         _movers.Sort(static (a, b) => a.Piece.Array.CompareTo(b.Piece.Array));
 
         // Draw only the sides that the sun doesn't see. The lit sides then can't be in shadow by mistake, and it is half the work.

@@ -27,9 +27,6 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
     private readonly HashSet<(SurfaceTraits, SurfaceKind)> _compiled = [];
     private readonly InstanceBuffer _instances = new();
 
-    /// <summary>
-    /// Where the bones of each skeleton begin in <see cref="_boneRows"/>. Shadows, bodies, hair and outlines of a frame share them.
-    /// </summary>
     private readonly Dictionary<Skeleton, int> _firstBoneRows = [];
     private Vector4[] _boneRows = new Vector4[SurfaceShader.MostBones * 3 * 16];
     private SceneLight? _light;
@@ -160,8 +157,6 @@ internal sealed unsafe class SurfacePainter(DeviceStore store) : IDisposable
         return false;
     }
 
-    /// <param name="seconds">Time after which no further program begins.</param>
-    /// <param name="isPhotographed">Whether the scene will also be photographed, which needs soft shadows.</param>
     public void Precompile(ReadOnlySpan<DrawItem> things, SurfaceTraits pass, bool clear, double seconds, bool isPhotographed)
     {
         long began = Stopwatch.GetTimestamp();

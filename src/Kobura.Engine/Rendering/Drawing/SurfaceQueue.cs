@@ -18,7 +18,6 @@ internal sealed class SurfaceQueue(DeviceStore store)
     /// <summary>Smaller things are drawn last. They hide little, and equal ones can then be drawn together at any distance.</summary>
     private const float SmallThingViewShare = 0.2f;
 
-    /// <summary>With fewer things in view, drawing them all is faster than a search for hidden ones.</summary>
     private const int LeastSearchedThings = 150;
 
     /// <summary>
@@ -157,7 +156,6 @@ internal sealed class SurfaceQueue(DeviceStore store)
         {
             if (renderer.Opacity < 1f || (_view.IsCut && !_view.IsInFrontOfCuts(renderer.WorldBounds)))
             {
-                // Cut-off and half transparent things hide nothing.
                 continue;
             }
 
@@ -248,7 +246,6 @@ internal sealed class SurfaceQueue(DeviceStore store)
         }
     }
 
-    /// <param name="front">A plane in the thing's own space.</param>
     private bool IsSeenFromBehind(Plane front, in Matrix4x4 world)
     {
         var at = Vector3.Transform(front.Normal * -front.D, world);

@@ -186,7 +186,6 @@ internal static class SurfaceShader
             at = texCoord * textureArea.xy + textureArea.zw;
         #endif
         #ifdef SHADOWED
-            // A point a little above the surface, which would otherwise shade itself.
             vec4 from = vec4(place + facing * skin, 1.0);
             sunPlace = vec3(dot(sunX, from), dot(sunY, from), dot(sunZ, from));
         #endif
@@ -316,7 +315,6 @@ internal static class SurfaceShader
         uniform vec3 sheenPhase;
         uniform float sheenTurns;
 
-        /// The colour that the hair reflects. It moves with the viewer.
         vec3 mirrored(vec3 n, vec3 toEye)
         {
             float at = 0.5 - 0.35 * n.y + 0.25 * dot(n, normalize(cross(vec3(0.0, 1.0, 0.0), toEye)));
@@ -356,7 +354,6 @@ internal static class SurfaceShader
             base.rgb *= strand.rgb;
             vec3 outwards = normalize(facing);
             vec3 toEye = normalize(eye - place);
-            // Thin hair at the rim lets light through.
             float rim = smoothstep(0.62, 0.78, 1.0 - dot(outwards, toEye)) * smoothstep(0.0, 0.4, outwards.y);
             float glint = max(ring(outwards, toEye, strand.a - 0.5), rim * 0.5);
             base.rgb += (base.rgb * 0.35 + 0.07) * glint;
@@ -393,7 +390,6 @@ internal static class SurfaceShader
             lit *= mix(1.0, sunlight(), shadowing);
         #endif
         #ifdef LEAVES
-            // Leaves let light through from behind.
             lit = 0.4 + 0.6 * lit;
         #endif
         #ifdef SKINNED
@@ -407,7 +403,6 @@ internal static class SurfaceShader
             vec3 bright = mix(sunColor, vec3(1.0), 0.3);
             bright.b = min(bright.b, bright.r * 1.25);
         #else
-            // The shade takes on some of the surface's own colour, which keeps wood warm and leaves fresh.
             vec3 shade = mix(vec3(1.0), base.rgb, 0.4) * shadeColor * (0.7 + 0.3 * tone.a) * (0.93 + 0.07 * step(-0.35, sun));
             // The sides of a box must differ a little, or its edges can't be seen.
             vec3 bright = sunColor * (0.86 + 0.17 * clamp(sun, 0.0, 0.85));

@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary>Features that a shader program needs. There is one program for each combination in use.</summary>
+/// <summary>Each combination in use has its own shader program.</summary>
 [Flags]
 internal enum SurfaceTraits
 {

@@ -34,7 +34,7 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
         };
     }
 
-    /// <summary>A part of the same view. The rectangle is in pixels from the picture's first row.</summary>
+    /// <summary>The view of only a part of the picture.</summary>
     public ViewPoint Cut(int x, int y, int width, int height, int pictureWidth, int pictureHeight)
     {
         var cut = new Matrix4x4(

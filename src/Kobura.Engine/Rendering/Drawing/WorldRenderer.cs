@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Kobura.Engine;
 
-/// <summary>Draws a world through its cameras. Needs an open window.</summary>
+/// <summary>Needs an open window.</summary>
 public sealed class WorldRenderer : IDisposable
 {
     private const float PhotographPartPixels = 14_400f;
@@ -60,17 +60,14 @@ public sealed class WorldRenderer : IDisposable
         _queue = new SurfaceQueue(_store);
     }
 
-    /// <summary>Number of compiled shader programs. Each one delays a frame.</summary>
     internal int Programs => _painter.CompiledCount;
 
-    /// <summary>False after a menu, which shows only a few things.</summary>
     internal bool HasDrawnScene => _queue.Solid.Length > MostMenuThings;
 
     internal bool HasPhotographs => _world.All<Camera>().Any(static c => c is { Target: not null, Photographed: not null });
 
     internal Darkroom NewDarkroom() => new(this, new SunShadows(_store, _painter, intake: null));
 
-    /// <summary>Frees the graphics card's copies of things that the garbage collector has just removed.</summary>
     internal void Tidy() => _store.TidyAll();
 
     /// <param name="isPatient">Whether the picture must be complete, even if that takes long.</param>
@@ -90,7 +87,6 @@ public sealed class WorldRenderer : IDisposable
         }
         finally
         {
-            // The interface is drawn over the picture even after a fault.
             RestoreState(width, height);
         }
 
@@ -152,7 +148,6 @@ public sealed class WorldRenderer : IDisposable
         RestoreState(width, height);
     }
 
-    /// <returns>Whether all meshes are loaded.</returns>
     internal bool LoadMeshes(double seconds)
     {
         long began = Stopwatch.GetTimestamp();
@@ -421,11 +416,9 @@ public sealed class WorldRenderer : IDisposable
     {
         Solid = 1,
 
-        /// <summary>Outlines, the sky and all transparent things.</summary>
         Rest = 2,
         All = Solid | Rest,
     }
 
-    /// <summary>In pixels.</summary>
     private readonly record struct Part(int X, int Y, int Width, int Height);
 }

@@ -8,7 +8,6 @@ public sealed class Decal : Component
     private MeshRenderer? _renderer;
     private int _version = -1;
 
-    /// <summary>Box around the object in which surfaces are covered.</summary>
     public Vector3 Size { get; set; } = new(1f, 1f, 1f);
 
     /// <summary>

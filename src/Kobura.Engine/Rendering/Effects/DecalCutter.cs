@@ -5,7 +5,6 @@ namespace Kobura.Engine;
 /// <summary>Cuts out the surfaces of the world that lie in a decal's box and face it.</summary>
 internal static class DecalCutter
 {
-    /// <summary>Keeps the decal and the surface from flickering.</summary>
     private const float GapMetres = 0.006f;
 
     /// <summary>The result is in the decal's own space; null without surfaces.</summary>

@@ -58,7 +58,6 @@ public sealed class ParticleEmitter : Component
     /// <summary>Null for a soft dot.</summary>
     public Texture? Texture { get; set; }
 
-    /// <summary>Tells whether particles end at a place, as rain does under a roof.</summary>
     public Func<Vector3, bool>? EndsAt { get; set; }
 
     public bool Glows { get; set; }

@@ -32,12 +32,10 @@ public sealed class TextLabel : Component
     /// <summary>A rim that keeps the text readable on any background; null for none.</summary>
     public Color? Outline { get; set => Change(ref field, value); } = Color.FromHex("#2B2233");
 
-    /// <summary>Whether the text can contain the tags of <see cref="RichText"/>.</summary>
     public bool IsRich { get; set => Change(ref field, value); }
 
     public bool FacesViewer { get; set; } = true;
 
-    /// <summary>Width and height in metres.</summary>
     public Vector2 Extent
     {
         get

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A block of a land of cubes: its mesh with shaded edges, and a few boxes for collisions.</summary>
+/// <summary>A block of cubes that are drawn as one mesh.</summary>
 internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
 {
     public const int SideCubes = 8;
@@ -26,11 +26,10 @@ internal sealed class CubeBlock(CubeGrid grid, int left, int foot, int back)
     private readonly List<Color> _colors = [];
     private readonly List<int> _indices = [];
 
-    /// <summary>Meshes of a whole land, relative to its corner.</summary>
     public static IEnumerable<Mesh> LandMeshes(CubeGrid grid) => grid.All.Select(static c => CubeGrid.PlaceOf(c.Number))
         .Select(static c => (X: c.X / SideCubes * SideCubes, Y: c.Y / SideCubes * SideCubes, Z: c.Z / SideCubes * SideCubes)).Distinct().Select(b => new CubeBlock(grid, b.X, b.Y, b.Z).Draw()).OfType<Mesh>();
 
-    /// <summary>Null if no side of a cube shows. Each part of the mesh faces one way, so that parts that face away aren't drawn.</summary>
+    /// <summary>Each part of the mesh faces one way, so that parts that face away aren't drawn.</summary>
     public Mesh? Draw()
     {
         var parts = new MeshPart[Faces.Length];

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>One side of a cube: a colour, or a pattern.</summary>
 public sealed record CubeFace(Color Color, Pattern? Pattern)
 {
     // All patterns of cubes share one picture, so that a land needs few meshes. Its first field is white, for plain colours.

@@ -79,7 +79,6 @@ public sealed class CubeGround : SharedGround
     {
         Send([new DocumentEntry(number, 0, cube == 0 ? [] : [cube])], answer =>
         {
-            // Without a connection the player can go on building.
             if (answer == RoomRefusal.NotConnected)
             {
                 Put(number, cube);
@@ -141,7 +140,6 @@ public sealed class CubeGround : SharedGround
             Change(entry.Number, entry.IsGone ? (byte)0 : entry.Value[0]);
         }
 
-        // Other players may have put cubes where people stand.
         _secondsToStuckCheck = 0f;
     }
 

@@ -5,7 +5,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A kind of cube, from the table "cubes".</summary>
 /// <param name="Number">Number in saved lands.</param>
 /// <param name="Front">The side that shows the cube's direction; null if all sides are alike.</param>
 public sealed record CubeKind(byte Number, string Text, CubeFace Top, CubeFace Side, CubeFace? Front)

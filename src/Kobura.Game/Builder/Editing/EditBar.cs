@@ -4,12 +4,9 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>
-/// The bar of tools for the thing in hand. A screen places <see cref="Choice"/> beside it and calls <see cref="Follow"/> once a frame.
-/// </summary>
+/// <summary>A screen must place <see cref="Choice"/> beside the bar and call <see cref="Follow"/> once a frame.</summary>
 public sealed class EditBar : Panel
 {
-    // Repainting the thing takes time, so it doesn't take on each colour that the player passes in the colour picker.
     private const float ColorPauseSeconds = 0.12f;
 
     private static readonly (EditTools Tool, string Icon, string Text)[] Tools =
@@ -33,8 +30,6 @@ public sealed class EditBar : Panel
     private float _secondsToNextColor;
 
     /// <param name="edit">Runs a button's action and returns the focus to the handles.</param>
-    /// <param name="beside">Widgets beside the thing's name.</param>
-    /// <param name="acts">Buttons for other actions with the thing.</param>
     public EditBar(World world, Editing editing, Action<Action> edit, IEnumerable<Widget> beside, IEnumerable<Widget> acts)
     {
         (_editing, _memory, _edit) = (editing, world.Get<BuilderMemory>(), edit);
@@ -99,7 +94,6 @@ public sealed class EditBar : Panel
 
     public Button Small(string icon, string name, string tip, Action act) => Small(_edit, icon, name, tip, act);
 
-    /// <summary>Makes a small button for a screen that has no bar yet.</summary>
     public static Button Small(Action<Action> edit, string icon, string name, string tip, Action act) =>
         new("", () => edit(act), Roles.Quiet, icon) { Name = name, Tip = tip, Padding = 8f };
 
@@ -121,7 +115,6 @@ public sealed class EditBar : Panel
         _name.Text = name;
         _pattern.Visible = it.Patterns.Count > 0;
 
-        // Maps need no such button: there the reset button does the same while the tool for turning is chosen.
         _straight.Visible = FormOnReset is not null;
         _tools.ForEach(b => (b.Selected, b.Enabled) = (_editing.Tool.Equals(b.Data), _editing.Can((EditTools)b.Data!)));
         _steps.ForEach(b => b.Selected = _editing.Step.Equals(b.Data));
@@ -139,7 +132,6 @@ public sealed class EditBar : Panel
         }
     }
 
-    // Places of things that hang on something mean nothing in a map.
     private RememberedForm Remembered => FormOnReset is null ? _memory.MapForm : _memory.WorkbenchForm;
 
     private bool IsFor(EditTools tool) => FormOnReset is not null || _editing.Tool == tool;

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>One of the handles around the chosen thing, as drawn now.</summary>
 /// <param name="Axis">Axis of the chosen thing; zero for resizing it as a whole and for dragging it horizontally.</param>
 /// <param name="Line">Points of the handle in the window, with their distance from the eye.</param>
 internal sealed record EditHandle(EditTools Tool, Vector3 Axis, Color Color, Vector3[] Line)

@@ -41,7 +41,6 @@ public sealed partial class EditHandles
         {
             for (int i = 1; i < handle.Line.Length; i++)
             {
-                // The far side of a ring is thinner.
                 float wide = handle.Tool == EditTools.Turn && handle.Line[i].Z > middle + 0.01f ? pen * 0.35f : pen;
                 painter.Line(
                     EditHandle.Flat(handle.Line[i - 1]), EditHandle.Flat(handle.Line[i]), (pass == 0 ? Rim : color).WithAlpha(strength), pass == 0 ? wide + 3f : wide);
@@ -54,7 +53,6 @@ public sealed partial class EditHandles
         }
     }
 
-    /// <summary>Draws an arrow's head, or a knob to pull.</summary>
     private static void End(Painter painter, EditHandle handle, Color color, float rim)
     {
         var (from, tip) = (EditHandle.Flat(handle.Line[0]), EditHandle.Flat(handle.Line[^1]));

@@ -4,7 +4,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Arrows, rings and knobs that move, turn and resize the chosen thing. A screen calls <see cref="Follow"/> once a frame.</summary>
+/// <summary>A screen must call <see cref="Follow"/> once a frame.</summary>
 public sealed partial class EditHandles : Widget
 {
     private const float GrabDistanceUnits = 11f;
@@ -34,14 +34,12 @@ public sealed partial class EditHandles : Widget
     /// <summary>The nearest thing that a ray meets and that the player may change.</summary>
     public required Func<Vector3, Vector3, IEditable?> Pick { get; init; }
 
-    /// <summary>Called for a click that meets nothing to change.</summary>
     public Action<Vector3, Vector3>? Missed { get; init; }
 
     public Action? TakeAway { get; init; }
 
     public required Action PutDown { get; init; }
 
-    /// <summary>The handles can't have the focus while the keys choose among buttons.</summary>
     public override bool CanFocus => Editing.Chosen is not null && Interface?.FocusedHud is null;
 
     private string MetresFormat => Editing.Step.Metres < 0.01f ? "0.###" : "0.##";
@@ -148,7 +146,6 @@ public sealed partial class EditHandles : Widget
 
     private void Drag(Vector2 at)
     {
-        // The pointer hasn't moved since the press.
         if (at == _grabPoint && _turnedRadians == 0f && _amountText.Length == 0)
         {
             return;

@@ -17,7 +17,6 @@ public abstract class EditScreen : BuildScreen
 
     protected abstract IEditable? Pick(Vector3 from, Vector3 way);
 
-    /// <summary>Called when the player clicks where nothing can be changed.</summary>
     protected virtual void Miss(Vector3 from, Vector3 way)
     {
     }
@@ -36,7 +35,6 @@ public abstract class EditScreen : BuildScreen
         return new Widget { Children = { _handles, Panels() } };
     }
 
-    // A gamepad can't point at things in the map.
     protected override void OnShown()
     {
         base.OnShown();

@@ -1,6 +1,5 @@
 namespace Kobura.Game.Builder;
 
-/// <summary>How much one key press moves, turns or resizes a thing, and in which steps dragged handles do.</summary>
 /// <param name="Part">By which part of its size the thing grows or shrinks.</param>
 public sealed record EditStep(string Text, float Metres, float Degrees, float Part)
 {

@@ -90,7 +90,6 @@ public sealed class Editing
         }
     }
 
-    /// <returns>False if nothing is chosen or the thing already has the pattern.</returns>
     public bool Lay(Pattern? pattern)
     {
         if (Chosen is not { Exists: true, Form: var form } || form.Pattern == pattern)
@@ -104,7 +103,6 @@ public sealed class Editing
         return true;
     }
 
-    /// <summary>Completes a change, so that the player can undo it.</summary>
     public void Settle()
     {
         if (IsChanged && Chosen is { } it)

@@ -4,16 +4,13 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>The properties of a thing that the player can change.</summary>
 /// <param name="Size">Factor along each of the thing's own axes; 1 is the original size.</param>
-/// <param name="Color">Null for its own colours.</param>
 public readonly record struct Form(Vector3 Place, Quaternion Turn, Vector3 Size, Color? Color = null)
 {
     /// <summary>Null for the thing's own look.</summary>
     public Pattern? Pattern { get; init; }
 
     /// <param name="turn">Turn in degrees.</param>
-    /// <param name="isFine">Whether place and size have three decimals instead of two.</param>
     public static string ToText(Vector3 place, Vector3 turn, Vector3 size, bool isFine = false)
     {
         float parts = isFine ? 1000f : 100f;

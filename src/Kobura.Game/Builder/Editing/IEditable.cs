@@ -12,7 +12,6 @@ public interface IEditable
 
     bool Exists { get; }
 
-    /// <summary>The point around which the handles are drawn.</summary>
     Vector3 Middle { get; }
 
     /// <summary>The axes for moving and turning.</summary>

@@ -156,7 +156,6 @@ public sealed class LandKeeper : Component
         });
     }
 
-    // Writing thousands of cubes takes too long for a frame.
     private IEnumerable<Wait> Send(Func<string> write)
     {
         _isBusy = true;

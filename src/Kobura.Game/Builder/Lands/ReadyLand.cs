@@ -6,15 +6,12 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A land of cubes that comes with the game.</summary>
 internal sealed record ReadyLand(string Title, Action<CubeGrid> Draw)
 {
     private const int SideCubes = 30;
 
-    /// <summary>First, last and middle cube of a ready land along each side of the grid.</summary>
     private const int First = (CubeGrid.SideCubes - SideCubes) / 2, Last = First + SideCubes - 1, Middle = CubeGrid.SideCubes / 2;
 
-    /// <summary>Numbers of kinds of cubes.</summary>
     private const byte Green = 1, Grey = 3, Cream = 4, Red = 5, Yellow = 7, Blue = 11, Wood = 14,
         White = 15, Grass = 17, Sand = 18, WetSand = 19, Rock = 20, Bricks = 21, Planks = 22, Smile = 23;
 
@@ -113,7 +110,6 @@ internal sealed record ReadyLand(string Title, Action<CubeGrid> Draw)
 
     private static void Maze(CubeGrid g)
     {
-        // Cells along each side of the maze.
         const int Cells = 14;
         Floor(g);
         Box(g, First, 1, First, First + (Cells * 2), 2, First + (Cells * 2), Green);

@@ -5,10 +5,8 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>A pattern for things that players build, from the table "patterns".</summary>
 /// <param name="Key">Key in saved maps and things.</param>
 /// <param name="Group">"Pictures" fit on anything, "Surfaces" are the materials of houses, and "Cubes" the sides of cubes.</param>
-/// <param name="Shape">Name of the shape that <see cref="PatternPainter"/> paints.</param>
 /// <param name="Count">Repetitions along each side of the picture; for rays, spots and confetti their number in the whole picture.</param>
 public sealed record Pattern(string Key, string Text, string Group, string Shape, int Count, IReadOnlyList<Color> Colors)
 {
@@ -32,7 +30,6 @@ public sealed record Pattern(string Key, string Text, string Group, string Shape
 
     public Texture Texture => _texture.Value;
 
-    /// <summary>Finds a pattern by its key, or by a path that ends with the key.</summary>
     public static Pattern? Find(string key) => ByKey.Value.GetValueOrDefault(key[(key.LastIndexOf('/') + 1)..]);
 
     private static Pattern Read(string group, TextLine line)

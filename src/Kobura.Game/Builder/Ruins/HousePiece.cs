@@ -5,7 +5,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>One thing of a house or ruin that comes with the game.</summary>
 /// <param name="Form">Form relative to the middle of the house, or to the first piece of the ruin.</param>
 public sealed record HousePiece(ThingKind Kind, Form Form)
 {

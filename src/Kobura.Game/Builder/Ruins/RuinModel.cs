@@ -42,7 +42,6 @@ internal static class RuinModel
 
     private static void Floor(Model m, int seed)
     {
-        // Slabs along each side of the floor.
         const int Slabs = 5;
         float wide = RuinPiece.SideMetres / Slabs;
         for (int i = 0; i < Slabs * Slabs; i++)

@@ -4,7 +4,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>One piece of a plan for ruins.</summary>
 /// <param name="Place">Middle of the piece, relative to that of the first piece.</param>
 public sealed record RuinPiece(ThingKind Kind, Vector3 Place, int Number)
 {
@@ -12,7 +11,6 @@ public sealed record RuinPiece(ThingKind Kind, Vector3 Place, int Number)
 
     private static readonly string[] Sides = ["top", "right", "bottom", "left"];
 
-    /// <param name="fault">Called for each piece that is left out, as it isn't beside an earlier one.</param>
     public static IReadOnlyList<RuinPiece> Read(TextBlock plan, Action<string>? fault = null)
     {
         var placed = new Dictionary<string, RuinPiece>();

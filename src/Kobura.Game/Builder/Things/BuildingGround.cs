@@ -43,10 +43,8 @@ public sealed class BuildingGround : SharedGround
 
     private const int MostThingsPerFrame = 40;
 
-    // A heavy thing takes longer to make, so it counts as several things.
     private const int WeightPerExtraThing = 5;
 
-    // A new mesh takes time to load, so it counts as this many things.
     private const int ThingsPerNewMesh = 2;
 
     private static readonly Vector3 Hips = new(0f, 0.8f, 0f);
@@ -111,7 +109,6 @@ public sealed class BuildingGround : SharedGround
 
     protected override IEnumerable<DocumentEntry> Entries => Things.Select(EntryOf);
 
-    /// <summary>0 outside rooms.</summary>
     public long OwnAccount => Client?.Me?.Account ?? 0;
 
     /// <summary>Empty if the maker isn't in the room.</summary>
@@ -191,7 +188,6 @@ public sealed class BuildingGround : SharedGround
         Send(gone.Select(static id => new DocumentEntry(NumberOf(id), 0, [])));
     }
 
-    /// <summary>The things keep their makers.</summary>
     public void Bring(PlacedThing[] things)
     {
         PlacedThing[] back = [.. things.Where(Things.Put)];
@@ -256,7 +252,6 @@ public sealed class BuildingGround : SharedGround
     public void NoteNamed() => _lastNamedVersion = Version;
 
     /// <summary>Whether loading another world would delete buildings of the player that aren't saved under a name.</summary>
-    /// <param name="keeps">As in <see cref="Load(PlacedThings, bool, long)"/>.</param>
     public bool WouldLose(bool keeps) => MayLoad && ((IsUnnamed && (keeps || !IsHome)) || (keeps && _isUnnamedAtHome));
 
     private bool IsUnnamed => Things.Count > 0 && Version != _lastNamedVersion;
@@ -270,10 +265,8 @@ public sealed class BuildingGround : SharedGround
     private bool IsShownAnyway(long maker) =>
         IsForAll || maker == OwnAccount || maker == Client?.Room?.Creator || Acquaintances.Instance.Friends.Any(f => f.Id == maker);
 
-    /// <summary>Whether the player has chosen to see things of that account, in addition to friends.</summary>
     public static bool IsWelcome(long maker) => SaveGame.Instance.newJSON.jsonConfig.building.buildersShown.Contains(maker);
 
-    /// <summary>The choice holds in all rooms.</summary>
     public static void Welcome(World world, long maker, bool isWelcome)
     {
         var all = SaveGame.Instance.newJSON.jsonConfig.building.buildersShown;
@@ -288,7 +281,6 @@ public sealed class BuildingGround : SharedGround
         world.First<BuildingGround>()?.UpdateVisibleBuilders();
     }
 
-    /// <summary>Updates a thing's object after a change that other players don't see.</summary>
     internal void Refresh(string id) => UpdateObject(id);
 
     internal void Preview(PlacedThing thing)
@@ -364,7 +356,6 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    // Data from other players may be invalid.
     protected override void Receive(IReadOnlyList<DocumentEntry> news)
     {
         foreach (var (number, maker, value) in news)
@@ -508,7 +499,6 @@ public sealed class BuildingGround : SharedGround
 
     private static DocumentEntry EntryOf(PlacedThing thing) => new(NumberOf(thing.Id), thing.Maker, Encoding.UTF8.GetBytes(thing.ToText()));
 
-    /// <param name="isOwn">Whether the player made the change and waits to see it. Other players' changes can be many.</param>
     private void Change(string id, bool isOwn = true)
     {
         Version++;
@@ -534,7 +524,6 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <summary>Whether the thing stands right beside a person, or is about to.</summary>
     private bool IsBesideSomebody(string id)
     {
         var (it, next) = (ObjectOf(id), Things[id] is { } thing ? Transform.Position + thing.Form.Place : (Vector3?)null);

@@ -11,10 +11,8 @@ namespace Kobura.Game.Builder;
 /// </summary>
 public sealed class Dye : Component
 {
-    // Players can choose any colour. Keeping the results for all of them would fill the memory.
     private const int CacheSize = 200;
 
-    // All worlds share these, also those that are built for pictures. A mesh is kept as long as something shows it.
     private static readonly ConcurrentDictionary<(Mesh, Color?, bool IsPatterned, bool IsMirrored), WeakReference<Mesh>> Dyed = [];
     private static readonly ConcurrentDictionary<(Material, Pattern?, ThingLook), Material> Materials = [];
     private static readonly ConcurrentDictionary<(Material, Color), Material> Tinted = [];
@@ -27,7 +25,6 @@ public sealed class Dye : Component
     private readonly Dictionary<MeshRenderer, (Mesh Mesh, IReadOnlyList<Mesh> Coarser, Material Material)> _originals = [];
     private (Color? Color, Pattern? Pattern, bool IsMirrored, ThingLook Look) _shown = (null, null, false, ThingLook.Usual);
 
-    /// <param name="color">Colour of the thing; null for its own colours.</param>
     /// <param name="isMirrored">Whether the object has a negative size, which turns its surfaces inside out.</param>
     public void Show(Color? color, Pattern? pattern, bool isMirrored, ThingLook? look = null)
     {
@@ -51,12 +48,11 @@ public sealed class Dye : Component
         {
             bool takes = hasPainted ? material == Finish.Painted.Material() : TakesColor(material);
 
-            // A mesh for each colour would fill the memory. Things in one colour therefore share a mesh in shades of grey.
+            // All colours share a mesh in shades of grey, which the material tints.
             Color? shades = takes && color is not null ? NeutralGrey : null;
             Apply(renderer, mesh, material, shades, takes ? pattern : null, isMirrored, TakesColor(material) ? look : null);
             renderer.Material = takes && color is { } tint ? Tint(renderer.Material, tint) : renderer.Material;
 
-            // Leaves use other meshes at a distance.
             renderer.CoarserMeshes = [.. coarser.Select(m => Find(m, shades, takes && pattern is not null, isMirrored))];
         }
     }

@@ -14,7 +14,6 @@ public sealed record EditedThing(BuildingGround Ground, string Id) : IEditable
 
     public Vector3 Middle => Ground.ObjectOf(Id) is { } it ? Bounds.Of(it).Center : Form.Place;
 
-    /// <summary>The vertical axis stays upright; the others follow the thing's direction.</summary>
     public Quaternion Axes => Quaternion.CreateFromAxisAngle(Vector3.UnitY, Angles.FromRotation(Form.Turn).Y * MathF.PI / 180f);
 
     public Form Form

@@ -14,7 +14,6 @@ internal static class FreeGround
     private const int SearchDirections = 12;
 
     /// <summary>The nearest free place that can be reached on foot; null if the present place is free or no other exists.</summary>
-    /// <param name="things">Things that the person may be inside, and whether each is water.</param>
     public static Vector3? Beside(World world, Vector3 at, IEnumerable<(SceneObject It, bool IsWater)> things)
     {
         Bounds[] taken = [.. things.SelectMany(static t => t.It.AllBelow<MeshRenderer>().Select(r => t.IsWater ? Deep(r.WorldBounds) : r.WorldBounds))];

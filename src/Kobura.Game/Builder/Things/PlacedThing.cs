@@ -28,10 +28,7 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
 
     public static string NewId() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(IdLetters / 2));
 
-    /// <summary>
-    /// Writes a line such as "3fa9c27710be bench at=1200,0,-5100 turn=0,900,0 color=FFE6F4": millimetres, tenths of degrees and
-    /// hundredths of the size. Default values are left out, and so is the maker, which the room knows.
-    /// </summary>
+    /// <summary>Writes a line such as "3fa9c27710be bench at=1200,0,-5100 turn=0,900,0 color=FFE6F4".</summary>
     public string ToText()
     {
         var line = new StringBuilder($"{Id} {Kind.Name} at={Whole(Form.Place, 1000f)}");
@@ -52,7 +49,7 @@ public sealed record PlacedThing(string Id, ThingKind Kind, Form Form, long Make
         }
     }
 
-    /// <summary>Reads a line that may come from other players. Null if it is invalid or names an unknown thing.</summary>
+    /// <summary>The line may come from another player.</summary>
     public static PlacedThing? Read(string line)
     {
         string[] parts = line.Split(' ');

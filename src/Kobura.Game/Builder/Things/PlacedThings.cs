@@ -19,7 +19,6 @@ public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
 
     public int Count => _things.Count;
 
-    /// <summary>Lines of things that this version of the game doesn't know, or that didn't fit on the ground.</summary>
     public IReadOnlyList<string> UnshownLines { get; private set; } = [];
 
     public PlacedThing? this[string id] => _things.GetValueOrDefault(id);
@@ -65,7 +64,6 @@ public sealed class PlacedThings : IReadOnlyCollection<PlacedThing>
         return text.ToString();
     }
 
-    /// <summary>Gives false if the ground is full.</summary>
     public bool Put(PlacedThing thing)
     {
         if (_things.Count >= MostThings && !_things.ContainsKey(thing.Id))

@@ -27,7 +27,6 @@ public sealed record ThingKind(CatalogueThing Entry, IReadOnlyList<Pattern> Vari
 
     public int Weight => Entry.Weight;
 
-    /// <summary>What players read for a template; the last part of its path if it isn't in the catalogue.</summary>
     public static string NameOf(string template) => All.FirstOrDefault(k => k.Template == template)?.Text ?? template.Split('/')[^1];
 
     public static ThingKind? Find(string name) => ByName.Value.GetValueOrDefault(name);

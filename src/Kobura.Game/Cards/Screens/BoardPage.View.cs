@@ -12,7 +12,6 @@ namespace Kobura.Game.Cards;
 
 internal sealed partial class BoardPage
 {
-    // The layout is scaled to the window.
     private const float LayoutWidth = 1248f, LayoutHeight = 688f;
     private const float SlotWidth = 150f, SlotHeight = 188f, HandWidth = 124f, HandHeight = 155f, Gap = 8f, Top = 100f;
     private const float HandsWidth = (2f * HandWidth) + Gap, BoardLeft = HandsWidth + 20f,
@@ -182,7 +181,6 @@ internal sealed partial class BoardPage
         };
         if (card is { Slot: 0, CameFromMine: true })
         {
-            // The player can click a card and then a slot, or drag the card there.
             shown.Dragged = by => shown.Shift += card.Slot == 0 ? by : Vector2.Zero;
             shown.Dropped = on =>
             {
@@ -247,7 +245,6 @@ internal sealed partial class BoardPage
 
         Repaint();
 
-        // A line of the opponent stays beside their picture until another speaker follows.
         _bubble.Visible = _battle.Chat is [var last, ..] && last.Sender == _battle.TheirName;
         _words.Text = _bubble.Visible ? _battle.Chat[0].Text : "";
         _chat.Children.Set(_battle.Chat.Take(40).Select(static line => new Column

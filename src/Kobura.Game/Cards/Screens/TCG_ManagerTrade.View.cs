@@ -10,7 +10,6 @@ internal sealed partial class TCG_ManagerTrade : CardPage
     private const float CardWidth = 128f;
     private const string PickCard = "Pick a card";
 
-    /// <summary>Colours of the strips beside trades, by the state of the trade.</summary>
     private static readonly Dictionary<string, Color> Colors = new()
     {
         [nameof(TradeStatuse.TRADE_ACCEPTED)] = Color.FromHex("#A2D98C"),
@@ -201,7 +200,6 @@ internal sealed partial class TCG_ManagerTrade : CardPage
             Children = { card, new Label(name, Roles.Caption) { Verbatim = isName, Wrap = false, LeastTextScale = 0.7f, TextAlign = Align.Center } },
         };
 
-    /// <param name="picked">Card that stays chosen, even if its place in the list changes.</param>
     private void FillCards(string? picked)
     {
         _choice.Options = [PickCard, .. _marked.Select(static c => $"{TranslationManager.Instance.Translate(c.card_name)} ({c.card_count})")];

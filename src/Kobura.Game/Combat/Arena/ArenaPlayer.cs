@@ -11,13 +11,11 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.Avatar)]
 public sealed class ArenaPlayer : AvatarPart, IShown
 {
-    // A smaller avatar would be hard to hit.
     private const int LeastSizePercent = 85;
 
     private const float ReturnGapMetres = 6f;
     private const int MostReturnTries = 20;
 
-    // Time to take cover after a hit.
     private const float SafeSeconds = 1.25f;
 
     private const double NoticePauseSeconds = 20d;

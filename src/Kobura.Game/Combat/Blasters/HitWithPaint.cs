@@ -7,10 +7,8 @@ using Kobura.Game.Multiplayer.Students;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Reports that a player's shot hit objects that the room shares.</summary>
 /// <param name="Whom">Numbers of the networked objects.</param>
 /// <param name="Parts">Name of the part that was hit on each target; empty for the whole target.</param>
-/// <param name="Strengths">Points of life to subtract.</param>
 [Deed("hit with paint", PauseSeconds = 0.1f)]
 public sealed record HitWithPaint(int[] Whom, string[] Parts, int[] Strengths, bool Cuts) : RoomDeed
 {

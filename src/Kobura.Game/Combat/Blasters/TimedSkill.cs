@@ -1,6 +1,5 @@
 namespace Kobura.Game.Combat;
 
-/// <summary>A skill that lasts for some seconds and then needs a pause.</summary>
 /// <param name="ReuseSeconds">Time from the beginning until the skill can be used again.</param>
 public sealed record TimedSkill(string Icon, float DurationSeconds, float ReuseSeconds)
 {
@@ -27,7 +26,6 @@ public sealed record TimedSkill(string Icon, float DurationSeconds, float ReuseS
     /// <summary>Ends the skill early, which also brings its next use forward.</summary>
     public void End() => _began = Math.Min(_began, _now - DurationSeconds);
 
-    /// <summary>Gives true when the skill has just ended.</summary>
     public bool UpdateTime(double now)
     {
         bool wasOn = IsOn;

@@ -11,10 +11,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>
-/// Aims and fires the blaster in an avatar's hands, visible to all players. The shooter's own game decides what a shot hits: see
-/// <see cref="Aiming"/>.
-/// </summary>
+/// <summary>The shooter's own game decides what a shot hits: see <see cref="Aiming"/>.</summary>
 [PartOf(Home.Avatar, Order = 1)]
 public sealed class Trigger : AvatarPart, IShown
 {
@@ -266,7 +263,6 @@ public sealed class Trigger : AvatarPart, IShown
             * Angles.ToRotation(_pitch + (sway * Wave(0.9f)) - (_recoil * RecoilDegrees), sway * Wave(0.53f), 0f);
         if (_hand is not null && _arm is not null)
         {
-            // The grip lies in the palm, a little beyond the wrist.
             thing.Transform.Position = _hand.Position + (Vector3.Normalize(_hand.Position - _arm.Position) * 0.05f) + (thing.Transform.Up * 0.03f);
         }
 

@@ -9,7 +9,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The blaster in a student's hand.</summary>
 public sealed class HeldBlaster : Component
 {
     private const float PickUpMetres = 6f, MuzzleMetres = 0.45f, RangeMetres = 16f;

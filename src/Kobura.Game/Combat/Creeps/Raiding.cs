@@ -8,7 +8,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The behaviour of a <see cref="Creep"/>.</summary>
 internal static class Raiding
 {
     private const float NoticeMetres = 10f, GiveUpMetres = 17f, BumpMetres = 0.95f;

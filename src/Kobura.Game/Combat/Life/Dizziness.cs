@@ -25,10 +25,8 @@ public sealed class Dizziness : AvatarPart, IShown
     private const float HealDelaySeconds = 15f;
     private const float HealPointSeconds = 3f;
 
-    // Nobody falls at the first blow with a toy.
     private const int MostToyDamage = 6;
 
-    // Time to talk to a student who has got up, before other players can hit them again.
     private const double SafeSeconds = 15;
 
     private bool _isHelped;
@@ -38,7 +36,7 @@ public sealed class Dizziness : AvatarPart, IShown
 
     public float RestSeconds { get; set; } = 5f;
 
-    /// <summary>Gives the place where a player gets up whom nobody has helped; null for the place of the fall.</summary>
+    /// <summary>Gives the place where a player gets up without help; null for the place of the fall.</summary>
     public Func<Vector3>? ReturnPlace { get; set; }
 
     /// <summary>Time at which the player of this machine last helped this person up.</summary>

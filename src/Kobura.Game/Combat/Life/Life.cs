@@ -20,7 +20,6 @@ public sealed class Life : Component
 
     public event Action<Hit>? RanOut;
 
-    /// <summary>Setting it also refills the points left.</summary>
     public long Most
     {
         get;

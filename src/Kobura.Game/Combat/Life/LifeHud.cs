@@ -28,7 +28,6 @@ public sealed class LifeHud : Component
     })
     { IsReachableInMenus = true };
 
-    // The heart beside the clock opens the card, too, but is often hidden.
     [Listed(Order = 30)]
     private static readonly PauseRow PauseMenuButton = new(static pause => new Button("Life and skills", () =>
     {

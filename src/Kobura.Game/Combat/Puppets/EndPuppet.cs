@@ -5,9 +5,7 @@ using Kobura.Game.Multiplayer.Rooms;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Ends a straw puppet with a joke. If several players try, the first one in the server's order succeeds.</summary>
 /// <param name="Puppet">Number of the networked object. Outside rooms it is 0, which means the nearest puppet.</param>
-/// <param name="Move">Number of the <see cref="FinishingMove"/>.</param>
 [Deed("end puppet", PauseSeconds = 1f, ReachMetres = ReachMetres, InTurn = true)]
 public sealed record EndPuppet(int Puppet, int Move) : RoomDeed
 {

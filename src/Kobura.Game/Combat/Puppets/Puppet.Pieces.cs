@@ -87,7 +87,6 @@ public sealed partial class Puppet
         }
     }
 
-    /// <summary>Empty if no half of the hips comes off.</summary>
     /// <param name="isForced">Whether only a half without its leg can come off. Otherwise only a half with its leg can.</param>
     private string DrawLostHip(bool isForced)
     {

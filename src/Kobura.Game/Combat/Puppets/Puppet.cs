@@ -44,7 +44,6 @@ public sealed partial class Puppet : Component
 
     private bool _hasFallen;
 
-    /// <summary>The last 8 bytes hold the missing pieces, the life points left and the life points at first.</summary>
     public static int StateBytes => MovementCode.Length + PuppetPart.All.Count + 8;
 
     public bool IsControlledHere => _view is null or { IsMovedHere: true };
@@ -106,7 +105,6 @@ public sealed partial class Puppet : Component
         }
     }
 
-    // Different starting times keep several puppets from swaying in step.
     protected override void OnStart() => _animator.Advance(World.Random.NextSingle() * 5f);
 
     protected override void OnFrame(float seconds)

@@ -23,7 +23,6 @@ public sealed class PuppetDice : Manager<PuppetDice>
 
     public (int[] Parts, int All) Draw()
     {
-        // Least life points of a part.
         const int Least = 2;
         int[] parts = [.. PuppetPart.All.Select(p => Least + (int)(Luck(p.Extra) * p.Times))];
         return (parts, ((EditionHas.PaintFights ? 100 : 50) + PuppetPart.All.Zip(parts).Where(static p => !p.First.IsProtection).Sum(static p => p.Second)) / 3);

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A part of a straw puppet that can be hit: a part of the body or a protection.</summary>
 /// <param name="Key">Name of the part in messages between players.</param>
 /// <param name="Middle">Middle of the part's box, relative to the bone.</param>
 /// <param name="Extra">Raises the life points that luck adds; see <see cref="PuppetDice.Draw"/>.</param>

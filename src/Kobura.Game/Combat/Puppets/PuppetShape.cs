@@ -63,7 +63,6 @@ internal static class PuppetShape
     private static void DrawHead(Model m)
     {
         m.Paint(Sack).Ball(new(0f, 0.15f, 0f), new Vector3(0.155f, 0.16f, 0.15f), 3);
-        // The scarf reaches the shoulders, so that there is no gap below the head.
         m.Paint(Palette.Coral).Rod(new(0f, -0.1f, 0f), new(0f, 0.02f, 0f), 0.085f, 16, 0.07f);
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
@@ -117,7 +116,6 @@ internal static class PuppetShape
     /// <summary>The right or left half of a barrel, whose profile lists radius and height.</summary>
     private static void Half(Model m, Color cloth, float side, ReadOnlySpan<Vector2> profile)
     {
-        // Segments around the half barrel, and its depth divided by its width.
         const int Sides = 10;
         const float Deep = 0.9f;
         var rows = new int[profile.Length];
@@ -162,7 +160,6 @@ internal static class PuppetShape
         }
     }
 
-    /// <summary>Straws that stick out of a cut.</summary>
     private static void Stubble(Model m, Vector3 middle, Vector3 way, int number)
     {
         for (int i = 0; i < 7; i++)

@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>A zone of a spring target.</summary>
 public sealed class HitZone : Component
 {
     /// <summary>0 resets the score.</summary>

@@ -2,7 +2,6 @@ namespace Kobura.Game.Combat;
 
 internal sealed class RangeChoice
 {
-    /// <summary>The server's value for a filter that allows everything.</summary>
     private const string Any = "Any";
 
     private readonly int[] _chosen = new int[4];

@@ -1,6 +1,5 @@
 namespace Kobura.Game.Combat;
 
-/// <summary>The things in one stall of the paint range.</summary>
 /// <param name="Kind">Name of the things' template, without "range/" at the start.</param>
 public sealed record RangeGroup(string Kind, int Count)
 {

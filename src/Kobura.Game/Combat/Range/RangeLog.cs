@@ -25,7 +25,6 @@ public sealed class RangeLog : Component
 
     public event Action? Changed;
 
-    /// <summary>Includes misses, and shots that are no longer stored.</summary>
     public int ShotCount { get; private set; }
 
     public IReadOnlyList<(string Name, float Distance)> Last => _last;
@@ -57,7 +56,6 @@ public sealed class RangeLog : Component
         Outbox.Instance.Send(Cleared, new("scenario", scenario), new("challenge_type", group.Challenge), new("destroyable_type", group.Kind));
     }
 
-    /// <summary>Reports a good result at a spring target, or a broken mouse.</summary>
     internal void Score(string round, string target, string challenge, int total, float average, float time) => Outbox.Instance.Send(
         Scored,
         new("id", round),

@@ -11,7 +11,6 @@ internal static class RangeScenarios
 
     private const int MostPerShelf = 5;
 
-    // Slim bottles would be hard to hit from the counters.
     private const float LeastHitWidthMetres = 0.16f;
 
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Color.FromHex("#9A7BC9")];
@@ -114,7 +113,6 @@ internal static class RangeScenarios
             m.Post(Palette.White, side * 1.75f, 0f, -0.6f, 0.1f, 2.7f, 0.1f, 0.02f);
         }
 
-        // A light wall, so that the things in front are visible.
         m.Paint(Color.FromHex("#E6F0F4")).Block(new(-1.75f, 0.1f, -0.66f), new(1.75f, 2.6f, -0.6f));
         m.Solid(new(-1.75f, 0f, -0.72f), new(1.75f, 2.6f, -0.6f));
         for (int shelf = 0; shelf < 2; shelf++)

@@ -26,7 +26,6 @@ public sealed class SpringTarget : Component
     private float _phase;
     private Vector3 _home;
 
-    /// <summary>Less than 0 before the end of the first round.</summary>
     public float LastRoundSeconds { get; private set; } = -1f;
 
     public int Total => _points.Sum();

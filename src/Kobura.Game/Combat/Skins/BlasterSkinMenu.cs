@@ -9,7 +9,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The player's own pictures for blasters.</summary>
 [Screen("blaster-skins")]
 public sealed class BlasterSkinMenu : SideMenu
 {

@@ -9,7 +9,6 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class BlasterSkins : AvatarPart
 {
-    /// <summary>The server's name for these pictures.</summary>
     public const string Kind = "blaster-skin";
 
     private readonly SceneObject?[] _sides = new SceneObject?[2];

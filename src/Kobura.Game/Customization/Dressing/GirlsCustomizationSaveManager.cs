@@ -221,7 +221,6 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
         }, "Not yet", destroys: true);
     }
 
-    /// <param name="everybody">Whether all girls change. Otherwise only girls in a school uniform do.</param>
     private void ShareUniform(bool everybody)
     {
         string uniform = Girl(0).outfit.keyUniform;

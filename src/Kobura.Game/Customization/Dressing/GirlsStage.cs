@@ -7,6 +7,7 @@ namespace Kobura.Game.Customization.Dressing;
 /// <summary>Shows a girl on the square beside the start scene's terrace. The previous and the next girl of the list stand behind her.</summary>
 internal sealed class GirlsStage
 {
+    // On the square beside the start scene's terrace.
     private static readonly Vector3[] Places = [new(13.4f, 0.02f, 40.6f), new(12f, 0.02f, 39.55f), new(12f, 0.02f, 41.65f)];
 
     private readonly SceneObject[] _girls;

@@ -52,7 +52,6 @@ public sealed partial class OutfitShop : SideMenu
     {
         if (_chosen is not null)
         {
-            // Takes off an outfit that the avatar only tries on.
             MenuAvatar.Show(World);
         }
 
@@ -193,7 +192,6 @@ public sealed partial class OutfitShop : SideMenu
         }
     }
 
-    /// <summary>Takes new pictures of outfits for all players' shops.</summary>
     private IEnumerable<Wait> PhotographAll(Color background)
     {
         _photograph.Enabled = false;
@@ -232,13 +230,11 @@ public sealed partial class OutfitShop : SideMenu
 
         public bool IsOwn { get; set; }
 
-        /// <summary>Changes whenever the outfit changes.</summary>
         public string Version { get; set; } = "";
 
         /// <summary>Empty if the server has no picture; the game takes one itself then.</summary>
         public string PhotoBase64 { get; set; } = "";
 
-        /// <summary>True for the outfit that the player has put on, not for one that the avatar only tries on.</summary>
         public bool IsWorn => SaveGame.Instance.getKoburasEquipment().uniform_KEY.StartsWith($"{OutfitKeys.HeroPrefix}{Id}_", StringComparison.Ordinal);
     }
 }

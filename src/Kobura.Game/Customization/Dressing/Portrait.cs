@@ -12,10 +12,8 @@ public static class Portrait
 {
     private const int JpegQuality = 80;
 
-    // Without a window no picture is ever taken.
     private const float MostPictureSeconds = 3f;
 
-    // A body can take long to build on a busy machine.
     private const float MostBuildSeconds = 30f;
 
     private const float BlockingMetres = 0.7f;
@@ -37,7 +35,6 @@ public static class Portrait
         yield return Wait.Until(() => avatar.IsLookVisible || world.Time.RealNow > began + (avatar.HasAppeared ? MostPictureSeconds : MostBuildSeconds));
         if (!avatar.HasAppeared)
         {
-            // An empty picture would be stored otherwise.
             done(null);
             yield break;
         }

@@ -10,7 +10,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Dressing;
 
-/// <summary>Changes the avatar's clothes in a map.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class QuickChange : AvatarPart
 {

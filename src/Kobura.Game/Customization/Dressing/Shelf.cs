@@ -24,7 +24,6 @@ public sealed record Shelf(string Name, string Icon, params IReadOnlyList<string
 
     public bool HasSides => Slots.Any(static s => s.EndsWith("_LEFT", StringComparison.Ordinal));
 
-    /// <summary>Leaves out things for the left side that also exist for the right side.</summary>
     public IEnumerable<JSONUniform> Things(BodyKind kind) =>
         Wearables.All.Where(w => Slots.Contains(w.type) && (!w.type.EndsWith("_LEFT", StringComparison.Ordinal) || OtherSide(w) is null) && Suits(w, kind))
             .DistinctBy(static w => w.type is "HAIR" or "UNIFORM" ? Dresser.ModelOf(w.type, w.key) : w.key).OrderBy(w => Slots.ToList().IndexOf(w.type));

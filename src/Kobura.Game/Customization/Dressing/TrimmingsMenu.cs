@@ -105,7 +105,6 @@ public sealed partial class TrimmingsMenu : SideMenu
 
     private void Mark(string place)
     {
-        // If all places are marked, a click on one marks only that place.
         if (_marked.Count == Family.Places.Count)
         {
             _marked.Clear();

@@ -7,7 +7,6 @@ namespace Kobura.Game.Customization.Dressing;
 /// <summary>Clothes in a look that the player hasn't bought or unlocked.</summary>
 internal static class UnpaidClothes
 {
-    /// <returns>Number of removed things.</returns>
     /// <param name="goods">Null if the player's purchases are unknown.</param>
     public static int RemoveFrom(EquippedKobura look, EquippedKobura before, ShopGoods? goods)
     {

@@ -22,7 +22,6 @@ public sealed partial class WardrobePage : Column
     private readonly Stack<string> _undoLooks = [];
     private bool _hasUndone;
 
-    // Mixing a colour makes hundreds of changes.
     private const double UndoMergeSeconds = 1.5d;
 
     private double _dyedAt = double.NegativeInfinity;
@@ -109,7 +108,6 @@ public sealed partial class WardrobePage : Column
         _search.SetSilently("");
         var kind = Dresser.KindOf(_read().uniform_KEY);
 
-        // Boys see boys' uniforms first, even if they don't wear one yet.
         bool isBoy = !_isGirl && (kind == BodyKind.Boy || AllStaticMemberVariable.basicUser?.gender == "male");
         _things = shelf == 0 ? [] :
         [
@@ -247,7 +245,6 @@ public sealed partial class WardrobePage : Column
 
     private Good? MissingPurchase(JSONUniform thing) => _goods?.MissingPurchase(thing.key);
 
-    /// <summary>Also true for worn things.</summary>
     internal static bool IsFree(JSONUniform thing, EquippedKobura worn) => thing.price == 0 || IsWorn(worn, thing);
 
     private void Get(JSONUniform thing, Good good)
@@ -311,7 +308,6 @@ public sealed partial class WardrobePage : Column
 
     public void AddUndoStep() => AddUndoStep(_read());
 
-    /// <returns>A copy of the look.</returns>
     public EquippedKobura AddUndoStep(EquippedKobura worn)
     {
         _undoLooks.Push(Records.ToJson(worn));

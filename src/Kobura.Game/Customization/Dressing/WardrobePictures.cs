@@ -12,7 +12,6 @@ namespace Kobura.Game.Customization.Dressing;
 /// <summary>Takes pictures of clothes, faces and poses on hidden models.</summary>
 public sealed class WardrobePictures : WorldSystem
 {
-    // Photographs are halved before they are stored.
     private const int PhotoWidth = 448, PhotoHeight = 592, JpegQuality = 88;
 
     private const int SquarePhotoSide = 480;
@@ -20,7 +19,6 @@ public sealed class WardrobePictures : WorldSystem
     // Seconds without a new picture after which a model is removed.
     private const double Idle = 3d;
 
-    // A body can take long to build on a busy machine.
     private const double MostBuildSeconds = 30d;
 
     private static readonly Color Wall = Color.FromHex("#F6EAD6");
@@ -28,20 +26,17 @@ public sealed class WardrobePictures : WorldSystem
 
     private readonly Queue<(Task<EquippedKoburaTransfer?> Worn, Portrait.Framing Framing, Action<SceneObject>? Pose, TaskCompletionSource<byte[]?> Done)> _asked = [];
 
-    // Far enough apart for separate pictures. One model is dressed while another is photographed.
+    // One model is dressed while another is photographed.
     private readonly Stack<Vector3> _freePlaces = new([new(40f, -300f, 0f), new(40f, -320f, 0f), new(40f, -340f, 0f)]);
 
-    // Several pictures in one frame would make the menu stutter.
     private bool _isTaking;
 
-    // Reused, as a new texture for each picture would make the game stutter.
     private Texture? _film;
 
     public PictureSource Of(JSONUniform thing) => Source("thing-" + thing.key, () => Look(PlainLookWith(thing)), FramingOf(thing.type) with { Width = SquarePhotoSide, Height = SquarePhotoSide });
 
     public PictureSource Of(SchoolPerson who)
     {
-        // Playing cards show numbers around the face, so it is in the middle for people of any height.
         var look = Dresser.LookOf(who.Look);
         float size = Person.ScaleOf(look, Dresser.KindOf(who.Look.uniformTexture_KEY));
         return Source("person-" + who.Key, () => Task.FromResult<EquippedKoburaTransfer?>(who.Look), Frame(1.62f * size, 1.16f * size, 8f));
@@ -62,11 +57,8 @@ public sealed class WardrobePictures : WorldSystem
     }, Frame(2.9f, 0.80f, 14f, 0.95f) with { Width = SquarePhotoSide, Height = SquarePhotoSide });
 
     /// <param name="name">Key that differs from those of other looks.</param>
-    /// <param name="worn">Gives the look; null if it can't be loaded.</param>
     public PictureSource Of(string name, Func<Task<EquippedKoburaTransfer?>> worn) => Source(name, worn, Frame(2.9f, 0.80f, 14f, 0.95f));
 
-    /// <summary>An outfit from the server. It is downloaded first if necessary.</summary>
-    /// <param name="version">Changes whenever the outfit changes.</param>
     public PictureSource Of(int outfit, string version, Color? background = null) => Source($"{OutfitKeys.HeroPrefix}{outfit}-{version}{background?.ToHex()}", async () =>
         await QevAssetManager.loadAsset(outfit).ConfigureAwait(false) is { } key
             ? EquippedKoburaTransfer.Of(PlainLookWith(new JSONUniform { key = key, type = "UNIFORM", textureLink = key }))

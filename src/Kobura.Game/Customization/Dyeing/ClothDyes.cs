@@ -3,10 +3,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization.Dyeing;
 
-/// <summary>
-/// The colours that a player has given to parts of an outfit. Looks store them as a text such as "3f9a top.coat=#3B9A9C legs=#2F4483",
-/// whose first word identifies the outfit.
-/// </summary>
+/// <summary>Looks store dyes as text such as "3f9a top.coat=#3B9A9C legs=#2F4483", whose first word identifies the outfit.</summary>
 public static class ClothDyes
 {
     public const int MostDyedParts = 16;

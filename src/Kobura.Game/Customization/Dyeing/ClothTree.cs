@@ -62,7 +62,6 @@ public sealed class ClothTree : SideMenu
         return new Column { Gap = 12f, Children = { _rows, _picker, new Row { Gap = 10f, Children = { _plain, _save } } } };
     }
 
-    /// <summary>Shows the saved look again, without colours that were only tried on.</summary>
     protected override void OnHidden()
     {
         MenuAvatar.Show(World);

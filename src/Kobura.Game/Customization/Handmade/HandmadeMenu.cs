@@ -24,7 +24,6 @@ public sealed class HandmadeMenu : SideMenu
         Name = "handmade-tabs", Grow = 1f,
     };
 
-    // Helps administrators, who try on one thing after the other.
     private readonly Toggle _alone = new("Take all others off first") { Name = "wear-alone" };
 
     private CreationsPage _online = null!, _clones = null!;
@@ -174,7 +173,6 @@ public sealed class HandmadeMenu : SideMenu
         ],
     };
 
-    /// <summary>Lists things of edition QZ, which players of this edition can clone.</summary>
     private CreationsPage Clones() => new(this, "handmade", "star", "", "Clone it")
     {
         Edition = "QZ",

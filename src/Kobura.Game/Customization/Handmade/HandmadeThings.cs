@@ -16,7 +16,6 @@ public sealed class HandmadeThings : WorldSystem
 {
     private const string Folder = "handmade", PiecePrefix = "handmade-", OwnPrefix = LookRecord.LocalThingPrefix;
 
-    // Large things take hundreds of kilobytes.
     private const int MostCachedThings = 200;
 
     // Nested parts weigh nothing, but tens of thousands of them would freeze the game.
@@ -33,12 +32,10 @@ public sealed class HandmadeThings : WorldSystem
 
     public static HandmadeThing? OfClub(string name) => CraftClubNames.Contains(name) ? HandmadeThing.Read(BuiltIn.ReadText($"{Folder}/{name}.json")) : null;
 
-    /// <summary>The name in looks of a thing that is stored only on this machine. Other players don't see the thing.</summary>
     public static string NameOfOwn(string name) => OwnPrefix + name;
 
     public static bool IsOwn(string name) => name.StartsWith(OwnPrefix, StringComparison.Ordinal);
 
-    /// <summary>Adds those handmade things of the record that are loaded.</summary>
     internal Look PutOn(Look look, EquippedKoburaTransfer record)
     {
         foreach (string name in Online.TakeRenewed().ToArray())
@@ -149,7 +146,6 @@ public sealed class HandmadeThings : WorldSystem
     {
         if (_pieces.Add(piece))
         {
-            // Unworn things are removed from memory, as players build new ones all the time.
             var known = new WeakReference<JoinedParts>(null!);
 
             // These are copied, as the name in the player's own record changes once the thing is on the server.

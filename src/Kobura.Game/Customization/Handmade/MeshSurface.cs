@@ -6,7 +6,6 @@ using Kobura.Game.Builder;
 namespace Kobura.Game.Customization.Handmade;
 
 /// <summary>All triangles of a mesh that have one colour or its shades.</summary>
-/// <param name="Color">The colour with the largest area.</param>
 /// <param name="Light">Factor for the lightness of dyes. With it, a mesh that is dyed surface by surface looks like one that is dyed as a whole.</param>
 internal sealed record MeshSurface(Color Color, float Light, Mesh Mesh)
 {
@@ -15,7 +14,6 @@ internal sealed record MeshSurface(Color Color, float Light, Mesh Mesh)
 
     private static readonly ConditionalWeakTable<Mesh, IReadOnlyList<MeshSurface>> Known = [];
 
-    /// <summary>The surface whose main colour has the largest area comes first.</summary>
     public static IReadOnlyList<MeshSurface> In(Mesh mesh) => Known.GetValue(mesh, Divide);
 
     private static IReadOnlyList<MeshSurface> Divide(Mesh mesh)
@@ -28,7 +26,6 @@ internal sealed record MeshSurface(Color Color, float Light, Mesh Mesh)
             areas[color] = areas.GetValueOrDefault(color) + Vector3.Cross(b - a, c - a).Length();
         }
 
-        // Each colour joins the first larger surface with a similar colour.
         var (mains, groups) = (new List<Color>(), new Dictionary<Color, int>());
         foreach (var color in areas.OrderByDescending(static a => a.Value).ThenBy(static a => a.Key.ToHex(), StringComparer.Ordinal).Select(static a => a.Key))
         {

@@ -31,7 +31,7 @@ public static class OwnThings
     /// <summary>Null if the file is missing or damaged.</summary>
     public static HandmadeThing.Tree? Parts(string name) => HandmadeThing.ReadTree(GameState.Storage.ReadText(PathOf(name)));
 
-    /// <summary>Includes ways without places. Null if the file is missing or damaged.</summary>
+    /// <summary>Includes ways without places.</summary>
     public static HandmadeThing? Load(string name) => Parts(name) is { } parts ? new HandmadeThing { item = parts, combinations = [.. Ways(name)] } : null;
 
     public static IEnumerable<HandmadeThing.Way> Ways(string name)
@@ -54,7 +54,6 @@ public static class OwnThings
 
     public static void Delete(string name) => DeleteAll(f => f == name || f.StartsWith(name + HandmadeThing.Dagger, StringComparison.Ordinal));
 
-    /// <summary>Places whose names can't be file names get numbers.</summary>
     public static void Save(HandmadeThing thing, string name)
     {
         foreach (var way in thing.Ways)
@@ -111,7 +110,6 @@ public static class OwnThings
     private static string WayFile(string name, string way) =>
         name + HandmadeThing.Dagger + (IsNameHashed(name, way) ? Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(way)))[..12] : way);
 
-    /// <summary>Ways of other players' things can have names that are too long or not valid for a file name.</summary>
     private static bool IsNameHashed(string name, string way) =>
         Encoding.UTF8.GetByteCount(name + HandmadeThing.Dagger + way) > PrivateStorage.MostNameBytes - ReservedPlaceBytes || !PrivateStorage.IsSafeName(way);
 

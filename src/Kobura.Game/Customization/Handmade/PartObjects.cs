@@ -6,7 +6,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>Scene objects for the parts of handmade things. The first object below a part's object is its visible model.</summary>
+/// <summary>The first object below a part's object is its visible model.</summary>
 public static class PartObjects
 {
     /// <param name="dye">Colour for the whole thing, in place of the parts' own colours.</param>

@@ -4,13 +4,9 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>
-/// Colours a part: as a whole, or each surface separately. A surface is an area that originally has one colour.
-/// Surfaces are numbered from 1; 0 stands for the whole.
-/// </summary>
+/// <summary>A surface is an area that originally has one colour. Surfaces are numbered from 1; 0 stands for the whole part.</summary>
 public sealed class PartSurfaces : Component
 {
-    // More surfaces would confuse players. The rest can be dyed only with the whole part.
     public const int MostNumberedSurfaces = 5;
 
     private List<Piece>? _pieces;
@@ -20,10 +16,8 @@ public sealed class PartSurfaces : Component
     /// <summary>A colour and a pattern; null for the original ones.</summary>
     public readonly record struct Coat(Color? Color, Pattern? Pattern);
 
-    /// <summary>Coats that <see cref="JoinedParts"/> applies to the joined mesh.</summary>
     internal Dictionary<MeshRenderer, Coat> JoinedCoats { get; } = [];
 
-    /// <summary>The original colours of the surfaces, by which players recognise them.</summary>
     public IReadOnlyList<Color> Colors
     {
         get
@@ -33,8 +27,6 @@ public sealed class PartSurfaces : Component
         }
     }
 
-    /// <param name="whole">Coat for all surfaces without a coat of their own.</param>
-    /// <param name="own">Coats of single surfaces by their numbers, from 1.</param>
     /// <param name="isJoined">Whether the part becomes a piece of one mesh, which is dyed on a worker thread.</param>
     public void Show(Coat whole, IReadOnlyDictionary<int, Coat> own, bool isMirrored, bool isJoined = false)
     {

@@ -16,15 +16,12 @@ public sealed class ThingPortraits : WorldSystem
 
     private const float FieldOfViewDegrees = 24f;
 
-    // A game without a window never takes the picture.
     private const float MostWaitSeconds = 3f;
 
     private const int JpegQuality = 85;
 
-    // Out of sight of every map.
     private static readonly Vector3 StagePosition = new(80f, -300f, 0f), CameraDirection = new(0.3f, 0.25f, 1f);
 
-    // Two things at a time would be in each other's picture.
     private bool _isTaking;
 
     /// <param name="key">Identifies the picture in caches, so it must change with the parts.</param>

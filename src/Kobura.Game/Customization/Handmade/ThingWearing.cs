@@ -17,8 +17,6 @@ internal static class ThingWearing
 
     private static EquippedKobura Equipment => SaveGame.Instance.getKoburasEquipment();
 
-    /// <param name="worn">Entry for the look. Its way to wear the thing and its weight are set here.</param>
-    /// <param name="isAlone">Whether the thing is always put on and replaces all other handmade things.</param>
     public static void PutOnOrTakeOff(Screen screen, HandmadeThing thing, Asset20 worn, Action? changed = null, bool isAlone = false)
     {
         if (thing.Ways.Count == 1)

@@ -131,7 +131,6 @@ internal sealed class WornThingsPage : Column
         });
     }
 
-    /// <summary>Such as "Hats  #12  Usual  Weighs 8".</summary>
     private static string About(Asset20 thing, HandmadeThings things) => string.Join("  ", ((string[])
     [
         TranslationManager.Instance.Translate(thing.category), SharedFiles.IsNumber(thing.asset_id) ? "#" + thing.asset_id : "",

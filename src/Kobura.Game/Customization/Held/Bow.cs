@@ -6,7 +6,6 @@ namespace Kobura.Game.Customization;
 /// <summary>The bow of an instrument at the shoulder. It lies on the strings while the hand moves it.</summary>
 internal sealed class Bow : Component
 {
-    // Relative to the instrument.
     private static readonly Vector3 BowedPoint = new(0f, 0.04f, 0.042f);
 
     protected override void OnLateFrame(float seconds)

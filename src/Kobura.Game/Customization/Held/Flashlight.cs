@@ -7,7 +7,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>The player's torches.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Flashlight : AvatarPart
 {
@@ -16,7 +15,6 @@ public sealed class Flashlight : AvatarPart
 
     private static readonly (string, string)[] Keys = [("Torch", "Torch")];
 
-    /// <summary>Reminds of a lit torch, which is hard to see by day.</summary>
     [Listed(Order = 90)]
     private static readonly KeyHints Hints = new(static avatar => avatar.Get<Flashlight>() is { _lit: not null } ? Keys : null);
 
@@ -42,7 +40,6 @@ public sealed class Flashlight : AvatarPart
         .. WornTorch.All.Select(t => new ActionRow(t.Text, () => Light(t), t.Icon)),
     ];
 
-    /// <summary>Nights in the story begin with the torch on, so that players see where they are.</summary>
     protected override void OnStart()
     {
         if (Tale.Now.HasManyPlaces && Tale.At(World.ActiveScene.Name) == Tale.Now && StoryDays.Instance.IsNight && DialogueManager.Instance.Lua.IsTrue("MiyaneHas/Flashlight"))

@@ -5,7 +5,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Models of hand tools. The origin is where the right hand holds them.</summary>
+/// <summary>The origin of each model is where the right hand holds it.</summary>
 internal static class HandTools
 {
     public const string Broom = "Hand tools/BROOM", Spade = "Hand tools/SPADE", Pencil = "Hand tools/PENCIL", Cactus = "Hand tools/CACTUS", Bun = "Hand tools/BUN";

@@ -10,7 +10,6 @@ namespace Kobura.Game.Customization;
 /// </summary>
 public static class HeldThings
 {
-    // Numbers in saved looks.
     private const int NoScepter = 48;
     private const int NoRibbon = 10;
     private const int NoRing = 1;

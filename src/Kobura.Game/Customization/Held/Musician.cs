@@ -24,7 +24,6 @@ public sealed class Musician : AvatarPart, IInHands
 
     IReadOnlyList<(string Action, string Text)> IInHands.Keys => HasPlayTool ? PlayToolKeys : InstrumentKeys;
 
-    // Instruments play without clicks.
     void IInHands.Use()
     {
         if (HasPlayTool)

@@ -13,7 +13,6 @@ public sealed class RaisedHandle : Component
     // Along the handle, from the right hand.
     private const float LeftHandMetres = -0.105f;
 
-    // Relative to the chest.
     private static readonly Vector3 HandPosition = new(0.06f, -0.12f, 0.18f), ThingDirection = Vector3.Normalize(new(0.68f, 0.72f, 0.2f)), ElbowDirection = new(0.35f, -1f, -0.35f);
 
     private static readonly Vector3 LightHandPosition = new(0.17f, -0.16f, 0.16f), LightThingDirection = Vector3.Normalize(new(0.45f, 0.6f, 0.75f));

@@ -6,8 +6,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Small things with their own places on the body, each with a kind and a colour: rings, nails, studs or armour.</summary>
-/// <param name="Places">Names of the places in saved looks, with their texts for players.</param>
 /// <param name="Kinds">Names that players read, and the rank of friendship needed for each.</param>
 /// <param name="Put">Puts a kind in a colour on a place, both counted from 0. Kind -1 removes the thing there.</param>
 /// <param name="At">The kind and colour on a place, both counted from 0. Kind -1 stands for nothing.</param>

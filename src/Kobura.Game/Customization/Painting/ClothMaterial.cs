@@ -4,9 +4,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>A material of an outfit's cloth and its area in paintings.</summary>
 /// <param name="Word">One of <see cref="ClothMaterials"/>.</param>
-/// <param name="Piece">The piece of an outfit that has the material; empty if every outfit has it.</param>
 internal sealed record ClothMaterial(string Word, string Name, ClothArea Area, string Piece = "")
 {
     public static readonly IReadOnlyList<ClothMaterial> All =
@@ -19,7 +17,6 @@ internal sealed record ClothMaterial(string Word, string Name, ClothArea Area, s
 
     public static IEnumerable<ClothMaterial> PaintedIn(Picture painting) => All.Where(m => m.Rows(painting).Any(row => HasPaint(painting, row)));
 
-    /// <summary>For each material the last painting with paint there counts.</summary>
     public static Picture? Join(IEnumerable<Picture> paintings)
     {
         Picture? joined = null;
@@ -48,6 +45,5 @@ internal sealed record ClothMaterial(string Word, string Name, ClothArea Area, s
         return false;
     }
 
-    /// <summary>Positions of the material's rows in the bytes of a picture.</summary>
     private IEnumerable<(int Start, int Length)> Rows(Picture painting) => Enumerable.Range(Area.Y, Area.Height).Select(y => (((y * painting.Width) + Area.X) * 4, Area.Width * 4));
 }

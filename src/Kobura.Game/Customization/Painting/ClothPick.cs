@@ -4,13 +4,12 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>Finds the pixel of a person's clothes at a place in the view.</summary>
 /// <param name="body">Mesh of a person in the worn outfit, without a pose.</param>
 internal sealed class ClothPick(Mesh body)
 {
     private readonly Vector3[] _posedPositions = new Vector3[body.Positions.Length];
 
-    /// <summary>Null if the ray misses the person, or first meets anything but clothes.</summary>
+    /// <summary>Pixel in the texture of the clothes. Null if the ray misses the person, or first meets anything but clothes.</summary>
     public Vector2? Find(Person person, (Vector3 Origin, Vector3 Direction) ray)
     {
         ApplyPose(person.Object.Get<Skeleton>()!);

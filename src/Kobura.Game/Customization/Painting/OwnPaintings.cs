@@ -8,7 +8,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>The player's paintings on this machine.</summary>
 internal sealed class OwnPaintings : SlotPage<string>
 {
     private readonly ScrollList _list = new() { Name = "paintings" };

@@ -18,7 +18,6 @@ namespace Kobura.Game.Customization.Painting;
 [MenuDoor("Paint your own", "paint", "Clothes, eyes and hair, by you and by others", Order = 22, Group = MenuGroup.Made)]
 public sealed class PaintMenu : SideMenu
 {
-    /// <summary>Name of a filter: the outfit that a painting fits.</summary>
     private const string Outfit = "outfit";
 
     private readonly Tabs _tabs = new(["Paint", "Light", "Kept here", "Online"]) { Grow = 1f };

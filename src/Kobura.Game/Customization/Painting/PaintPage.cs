@@ -56,7 +56,6 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         ? string.Join(' ', [Worn.uniform_KEY, .. _sheet is { Paint: var paint } ? ClothMaterial.PaintedIn(paint).Select(static m => m.Word) : []])
         : "";
 
-    /// <summary>Continues the painting that the avatar wears, if it is stored on this machine.</summary>
     public void Open() => Open(() => Worn.STREAMING_TEXTURE_ASSET.IdOf(Part));
 
     public void WearAndOpen(string name)
@@ -68,7 +67,6 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         Open(name);
     }
 
-    /// <summary>Continues a painting, or starts a new one if the name is unknown.</summary>
     public void Open(string name) => Open(() => name);
 
     private void Open(Func<string> which)
@@ -260,7 +258,6 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         }
     }
 
-    /// <summary>The template shows the part without paint, for painting in other programs.</summary>
     private void SaveTemplate()
     {
         if (_sheet is not { } sheet)

@@ -4,12 +4,11 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>A painting with its background and undo steps. Positions are in pixels. Nothing is painted outside <see cref="Area"/>.</summary>
+/// <summary>Positions are in pixels. Nothing is painted outside <see cref="Area"/>.</summary>
 internal sealed class PaintSheet(Picture below, Picture paint)
 {
     private const int MostUndoSteps = 16;
 
-    // Sum of the differences in red, green and blue.
     private const int SameClothDifference = 84;
 
     private readonly List<((int X, int Y, int Width, int Height) Area, byte[] Pixels)> _undoSteps = [];
@@ -22,7 +21,6 @@ internal sealed class PaintSheet(Picture below, Picture paint)
 
     public (int X, int Y, int Width, int Height) Area { get; set; } = (0, 0, below.Width, below.Height);
 
-    /// <summary>The visible colour at a pixel.</summary>
     public Color this[int x, int y] => Color.Lerp(below[x, y], paint[x, y] with { A = 255 }, paint[x, y].A / 255f);
 
     public void DrawHalfSize(Picture half)

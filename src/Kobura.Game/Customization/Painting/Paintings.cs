@@ -8,7 +8,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>Pictures that players painted. Looks contain a number for those on the server, and a file name for those on this machine.</summary>
+/// <summary>Looks contain a number for paintings on the server, and a file name for those on this machine.</summary>
 public sealed class Paintings : WorldSystem
 {
     private const string Folder = "paintings", OnlineFolder = "paintings-online";
@@ -26,12 +26,10 @@ public sealed class Paintings : WorldSystem
 
     private SharedFiles Online => _online ??= new(World, "texture", OnlineFolder);
 
-    /// <summary>Ends when all paintings so far are saved, or couldn't be saved.</summary>
     internal Task Saved { get; set; } = Task.CompletedTask;
 
     private static PrivateStorage? Storage => GameState.IsRunning ? GameState.Storage : null;
 
-    /// <summary>Adds those paintings of the record that are loaded.</summary>
     internal Look PutOn(Look look, EquippedKoburaTransfer record) => look with
     {
         ClothesPainting = AvailableName(record, PaintedPart.Clothes),
@@ -41,7 +39,6 @@ public sealed class Paintings : WorldSystem
 
     internal IEnumerable<Wait> Fetch(EquippedKoburaTransfer record, Func<bool> isWorn) => Online.Fetch(OnlineNamesIn(record), isWorn);
 
-    /// <summary>Stores a painting that was just loaded from the server or uploaded.</summary>
     /// <param name="isOwn">Whether the player made the painting and may continue it.</param>
     public void Keep(long id, byte[] file, bool isOwn)
     {
@@ -88,7 +85,6 @@ public sealed class Paintings : WorldSystem
         return () => storage?.ReadBytes(path) is { } file && PictureFiles.Decode(file) is { } picture ? Fit(picture, part) : null;
     }
 
-    /// <summary>The newest comes first.</summary>
     public static IReadOnlyList<string> LocalNames(PaintedPart part) => [.. GameState.Storage.Files(Folder, part.Slot + "-*").OrderDescending(StringComparer.Ordinal)];
 
     public static string NewName(PaintedPart part) => $"{part.Slot}-{DateTime.Now:yyyyMMdd-HHmmss}-{Guid.NewGuid().ToString("N")[..8]}";
@@ -99,7 +95,6 @@ public sealed class Paintings : WorldSystem
     public static byte[]? ReadOwn(string name) =>
         name.Length > 0 && (!SharedFiles.IsNumber(name) || GameState.Storage.Exists(PathOf(name + SharedFiles.OwnSuffix))) ? GameState.Storage.ReadBytes(PathOf(name)) : null;
 
-    /// <returns>False if the painting couldn't be saved, as on a full disk.</returns>
     public static bool Save(string name, Picture picture) => GameState.Storage.TryWriteBytes(PathOf(name), PictureFiles.EncodePng(picture));
 
     public static void Delete(string name) => GameState.Storage.Delete(PathOf(name));

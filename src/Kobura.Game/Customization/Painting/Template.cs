@@ -21,7 +21,6 @@ public static class Template
         return Write(folder, name, picture);
     }
 
-    /// <summary>Doesn't replace an earlier picture, which may have no other copy.</summary>
     public static string Write(string folder, string name, Picture picture)
     {
         byte[] file = PictureFiles.EncodePng(picture);

@@ -320,7 +320,6 @@ internal sealed class BagBoard : Widget
 
         if (Interface!.World.Get<PictureCache>().Find(source, out bool isBroken) is { } picture)
         {
-            // Long things are made smaller to fit into the low strip for new ones.
             float wide = MathF.Min(inner.Width, inner.Height / item.Kind.Cells);
             painter.Image(
                 picture, new Rect(inner.Center.X - (wide / 2f), inner.Center.Y - (wide * item.Kind.Cells / 2f), wide, wide * item.Kind.Cells),

@@ -180,7 +180,6 @@ public sealed partial class BagMenu : SideMenu
             World.Get<Figure>().Refresh(this);
         }
 
-        // The next surprise of a player without a weapon contains a sword.
         (_surprise.Text, _surprise.Icon, _surprise.Tip) = bag.Surprises > 0
             ? _items.Any(static i => i.Kind.IsWeapon)
                 ? ($"Open a surprise: {bag.Surprises} left", "gift", "Something new for your bag")
@@ -235,6 +234,11 @@ public sealed partial class BagMenu : SideMenu
         if (other is not null)
         {
             PutAway(other);
+            if (_items.Contains(other))
+            {
+                return;
+            }
+
             Interface.Notice($"\"{other.Kind.Name}\" is in the bag now: a big weapon needs both hands");
         }
 
@@ -336,7 +340,6 @@ public sealed partial class BagMenu : SideMenu
             StartRoutine(Pause());
         });
 
-        // A double click must open only one surprise.
         IEnumerable<Wait> Pause()
         {
             _surprise.Enabled = false;

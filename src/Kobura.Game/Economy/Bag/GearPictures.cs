@@ -12,7 +12,6 @@ internal static class GearPictures
 
     private const int PixelsPerCell = 96, JpegQuality = 88;
 
-    // The models stand below the ground of the scene, where nobody sees them.
     private const float StageHeightMetres = -330f;
 
     private const float MostWaitSeconds = 4f;

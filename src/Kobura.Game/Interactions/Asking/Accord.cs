@@ -4,9 +4,6 @@ using Kobura.Game.Player;
 namespace Kobura.Game.Interactions;
 
 /// <summary>A request or an agreement between two players, as one of them sees it.</summary>
-/// <param name="Me">The avatar of the player at this machine.</param>
-/// <param name="IsMine">Whether this player made the request.</param>
-/// <param name="Option">Key of the chosen option; empty for none.</param>
 /// <param name="Number">Number that differs from the same player's earlier requests.</param>
 public sealed record Accord(Invitation What, Avatar Me, Avatar Other, bool IsMine, string Option, int Number)
 {

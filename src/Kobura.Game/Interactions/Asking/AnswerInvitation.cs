@@ -3,10 +3,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A player's answer to an <see cref="Invite"/>, or a later message about it.</summary>
-/// <param name="Other">Number of the receiving player.</param>
 /// <param name="Number">Number of the question.</param>
-/// <param name="Word">A <see cref="Reply"/>.</param>
 [Deed("answer invitation", Signed = true)]
 public sealed record AnswerInvitation(int Other, int Number, int Word) : RoomDeed
 {

@@ -8,7 +8,6 @@ namespace Kobura.Game.Interactions;
 /// <summary>
 /// Something that a player can ask another one for. Mark a static field with [Listed], and it appears in the list of actions with a player nearby.
 /// </summary>
-/// <param name="Key">Name that is sent to other players.</param>
 public sealed record Invitation(string Key, string Text, string Icon)
 {
     /// <summary>The question for the other player, from the asker's name in quotation marks and the chosen option.</summary>
@@ -43,6 +42,5 @@ public sealed record Invitation(string Key, string Text, string Icon)
     /// <summary>Called in the games of both players when the action begins.</summary>
     public Action<Accord> Begins { get; init; } = static _ => { };
 
-    /// <summary>Called in the games of both players when the action ends, for any reason.</summary>
     public Action<Accord> Ends { get; init; } = static _ => { };
 }

@@ -17,7 +17,6 @@ namespace Kobura.Game.Interactions;
 [PartOf(Home.OwnAvatar)]
 public sealed class Invitations : AvatarPart
 {
-    /// <summary>The asked player has less time, as the answer needs a moment to arrive.</summary>
     private const float AnswerTravelSeconds = 1.5f;
 
     private const float LeastReadingSeconds = 0.8f;
@@ -63,7 +62,6 @@ public sealed class Invitations : AvatarPart
     private int _lastQuestionNumber;
     private bool _isQuiet;
 
-    /// <summary>The question that waits for an answer, from the player or to the player.</summary>
     public Accord? Question { get; private set; }
 
     internal static int ReachMetres => AllStaticMemberVariable.AISettings.PLAYERS_RANGE_MUST_BE();
@@ -320,7 +318,6 @@ public sealed class Invitations : AvatarPart
             Leave(now);
         }
 
-        // A player's size can change after the yes.
         if (_together.Find(t => t.What.NeedsSimilarHeight && !HasSimilarHeight(t.Other)) is { } unlike)
         {
             Tell("One of you is too small for that");

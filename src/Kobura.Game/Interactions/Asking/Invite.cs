@@ -4,9 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <param name="Other">Number of the asked player.</param>
-/// <param name="What">Key of the <see cref="Invitation"/>.</param>
-/// <param name="Option">Key of the chosen option; empty for none.</param>
 /// <param name="Number">Number of the question, repeated in the answer.</param>
 [Deed("invite", PauseSeconds = 1f, Signed = true)]
 public sealed record Invite(int Other, string What, string Option, int Number) : RoomDeed

@@ -4,7 +4,7 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A fainted person in a player's arms. When this component is removed, the person lies on the ground.</summary>
+/// <summary>A fainted person in a player's arms.</summary>
 public sealed class Carried : Component
 {
     private const float LayDownMetres = 0.6f;

@@ -130,7 +130,6 @@ public sealed class Carrying : AvatarPart, IInHands
         var start = by.Transform.Position + (by.Transform.Forward * 0.5f) + (by.Transform.Up * 0.5f);
         Object.Get<Invitations>()!.EndAsThrown(with);
 
-        // With a wall in between, the player is only set down.
         if (!World.Get<PhysicsWorld>().CanSee(Transform.Position + (by.Transform.Up * 0.5f), start, Surroundings.Solid))
         {
             return;

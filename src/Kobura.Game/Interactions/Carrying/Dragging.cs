@@ -8,9 +8,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>
-/// Pulls a practice dummy by an arm, visible to all players. If two players take the same dummy, the one who joined the room first keeps it.
-/// </summary>
+/// <summary>If two players take the same dummy, the one who joined the room first keeps it.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Dragging : AvatarPart, IShown, IInHands
 {
@@ -20,7 +18,6 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
 
     private const float ReachMetres = 2.5f;
 
-    // Such a distance means that the player or the dummy was moved elsewhere.
     private const float LetGoMetres = 10f;
 
     private const int PullingStyle = 20;
@@ -46,7 +43,6 @@ public sealed class Dragging : AvatarPart, IShown, IInHands
 
     public bool IsPulling => _dummy is { IsDestroyed: false };
 
-    /// <summary>Whether this is another player's invisible avatar. Its dummy isn't pulled in this game.</summary>
     private bool IsUnseen => !IsOwn && Disguise.IsInvisible(Object);
 
     int IShown.Length => 1;

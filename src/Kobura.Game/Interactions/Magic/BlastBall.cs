@@ -12,7 +12,6 @@ public static class BlastBall
 
     private static readonly Prop Ball = new(static m =>
     {
-        // A light inside a bubble, with ribbons of energy around it.
         m.Paint(Palette.White, Finish.Glow).Ball(Vector3.Zero, 0.5f, 3);
         m.Paint(Palette.Sky.WithAlpha(0.45f), Finish.Glass).Ball(Vector3.Zero, 0.96f, 4);
         for (int ribbon = 0; ribbon < 3; ribbon++)

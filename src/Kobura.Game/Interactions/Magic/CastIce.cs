@@ -5,7 +5,6 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A path of ice lies on the ground until it melts. Players who join late see what is left.</summary>
 /// <param name="At">Time of the start on the clock that all players share.</param>
 [Deed("cast ice", PauseSeconds = 3f, ReachMetres = FarthestRunMetres, Stays = true, Custom = Customs.Throws)]
 public sealed record CastIce(Vector3 From, Vector3 Way, double At) : RoomDeed

@@ -32,7 +32,6 @@ public sealed class Casting : AvatarPart
         return true;
     }
 
-    /// <param name="done">Isn't called if the spell is cancelled.</param>
     /// <param name="gesture">Movement of the caster; empty for the usual one with light and sound.</param>
     public void Begin(float seconds, Action done, string gesture = "")
     {

@@ -8,7 +8,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Makes a person look like an animal, or invisible. An invisible player sees their own avatar as a walking bush.</summary>
+/// <summary>An invisible player sees their own avatar as a walking bush.</summary>
 public sealed class Disguise : Component
 {
     private const float AnimalScale = 1.6f, BushScale = 0.8f;

@@ -97,7 +97,6 @@ public sealed class EnergyBall : Component
         Transform.Position += step;
     }
 
-    /// <summary>The direction to the nearest target ahead, raised because the ball sinks on its way. Without a target, straight ahead.</summary>
     public Vector3 Aim()
     {
         var ahead = Maker.Transform.Forward;

@@ -112,7 +112,6 @@ public sealed class EnergyBlast : AvatarPart
         }
     }
 
-    /// <summary>In rooms the power is limited, so that a ball doesn't knock over all other players.</summary>
     private int AllowedPower(int power) => World.Room is null ? power : Math.Min(power, MostRoomPower);
 
     private IEnumerable<Wait> Charge()

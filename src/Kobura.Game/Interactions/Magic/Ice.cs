@@ -13,14 +13,13 @@ public sealed class Ice : Component
 
     private const float IceGripShare = 0.25f;
 
-    // Step: metres above the start at which the search for the ground begins.
+    // In metres.
     private const float Step = 0.4f, GroundSearchMetres = 20f;
 
     private ThirdPersonUserControl? _slowedLegs;
 
     public SceneObject Caster { get; set; } = null!;
 
-    /// <summary>Lays nothing without ground below, as ice in the air could block other players' view.</summary>
     public static void Lay(SceneObject caster, Vector3 from, Vector3 way, float seconds)
     {
         if (!caster.World.Get<PhysicsWorld>().Raycast(from + (Vector3.UnitY * Step), -Vector3.UnitY, out var ground, GroundSearchMetres, Surroundings.Solid))

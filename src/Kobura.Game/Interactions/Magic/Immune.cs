@@ -9,7 +9,6 @@ public enum Immune
     Shoe = 4,
     Ice = 5,
 
-    /// <summary>Protects against all kinds.</summary>
     TOTALITY = 6,
 
     /// <summary>Protects against all kinds, and scares dragons.</summary>

@@ -50,7 +50,6 @@ public sealed class Scepters : AvatarPart
         return (new ActionRow(scepter.Text, () => Take(scepter, left), icon, missing.Length > 0 ? missing : against), missing.Length > 0);
     }
 
-    /// <summary>A hidden scepter still protects.</summary>
     private IEnumerable<ActionRow> Hiding(string hand)
     {
         if (Object.Get<Equipment>() is { } equipment && equipment.At(hand) is not null)

@@ -173,7 +173,6 @@ public sealed class Witching : AvatarPart, IInHands
         Tell("Transformed back into Human");
     }
 
-    /// <param name="target">Gives the target once the spell is cast.</param>
     private void Bewitch(Func<SceneObject?> target)
     {
         ActionMenu.Instance.CloseList();

@@ -35,7 +35,6 @@ public sealed record Companionship(string Key, Func<SceneObject, SceneObject, (V
     /// <summary>How far the companion steps towards the leader, and when. Both times are seconds since the companion joined.</summary>
     public (float Metres, float From, float To) Approach { get; init; }
 
-    /// <summary>Small players have shorter arms.</summary>
     public float ApproachMetresAt(float since, SceneObject leader, SceneObject other) =>
         Approach.Metres * MeanSize(leader, other) * Eased((since - Approach.From) / Step) * Eased((Approach.To - since) / Step);
 

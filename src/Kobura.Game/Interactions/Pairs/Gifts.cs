@@ -9,7 +9,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A gift in an avatar's hand, visible to all players.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Gifts : AvatarPart, IShown, IInHands
 {
@@ -24,7 +23,6 @@ public sealed class Gifts : AvatarPart, IShown, IInHands
     private byte _shownNumber;
     private bool _isHoldingOut;
 
-    /// <summary>The keys are also the names of the models.</summary>
     public static IReadOnlyList<ActionOption> All { get; } = [.. ActionOption.Read("equipment", "Gifts")];
 
     int IShown.Length => 1;

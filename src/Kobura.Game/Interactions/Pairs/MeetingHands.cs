@@ -20,7 +20,6 @@ internal sealed class MeetingHands : Component
 
     private const float WristToMiddleMetres = 0.025f;
 
-    // For a person of the usual size.
     private const float ShoulderMetres = 0.92f, MostDuckMetres = 0.2f;
 
     // Seen from the chest: outwards, up and forward.
@@ -69,7 +68,6 @@ internal sealed class MeetingHands : Component
         Duck(Leader, 0f);
     }
 
-    /// <summary>The taller player bends their knees, so that both reach the other's shoulders.</summary>
     private void Duck()
     {
         float taller = (Leader.Transform.WorldScale.Y - Transform.WorldScale.Y) * ShoulderMetres / 2f;

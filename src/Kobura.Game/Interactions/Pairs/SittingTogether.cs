@@ -55,7 +55,6 @@ public sealed class SittingTogether : AvatarPart
             yield break;
         }
 
-        // Players need a moment to sit down.
         yield return Wait.Seconds(0.6f);
         var seat = World.All<Seat>().FirstOrDefault(s => s.Sitter == other) is { } theirs ? Neighbour(theirs) : null;
         if (seat is null && PlaceBeside(other) is { } place)
@@ -84,7 +83,6 @@ public sealed class SittingTogether : AvatarPart
 
     private IEnumerable<Wait> UntilUp(Accord it)
     {
-        // It can take a moment until the player can sit.
         double latest = World.Time.Now + SecondsToSit;
         yield return Wait.Until(() => IsSeated || World.Time.Now > latest);
         yield return Wait.Until(() => !IsSeated || it.Other.IsDestroyed || it.Other.Object.Get<ThirdPersonCharacter>()?.isSitting() == true);
@@ -122,7 +120,6 @@ public sealed class SittingTogether : AvatarPart
         return room < Sitter.LapMetres ? null : Surroundings.OnGround(other, other.Transform.Position + (way * room));
     }
 
-    /// <summary>The seat exists only in this player's game.</summary>
     private Seat MakeGroundSeat(Vector3 place, Quaternion turn)
     {
         _groundSeat = World.Create("Ground");

@@ -46,7 +46,6 @@ internal static class Surroundings
                 && who.World.Get<Navigation>().FindPath(physics.Raycast(chest, -Vector3.UnitY, out var ground, layers: Solid) ? ground.Point : place, before, []) != NavPathState.Complete);
     }
 
-    /// <summary>The ground at a place; the place itself if the ground is more than a step higher or lower.</summary>
     public static Vector3 OnGround(SceneObject who, Vector3 place)
     {
         var up = who.Transform.Up;

@@ -2,7 +2,6 @@ using System.Numerics;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A place where one player's hand touches the other player, for any size.</summary>
 /// <param name="Hand">"Left" or "Right".</param>
 /// <param name="Bone">Bone of the other player.</param>
 /// <param name="At">Position of the wrist, relative to that bone.</param>

@@ -10,8 +10,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Reports to all players that a player was hit by a <see cref="Prank"/>.</summary>
-/// <param name="Prank">Key of the <see cref="Interactions.Prank"/>.</param>
 /// <param name="Thrower">Number of the thrower; 0 for none.</param>
 [Deed("be hit", PauseSeconds = 0.3f)]
 public sealed record BeHit(string Prank, int Thrower) : RoomDeed

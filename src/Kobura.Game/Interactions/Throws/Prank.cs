@@ -13,8 +13,6 @@ namespace Kobura.Game.Interactions;
 /// Something with which players hit others. The hit player's own game decides about the effect. Mark a static field with [Listed], and all players
 /// nearby read who was hit.
 /// </summary>
-/// <param name="Key">Name of the prank in messages between players.</param>
-/// <param name="Against">Protection that blocks it.</param>
 /// <param name="Strength">Points of life that it takes.</param>
 /// <param name="Push">Speed in metres per second that it gives to the people it hits.</param>
 /// <param name="Felt">Text for the hit player, after the thrower's name.</param>

@@ -11,7 +11,6 @@ namespace Kobura.Game.Island;
 [Deed("strike blow", PauseSeconds = 0.2f)]
 public sealed record StrikeBlow(int Blow, int[] Hits, int Color, int Size) : RoomDeed
 {
-    // Monsters and players move while the message travels.
     private const float LagMetres = 4f;
 
     private const int MostHitNumbers = 64;

@@ -33,7 +33,6 @@ public sealed partial class Swordplay
 
     public static int Left(StockKind potion) => (int)Figure.Number("vw_" + potion.Name);
 
-    /// <summary>A potion works only after the server has recorded its use.</summary>
     public void Drink(StockKind potion)
     {
         var life = Object.Get<Life>()!;

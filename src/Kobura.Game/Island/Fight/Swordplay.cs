@@ -143,7 +143,6 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
             Tell("You need a weapon to fight. Open a surprise or take one from your bag");
             BagMenu.Show(World);
 
-            // If the player closes the bag without a choice, a weapon is still missing.
             World.Interface.Screen<BagMenu>()?.Closed = () =>
             {
                 if (!IsArmed)

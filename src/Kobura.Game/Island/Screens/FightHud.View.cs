@@ -7,7 +7,6 @@ public sealed partial class FightHud
 {
     private readonly Label _difficulty = new("", Roles.Caption) { Name = "difficulty", Wrap = false };
     private readonly Label _left = new("") { Name = "monsters-left", Bold = true, Wrap = false };
-    // The panel is left of the middle, because the clock and its buttons on the right need more space.
     private readonly Panel _wave = new()
     {
         Name = "wave", Role = Roles.Hud, Anchor = Anchor.Top, Margin = new Edges(0f, 16f, 240f, 0f), Padding = new Edges(16f, 8f), Visible = false,

@@ -2,7 +2,6 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Breaks a pane of a <see cref="PaneBridge"/> for all players.</summary>
 /// <param name="Round">The start time, which identifies the round.</param>
 [Deed("break pane", PauseSeconds = 0.2f, Stays = true)]
 public sealed record BreakPane(double Round, int Pane) : RoomDeed

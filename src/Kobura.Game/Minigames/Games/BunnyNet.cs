@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>A net on a stick. The grip is at the origin.</summary>
+/// <summary>The grip is at the origin.</summary>
 public static class BunnyNet
 {
     private static readonly Prop Net = new(static m =>

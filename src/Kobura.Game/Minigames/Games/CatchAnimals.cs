@@ -9,7 +9,6 @@ public sealed class CatchAnimals : CatchBunnies
 {
     private const float TruckDegrees = 30f;
 
-    // The best place comes first. Flower boxes, trees and walls block some of them.
     private static readonly Vector3[] TruckPlaces = [new(5f, 0f, 3f), new(-4f, 0f, 4f), new(5f, 0f, 7f), new(-4f, 0f, 8f), new(1f, 0f, 6f), new(1f, 0f, 10f)];
 
     private static readonly int SolidLayers = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);

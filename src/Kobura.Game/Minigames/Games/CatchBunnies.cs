@@ -29,7 +29,6 @@ public class CatchBunnies : GameRound
         CheerSeconds = 5f,
     };
 
-    // Spoken cheers, by the number of animals caught.
     private static readonly Dictionary<int, string> Cheers = new() { [5] = "MiniGamesSound_0020_Yes", [9] = "MiniGamesSound_0019_Gotcha" };
 
     private readonly List<SceneObject> _bunnies = [];

@@ -7,7 +7,6 @@ namespace Kobura.Game.Minigames;
 /// <summary>The board of <see cref="EelsAndEscalators"/>: fields in winding rows, with eels and escalators across them.</summary>
 internal static class EelBoard
 {
-    /// <summary>Number of the last field.</summary>
     public const int End = 46;
 
     public const int TrapField = 42;
@@ -59,7 +58,6 @@ internal static class EelBoard
         }
     }
 
-    /// <summary>Players who look forward can read the text.</summary>
     private static void WriteOnGround(Model m, string text, Vector3 at, Color color)
     {
         var upright = new Model();

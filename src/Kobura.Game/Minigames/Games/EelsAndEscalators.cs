@@ -27,7 +27,6 @@ public sealed class EelsAndEscalators : GameRound
 
     private static readonly Vector3 BoardPlace = new(0f, 0.25f, -2.2f);
 
-    // The board leans back, so that all of it can be seen from behind the pads.
     private const float BoardDegrees = -30f;
 
     private static readonly string[] EelTexts = ["I hate eels, come on!", "Oh no, eels again!", "Again eels… oh no!"];
@@ -241,7 +240,6 @@ public sealed class EelsAndEscalators : GameRound
     /// <summary>The camera for a player on a pad: it shows the whole board and the dice.</summary>
     private sealed class BoardView(Transform ground) : Component
     {
-        // Far enough back to see the board's last row, but still in front of the arch at the start.
         private const float DistanceMetres = 4.1f, HeightMetres = 1.2f;
 
         private (float Distance, float Lift)? _usual;

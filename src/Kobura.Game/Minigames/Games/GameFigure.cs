@@ -49,7 +49,6 @@ public sealed class GameFigure : Component
         }
     }
 
-    /// <summary>Moves the figure straight to a field.</summary>
     public void Glide(int to) => (Field, _lastField, IsMoving) = (to, to, true);
 
     protected override void OnWake()

@@ -129,7 +129,6 @@ public sealed class GreenLight : GameRound
             }
         }
 
-        // The music ends with the owl's song, so that players can hear when to stop.
         if (Player is null || Mood != OwlMood.Sings)
         {
             _song?.FadeOut(0.12f);
@@ -152,7 +151,6 @@ public sealed class GreenLight : GameRound
         var at = Transform.InversePoint(player.Transform.Position);
         int passed = (int)MathF.Ceiling((at.Z - FirstHedgeZ) / HedgeSpacing);
 
-        // Only gaps inside the garden count. Walking around the hedges doesn't.
         _gatesPassed = MathF.Abs(at.X) < HalfWidth && passed == _gatesPassed + 1 ? passed : _gatesPassed;
         bool wasAtFinish = _isAtFinish;
         _isAtFinish = at.Z > GoalLine;

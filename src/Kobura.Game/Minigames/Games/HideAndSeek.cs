@@ -28,7 +28,6 @@ public sealed class HideAndSeek : GameRound
 
     private const float AheadCosine = 0.35f;
 
-    // A glimpse through a gap doesn't count.
     private const float LeastSightSeconds = 0.4f;
 
     private const float InstructionSeconds = 6f;
@@ -128,7 +127,6 @@ public sealed class HideAndSeek : GameRound
             return;
         }
 
-        // Invisibility is off for seekers and hiders.
         player.Get<Unseen>()?.EndEarly();
         if (!Seeks && IsAstray(player, seconds))
         {

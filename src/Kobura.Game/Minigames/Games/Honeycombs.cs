@@ -54,7 +54,6 @@ public sealed class Honeycombs : GameRound
         _isFar = chosen >= 0 && Vector3.Distance(_plate!.PlaceOf(chosen), player.Transform.Position) > ReachMetres;
         _plate!.AimedCell = chosen;
 
-        // Holding the key chips cell after cell. For a cell of the shape the key must be pressed again.
         _tool.NeedsNewPress = _plate.IsOfShape(chosen);
     }
 
@@ -82,7 +81,6 @@ public sealed class Honeycombs : GameRound
         plate.Show(chipped);
     }
 
-    /// <summary>The plates lie apart, so that players hit only their own.</summary>
     private Vector3 PlateOf(int place) => Transform.Point(Spread(place) + new Vector3(place / SpreadPlaces * 2f, 0.02f, 0f));
 
     /// <summary>Below 0 if the pointer is beside all cells; null if the player can't aim with it.</summary>

@@ -7,7 +7,6 @@ internal sealed class Maze
 
     private readonly HashSet<(int X, int Y, int Way)> _open = [];
 
-    /// <param name="side">Cells along each side.</param>
     /// <param name="random">All players of a maze need the same seed.</param>
     /// <param name="branches">From 0 to 1: the chance that the next way starts at a random cell instead of the newest one.</param>
     public Maze(int side, Random random, float branches)
@@ -37,7 +36,6 @@ internal sealed class Maze
 
     public int Side { get; }
 
-    /// <summary>Without the entrance.</summary>
     public IEnumerable<(int X, int Y)> DeadEnds =>
         from x in Enumerable.Range(0, Side)
         from y in Enumerable.Range(0, Side)

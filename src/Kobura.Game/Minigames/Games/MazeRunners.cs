@@ -115,7 +115,6 @@ public sealed class MazeRunners(int side, float branches) : GameRound
         m.SolidPost(at, wide, HedgeHeight, deep);
         for (int i = 0; i < 2; i++)
         {
-            // A few blossoms help players to find the way back.
             float along = (Palette.Chance(number + (i * 50)) - 0.5f) * CellMetres * 0.8f;
             var bud = at + (isAcross ? new Vector3(along, 0f, (i - 0.5f) * (HedgeThickness + 0.02f)) : new Vector3((i - 0.5f) * (HedgeThickness + 0.02f), 0f, along))
                 + new Vector3(0f, 0.7f + (Palette.Chance(number) * 0.9f), 0f);

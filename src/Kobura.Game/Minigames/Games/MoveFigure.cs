@@ -2,7 +2,6 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Moves a player's figure over the board of <see cref="EelsAndEscalators"/>, for all players.</summary>
 /// <param name="Round">The start time, which identifies the round.</param>
 /// <param name="Eyes">The number on the dice; 0 puts the figure on the board.</param>
 [Deed("move figure", PauseSeconds = 0.5f, Stays = true)]

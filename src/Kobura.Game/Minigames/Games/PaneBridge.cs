@@ -53,7 +53,6 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
     protected internal override Vector3 StartOf(int place) =>
         Transform.Point(new Vector3(MetresAside(place) * 0.7f, BridgeHeight + 0.1f, FirstRowZ - (plan.RowSpacing / 2f) - 0.7f - (place / 8 % 6 * 0.35f)));
 
-    /// <summary>A place at the edge of the starting deck, below its floor.</summary>
     protected Vector3 BesideStart => new(2.6f, BridgeHeight - 0.5f, FirstRowZ - (plan.RowSpacing / 2f) - (DeckLength / 2f) - 0.3f);
 
     internal void Break(int number, Doer by)
@@ -157,14 +156,12 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         return IsNearest(off.X) && MathF.Abs(off.Z) < plan.PaneMetres / 2f && off.Y is > 0f and < TouchMetres + 0.06f;
     }
 
-    /// <summary>A toe at the edge of a pane doesn't break it.</summary>
     private bool HasLeftBeam(SceneObject pane, Vector3 at)
     {
         var off = at - pane.Transform.LocalPosition;
         return IsNearest(off.X) && MathF.Abs(off.Z) < (plan.PaneMetres / 2f) - FootholdMetres && off.Y is > 0f and < TouchMetres + 0.06f;
     }
 
-    /// <summary>A position between two panes belongs to only one of them.</summary>
     private bool IsNearest(float aside) => aside >= -(plan.PaneMetres + plan.PaneGapMetres) / 2f && aside < (plan.PaneMetres + plan.PaneGapMetres) / 2f;
 
     private SceneObject Pane(Vector3 at)
@@ -176,7 +173,6 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         return pane;
     }
 
-    /// <summary>Draws all whole panes as one mesh, which is far faster than one mesh each.</summary>
     private void ShowWhole() => Show(_wholePanes!, [.. _panes.OfType<SceneObject>().Select(static p => p.Transform.LocalPosition)]);
 
     private void Show(SceneObject on, IReadOnlyList<Vector3> panes)
@@ -223,7 +219,6 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
         floor.Paint(Palette.Sky, Finish.Airy).Block(new Vector3(-HalfPoolWidth, 0.03f, FirstRowZ - 1.4f), new Vector3(HalfPoolWidth, PoolFloorHeight, End), 0.02f);
         Raise("Pool", floor);
 
-        // The balls are divided into patches, so that distant ones can be drawn with less detail.
         int rows = (int)MathF.Ceiling((End - FirstRowZ) / HalfPoolWidth);
         float along = (End - FirstRowZ + 0.8f) / rows;
         int each = BallCount / rows / 2;

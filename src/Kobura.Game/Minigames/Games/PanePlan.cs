@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>The layout of a <see cref="PaneBridge"/>.</summary>
 public sealed record PanePlan(int Rows, int Columns, float PaneMetres, float RowGapMetres)
 {
     public float PaneGapMetres { get; init; } = 0.35f;
@@ -20,7 +19,6 @@ public sealed record PanePlan(int Rows, int Columns, float PaneMetres, float Row
     internal void DrawUnderside(Shapes.Draft draft, Vector3 at) =>
         draft.Sheet(at + new Vector3(-PaneMetres / 2f, -0.056f, -PaneMetres / 2f), Vector3.UnitX * PaneMetres, Vector3.UnitZ * PaneMetres);
 
-    /// <summary>The bars meet at the corners, so their ends needn't be drawn.</summary>
     internal void DrawFrame(Shapes.Draft draft, Vector3 at)
     {
         // Radius of a bar in metres.

@@ -3,7 +3,6 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Shows a player's marble at a new place, for all players.</summary>
 /// <param name="Round">The start time, which identifies the round.</param>
 /// <param name="At">Position relative to the middle of the drum's foot.</param>
 [Deed("roll marble", PauseSeconds = 0.15f, Stays = true)]

@@ -46,7 +46,6 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
         float far = away.Length();
         if (far < DodgeMetres && _secondsToDart <= 0f)
         {
-            // The animal dodges sideways, towards the middle of the field.
             var aside = new Vector3(away.Z, 0f, -away.X);
             Dart(away + (aside * (Vector3.Dot(aside, middle - Transform.Position) < 0f ? -2f : 2f)), 0.7f);
         }

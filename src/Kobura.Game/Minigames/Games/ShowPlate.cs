@@ -2,9 +2,7 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Minigames;
 
-/// <summary>Shows the rest of a player's sugar plate to all players.</summary>
 /// <param name="Round">The start time, which identifies the round.</param>
-/// <param name="Shape">Number of the stamped shape.</param>
 /// <param name="Chipped">One bit for each cell, set if the cell is gone.</param>
 [Deed("show plate", PauseSeconds = 0.5f, Stays = true)]
 public sealed record ShowPlate(double Round, int Shape, long Chipped) : RoomDeed

@@ -88,7 +88,6 @@ public sealed class SpinningArms : GameRound
     protected internal override Vector3 StartOf(int place) =>
         Transform.Point(Vector3.Transform(new Vector3(0f, StageHeight + 0.05f, RingRadii[place / Sides % RingRadii.Length]), Angles.ToRotation(0f, YawOf(place), 0f)));
 
-    /// <summary>Players look towards the middle, to see all arms.</summary>
     protected override Quaternion StartTurnOf(int place) => Transform.Rotation * Angles.ToRotation(0f, YawOf(place) + 180f, 0f);
 
     /// <summary>
@@ -131,7 +130,6 @@ public sealed class SpinningArms : GameRound
                 }
             }
 
-            // The arms begin between the players. Two turn each way.
             _arms[i].LocalAngles = new Vector3(0f, i % 2 == 0 ? FirstArmDegrees + (i * 90f) + way : -FirstArmDegrees - (i * 90f) - way, 0f);
         }
     }

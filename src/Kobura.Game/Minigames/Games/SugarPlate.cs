@@ -141,7 +141,6 @@ internal sealed class SugarPlate(int shape) : Component
         string[] rows = Stamps[shape].Split('\n');
         for (int row = 0; row < rows.Length; row++)
         {
-            // Each cell is two letters wide.
             for (int i = 0; i < rows[row].Length; i++)
             {
                 if (rows[row][i] is '.' or '#')

@@ -55,7 +55,6 @@ public sealed class SyllableBridge(bool isKatakana) : PaneBridge(Rows)
         StartRoutine(WriteAll());
     }
 
-    /// <summary>Writes one row in each frame, since a picture has to be drawn for each text.</summary>
     private IEnumerable<Wait> WriteAll()
     {
         for (int row = 0; row < Rows.Rows; row++)

@@ -21,7 +21,6 @@ public sealed class SyllableDraw
                 syllable = (int)(syllable / 1.75d);
             }
 
-            // The panes of a row have different syllables.
             var before = Syllables.AsSpan((pane / Columns * Columns)..pane);
             for (; before.Contains(syllable); tries++)
             {

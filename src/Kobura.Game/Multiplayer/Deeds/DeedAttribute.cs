@@ -6,10 +6,8 @@ public sealed class DeedAttribute(string name) : Attribute
 {
     public string Name { get; } = name;
 
-    /// <summary>Least pause between two such deeds of one player.</summary>
     public float PauseSeconds { get; init; }
 
-    /// <summary>How many deeds may follow each other without a pause.</summary>
     public int BurstSize { get; init; } = 1;
 
     /// <summary>
@@ -20,13 +18,10 @@ public sealed class DeedAttribute(string name) : Attribute
     /// <summary>From the sender's avatar to <see cref="RoomDeed.Where"/>; 0 for any distance.</summary>
     public float ReachMetres { get; init; }
 
-    /// <summary>Whether only the room's master may do it. A player without a room may, too.</summary>
     public bool MasterOnly { get; init; }
 
-    /// <summary>The activity that the deed belongs to, which maps and rooms can forbid.</summary>
     public Customs Custom { get; init; }
 
-    /// <summary>Whether <see cref="RoomDeed.Thing"/> has to belong to the sender.</summary>
     public bool OwnThing { get; init; }
 
     /// <summary>Whether the room keeps the last deed of this kind, by each player and about each object, for players who join later.</summary>

@@ -40,7 +40,6 @@ internal sealed class DeedKind
 
     public static DeedKind? Named(string name) => ByName.Value.GetValueOrDefault(name);
 
-    /// <summary>The first argument as text. A deed's signature covers it.</summary>
     public static string Target(IReadOnlyList<object?> arguments) =>
         arguments.Count == 0 ? "" : Convert.ToString(arguments[0], CultureInfo.InvariantCulture) ?? "";
 

@@ -5,10 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>
-/// Gets signatures for this player's deeds from the web server, and checks the signatures of other players' deeds. A signature covers the deed's
-/// name, its first argument and its sender. It expires soon and is valid once.
-/// </summary>
+/// <summary>A signature covers the deed's name, its first argument and its sender. It expires soon and is valid once.</summary>
 public sealed class DeedSignatures
 {
     private const double ClockLeewaySeconds = 5;

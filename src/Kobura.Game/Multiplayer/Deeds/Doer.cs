@@ -4,7 +4,6 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>The player who does a <see cref="RoomDeed"/>, as identified by the server.</summary>
 /// <param name="Avatar">The player's avatar; null while there is none in the map.</param>
 /// <param name="Player">The player in the room; null without a room.</param>
 public readonly record struct Doer(World World, Avatar? Avatar, RoomPlayer? Player, bool IsMe);

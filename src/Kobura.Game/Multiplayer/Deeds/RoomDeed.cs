@@ -12,7 +12,6 @@ public abstract record RoomDeed
 {
     public abstract void Happen(Doer by);
 
-    /// <summary>Called if the server has rejected the deed.</summary>
     public virtual void Refused(World world, RoomRefusal why)
     {
     }
@@ -20,7 +19,6 @@ public abstract record RoomDeed
     /// <summary>The place of a deed with a limited reach. Null if the place no longer exists; then the deed is dropped.</summary>
     public virtual Vector3? Where(World world) => null;
 
-    /// <summary>The players who receive the deed, besides the sender.</summary>
     public virtual CallTarget To => CallTarget.Others;
 
     /// <summary>Number of the networked object that the deed is about; 0 for none. A stored deed is removed together with the object.</summary>

@@ -23,10 +23,8 @@ public sealed class RoomDeeds : WorldSystem
     // Received deeds that stay, but came too soon: the last one for each player, deed and object. They run a little later.
     private readonly Dictionary<(int Player, string Deed), Dictionary<int, RemoteCall>> _early = [];
 
-    // This player's last deed of each kind that stays: how to send it, and whether it was sent to the room.
     private readonly Dictionary<(string Deed, int Thing), (Action Tell, bool IsHeard)> _staying = [];
 
-    // Deeds that wait for a signature. They are sent in the order in which they were done.
     private readonly Queue<(Task<string?> Signature, RoomDeed Deed)> _unsigned = [];
 
     /// <summary>Null without a room.</summary>
@@ -61,7 +59,6 @@ public sealed class RoomDeeds : WorldSystem
         _unsigned.Clear();
     }
 
-    /// <summary>Returns false if the deed isn't allowed now.</summary>
     public bool Do(RoomDeed deed)
     {
         var kind = DeedKind.Of(deed);
@@ -123,7 +120,6 @@ public sealed class RoomDeeds : WorldSystem
 
         if (_early.Count > 0)
         {
-            // Only one delayed deed of each player and kind runs per frame, to keep the frame short.
             foreach (var (key, calls) in _early.ToArray())
             {
                 var (thing, call) = calls.First();
@@ -187,7 +183,6 @@ public sealed class RoomDeeds : WorldSystem
         }
     }
 
-    /// <summary>Marks all deeds that stay as unsent, because the room has lost them.</summary>
     private void ForgetHeard()
     {
         foreach (var key in _staying.Keys.ToArray())
@@ -243,7 +238,6 @@ public sealed class RoomDeeds : WorldSystem
         }
         else if (kind.Rule.Stays)
         {
-            // The last deed that stays must not get lost, so it is delayed instead of dropped.
             var key = (call.Sender.Number, call.Name);
             (_early.TryGetValue(key, out var calls) ? calls : _early[key] = [])[call.ObjectId] = call;
         }

@@ -8,7 +8,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Multiplayer.Lobby;
 
-/// <summary>The players in the room.</summary>
 [Screen("players")]
 public sealed partial class PlayersMenu : SideMenu
 {
@@ -120,7 +119,6 @@ public sealed partial class PlayersMenu : SideMenu
         }
     });
 
-    /// <summary>Replaces the room's offensive name by a generated one.</summary>
     private void Rename()
     {
         string name = Protocol.Rooms.HarmlessTitle.Make(World.Random);

@@ -14,7 +14,6 @@ internal static partial class RoomNames
 
     public static string Make(string word, Random random) => $"{word} #{random.Next(10_000, 99_999)}";
 
-    /// <summary>Names by players with few runes are made harmless.</summary>
     public static string Typed(string name)
     {
         string typed = WithSingleSpaces(name);

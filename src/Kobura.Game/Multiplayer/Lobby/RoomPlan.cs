@@ -24,7 +24,6 @@ internal sealed record RoomPlan
     /// <summary>Empty for none.</summary>
     public string Password { get; init; } = "";
 
-    /// <summary>Whether the lobby lists the room. Otherwise players need to know its name.</summary>
     public bool IsListed { get; init; } = true;
 
     /// <summary>Flying and blasts can only be forbidden together.</summary>
@@ -46,7 +45,6 @@ internal sealed record RoomPlan
     /// <summary>Whether energy balls and blasts knock placed things loose for a while.</summary>
     public bool KnocksLoose { get; init; }
 
-    /// <summary>Invalid values are replaced.</summary>
     public static RoomPlan Of(IReadOnlyDictionary<string, object?> properties) => new()
     {
         Map = properties.GetValueOrDefault(RoomKeys.Map) is int map && MapsByNumber.TryGetValue(map, out var known) ? known : Journey.School,

@@ -20,7 +20,6 @@ public sealed partial class RoomsMenu : SideMenu
 
     private const float LeastRenewSeconds = 1f;
 
-    /// <summary>The host is stored, too, since room names can be used again.</summary>
     private static readonly HashSet<(string Name, string Host)> Reported = [];
 
     /// <summary>Each room keeps its place in the list.</summary>
@@ -49,7 +48,6 @@ public sealed partial class RoomsMenu : SideMenu
         ShowTab(1);
     }
 
-    /// <summary>Opens the list of worlds. Afterwards this menu opens again with everything that the player had entered.</summary>
     private void ChooseWorld()
     {
         Reopen = () => Resume(_world);
@@ -152,7 +150,6 @@ public sealed partial class RoomsMenu : SideMenu
         }
     }
 
-    /// <summary>New rooms are added at the end.</summary>
     private Page<ListedRoom> PageOf(RoomsClient lobby, int page)
     {
         var open = lobby.RoomList.Values.Where(static r => r.IsOpen || IsOwn(r)).ToArray();
@@ -166,12 +163,10 @@ public sealed partial class RoomsMenu : SideMenu
         return new Page<ListedRoom>([.. _listedNames.Skip(page * PageSize).Take(PageSize).Select(name => listed[name])], _listedNames.Count);
     }
 
-    /// <summary>The host can enter even if the room is closed or full.</summary>
     private static bool IsOwn(ListedRoom room) => room.Host.Length > 0 && room.Host == AllStaticMemberVariable.MP_PLAYERS_USER_NAME;
 
     private static bool IsFull(ListedRoom room) => room.IsFull && !IsOwn(room);
 
-    /// <summary>The server checks whether this player needs a password or a torch.</summary>
     private void Join(ListedRoom room) => Ask(lobby => lobby.Join(room.Name, done: answer => Hear(room.Name, answer)));
 
     private void AskPassword(string room) =>
@@ -263,7 +258,6 @@ public sealed partial class RoomsMenu : SideMenu
     {
         Ask(lobby => lobby.Create(plan.Named(name), HearOpened));
 
-        // If the server refuses the name, the room gets a harmless one.
         void HearOpened(RoomRefusal answer)
         {
             if (answer == RoomRefusal.BadWords)

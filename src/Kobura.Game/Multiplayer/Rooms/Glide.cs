@@ -21,7 +21,6 @@ public sealed class Glide
 
     private const double CatchUpSeconds = 0.4;
 
-    // The states of an object that isn't shown would pile up otherwise.
     private const int MostStates = 40;
 
     private readonly List<(double Time, ObjectState State)> _states = [];
@@ -90,7 +89,6 @@ public sealed class Glide
     /// <summary>The time must not decrease from call to call.</summary>
     public ObjectState StateAt(double now)
     {
-        // The delay adapts to the sender's rate so slowly that players don't notice it.
         double passed = double.IsNaN(_lastAsked) ? 0 : Math.Max(0, now - _lastAsked);
         _lastAsked = now;
         _delay += Math.Clamp(_interval + MostLateSeconds - _delay, -passed * 0.1, passed * 0.1);

@@ -13,7 +13,6 @@ public sealed class JoinedRoom
         Values.TryUnpackTable(room.Properties, out _properties);
     }
 
-    /// <summary>Identifies the room. Players read the <see cref="Title"/> instead.</summary>
     public string Name { get; }
 
     public string Title => Properties.GetValueOrDefault(RoomKeys.Title) as string ?? Name;

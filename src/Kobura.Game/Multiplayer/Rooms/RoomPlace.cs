@@ -2,7 +2,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Multiplayer.Rooms;
 
-/// <summary>A client's place in a room, which it needs to return after a broken connection. Can be used on any thread.</summary>
+/// <summary>What a client needs to return to its room after a broken connection.</summary>
 internal sealed class RoomPlace
 {
     private readonly Lock _gate = new();

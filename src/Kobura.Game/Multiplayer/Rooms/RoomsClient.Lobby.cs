@@ -8,7 +8,7 @@ public sealed partial class RoomsClient
 
     public event Action? RoomListChanged;
 
-    /// <summary>Rooms by name. The list isn't updated while the client is in a room.</summary>
+    /// <summary>Isn't updated while the client is in a room.</summary>
     public IReadOnlyDictionary<string, ListedRoom> RoomList => _rooms;
 
     public bool HasRoomList { get; private set; }
@@ -22,7 +22,6 @@ public sealed partial class RoomsClient
         Ask(done, nameof(IRoomsHub.Create), settings.ToRequest());
     }
 
-    /// <summary><see cref="Joined"/> follows, unless the server refuses.</summary>
     public void Join(string room, string password = "", Action<RoomRefusal>? done = null)
     {
         _password = password;

@@ -25,7 +25,6 @@ public sealed partial class RoomsClient
     private double SendPauseSeconds => (Players.Count switch { > 24 => 7.0 / 4.0, > 12 => 7.0 / 6.0, _ => 1.0 }) / MostSendsPerSecond;
 
     /// <summary>Null without a room. If the server refuses the object, <see cref="ObjectDestroyed"/> follows.</summary>
-    /// <param name="data">Sent to the other clients with the object.</param>
     /// <param name="ofRoom">Whether the object belongs to the room and stays when this player leaves. Only the master may create one.</param>
     public RoomObject? CreateObject(
         string template, Vector3 position, Quaternion rotation, IReadOnlyCollection<object?>? data = null, bool ofRoom = false)
@@ -155,7 +154,6 @@ public sealed partial class RoomsClient
         {
             if (thing.IsOnServer && !_isWaitingOutside)
             {
-                // The server has removed the object while the connection was broken.
                 OnObjectDestroyed(thing.Id);
             }
             else if (thing.OwnerNumber == _myNumber || (_isReopening && thing.OwnerNumber == 0 && ObjectIds.IsOf(_myNumber, thing.Id)))

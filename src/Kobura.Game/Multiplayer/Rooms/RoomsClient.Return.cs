@@ -7,7 +7,6 @@ public sealed partial class RoomsClient
 {
     private const double RetrySeconds = 1;
 
-    // The host is usually back by then.
     private const int AttemptsUntilMessage = 4;
 
     private string _password = "";

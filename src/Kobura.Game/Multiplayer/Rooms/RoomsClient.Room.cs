@@ -46,7 +46,6 @@ public sealed partial class RoomsClient
 
     public bool HasOpenedRoom => _myNumber == 1;
 
-    /// <summary>Returns to the lobby; <see cref="Exited"/> follows.</summary>
     public void Leave()
     {
         if (Room is not null && _link is { } link)

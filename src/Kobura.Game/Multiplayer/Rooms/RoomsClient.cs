@@ -19,20 +19,17 @@ public sealed partial class RoomsClient : IAsyncDisposable
     private double _brokeAt;
 
     /// <param name="server">The server's address, such as "http://127.0.0.1:5080".</param>
-    /// <param name="token">Gives the account's bearer token. Called anew for each connection.</param>
     public RoomsClient(string server, Func<Task<string?>> token, TimeProvider? time = null)
     {
         (_server, _token) = (server, token);
         _clock = new ServerClock(time ?? TimeProvider.System);
     }
 
-    /// <summary>Raised when the client is in the lobby. The list of rooms follows.</summary>
     public event Action? Connected;
 
     /// <summary>Raised with the cause if the first connection fails. The client doesn't try again by itself.</summary>
     public event Action<string>? ConnectFailed;
 
-    /// <summary>Raised once, before the attempts to restore the connection.</summary>
     public event Action? ConnectionLost;
 
     /// <summary>If the room was lost, <see cref="Exited"/> comes first.</summary>
@@ -58,7 +55,6 @@ public sealed partial class RoomsClient : IAsyncDisposable
 
     public double SecondsToReturn { get; set; } = 60;
 
-    /// <summary>Enters the lobby for players of this version. Ends an earlier connection.</summary>
     public void Connect(string version)
     {
         Disconnect();
@@ -88,7 +84,6 @@ public sealed partial class RoomsClient : IAsyncDisposable
             }
             catch (Exception e)
             {
-                // An error in one player's data must not block the data of others.
                 Log.Error("A notice from the room failed", e);
             }
         }

@@ -58,7 +58,6 @@ internal sealed class RoomsLink : IAsyncDisposable
     /// <summary>Called after reconnecting, with <see cref="RoomRefusal.None"/> if the room has kept the player's place.</summary>
     public required Action<RoomRefusal> Returned { get; init; }
 
-    /// <summary>Needed, since a connection that breaks during its setup raises no event.</summary>
     public required Func<double> ConnectTimeoutSeconds { get; init; }
 
     public RoomPlace Place { get; } = new();
@@ -165,7 +164,6 @@ internal sealed class RoomsLink : IAsyncDisposable
     {
         if (Place.Current is not null)
         {
-            // Otherwise the avatar would stand in the room until the server's timeout.
             await Task.WhenAny(Ask(nameof(IRoomsHub.Leave)), Task.Delay(500)).ConfigureAwait(false);
         }
 

@@ -22,6 +22,5 @@ internal sealed class ServerClock(TimeProvider time)
         _heardAt = arrived;
     }
 
-    /// <summary>Needed for another or restarted server, which has another clock.</summary>
     public void Forget() => _secondsAhead = double.NegativeInfinity;
 }

@@ -23,7 +23,6 @@ public sealed class SharedStudent : Component
 
     private const int ChecksUntilCreated = 4;
 
-    // Some people sit far in front of their seat.
     private const float SeatMetres = 0.7f;
 
     // From 0 for lying to 1 for upright. A student leans with her ride, but if she would lean further than this, she is shown upright.

@@ -14,10 +14,8 @@ public sealed class SharedStudents : Component
 {
     private const float CheckSeconds = 1f;
 
-    // More at once would delay other messages.
     private const int MostStudentsAtOnce = 12;
 
-    // The master's game has sent all students by then.
     private const double MasterWaitSeconds = 8d;
 
     private readonly Dictionary<Mind, double> _unsharedSince = [];

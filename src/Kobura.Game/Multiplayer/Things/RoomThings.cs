@@ -74,7 +74,6 @@ public sealed class RoomThings : Component
         var avatar = who.Get<Avatar>();
         bool isOwn = avatar is { IsOwn: true };
 
-        // Of each kind of thing, such as seats, a player holds only one: the first in the list that is available.
         SceneObject[] held = [.. names.Select(Find).OfType<SceneObject>().Where(t => MayHold(avatar, t)).DistinctBy(SlotOf)];
         if (!isOwn)
         {
@@ -97,7 +96,6 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>A hidden player's things stay taken.</summary>
     internal void ReleaseThingsOf(SceneObject who)
     {
         string[] names = ReleaseAll(who);
@@ -107,7 +105,6 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <returns>Names of the released things.</returns>
     private string[] ReleaseAll(SceneObject who)
     {
         _heldNames.Remove(who, out string[]? names);
@@ -125,7 +122,6 @@ public sealed class RoomThings : Component
     private SceneObject StandInFor(RoomPlayer unseen) =>
         _standIns.TryGetValue(unseen.Number, out var standIn) ? standIn : _standIns[unseen.Number] = Object.AddChild("Unseen player");
 
-    /// <summary>Players who are shown again get their things back.</summary>
     private void RemoveStandIns(RoomsClient room)
     {
         foreach (var (number, standIn) in _standIns.ToArray())
@@ -241,7 +237,6 @@ public sealed class RoomThings : Component
             ReturnLostThings();
             if (own.Object.Get<Rider>()?.SteeredRide is { } ride)
             {
-                // The driver's game moves a ride.
                 TakeOver(room, ride.Object);
             }
 
@@ -249,7 +244,6 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>Makes this game send a thing's position, until another game takes over.</summary>
     internal void TakeOver(RoomWorld room, SceneObject thing)
     {
         if (_names.ContainsKey(thing) && SharedThing.CanMove(thing) && !World.All<SharedThing>().Any(s => s.View.IsMovedHere && s.Thing == thing))
@@ -264,7 +258,6 @@ public sealed class RoomThings : Component
         {
             if (thing.IsDestroyed)
             {
-                // Players can place any number of new things, so the lists would grow.
                 _names.Remove(thing);
                 _homes.Remove(thing);
                 if (_things.GetValueOrDefault(name) == thing)

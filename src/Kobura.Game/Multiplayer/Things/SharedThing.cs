@@ -27,10 +27,8 @@ public sealed class SharedThing : Component
 
     public NetView View => _view!;
 
-    /// <summary>Whether this game moves the thing, by this or another <see cref="SharedThing"/>.</summary>
     private bool IsMovedHere => World.All<SharedThing>().Any(s => s.View.IsMovedHere && s._name == _name);
 
-    /// <summary>False for things with a <see cref="NetView"/> of their own, which synchronizes them.</summary>
     internal static bool CanMove(SceneObject thing) =>
         thing.Get<NetView>() is null
         && (thing.Get<RigidBody>() is { IsKinematic: false } || thing.Get<ShoppingCartItself>() is not null || thing.Get<Ride>() is not null);
@@ -85,7 +83,6 @@ public sealed class SharedThing : Component
             return false;
         }
 
-        // Covers the thing however it is turned.
         float reach = thing.AllBelow<Collider>().Select(c => Vector3.Distance(c.Bounds.Center, thing.Transform.Position) + (Longest(c.Bounds.Size) / 2f)).DefaultIfEmpty().Max();
         return thing.World.Live<Person>().Any(p => p.Object.Get<CharacterBody>() is { } body && IsIn(body, p.Object.Get<Avatar>() is { IsOwn: true } ? 0f : KneeMetres));
 
@@ -100,7 +97,6 @@ public sealed class SharedThing : Component
         static float Longest(Vector3 box) => MathF.Max(box.X, MathF.Max(box.Y, box.Z));
     }
 
-    /// <summary>The driver sits in front.</summary>
     private bool HasOtherDriver(SceneObject thing) =>
         thing.Get<Carrier>()?.Saddles.Select(static s => s.Seat.Sitter?.Get<Avatar>()).FirstOrDefault(static a => a is not null) is { } first
         && first.PlayerNumber != View.NetObject.OwnerNumber;

@@ -27,7 +27,6 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
 
     private static readonly Portrait.Framing PictureFraming = new(456, 252, 1.7f, 1.05f) { Background = Color.FromHex("#B9B9B9"), AroundDegrees = 12f };
 
-    // Far from everything that could appear in the background.
     private static readonly Vector3 Studio = new(80f, -300f, 0f);
 
     private IReadOnlyList<JSONQVRNPC> _people = [];
@@ -44,7 +43,6 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
 
     protected override bool IsHigh => true;
 
-    /// <summary>Saves the avatar's present clothes for the selected person.</summary>
     public void OnClick_Upload()
     {
         if (!_isBusy && _who is { } who)
@@ -63,7 +61,6 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
         }
     }
 
-    /// <summary>Shows the picture that an upload would save.</summary>
     public void OnClick_Preview()
     {
         if (!_isBusy)
@@ -76,7 +73,6 @@ public sealed partial class QVR_AI_NPC_Manager : SideMenu
         }
     }
 
-    /// <summary>Dresses the classmates in the player's own game like the story's people, in the outfits with the chosen number.</summary>
     public void OnClick_Apply() => Interface.Ask(
         "Copy these clothes to your classmates?", "Your classmates will wear in your own game what they wear in the story. What they wear now is lost.",
         "Copy them", () => StartRoutine(Apply(_position.Index)), "Keep it", destroys: true);

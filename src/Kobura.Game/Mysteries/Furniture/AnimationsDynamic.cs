@@ -18,10 +18,8 @@ public sealed class AnimationsDynamic : Component
 
     public Vector3 TurnDegrees { get; set; }
 
-    /// <summary>Parts that block this one while they are closed, such as a door in front of a drawer.</summary>
     public IReadOnlyList<AnimationsDynamic> PartsToOpen { get; set; } = [];
 
-    /// <summary>Parts that block this one while they are open.</summary>
     public IReadOnlyList<AnimationsDynamic> PartsToClose { get; set; } = [];
 
     public void OpenDoor() => Set(true);

@@ -37,7 +37,6 @@ internal static class StoryFurniture
             [.. names.Select((name, i) => Drawer(made, name, new(0.46f, 0.52f - (i * 0.235f), 0.31f), 0.47f, 0.2f, 0.54f, Palette.Coral.Vary(i, 0.1f)))];
         foreach (var drawer in drawers)
         {
-            // An open drawer would hide the content of the ones below, so it closes when another one opens.
             drawer.PartsToClose = [.. drawers.Where(d => d != drawer)];
         }
 
@@ -55,7 +54,6 @@ internal static class StoryFurniture
         m.Post(Palette.Leaf, -0.285f, 0.86f, Front, 0.012f, 0.5f, 0.002f);
         for (int i = 0; i < 5; i++)
         {
-            // The leaves alternate between both sides of a twig. The last leaf is at its end.
             var from = new Vector3(-0.285f, 0.94f + (i * 0.105f), Front + 0.001f);
             var way = i == 4 ? new Vector3(0f, 0.17f, 0f) : new Vector3((i % 2 * 0.28f) - 0.14f, 0.1f, 0f);
             var aside = Vector3.Normalize(Vector3.Cross(way, Vector3.UnitZ)) * 0.03f;
@@ -120,7 +118,6 @@ internal static class StoryFurniture
     [Template("mysteries/locker")]
     public static void BuildLocker(SceneObject it) => BuildLocker(it, null, null);
 
-    /// <summary>The first number has a ring of paper rails around it.</summary>
     [Template("mysteries/locker-17")]
     public static void BuildLocker17(SceneObject it) => BuildLocker(
         it,
@@ -209,7 +206,6 @@ internal static class StoryFurniture
     [Template("mysteries/bureau")]
     public static void BuildBureau(SceneObject it) => BuildBureau(it, null);
 
-    /// <summary>The keyhole has the shape of a quaver.</summary>
     [Template("mysteries/bureau-note")]
     public static void BuildNoteBureau(SceneObject it) => BuildBureau(it, static m =>
     {
@@ -247,7 +243,6 @@ internal static class StoryFurniture
             Place(made, it, new(0.35f - (i * 0.35f), 0.72f, 0.2f));
         }
 
-        // The open flap would hide the drawers' content, so flap and drawers close each other.
         AnimationsDynamic[] drawers =
         [
             Drawer(made, "Drawer_L", new(0f, 0.37f, 0.24f), 1.02f, 0.28f, 0.42f, Palette.WoodLight),

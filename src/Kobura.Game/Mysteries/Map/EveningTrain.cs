@@ -63,7 +63,6 @@ public sealed class EveningTrain : Component
             return;
         }
 
-        // While no camera shows it, the train is back at the platform.
         _seenSeconds = isSeen ? _seenSeconds + seconds : 0f;
         float rides = MathF.Max(0f, _seenSeconds - WaitSeconds);
         Transform.Position = _stop + (Transform.Right * MathF.Min(TravelMetres, MetresPerSecondSquared * rides * rides / 2f));

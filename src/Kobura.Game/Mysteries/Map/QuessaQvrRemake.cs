@@ -27,7 +27,6 @@ internal static class QuessaQvrRemake
 
     public static IEnumerable<float> BuildPlace(Scene scene) => Plan.Value.Build(scene);
 
-    /// <summary>Shows the wing and its yard as a part of another scene.</summary>
     public static void BuildBelow(SceneObject it) => Plan.Value.BuildBelow(it);
 
     [Scene(Name)]

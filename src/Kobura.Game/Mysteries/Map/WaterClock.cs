@@ -6,9 +6,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>
-/// The clock in the tower, which is driven by rain and reaches up to the bell. Its origin is the middle of the tower, and it faces forward.
-/// </summary>
+/// <summary>The origin is the middle of the tower.</summary>
 internal static class WaterClock
 {
     public const string Moving = "mysteries/water-clock";
@@ -74,14 +72,12 @@ internal static class WaterClock
             m.Rod(Palette.WoodLight, new Vector3(-1.95f, 2.8f, z), new Vector3(-1.95f, 12f, z), 0.03f, 5);
         }
 
-        // Rain runs from the gutter onto the top of the great wheel.
         m.Rod(Palette.MetalDark, WheelPosition with { Z = -2f }, WheelPosition with { Z = -0.4f }, 0.07f, 12);
         m.Post(Palette.Wood, 0f, WheelPosition.Y - 0.22f, -0.42f, 4.1f, 0.2f, 0.14f, 0.02f);
         Channel(m, new Vector3(-2.1f, 6.05f, 0.9f), new Vector3(-1.6f, 5.82f, -0.9f));
         Channel(m, new Vector3(-1.6f, 5.82f, -0.9f), new Vector3(-0.5f, 5.66f, -0.9f));
         Channel(m, new Vector3(-1.02f, 2.5f, -0.5f), StreamPosition + new Vector3(0f, 0.08f, 0.06f));
 
-        // The basin below the bucket, with stones around it.
         m.Paint(Palette.Stone).Lathe(StreamPosition with { Y = 0f }, [new(0.56f, 0f), new(0.62f, 0.4f), new(0.52f, 0.42f), new(0.5f, 0.3f), new(0f, 0.3f)], 22);
         m.Paint(Palette.Sky, Finish.Water).Disc(StreamPosition with { Y = 0.34f }, Vector3.UnitY, 0.51f, 22);
         for (int i = 0; i < 6; i++)
@@ -90,7 +86,6 @@ internal static class WaterClock
             m.Paint(Palette.StoneDark.Vary(i, 0.1f)).Ball(new Vector3(StreamPosition.X + (sin * 0.7f), 0.06f, StreamPosition.Z + (cos * 0.66f)), new Vector3(0.14f, 0.1f, 0.12f), 1);
         }
 
-        // The cord goes up to the bell.
         m.Rod(Palette.Cream, CordPosition, CordPosition with { Y = 2.84f }, 0.014f, 5).Rod(Palette.Cream, CordPosition with { Y = 2.84f }, new Vector3(1.5f, 3.1f, UpperWheelsZ), 0.014f, 5)
             .Rod(Palette.Cream, new Vector3(1.5f, 3.1f, UpperWheelsZ), new Vector3(1.5f, 12.4f, UpperWheelsZ), 0.014f, 5)
             .Rod(Palette.Cream, new Vector3(1.5f, 12.4f, UpperWheelsZ), new Vector3(0.5f, 13.2f, 0f), 0.014f, 5);
@@ -102,7 +97,6 @@ internal static class WaterClock
         m.Post(Palette.WoodDark, 0f, 0f, -3.86f, 5.2f, 2.6f, 0.06f, 0.01f);
         Rails(m);
 
-        // Old rails come out of the wall below, with a small train on them.
         foreach (float z in (ReadOnlySpan<float>)[-2.9f, -2.7f])
         {
             m.Rod(Palette.MetalDark, new Vector3(-3.2f, 0.12f, z), new Vector3(3.2f, 0.12f, z), 0.02f, 6);
@@ -166,7 +160,6 @@ internal static class WaterClock
         m.LightAsRoom();
     });
 
-    // The bucket hangs from its rim, so that it can turn over.
     private static readonly Prop Bucket = new(static m =>
     {
         m.Paint(Palette.Teal).Lathe(new Vector3(0f, -0.42f, 0f), [new(0.17f, 0f), new(0.26f, 0.42f), new(0.23f, 0.42f), new(0.2f, 0.32f), new(0f, 0.32f)], 18);
@@ -249,7 +242,6 @@ internal static class WaterClock
         var stream = it.AddChild("Water", from).AddChild("Stream");
         Streams.GetOrAdd(length, static length => new Prop(m =>
         {
-            // Every second piece of the stream is light, so that players see it move.
             for (int i = 0; i * Falls.Step / 2f < length; i++)
             {
                 float wide = 0.062f - (0.01f * (i % 2));
@@ -283,7 +275,6 @@ internal static class WaterClock
             m.Paint(Palette.WoodLight).Plate(here - (side * 1.5f) - (Vector3.UnitY * 0.055f), side * 3f, next - here + (way * 0.02f), Vector3.UnitY * 0.025f);
             if (i % 6 == 0)
             {
-                // Brackets reach from the rails to the wall.
                 m.Paint(Palette.Wood).Plate(here - (side * 3.9f) - (way * 0.03f) - (Vector3.UnitY * 0.17f), side * 4.9f, way * 0.06f, Vector3.UnitY * 0.115f);
             }
         }

@@ -31,7 +31,6 @@ internal static class WillowWing
 
         Vector3 On(float z) => new(TowerX - TowerHalfWidth, high.Y - ((high.Y - low.Y) * MathF.Abs(z - ridge) / (ridge - low.Z)), z);
 
-        // Some tiles have slightly different colours, as if they were replaced later.
         for (int i = 0; i < 90; i++)
         {
             float z = low.Z + 0.3f + ((ridge - low.Z - 0.9f) * Palette.Chance(i + 300)), slope = (high.Y - low.Y) / (ridge - low.Z);
@@ -97,7 +96,6 @@ internal static class WillowWing
         m.Lamp(new Vector3(0f, 2.4f, -1.6f), 8f, 1.1f);
     });
 
-    // The top of the tower is this much higher, so that its whole clock is visible from the yard.
     private const float TowerRise = 1.7f;
 
     /// <summary>The bell has no rope, and players must be able to see that.</summary>
@@ -106,7 +104,6 @@ internal static class WillowWing
         var top = new Model();
         for (int side = 0; side < 4; side++)
         {
-            // The tower is hollow, so that the bell is visible from below.
             var wall = new Model();
             wall.Paint(Palette.Plaster).Sheet(new Vector3(-2.2f, 3f, 2.2f), Vector3.UnitX * 4.4f, Vector3.UnitY * (7.6f + TowerRise));
             Weather(wall, side);
@@ -147,7 +144,6 @@ internal static class WillowWing
 
         m.Put(top, new Vector3(0f, TowerRise, 0f));
 
-        // A gutter leads the rain from the roof into the tower.
         m.Rod(Palette.Metal, new Vector3(2.4f, 5.3f, -1f), new Vector3(2.4f, 10.4f, -1f), 0.09f, 10)
             .Rod(Palette.Metal, new Vector3(2.4f, 6.2f, -1f), new Vector3(2.22f, 6.1f, -1f), 0.09f, 10);
     });
@@ -189,14 +185,12 @@ internal static class WillowWing
             var at = new Vector3((Palette.Chance(i + 700) - 0.5f) * (width - 0.9f), 0.019f, (Palette.Chance(i + 800) - 0.5f) * (depth - 0.9f));
             if (i % 3 == 0)
             {
-                // The replaced tiles follow the floor's pattern.
                 (at.X, at.Z) = (MathF.Round(at.X / Tile) * Tile, MathF.Round(at.Z / Tile) * Tile);
                 draft.Color = i % 2 == 0 ? floor.Shade(0.86f) : Color.Lerp(floor, Palette.Clay, 0.3f);
                 draft.Sheet(at, Vector3.UnitZ * Tile, Vector3.UnitX * Tile);
             }
             else
             {
-                // Scratches.
                 draft.Color = rubbed.Shade(0.9f);
                 draft.Sheet(at, new Vector3(0.3f * (Palette.Chance(i) - 0.5f), 0f, 0.3f + (0.5f * Palette.Chance(i + 9))), Vector3.UnitX * 0.014f);
             }
@@ -204,7 +198,6 @@ internal static class WillowWing
 
         return m;
 
-        // Draws a worn spot whose colour fades into the floor's colour.
         void Rub()
         {
             const int Sides = 20;
@@ -230,7 +223,6 @@ internal static class WillowWing
         var m = new Model();
         for (int stem = 0; stem < 5; stem++)
         {
-            // The stems spread on their way up.
             var at = new Vector3((stem - 2f) * 0.08f, 0f, 0.03f);
             float top = high * (0.5f + (0.5f * Palette.Chance(seed + stem)));
             for (int i = 0; at.Y < top; i++)

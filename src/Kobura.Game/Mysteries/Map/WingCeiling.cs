@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Things that hang from the ceilings of the Willow Wing, above all heads. The origin of each is on the ceiling.</summary>
+/// <summary>The origin of each model is on the ceiling.</summary>
 internal static class WingCeiling
 {
     public static readonly Prop Whale = new(static m =>
@@ -40,7 +40,6 @@ internal static class WingCeiling
             m.Paint(Palette.Navy).Ball(new(side * 0.438f, Hang + 0.01f, 1.255f), new Vector3(0.022f, 0.046f, 0.046f), 2);
         }
 
-        // The size includes the fins.
         m.SolidOverhead(new(0f, -0.375f, -0.2f), new(2.2f, 0.75f, Long + 0.5f));
         foreach (float z in (ReadOnlySpan<float>)[1.1f, -0.1f, -1.3f])
         {
@@ -53,7 +52,6 @@ internal static class WingCeiling
             return draft.Corner(at, Vector3.Normalize(new Vector3(at.X, at.Y - Hang, (7f - ring) * 0.05f)));
         }
 
-        // A point on the whale's body, which is blunt in front and thin behind.
         static Vector3 At(int ring, int i)
         {
             float part = ring / (float)Rings;
@@ -77,7 +75,6 @@ internal static class WingCeiling
 
         m.SolidOverhead(new(0f, -0.5f, 0f), new(1f, 0.9f, 1f));
 
-        // The water in the umbrella, and the next drop.
         m.Paint(Palette.Sky, Finish.Airy).Disc(new(0f, -Hang - (0.8f * Size), 0f), Vector3.UnitY, 0.2f, 14);
         m.Paint(Palette.Sky.Shade(1.1f)).Ball(new(0.04f, -Hang - 0.3f, 0.05f), new Vector3(0.013f, 0.022f, 0.013f), 1);
         return m;

@@ -106,7 +106,6 @@ public sealed class PrologueScreen : Screen
         _hidden.ForEach(static s => s.Root.Visible = true);
         if (_flight is { } flight)
         {
-            // The camera jumps back to the menu's view, since the way is too long to fly.
             flight.Transform.SetPositionAndRotation(_cameraBefore.At, _cameraBefore.Turn);
             flight.Destroy();
         }
@@ -142,7 +141,6 @@ public sealed class PrologueScreen : Screen
 
     private void MoveCamera()
     {
-        // For each line, the camera flies between two of the waypoints.
         if (World.Find("StartSceneCamera") is { } eye
             && QVR_MovieLikeSceneCollection.Get(0).CameraWaypoints.Chunk(2).ElementAtOrDefault(_lineIndex) is { } way)
         {

@@ -30,7 +30,6 @@ public sealed partial class SchoolExtraManager
         _name.Changed = text => _addSet.Enabled = text.Trim().Length > 0;
         _addSet.Clicked = () =>
         {
-            // The button is disabled, so that a second click doesn't add another set.
             _addSet.Enabled = false;
             ChangeSets("insertExtra_QVR_NPCs_Showcase", new ExtraParam("extraName", _name.Text));
         };

@@ -28,7 +28,6 @@ public sealed partial class SelectionManagerQVR
     protected override Widget Build()
     {
         (_handle.Turned, _handle.Zoomed, _handle.Touched) = (Turn, Zoom, Touch);
-        // The panel's top is fixed, so that the buttons stay under the pointer while the list grows with each opened drawer.
         _frame = new Frame("", OnBack, "hand") { Anchor = Anchor.TopRight, Margin = new Edges(0f, 72f, 24f, 24f), Width = PanelWidth, MaxHeight = 620f };
         _frame.Heading.Wrap = true;
         _frame.Body.Children.Add(new ScrollView { Children = { _content } });

@@ -8,10 +8,9 @@ namespace Kobura.Game.Mysteries;
 
 public static partial class AllStaticQVR
 {
-    // Stands in the story's data where no person is chosen.
     private const string NobodyNamed = "[...]";
 
-    /// <summary>Plays a gesture once after a delay in seconds.</summary>
+    /// <param name="delay">In seconds.</param>
     public static void playOneTimeAnimationFor(SceneObject targetPlayer, string aNIMATION_STATE, float delay) =>
         targetPlayer.Get<ThirdPersonCharacter>()?.setSpecialAnimationStateWithAutoReset(aNIMATION_STATE, true, delay);
 

@@ -20,7 +20,6 @@ public sealed class QVR_MovieLikeScene : Component
 
     private const float RoundSeconds = 9f;
 
-    // Place below the square where people wait until they are ready.
     private static readonly Vector3 Backstage = new(0f, -60f, 0f);
 
     private readonly List<SceneObject> _people = [];
@@ -101,7 +100,6 @@ public sealed class QVR_MovieLikeScene : Component
         {
             yield return Wait.For(look);
 
-            // Only one person is created per frame, so that the picture doesn't stutter.
             yield return Wait.Frame;
             if (number != cinematicTrailer)
             {
@@ -164,7 +162,6 @@ public sealed class QVR_MovieLikeScene : Component
                     yield break;
                 }
 
-                // Movements of the whole body, such as sitting down, aren't repeated.
                 if (isNew || QVR_AnimatorManager.MyAnimators[flow.animationCustomFlows].Layer != PersonController.Body)
                 {
                     QVR_AnimatorManager.Play(animator, flow.animationCustomFlows, flow.AnimSpeed);
@@ -177,7 +174,6 @@ public sealed class QVR_MovieLikeScene : Component
             yield return Wait.Seconds(MathF.Max(1f, RoundSeconds - passed));
         }
 
-        // Moves the person from backstage into the scene, once.
         void Enter()
         {
             if (person.Transform.Position.Y > Backstage.Y / 2f)

@@ -4,7 +4,6 @@ using Kobura.Protocol.Texts;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>The staged scenes from the table "scenes".</summary>
 internal static class QVR_MovieLikeSceneCollection
 {
     private const int LastSceneNumber = 4;

@@ -158,7 +158,6 @@ internal static class StoryThings
         {
             m.Post(main, 0f, -0.05f, 0f, 0.16f, 0.1f, 0.11f, 0.008f).Post(Palette.Cream, 0f, -0.04f, 0.0545f, 0.1f, 0.026f, 0.002f);
 
-            // Four knots for the four friends.
             foreach (float x in (ReadOnlySpan<float>)[-0.06f, 0.06f])
             {
                 m.Post(trim, x, -0.052f, 0f, 0.004f, 0.104f, 0.114f, 0.001f);
@@ -173,7 +172,6 @@ internal static class StoryThings
             m.Rod(main, new(-0.013f, 0f, 0f), new(0.013f, 0f, 0f), 0.022f, 24).Rod(Palette.MetalDark, new(-0.0135f, 0f, 0f), new(0.0135f, 0f, 0f), 0.007f, 12);
             m.Post(main, 0f, 0.008f, 0.03f, 0.024f, 0.014f, 0.056f, 0.002f).Post(Palette.MetalDark, 0f, 0.0205f, 0.016f, 0.017f, 0.003f, 0.008f);
 
-            // The ring for the cord.
             m.Rod(Palette.MetalDark, new(-0.003f, 0f, -0.027f), new(0.003f, 0f, -0.027f), 0.007f, 12);
             for (int i = 0; i < 12; i++)
             {
@@ -273,7 +271,6 @@ internal static class StoryThings
         Color[] ink = [.. entry["ink"].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static i => Kit.Color(i) ?? Palette.Navy).DefaultIfEmpty(Palette.Navy)];
         Handwriting?[] hands = [.. entry["hand"].Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static h => h == "-" ? null : Handwritings[h]).DefaultIfEmpty(null)];
 
-        // The text avoids drawings, clasps, flaps and spines.
         float aside = entry["shape"] == "book" ? 0.009f : 0f;
         float room = entry["shape"] switch { "book" => 0.128f, "letter" => 0.172f, _ => 0.15f };
         Write(
@@ -314,7 +311,6 @@ internal static class StoryThings
             return;
         }
 
-        // The text on the underside is readable when the thing is turned over.
         if (side.DraftOf(Finish.Airy) is { } letters)
         {
             m.Paint(ink[0], Finish.Airy).Add(letters, Matrix4x4.CreateScale(1f / DrawingScale) * Matrix4x4.CreateRotationX(MathF.PI / 2f) * Matrix4x4.CreateTranslation(0f, bottom, 0f));
@@ -332,7 +328,6 @@ internal static class StoryThings
         }
     }
 
-    /// <summary>A triangle of paper that can be seen from both sides.</summary>
     private static void Fold(Model m, Color color, Vector3 a, Vector3 b, Vector3 c)
     {
         var n = Vector3.Normalize(Vector3.Cross(b - a, c - a));

@@ -68,8 +68,7 @@ public sealed class QVRTrigger_InterActionAnything : Component
         }
     }
 
-    /// <returns>The avatar's new position and direction, as the origin of the camera views; null without an avatar, or if no line has a camera
-    /// view.</returns>
+    /// <returns>The origin of the lines' camera views; null if there are none.</returns>
     private (Vector3 At, Quaternion Turn)? PlacePlayer(QVRJSONStoryModeItemArea area)
     {
         if (Avatar.Own(World)?.Transform is not { } player)

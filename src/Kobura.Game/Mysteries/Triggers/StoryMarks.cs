@@ -36,7 +36,6 @@ internal static class StoryMarks
 
     private static readonly Prop Puddle = new(static m =>
     {
-        // A darker rim makes the water visible on a pale floor.
         foreach (var (color, more, up) in (ReadOnlySpan<(Color, float, float)>)[(Wet.Shade(0.86f), 0.04f, 0.022f), (Wet, 0f, 0.026f)])
         {
             ReadOnlySpan<(float, float, float)> pools =

@@ -7,7 +7,6 @@ namespace Kobura.Game.Npc;
 
 /// <summary>A person who waits at a place while a quest is in a certain state: a line of the table "schedule".</summary>
 /// <param name="Day">One of <see cref="StoryDays.All"/>; empty for every day.</param>
-/// <param name="Place">Name of the object at which the person stands.</param>
 public sealed record Appointment(string Who, string Day, bool IsAtNight, string Scene, string Movement, string Place, string Quest, string State)
 {
     private static readonly Lazy<IReadOnlyList<Appointment>> Table = new(static () =>

@@ -69,7 +69,6 @@ public sealed class JoiningLessons : Component
     /// <summary>The place of the lesson to which the player is called, or in which they take part; null for none.</summary>
     internal Place? Offered => _offered;
 
-    /// <summary>Counts a correct answer or a proposal by the player.</summary>
     public void Praise() => _praiseCount++;
 
     internal string? ProposedMovement => World.Time.Now < _proposedUntil ? _proposedMovement : null;
@@ -260,7 +259,6 @@ public sealed class JoiningLessons : Component
         LookAhead(player);
     }
 
-    /// <summary>Whether the player has declined the lesson, or perhaps only crosses the place of sport on the way to a quest.</summary>
     private bool IsPassing(Place lesson) => _hasDeclined || (!_hasAccepted && Lessons.IsSport(lesson) && QuestManager.Instance.NextStep is not null);
 
     private void LookAhead(SceneObject player)
@@ -271,7 +269,6 @@ public sealed class JoiningLessons : Component
         }
     }
 
-    /// <summary>Shows a text instead of the quests while the player takes part.</summary>
     private void Remind(string text)
     {
         var reminder = _reminder = new QuestHint(text, "") { Title = "Lessons" };
@@ -347,7 +344,6 @@ public sealed class JoiningLessons : Component
         table.Tempo = 1f;
         if (_lessonSeconds > 0f && World.Room is null)
         {
-            // Time returns to its usual speed, so that the player sees the next events.
             AllStaticMemberVariable.normalizeTime();
         }
 

@@ -37,7 +37,6 @@ internal static class Lessons
             (DayPhase.CLASS_SPORT, _) => "SportsField",
             (DayPhase.CLASS_MUSIC, _) => "MusicRoom",
 
-            // These two classes have no room of their own.
             (_, "1-C") => "ScienceRoom",
             (_, "2-C") => "ArtRoom",
             _ => "Classroom_" + schoolClass.Replace("-", "", StringComparison.Ordinal),
@@ -45,7 +44,6 @@ internal static class Lessons
         return world.Find("Place_" + name)?.Get<Place>();
     }
 
-    /// <summary>The place with most students comes first.</summary>
     public static IEnumerable<Place> LessonPlaces(World world, DayPhase lesson) =>
         world.All<Mind>().Where(m => m.Nature == Nature.Student && world.First<Timetable>()?.IsNeededByQuest(m.Object.Name) == false)
             .Select(m => PlaceFor(world, lesson, m.Habits.Class)).OfType<Place>().GroupBy(static p => p).OrderByDescending(static g => g.Count()).Select(static g => g.Key);
@@ -74,7 +72,6 @@ internal static class Lessons
         return IsSport(room) ? null : FreeSeats(world, room).MinBy(s => Vector3.Distance(s.Transform.Position, at));
     }
 
-    /// <summary>Saddles, for example of a forgotten cart, don't count.</summary>
     private static IEnumerable<Seat> FreeSeats(World world, Place room) =>
         world.All<Seat>().Where(s => s is { IsFree: true, IsSaddle: false } && IsIn(room, s.Transform.Position));
 

@@ -10,10 +10,8 @@ public sealed class OtherClothes : Component
 
     private Look _ownLook = new();
 
-    /// <summary>Key of the outfit in the wardrobe.</summary>
     public required string Outfit { get; init; }
 
-    /// <summary>Remembers the person's own look, to restore it later.</summary>
     internal Look ReplaceOutfit(Look own)
     {
         _ownLook = own;

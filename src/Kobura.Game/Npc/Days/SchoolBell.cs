@@ -56,12 +56,10 @@ public sealed class SchoolBell : Component
         _isEarlyBell = calls;
         if (table.Index != _lastIndex)
         {
-            // Breaks after the last lesson count as the time after school.
             var (before, now) = (_lastPhase, table.Now == DayPhase.OFF && table.NextLesson == DayPhase.OFF ? DayPhase.AFTER_SCHOOL : table.Now);
             _lastPhase = now;
             bool isNew = now != DayPhase.AFTER_SCHOOL || now != before;
 
-            // If the clock has skipped a phase, the bell doesn't ring.
             if (_lastIndex >= 0 && table.Index == _lastIndex + 1 && isNew && table.Now != DayPhase.BED_TIME && (_rungPhase != table.Now || World.Time.Now - _rungTime > Timetable.PhaseSeconds / 2f))
             {
                 (_rungPhase, _rungTime) = (table.Now, World.Time.Now);
@@ -79,7 +77,6 @@ public sealed class SchoolBell : Component
     private static bool IsStartOrEndOfSchool(Timetable table) => table.Now is DayPhase.SCHOOL_STARTS || (!table.HasLessons && table.Index > 0
         && table.Phases.Skip(table.Index).All(static p => p is not (>= DayPhase.CLASS_REGULAR and <= DayPhase.CLASS_MUSIC)));
 
-    /// <summary>Waits for the end of a conversation, since the message would cover the speaker's face.</summary>
     private static IEnumerable<Wait> Announce(DayPhase phase)
     {
         yield return Wait.Until(static () => !DialogueManager.Instance.IsConversationActive);

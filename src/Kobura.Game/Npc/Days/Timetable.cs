@@ -54,7 +54,6 @@ public sealed class Timetable : Component
     /// <summary>Name of the person or thing to which the player's quest leads; empty for none.</summary>
     public string SoughtPerson { get; private set; } = "";
 
-    /// <summary>Whether the quest accepts any person, not only the named one.</summary>
     public bool IsAnybodySought { get; private set; }
 
     public bool HasPausedNeeds { get; set; }
@@ -125,7 +124,6 @@ public sealed class Timetable : Component
 
     protected override void OnDestroy() => SchoolClock.Instance.SpeedFactor = 1f;
 
-    /// <summary>In a room all clocks run at the same speed.</summary>
     private void SetClockPace()
     {
         var clock = SchoolClock.Instance;

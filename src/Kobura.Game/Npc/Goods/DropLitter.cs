@@ -7,7 +7,6 @@ using Kobura.Protocol.Rooms;
 namespace Kobura.Game.Npc;
 
 /// <summary>Puts a piece of litter on the ground. Only the room's master receives this deed, and then informs the other games.</summary>
-/// <param name="Id">Number of the piece, which is the same in all games.</param>
 /// <param name="Kind">Index of the template in <see cref="Litter.Kinds"/>.</param>
 /// <param name="Who">Name of the owner; empty for none.</param>
 [Deed("drop litter")]

@@ -146,7 +146,6 @@ public sealed class Goods : Component
             }
         }
 
-        // Restored settings can contain any number.
         static int Bounded(int wanted) => Math.Clamp(wanted, 0, SchoolPage.MostThingsOfAKind);
     }
 

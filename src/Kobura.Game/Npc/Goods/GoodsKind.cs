@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A kind of supplies that people take and use.</summary>
 /// <param name="Name">The kind's name in the table "supplies".</param>
 public sealed record GoodsKind(string Name, Need SatisfiedNeed, string HeldTemplate, string RemainsTemplate, string Movement, string WishText, string Prompt, string LogText, string RefillText)
 {
@@ -55,6 +54,5 @@ public sealed record GoodsKind(string Name, Need SatisfiedNeed, string HeldTempl
         Tell("You feel better");
     }
 
-    // Players need the text, because in the usual view from behind they hardly see the avatar's hand.
     private static void Tell(string text) => MotionTextManager.Instance.instentiateTextWithMotion2D(text);
 }

@@ -35,7 +35,6 @@ public static class Handling
     public static bool IsOwnHandBusy => Engagements.Own is { } own && (own.Does(HandUse) || own.Does(StandingHandUse));
 
     /// <summary>The action ends early when another activity needs the hand.</summary>
-    /// <param name="stands">Whether the player can't walk until it ends.</param>
     public static void Begin(SceneObject player, IEnumerable<Wait> steps, bool stands = false)
     {
         var kind = stands ? StandingHandUse : HandUse;

@@ -2,7 +2,6 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Sends the stock of each supply and all litter from the room's master to the other players.</summary>
 /// <param name="Litter">Pieces of litter in the format of <see cref="DropLitter.ToText"/>.</param>
 [Deed("show goods", MasterOnly = true, Stays = true)]
 public sealed record ShowGoods(int[] Stock, string[] Litter) : RoomDeed

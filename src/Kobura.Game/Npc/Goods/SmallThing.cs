@@ -6,7 +6,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The small thing in an avatar's hand, which all players see.</summary>
 [PartOf(Home.Avatar)]
 public sealed class SmallThing : AvatarPart, IShown, IFillsHands
 {
@@ -33,7 +32,6 @@ public sealed class SmallThing : AvatarPart, IShown, IFillsHands
 
         if (_movement == "selfie" && !IsEmpty && UIOptions.Instance.mainCamera1?.Object.Get<FollowCamera>() is { View: CameraView.Selfie })
         {
-            // The picture is seen through the phone, so the phone itself is hidden.
             Visibility.Show(_thing!, false);
         }
 

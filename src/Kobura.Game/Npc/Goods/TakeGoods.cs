@@ -2,7 +2,6 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Npc;
 
-/// <param name="Supply">Number of the supply.</param>
 [Deed("take goods")]
 public sealed record TakeGoods(int Supply) : RoomDeed
 {

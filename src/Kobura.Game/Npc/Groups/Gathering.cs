@@ -189,7 +189,6 @@ public sealed class Gathering : Component
             person.Get<Animator>()!.Play(first, blend: 0f);
         }
 
-        // Guests don't have the usual conversations.
         person.Get<ConversationTrigger>()!.Conversation = "";
         person.Add<Mind>(m => (m.Nature, m.Habits) =
             (Nature.Student, new() { ArrivalPlace = Transform.Position, FavouritePlace = Transform.Position, PastimeMovement = who.PastimeMovement, IsBoundToPlace = true, Lines = who.Lines }));

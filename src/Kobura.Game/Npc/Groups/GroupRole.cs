@@ -8,7 +8,6 @@ public sealed record GroupRole(Vector2 At)
     /// <summary>Movements that follow each other at random; empty for standing.</summary>
     public IReadOnlyList<string> Body { get; init; } = [];
 
-    /// <summary>Occasional movements of the arms.</summary>
     public IReadOnlyList<string> Arms { get; init; } = [];
 
     public bool IsFacingForward { get; init; }

@@ -30,7 +30,6 @@ public static partial class Acts
     /// <summary>Empty if none of the person's own lines fits the situation.</summary>
     public static string FittingLine(this Mind mind) => mind.FittingLineIndex() is >= 0 and var line ? mind.Habits.Lines[line].Text : "";
 
-    /// <summary>Shopkeepers first tell what they sell.</summary>
     public static string LineForPlayer(this Mind mind)
     {
         var counter = mind.World.All<Counter>().FirstOrDefault(c => !c.HasDescribedGoods && IsNear(c.Transform.Position, mind.Transform.Position, CounterMetres));
@@ -70,7 +69,6 @@ public static partial class Acts
         SpeechBubbles.Say(mind.Object, words);
     }
 
-    /// <summary>Lets two people embrace who stand in front of each other. The first one steps to the other.</summary>
     public static IEnumerable<Wait> Hug(this Mind mind, Mind friend)
     {
         var (how, from) = (PairGames.Embracing, mind.Transform.Position);

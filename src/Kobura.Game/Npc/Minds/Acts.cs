@@ -46,10 +46,8 @@ public static partial class Acts
 
     private static readonly string[] IdleMovements = [PersonController.MovingState, "idle-2", "idle-3", "idle-4", "idle-8", "idle-10", "idle-11", "idle-5", "think"];
 
-    /// <summary>Whether two places are near each other, on the same floor.</summary>
     public static bool IsNear(Vector3 a, Vector3 b, float distance) => MathF.Abs(a.Y - b.Y) < 1.5f && Vector3.Distance(a, b) < distance;
 
-    /// <summary>A random place to stand with enough room or, in a crowd, with the most room of those tried.</summary>
     public static Vector3 FreeSpot(World world, Vector3 near, float distance)
     {
         var (spot, most) = (near, -1f);
@@ -117,7 +115,6 @@ public static partial class Acts
         {
             for (; turns > 0 || Claims.HolderOf(mind.Object) is not null; turns = mind.Object.Get<Needs>()?.FirstUrgent is null ? turns - 1 : 0)
             {
-                // Talking and waving aren't interrupted.
                 if (mind.Object.Get<Animator>() is { } animator && IdleMovements.Contains(animator.StateName()))
                 {
                     animator.Play(IdleMovements[mind.World.Random.Next(IdleMovements.Length)], blend: 0.7f);
@@ -215,7 +212,6 @@ public static partial class Acts
         return free.Length == 0 ? null : free[mind.World.Random.Next(free.Length)];
     }
 
-    /// <summary>A waiting player goes first on a sledge, which returns only now and then.</summary>
     private static bool IsLeftToPlayer(Seat seat) => seat.Object.GetAbove<Shuttles>() is { IsWaiting: true };
 
     public static IEnumerable<Wait> Follow(this Mind mind, SceneObject whom, float speed, float distance)
@@ -254,7 +250,6 @@ public static partial class Acts
         }
     }
 
-    /// <summary>A follower behind the player would block the camera.</summary>
     internal static Vector3? FreeSideOf(SceneObject whom, Mind mind)
     {
         var right = SeenRightOf(whom);
@@ -273,7 +268,6 @@ public static partial class Acts
             || (other.Object.Get<NavAgent>()?.Destination is { } goal && IsNear(goal, place, FollowerStopMetres * 2f));
     }
 
-    /// <summary>For the player the camera decides, as it may look at the avatar from anywhere.</summary>
     public static Vector3 SeenRightOf(SceneObject whom) =>
         CameraOf(whom) is { } view ? Vector3.Normalize((view.Right with { Y = 0f }) + new Vector3(0.0001f, 0f, 0f)) : whom.Transform.Right;
 

@@ -39,7 +39,6 @@ public sealed class Mind : Component
 
     public bool HasTime => IsIdle && Claims.HolderOf(Object) is null;
 
-    /// <summary>True after it has once found no roof in the rain.</summary>
     internal bool HasGotUmbrella { get; set; }
 
     /// <summary>Whether it may be interrupted for a conversation. Urges set this.</summary>
@@ -81,7 +80,6 @@ public sealed class Mind : Component
         if (Transform.Position.Y < LeastHeightMetres && Object.Get<CharacterBody>() is { Gravity: null } body
             && World.Get<Navigation>().NearestPoint(Habits.FavouritePlace, out var ground, GroundSearchMetres))
         {
-            // A person who has fallen through the ground returns to the favourite place.
             Stop();
             (Transform.Position, body.ExtraVelocity) = (ground, Vector3.Zero);
         }

@@ -4,7 +4,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The chosen mission and the missions that the player has won.</summary>
 public sealed class Missions : Manager<Missions>
 {
     private const string WonRequest = "postNewMissionScore";

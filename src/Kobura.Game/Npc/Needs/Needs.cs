@@ -92,7 +92,6 @@ public sealed class Needs : Component
 
     public float WalkSpeedFactor => this[Need.TIRED] switch { > 89 => 0.6f, > 59 => 0.88f, > 39 => 1f, > 25 => 1.08f, _ => 1.2f };
 
-    /// <summary>The answer is random for usual manners.</summary>
     public bool IsTidyNow() => Manners == Manners.Tidy || (Manners == Manners.Usual && World.Random.Next(100) < UsualMannersPercent);
 
     public bool IsCarelessNow() => Manners == Manners.Careless || (Manners == Manners.Usual && World.Random.Next(100) < UsualMannersPercent);
@@ -155,7 +154,6 @@ public sealed class Needs : Component
         this[Need.SPECIAL] += UpTo(k);
     }
 
-    /// <summary>For a person who appears in the middle of a lesson.</summary>
     public void Settle()
     {
         for (int i = 0; i < UrgentLimits.Length; i++)

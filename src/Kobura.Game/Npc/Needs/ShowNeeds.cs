@@ -3,7 +3,6 @@ using Kobura.Game.Multiplayer.Students;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Sends the needs of all students that a game moves.</summary>
 /// <param name="All">The students' needs one after the other, in the format of <see cref="Needs.ToBytes"/>.</param>
 [Deed("show needs")]
 public sealed record ShowNeeds(string[] Who, byte[] All) : RoomDeed

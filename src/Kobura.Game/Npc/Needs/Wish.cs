@@ -27,7 +27,6 @@ internal sealed record Wish(Need? Need, SceneObject Target, bool IsCritical = fa
             return new Wish(null, litter);
         }
 
-        // The threshold for small needs is random, so that they are sometimes ignored.
         int threshold = 25 + mind.World.Random.Next(10);
         return Enum.GetValues<Need>().Where(n => Weight(n) > threshold).OrderByDescending(Weight)
             .Select(n => Nearest(mind, ThingsFor(mind.World, n), NoticeMetres) is { } near ? new Wish(n, near) : null)
@@ -58,6 +57,5 @@ internal sealed record Wish(Need? Need, SceneObject Target, bool IsCritical = fa
         things.Where(t => t != mind.Object && (reach == float.MaxValue || Acts.IsNear(t.Transform.Position, mind.Transform.Position, reach)))
             .MinBy(t => Cost(t.Transform.Position - mind.Transform.Position));
 
-    /// <summary>Height counts more than distance, because of the stairs.</summary>
     private static float Cost(Vector3 way) => (way with { Y = way.Y * HeightFactor }).LengthSquared();
 }

@@ -16,7 +16,6 @@ internal static class CraneShape
             m.Paint(Palette.Navy).Rod(new(0f, 0.45f + (i * 0.22f), 0f), new(0f, 0.55f + (i * 0.22f), 0f), 0.094f, 16);
         }
 
-        // The box with the start button.
         m.Post(Palette.Teal, 0f, 0.95f, 0.13f, 0.24f, 0.32f, 0.12f, 0.02f);
         m.Paint(Palette.Red, Finish.Glow).Ball(new(0f, 1.14f, 0.195f), new Vector3(0.04f, 0.04f, 0.02f), 2);
         m.SolidPost(Vector3.Zero, 0.5f, BoomHeightMetres, 0.5f);

@@ -29,7 +29,6 @@ internal static class DummyShape
             m.Paint(overall).Ball(new(0f, -0.02f, 0f), new Vector3(0.13f, 0.2f, 0.1f), 3);
             m.Paint(Canvas).Rod(new(0f, 0.13f, 0f), new(0f, 0.24f, 0f), 0.045f, 12);
 
-            // The badge of the first-aid club.
             m.Paint(Palette.White).Ball(new(0f, 0.03f, 0.093f), new Vector3(0.05f, 0.05f, 0.012f), 2);
             m.Paint(Palette.Leaf).Block(new(-0.03f, 0.021f, 0.1f), new(0.03f, 0.039f, 0.109f));
             m.Paint(Palette.Leaf).Block(new(-0.009f, 0f, 0.1f), new(0.009f, 0.06f, 0.109f));

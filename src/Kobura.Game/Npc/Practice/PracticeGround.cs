@@ -25,7 +25,6 @@ public static class PracticeGround
         m.Solid(new Vector3(-1f, 0f, Crane.HookReachMetres - 0.65f), new Vector3(1f, 0.07f, Crane.HookReachMetres + 0.65f));
         m.Solid(new Vector3(-1f, 0f, -Crane.HookReachMetres - 0.65f), new Vector3(1f, StretcherHeightMetres, -Crane.HookReachMetres + 0.65f));
 
-        // The sign faces the field, from where players come.
         var sign = new Model();
         sign.Post(Palette.White, -0.75f, 0f, 0f, 0.06f, 1.5f, 0.06f);
         sign.Post(Palette.White, 0.75f, 0f, 0f, 0.06f, 1.5f, 0.06f);

@@ -10,7 +10,6 @@ public sealed class HeldUmbrella : Component
 {
     private const string HoldMovement = "umbrella";
 
-    // The umbrella leans back over the shoulder, so that its pole doesn't cover the face.
     private static readonly Quaternion Lean = Angles.ToRotation(-16f, 0f, -3f);
 
     private SceneObject? _umbrella;
@@ -19,7 +18,6 @@ public sealed class HeldUmbrella : Component
 
     protected override void OnWake()
     {
-        // The name decides the umbrella, so each person always has the same one.
         int number = Object.Name.Sum(static c => c) % OpenUmbrella.All.Count;
         _umbrella = Object.AddChild("Umbrella");
         OpenUmbrella.All[number].Build(_umbrella);

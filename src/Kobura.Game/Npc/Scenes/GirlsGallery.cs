@@ -35,7 +35,6 @@ internal static class GirlsGallery
 
         foreach (var shown in people.SelectMany(static p => p.Object.AllBelow<MeshRenderer>()))
         {
-            // Shadows are off, since the upper rows would darken the lower ones.
             shown.CastsShadow = false;
         }
 

@@ -5,7 +5,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Sends students to their lessons.</summary>
 internal static class AttendingLessons
 {
     private const float ExerciseSeconds = 4f;

@@ -47,7 +47,6 @@ internal static class Blaming
 
     private static IEnumerable<Wait> StepBefore(Mind mind, SceneObject culprit)
     {
-        // The owner waits for the witness, unless another activity is more important.
         if (Engagements.Of(culprit).Can(Bars.Walking))
         {
             (culprit.Get<Mind>() is { } theirs && Lessons.CurrentPlace(theirs) is null ? theirs : null)?.Ask(Called, [Wait.Seconds(OwnerWaitSeconds)]);
@@ -86,7 +85,6 @@ internal static class Blaming
         }
     }
 
-    /// <summary>Whether a text above the culprit would fit into the player's view.</summary>
     private static bool IsInPicture(SceneObject culprit)
     {
         var size = culprit.World.Interface.Size;

@@ -67,7 +67,6 @@ internal static class GoingWild
         }
     }
 
-    /// <summary>Keeps half a class from attacking at the same time.</summary>
     private static void CalmOthers(Mind mind)
     {
         foreach (var needs in mind.World.All<Needs>().Where(n => n.Object != mind.Object))

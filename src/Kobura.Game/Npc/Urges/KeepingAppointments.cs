@@ -28,7 +28,6 @@ internal static class KeepingAppointments
             yield return Wait.Run(Strolling.WarpOrWalkTo(mind, Acts.FreeSpot(mind.World, place.Transform.Position, ArrivalMetres)));
             if (!Acts.IsNear(mind.Transform.Position, place.Transform.Position, 2f * ArrivalMetres))
             {
-                // The appointment's movement, such as lying down, begins only at the place.
                 yield break;
             }
         }
@@ -45,7 +44,6 @@ internal static class KeepingAppointments
         {
             while (Appointment.Of(mind.World, mind.Object.Name) == now)
             {
-                // During a conversation the hand is needed for gestures.
                 if (!mind.HasTime)
                 {
                     thing?.Destroy();

@@ -44,7 +44,6 @@ internal static class MakingWay
             }
         }
 
-        // People who are walking make way only for players.
         if (mind.Object.Get<NavAgent>()?.Destination is null)
         {
             foreach (Sitter sitter in mind.World.Live<Sitter>())

@@ -28,7 +28,6 @@ internal static class SeekingShelter
     {
         if (Roof(mind) is not { } roof)
         {
-            // Without a roof nearby the student gets an umbrella.
             mind.HasGotUmbrella = true;
             yield break;
         }

@@ -31,7 +31,6 @@ internal static class ServingNeeds
 
     private const float SpeedFactor = 1.25f;
 
-    // The lines take turns, since many students have the same need at once.
     private static readonly string[][] SimilarLines =
     [
         ["I am really hungry.", "Is it time to eat yet?", "I smell something good."],
@@ -175,7 +174,6 @@ internal static class ServingNeeds
             yield break;
         }
 
-        // The student steps aside for the next one.
         yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, supply.Transform.Position + (supply.Transform.Forward * StandMetres), QueueMetres)));
         yield return Wait.Run(Handling.Use(mind.Object, goods));
         needs.Satisfy(goods.SatisfiedNeed);

@@ -35,7 +35,6 @@ internal static class Teaching
             var phase = mind.World.First<Timetable>()!.Now;
             bool isRoom = !Lessons.IsSport(room);
 
-            // Only gym teachers talk about sport.
             bool knowsIt = isRoom || SchoolPeople.Find(mind.Object.Name)?.SpotName == "Gym";
             var board = Lessons.FrontOf(room);
             yield return Wait.Run(mind.WalkTo(IsInTheWay(board) ?? board, Lessons.HurrySpeedFactor));

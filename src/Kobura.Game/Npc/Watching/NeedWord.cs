@@ -2,7 +2,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A person's greatest need in words.</summary>
 internal sealed class NeedWord : Label, INeedView
 {
     private readonly Needs _needs;

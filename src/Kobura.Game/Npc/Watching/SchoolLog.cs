@@ -25,7 +25,6 @@ public sealed class SchoolLog : Component
     /// <summary>The newest first.</summary>
     public IReadOnlyList<(string Time, string Who, string Text)> Lines => _lines;
 
-    /// <summary>Adds a line in the games of all players.</summary>
     /// <param name="text">One of <see cref="AllTexts"/>.</param>
     public static void Note(SceneObject who, string text) => who.World.Do(new TellNews(who.Name, AllTexts.IndexOf(text)));
 

@@ -57,7 +57,6 @@ public sealed partial class SchoolWatch
 
         _card.Children.Add(bars);
 
-        // People have needs only in maps with a school.
         var legend = new Label("Each bar is a need: the redder, the more urgent. Choose somebody to read which. You can help with food, drinks and a talk.", Roles.Caption)
         {
             Name = "legend", Visible = World.First<Timetable>() is not null,

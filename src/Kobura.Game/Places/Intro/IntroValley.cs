@@ -21,7 +21,6 @@ internal static class IntroValley
         m.Paint(Palette.Sky, Finish.Water).Floor(-420f, -330f, ShoreX + 12f, 380f, SeaHeight, 60f);
         for (int i = 0; i < 15; i++)
         {
-            // Headlands on both sides of the bay.
             bool south = i % 2 == 0;
             float far = 110f + (i * 17f);
             var at = new Vector3(-70f - (far * 0.75f), SeaHeight - 3f, 24f + ((south ? -1f : 1f) * (120f + (i * 7f))));
@@ -30,7 +29,6 @@ internal static class IntroValley
 
         for (int i = 0; i < 6; i++)
         {
-            // Hills in the east.
             m.Paint(Color.Lerp(Palette.Leaf, Palette.LeafDeep, Palette.Chance(i + 20)), Finish.Airy).Ball(
                 new Vector3(105f + (12f * Palette.Chance(i)), -8f, -70f + (i * 42f)), new Vector3(42f, 22f + (14f * Palette.Chance(i + 5)), 40f), 3);
         }

@@ -6,7 +6,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Intro;
 
-/// <summary>The way to school, as the background of screens.</summary>
 internal static class SchoolHill
 {
     private const int Rows = 36;

@@ -8,10 +8,8 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>The description from which the game creates a map.</summary>
 internal sealed class GameMap : IMapRecipe
 {
-    // Behind arriving players, so that they see the map first.
     private static readonly Vector3 BusStopOffset = new(1.6f, 0f, -5.2f);
 
     private readonly Lazy<AreaSet> _areas;
@@ -56,7 +54,6 @@ internal sealed class GameMap : IMapRecipe
     /// <summary>Good camera views, with heights above the land or the sea. The order matters, since pictures use the views by number.</summary>
     public required IReadOnlyList<(Vector3 From, Vector3 To, float View)> Sights { get; init; }
 
-    /// <summary>The sights as positions in the scene.</summary>
     public IReadOnlyList<(Vector3 From, Vector3 To, float View)> Views =>
         [.. Sights.Select(s => (Above(s.From), Above(s.To), s.View))];
 

@@ -4,7 +4,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A map to which players can travel.</summary>
 /// <param name="Number">Number of the map in the settings of multiplayer rooms; 0 if no room can use the map.</param>
 internal sealed record Journey(string Scene, int Number, string Title, string Caption, IMapRecipe? Map = null)
 {
@@ -16,7 +15,6 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
 
     public Func<bool> IsInEdition { get; init; } = static () => true;
 
-    /// <summary>Whether this edition of the game is mainly about the map.</summary>
     public Func<bool> IsMainMap { get; init; } = static () => false;
 
     /// <summary>The picture in menus; null for the usual view.</summary>
@@ -29,7 +27,6 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
 
     public string ForbidsBecause { get; init; } = "";
 
-    /// <summary>The map where players of this edition meet by default.</summary>
     public static Journey Usual => EditionHas.TokazeStory ? Tokaze : School;
 
     public static IReadOnlyList<Journey> All => Doors.All<Journey>();

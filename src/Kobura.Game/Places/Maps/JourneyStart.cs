@@ -6,7 +6,6 @@ namespace Kobura.Game.Places.Maps;
 
 internal static class JourneyStart
 {
-    /// <summary>Begins a single-player visit to the map.</summary>
     public static void Begin(this Journey journey) => LeavingLoss.LeaveOrAsk(GameState.World, () =>
     {
         AllStaticMemberVariable.skipAdsOnce = true;

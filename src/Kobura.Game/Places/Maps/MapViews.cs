@@ -3,7 +3,6 @@ using Kobura.Game.Places.Scenes;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Galleries with the views of maps.</summary>
 internal static class MapViews
 {
     [CatalogueFamily("views of maps")]

@@ -7,7 +7,6 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places;
 
-/// <summary>The ride on a playground slide.</summary>
 public sealed class SlideRide : Component
 {
     private const string Tag = "Slide";

@@ -8,7 +8,6 @@ public static class Swing
 {
     private const string LegsTemplate = "props/swing-legs";
 
-    // The legs of the swing stand far apart, so that they don't hide the sitter from the side.
     private const float FootDistance = 1.2f;
 
     public static readonly Prop Prop = new(Draw);

@@ -53,7 +53,6 @@ internal static class ViewSheet
 
     private static Mesh Card(float height)
     {
-        // Slightly less than half, which leaves a gap between the pictures.
         var (x, y) = (0.49f, height * 0.49f);
         return new Mesh(
             [new(-x, -y, 0f), new(x, -y, 0f), new(x, y, 0f), new(-x, y, 0f)],

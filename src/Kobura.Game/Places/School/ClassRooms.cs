@@ -55,7 +55,6 @@ internal static class ClassRooms
             ("SIGN", -1.08f, -0.14f, 0.1f, Palette.White), ("CAKES!!!", -0.9f, -0.34f, 0.1f, Palette.White));
         for (int i = 0; i < 8; i++)
         {
-            // Half of the room stays free for work on the cafe's sign.
             Place(m, new Vector3(2.75f + (i % 4 * 1.2f), 0f, 4.5f + (i / 4 * 1.3f)), -90f, i);
         }
 
@@ -206,7 +205,6 @@ internal static class ClassRooms
         m.Put(Bin.Prop, new Vector3(0.4f, 0f, 6.2f), 0f, 0.8f).Thing("props/bin-spot", new Vector3(0.4f, 0f, 6.2f));
     }
 
-    /// <summary>Pupils look west, so that daylight falls on their paper from the left.</summary>
     private static void Rows(Model m)
     {
         for (int i = 0; i < 16; i++)

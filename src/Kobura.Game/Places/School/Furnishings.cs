@@ -82,7 +82,6 @@ internal static partial class Furnishings
             var seat = new Vector3(1.6f + (cos * far), 0f, 3.6f + (sin * far));
             m.Put(Chair.Prop, seat, -90f - ((i % 4 - 1.5f) * 28.6f));
 
-            // The music stands are low enough to keep faces visible in a talk.
             var stand = seat - new Vector3(cos * 0.55f, 0f, sin * 0.55f);
             m.Rod(Palette.MetalDark, stand, stand + new Vector3(0f, 0.58f, 0f), 0.014f, 5);
             m.Paint(Palette.White).Plate(stand + new Vector3(0.02f, 0.56f, -0.17f), Vector3.UnitZ * 0.34f, new Vector3(-0.07f, 0.24f, 0f), new Vector3(0.012f, 0f, 0f));
@@ -147,7 +146,6 @@ internal static partial class Furnishings
         m.Paint(Palette.Clay).Lathe(top + new Vector3(lastSin * 2.6f, -0.95f, lastCos * 2.6f), [new(0.2f, 0f), new(0.29f, 0.004f), new(0.29f, 0.01f), new(0.2f, 0.014f)], 18);
     }
 
-    /// <summary>Draws a pupil's things on and beside a desk that stands at the origin.</summary>
     internal static void Belongings(Model m, int number)
     {
         var color = Colors[number * 3 % 5];

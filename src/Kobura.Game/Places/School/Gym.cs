@@ -171,7 +171,6 @@ internal static class Gym
         // Keeps the rain out.
         m.Solid(new Vector3(West, WallHeight + 2.4f, South), new Vector3(East, WallHeight + 2.6f, North));
 
-        // Closes the gap between the side walls and the ceiling.
         var (length, rise) = (Vector3.UnitZ * (North - South), Vector3.UnitY * 0.4f);
         m.Paint(Palette.Cream, Finish.Inner).FineSheet(new Vector3(West + 0.1f, WallHeight, South), rise, length);
         m.Paint(Palette.Cream, Finish.Inner).FineSheet(new Vector3(East - 0.1f, WallHeight, South), length, rise);

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>The art club's unfinished picture: half painted, half chalk. The origin is the middle of the wall's foot.</summary>
+/// <summary>The origin is the middle of the wall's foot.</summary>
 internal static class GymMural
 {
     private const float LeftEdgeX = 9.2f;
@@ -47,7 +47,6 @@ internal static class GymMural
         var draft = m.Paint(color, Finish.Airy);
         for (int i = 0; i < Steps; i++)
         {
-            // The paint begins beside the door.
             float from = 2.3f + ((LeftEdgeX - 2.3f) * i / Steps);
             float to = 2.3f + ((LeftEdgeX - 2.3f) * (i + 1) / Steps);
             draft.Quad(

@@ -13,7 +13,6 @@ public sealed class Chirps : Component
 
     private const int MostChirps = 14;
 
-    /// <summary>The person's name decides the pitch.</summary>
     private float Pitch => 0.85f + (Object.Name.Aggregate(7, static (sum, c) => ((sum * 31) + c) % 997) / 997f * 0.5f);
 
     /// <param name="after">Seconds before the voice starts.</param>

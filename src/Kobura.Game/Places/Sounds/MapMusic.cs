@@ -91,7 +91,6 @@ public sealed class MapMusic : Component
         _left = place == _placeSongs ? 0f : _left + CheckSeconds;
         if (place != _placeSongs && (place is not null || _left >= PlaceExitSeconds))
         {
-            // The player may soon be back, and paused music can continue.
             Audio.PauseMusic();
             (_placeSongs, _secondsUntilSong) = (place, FirstPauseSeconds);
         }

@@ -18,7 +18,7 @@ public sealed class Soundscape : Component
                 l.Value.Split(' ').Select(static n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray()))
                 .ToArray()));
 
-    // Most calls come again soon, so their sounds stay in memory.
+    // Never read: it keeps the sounds in memory, since most calls come again soon.
     private readonly Dictionary<string, Task<Sound?>> _playedSounds = [];
     private Call[] _calls = [];
     private Voice? _bed;
@@ -101,7 +101,6 @@ public sealed class Soundscape : Component
                 return false;
             }
 
-            // Some calls get an answer soon.
             bool isAnswered = sounds.Length > 2 && !sounds[0].Contains("wind", StringComparison.OrdinalIgnoreCase)
                 && !sounds[0].Contains("gust", StringComparison.OrdinalIgnoreCase) && random.Next(4) == 0;
             _secondsUntilCall = isAnswered ? Between(random, 0.9f, 1.6f) : Between(random, numbers[0], numbers[1]);

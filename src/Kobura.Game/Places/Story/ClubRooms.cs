@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>The furniture of the club rooms. The origin is the south-west corner of the room.</summary>
+/// <summary>The origin is the south-west corner of the room.</summary>
 internal static class ClubRooms
 {
     private const float Width = SchoolPlan.RoomWidth;

@@ -27,7 +27,6 @@ internal static class DuckCorner
         Feather(m, new Vector3(-1.05f, 0.72f, 0.03f));
     });
 
-    /// <summary>The hinge is at the origin.</summary>
     public static readonly Prop Gate = new(static m =>
     {
         Wire(m, 0.04f, 1.1f);
@@ -80,7 +79,6 @@ internal static class DuckCorner
             m.Post(Palette.Wood, (from + to) / 2f, y - 0.03f, 0f, to - from, 0.06f, 0.035f, 0.01f);
         }
 
-        // Each wire runs diagonally and ends at a rail or at the end of the fence.
         for (float foot = from - (High - Low) + Mesh; foot < to - 0.01f; foot += Mesh)
         {
             float left = MathF.Max(foot, from), right = MathF.Min(foot + High - Low, to);

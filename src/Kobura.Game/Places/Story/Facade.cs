@@ -41,7 +41,6 @@ internal static class Facade
         return m;
     }
 
-    /// <summary>The ridge runs from left to right.</summary>
     public static Model Cottage(float width, float depth, float height, Color wall, Color roof, Color wood)
     {
         var m = new Model();

@@ -148,7 +148,6 @@ internal static class HallThings
         m.SolidPost(Vector3.Zero, 0.6f, 1.9f, 0.6f);
     });
 
-    /// <summary>The origin is on the ceiling.</summary>
     public static readonly Prop PaperSky = new(static m =>
     {
         for (int i = 0; i < 11; i++)
@@ -172,7 +171,6 @@ internal static class HallThings
         }
     });
 
-    /// <summary>The cord lies along X, with the origin on the ceiling.</summary>
     public static Model Lanterns(float length, Color one, Color other)
     {
         var m = new Model();
@@ -202,7 +200,6 @@ internal static class HallThings
         }
     }
 
-    /// <summary>The pipes lie along X, with the origin on the ceiling.</summary>
     public static Model CeilingPipes(float length)
     {
         var m = new Model();
@@ -225,7 +222,7 @@ internal static class HallThings
         return m;
     }
 
-    /// <summary>A cellar window. The origin is at the back of its lower edge.</summary>
+    /// <summary>A cellar window.</summary>
     public static readonly Prop LightWell = new(static m =>
     {
         m.Post(Palette.White, 0f, 0f, 0.03f, 1.3f, 0.56f, 0.06f, 0.01f).Post(Palette.Stone, 0f, -0.05f, 0.09f, 1.4f, 0.05f, 0.18f, 0.01f);

@@ -64,7 +64,6 @@ internal static class Landmarks
         m.SolidPost(Vector3.Zero, 1.2f, 1.5f, 0.65f);
     });
 
-    /// <summary>Its back is on the origin.</summary>
     public static readonly Prop CoffeeMachine = new(static m =>
     {
         var copper = Palette.Brick.Shade(1.08f);
@@ -106,7 +105,6 @@ internal static class Landmarks
         m.SolidPost(new Vector3(-0.3f, 0.8f, 0.4f), 0.7f, 1.2f, 0.7f);
     });
 
-    /// <summary>Its back is on the origin.</summary>
     public static readonly Prop WatchBoard = new(static m =>
     {
         m.Post(Palette.Navy, 0f, 0f, 0.04f, 3.4f, 1.7f, 0.08f, 0.03f).Post(Palette.Navy.Shade(0.7f), 0f, 0.08f, 0.05f, 3.24f, 1.3f, 0.08f);
@@ -230,7 +228,6 @@ internal static class Landmarks
         m.SolidPost(new Vector3(0f, 1.2f, 0.02f), 0.62f, 1f, 0.5f);
     });
 
-    /// <summary>The line runs along X, high above the origin.</summary>
     public static Model SingleGloves(float length)
     {
         var m = new Model();
@@ -245,7 +242,6 @@ internal static class Landmarks
             switch (i % 4)
             {
                 case 0 or 2:
-                    // A glove with fingers would look like a hand.
                     m.Post(Palette.White, at.X, at.Y - 0.11f, 0f, 0.15f, 0.08f, 0.06f, 0.025f).Post(color, at.X, at.Y - 0.3f, 0f, 0.14f, 0.2f, 0.045f, 0.02f)
                         .Post(Palette.Cream, at.X, at.Y - 0.18f, 0f, 0.144f, 0.025f, 0.05f).Post(Palette.Cream, at.X, at.Y - 0.24f, 0f, 0.144f, 0.025f, 0.05f)
                         .Rod(color, new Vector3(at.X + 0.05f, at.Y - 0.17f, 0f), new Vector3(at.X + 0.1f, at.Y - 0.22f, 0f), 0.024f, 7);
@@ -268,7 +264,6 @@ internal static class Landmarks
         return m;
     }
 
-    /// <summary>Coloured lines on the floor that begin at the origin and lead backwards.</summary>
     public static readonly Prop WayLines = new(static m =>
     {
         const float Wide = 0.11f;
@@ -314,7 +309,6 @@ internal static class Landmarks
         m.SolidPost(Vector3.Zero, 1.7f, 2.2f, 1.7f);
     });
 
-    /// <summary>Its back is on the origin.</summary>
     public static readonly Prop TubePost = new(static m =>
     {
         m.Post(Palette.WoodDark, 0f, 0f, 0.22f, 2.4f, 0.8f, 0.44f, 0.02f).Post(Palette.Wood, 0f, 0.8f, 0.24f, 2.5f, 0.05f, 0.5f, 0.015f);
@@ -342,7 +336,6 @@ internal static class Landmarks
         m.SolidPost(new Vector3(0f, 0f, 0.22f), 2.5f, 2.4f, 0.46f);
     });
 
-    /// <summary>The middle of its back is on the origin.</summary>
     public static readonly Prop WeatherDial = new(static m =>
     {
         m.Rod(Palette.WoodDark, Vector3.Zero, new Vector3(0f, 0f, 0.1f), 0.88f, 36)
@@ -360,7 +353,7 @@ internal static class Landmarks
             .Rod(Palette.Navy, new Vector3(0f, 0f, 0.12f), new Vector3(0f, 0f, 0.17f), 0.06f, 16);
     });
 
-    /// <summary>For a ceiling 3.2 m above the floor. The sitter looks forward.</summary>
+    /// <summary>For a ceiling 3.2 m above the floor.</summary>
     public static readonly Prop NestSeat = new(static m =>
     {
         const float Wide = 0.78f;

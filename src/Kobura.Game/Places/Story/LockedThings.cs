@@ -53,7 +53,6 @@ internal static class LockedThings
     [Template("locked/safe")]
     public static void BuildSafe(SceneObject it) => Build(it, Safe, SafeLeaf, new Vector3(-0.34f, 0f, 0.63f), 0.68f);
 
-    /// <summary>A door for an opening of 1.2 m.</summary>
     [Template("locked/door")]
     public static void BuildDoor(SceneObject it) => Build(it, null, DoorLeaf, new Vector3(-0.57f, 0f, 0f), 1.14f);
 
@@ -100,7 +99,6 @@ internal static class LockedThings
         m.SolidPost(new Vector3(0f, 0f, 0.1f), width, height, 0.2f);
     }
 
-    /// <summary>The hinge is on the origin.</summary>
     private static void DrawLeaf(Model m, float width, float height, Color color, float handle)
     {
         m.Post(color, width / 2f, 0.03f, 0f, width, height, 0.04f, 0.012f).Post(color.Shade(0.9f), width / 2f, 0.2f, 0.018f, width * 0.7f, height - 0.4f, 0.012f, 0.005f);

@@ -46,7 +46,6 @@ internal static class OuterStairs
         return m;
     }
 
-    /// <summary>A closed corridor with an open deck on top. It runs from the origin along X, at the height of the second storey.</summary>
     public static Model Bridge(float length, Color wall, Color rail)
     {
         var m = new Model();

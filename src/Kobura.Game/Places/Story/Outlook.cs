@@ -10,8 +10,6 @@ internal static class Outlook
 {
     private const float TreelessMetres = 9f;
 
-    /// <param name="min">South-western corner of the house.</param>
-    /// <param name="max">North-eastern corner of the house.</param>
     /// <param name="height">Metres from the ground up to the floor on which the player stands.</param>
     public static void Draw(Model m, Vector2 min, Vector2 max, float height)
     {

@@ -151,7 +151,6 @@ public sealed partial class PlacePlan
         }
         else
         {
-            // The meadow around the land.
             m.Paint(_landLine!.Color("low", Palette.GrassDeep)).Floor(-420f, -420f, 420f, 420f, _landLine.Number("height", 1f) - _landLine.Number("rough", 0.4f) - 0.3f, 60f);
         }
 

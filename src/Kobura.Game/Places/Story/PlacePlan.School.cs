@@ -7,7 +7,7 @@ namespace Kobura.Game.Places.Story;
 
 public sealed partial class PlacePlan
 {
-    /// <summary>Adds a furnished school room: <c>class = 1-A -23.5 0 ClassRooms.FirstA curtain:Sky</c>. Its windows are in the south.</summary>
+    /// <summary>Adds a furnished school room: <c>class = 1-A -23.5 0 ClassRooms.FirstA curtain:Sky</c>.</summary>
     private void AddClass(PlanLine line)
     {
         var (x, z) = (line.Number(1), line.Number(2));

@@ -62,10 +62,9 @@ public sealed partial class PlacePlan
     /// <summary>Empty if the plan names no place.</summary>
     public string NearestPlace(Vector3 at) => _places.Count == 0 ? "" : _places.MinBy(p => Vector3.Distance(p.At, at)).Name;
 
-    /// <summary>The number of the platform at a position; 0 for the ground. People can't walk from the ground to a platform.</summary>
+    /// <summary>0 for the ground.</summary>
     public int PlatformAt(Vector3 at) => _platforms.FindIndex(p => p.Contains(at)) + 1;
 
-    /// <summary>Eye positions for two views of each room: in its door and in the opposite corner, or at both ends of a corridor.</summary>
     internal IEnumerable<(Vector3 Door, Vector3 Corner)> RoomViews => _rooms.Select(r =>
     {
         // The view from a corridor's door would only show the wall opposite.
@@ -85,10 +84,8 @@ public sealed partial class PlacePlan
         return (new Vector3(door.X, 1.6f, door.Y), new Vector3(corner.X, 2.4f, corner.Y));
     });
 
-    /// <summary>Where the player appears without coming through a door.</summary>
     public (Vector3 At, float Yaw) Start => _start ?? (_doors[0].Arrival, _doors[0].Yaw);
 
-    /// <summary>The place's name in the player's discoveries.</summary>
     public string DiscoveryPlace { get; private set; } = "";
 
     public IReadOnlyList<PlanInfo> Infos => _infos;
@@ -97,7 +94,6 @@ public sealed partial class PlacePlan
 
     public bool IsReady => _areas.Value.IsReady;
 
-    /// <summary>Builds a group of houses in a single step, as children of an object.</summary>
     public void BuildBelow(SceneObject it) => _areas.Value.BuildBelow(it);
 
     public void ShowFar(SceneObject it) => new Prop(m => _farThings.ForEach(add => add(m))).Build(it);
@@ -110,7 +106,6 @@ public sealed partial class PlacePlan
         }
     }
 
-    /// <summary>Keeps the models if the player was there recently.</summary>
     public void FreeUnvisitedModels()
     {
         if (_areas is { IsValueCreated: true, Value.IsVisited: false })
@@ -156,7 +151,6 @@ public sealed partial class PlacePlan
                 _rooms.Add(new PlanRoom(line));
                 break;
             case "shaft":
-                // Two corners of the hole in the ceiling, and the height of the shaft's top.
                 var (low, high) = (line.Point(0), line.Point(2));
                 _rooms.Find(r => r.Min.X < low.X && r.Min.Y < low.Y && r.Max.X > high.X && r.Max.Y > high.Y)!.Shaft =
                     new Bounds(new Vector3(low.X, 0f, low.Y), new Vector3(high.X, line.Number(4), high.Y));
@@ -257,7 +251,6 @@ public sealed partial class PlacePlan
         }
     }
 
-    /// <summary>A position on the ground, raised by the option "up". <paramref name="first"/> is the number of the value for X; Z follows.</summary>
     private Vector3 At(PlanLine line, int first = 1) => new(line.Number(first), GroundHeight(line.Number(first), line.Number(first + 1)) + line.Number("up"), line.Number(first + 1));
 
     private void AddPut(PlanLine line) =>
@@ -323,7 +316,6 @@ public sealed partial class PlacePlan
         }
     }
 
-    /// <summary>Adds an open way to another place, without a door.</summary>
     private void AddExit(PlanLine line)
     {
         var at = At(line);

@@ -25,8 +25,6 @@ public static class PlacePlans
 
     public static bool IsOutside(string scene) => Plans.Value.TryGetValue(scene, out var plan) && plan.Value.IsOutside;
 
-    /// <summary>Prepares the models of the places behind the doors of the present place, and frees those of places further away.</summary>
-    /// <param name="from">The player's position. Places behind near doors are prepared first.</param>
     internal static void KeepNear(PlacePlan here, Vector3 from)
     {
         List<string> near = [here.Scene, .. PlacesBehind(here.Doors.OrderBy(d => Vector3.Distance(d.At, from)))];
@@ -51,7 +49,6 @@ public static class PlacePlans
         }
     }
 
-    /// <summary>When the player has left the story, frees the models of all places that weren't visited recently.</summary>
     internal static void FreeModelsAfterStory(Scene next)
     {
         if (next.Name == AllStaticMemberVariable.SCENE_NAME_LOADING_SCENE)

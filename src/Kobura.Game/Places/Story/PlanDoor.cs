@@ -5,7 +5,6 @@ namespace Kobura.Game.Places.Story;
 
 /// <param name="Key">The door's key in the table "portals".</param>
 /// <param name="Entry">The name by which other doors lead to this one; empty if none does.</param>
-/// <param name="At">The middle of the door's threshold.</param>
 /// <param name="Yaw">The direction of a person who comes out of the door, in degrees.</param>
 public sealed record PlanDoor(string Key, string Entry, Vector3 At, float Yaw)
 {
@@ -13,10 +12,10 @@ public sealed record PlanDoor(string Key, string Entry, Vector3 At, float Yaw)
 
     public Vector3 Arrival => At + (Forward * Step);
 
-    /// <summary>Metres from the door to the place of arrival. The camera needs room behind the avatar.</summary>
+    /// <summary>Metres from the door to the place of arrival.</summary>
     public float Step { get; init; } = 1.2f;
 
-    /// <summary>A spot that leads through the door without a key press; null for a door that needs a key press.</summary>
+    /// <summary>Null for a door that needs a key press.</summary>
     public Vector3? TriggerSpot { get; init; }
 
     public float TriggerWidth { get; init; } = 2f;
@@ -25,6 +24,5 @@ public sealed record PlanDoor(string Key, string Entry, Vector3 At, float Yaw)
 public readonly record struct PlanSpot(string Name, Vector3 At, float Yaw);
 
 /// <summary>A thing that tells the player something at a closer look.</summary>
-/// <param name="Number">The thing's number among the discoveries of the place.</param>
 /// <param name="LockName">The lock that has to be open before the thing appears; empty for none.</param>
 public readonly record struct PlanInfo(int Number, Vector3 At, string LockName);

@@ -58,9 +58,7 @@ internal sealed class PlanRoom
 
     public WallTrim Trim { get; }
 
-    /// <param name="window">A place on one of the walls.</param>
     /// <param name="hasCurtain">A curtain already includes the light on the floor.</param>
-    /// <param name="holes">Doors and windows, on which no moonlight falls.</param>
     public void LetMoonIn(Model m, Vector2 window, float width, bool hasCurtain, IEnumerable<Hole> holes)
     {
         var inside = Vector2.Clamp(window, Min + new Vector2(1.2f), Max - new Vector2(1.2f));
@@ -91,7 +89,6 @@ internal sealed class PlanRoom
 
     private Bounds Box => new(new Vector3(Min.X, 0f, Min.Y), new Vector3(Max.X, Height, Max.Y));
 
-    /// <summary>Draws floor, ceiling and lamps. <see cref="RoomWalls"/> draws the walls.</summary>
     public void Draw(Model m)
     {
         m.Paint(Floor, Enum.Parse<Finish>(_finish)).Floor(Min.X, Min.Y, Max.X, Max.Y, 0.005f, 0.8f);

@@ -3,10 +3,10 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>An opening in a wall. <paramref name="Make"/> gets its distance from the wall's start in metres.</summary>
+/// <summary><paramref name="Make"/> gets the hole's distance from the wall's start in metres.</summary>
 internal readonly record struct Hole(Vector2 At, Func<float, Opening> Make);
 
-/// <summary>Builds the walls between and around rooms. A new piece of wall begins where the room on one of its sides changes.</summary>
+/// <summary>A new piece of wall begins where the room on one of its sides changes.</summary>
 internal static class RoomWalls
 {
     private const float HoleToleranceMetres = 0.05f;

@@ -202,7 +202,6 @@ internal static class SchoolThings
         m.Solid(new Vector3(6.4f, High - 0.2f, 0f), new Vector3(8f, High, 1.2f));
     });
 
-    /// <summary>Whoever works there looks to +Z.</summary>
     public static readonly Prop WorkPlace = new(static m =>
     {
         m.Post(Palette.WoodLight, 0f, 0.6f, 0f, 1.7f, 0.05f, 0.8f, 0.015f).Post(Palette.Teal, 0f, 0.05f, 0.34f, 1.6f, 0.55f, 0.04f, 0.01f);

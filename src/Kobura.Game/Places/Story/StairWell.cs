@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Stairs behind a gap in a wall: up, down or both. The origin is the middle of the gap; players come from positive Z.</summary>
+/// <summary>The origin is the middle of the gap in the wall; players come from positive Z.</summary>
 internal static class StairWell
 {
     public const float Width = 4.2f;
@@ -38,7 +38,6 @@ internal static class StairWell
             Staircase.Flight(m, 0.06f, HalfWidth, LandingEdgeZ, FloorEdgeZ, LandingHeight, SchoolPlan.Storey);
             Landing(m, LandingHeight);
 
-            // The wall of the next floor is visible above the gap.
             m.Paint(wall.Shade(0.93f), Finish.Inner).Sheet(new Vector3(-HalfWidth, SchoolPlan.Storey - 0.2f, -0.02f), Vector3.UnitY * (LandingHeight + 0.2f), Vector3.UnitX * Width);
         }
 

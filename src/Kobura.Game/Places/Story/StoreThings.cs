@@ -8,7 +8,6 @@ internal static class StoreThings
 {
     private static readonly Color[] Colors = [Palette.Coral, Palette.Teal, Palette.Mustard, Palette.Sky, Palette.Rose, Palette.LeafLight];
 
-    /// <summary>The number selects the contents.</summary>
     public static Model Shelf(int number)
     {
         var m = new Model();

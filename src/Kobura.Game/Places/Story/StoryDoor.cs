@@ -8,7 +8,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>A door to another place of the story. Its object is named by the door's key in the table "portals".</summary>
+/// <summary>The object is named by the door's key in the table "portals".</summary>
 internal sealed class StoryDoor : Component
 {
     public const string Tag = "DoorNewScene";

@@ -10,7 +10,6 @@ internal sealed class StoryInfo : Component
     private string _lockName = "";
     private SceneObject _item = null!;
 
-    /// <param name="label">The <see cref="PlacePlan.DiscoveryPlace"/> of the place.</param>
     public static void AddTo(Scene scene, string label, PlanInfo plan)
     {
         var item = scene.Add($"{label}†{plan.Number}", plan.At);

@@ -3,7 +3,6 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Game.Places.Story;
 
 /// <summary>One way through a door, from a row of the table "portals".</summary>
-/// <param name="Key">Name of the door's object.</param>
 /// <param name="Place">The name of the place behind the door, as players read it.</param>
 /// <param name="Entry">The door at which the player arrives there.</param>
 /// <param name="Lock">The lock on the door, as named in the table "locks"; empty for none.</param>

@@ -35,7 +35,6 @@ internal static class StoryViews
 
         TerrainBuildingManager.PlaceAll(scene, plan.Spots);
 
-        // Haze would hide the place in a view from above.
         scene.World.Get<Atmosphere>().FogEndMetres = 3000f;
         var (low, high) = plan.Extent;
         var middle = new Vector3(low.X + high.X, 0f, low.Y + high.Y) / 2f;

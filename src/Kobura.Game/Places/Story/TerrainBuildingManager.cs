@@ -50,7 +50,6 @@ internal sealed class TerrainBuildingManager : Component
         }
     }
 
-    /// <summary>Builds all groups permanently, for pictures.</summary>
     public static void PlaceAll(Scene scene, IEnumerable<PlanSpot> spots)
     {
         foreach (var spot in spots.Where(static s => s.Name.EndsWith(MarkerSuffix, StringComparison.Ordinal)))
@@ -76,7 +75,6 @@ internal sealed class TerrainBuildingManager : Component
             {
                 isComplete &= UpdateGroup(marker);
 
-                // At most one group is built in a frame.
                 yield return Wait.Frame;
             }
 
@@ -86,7 +84,6 @@ internal sealed class TerrainBuildingManager : Component
 
     private static string ModelOf(SceneObject marker) => marker.Name[..^MarkerSuffix.Length];
 
-    /// <summary>False if the group has to wait for its models or for the player.</summary>
     private bool UpdateGroup(SceneObject marker)
     {
         string model = ModelOf(marker);

@@ -10,7 +10,6 @@ internal static class TraceThings
 
     private static readonly Color[] Covers = [Palette.Brick, Palette.Teal, Palette.Navy, Palette.Mustard, Palette.LeafDeep, Palette.Rose];
 
-    /// <summary>Whoever sits on it looks to +Z.</summary>
     public static Model JacketChair(Color color)
     {
         var m = new Model();
@@ -39,7 +38,6 @@ internal static class TraceThings
             [new(0.04f, 0f), new(0.045f, 0.1f), new(0.037f, 0.1f), new(0.035f, 0.08f), new(0f, 0.08f)], 12);
     });
 
-    /// <summary>The toes point to +Z.</summary>
     public static Model Slippers(Color color)
     {
         var m = new Model();
@@ -79,7 +77,6 @@ internal static class TraceThings
         m.Rod(Palette.Wood, Rope(0), Rope(0) + new Vector3(0.05f, 0.008f, -0.13f), 0.02f, 7).Rod(Palette.Wood, Rope(22), Rope(22) + new Vector3(0.08f, 0.008f, 0.11f), 0.02f, 7);
     });
 
-    /// <summary>Its back is on the origin.</summary>
     public static readonly Prop OpenDrawer = new(static m =>
     {
         m.Post(Palette.Metal, 0f, 0f, 0.26f, 0.5f, 1.12f, 0.5f, 0.015f);
@@ -180,7 +177,6 @@ internal static class TraceThings
         ReadOnlySpan<Color> papers = [Palette.Cream, Color.FromHex("#F7E3A6"), Color.FromHex("#F3D3D8"), Palette.Cream, Color.FromHex("#CFE3EA")];
         for (int i = 0; i < papers.Length; i++)
         {
-            // Without writing and a shadow, the sheets would look like holes in the floor.
             var sheet = new Model();
             float y = 0.02f + (i * 0.006f);
             sheet.Paint(papers[i].Shade(0.68f), Finish.Airy).Floor(-0.118f, -0.162f, 0.118f, 0.15f, y);

@@ -6,7 +6,6 @@ namespace Kobura.Game.Places.Story;
 
 internal static class VillageThings
 {
-    /// <summary>Without doors, which the plan of the place adds.</summary>
     public static readonly Prop Home = new(static m =>
     {
         m.Put(Facade.Cottage(11f, 7f, 5.4f, Color.FromHex("#FFF0DA"), Palette.Coral, Palette.Teal), Vector3.Zero);
@@ -90,7 +89,7 @@ internal static class VillageThings
             }
         }
 
-        // Four crossed boxes form an octagon that keeps people out of the water.
+        // The four boxes form an octagon.
         for (int i = 0; i < 4; i++)
         {
             m.Solids.Add(new Solid(new Vector3(0f, 0.25f, 0f), new Vector3(7.8f, 0.5f, 3.23f), Angles.ToRotation(0f, i * 45f, 0f), HasFootShade: true));

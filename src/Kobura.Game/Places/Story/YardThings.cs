@@ -6,7 +6,6 @@ namespace Kobura.Game.Places.Story;
 
 internal static class YardThings
 {
-    /// <summary>Without doors, which the plan of the place adds.</summary>
     public static readonly Prop Gym = new(static m =>
     {
         const float Wide = 24f, Deep = 26f, High = 6.4f;

@@ -17,7 +17,6 @@ internal static class House
     /// <summary>Positions of the door and the windows, in parts of the width.</summary>
     private static readonly float[][] FrontLayouts = [[-0.3f, 0f, 0.3f], [-0.28f, 0.24f], [-0.33f, -0.12f, 0.3f], [-0.34f, -0.11f, 0.11f, 0.34f], [-0.3f, 0.12f, 0.32f]];
 
-    /// <summary>Each number gives another house.</summary>
     public static Model Draw(int number)
     {
         var m = new Model();

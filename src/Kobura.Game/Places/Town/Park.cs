@@ -6,7 +6,6 @@ namespace Kobura.Game.Places.Town;
 
 internal static class Park
 {
-    // The river is the eastern edge.
     public const float West = -108f;
     public const float South = -26f;
     public const float North = 56f;

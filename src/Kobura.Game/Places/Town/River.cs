@@ -59,7 +59,6 @@ internal static class River
         Floats(m, ReachableNorth);
         foreach (var (x, z, yaw) in (ReadOnlySpan<(float, float, float)>)[(-52f, 7f, 8f), (-57.4f, 21f, 172f), (-51.8f, -17f, -12f)])
         {
-            // At the railing, players read a text about the boat.
             m.Put(Boat.Prop, new Vector3(x, WaterLevel - 0.12f, z), yaw)
                 .Thing(MooredBoat.Name, new Vector3(x < (West + East) / 2f ? West - 0.3f : East + 0.3f, 0.6f, z));
         }

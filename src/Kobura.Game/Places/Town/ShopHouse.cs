@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Town;
 
-/// <summary>A house with a shop below and a flat above. The origin is the middle of its front, which looks forward (Z).</summary>
+/// <summary>The origin is the middle of the front, which looks forward (Z).</summary>
 internal static class ShopHouse
 {
     public const float Width = 8f;

@@ -50,7 +50,6 @@ internal static class Street
             }
         }
 
-        // The crossing leads from the gate straight to the shops.
         for (int i = 0; i < 6; i++)
         {
             m.Paint(Palette.White, Finish.Airy).Floor(-2.4f, -9f + (i * 0.95f), 2.4f, -8.5f + (i * 0.95f), 0.025f);
@@ -150,7 +149,6 @@ internal static class Street
             m.Put(House.Draw(i), new Vector3(-45f + (i * 10.2f), 0f, -28f - (3f * Palette.Chance(i))), (i % 3 * 4f) - 4f);
         }
 
-        // Houses at the eastern end look down the street and close the view.
         for (int i = 0; i < 4; i++)
         {
             m.Put(House.Draw(40 + i), new Vector3(67f + (i % 2 * 1.5f), 0f, -20f + (i * 9.4f)), -90f);

@@ -11,7 +11,6 @@ namespace Kobura.Game.Places;
 /// <summary>Lets time in the game run faster, in a multiplayer room for all players.</summary>
 public static class FastTime
 {
-    /// <summary>In a multiplayer room, time never runs faster than <see cref="WatchPanelSpeed"/>.</summary>
     public const float UsualSpeed = 1f, FastSpeed = 2f, WatchPanelSpeed = 3f;
 
     private const float ButtonSpeed = 4f;
@@ -34,7 +33,6 @@ public static class FastTime
         IsCrowded(world) ? $"Not working in games with more than {MostPlayers} players"
         : world.Get<HouseRules>().WhyNot(Customs.Shortcuts);
 
-    /// <summary>Whether fast time prevents other actions. If so, a text tells the player.</summary>
     public static bool Hinders(World world)
     {
         bool hinders = world.Room is not null && IsOn(world);

@@ -39,7 +39,6 @@ public sealed class SchoolClock : Manager<SchoolClock>
 
     public static string Format(float hour) => $"{(int)hour % 24:00}:{(int)(hour % 1f * 60f):00}";
 
-    /// <summary>Lets the clock control the light of a map until the map ends.</summary>
     public void Light(Scene map)
     {
         _map = map;
@@ -47,7 +46,6 @@ public sealed class SchoolClock : Manager<SchoolClock>
         Show();
     }
 
-    /// <summary>Jumps forward to an hour, and lets the weather of the hours between pass.</summary>
     public void PassTo(float hour)
     {
         Weather.Instance.Pass((hour - Hour + 24f) % 24f);

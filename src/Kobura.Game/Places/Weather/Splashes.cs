@@ -9,7 +9,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Places;
 
-/// <summary>The paint spots that playful hits leave in a map. A setting limits their number, and the oldest spots disappear first.</summary>
+/// <summary>The paint spots that playful hits leave in a map.</summary>
 public sealed class Splashes : Component
 {
     private const int SpotVariants = 8;
@@ -27,7 +27,7 @@ public sealed class Splashes : Component
 
     public static Splashes Of(World world) => world.First<Splashes>() ?? world.Create("Splashes").Add<Splashes>();
 
-    /// <summary>Shows a splash and leaves paint on the surface behind it or on the ground. The default colour is random.</summary>
+    /// <summary>The default colour is random.</summary>
     public void Hit(Vector3 at, Vector3 way, Color? color = null)
     {
         ResourceContainer.Instance.Make("AISplatterItem", "getBloodSmoke", at)?.Destroy(2f);
@@ -38,7 +38,7 @@ public sealed class Splashes : Component
         }
     }
 
-    /// <summary>Finds a fixed surface. Paint on loose or breakable things would hang in the air later.</summary>
+    /// <summary>Paint on loose or breakable things would hang in the air later.</summary>
     private bool FindSurface(Vector3 from, Vector3 way, out CastHit hit)
     {
         float left = FlightMetres;
@@ -49,7 +49,6 @@ public sealed class Splashes : Component
                 return true;
             }
 
-            // The next ray starts behind the surface. Otherwise it would hit the same surface again.
             left -= hit.Distance + SkipMetres;
             from = hit.Point + (way * SkipMetres);
         }
@@ -65,14 +64,12 @@ public sealed class Splashes : Component
         }
     }
 
-    /// <summary>Wipes with the player's sponge. Returns the number of removed spots.</summary>
     public int Wipe(Vector3 hand)
     {
         var sponge = SaveGame.Instance.newJSON.jsonMiyaneKoburaStats;
         return Wipe(hand, MathF.Sqrt(sponge.miyanesSpongeRange / 65f), sponge.miyanesSpongeEffect + 7);
     }
 
-    /// <summary>Returns the number of removed spots.</summary>
     public int Wipe(Vector3 hand, float reach, int most)
     {
         var wiped = _spots.Select(static s => s.It).Where(s => !s.IsDestroyed && Vector3.Distance(s.Transform.Position, hand) < reach).Take(most).ToArray();

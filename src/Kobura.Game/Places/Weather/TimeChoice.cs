@@ -26,7 +26,6 @@ internal static class TimeChoice
         new(static _ => new WeatherChoice { Visible = CanChoose }),
     ];
 
-    /// <summary>In a multiplayer room, its master chooses for all players.</summary>
     public static bool CanChoose => GameState.World.IsControlledHere;
 
     private static Button StoryHour(string name, bool isNight) => new(name, () =>
@@ -45,7 +44,6 @@ internal static class TimeChoice
         {
             SchoolClock.Instance.PassTo(hour);
 
-            // The menu may cover the clock.
             GameState.World.Interface.Notice($"It is {SchoolClock.Instance.Text} now");
         }
     })

@@ -93,7 +93,6 @@ public sealed class Weather : Manager<Weather>
         StartFalling();
     }
 
-    /// <summary>After a jump over many hours, the clouds of new weather are there immediately.</summary>
     internal void Pass(float hours)
     {
         if (IsAutomatic && (_hoursToChange -= hours) <= 0f)
@@ -146,7 +145,6 @@ public sealed class Weather : Manager<Weather>
         {
             _cameraPosition = camera.Transform.Position;
 
-            // Drops fall in front of the camera, where they are seen.
             _fall!.Transform.Position = camera.Transform.Position + (Vector3.Normalize(camera.Transform.Forward with { Y = 0f }) * 4f);
             _drops.IsEmitting = IsFalling;
         }

@@ -2,7 +2,7 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Sets the size of an avatar, in percent of the usual size.</summary>
+/// <param name="Size">In percent of the usual size.</param>
 [Deed("be of size", Stays = true)]
 public sealed record BeOfSize(int Size) : RoomDeed
 {

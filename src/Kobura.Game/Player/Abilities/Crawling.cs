@@ -13,7 +13,6 @@ public sealed class Crawling : AvatarPart
 
     private static readonly (string, string)[] Keys = [("Crawl", "Get up")];
 
-    /// <summary>This hint comes early, since a player who started to crawl by accident wants to stand up again.</summary>
     [Listed(Order = -20)]
     private static readonly KeyHints Hints = new(static avatar => Engagements.Of(avatar).Does(Kind) ? Keys : null);
 

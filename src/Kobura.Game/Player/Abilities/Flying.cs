@@ -107,7 +107,6 @@ public sealed class Flying : AvatarPart
             landing.ActiveSelf = isHigh;
             landing.Transform.SetPositionAndRotation(ground.Point + (ground.Normal * 0.04f), Angles.Between(Vector3.UnitY, ground.Normal));
 
-            // The mark grows with the height, so that it stays visible.
             landing.Transform.LocalScale = Vector3.One * Math.Clamp(ground.Distance / SmallMarkMetres, 1f, 6f);
         }
     }
@@ -146,7 +145,6 @@ public sealed class Flying : AvatarPart
         Body.setAnimationStateRAW("ai/flyingUp", true);
     }
 
-    /// <summary>Pushes the avatar up, or down for a negative impulse.</summary>
     private void Push(float impulse)
     {
         if (Body.m_Capsule is { } body)

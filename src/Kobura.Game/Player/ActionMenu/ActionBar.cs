@@ -57,7 +57,6 @@ public sealed partial class ActionBar : Screen
         {
             var (button, choice) = (_buttons[ActionMenu.PageButtons[i]], Menu.Page.Choices[i]);
 
-            // The buttons have no gaps: a gap would look like a missing button.
             button.Visible = answered[i];
             button.Tip = choice.Tip;
             button.Find<Icon>()!.Shape = choice.Icon;
@@ -179,7 +178,6 @@ public sealed partial class ActionBar : Screen
         {
             var press = Controls.KeysToPress(World.Input, InputActionOf(option)).LastOrDefault();
 
-            // The names of some keys are too long for a small button.
             key.Key = _showsPad || Controls.NameOf(press).Length <= 3 ? press : Key.None;
         }
     }

@@ -1,6 +1,5 @@
 namespace Kobura.Game.Player;
 
-/// <summary>One of a page's four buttons.</summary>
 /// <param name="Caption">Empty for a button that the page leaves out.</param>
 /// <param name="To">The page to which the button leads if no method answers it; null for none.</param>
 public sealed record ActionChoice(string Caption, string Text, string Icon, string Tip, string? To)

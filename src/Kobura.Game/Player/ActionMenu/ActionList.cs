@@ -31,7 +31,6 @@ public sealed class ActionList : Panel
 
     public override bool CanFocus => true;
 
-    /// <summary>A list that is already open keeps its scroll position and its chosen row.</summary>
     public void Show(string title, IReadOnlyList<ActionRow> entries, Action? back)
     {
         var (offset, chosen) = Visible && Title == title ? (_rows.Offset, Math.Max(_chosen, 0)) : (0f, 0);

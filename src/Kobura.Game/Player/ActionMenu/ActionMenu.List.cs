@@ -12,8 +12,6 @@ public sealed partial class ActionMenu
 
     public void RenewList() => _renew?.Invoke();
 
-    /// <summary>A list without rows stays closed.</summary>
-    /// <param name="rows">Called again whenever the list is renewed, or shown again on the way back.</param>
     public void ShowList(string title, Func<IReadOnlyList<ActionRow>> rows, Action? back = null)
     {
         var entries = rows();

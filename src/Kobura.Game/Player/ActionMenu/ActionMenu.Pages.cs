@@ -4,7 +4,7 @@ namespace Kobura.Game.Player;
 
 public sealed partial class ActionMenu
 {
-    /// <param name="word">A more specific name by which methods answer the page's buttons; null for none.</param>
+    /// <param name="word">A page name whose <see cref="MenuActionAttribute"/> methods answer the buttons before those of the page itself.</param>
     public void Enter(string key, string? word = null)
     {
         if (ActionPage.Of(key) is not { } page)
@@ -39,7 +39,7 @@ public sealed partial class ActionMenu
         return Page.Key == HomePage;
     }
 
-    /// <summary>The action that leads to a button's page. Pages without usable buttons are skipped; null if none is left.</summary>
+    /// <summary>Skips pages without usable buttons; null if none is left.</summary>
     public Action? WayOf(string button)
     {
         var passed = new HashSet<string>();

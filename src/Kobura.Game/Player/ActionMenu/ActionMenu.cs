@@ -15,7 +15,6 @@ public sealed partial class ActionMenu : Manager<ActionMenu>
 
     public static readonly IReadOnlyList<string> PageButtons = ["V1", "V2", "V3", "V4"];
 
-    /// <summary>The page for the player's present action, such as riding; usually <see cref="UsualPage"/>.</summary>
     public string HomePage => Avatar.Own(World)?.Object.Get<Rider>()?.SteeredRide?.Page is { Length: > 0 } riding ? riding
         : Avatar.Own(World)?.Object.Get<Hands>()?.ActiveThing?.Page is { Length: > 0 } held ? held : UsualPage;
 

@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>A page of the action menu: a mode with its four buttons.</summary>
 /// <param name="Key">The page's entry in the table: the mode word, with a suffix if the mode has several pages.</param>
 /// <param name="Word">The mode word without a suffix, or a more specific name from <see cref="For"/>.</param>
 public sealed record ActionPage(string Key, string Word, string Title, string Icon, bool ClosesList, IReadOnlyList<ActionChoice> Choices)

@@ -4,7 +4,7 @@ namespace Kobura.Game.Player;
 /// <param name="Note">A short note at the end of the row, such as a distance.</param>
 public sealed record ActionRow(string Text, Action Use, string Icon = "", string Note = "")
 {
-    /// <summary>The list behind the row; null for none. The way back is added automatically.</summary>
+    /// <summary>The list to which the row leads.</summary>
     public Func<IReadOnlyList<ActionRow>>? Rows { get; init; }
 
     public Func<bool> IsTicked { get; init; } = static () => false;

@@ -13,7 +13,6 @@ public sealed class MenuActionAttribute(string page, string button) : Attribute
 
     public string Button { get; } = button;
 
-    /// <summary>The kind of action. Maps and rooms may forbid it.</summary>
     public Customs Custom { get; init; }
 
     /// <summary>Name of a property beside the method that tells whether the action is on; empty for none.</summary>
@@ -22,7 +21,6 @@ public sealed class MenuActionAttribute(string page, string button) : Attribute
     /// <summary>Name of a property beside the method that tells whether the action is possible; empty for none.</summary>
     public string When { get; init; } = "";
 
-    /// <summary>Whether the action repeats while the button is held.</summary>
     public bool Repeats { get; init; }
 
     /// <summary>What the player must have free for the action. Conflicting actions end first, or the action is refused.</summary>

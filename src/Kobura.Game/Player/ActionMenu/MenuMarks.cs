@@ -6,7 +6,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Player;
 
-/// <summary>All methods with a <see cref="MenuActionAttribute"/> or a <see cref="MenuRowsAttribute"/>.</summary>
 public static class MenuMarks
 {
     private static readonly MethodInfo[] Methods =
@@ -23,7 +22,7 @@ public static class MenuMarks
         .OrderBy(static r => r.Mark.Order).ThenBy(static r => r.Method.DeclaringType!.Name, StringComparer.Ordinal)
         .ToLookup(static r => r.Mark.List);
 
-    /// <summary>The buttons that a method answers, as "PAGE/V1".</summary>
+    /// <summary>As "PAGE/V1".</summary>
     public static IEnumerable<string> Buttons => Actions.Keys.Concat(Rows.Select(static r => r.Key).Where(static k => k.Contains('/')));
 
     public static bool Answers(string page, string button) => Actions.ContainsKey($"{page}/{button}") || Rows.Contains($"{page}/{button}");
@@ -45,7 +44,7 @@ public static class MenuMarks
 
     internal static bool Repeats(string page, string button) => Actions.TryGetValue($"{page}/{button}", out var action) && action.Mark.Repeats;
 
-    /// <summary>The rows of a list. A list about a person or thing needs that object.</summary>
+    /// <summary>A list about a person or thing needs that object.</summary>
     public static IReadOnlyList<ActionRow> RowsOf(string list, SceneObject? about = null) =>
         [.. Rows[list].SelectMany(r => (IEnumerable<ActionRow>?)Call(r.Method, about) ?? [])];
 

@@ -9,7 +9,6 @@ namespace Kobura.Game.Player;
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class MenuRowsAttribute : Attribute
 {
-    /// <summary>Adds rows to the list that a button of the menu opens.</summary>
     public MenuRowsAttribute(string page, string button) => List = $"{page}/{button}";
 
     /// <summary>Adds rows to the list of actions for a person or thing, such as "STUDENT". The method gets the object.</summary>
@@ -17,9 +16,7 @@ public sealed class MenuRowsAttribute : Attribute
 
     public string List { get; }
 
-    /// <summary>Position of the rows in the list; lower numbers come first.</summary>
     public int Order { get; init; }
 
-    /// <summary>The kind of action. Maps and rooms may forbid it.</summary>
     public Customs Custom { get; init; }
 }

@@ -7,7 +7,6 @@ namespace Kobura.Game.Player;
 /// <summary>Reserves the gamepad's buttons for the action menu while this widget has the focus.</summary>
 public sealed class PadGrip : Widget
 {
-    /// <summary>Called with the chosen action of the menu.</summary>
     public required Action<string> Chosen { get; init; }
 
     public override bool CanFocus => true;

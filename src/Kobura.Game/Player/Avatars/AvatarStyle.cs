@@ -34,7 +34,7 @@ public abstract class AvatarStyle
 
     public abstract void Keep(EquippedKobura worn);
 
-    /// <summary>An invalid look shows as the usual one. The avatar's size is sent separately.</summary>
+    /// <summary>The avatar's size is sent separately.</summary>
     public static Person Show(SceneObject avatar, string? look)
     {
         var worn = Read(look) ?? Current.Usual;
@@ -44,7 +44,6 @@ public abstract class AvatarStyle
 
     public static Person ShowMine(SceneObject avatar) => avatar.Dress(Current.MineToWear());
 
-    /// <summary>The clothes for an invalid look.</summary>
     protected virtual EquippedKoburaTransfer Usual => new();
 
     protected abstract string Whole();

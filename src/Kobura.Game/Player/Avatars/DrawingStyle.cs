@@ -45,7 +45,6 @@ public sealed class DrawingStyle : Component
         SaveGame.Instance.autoSaveReturn();
     }
 
-    /// <summary>Repeats its check, since new clothes bring their own materials.</summary>
     protected override void OnFrame(float seconds)
     {
         _secondsSinceCheck += seconds;

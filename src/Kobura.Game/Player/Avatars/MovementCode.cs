@@ -83,7 +83,6 @@ internal sealed class MovementCode(Animator animator)
         Movement(told, PersonController.Body) is PersonController.MovingState or PersonController.GapState && Movement(told, PersonController.ArmsLayer) == PersonController.FreeArmsState
         && told.Slice(StateBytes, Styles.Length).SequenceEqual(_shown.AsSpan(StateBytes, Styles.Length));
 
-    /// <summary>Blows that touch nobody show at once.</summary>
     private bool IsFreeBlow(ReadOnlySpan<byte> told) =>
         (Blows.Contains(Movement(told, PersonController.Body)) || Blows.Contains(Movement(told, PersonController.ArmsLayer)))
         && !CalmBody.Touches(animator.Object) && animator.Object.Get<Skeleton>() is { } bones && !HandsAtHips.Has(bones);

@@ -11,7 +11,6 @@ public sealed class SharedLook : Component
 {
     private const float SendPauseSeconds = 0.5f;
 
-    // Limits the changes by another player, since each new look costs time to build.
     private readonly RateLimit _changes = new(pauseSeconds: 6, atOnce: 5);
 
     private Routine? _changing;
@@ -21,7 +20,6 @@ public sealed class SharedLook : Component
 
     public static IReadOnlyCollection<object?> OwnAvatarData => [AvatarStyle.Current.OwnLook()];
 
-    /// <summary>Changes beyond the rate limit wait, and only the last of them is shown.</summary>
     internal void Show(string look)
     {
         _changing?.Stop();

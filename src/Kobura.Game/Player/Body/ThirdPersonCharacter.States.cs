@@ -50,7 +50,6 @@ public sealed partial class ThirdPersonCharacter
         }
     }
 
-    /// <summary>Sets a state that ends after a moment.</summary>
     public void setAnimationStateRAW(string OPTION, bool STATE)
     {
         setAnimationBool(OPTION, STATE);

@@ -44,7 +44,6 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
 
     public float TurnRadiansPerSecond { get; private set; }
 
-    /// <summary>Turns on the spot to a position. A walk ends the turn.</summary>
     public void TurnTo(Vector3 place)
     {
         _wantedDirection = (place - Transform.Position) with { Y = 0f };
@@ -90,7 +89,6 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
             applyExtraTurnRotation(seconds);
         }
 
-        // A single blow isn't repeated.
         if (m_Action && OneShots.AsSpan().Contains(m_Animator!.StateName()))
         {
             m_Action = false;
@@ -103,7 +101,6 @@ public sealed partial class ThirdPersonCharacter : Component, IFillsHands
         return (local.X * local.X) + (local.Z * local.Z) > 1e-8f ? MathF.Atan2(local.X, local.Z) : 0f;
     }
 
-    /// <summary>Called in each frame, since turns in physics steps would look uneven.</summary>
     private void applyExtraTurnRotation(float seconds)
     {
         float turn = RadiansToTurn();

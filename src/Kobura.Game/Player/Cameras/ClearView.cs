@@ -17,8 +17,6 @@ namespace Kobura.Game.Player;
 [PartOf(Home.View)]
 public sealed class ClearView : Component
 {
-    // For the target of a quest, and for a ride that the player can get on. Everything else in the way disappears completely, since it would look
-    // like a stain on the lens.
     private const float TargetOpacity = 0.35f;
 
     private const float TooCloseMetres = 0.6f;
@@ -31,10 +29,8 @@ public sealed class ClearView : Component
 
     private const float LeastHidingMetres = 0.35f, SightLineMetres = 0.35f;
 
-    // Prevents flickering.
     private const float ReappearSpaceFactor = 1.25f;
 
-    // Prevents flickering.
     private const float LeastHiddenSeconds = 0.5f;
 
     // Metres.
@@ -89,7 +85,6 @@ public sealed class ClearView : Component
         var animals = World.Live<Animal>();
         for (int i = 0; i < animals.Count; i++)
         {
-            // Animals that are parts of a ride, such as a centipede, fade with the whole ride.
             if (animals[i] is Animal { HasBody: true } animal && animal.Object.GetAbove<Ride>() is null && animal.Object.GetAbove<Avatar>() is null)
             {
                 Fade(animal.Object, looks ? OpacityOf(animal.Object, animal.Bounds, isBehind) : 1f);
@@ -113,7 +108,6 @@ public sealed class ClearView : Component
 
         foreach (Ride ride in World.Live<Ride>())
         {
-            // A ride and its riders fade together. Otherwise riders would sit in the air.
             float opacity = looks && ride != carrier ? OpacityOf(ride, isBehind) : 1f;
             Fade(ride.Object, opacity);
             foreach (var saddle in ride.Saddles)
@@ -208,7 +202,6 @@ public sealed class ClearView : Component
             : 1f;
     }
 
-    /// <summary>The opacity of something above another player's head. It can be in the way even if that player is outside the picture.</summary>
     private float OpacityAbove(SceneObject it, bool mayBeInTheWay)
     {
         if (it.Maker is not { } who || who.Get<Avatar>() is not { IsOwn: false } || it.GetBelow<MeshRenderer>() is not { } part)

@@ -7,7 +7,6 @@ public sealed class Fading : Component
 {
     private const float OpacityLossPerSecond = 5f, OpacityGainPerSecond = 3f;
 
-    // Sparks can't fade.
     private const float LeastSparkOpacity = 0.5f;
 
     private readonly Dictionary<Component, float> _requests = [];
@@ -15,7 +14,6 @@ public sealed class Fading : Component
     private readonly List<ParticleEmitter> _sparks = [];
     private float _opacity = 1f;
 
-    /// <summary>Of several requests for an object, the lowest opacity counts.</summary>
     public static void Ask(SceneObject who, Component asker, float opacity)
     {
         if (!who.IsDestroyed && (opacity < 1f || who.Get<Fading>() is not null))

@@ -19,13 +19,10 @@ public sealed class FirstSight : Component
 
     private const float ViewHeightFactor = 1.4f, FreeRadiusShare = 0.35f;
 
-    // Higher up, treetops would block the view.
     private const float RisePerMetre = 0.08f;
 
-    // From lower down, the camera would look up at people nearby.
     private const float LeastCameraHeightMetres = 0.95f;
 
-    // From nearer, only the backs of small animals would be seen.
     private const float LeastDistancePerRise = 2.5f;
 
     private const float SightLineMetres = 0.7f;
@@ -44,7 +41,6 @@ public sealed class FirstSight : Component
 
     public SceneObject Subject { get; set; } = null!;
 
-    /// <summary>Shows an object if the player has never seen one of its kind.</summary>
     public static bool Show(string kind, SceneObject whom)
     {
         var seen = SaveGame.Instance.newJSON.jsonConfig.learned.triedLater;
@@ -89,7 +85,6 @@ public sealed class FirstSight : Component
 
     private void Begin()
     {
-        // An animal that eats or sleeps would hide its face.
         if (Subject.Get<Animal>() is { } animal)
         {
             (_wasIdle, animal.CanIdle) = (animal.CanIdle, false);
@@ -99,7 +94,6 @@ public sealed class FirstSight : Component
         _camera = Object.Add<Camera>(c => (c.Order, c.FieldOfView, c.NearMetres) = (order + 1, FieldOfViewDegrees, FollowCamera.NearPlaneMetres));
         var box = BoundsOfSubject();
 
-        // The object's length is hidden in a view from the front, but the camera must keep clear of it.
         float edge = MathF.Tan(float.DegreesToRadians(FieldOfViewDegrees / 2f));
         float near = (MathF.Max(box.Size.X, box.Size.Z) / 2f) + (box.Size.Y * ViewHeightFactor / (2f * edge));
         float up = MathF.Max(near * RisePerMetre, Subject.Transform.Position.Y + LeastCameraHeightMetres - box.Center.Y);
@@ -108,7 +102,6 @@ public sealed class FirstSight : Component
         _cameraOffset = TurnDegrees.Select(turn => FreeWay(box, Vector3.Transform(ahead, Angles.ToRotation(0f, turn, 0f)))).MaxBy(way => MathF.Round(way.Length() / far, 1));
         _camera.FieldOfView = float.RadiansToDegrees(2f * MathF.Atan(edge * MathF.Min(1f, near / _cameraOffset.Length())));
 
-        // Where a wall has moved the camera aside, people still show their face.
         Subject.Get<ThirdPersonCharacter>()?.TurnTo(box.Center + _cameraOffset);
         Look(1f);
     }

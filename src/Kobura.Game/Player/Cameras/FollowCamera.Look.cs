@@ -13,41 +13,23 @@ public sealed partial class FollowCamera
 {
     public const float UsualPitchDegrees = 11f;
 
-    private const float StickDegreesPerSecond = 170f;
-
-    private const float UsualDegreesPerPoint = 0.22f;
-
-    private const float SecondsUntilSwing = 1.2f;
-
     private const float DegreesPerRadian = 180f / MathF.PI;
 
-    private const float MostSwingDegreesPerSecond = 200f;
+    private const float StickDegreesPerSecond = 170f, UsualDegreesPerPoint = 0.22f;
 
-    private const float PhoneReachDegrees = 40f;
+    private const float SecondsUntilSwing = 1.2f, MostSwingDegreesPerSecond = 200f;
 
-    private const float HipsShareOfEyeHeight = 0.6f;
-
-    private const float StandingEyeMetres = 1.3f;
+    private const float WalkMetresPerSecond = 0.4f, SinkingMetresPerSecond = 0.5f, BlockedSpeedShare = 0.8f;
 
     private const float MostSlopeDegrees = 45f, MostFlightSlopeDegrees = 62f;
 
-    private const float LeastCrawlerPitchDegrees = 22f;
+    private const float ObliqueDegrees = 25f, PhoneReachDegrees = 40f, LeastCrawlerPitchDegrees = 22f;
 
-    private const float SinkingMetresPerSecond = 0.5f;
+    private const float StandingEyeMetres = 1.3f, StandingHipMetres = StandingEyeMetres * HipsShareOfEyeHeight, HipsShareOfEyeHeight = 0.6f;
 
-    private const float NearPeopleMetres = 3f;
+    private const float NearPeopleMetres = 3f, ComparedPeopleMetres = 5f;
 
-    private const float ComparedPeopleMetres = 5f;
-
-    private const float MostTinyScale = 0.7f;
-
-    private const float HighViewSeconds = 4f;
-
-    private const float BlockedSpeedShare = 0.8f;
-
-    private const float ObliqueDegrees = 25f;
-
-    private float _highestEyeMetres, _sinceHighest;
+    private const float MostTinyScale = 0.7f, HighViewSeconds = 4f;
 
     private float _yaw;
     private float _pitch = UsualPitchDegrees;
@@ -55,30 +37,35 @@ public sealed partial class FollowCamera
     // Where the avatar stood at the last LookAt, and how many degrees the target was above its eyes. The phone can show it even if it is too high for
     // the usual view.
     private (Vector3 From, float Up)? _lastLookAt;
-    private float _sincePlayerTurn = SecondsUntilSwing;
 
-    private float _freeWalkSeconds = SecondsUntilSwing;
+    private float _sincePlayerTurn = SecondsUntilSwing, _freeWalkSeconds = SecondsUntilSwing;
 
-    private float _degreesToTurn;
-
-    private float _faceTurnDegrees;
+    // What is left of a turn, and how much of it the next walk takes back.
+    private float _degreesToTurn, _faceTurnDegrees;
     private bool _isTurningBack;
 
     // Degrees a second: X to the back of the walking avatar, Y to free space.
     private Vector2 _swing;
 
+    private float _highestEyeMetres, _sinceHighest;
+
+    public bool HasMouseLook { get; set; }
+
     public bool SwingsBehindAvatar { get; set; } = true;
-
-    /// <summary>The camera stays above the hips of the avatar and of people near the lens.</summary>
-    private float LeastPitchBehind => MathF.Max(-25f, -DegreesPerRadian * MathF.Asin(Math.Clamp((_eyeHeight - HighestHipMetres()) / _wantedDistance, 0f, 1f)));
-
-    private bool IsCrawling => Target.Object.Get<ThirdPersonCharacter>()?.m_Crawling == true;
 
     public float SwingSpeedFactor { get; set; } = 1f;
 
     public float ExtraSwingDelaySeconds { get; set; }
 
     public float PitchBehindDegrees { get; set; } = UsualPitchDegrees;
+
+    private bool IsAiming => CloseUpMetres > 0f;
+
+    private ThirdPersonUserControl? Control => Target.Object.Get<ThirdPersonUserControl>();
+
+    private bool IsCrawling => Target.Object.Get<ThirdPersonCharacter>()?.m_Crawling == true;
+
+    private bool IsFlying => Target.Object.Get<ThirdPersonCharacter>()?.m_Flying == true;
 
     public void Turn(float degrees) => _yaw += degrees;
 
@@ -88,14 +75,15 @@ public sealed partial class FollowCamera
         LookAhead();
     }
 
+    public void LookAhead() => _pitch = View == CameraView.Shoulder && !IsAiming ? PitchBehindDegrees : 0f;
+
     public void LookAt(Vector3 it)
     {
-        var way = Vector3.Transform(it - Target.Position - (Up * _eyeHeight), Quaternion.Inverse(_upright));
-        _yaw = MathF.Atan2(way.X, way.Z) * DegreesPerRadian;
-        LookAhead();
+        var way = ToUpright(it - Head);
         float up = MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()) * DegreesPerRadian;
-        (_pitch, _lastLookAt) = (_pitch - up, (Target.Position, up));
-        (_degreesToTurn, _faceTurnDegrees, _isTurningBack, _sincePlayerTurn, _freeWalkSeconds, _swing) = (0f, 0f, false, 0f, 0f, Vector2.Zero);
+        EndSwings();
+        LookAhead();
+        (_yaw, _pitch, _lastLookAt) = (YawOf(way), _pitch - up, (Target.Position, up));
     }
 
     /// <param name="yaw">Degrees, not relative to the present view.</param>
@@ -104,8 +92,7 @@ public sealed partial class FollowCamera
     /// <summary>Swings the camera until the avatar and a person close to it don't hide each other.</summary>
     public void ShowBoth(Transform other)
     {
-        var way = Vector3.Transform(other.Position - Target.Position, Quaternion.Inverse(_upright));
-        float aside = Angles.Difference((MathF.Atan2(way.X, way.Z) * DegreesPerRadian) + 90f, _yaw);
+        float aside = Angles.Difference(YawOf(ToUpright(other.Position - Target.Position)) + 90f, _yaw);
 
         // A view from the opposite side also shows both people.
         aside -= MathF.Abs(aside) > 90f ? MathF.CopySign(180f, aside) : 0f;
@@ -118,25 +105,20 @@ public sealed partial class FollowCamera
     /// <summary>Moves the camera round to the avatar's face if there is room, until the avatar walks or the player turns the view.</summary>
     public void ShowFace()
     {
-        var head = Target.Position + (Up * _eyeHeight);
-        if (View == CameraView.Shoulder && CloseUpMetres <= 0f && MetresToWall(head, Target.Forward, EnoughRoomMetres, BackSearchRadius) >= EnoughRoomMetres)
+        if (View == CameraView.Shoulder && !IsAiming && _obstacles.MetresToWall(Head, Target.Forward, EnoughRoomMetres) >= EnoughRoomMetres)
         {
             float by = Angles.Difference(_yaw + _degreesToTurn, Target.WorldAngles.Y + 180f);
             (_degreesToTurn, _faceTurnDegrees, _isTurningBack) = (_degreesToTurn + by, _faceTurnDegrees + by, false);
         }
     }
 
-    public void LookAhead() => _pitch = View == CameraView.Shoulder && CloseUpMetres <= 0f ? PitchBehindDegrees : 0f;
-
-    public bool HasMouseLook { get; set; }
-
     private void Look(float seconds)
     {
         var input = World.Input;
-        input.HoldsPointer = HasMouseLook && !input.IsDown("Pointer") && Engagements.OwnCan(Bars.View)
-            && !(ActionMenu.Exists && ActionMenu.Instance.IsListOpen);
+        bool canLook = Engagements.OwnCan(Bars.View);
+        input.HoldsPointer = HasMouseLook && canLook && !input.IsDown("Pointer") && !(ActionMenu.Exists && ActionMenu.Instance.IsListOpen);
         _sincePlayerTurn += seconds;
-        if (!Engagements.OwnCan(Bars.View))
+        if (!canLook)
         {
             return;
         }
@@ -144,24 +126,22 @@ public sealed partial class FollowCamera
         var stick = new Vector2(input.Axis("Look.X"), -input.Axis("Look.Y"));
         var by = stick * (stick.Length() * StickDegreesPerSecond * seconds * DegreesPerPoint / UsualDegreesPerPoint);
         by += (input.HoldsPointer ? input.PointerMoved : input.Dragged("TurnView")) * DegreesPerPoint;
-
+        float swingDelay = ExtraSwingDelaySeconds + (Narrowness > 0f ? SecondsUntilSwing / 2f : SecondsUntilSwing);
         if (by != Vector2.Zero)
         {
-            (_degreesToTurn, _faceTurnDegrees, _isTurningBack) = (0f, 0f, false);
-            (_sincePlayerTurn, _freeWalkSeconds, _swing, _lastLookAt) = (0f, 0f, Vector2.Zero, null);
-            Target.Object.Get<ThirdPersonUserControl>()?.FollowView();
-            by.Y *= AllStaticMemberVariable.REVERSE_CAMERA_MOVEMENT ? -1f : 1f;
+            EndSwings();
+            _lastLookAt = null;
+            Control?.FollowView();
             _yaw += by.X;
-            _pitch += by.Y;
+            _pitch += AllStaticMemberVariable.REVERSE_CAMERA_MOVEMENT ? -by.Y : by.Y;
         }
         else if (_faceTurnDegrees != 0f && Mover?.WalkVelocity.LengthSquared() > 0.1f)
         {
             // The avatar walks in the direction that was ahead before the camera turned to the face.
-            float back = _degreesToTurn - _faceTurnDegrees;
-            (_degreesToTurn, _faceTurnDegrees, _isTurningBack) = (back, 0f, true);
-            Target.Object.Get<ThirdPersonUserControl>()?.KeepCourse(-back);
+            (_degreesToTurn, _faceTurnDegrees, _isTurningBack) = (_degreesToTurn - _faceTurnDegrees, 0f, true);
+            Control?.KeepCourse(-_degreesToTurn);
         }
-        else if (SwingsBehindAvatar && View == CameraView.Shoulder && CloseUpMetres <= 0f && _sincePlayerTurn > ExtraSwingDelaySeconds + (_narrowness > 0f ? SecondsUntilSwing / 2f : SecondsUntilSwing))
+        else if (SwingsBehindAvatar && View == CameraView.Shoulder && !IsAiming && _sincePlayerTurn > swingDelay)
         {
             SwingBehind(seconds);
         }
@@ -170,10 +150,22 @@ public sealed partial class FollowCamera
         (_yaw, _degreesToTurn) = (_yaw + turn, _degreesToTurn - turn);
         if (_isTurningBack)
         {
-            Target.Object.Get<ThirdPersonUserControl>()?.KeepCourse(turn);
+            Control?.KeepCourse(turn);
             _isTurningBack = MathF.Abs(_degreesToTurn) > 0.1f;
         }
 
+        LimitAngles(seconds);
+        Zoom(input.Wheel);
+    }
+
+    private void EndSwings()
+    {
+        (_degreesToTurn, _faceTurnDegrees, _isTurningBack) = (0f, 0f, false);
+        (_sincePlayerTurn, _freeWalkSeconds, _swing) = (0f, 0f, Vector2.Zero);
+    }
+
+    private void LimitAngles(float seconds)
+    {
         if (View == CameraView.Selfie && (IsRiding || Target.Object.Get<Sitter>()?.IsSeated == true))
         {
             // A sitting avatar can't turn to the phone, so the phone stays in front of the face.
@@ -183,7 +175,7 @@ public sealed partial class FollowCamera
 
         _pitch = View switch
         {
-            CameraView.Shoulder => Math.Clamp(_pitch, LeastPitchBehind, 68f),
+            CameraView.Shoulder => Math.Clamp(_pitch, LeastPitchBehind(), 68f),
             CameraView.Selfie => Math.Clamp(_pitch, -12f, 40f),
             _ => Math.Clamp(_pitch, IsLowNearPeople() ? 0f : -60f, 68f),
         };
@@ -191,22 +183,79 @@ public sealed partial class FollowCamera
         {
             _pitch += (LeastCrawlerPitchDegrees - _pitch) * SmoothShare(seconds, 0.2f);
         }
-
-        if (View == CameraView.Phone)
-        {
-            _phoneFieldOfView = Math.Clamp(_phoneFieldOfView - (input.Wheel * 4f), LeastViewDegrees, MostPhoneViewDegrees);
-        }
-        else if (View == CameraView.Shoulder)
-        {
-            View = input.Wheel > 0f && _wantedDistance <= LeastWantedMetres && !IsBesidePanel ? CameraView.Eyes : View;
-            WantedDistance -= input.Wheel * 0.5f;
-        }
-        else if (View == CameraView.Eyes && input.Wheel != 0f)
-        {
-            View = input.Wheel < 0f && _eyesFieldOfView >= MostEyesViewDegrees ? CameraView.Shoulder : View;
-            _eyesFieldOfView = Math.Clamp(_eyesFieldOfView - (input.Wheel * 6f), LeastViewDegrees, MostEyesViewDegrees);
-        }
     }
+
+    private void SwingBehind(float seconds)
+    {
+        var (velocity, wanted) = (Mover?.Velocity ?? Vector3.Zero, Mover?.WalkVelocity ?? Vector3.Zero);
+        if (wanted.Length() > 0.5f && Vector3.Dot(velocity, wanted) < BlockedSpeedShare * wanted.LengthSquared())
+        {
+            // A player at a wall looks for a way along it. A turn of the view would disturb this search.
+            (_freeWalkSeconds, _swing) = (0f, Vector2.Zero);
+            return;
+        }
+
+        velocity = ToUpright(velocity);
+        float speed = new Vector2(velocity.X, velocity.Z).Length();
+        var swing = Vector2.Zero;
+        if (speed > WalkMetresPerSecond)
+        {
+            _freeWalkSeconds += seconds;
+            swing = SwingInWalk(YawOf(velocity), ToUpright(wanted), speed);
+            TiltWithSlope(velocity.Y, speed, seconds);
+        }
+        else if (IsFlying && velocity.Y < -SinkingMetresPerSecond)
+        {
+            TiltWithSlope(velocity.Y, speed, seconds);
+        }
+        else if (Narrowness > 0f && IsRiding)
+        {
+            // A sitting avatar can't step away from a wall.
+            swing.Y = SwingToRoom(_yaw, MostSwingDegreesPerSecond) * Narrowness;
+        }
+        else if (_freeMetres < LeastHeadMetres && _freeWalkSeconds > 0f && MathF.Abs(_degreesToTurn) < 1f
+            && _obstacles.MetresToWall(Head, Vector3.Transform(Vector3.UnitZ, ViewRotation(_yaw)), CrampedMetres) < CrampedMetres)
+        {
+            // The camera would only see the furniture beside the avatar. A turned view also shows where the player wants to go next.
+            SwingTo(_yaw + DegreesToMoreRoom(_yaw));
+        }
+
+        _swing += (swing - _swing) * SmoothShare(seconds, 0.1f);
+        _yaw += (_swing.X + _swing.Y) * seconds;
+        Control?.KeepCourse(_swing.Y * seconds);
+    }
+
+    /// <param name="heading">Degrees. A player who slides past an obstacle has a different wish, and still wants to go ahead.</param>
+    private Vector2 SwingInWalk(float heading, Vector3 wish, float speed)
+    {
+        // The camera turns little for a step to the side.
+        float aside = Angles.Difference(_yaw, wish == Vector3.Zero ? heading : YawOf(wish)) / DegreesPerRadian;
+        float withWalk = 32f * SwingSpeedFactor * MathF.Sin(aside) * Math.Clamp(0.12f + (1.5f * MathF.Cos(aside)), 0.12f, 1f) * MathF.Min(speed, 3f);
+        if (Narrowness == 0f || _freeWalkSeconds <= SecondsUntilSwing)
+        {
+            return new(withWalk, 0f);
+        }
+
+        // Between walls, a player who walks ahead needs a quick turn to free space.
+        var asked = Control?.PlayerWish ?? Vector2.UnitY;
+        float aheadShare = MathF.Max(0f, asked.Y - MathF.Abs(asked.X)) / MathF.Max(0.01f, asked.Length());
+        float most = MathF.Max(MathF.Abs(withWalk), MostSwingDegreesPerSecond * aheadShare);
+        return new(withWalk, (SwingToRoom(heading, most) - withWalk) * Narrowness);
+    }
+
+    /// <summary>In degrees a second.</summary>
+    private float SwingToRoom(float heading, float most) => Math.Clamp(DegreesToMoreRoom(heading) * 5f, -most, most);
+
+    /// <summary>The camera tilts less on a way up, so that stairs don't fill the picture.</summary>
+    private void TiltWithSlope(float rise, float speed, float seconds)
+    {
+        float slope = MathF.Max(IsFlying ? -MostFlightSlopeDegrees : -MostSlopeDegrees, MathF.Atan2(rise, speed) * DegreesPerRadian);
+        _pitch += (PitchBehindDegrees - (slope * (slope < 0f ? 0.9f : 0.2f)) - _pitch) * SmoothShare(seconds, slope < -5f ? 0.5f : 1.5f);
+    }
+
+    private Vector3 ToUpright(Vector3 way) => Vector3.Transform(way, Quaternion.Inverse(_upright));
+
+    private static float YawOf(Vector3 way) => MathF.Atan2(way.X, way.Z) * DegreesPerRadian;
 
     internal static IEnumerable<Transform> VisiblePeopleNear(World world, Vector3 place, float metres)
     {
@@ -219,139 +268,34 @@ public sealed partial class FollowCamera
         }
     }
 
+    private IEnumerable<Transform> OthersNear(Vector3 place, float metres) => VisiblePeopleNear(World, place, metres).Where(p => p != Target);
+
+    /// <summary>The highest eyes or hips of the people around a place, counted from an avatar's feet; at least 0.</summary>
+    private float HighestMetres(Vector3 place, Vector3 feet, float bodyMetres) =>
+        OthersNear(place, ComparedPeopleMetres).Select(p => Vector3.Dot(p.Position - feet, Up) + (bodyMetres * p.WorldScale.Y)).Append(0f).Max();
+
     /// <summary>A low camera near people must not look up.</summary>
-    private bool IsLowNearPeople()
-    {
-        var eyes = _smoothPosition + (Up * _eyeHeight);
-        foreach (var other in VisiblePeopleNear(World, eyes, NearPeopleMetres))
-        {
-            if (other != Target && (IsCrawling || Vector3.Dot(eyes - other.Position, Up) < StandingEyeMetres * HipsShareOfEyeHeight * other.WorldScale.Y))
-            {
-                return true;
-            }
-        }
+    private bool IsLowNearPeople() =>
+        OthersNear(SmoothHead, NearPeopleMetres).Any(p => IsCrawling || Vector3.Dot(SmoothHead - p.Position, Up) < StandingHipMetres * p.WorldScale.Y);
 
-        return false;
+    /// <summary>The camera stays above the hips of the avatar and of people near the lens.</summary>
+    private float LeastPitchBehind()
+    {
+        float hips = MathF.Max(_eyeHeight * HipsShareOfEyeHeight, HighestMetres(Transform.Position, _smoothPosition, StandingHipMetres));
+        return MathF.Max(-25f, -DegreesPerRadian * MathF.Asin(Math.Clamp((_eyeHeight - hips) / _wantedDistance, 0f, 1f)));
     }
 
-    /// <summary>Counted from the avatar's feet.</summary>
-    private float HighestHipMetres()
-    {
-        float highest = _eyeHeight * HipsShareOfEyeHeight;
-        foreach (var other in VisiblePeopleNear(World, Transform.Position, ComparedPeopleMetres))
-        {
-            if (other != Target)
-            {
-                highest = MathF.Max(highest, Vector3.Dot(other.Position - _smoothPosition, Up) + (StandingEyeMetres * HipsShareOfEyeHeight * other.WorldScale.Y));
-            }
-        }
-
-        return highest;
-    }
-
-    /// <summary>The height stays for a while, so that the view doesn't go up and down.</summary>
+    /// <summary>The eyes of the people around a tiny avatar; 0 for other avatars. The height stays for a while, so that the view doesn't go up and down.</summary>
     private float SteadyEyeMetres(Vector3 feet, float seconds)
     {
-        float now = HighestEyeMetresNearby(feet);
+        bool isTiny = Target.WorldScale.Y < MostTinyScale;
+        float now = isTiny ? HighestMetres(feet, feet, StandingEyeMetres) : 0f;
         _sinceHighest += seconds;
-        if (now >= _highestEyeMetres || _sinceHighest > HighViewSeconds || Target.WorldScale.Y >= MostTinyScale)
+        if (!isTiny || now >= _highestEyeMetres || _sinceHighest > HighViewSeconds)
         {
             (_highestEyeMetres, _sinceHighest) = (now, 0f);
         }
 
         return _highestEyeMetres;
-    }
-
-    /// <summary>Counted from the feet of a tiny avatar; 0 for other avatars.</summary>
-    private float HighestEyeMetresNearby(Vector3 feet)
-    {
-        float highest = 0f;
-        if (Target.WorldScale.Y >= MostTinyScale)
-        {
-            return highest;
-        }
-
-        foreach (var other in VisiblePeopleNear(World, feet, ComparedPeopleMetres))
-        {
-            if (other != Target)
-            {
-                highest = MathF.Max(highest, Vector3.Dot(other.Position - feet, Up) + (StandingEyeMetres * other.WorldScale.Y));
-            }
-        }
-
-        return highest;
-    }
-
-    private void SwingBehind(float seconds)
-    {
-        var body = Mover;
-        var velocity = Vector3.Transform(body?.Velocity ?? Vector3.Zero, Quaternion.Inverse(_upright));
-        float speed = new Vector2(velocity.X, velocity.Z).Length();
-
-        // Degrees a second.
-        float withWalk = 0f;
-        float toRoom = 0f;
-        if (body?.WalkVelocity is { } wanted && wanted.Length() > 0.5f && Vector3.Dot(body.Velocity, wanted) < BlockedSpeedShare * wanted.LengthSquared())
-        {
-            // A player at a wall looks for a way along it. A turn of the view would disturb this search.
-            (_freeWalkSeconds, _swing) = (0f, Vector2.Zero);
-            return;
-        }
-
-        bool flies = Target.Object.Get<ThirdPersonCharacter>()?.m_Flying == true;
-        if (speed > 0.4f)
-        {
-            _freeWalkSeconds += seconds;
-            float heading = MathF.Atan2(velocity.X, velocity.Z) * DegreesPerRadian;
-
-            // A player who slides past an obstacle still wants to go ahead.
-            var wish = Vector3.Transform(body!.WalkVelocity, Quaternion.Inverse(_upright));
-            float wished = wish == Vector3.Zero ? heading : MathF.Atan2(wish.X, wish.Z) * DegreesPerRadian;
-            float aside = Angles.Difference(_yaw, wished) / DegreesPerRadian;
-
-            // The camera turns little for a step to the side.
-            withWalk = 32f * SwingSpeedFactor * MathF.Sin(aside) * Math.Clamp(0.12f + (1.5f * MathF.Cos(aside)), 0.12f, 1f) * MathF.Min(speed, 3f);
-
-            // Between walls, a player who walks ahead needs a quick turn to free space.
-            if (_narrowness > 0f && _freeWalkSeconds > SecondsUntilSwing)
-            {
-                float most = MathF.Max(MathF.Abs(withWalk), MostSwingDegreesPerSecond * AheadShare());
-                toRoom = (Math.Clamp(DegreesToMoreRoom(heading) * 5f, -most, most) - withWalk) * _narrowness;
-            }
-
-            TiltWithSlope(velocity.Y, speed, flies ? MostFlightSlopeDegrees : MostSlopeDegrees, seconds);
-        }
-        else if (flies && velocity.Y < -SinkingMetresPerSecond)
-        {
-            TiltWithSlope(velocity.Y, speed, MostFlightSlopeDegrees, seconds);
-        }
-        else if (_narrowness > 0f && IsRiding)
-        {
-            // A sitting avatar can't step away from a wall.
-            toRoom = Math.Clamp(DegreesToMoreRoom(_yaw) * 5f, -MostSwingDegreesPerSecond, MostSwingDegreesPerSecond) * _narrowness;
-        }
-        else if (_isCramped && _freeWalkSeconds > 0f && MathF.Abs(_degreesToTurn) < 1f
-            && MetresToWall(Target.Position + (Up * _eyeHeight), Vector3.Transform(Vector3.UnitZ, ViewRotation(_yaw)), CrampedMetres, BackSearchRadius) < CrampedMetres)
-        {
-            // The camera would only see the furniture beside the avatar. A turned view also shows where the player wants to go next.
-            SwingTo(_yaw + DegreesToMoreRoom(_yaw));
-        }
-
-        _swing += (new Vector2(withWalk, toRoom) - _swing) * SmoothShare(seconds, 0.1f);
-        _yaw += (_swing.X + _swing.Y) * seconds;
-        Target.Object.Get<ThirdPersonUserControl>()?.KeepCourse(_swing.Y * seconds);
-    }
-
-    private float AheadShare()
-    {
-        var asked = Target.Object.Get<ThirdPersonUserControl>()?.PlayerWish ?? Vector2.UnitY;
-        return MathF.Max(0f, asked.Y - MathF.Abs(asked.X)) / MathF.Max(0.01f, asked.Length());
-    }
-
-    /// <summary>The camera tilts less on a way up, so that stairs don't fill the picture.</summary>
-    private void TiltWithSlope(float rise, float speed, float steepest, float seconds)
-    {
-        float slope = MathF.Max(-steepest, MathF.Atan2(rise, speed) * DegreesPerRadian);
-        _pitch += (PitchBehindDegrees - (slope * (slope < 0f ? 0.9f : 0.2f)) - _pitch) * SmoothShare(seconds, slope < -5f ? 0.5f : 1.5f);
     }
 }

@@ -9,17 +9,11 @@ namespace Kobura.Game.Player;
 
 public sealed partial class FollowCamera
 {
-    private const float MostPhoneViewDegrees = 55f;
+    private const float LeastViewDegrees = 25f, MostPhoneViewDegrees = 55f, MostEyesViewDegrees = 60f;
 
-    private const float LeastViewDegrees = 25f;
-
-    private const float MostEyesViewDegrees = 60f;
-
-    private const float ArmMetres = 0.95f;
+    private const float ArmMetres = 0.95f, MostLookAtMetres = 0.5f;
 
     private const float TurnBackSeconds = 0.8f;
-
-    private const float MostLookAtMetres = 0.5f;
 
     private const float PanelWidthShare = 0.2f;
 
@@ -57,30 +51,9 @@ public sealed partial class FollowCamera
         {
             if (value != field && (!IsPhoneView(value) || TakePhone()))
             {
-                _degreesToTurn = 0f;
-                bool wasInFront = field == CameraView.Selfie && value == CameraView.Shoulder;
-
-                // The camera looks down a little from behind, and straight ahead through the avatar's eyes.
-                _pitch += value == CameraView.Shoulder ? UsualPitchDegrees : field == CameraView.Shoulder ? -UsualPitchDegrees : 0f;
-                _pitch = value == CameraView.Phone && _lastLookAt is { } it && Vector3.Distance(it.From, Target.Position) < MostLookAtMetres ? -it.Up : _pitch;
+                var before = field;
                 field = value;
-                if (!IsPhoneView(value))
-                {
-                    Engagements.End(Phone);
-                }
-
-                (_sinceViewChange, _oldPlace, _oldTurn) = (0f, Transform.Position, Transform.Rotation);
-                if (value == CameraView.Selfie)
-                {
-                    // With a wall behind the avatar there is no room for the outstretched arm.
-                    TurnToRoom(ArmMetres * Target.WorldScale.Y);
-                }
-
-                ApplyView();
-                if (wasInFront)
-                {
-                    StartRoutine(TurnBackAfterSelfie());
-                }
+                ChangeViewFrom(before);
             }
         }
     }
@@ -127,9 +100,27 @@ public sealed partial class FollowCamera
         }
     }
 
+    private void Zoom(float notches)
+    {
+        switch (View)
+        {
+            case CameraView.Phone:
+                _phoneFieldOfView = Math.Clamp(_phoneFieldOfView - (notches * 4f), LeastViewDegrees, MostPhoneViewDegrees);
+                break;
+            case CameraView.Shoulder:
+                View = notches > 0f && _wantedDistance <= LeastWantedMetres && !IsBesidePanel ? CameraView.Eyes : View;
+                WantedDistance -= notches * 0.5f;
+                break;
+            case CameraView.Eyes:
+                View = notches < 0f && _eyesFieldOfView >= MostEyesViewDegrees ? CameraView.Shoulder : View;
+                _eyesFieldOfView = Math.Clamp(_eyesFieldOfView - (notches * 6f), LeastViewDegrees, MostEyesViewDegrees);
+                break;
+        }
+    }
+
     private IEnumerable<Wait> TurnBackAfterSelfie()
     {
-        if (Target.Object.Get<ThirdPersonUserControl>() is { } control)
+        if (Control is { } control)
         {
             control.DegreesFromView = 0f;
             yield return Wait.Seconds(TurnBackSeconds);
@@ -137,21 +128,44 @@ public sealed partial class FollowCamera
         }
     }
 
-    private void ApplyView()
+    private void ChangeViewFrom(CameraView before)
     {
-        _eyesFieldOfView = MostEyesViewDegrees;
-        var avatar = Target.Object;
-        avatar.Get<ThirdPersonUserControl>()?.DegreesFromView = View switch
+        (_sinceViewChange, _oldPlace, _oldTurn) = (0f, Transform.Position, Transform.Rotation);
+        (_degreesToTurn, _eyesFieldOfView) = (0f, MostEyesViewDegrees);
+
+        // The camera looks down a little from behind, and straight ahead through the avatar's eyes.
+        _pitch += View == CameraView.Shoulder ? UsualPitchDegrees : before == CameraView.Shoulder ? -UsualPitchDegrees : 0f;
+        if (View == CameraView.Phone && _lastLookAt is { } it && Vector3.Distance(it.From, Target.Position) < MostLookAtMetres)
+        {
+            _pitch = -it.Up;
+        }
+        else if (View == CameraView.Selfie)
+        {
+            // With a wall behind the avatar there is no room for the outstretched arm.
+            TurnToRoom(ArmMetres * Target.WorldScale.Y);
+        }
+
+        if (!IsPhone)
+        {
+            Engagements.End(Phone);
+        }
+
+        Control?.DegreesFromView = View switch
         {
             CameraView.Shoulder => null,
             CameraView.Selfie => 180f,
             _ => 0f,
         };
-        avatar.Get<Animator>()?.Play(View switch { CameraView.Phone => "photo", CameraView.Selfie => "selfie", _ => "Free" }, PersonController.ArmsLayer);
-        avatar.Get<Face>()?.GazeTarget = View == CameraView.Selfie ? () => Transform.Position : null;
+        Target.Object.Get<Animator>()?.Play(View switch { CameraView.Phone => "photo", CameraView.Selfie => "selfie", _ => "Free" }, PersonController.ArmsLayer);
+        Target.Object.Get<Face>()?.GazeTarget = View == CameraView.Selfie ? () => Transform.Position : null;
         if (World.Interface.Screen<MapHud>() is { Mode: not HudMode.Hidden } hud)
         {
             hud.Mode = Hud;
+        }
+
+        if (before == CameraView.Selfie && View == CameraView.Shoulder)
+        {
+            StartRoutine(TurnBackAfterSelfie());
         }
     }
 
@@ -160,18 +174,17 @@ public sealed partial class FollowCamera
 
     private float PresentFieldOfView() => View switch
     {
-        CameraView.Shoulder => _throughWall.View > 0f ? _throughWall.View : FieldOfViewBehind,
+        CameraView.Shoulder => _throughWall?.View ?? FieldOfViewBehind,
         CameraView.Eyes => _eyesFieldOfView,
         CameraView.Selfie => 50f,
         _ => _phoneFieldOfView,
     };
 
-    private Vector3 PlaceOfEyes(Quaternion turn) => _smoothPosition + (Up * _eyeHeight) + (Vector3.Transform(Vector3.UnitZ, turn) * 0.1f);
+    private Vector3 PlaceOfEyes(Quaternion turn) => SmoothHead + (Vector3.Transform(Vector3.UnitZ, turn) * 0.1f);
 
     private Vector3 PlaceOfPhone(Quaternion turn)
     {
-        var head = _smoothPosition + (Up * _eyeHeight);
-        var back = Vector3.Transform(-Vector3.UnitZ, turn);
-        return head + (back * MetresToWall(head, back, ArmMetres * Target.WorldScale.Y, BackSearchRadius));
+        var back = BackOf(turn);
+        return SmoothHead + (back * _obstacles.MetresToWall(SmoothHead, back, ArmMetres * Target.WorldScale.Y));
     }
 }

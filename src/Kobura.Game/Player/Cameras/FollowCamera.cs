@@ -8,9 +8,7 @@ namespace Kobura.Game.Player;
 /// <summary>The player's camera. It usually follows the avatar over the shoulder.</summary>
 public sealed partial class FollowCamera : Component
 {
-    private const float LeastWantedMetres = 1.2f;
-
-    private const float MostWantedMetres = 7f;
+    private const float LeastWantedMetres = 1.2f, MostWantedMetres = 7f;
 
     private const float UsualViewDegrees = 52f;
 
@@ -18,12 +16,17 @@ public sealed partial class FollowCamera : Component
 
     private const float NeckToEyesMetres = 0.18f;
 
-    private const float LagSeconds = 0.05f;
+    private const float LagSeconds = 0.05f, ViewChangeSeconds = 0.35f;
 
-    private const float ViewChangeSeconds = 0.35f;
+    internal const float NearPlaneMetres = 0.08f, WidestAspectRatio = 1.8f;
+
+    // An avatar that was hidden reappears a little later than it disappears.
+    private const float LeastAimingHeadMetres = 0.55f, ExtraReappearMetres = 0.12f;
+
+    private const float HeadRadiusMetres = 0.27f, MostHeadRadiusShare = 0.17f, FaintHeadOpacity = 0.3f;
 
     private Camera _camera = null!;
-    private Transform? _head;
+    private Transform? _headBone;
 
     // Rotation from the world's up direction to the avatar's; they differ on a small planet.
     private Quaternion _upright = Quaternion.Identity;
@@ -36,10 +39,15 @@ public sealed partial class FollowCamera : Component
     private float _sinceViewChange = ViewChangeSeconds;
     private Vector3 _oldPlace;
     private Quaternion _oldTurn;
+    private bool _hidesAvatar, _isHeadInTheWay;
 
     private CharacterBody? Mover => (Target.Object.Get<Rider>()?.Carrier as Ride)?.Body ?? Target.Object.Get<CharacterBody>();
 
-    private Vector3 Up => Vector3.Transform(Vector3.UnitY, _upright);
+    internal Vector3 Up => Vector3.Transform(Vector3.UnitY, _upright);
+
+    private Vector3 Head => Target.Position + (Up * _eyeHeight);
+
+    private Vector3 SmoothHead => _smoothPosition + (Up * _eyeHeight);
 
     public Transform Target { get; set; } = null!;
 
@@ -94,7 +102,7 @@ public sealed partial class FollowCamera : Component
         _camera = Object.GetOrAdd<Camera>();
         _camera.FieldOfView = UsualViewDegrees;
         _camera.NearMetres = NearPlaneMetres;
-        _walls = new WallView(_camera);
+        (_walls, _obstacles) = (new WallView(_camera), new Obstacles(this, _camera));
         _yaw = Target.WorldAngles.Y;
         _smoothPosition = Target.Position;
     }
@@ -114,6 +122,7 @@ public sealed partial class FollowCamera : Component
         if (View != CameraView.Shoulder)
         {
             _walls.EndCuts();
+            _obstacles.ShowHiddenThing();
         }
 
         // A player who is led or carried doesn't walk, so the speed comes from the positions.
@@ -130,32 +139,46 @@ public sealed partial class FollowCamera : Component
         }
 
         Transform.SetPositionAndRotation(place, turn);
-        _hiddenSecondsLeft -= seconds;
-        if (_hiddenSecondsLeft < 0f || View != CameraView.Shoulder)
-        {
-            ShowHiddenThing();
-        }
-
-        var eye = _camera.Eye;
-        float near = MathF.Min(Vector3.Distance(eye, _smoothPosition + (Up * _eyeHeight)), Vector3.Distance(eye, Target.Position + (Up * _eyeHeight)));
-        float tooNear = View switch
-        {
-            CameraView.Shoulder => CloseUpMetres > 0f ? LeastAimingHeadMetres : LeastHeadMetres,
-            CameraView.Selfie => LeastAimingHeadMetres,
-            _ => 1f,
-        };
-        _hidesAvatar = near <= (_hidesAvatar ? tooNear + ExtraReappearMetres : tooNear);
-
-        _isHeadInTheWay = View == CameraView.Shoulder && IsHeadInTheWay();
-
-        // Another camera shows a talk, so the avatar stays visible.
-        Fading.Ask(Target.Object, this, View == CameraView.Shoulder && World.First<ConversationCamera>() is not null ? 1f : _hidesAvatar ? 0f : _isHeadInTheWay ? FaintHeadOpacity : 1f);
+        _obstacles.Pass(seconds);
+        Fading.Ask(Target.Object, this, AvatarOpacity());
     }
 
     protected override void OnDestroy()
     {
         World.Input.HoldsPointer = false;
-        ShowHiddenThing();
+        _obstacles.ShowHiddenThing();
+    }
+
+    private float AvatarOpacity()
+    {
+        float near = MathF.Min(Vector3.Distance(_camera.Eye, SmoothHead), Vector3.Distance(_camera.Eye, Head));
+        float tooNear = View switch
+        {
+            CameraView.Shoulder => IsAiming ? LeastAimingHeadMetres : LeastHeadMetres,
+            CameraView.Selfie => LeastAimingHeadMetres,
+            _ => 1f,
+        };
+        _hidesAvatar = near <= (_hidesAvatar ? tooNear + ExtraReappearMetres : tooNear);
+        _isHeadInTheWay = View == CameraView.Shoulder && IsHeadInTheWay();
+
+        // Another camera shows a talk, so the avatar stays visible.
+        bool isInTalk = View == CameraView.Shoulder && World.First<ConversationCamera>() is not null;
+        return isInTalk ? 1f : _hidesAvatar ? 0f : _isHeadInTheWay ? FaintHeadOpacity : 1f;
+    }
+
+    /// <summary>A close view that the player has chosen by the wheel doesn't count.</summary>
+    private bool IsHeadInTheWay()
+    {
+        bool isCloseByWish = !IsAiming && _distance > _wantedDistance - ExtraReappearMetres;
+        if (IsBesidePanel || _throughWall is not null || isCloseByWish || Vector3.Dot(Target.Forward, _camera.Transform.Forward) < 0.3f)
+        {
+            return false;
+        }
+
+        var seen = _camera.ToView(SmoothHead, WidestAspectRatio);
+        float half = HeadRadiusMetres / (MathF.Max(seen.Z, 0.1f) * 2f * MathF.Tan(float.DegreesToRadians(_camera.FieldOfView / 2f)));
+        half *= _isHeadInTheWay ? 1.2f : 1f;
+        return half > MostHeadRadiusShare && new Vector2((seen.X - 0.5f) * WidestAspectRatio, seen.Y - 0.5f).Length() < half;
     }
 
     private void Follow(float seconds)
@@ -170,13 +193,15 @@ public sealed partial class FollowCamera : Component
         var up = Mover?.Up ?? Target.Up;
         _upright = Quaternion.Slerp(Quaternion.Identity, Angles.Between(Up, up), SmoothShare(seconds, 0.08f)) * _upright;
         var way = at - _smoothPosition;
-        var rise = Up * Vector3.Dot(way, Up);
+        float rise = Vector3.Dot(way, Up);
 
         // The height is smoothed twice, so that the steps of stairs aren't noticeable.
-        _smoothRise += (Vector3.Dot(way, Up) - _smoothRise) * SmoothShare(seconds, 0.035f);
-        _smoothPosition += (Up * (_smoothRise * SmoothShare(seconds, 0.12f))) + ((way - rise) * (View == CameraView.Shoulder ? SmoothShare(seconds, LagSeconds) : 1f));
-        _head ??= Target.Object.Get<Skeleton>()?["Head"];
-        float head = _head is null ? 1.2f * Target.WorldScale.Y : Vector3.Dot(_head.Position - at, Up) + NeckToEyesMetres;
+        _smoothRise += (rise - _smoothRise) * SmoothShare(seconds, 0.035f);
+        float lag = View == CameraView.Shoulder ? SmoothShare(seconds, LagSeconds) : 1f;
+        _smoothPosition += (Up * (_smoothRise * SmoothShare(seconds, 0.12f))) + ((way - (Up * rise)) * lag);
+
+        _headBone ??= Target.Object.Get<Skeleton>()?["Head"];
+        float head = _headBone is null ? 1.2f * Target.WorldScale.Y : Vector3.Dot(_headBone.Position - at, Up) + NeckToEyesMetres;
         head = MathF.Max(head + (View == CameraView.Shoulder ? LiftMetres : 0f), SteadyEyeMetres(at, seconds));
         _eyeHeight += (head - _eyeHeight) * SmoothShare(seconds, 0.3f);
     }

@@ -30,7 +30,6 @@ public sealed class ScouterColorManager : Component
 
     public static bool scouterBlueIsActivatedorAccomplished() => QuestManager.Instance.getQuestState(BlueQuest) is QuestState.active or QuestState.success;
 
-    /// <summary>Puts on the next glasses, or takes off the last ones.</summary>
     public void moveNextScouter()
     {
         _wornIndex = _wornIndex == 0 ? 1 : _wornIndex == 1 && scouterBlueIsActivatedorAccomplished() ? 2 : 0;
@@ -58,7 +57,6 @@ public sealed class ScouterColorManager : Component
         ShowGlasses();
     }
 
-    /// <summary>Repeated from time to time, since people come and go.</summary>
     private void ShowGlasses()
     {
         _secondsUntilUpdate = UpdateSeconds;

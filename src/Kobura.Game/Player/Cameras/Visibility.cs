@@ -4,7 +4,6 @@ namespace Kobura.Game.Player;
 
 public static class Visibility
 {
-    /// <summary>A hidden object stays active.</summary>
     public static void Show(SceneObject who, bool shows)
     {
         foreach (var part in who.AllBelow<MeshRenderer>())

@@ -8,7 +8,6 @@ namespace Kobura.Game.Player;
 /// <summary>Lets a camera stand in or behind a wall of a small room. What lies between camera and room isn't drawn, as in a doll's house.</summary>
 internal sealed class WallView(Camera camera)
 {
-    // The very edge of the view may show more than the room.
     private const float UsualAspectRatio = 16f / 9f, CheckedShare = 0.92f;
 
     private const float WallCutMetres = 0.22f;
@@ -26,24 +25,22 @@ internal sealed class WallView(Camera camera)
 
     private const int TooManyCutPoints = 2;
 
-    private const float MostFurnitureDepthMetres = 0.7f, FurnitureSearchMetres = 6f, OverhangMetres = 0.2f;
+    private const float MostFurnitureDepthMetres = 0.7f, FurnitureSearchMetres = 6f, FurnitureMarginMetres = 0.2f;
 
     private const float CarpetHeightMetres = 0.03f;
 
     private const float CameraGapMetres = 0.14f, SightRadiusMetres = 0.06f;
 
-    // People closer to a wall are walking through its door.
     private const float LeastHeadToCutMetres = 0.06f;
 
     internal const float MostHiddenShare = 0.2f;
 
     private static readonly Vector2[] RimPoints = [new(-1f, 0f), new(1f, 0f), new(-1f, -1f), new(1f, -1f), new(-1f, 1f), new(1f, 1f), new(0f, -1f), new(0f, 1f)];
 
-    private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.TARGETS);
+    internal static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc, AllStaticMemberVariable.Layer.TARGETS);
 
     private readonly List<Plane> _cuts = [];
 
-    // The cuts of the last view that showed only the room.
     private readonly List<Plane> _lastRoomCuts = [];
 
     private readonly List<Plane> _cutsWithFurniture = [];
@@ -60,7 +57,6 @@ internal sealed class WallView(Camera camera)
         var up = Vector3.Normalize(head - feet);
         foreach (Door door in camera.World.Live<Door>())
         {
-            // A door in the way is cut away with its frame. Where this can't be done, the camera can only look through an open door.
             bool isBetween = door.IsBetween(head, eye, out _) || door.BlocksView(head, eye, out _);
             if (isBetween && !TryCut(head, eye, WithThingsOnWall(door.LeafSurfaceFacing(head), head)) && !door.IsOpen)
             {
@@ -68,7 +64,6 @@ internal sealed class WallView(Camera camera)
             }
         }
 
-        // No remaining surface may hide the head.
         while (IsHeadHidden(head, eye, out var hit))
         {
             if (!TryCut(head, eye, hit))
@@ -250,11 +245,11 @@ internal sealed class WallView(Camera camera)
         var middle = Vector3.Lerp(feet, head, 0.5f);
         middle -= cut.Normal * Plane.DotCoordinate(cut, middle);
         _furniture.Clear();
-        Physics.OverlapBox(middle, new Vector3(FurnitureSearchMetres, Vector3.Distance(feet, head) * 0.8f, OverhangMetres), Angles.Look(cut.Normal), _furniture, Solid);
+        Physics.OverlapBox(middle, new Vector3(FurnitureSearchMetres, Vector3.Distance(feet, head) * 0.8f, FurnitureMarginMetres), Angles.Look(cut.Normal), _furniture, Solid);
         float front = 0f;
         foreach (var thing in _furniture)
         {
-            float deep = Plane.DotCoordinate(cut, thing.Bounds.Center) + (Vector3.Dot(Vector3.Abs(cut.Normal), thing.Bounds.Size) / 2f) + OverhangMetres;
+            float deep = Plane.DotCoordinate(cut, thing.Bounds.Center) + (Vector3.Dot(Vector3.Abs(cut.Normal), thing.Bounds.Size) / 2f) + FurnitureMarginMetres;
             front = thing.Bounds.Size.Y <= MostFurnitureHeightMetres && deep < most ? MathF.Max(front, deep) : front;
         }
 
@@ -274,7 +269,6 @@ internal sealed class WallView(Camera camera)
         return false;
     }
 
-    /// <summary>Whether a line of sight that starts in front of a cut surface leaves the room through it.</summary>
     private bool LeavesRoom(Vector3 eye, Vector3 way)
     {
         foreach (var cut in _cuts)

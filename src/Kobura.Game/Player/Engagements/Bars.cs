@@ -8,7 +8,6 @@ public enum Bars
 
     Walking = 1,
 
-    /// <summary>Choosing whether the body stands, sits or lies.</summary>
     Posture = 2,
 
     Hand = 4,
@@ -17,7 +16,6 @@ public enum Bars
 
     Hands = Hand | OtherHand,
 
-    /// <summary>Turning the view freely.</summary>
     View = 16,
 
     Talking = 32,

@@ -14,7 +14,6 @@ public sealed class Engagements : AvatarPart
 
     public static readonly Engagement Talking = new("talks", Bars.Talking, Bars.Choices) { Yields = static () => false, Refusal = "" };
 
-    /// <summary>A student in a conversation can't talk to anybody else.</summary>
     public static readonly Engagement Listening = Talking with { Bars = Bars.Talking };
 
     private readonly List<Engagement> _current = [];
@@ -32,7 +31,6 @@ public sealed class Engagements : AvatarPart
 
     public static Engagements Of(SceneObject who) => who.GetOrAdd<Engagements>();
 
-    /// <summary>True without an avatar.</summary>
     public static bool OwnCan(Bars wanted) => Own?.Can(wanted) != false;
 
     public bool Can(Bars wanted)
@@ -186,7 +184,6 @@ public sealed class Engagements : AvatarPart
         }
     }
 
-    /// <summary>Ends even actions that hold the player.</summary>
     public void EndAll()
     {
         _next = null;

@@ -3,7 +3,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>The avatar's actions with the thing in its hands.</summary>
 [PartOf(Home.Avatar)]
 public sealed class Hands : AvatarPart
 {
@@ -61,7 +60,6 @@ public sealed class Hands : AvatarPart
 
     public void PutDown() => ActiveThing?.PutDown();
 
-    /// <summary>Shows a thing in the hands of another player's avatar.</summary>
     internal void Receive(SceneObject thing)
     {
         foreach (var part in Object.Components)

@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Handles the player's keys for the avatar's hands.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class PlayerHands : Component
 {
@@ -14,7 +13,6 @@ public sealed class PlayerHands : Component
     {
         if (World.Interface.Screen<MapHud>() is { Mode: HudMode.Phone } || !Engagements.OwnCan(Bars.View))
         {
-            // The hands hold the phone, or a screen uses the keys.
             _isKeyHeld = false;
             return;
         }

@@ -34,7 +34,6 @@ public sealed class ShoppingCartItself : Component
         }
     }
 
-    /// <summary>False if the basket is full.</summary>
     public bool addObject(SceneObject thing)
     {
         _things.RemoveAll(t => !IsInBasket(t));
@@ -63,7 +62,6 @@ public sealed class ShoppingCartItself : Component
             return;
         }
 
-        // An obstacle before the cart stops its pusher.
         var body = _pusher!.m_Capsule!;
         var way = _pusher.Transform.Forward;
         var middle = _pusher.Transform.Position + (Vector3.UnitY * 0.55f);

@@ -53,19 +53,17 @@ public sealed partial class FirstSteps : Screen
 
     protected override void OnFrame(float seconds)
     {
-        // The player can also open the phone without its key. The phone hides the lessons.
+        // The phone and the list of quests hide this screen, so it can't notice their keys below.
         if (!_learned.Contains(Phone) && Interface.Screen<MapHud>() is { Mode: HudMode.Phone })
         {
             Learn(Phone);
         }
 
-        // The list of quests hides the lessons as soon as its key is pressed.
         if (!_learned.Contains(Quests) && Interface.Screen<QuestLog>() is not null)
         {
             Learn(Quests);
         }
 
-        // Riders and sitting people have other keys.
         Root.Visible = Interface.Screen<MapHud>() is { IsWhole: true } && Interface.Top is null && Engagements.OwnCan(Bars.Posture | Bars.Walking);
         if (!Root.Visible)
         {
@@ -112,17 +110,14 @@ public sealed partial class FirstSteps : Screen
         var named = Avatar.Own(World)?.Object is { } player ? KeyHints.Of(player) : [];
         foreach (int i in Sequence)
         {
-            // A key that a hint already names isn't repeated.
             _rows[i].Visible = shown < MostShownLessons && _keys[i].Children.Count > 0
                 && !named.Any(h => Lessons[i].Actions.Contains(h.Action)) && (!IsLearned(i) || _praiseSecondsLeft[i] > 0f);
             shown += _rows[i].Visible ? 1 : 0;
         }
     }
 
-    /// <summary>Players without a mouse need keys to look around.</summary>
     private bool NamesLookKeys => !World.Input.HasUsedMouse;
 
-    /// <summary>The lesson about quests is skipped in maps without quests.</summary>
     private bool IsLearned(int lesson) => _learned.Contains(lesson) || (lesson == Quests && Interface.Screen<QuestHud>() is not { HasQuests: true })
         || _keys[lesson].Children.Count == 0;
 

@@ -12,7 +12,6 @@ public sealed partial class ThirdPersonUserControl
 
     private float _stickDegrees;
 
-    /// <summary>Keeps the avatar's direction while the camera turns by itself.</summary>
     public void KeepCourse(float degrees) => _detourDegrees += degrees;
 
     public void FollowView() => _detourDegrees = 0f;

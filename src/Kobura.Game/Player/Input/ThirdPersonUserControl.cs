@@ -74,11 +74,10 @@ public sealed partial class ThirdPersonUserControl : Component
             _jumpSecondsLeft = JumpBufferSeconds;
         }
 
-        // The gamepad's button for crawling goes back in the editor. Sitting players get up by walking.
+        // The gamepad's button for crawling goes back in the editor.
         bool isEditing = World.Interface.Screen<BuildScreen>() is not null;
         if (CanMove && !isEditing && !_sitter.IsSeated && Mount is null && Object.Get<Rider>()?.Saddle is null && World.Input.WasPressed("Crawl"))
         {
-            // While the phone is out, the key only puts it away.
             if (World.First<FollowCamera>() is { IsPhone: true } view)
             {
                 view.View = CameraView.Shoulder;

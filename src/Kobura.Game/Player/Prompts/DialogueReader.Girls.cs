@@ -38,7 +38,6 @@ public sealed partial class DialogueReader
         }
     }
 
-    /// <summary>A meeting only counts after the player has had time to read the words.</summary>
     private IEnumerable<Wait> MeetOnceRead(SceneObject girl)
     {
         float read = 0f;

@@ -64,7 +64,6 @@ public sealed partial class DialogueReader : Component
         }
         else if (Engagements.Of(player).Does(Sitter.Kind))
         {
-            // An extra key press at the end of a talk doesn't end sitting.
             if (player.Get<Sitter>() is { WaitsToGetOff: true } || DialogueSystemConversationStartEndHandler.Instance.HasJustTalked)
             {
                 _label.Hide();
@@ -77,7 +76,6 @@ public sealed partial class DialogueReader : Component
             _label.Show(isLesson && isSure ? "Leave the lesson" : "Stand up", "", null, others: AreasToAvoid(player, player));
             if (doubleTapD && !isSure)
             {
-                // The player may have pressed the key once too often in an answer to the teacher. Only a second press leaves the lesson.
                 doubleTapD = false;
                 _canLeaveUntil = World.Time.Now + ConfirmLeavingSeconds;
             }

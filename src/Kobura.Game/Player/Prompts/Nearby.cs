@@ -75,7 +75,6 @@ public sealed class Nearby : AvatarPart
         "There is nothing to use near you",
         (prompt, thing, far) => new ActionRow(NameOf(prompt, thing), () => DoIfInReach(thing, () => prompt.Act(Reader!, thing)), "hand", far) { Verbatim = true });
 
-    /// <summary>Nearby doors need different names.</summary>
     private static string NameOf(Prompt prompt, SceneObject thing)
     {
         string label = TranslationManager.Instance.Translate(prompt.Label(Reader!, thing));

@@ -21,7 +21,6 @@ public sealed record Prompt(string Key, Func<DialogueReader, SceneObject, string
 
     public bool NeedsSameRoom { get; init; }
 
-    /// <summary>Without an action the label is only a remark.</summary>
     public Func<SceneObject, bool> HasAction { get; init; } = static _ => true;
 
     public Func<SceneObject, string> SecondLine { get; init; } = static _ => "";

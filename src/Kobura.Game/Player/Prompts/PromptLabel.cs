@@ -20,7 +20,6 @@ public sealed partial class PromptLabel : Screen
 
     private const float SideChangeShare = 0.03f;
 
-    // The buttons are further down.
     private const float MostDownShare = 0.18f;
     private static readonly Vector2 MostOffsetShares = new(0.28f, 0.3f);
 
@@ -29,13 +28,11 @@ public sealed partial class PromptLabel : Screen
 
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>Lists that the player has opened appear above this screen.</summary>
     public override int Order => -1;
 
     public Rect? Covered => _panel.Visible ? _panel.Area.Moved(_panel.Shift) : null;
 
     /// <param name="at">The position of the thing in the view; null for none.</param>
-    /// <param name="isPerson">The label then stands beside the head, without a mark.</param>
     /// <param name="others">Areas of the window that the label avoids.</param>
     public void Show(string text, string extra, Vector3? at, bool isPerson = false, IReadOnlyList<Rect>? others = null, bool acts = true)
     {
@@ -67,14 +64,12 @@ public sealed partial class PromptLabel : Screen
         var (size, label) = (Interface.Size, _panel.Area);
         var at = (Vector2.Clamp(head, -MostOffsetShares, MostOffsetShares with { Y = MostDownShare }) * size) - new Vector2(MiddleGap, 0f);
 
-        // Very close to the camera, a head is as wide as half the window.
         float most = (size.X / 2f) - label.Width - EdgeGap;
         var left = at with { X = MathF.Max(at.X - (beside * size.Y), -most - MiddleGap) - label.Width };
         var right = at with { X = MathF.Min(at.X + (beside * size.Y), most - MiddleGap) };
         return LeastCoveredPlace([isLeft ? left : right, isLeft ? right : left, at - new Vector2(label.Width / 2f, AboveHeadShare * size.Y)], others);
     }
 
-    /// <summary>For remarks about a thing. In the middle of the window, they would seem to refer to a person.</summary>
     private Vector2 PlaceNearThing(Vector2 thing, IReadOnlyList<Rect> people)
     {
         var (size, width) = (Interface.Size, _panel.Area.Width);

@@ -35,12 +35,10 @@ public sealed class Remark : Component
         }
     } = "";
 
-    /// <summary>A thing with another use, such as in a quest, keeps its own tag.</summary>
     protected override void OnWake() => Object.Tag = Object.Tag == Untagged ? Tag : Object.Tag;
 
     private string CurrentText()
     {
-        // Nothing shows for sitting people and riders, nor for players who aim and need a free view.
         if (!Engagements.OwnCan(Bars.Posture | Bars.Talking) || Avatar.Own(World)?.Object.Get<Hands>() is { LookAhead: true })
         {
             return "";

@@ -32,7 +32,6 @@ public sealed partial class MapHud
 
     private readonly List<(ClockButton Kind, Button Shown)> _buttons = [];
 
-    /// <summary>The clock and the buttons beside it.</summary>
     public Row Corner { get; } = new() { Anchor = Anchor.TopRight, Margin = 16f, Gap = 10f };
 
     public Row BelowCorner { get; } = new() { Anchor = Anchor.TopRight, Margin = new Edges(0f, 74f, 16f, 0f), Gap = 10f };

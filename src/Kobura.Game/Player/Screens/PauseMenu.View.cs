@@ -22,7 +22,6 @@ public sealed partial class PauseMenu
         _foot.Children.Add(new Button("Settings", ShowSettings, icon: "settings") { Name = "settings" });
         _foot.Children.Add(new Button("Leave this place", Leave, icon: "exit") { Name = "leave" });
 
-        // The button for leaving stays visible, however long the list of entries is.
         return new Frame("Pause", Close)
         {
             Width = PanelWidth,

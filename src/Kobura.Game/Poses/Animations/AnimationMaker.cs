@@ -43,7 +43,6 @@ public sealed class AnimationMaker : AvatarPart
     /// <summary>The animation to save; null if there is none. Call <see cref="NoteKept"/> after it is saved.</summary>
     public KeptAnimation? Offer() => _offered = ShownAnimation.IsWhole ? ShownAnimation : null;
 
-    /// <summary>Until this call the offered animation counts as unsaved, in case of a bad name or a lost connection.</summary>
     public void NoteKept()
     {
         _saved = _offered;
@@ -112,7 +111,6 @@ public sealed class AnimationMaker : AvatarPart
         }
     }
 
-    /// <summary>The first frame becomes complete, since the animation starts from it.</summary>
     private void SetFrames(List<KeyFrame> frames, int chosen)
     {
         if (frames is [{ IsPart: true } first, ..])
@@ -125,7 +123,6 @@ public sealed class AnimationMaker : AvatarPart
 
     public void Play() => Player.Play(Animation);
 
-    /// <summary>The animation is also opened for changes, unless the player would lose unsaved changes.</summary>
     public void Show(KeptAnimation animation)
     {
         _preview = IsUnsaved ? animation : null;

@@ -14,10 +14,8 @@ public sealed class AnimationPlayer : AvatarPart
 {
     private const float FirstPoseSeconds = 0.3f;
 
-    // Limits the work for long animations.
     private const float ReadPauseFactor = 9f;
 
-    // Faster joints of other players would flicker.
     private const float MostDegreesPerSecond = 720f;
 
     private const float HandAtHipsDegreesPerSecond = 6f;
@@ -41,8 +39,6 @@ public sealed class AnimationPlayer : AvatarPart
 
     private ClipPlayer Clips => Object.GetOrAdd<ClipPlayer>();
 
-    /// <param name="animation">A complete animation.</param>
-    /// <param name="clip">The animation as a movement, if it was already converted.</param>
     public void Play(KeptAnimation animation, Clip? clip = null)
     {
         _unreadAnimation = null;
@@ -57,7 +53,6 @@ public sealed class AnimationPlayer : AvatarPart
         }
     }
 
-    /// <summary>Plays an animation from another player's game. It may be long, so another thread reads it.</summary>
     /// <param name="packed">The result of <see cref="KeptAnimation.Pack()"/>. Invalid data shows nothing.</param>
     public void Play(byte[] packed)
     {

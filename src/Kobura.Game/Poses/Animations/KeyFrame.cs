@@ -23,7 +23,6 @@ public sealed record KeyFrame
 
     public bool IsSkipped { get; init; }
 
-    /// <summary>Axes around which the bones turn the long way to this frame, as in a spin.</summary>
     public OtherWay OtherWay { get; init; }
 
     /// <summary>The joints that can turn to this frame in two directions. In a complete pose this is the body itself.</summary>

@@ -2,14 +2,12 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>A player shows a pose or an animation.</summary>
 /// <param name="Animation">The result of <see cref="KeptAnimation.Pack"/>; empty to move as usual again.</param>
 [Deed("show pose", PauseSeconds = 0.3f, Stays = true)]
 public sealed record ShowPose(byte[] Animation) : RoomDeed
 {
     public override void Happen(Doer by)
     {
-        // The player's own avatar already shows the pose.
         if (by.IsMe || by.Avatar is not { } avatar)
         {
             return;

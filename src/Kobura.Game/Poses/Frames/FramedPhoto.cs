@@ -52,7 +52,6 @@ public sealed class FramedPhoto : Component
     /// <summary>The picture that <see cref="HungPhotos"/> must load, in both sizes; null for none.</summary>
     internal (PictureSource Whole, PictureSource Small)? Wanted { get; private set; }
 
-    /// <summary>Photos that only this player sees. Pictures for other players leave them out.</summary>
     public static IEnumerable<SceneObject> Private(World world) => world.All<FramedPhoto>().Where(static f => f.OwnPhoto is not null).Select(static f => f.Sheet.Object);
 
     internal void Show(Material? picture) => Sheet.Material = picture ?? Empty;

@@ -9,10 +9,8 @@ namespace Kobura.Game.Poses;
 /// <summary>Loads the photos in all frames of a map: the nearest in full size, others small, and the most distant not at all.</summary>
 public sealed class HungPhotos : WorldSystem
 {
-    // Limits that save graphics memory.
     private const int MostFullPhotos = 40, MostSmallPhotos = 300;
 
-    // Photos just beyond the limit keep their full size, so that sizes don't change all the time.
     private const int SpareFullPhotos = 8;
 
     private const float CheckSeconds = 0.25f;
@@ -84,7 +82,6 @@ public sealed class HungPhotos : WorldSystem
             var source = i < MostFullPhotos || (i < MostFullPhotos + SpareFullPhotos && hung?.Source.Key == whole.Key) ? whole : small;
             if (hung?.Source.Key != source.Key)
             {
-                // The old size stays visible until the new size is loaded.
                 _hung[whole.Key] = new Hung(source) { Picture = hung?.Picture };
             }
         }

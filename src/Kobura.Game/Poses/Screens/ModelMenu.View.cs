@@ -53,7 +53,6 @@ public sealed partial class ModelMenu
 
         void Show()
         {
-            // The lists of pictures need the space.
             places.Visible = tabs.Index == 0;
             (movements.Visible, kept.Visible, online.Visible) = (tabs.Index == 0, tabs.Index == 1, tabs.Index == 2);
             if (kept.Visible)

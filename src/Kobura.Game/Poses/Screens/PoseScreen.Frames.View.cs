@@ -159,7 +159,6 @@ public sealed partial class PoseScreen
         _repeat.SetSilently(animation.Repeats);
     }
 
-    /// <summary>Numbers with small steps at first and larger steps later, so that a short slider has a large range.</summary>
     private static IEnumerable<int> FineThenCoarse(int least, int most)
     {
         for (int number = least; number <= most; number += number < 20 ? 1 : number < 200 ? 5 : 25)

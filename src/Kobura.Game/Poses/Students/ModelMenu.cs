@@ -79,7 +79,6 @@ public sealed partial class ModelMenu : SideMenu
             return;
         }
 
-        // A sitting student gets up first.
         if (!_hasBegun && Model is { IsOn: true })
         {
             _hasBegun = true;
@@ -96,7 +95,6 @@ public sealed partial class ModelMenu : SideMenu
         base.OnHidden();
     }
 
-    /// <summary>Lets the avatar come close to the posing student, for pictures arm in arm.</summary>
     private static void StandClose(bool on) => Player?.Object.Get<CharacterBody>()?.PassesPeople = on;
 
     private void LookAt(Transform who)

@@ -63,7 +63,6 @@ public sealed class PhotoModel : Component
 
     private Animator Animator => Object.Get<Animator>()!;
 
-    /// <returns>False if the student can't pose now.</returns>
     public bool Begin() => IsOn || Object.Get<Mind>()?.Ask(ModelEngagement, Stand()) == true;
 
     public void LetGo() => Engagements.Of(Object).End(ModelEngagement);
@@ -83,8 +82,6 @@ public sealed class PhotoModel : Component
         Animator.Play(PersonController.MovingState, blend: 0.4f);
     }
 
-    /// <param name="pose">A complete pose.</param>
-    /// <param name="id">The pose's number in the online library.</param>
     public void Take(KeptPose pose, long id = 0)
     {
         (Movement, PoseId) = ("", id);
@@ -108,7 +105,6 @@ public sealed class PhotoModel : Component
 
     public void Step(float metres) => Transform.Position += Transform.Forward * metres;
 
-    /// <returns>False if the size has already reached its limit.</returns>
     public bool Grow(float by)
     {
         float now = Transform.LocalScale.X / _ownSize.X, then = Math.Clamp(now + by, SmallestSizeFactor, LargestSizeFactor);
@@ -116,7 +112,6 @@ public sealed class PhotoModel : Component
         return MathF.Abs(then - now) > 0.001f;
     }
 
-    /// <summary>Moves the student to the left of a place in the view, beside other posing students, with the face to the camera.</summary>
     public void Come(Vector3 place, Transform view)
     {
         var left = Vector3.Normalize(view.Right with { Y = 0f }) * -SpacingMetres;
@@ -178,7 +173,6 @@ public sealed class PhotoModel : Component
         {
             while (true)
             {
-                // A movement that has ended starts again, so that the player has time for a picture.
                 if (Movement.Length > 0 && Animator is { Enabled: true } && Animator.StateName() == PersonController.MovingState)
                 {
                     Animator.Play(Movement);

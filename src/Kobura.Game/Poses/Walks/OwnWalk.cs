@@ -38,7 +38,6 @@ public sealed class OwnWalk : AvatarPart
         }
     }
 
-    /// <summary>Shows the walk of another player. Changes beyond the rate limit wait, and only the last of them is shown.</summary>
     internal void Follow(KeptPose? pose)
     {
         _changing?.Stop();
@@ -71,7 +70,6 @@ public sealed class OwnWalk : AvatarPart
             return;
         }
 
-        // The pose fades out while another action needs the arms, and returns afterwards.
         bool isGoing = IsOn && WalkStates.Contains(animator.StateName()) && animator.StateName(PersonController.ArmsLayer) == PersonController.FreeArmsState;
         _poseShare = Math.Clamp(_poseShare + (isGoing ? seconds / FadeSeconds : -seconds / FadeSeconds), 0f, 1f);
         Object.Get<Face>()?.BoneControlledParts = _poseShare > 0.5f ? _heldFace : FaceParts.None;

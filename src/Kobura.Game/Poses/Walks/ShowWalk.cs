@@ -3,7 +3,6 @@ using Kobura.Game.Multiplayer;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>A player changes to a walk of their own, or back to the usual walk.</summary>
 /// <param name="Pose">The kept parts of the body as a <see cref="KeptPose"/>; empty for none.</param>
 [Deed("show walk", PauseSeconds = 0.5f, Stays = true)]
 public sealed record ShowWalk(string Pose) : RoomDeed

@@ -5,7 +5,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>The usual speed and size of an animal, by its name: a row of the table "pet-paces".</summary>
 /// <param name="Radius">Metres around the animal's middle that it keeps free of obstacles.</param>
 /// <param name="Speed">Speed of a walk in metres a second.</param>
 internal readonly record struct AnimalPace(float Radius, float Speed)

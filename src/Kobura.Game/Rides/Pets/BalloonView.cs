@@ -43,7 +43,6 @@ internal sealed class BalloonView : Component
         _pitch = Math.Clamp(_pitch + by.Y, (_camera.FieldOfView / 2f) + HorizonMarginDegrees, SteepestDegrees);
         var turn = Angles.ToRotation(_pitch, _yaw, 0f);
 
-        // The view starts just outside the camera's case.
         Transform.SetPositionAndRotation(Cat.Position + new Vector3(0f, CameraHeightMetres - 0.06f, 0f) + (Vector3.Transform(Vector3.UnitZ, turn) * 0.12f), turn);
     }
 }

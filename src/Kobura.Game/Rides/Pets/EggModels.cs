@@ -33,7 +33,6 @@ internal static class EggModels
 
         catalogue.AddThing(Nest, static m =>
         {
-            // Twigs and straw go round the nest, each a little above the last, with ends that stand out.
             for (int i = 0; i < 90; i++)
             {
                 float turn = i * 2.4f, far = turn + 0.55f + (0.3f * Palette.Chance(i)), y = 0.015f + (0.11f * i / 90f);
@@ -140,7 +139,6 @@ internal static class EggModels
         }
     }
 
-    /// <summary>The lower half of an egg with a broken edge, white inside.</summary>
     private static void DrawShell(Model m, Color main)
     {
         const int Teeth = 18;

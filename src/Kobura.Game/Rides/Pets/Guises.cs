@@ -211,7 +211,6 @@ internal static class Guises
 
     private static void Ruff(Plush body, AnimalShape shape)
     {
-        // Thick fur on the neck and cheeks.
         for (int i = 0; i < 9; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 9f);
@@ -253,7 +252,6 @@ internal static class Guises
         }
     }
 
-    /// <summary>Draws horns that bend back, with a number of rings, and a beard.</summary>
     private static void Horns(Plush body, AnimalShape shape, int rings, float length)
     {
         foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
@@ -278,7 +276,6 @@ internal static class Guises
         body.Egg("Tail1", body.Bones.At("Tail1"), new(shape.BodyRadius * 0.72f, shape.BodyRadius * 0.7f, shape.Tail * 0.2f), shape.Fur);
         body.Egg("Tail2", body.Bones.At("Tail2"), new(shape.BodyRadius * 0.5f, shape.BodyRadius * 0.52f, shape.Tail * 0.2f), shape.Fur);
 
-        // The upper jaw covers the lower one.
         body.Egg("Head", shape.HeadCenter + (new Vector3(0f, -0.2f, 1.25f) * shape.HeadRadius), new Vector3(0.56f, 0.19f, 1.2f) * shape.HeadRadius, shape.Fur);
         for (int i = 0; i < 8; i++)
         {

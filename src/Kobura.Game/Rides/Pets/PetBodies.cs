@@ -348,7 +348,6 @@ internal static class PetBodies
         }
     };
 
-    /// <summary>Draws closed wings with feathers of the second colour at their ends, and the hooked tip of the bill.</summary>
     private static Action<Plush, AnimalShape> Plumage(Color color, Color tips) => (body, s) =>
     {
         foreach (string side in (ReadOnlySpan<string>)["Right", "Left"])
@@ -357,7 +356,6 @@ internal static class PetBodies
             float way = MathF.Sign(root.X);
             var middle = root + (new Vector3(way * 0.42f, -0.5f, -0.45f) * s.BodyRadius);
 
-            // Three rows of feathers, each longer and nearer to the second colour than the row above. The last row reaches over the tail.
             for (int row = 0; row < 3; row++)
             {
                 var feathers = new Shapes.Draft { Color = Color.Lerp(color, tips, 0.2f + (0.35f * row)) };

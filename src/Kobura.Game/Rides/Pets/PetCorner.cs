@@ -14,12 +14,10 @@ public sealed class PetCorner : Component
 {
     private const int NestCount = 10;
 
-    // Larger pets would hide the others.
     private const int MostPetSize = 10;
 
     private const float SecondsUntilCrack = 2f, GrowSeconds = 2f, StaySeconds = 10f;
 
-    // PlaceInScene is the place of the corner itself. All other places are relative to the corner.
     private static readonly Vector3 PlaceInScene = new(4.5f, IntroPlan.TerraceHeight, 18f), HatchingPlace = new(0f, 0f, 1.7f);
 
     private static readonly Vector3[] Spots = [new(0.5f, 0f, 0.85f), new(-0.5f, 0f, 0.85f), new(1.3f, 0f, 0.7f), new(-1.3f, 0f, 0.7f)];

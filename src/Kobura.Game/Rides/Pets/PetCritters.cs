@@ -224,7 +224,6 @@ internal static class PetCritters
         }
     }
 
-    /// <summary>Draws two shells: one below the animal, and one behind it like a lid.</summary>
     private static Action<Plush, Critter> Shells(Color color, int ribs) => (body, s) =>
     {
         var hinge = s.Middle + new Vector3(0f, 0.02f, -0.08f);

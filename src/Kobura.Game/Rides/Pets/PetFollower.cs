@@ -30,7 +30,6 @@ public sealed class PetFollower : Component
 
     public string Name { get; init; } = "";
 
-    /// <summary>Number of the pet among its player's pets, which keeps the pets apart.</summary>
     public int Number { get; init; }
 
     public bool Waits { get; set; }
@@ -55,7 +54,6 @@ public sealed class PetFollower : Component
 
     protected override void OnFrame(float seconds)
     {
-        // Each pet is updated in only one of several frames, so that many pets need little time.
         if (++_frame < FramesPerUpdate)
         {
             return;

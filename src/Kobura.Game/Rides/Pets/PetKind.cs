@@ -4,8 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>A pet that players can choose or hatch, in one of its three coats.</summary>
-/// <param name="Coat">Number of the coat, from 0 to 2.</param>
 /// <param name="Number">The pet's number in saved games and on the server.</param>
 public sealed record PetKind(string Kind, int Coat, int Number, string Title, Color Main, Color Second, string Call)
 {
@@ -25,7 +23,6 @@ public sealed record PetKind(string Kind, int Coat, int Number, string Title, Co
 
     public static IReadOnlyList<PetKind> All => Table.Value;
 
-    /// <summary>The pet's key, such as "BEE_A".</summary>
     public string Key => $"{Kind}_{(char)('A' + Coat)}";
 
     public string Template => "pets/" + Key;
@@ -36,6 +33,5 @@ public sealed record PetKind(string Kind, int Coat, int Number, string Title, Co
 
     public static PetKind? Numbered(string number) => Table.Value.FirstOrDefault(p => $"{p.Number}" == number);
 
-    /// <summary>Translates the name of a pet that is still called after its kind. Names that players have chosen stay as they are.</summary>
     public static string Called(string name) => All.Any(p => p.Title == name) ? TranslationManager.Instance.Translate(name) : name;
 }

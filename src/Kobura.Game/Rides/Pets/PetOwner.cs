@@ -38,7 +38,6 @@ public sealed class PetOwner : AvatarPart
     internal static bool AllCome(World world) =>
         world.Room is null && EditionHas.PetEggs && SaveGame.Instance.newJSON.jsonConfig.spawnAllPets;
 
-    /// <summary>Brings a newly hatched pet. The player's very first pet is also shown from near.</summary>
     internal void Greet()
     {
         Bring();
@@ -51,7 +50,6 @@ public sealed class PetOwner : AvatarPart
         }
     }
 
-    /// <summary>Shows the player's pets, also to everybody in the room.</summary>
     public void Bring()
     {
         var pets = Chosen();
@@ -118,7 +116,6 @@ public sealed class PetOwner : AvatarPart
 
     protected override void OnDestroy() => SendHome();
 
-    /// <summary>Removes the pets of all players from this player's view.</summary>
     [MenuAction("UTIL_LVL7", "V3")]
     private void SendAllHome()
     {

@@ -54,7 +54,6 @@ public sealed class PetSigns : Screen
             var at = view.ToView(head, Interface.Size.X / Interface.Size.Y);
             sign.Shift = new Vector2((at.X - 0.5f) * Interface.Size.X, (at.Y - 1f) * Interface.Size.Y);
 
-            // The sign is hidden while the pet's remark shows in its place.
             sign.Visible = view.Object.Get<DialogueReader>()?.Target != pet.Object && at is { Z: > 0f, X: > 0.02f and < 0.98f }
                 && Vector3.Distance(view.Transform.Position, head) < MostNameMetres && !Disguise.IsInvisible(pet.Owner);
         }

@@ -10,7 +10,6 @@ internal static class Pets
 {
     private static readonly Color Coal = Color.FromHex("#4B4660");
 
-    /// <summary>The cats that come after a whistle.</summary>
     private static readonly (string Name, Color Fur, Color Belly, Color? Stripes)[] CatCoats =
     [
         ("CuCat_1", Color.FromHex("#EDBE86"), Palette.Cream, Color.FromHex("#C98B57")),

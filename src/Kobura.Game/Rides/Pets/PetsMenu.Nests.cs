@@ -88,7 +88,6 @@ public sealed partial class PetsMenu
 
         if (_hasHatched)
         {
-            // The new pet appears at once, so all menus close.
             _hasHatched = false;
             Close();
             Interface.Screen<PauseMenu>()?.Close();
@@ -122,7 +121,6 @@ public sealed partial class PetsMenu
         return true;
     });
 
-    /// <summary>Shows an answer of the server, unless the player has changed the page by then.</summary>
     private void Load(string func, Func<ApiReply, bool> show)
     {
         int request = ++_request;
@@ -169,7 +167,6 @@ public sealed partial class PetsMenu
         LoadEggs();
     }, [new("eggId", Text(egg.id)), new("typeOfUpdate", how)]);
 
-    /// <summary>Sends a new name. A refused name is replaced by the old one.</summary>
     private void Rename(string func, string id, int number, string field, TextField name, string old, Action<string> keep) => this.Send(func, name, reply =>
     {
         name.SetSilently(reply[2]);
@@ -181,7 +178,7 @@ public sealed partial class PetsMenu
         return null;
     });
 
-    /// <summary>Sends a changed name when the player leaves the field, unless it is being sent already.</summary>
+    /// <summary>The field is disabled while its text is being sent.</summary>
     private static void RenameIfNew(TextField name, string text, string old)
     {
         if (name.Enabled && text != old)
@@ -200,7 +197,6 @@ public sealed partial class PetsMenu
             PetCorner.Of(World)?.Hatch(egg.idForMe, pet, reply[4]);
             _list.Children.Clear();
             (_note.Text, _note.Tip) = ("", null);
-            // In the start menu the player first watches the pet hatch.
             _hatchingEnd = World.Time.Now + (PetCorner.Of(World) is null ? 0d : 6d);
         }, [new("eggId", Text(egg.id))], status =>
         {

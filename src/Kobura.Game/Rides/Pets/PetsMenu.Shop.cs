@@ -7,7 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Rides;
 
-// Pets for loyalty points.
 public sealed partial class PetsMenu
 {
     private const int MostFollowers = 3;

@@ -58,7 +58,6 @@ public sealed partial class GiftsMenu
     private static Row NeedRow(string name, ProgressBar bar, Widget filledBy)
     {
         filledBy.Anchor = Anchor.Right;
-        // The fixed widths keep all bars equally long.
         return new() { Gap = 10f, Across = Align.Center, Children = { new Label(name) { Width = 110f, Wrap = false }, bar, new Widget { Width = 64f, Children = { filledBy } } } };
     }
 }

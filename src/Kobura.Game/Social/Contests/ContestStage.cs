@@ -35,16 +35,13 @@ internal sealed class ContestStage(FashionContestManager screen)
                 one.Transform.SetPositionAndRotation(Place(i), Angles.ToRotation(0f, 90f, 0f));
                 one.Dress(looks[i].Look);
                 one.Get<Animator>()?.SetFloat("ai/MyIdle", looks[i].Idle / 10f);
-                // Several people in one frame would take too long.
                 yield return Wait.Frame;
             }
         }
     }
 
-    /// <summary>Places the camera view that shows all looks, and returns its name.</summary>
     public string View() => View("CONTEST_ALL", Place(ContestRow.LooksPerRow / 2) + ToWideCamera);
 
-    /// <summary>Places the camera view of one look, and returns its name.</summary>
     public string View(int place) => View($"CONTEST_{place}", Place(place) + ToCamera);
 
     private string View(string name, Vector3 camera)

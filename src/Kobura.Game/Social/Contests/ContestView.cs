@@ -9,7 +9,6 @@ public sealed partial class ContestView : Screen
 {
     public override ScreenKind Kind => ScreenKind.Hud;
 
-    /// <summary>The flying camera, which is removed with this screen.</summary>
     public required FreeCamera Eye { get; init; }
 
     protected override void OnFrame(float seconds)

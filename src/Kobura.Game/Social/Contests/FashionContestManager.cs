@@ -108,7 +108,6 @@ public sealed partial class FashionContestManager : SideMenu
             var all = Records.TryFromJson<List<ListedContest>>(reply.Text);
             _page.Children.Set([all is null ? BlankState.Failed("The contests can't be reached.", LoadContests) : Contests(all)]);
 
-            // Shows the looks of a running contest at once, so that the stage isn't empty.
             if (all?.Find(static c => c.State == ContestState.Open) is { } open)
             {
                 LoadRow(open, 0, row =>

@@ -42,7 +42,7 @@ public sealed class MIMPropose : AvatarPart
             StartRoutine(Steps());
         }
 
-        // The other game's report may need a moment to reach the server.
+        // The server records the bond once both players' games have reported it.
         IEnumerable<Wait> Steps()
         {
             string account = owner.Account.ToString(CultureInfo.InvariantCulture);

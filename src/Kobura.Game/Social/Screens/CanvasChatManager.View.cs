@@ -82,7 +82,6 @@ public sealed partial class CanvasChatManager
             Data = l,
             Children =
             {
-                // Without an outline, the text can't be read in front of pale floors.
                 Written(l, l.Tag?.Text, text => new Label(text)
                 {
                     Bold = true, TextSize = 15f, MostLines = 3, Color = MotionTextColors.Of(l.Color), OutlineColor = MotionTextColors.OutlineOf(l.Color),

@@ -50,7 +50,6 @@ public sealed partial class GlobalChatManager
     {
         said.Grow = 1f;
 
-        // Show whole names: cut names with the same beginning would look alike.
         var name = new Label(from.Name)
         {
             Verbatim = true, Bold = true, Wrap = false, LeastTextScale = 0.6f, MaxWidth = 170f, Color = NameInks.Of(NameColors.Read(from.Colors)).Name,

@@ -66,7 +66,6 @@ public sealed partial class PlayerPage
             return null;
         }
 
-        // The page can be refreshed while the player writes.
         if (_aboutMeBefore != _profile.AboutMe)
         {
             _aboutMeBefore = _profile.AboutMe;

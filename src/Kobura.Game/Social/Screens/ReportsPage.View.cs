@@ -38,7 +38,6 @@ public sealed partial class ReportsPage
         bool isShown = report.Picture > 0 && report.Picture == report.About.Picture;
         var nothing = new Button(isShown ? "Let everybody see it" : "Nothing wrong", null, Roles.Button, "check")
         {
-            // Two complaints can be about the same player.
             Name = $"nothing wrong {report.About.Name} {report.Id}", IgnoresHastyClicks = true,
         };
         nothing.Clicked = () => Judgement.Decide(this, nothing, report.About, isShown ? Verdict.PictureForAll : Verdict.Nothing, Load, report);
@@ -46,7 +45,6 @@ public sealed partial class ReportsPage
         bool isLong = report.Said.Length > ShortTextLetters || report.Said.Count('\n') >= VisibleLines;
         var all = new Button("Show all", null, Roles.Quiet) { Name = "all of " + report.About.Name, Visible = isLong };
 
-        // Moderators must show all of a long text before they can dismiss the complaint.
         nothing.Visible = !isLong;
         all.Clicked = () => (said.MostLines, all.Visible, nothing.Visible) = (int.MaxValue, false, true);
         return new Panel

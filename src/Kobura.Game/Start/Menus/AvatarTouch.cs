@@ -19,7 +19,6 @@ public sealed class AvatarTouch : Widget
 
     public AvatarTouch() => (Name, Dragged, Clicked) = ("avatar", Turn, Tap);
 
-    /// <summary>The area fills the window, so keys that look for the next button skip it.</summary>
     public override bool CanFocus => false;
 
     protected override bool LeavesOtherButtons => true;

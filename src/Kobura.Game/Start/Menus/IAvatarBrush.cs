@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Paints on the avatar of a start menu with the pointer. Positions are in units of the interface.</summary>
+/// <summary>Positions are in units of the interface.</summary>
 public interface IAvatarBrush
 {
     /// <summary>Returns false if there is nothing to paint on.</summary>

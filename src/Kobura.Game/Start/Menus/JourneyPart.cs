@@ -4,5 +4,4 @@ using Kobura.Stage.Interface;
 namespace Kobura.Game.Start;
 
 /// <summary>An addition to the menu "Where to?", above its list of maps. Mark a static field with [Listed].</summary>
-/// <param name="Make">Returns null in editions without the addition.</param>
 public sealed record JourneyPart(Func<SideMenu, Widget?> Make);

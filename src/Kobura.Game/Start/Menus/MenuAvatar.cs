@@ -20,7 +20,6 @@ public static class MenuAvatar
 
     private static JSONMiyaneKoburaCustomization Looks => SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization;
 
-    /// <summary>Things in the avatar's hands stay. Where clothes cost points, clothes that the player hasn't bought are left out.</summary>
     public static void Wear(World world, EquippedKobura worn)
     {
         if (EditionHas.ClothesForPoints)

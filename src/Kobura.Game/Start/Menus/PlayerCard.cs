@@ -11,7 +11,6 @@ namespace Kobura.Game.Start;
 
 public sealed class PlayerCard : Panel
 {
-    // The largest text size for a name is this width divided by the number of letters.
     private const float NameWidth = 370f, NameWidthWithSign = 320f;
 
     private readonly Label _name = new("", Roles.Heading) { Name = "player", Verbatim = true, Wrap = false };

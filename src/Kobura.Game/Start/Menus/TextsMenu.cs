@@ -4,7 +4,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>Texts to read, one to a tab.</summary>
 public abstract class TextsMenu : SideMenu
 {
     private readonly ScrollView _page = new() { Grow = 1f, Name = "text" };

@@ -2,7 +2,6 @@ using static Kobura.Stage.AllStaticMemberVariable;
 
 namespace Kobura.Game.Story.Photos;
 
-/// <summary>Scenes whose photos the archive shows together.</summary>
 /// <param name="Key">The area's name in conversations.</param>
 public sealed record PhotoArea(string Key, string Title, params IReadOnlyList<string> Scenes)
 {

@@ -17,7 +17,6 @@ public sealed class PhotoFocus : Screen
 
     private const float SearchSeconds = 0.15f;
 
-    // From inside a gate, the gate isn't visible.
     private const float LeastFocusMetres = 3f;
 
     internal const float StepBackMetres = 4.5f;
@@ -51,7 +50,6 @@ public sealed class PhotoFocus : Screen
     {
         Role = Roles.Primary,
 
-        // The caption is above the hints for keys, because messages appear at the top.
         Anchor = Anchor.Bottom,
         Padding = new Edges(16f, 6f),
         Children = { new Row { Gap = 8f, Across = Align.Center, Children = { _new, _caption } } },

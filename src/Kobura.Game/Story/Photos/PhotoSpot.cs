@@ -7,7 +7,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story.Photos;
 
-/// <summary>A thing that the phone knows by name. Its first photo goes into the archive.</summary>
 /// <param name="Id">Number in the save game; empty for things outside of the archive.</param>
 /// <param name="At">Position, with the height above the ground; null if the scene has the object already.</param>
 public sealed record PhotoSpot(string Id, string Scene, string ObjectName, string Caption, Vector3? At)

@@ -10,7 +10,6 @@ public sealed class Photogenic : Component
 
     public string Caption { get; set; } = "";
 
-    /// <summary>Flat things, like writing on a trunk, hardly show from the side.</summary>
     public bool IsFlat { get; set; }
 
     public Action? Photographed { get; set; }

@@ -6,7 +6,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Story.Photos;
 
-/// <summary>Finds out whether anything hides a thing to photograph. A point stands for the thing and may lie inside it.</summary>
+/// <summary>A point stands for the thing to photograph, and may lie inside it.</summary>
 public static class SightLine
 {
     // An obstacle this close to the point, such as the rim of a fountain, belongs to the thing. This doesn't hold for walls.

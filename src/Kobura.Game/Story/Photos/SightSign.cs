@@ -8,7 +8,6 @@ namespace Kobura.Game.Story.Photos;
 /// <summary>Names the thing of which a quest wants a photo, as long as the phone's picture doesn't show it.</summary>
 internal sealed class SightSign : Panel
 {
-    // Space for the gallery at the top, and for keys and captions at the bottom.
     private static readonly Edges Edge = new(24f, 90f, 24f, 150f);
 
     private const float PhotoGap = 8f;
@@ -21,7 +20,6 @@ internal sealed class SightSign : Panel
         Children.Add(new Row { Gap = 8f, Across = Align.Center, Children = { new Icon(QuestHint.Flag, 18f), _text } });
     }
 
-    /// <param name="next">The next place to look at or walk to.</param>
     public void Show(Camera view, Vector3 next, string caption, float metres)
     {
         var size = view.World.Interface.Size;

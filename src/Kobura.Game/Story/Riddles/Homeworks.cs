@@ -18,7 +18,6 @@ public sealed class Homeworks : Screen
 
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    /// <summary>The right answers of a sheet, in the order of its questions.</summary>
     public static IEnumerable<string> Answers(string sheet) =>
         Sheets.Value.Blocks.First(b => b.Name == sheet).All("ask").Select(static a => a.Split('|', StringSplitOptions.TrimEntries)[1]);
 

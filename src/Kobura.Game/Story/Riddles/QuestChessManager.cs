@@ -5,7 +5,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story.Riddles;
 
-/// <summary>Zezev's chess riddles.</summary>
 [Screen("chess-riddles")]
 public sealed partial class QuestChessManager : Screen
 {

@@ -51,7 +51,6 @@ public sealed partial class ConversationScreen
         };
     }
 
-    /// <summary>The button has a background, so that it can be read in front of lamps and bright walls.</summary>
     private Button LeaveButton() => new("", OnBack, Roles.HudButton)
     {
         Name = "leave",

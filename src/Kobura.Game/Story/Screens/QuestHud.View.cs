@@ -43,7 +43,6 @@ public sealed partial class QuestHud
         Children = { new Row { Gap = 8f, Across = Align.Center, Children = { new Icon(icon, 18f), new Label(text) { TextSize = 14f, Grow = 1f } } } },
     };
 
-    /// <param name="isVisit">Whether the first card is a target in place of the player's quests.</param>
     private void Show(IReadOnlyList<(string Title, string Count, string Text)> cards, bool isVisit)
     {
         var before = _cards;

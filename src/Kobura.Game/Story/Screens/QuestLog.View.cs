@@ -54,7 +54,6 @@ public sealed partial class QuestLog
         }
         else if (quests.IsIdle)
         {
-            // Players in a room can't take the bus.
             list.Add(new BlankState("flag", "All done", QuestHud.AllDoneText, World.Room is null ? "Take the bus" : "", () =>
             {
                 Close();

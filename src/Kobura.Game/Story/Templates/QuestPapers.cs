@@ -41,7 +41,6 @@ internal static class QuestPapers
     public const string NoteTemplate = "quests/note";
     private const string BicycleNote = "quests/bicycle-note";
 
-    /// <summary>Whether a thing is a note to read, rather than something to look at.</summary>
     public static bool IsNote(SceneObject thing) => thing.Template is NoteTemplate or BicycleNote;
 
     [Template(NoteTemplate)]

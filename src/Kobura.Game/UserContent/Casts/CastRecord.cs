@@ -38,7 +38,6 @@ public sealed class CastRecord
 
     public sealed class Girl
     {
-        /// <summary>The student's key in the list of students.</summary>
         public string key = "";
 
         public Triple scale = new(1f, 1f, 1f), pos, rot;

@@ -16,7 +16,6 @@ public sealed class Casts : WorldSystem
 
     private CastRecord? _saved;
 
-    /// <summary>In a room, only the master's game moves the students.</summary>
     public bool MayLoad => World.Room is not { Room: not null, IsMaster: false };
 
     /// <summary>The students who pose now; null for none.</summary>
@@ -35,7 +34,6 @@ public sealed class Casts : WorldSystem
 
     public void NoteKept() => _saved = Now();
 
-    /// <summary>Sends away the students who pose now. A group that is still loading is cancelled.</summary>
     /// <param name="done">Called with the number of students in place.</param>
     public void Load(CastRecord cast, Action<int> done)
     {
@@ -81,7 +79,6 @@ public sealed class Casts : WorldSystem
                 continue;
             }
 
-            // Sitting students get up first.
             double end = World.Time.Now + SecondsToCome;
             yield return Wait.Until(() => model.IsDestroyed || model.IsReady || World.Time.Now > end);
             if (!model.IsDestroyed && model.IsOn)
@@ -117,7 +114,6 @@ public sealed class Casts : WorldSystem
     internal static bool AreSame(CastRecord? a, CastRecord? b) => a is null || b is null ? a == b
         : a.jsonJSONSaveNPCs.Count == b.jsonJSONSaveNPCs.Count && a.jsonJSONSaveNPCs.TrueForAll(g => b.jsonJSONSaveNPCs.Exists(k => IsSame(g, k)));
 
-    /// <summary>Ignores small differences, since nobody stands perfectly still.</summary>
     private static bool IsSame(CastRecord.Girl a, CastRecord.Girl b) =>
         (a.key, a.customPoseID, a.customAnimeKey) == (b.key, b.customPoseID, b.customAnimeKey)
         && Vector3.Distance(Vector(a.pos), Vector(b.pos)) < 0.1f && MathF.Abs(Angles.Difference(a.rot.y, b.rot.y)) < 3f && MathF.Abs(a.scale.x - b.scale.x) < 0.02f

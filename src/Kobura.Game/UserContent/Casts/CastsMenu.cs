@@ -39,7 +39,6 @@ public sealed class CastsMenu : KeptHereAndOnline
     {
         get
         {
-            // On a building ground, groups keep their saved places unless the player chooses otherwise.
             _near.SetSilently(World.First<BuildingGround>() is null);
             return _near;
         }

@@ -11,7 +11,6 @@ public sealed partial class CreationsPage
     private readonly Tabs _shelves = new(["Yours", "Everybody's"]) { Name = "shelves" };
     private readonly Button _find = new("", null, Roles.Quiet, "search") { Name = "find", Tip = "Search", Padding = 8f };
 
-    // The filters make the list smaller. On pages with shared creations they only show on request.
     private readonly Column _filters = new() { Gap = 10f };
     private readonly TextField _search = new("Search") { Name = "search", Grow = 1f, MostLetters = 60 };
     private readonly DropDown _order = new(["Newest", "Oldest", "By name"]) { Name = "order", Width = 128f };
@@ -77,7 +76,6 @@ public sealed partial class CreationsPage
 
         if (_category.Parent is Row categories)
         {
-            // The first filter stands beside the categories, to leave more space for the list.
             categories.Children.Insert(1, _facets[0]);
         }
 
@@ -86,7 +84,6 @@ public sealed partial class CreationsPage
 
     private void BuildArrows()
     {
-        // A small gap leaves space for the text between the buttons.
         Actions.Gap = 6f;
         Actions.Children.Insert(0, new Button("", () => GoOn(-1), Roles.Quiet, "back") { Name = "before", Tip = "Wear the one before", Padding = 6f });
         Actions.Children.Insert(2, new Button("", () => GoOn(1), Roles.Quiet, "forward") { Name = "next", Tip = "Wear the next one", Padding = 6f });

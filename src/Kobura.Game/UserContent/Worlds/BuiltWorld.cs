@@ -17,7 +17,6 @@ public static class BuiltWorld
 {
     public const string CreationKind = "world";
 
-    /// <summary>Most weight of a world in a room with other players. The school town allows less, since it is full already.</summary>
     public const int MostWeightInTown = 1000, MostWeight = 10_000;
 
     /// <summary>The colour that stands for dyed white, since white in a record means the thing's own colours.</summary>
@@ -55,8 +54,6 @@ public static class BuiltWorld
             : null;
     }
 
-    /// <summary>Asks the player before another world replaces things that aren't saved.</summary>
-    /// <param name="keeps">As in <see cref="Show"/>.</param>
     public static void AskBefore(World world, bool keeps, Action load)
     {
         if (world.First<BuildingGround>()?.WouldLose(keeps) == true)
@@ -70,10 +67,6 @@ public static class BuiltWorld
         }
     }
 
-    /// <summary>
-    /// Loads a world on the ground, for all players in the room, or adds it to the things around the player. Returns false and
-    /// changes nothing if the player may not do that.
-    /// </summary>
     /// <param name="keeps">Whether the world replaces the player's saved buildings here.</param>
     /// <param name="number">The world's number online; 0 for none.</param>
     public static bool Show(World world, WorldRecord record, bool keeps, Vector3? addAt = null, long number = 0)
@@ -119,7 +112,6 @@ public static class BuiltWorld
     /// <summary>
     /// Gives a frame the id by which its builder's game finds the photo. If that id is taken here, the frame gets a copy of the photo.
     /// </summary>
-    /// <param name="standing">Ids of the things that stand here.</param>
     /// <param name="known">All frame ids in the world so far. For a repeated id no photo is copied, since each copy writes a file.</param>
     private static PlacedThing KeepFrame(World world, PlacedThing thing, string frame, HashSet<string> standing, HashSet<string> known)
     {

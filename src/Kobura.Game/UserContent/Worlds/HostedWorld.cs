@@ -35,7 +35,6 @@ public sealed class HostedWorld : Component
     {
         if (_client.Room is { } room && RoomPlan.Of(room.Properties).WorldNumber > 0)
         {
-            // Remember the present weather for after the visit.
             World.First<WorldLook>()?.NoteWeather();
             Object.Add<VisitHour>(static v => v.Hour = SchoolClock.Instance.Hour);
         }

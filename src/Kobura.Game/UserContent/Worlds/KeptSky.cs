@@ -11,7 +11,7 @@ public sealed class KeptSky : Component
 {
     private (int, Color, WeatherKind, bool)? _known;
 
-    /// <summary>Applies the saved sky in the first frame, when the place has set its hour. Afterwards saves each change.</summary>
+    /// <summary>Applies the saved sky only in the first frame, since the place sets its own hour before.</summary>
     protected override void OnFrame(float seconds)
     {
         if (World.First<WorldLook>() is not { } look || World.First<BuildingGround>() is not { } ground)

@@ -10,8 +10,6 @@ namespace Kobura.Game.UserContent.Worlds;
 
 internal static class WorldList
 {
-    /// <param name="use">Text of the main button.</param>
-    /// <param name="before">Asks the player before a world is used; null for no question.</param>
     /// <param name="present">Returns the world to upload; null for a list without uploads.</param>
     public static CreationsPage Make(SideMenu owner, string use, Action<ListedCreation, WorldRecord> apply, Func<byte[]?>? present = null,
         Action<ListedCreation, Action>? before = null) =>

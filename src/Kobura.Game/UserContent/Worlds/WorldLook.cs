@@ -24,7 +24,7 @@ public sealed class WorldLook : Component
     private (bool, bool?) _rights;
     private float _secondsSinceCheck;
 
-    // Before this game has read the room's sky for the first time, it only sets that sky if its player opened the room.
+    // A player who has just entered, and is the master already, mustn't reset the room's sky.
     private bool _knowsRoomSky;
 
     /// <summary>Number of the sky in <see cref="WorldSky.All"/>.</summary>
@@ -108,7 +108,6 @@ public sealed class WorldLook : Component
             _painting = null;
         }
 
-        // A new master can use the open page at once.
         var rights = (MayChange, World.First<BuildingGround>()?.MayLoad);
         if (_rights != rights)
         {
@@ -152,7 +151,6 @@ public sealed class WorldLook : Component
         }
     }
 
-    /// <summary>Shows the sky from the room's property, or the usual sky if the text is invalid.</summary>
     private void Follow(string told)
     {
         string[] words = told.Split(' ');

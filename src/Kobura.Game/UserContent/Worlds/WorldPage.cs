@@ -53,7 +53,6 @@ internal sealed class WorldPage : Column
         Weigh();
         screen.Changed += Weigh;
 
-        // Guests have more rows here than fit into the window.
         var rows = new Column { Gap = 8f };
         Children.Add(new ScrollView { Grow = 1f, Children = { rows } });
         rows.Children.Add((Widget?[])

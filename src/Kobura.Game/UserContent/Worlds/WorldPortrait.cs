@@ -17,7 +17,6 @@ internal static class WorldPortrait
 {
     private const int WidthPixels = 456, HeightPixels = 252, JpegQualityPercent = 85;
 
-    // The maker may have replaced the picture.
     private const double RenewalSeconds = 60d;
 
     private const float LawnHalfWidthMetres = 60f;
@@ -79,7 +78,6 @@ internal static class WorldPortrait
         yield return 1f;
     }
 
-    /// <summary>Camera position above a corner, target, and field of view, so that most things are visible.</summary>
     private static (Vector3 From, Vector3 To, float View) Sight(WorldRecord record)
     {
         float far = record.jsonJSONSaveObjects.Select(static t => MathF.Sqrt((t.pos.x * t.pos.x) + (t.pos.z * t.pos.z)))

@@ -6,7 +6,6 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.UserContent.Worlds;
 
 /// <summary>A sky for worlds. Saved worlds contain its index in <see cref="All"/>, so add new skies at the end.</summary>
-/// <param name="Paint">Paints the sky's special parts over its colours.</param>
 internal sealed record WorldSky(string Text, string Top, string Horizon, string Ground, Func<Vector3, Color, Color> Paint)
 {
     private const int CubeSidePixels = 384;
@@ -26,7 +25,7 @@ internal sealed record WorldSky(string Text, string Top, string Horizon, string 
         new("Rain", "#5D6B80", "#9AA6B5", "#6F7F78", static (way, c) => Streaks(way, Clouds(way, c, 0.05f))),
     ];
 
-    /// <summary>Draws the sky. Can be called on any thread.</summary>
+    /// <summary>Can be called on any thread.</summary>
     public Picture Draw(Color tint)
     {
         var (high, middle, low) = (Color.FromHex(Top), Color.FromHex(Horizon), Color.FromHex(Ground));
@@ -90,7 +89,6 @@ internal sealed record WorldSky(string Text, string Top, string Horizon, string 
             return Color.FromHex(MathF.Sin((aside.Y + (aside.X * 0.3f)) * 70f) > 0.1f ? "#F2B07E" : "#E58F79").Shade(1.1f - (far * 1.6f));
         }
 
-        // The ring appears as an ellipse, since it is seen from the side.
         float ring = new Vector2(aside.X, (aside.Y - (aside.X * 0.35f)) * 4.2f).Length();
         return far < 1f && ring is > 0.32f and < 0.46f ? Color.Lerp(color, Color.FromHex("#FFE3B8"), 0.75f) : color;
     }

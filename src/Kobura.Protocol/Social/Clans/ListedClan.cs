@@ -11,7 +11,6 @@ public sealed class ListedClan
     /// <summary>Number of the clan's flag, from 1.</summary>
     public int Flag { get; set; }
 
-    /// <summary>Sum of the members' scores.</summary>
     public long Score { get; set; }
 
     public int Members { get; set; }

@@ -2,7 +2,6 @@ namespace Kobura.Protocol.Social;
 
 public sealed class ContestRow
 {
-    /// <summary>The school's own looks fill free places in a row.</summary>
     public const int LooksPerRow = 7;
 
     public List<ContestLook> Looks { get; set; } = [];

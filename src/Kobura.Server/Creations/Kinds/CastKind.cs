@@ -3,7 +3,7 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.Creations.Kinds;
 
-/// <summary>A group of students in poses that a player has arranged. Its weight is the number of students.</summary>
+/// <summary>A group of students in poses that a player has arranged.</summary>
 public sealed class CastKind : CreationKind
 {
     private const int MostStudents = 15;

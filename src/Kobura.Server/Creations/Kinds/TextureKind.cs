@@ -9,7 +9,6 @@ namespace Kobura.Server.Creations.Kinds;
 /// </summary>
 public sealed class TextureKind : CreationKind
 {
-    /// <summary>Name of the facet with the painting's outfit.</summary>
     public const string Outfit = "outfit";
 
     public override string Name => "texture";

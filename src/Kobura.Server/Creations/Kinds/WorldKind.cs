@@ -5,7 +5,6 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.Creations.Kinds;
 
-/// <summary>A world that rooms can use, stored as a <see cref="WorldRecord"/>.</summary>
 public sealed class WorldKind : CreationKind
 {
     public override string Name => "world";

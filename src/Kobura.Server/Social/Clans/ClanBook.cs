@@ -8,8 +8,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Social.Clans;
 
 /// <summary>
-/// The members of all clans. The president is the member with the highest rank; of equals, the one who joined first. Methods that change something
-/// need a transaction.
+/// The president is the member with the highest rank; of equals, the one who joined first. Methods that change something need a transaction.
 /// </summary>
 public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters, Wording wording)
 {
@@ -76,7 +75,6 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         return refusal;
     }
 
-    /// <summary>Removes a player from a clan, or a request to join it. Only the president can remove others.</summary>
     public async Task Leave(Player who, long leaver)
     {
         if (leaver != who.Id)
@@ -127,7 +125,6 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
 
     public async Task SetRank(Player who, long member, int rank) => (await MemberForPresident(who, member)).Rank = rank;
 
-    /// <summary>False if the player isn't president.</summary>
     public async Task<bool> SetFlag(Player who, int flag)
     {
         var own = await MembershipOf(who.Id);
@@ -140,7 +137,6 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
         return may;
     }
 
-    /// <summary>Replaces the names of a member's clan by generated ones. Returns the clan's number; 0 if the clan is gone.</summary>
     /// <param name="badName">Both names that the moderator objected to, such as "[OWL] Night Owls"; empty for the member's present clan.</param>
     public async Task<long> Rename(long member, string badName, Names names)
     {
@@ -174,7 +170,6 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
             return null;
         }
 
-        // Players who wait for admission see the members, but not each other.
         var members = await ApprovedByRank(Members.AsNoTracking().Where(m => m.ClanId == own.ClanId)).ToListAsync();
         long president = members.Count > 0 ? members[0].PlayerId : 0;
         members.AddRange(await Members.AsNoTracking().Where(m => m.ClanId == own.ClanId && !m.IsApproved && (own.IsApproved || m.PlayerId == who.Id))
@@ -232,7 +227,6 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
     {
         if (!member.IsApproved)
         {
-            // Locks the account, as the player may be paying for something at this moment.
             await db.Lock(member.PlayerId);
             Purse.Refund(await db.Players.SingleAsync(p => p.Id == member.PlayerId), Currency.Loyalty, ClanRules.JoiningPrice);
         }

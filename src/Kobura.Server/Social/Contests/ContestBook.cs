@@ -7,12 +7,11 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social.Contests;
 
-/// <summary>The looks in fashion contests, and the votes for them. Methods that change something need a transaction.</summary>
+/// <summary>Methods that change something need a transaction.</summary>
 public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters letters, Closet closet, ContestRights rights)
 {
     private const int KeptContests = 4, MostShownVoters = 50;
 
-    /// <summary>Primes, so that looks get different places, and viewers different orders.</summary>
     private const long ShufflePrime = 8191, ViewerPrime = 5077;
 
     private DbSet<ContestEntry> Entries => db.Set<ContestEntry>();
@@ -166,7 +165,6 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
         return true;
     }
 
-    /// <summary>False if the player has no look in the contest.</summary>
     public async Task<bool> Withdraw(Player who, Contest contest)
     {
         var own = Entries.Where(e => e.ContestId == contest.Id && e.PlayerId == who.Id);
@@ -195,7 +193,6 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
     private async Task<bool> IsWonBy(long player, Contest contest) =>
         (await Looks(player, contest, 0))[0].Player?.Id == player;
 
-    /// <summary>Looks of blocked players are visible only after the contest.</summary>
     private IQueryable<ContestEntry> ShownTo(long viewer, Contest contest)
     {
         var (entries, blocked) = (Entries.AsNoTracking().Where(e => e.ContestId == contest.Id), BlockedBy(viewer));

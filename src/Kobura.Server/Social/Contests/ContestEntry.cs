@@ -12,7 +12,7 @@ public sealed class ContestEntry
 
     public long PlayerId { get; set; }
 
-    /// <summary>JSON of the look, without clothes that the player may not wear.</summary>
+    /// <summary>JSON.</summary>
     public required string Look { get; set; }
 
     public int Idle { get; set; }

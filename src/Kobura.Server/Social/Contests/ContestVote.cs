@@ -4,12 +4,11 @@ using Microsoft.EntityFrameworkCore.Metadata.Builders;
 
 namespace Kobura.Server.Social.Contests;
 
-/// <summary>A player's vote. Each player has one a day.</summary>
 public sealed class ContestVote
 {
     public long PlayerId { get; set; }
 
-    /// <summary>The day of the vote, as midnight in universal time.</summary>
+    /// <summary>Midnight in universal time.</summary>
     public DateTime Day { get; set; }
 
     public int ContestId { get; set; }

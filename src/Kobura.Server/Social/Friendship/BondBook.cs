@@ -5,14 +5,14 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Social.Friendship;
 
-/// <summary>Bonds of friendship between players. Methods that change something need a transaction.</summary>
+/// <summary>Methods that change something need a transaction.</summary>
 public sealed class BondBook(KoburaDb db, ListedPlayers players)
 {
     private static readonly TimeSpan AgreementTime = TimeSpan.FromMinutes(1);
 
     private DbSet<BondYes> All => db.Set<BondYes>();
 
-    /// <summary>A repeated call is harmless.</summary>
+    /// <summary>Games repeat the call until both players have agreed.</summary>
     public async Task<BondReply> Agree(Player who, long other)
     {
         if (other == who.Id || !await db.RealPlayers.AnyAsync(p => p.Id == other))

@@ -14,7 +14,6 @@ public sealed class BondYes
     /// <summary>When the player agreed; for a bond, when it began.</summary>
     public DateTime Since { get; set; }
 
-    /// <summary>Whether the other player has agreed too.</summary>
     public bool IsBond { get; set; }
 
     private sealed class Configuration : IEntityTypeConfiguration<BondYes>

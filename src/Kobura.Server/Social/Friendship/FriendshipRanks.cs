@@ -9,7 +9,6 @@ internal static class FriendshipRanks
 {
     private const string RankCounter = "friendshipRank";
 
-    /// <summary>0 before the first bond.</summary>
     public static async Task<int> FriendshipRank(this KoburaDb db, long player)
     {
         var oldest = await db.Set<BondYes>().Where(b => b.PlayerId == player && b.IsBond).MinAsync(static b => (DateTime?)b.Since);

@@ -23,7 +23,6 @@ public static class AssetDLMapper
 
     public static int TakesOf(string role) => Roles[role].Takes;
 
-    /// <summary>The identifier of a take, counted from 1, such as "586" for the third of "joy".</summary>
     public static string Id(string role, int take = 1)
     {
         var (id, takes) = Roles[role];

@@ -15,10 +15,8 @@ public sealed class VoiceDLManager : Manager<VoiceDLManager>
 
     public void playVoice(string voiceID) => Say(voiceID, isDubbed: false);
 
-    /// <summary>Speaks a line of a dialogue and stops the previous one.</summary>
     public void playDubbedVoice(string voiceID) => Say(voiceID, isDubbed: true);
 
-    /// <summary>Speaks a random take of a line.</summary>
     public void playRole(string role) => playVoice(AssetDLMapper.Id(role, World.Random.Next(AssetDLMapper.TakesOf(role)) + 1));
 
     public void playWelcomeVoice() => playRole("welcome");
@@ -35,7 +33,6 @@ public sealed class VoiceDLManager : Manager<VoiceDLManager>
     {
         if (!_sounds.TryGetValue((id, isDubbed), out var line))
         {
-            // A worker turns the stored line into sound, so that no frame has to wait.
             _sounds[(id, isDubbed)] = line = Task.Run(() => Get(id, isDubbed));
         }
 

@@ -19,7 +19,6 @@ public readonly record struct Syllable(int SoundNumber, float Pitch, float Secon
     // For a, e, i, o and u.
     private static readonly int[] WordStartSounds = [6, 8, 3, 7, 5];
 
-    /// <summary>The syllables of a text, one for each vowel or group of vowels. The pitch falls in a sentence and rises at the end of a question.</summary>
     public static IReadOnlyList<Syllable> Of(string text)
     {
         var all = new List<Syllable>();

@@ -27,7 +27,6 @@ public static class Doors
     public static IReadOnlyList<T> All<T>()
         where T : class => (IReadOnlyList<T>)Lists.GetOrAdd(typeof(T), static _ => Collect<T>());
 
-    /// <summary>Gives an object all components that are marked for this home.</summary>
     public static void Furnish(SceneObject it, Home home)
     {
         foreach (var part in Parts[home])
@@ -36,7 +35,6 @@ public static class Doors
         }
     }
 
-    /// <summary>Creates an object in the active scene for each component that is marked for this home.</summary>
     public static void Furnish(World world, Home home)
     {
         foreach (var part in Parts[home])

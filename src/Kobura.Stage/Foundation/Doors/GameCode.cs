@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage;
 
-/// <summary>The code of the game, for searches by attributes.</summary>
 public static class GameCode
 {
     public static IReadOnlyList<Assembly> Assemblies { get; } =
@@ -12,7 +11,6 @@ public static class GameCode
     public static IEnumerable<MemberInfo> Marked<T>()
         where T : Attribute => Assemblies.SelectMany(static a => MarkedCode.In(a, typeof(T)));
 
-    /// <summary>Includes assemblies that aren't loaded yet.</summary>
     private static IEnumerable<Assembly> WithReferences(Assembly? program) => program is null ? [] :
     [
         program,

@@ -4,6 +4,5 @@ namespace Kobura.Stage;
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class ListedAttribute : Attribute
 {
-    /// <summary>Position in the list; lower numbers come first.</summary>
     public int Order { get; init; }
 }

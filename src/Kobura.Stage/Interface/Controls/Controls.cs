@@ -65,9 +65,7 @@ public static class Controls
         [Key.PadLeftShoulder] = "Build",
     };
 
-    /// <summary>
-    /// The key for an action, or the gamepad's buttons while a gamepad is used. Of two buttons, the first must be held. Empty if the action has none.
-    /// </summary>
+    /// <summary>Of two buttons, the first must be held.</summary>
     public static IReadOnlyList<Key> KeysToPress(Input input, string action)
     {
         var key = input.Keys(action).FirstOrDefault(k => IsOfGamepad(k) == input.UsesGamepad);
@@ -83,7 +81,6 @@ public static class Controls
 
     private static readonly Dictionary<string, string> StickDirections = new() { ["WalkAhead"] = "↑", ["WalkBack"] = "↓", ["WalkLeft"] = "←", ["WalkRight"] = "→" };
 
-    /// <summary>Names of the keys to press for an action, or the direction of the stick.</summary>
     public static IReadOnlyList<string> Hints(Input input, string action) =>
         KeysToPress(input, action) is { Count: > 0 } keys ? [.. keys.Select(NameOf)]
         : input.UsesGamepad && StickDirections.TryGetValue(action, out string? way) ? [$"{Translate("Left stick")} {way}"]
@@ -93,7 +90,6 @@ public static class Controls
         KeysToPress(input, action) is { Count: > 0 } keys ? keys.SelectMany(static (key, i) => i == 0 ? (Widget[])[KeyMark.Of(key)] : [Plus(), KeyMark.Of(key)])
         : Hints(input, action).Select(static name => new Badge(name) { Verbatim = true, MinHeight = KeyMark.LeastBadgeSize });
 
-    // Black with a white outline can be read on a panel and over the game.
     private static Label Plus() => new("+") { Verbatim = true, Bold = true, Color = Color.Black, OutlineColor = Color.White };
 
     public static string Hint(Input input, string action) => string.Join(" + ", Hints(input, action));
@@ -121,7 +117,6 @@ public static class Controls
         return new Control(name, group, parts[0], Parse(parts[1..]));
     }
 
-    /// <summary>An unknown name counts as no key.</summary>
     private static Key[] Parse(string[] names) =>
         [.. Enumerable.Range(0, SlotCount).Select(i => Enum.TryParse<Key>(names.ElementAtOrDefault(i), out var key) ? key : Key.None)];
 }

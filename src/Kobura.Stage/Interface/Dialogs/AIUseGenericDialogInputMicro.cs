@@ -23,7 +23,7 @@ public sealed partial class AIUseGenericDialogInputMicro : Screen
         set => (_input.Multiline, _input.Height, _input.MostLetters) = value ? (true, 220f, 10_000) : (false, default(float?), 100);
     }
 
-    /// <summary>Call it before the dialog opens. The default text is selected, so that typing replaces it.</summary>
+    /// <summary>Call it before the dialog opens.</summary>
     public void setText(
         string textNo, string textYes, string textHeadline, string textHeadlineInfo,
         Action<string> successCallback, Action? cancelCallback = null, string defaultTextinput = "")

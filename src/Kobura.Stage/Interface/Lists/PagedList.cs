@@ -3,17 +3,13 @@ using Kobura.Engine;
 namespace Kobura.Stage.Interface;
 
 /// <summary>A list of any length on the server. It fetches the pages that come into view. Call <see cref="Restart"/> to start it.</summary>
-/// <param name="owner">The component whose life limits the requests.</param>
 /// <param name="ask">Fetches the page with this number, from 0; null if it isn't available.</param>
-/// <param name="nothing">Makes the widget for a list without entries.</param>
-/// <param name="trouble">The message when the entries can't be loaded.</param>
 public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<Page<T>?>> ask, Func<T, Widget> row, Func<BlankState> nothing, string trouble) : Widget
     where T : class
 {
     private readonly Dictionary<int, T> _entries = [];
     private readonly HashSet<int> _requestedPages = [];
 
-    // Grows whenever the list is loaded again, so that answers to earlier requests are ignored.
     private int _loadNumber;
 
     public ScrollList List { get; } = new();

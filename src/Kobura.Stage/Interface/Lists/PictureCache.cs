@@ -17,7 +17,6 @@ public sealed class PictureCache : WorldSystem
 
     public const double RetrySeconds = 8d;
 
-    /// <summary>The maker of a picture may have withdrawn it.</summary>
     private const double RecheckSeconds = 60d;
 
     private readonly Dictionary<string, Entry> _entries = [];
@@ -25,10 +24,7 @@ public sealed class PictureCache : WorldSystem
     private int _runningFetches;
     private int _pixelsInMemory;
 
-    /// <summary>
-    /// The picture; null while it is loading and if it isn't available, which <paramref name="isBroken"/> tells. Widgets call this in each frame
-    /// until the picture comes.
-    /// </summary>
+    /// <summary>Call it in each frame until the picture comes.</summary>
     public Texture? Find(PictureSource source, out bool isBroken)
     {
         double now = World.Time.RealNow;
@@ -149,7 +145,6 @@ public sealed class PictureCache : WorldSystem
         return World.Get<Graphics>().HasWindow ? texture.Prepare() : texture;
     }
 
-    /// <summary>Removes the pictures whose last request was longest ago. Cards that still show one keep it.</summary>
     private void MakeRoom()
     {
         if (_pixelsInMemory <= MostPixelsInMemory)

@@ -36,7 +36,6 @@ public sealed class PictureCard : Button
 
     public Label Title { get; }
 
-    /// <summary>Whether the card and its picture are low, so that two rows fit into a small window.</summary>
     public bool IsLow
     {
         init

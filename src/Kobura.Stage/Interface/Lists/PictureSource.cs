@@ -1,8 +1,6 @@
 namespace Kobura.Stage.Interface;
 
-/// <summary>A picture that must be fetched before it can be shown.</summary>
 /// <param name="Key">Name of the picture in caches and as a file. A changed picture needs a new name.</param>
-/// <param name="Fetch">Returns the picture's file, or null if it isn't available.</param>
 public sealed record PictureSource(string Key, Func<Task<byte[]?>> Fetch)
 {
     /// <summary>Meant for pictures that are on this machine: they are shown in full size, and no copy is stored on the disk.</summary>
@@ -16,7 +14,6 @@ public sealed record PictureSource(string Key, Func<Task<byte[]?>> Fetch)
     /// </summary>
     public bool IsSlow { get; init; }
 
-    /// <summary>A larger picture is shrunk, so that it doesn't fill the memory.</summary>
     public int MostSidePixels { get; init; } = 1024;
 
     public bool HasLowPriority { get; init; }

@@ -7,7 +7,6 @@ public static class Shimmer
 {
     private const float MostIconSize = 56f;
 
-    /// <summary>The picture's name decides the colour.</summary>
     public static void DrawPlaceholder(this Painter painter, Rect place, string name, string icon, Color ink, float radius)
     {
         // The factor spreads the colours, since names in a list often differ by one letter only.
@@ -17,7 +16,6 @@ public static class Shimmer
         painter.Icon(icon, place.Center, MathF.Min(MostIconSize, place.Height * 0.5f), Color.FromHsv(hue, 0.5f, 0.5f, 0.7f));
     }
 
-    /// <summary>The light moves to the right.</summary>
     public static void DrawLight(this Painter painter, Rect place, Color ink, float radius)
     {
         // Least opacity of the light, and how much its middle adds.

@@ -15,10 +15,8 @@ public sealed class CameraManagerStoryMode : Component
 
     private const string HandsView = "HANDS", ShowHandsState = "show-hands";
 
-    /// <summary>Their height depends on the avatar's height.</summary>
     private static readonly string[] HeadViews = ["FACE", "HEAD", "EYES", HandsView];
 
-    // The views are made for an avatar whose head is at this height.
     private const float AverageHeadMetres = 1f;
 
     private Camera? _camera;
@@ -31,20 +29,17 @@ public sealed class CameraManagerStoryMode : Component
 
     private float _widestDegrees;
 
-    /// <summary>Whether the camera ignores requests for another view, zoom or place.</summary>
     public bool IsLocked { get; set; }
 
     public string View { get; private set; } = DefaultView;
 
-    /// <summary>Moves the start scene's camera to a view. <paramref name="middle"/> is the target's place as a share of the window's width.</summary>
+    /// <param name="middle">The target's place as a share of the window's width.</param>
     public static void Show(World world, string view, float middle = 0.5f) =>
         world.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>()?.switchTransformEndpostion(view, middle);
 
-    /// <summary>Negative for a smaller avatar.</summary>
     public static float HeadMetresAboveAverage(World world) => world.First<TurnsToCamera>()?.Object is { } avatar && avatar.Get<Skeleton>()?["Head"] is { } head
         ? head.Position.Y - avatar.Transform.Position.Y - AverageHeadMetres : 0f;
 
-    /// <summary>Flies to a view. An unknown name selects the default view. "LOCK_CAM" locks or unlocks the camera.</summary>
     public void switchTransformEndpostion(string view, float middle = 0.5f)
     {
         if (view == "LOCK_CAM")
@@ -102,7 +97,6 @@ public sealed class CameraManagerStoryMode : Component
         eye.Position = PlaceOf(marker) + _movedMetres;
     }
 
-    /// <summary>The camera's rotation for a view, with the target at the wanted place in the window.</summary>
     private Quaternion TurnTo(SceneObject marker)
     {
         float aspect = World.Interface.Size.X / World.Interface.Size.Y;

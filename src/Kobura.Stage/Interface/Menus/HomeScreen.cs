@@ -10,6 +10,5 @@ public abstract class HomeScreen : Screen, INoticeFrame
     /// <summary>Widths of the strips along the window's edges that this screen's own controls cover.</summary>
     public abstract Edges Taken { get; }
 
-    // The right margin equals the left one, so that notices stay in the middle.
     public Edges NoticeMargin => new(LogoAreaWidth, 0f, LogoAreaWidth, 0f);
 }

@@ -60,7 +60,6 @@ public abstract class SideMenu : Screen
     /// <summary>Name of the camera's view when the panel opens.</summary>
     protected virtual string View => "DEFAULT";
 
-    /// <summary>Views that the player can choose. Without any, the camera has no buttons.</summary>
     protected virtual IReadOnlyList<(string View, string Icon, string Tip)> Views => [];
 
     protected static IReadOnlyList<(string View, string Icon, string Tip)> ViewsOfClothes { get; } =
@@ -68,7 +67,6 @@ public abstract class SideMenu : Screen
 
     private Edges StartMenuEdges => Interface.Screen<HomeScreen>()?.Taken ?? default;
 
-    // Wide panels would cover the buttons at the foot of the start menu.
     private float BottomMargin => PanelWidth > UsualWidth && !IsHigh ? MathF.Max(PanelMargin, StartMenuEdges.Bottom + (PanelMargin / 2f)) : PanelMargin;
 
     private CameraManagerStoryMode? Camera => World.Find("CameraManagerStoryMode")?.Get<CameraManagerStoryMode>();
@@ -299,7 +297,6 @@ public abstract class SideMenu : Screen
                 Name = "tab-" + each.Screen,
                 Tip = isBare ? each.Title : each.Caption.Length > 0 ? each.Caption : null,
                 Selected = each == door,
-                // With several rows of tabs, only low ones leave enough room for the page.
                 HasIconAbove = rows == 1 && !isBare,
                 IconSize = rows == 1 ? 18f : 16f,
                 TextSize = 12f,
@@ -324,13 +321,11 @@ public abstract class SideMenu : Screen
         var button = new Button("", OnBack, Roles.Quiet, "back") { Name = "back", Tip = "Back", Padding = 8f, Width = 40f, Margin = new Edges(-12f, 0f, -8f, 0f) };
         Frame.TitleRow.Children.Insert(0, button);
 
-        // The row that led here is gone, so the focus moves to this panel's first entry.
         var first = First ?? (Interface.ShowsFocus ? FirstInBody() : null);
         _focusWhileLoading = first is null ? button : null;
         (first ?? button).Focus();
     }
 
-    /// <summary>Moves the camera to a view, with its target in the middle of the area that the panel leaves free.</summary>
     protected virtual void Look(string view)
     {
         float free = StartMenuEdges.Left + Interface.Size.X - PanelWidth - PanelMargin;

@@ -7,7 +7,6 @@ public sealed class TurnsToCamera : Component
 {
     private const float TurnDegreesPerSecond = 200f;
 
-    /// <summary>A slight turn away from the camera looks better than a straight pose.</summary>
     private const float UsualTurnDegrees = -16f;
 
     private float _degreesFromCamera = UsualTurnDegrees;

@@ -5,11 +5,7 @@ namespace Kobura.Stage.Interface;
 /// <summary>Sends a web action for a button, which is disabled until the reply comes. Failures are shown to the player.</summary>
 public static class ScreenRequests
 {
-    /// <param name="pressed">The pressed button, or a group that contains it.</param>
-    /// <param name="done">Called only if the action has succeeded.</param>
-    /// <param name="fields">Fields of the action besides the common ones.</param>
     /// <param name="explain">Returns a message for the player by the reply's status; null for the server's message.</param>
-    /// <param name="refused">Called after the player has got the message of a failure.</param>
     /// <param name="asker">A component that gets the reply even if the player has left the screen.</param>
     public static void Send(
         this Screen screen, string func, Widget pressed, Action<ApiReply> done, IEnumerable<ExtraParam>? fields = null, Func<string, string?>? explain = null,

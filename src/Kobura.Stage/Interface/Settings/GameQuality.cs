@@ -19,7 +19,6 @@ public static class GameQuality
             }
             catch (JsonException)
             {
-                // A damaged file is ignored, and the quality is chosen again.
                 return null;
             }
         }

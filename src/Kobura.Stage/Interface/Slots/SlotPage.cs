@@ -7,8 +7,6 @@ namespace Kobura.Stage.Interface;
 public abstract partial class SlotPage<T> : Column
     where T : class
 {
-    /// <param name="hint">Hint in the field for a name.</param>
-    /// <param name="use">Label of the button that uses an entry.</param>
     protected SlotPage(SideMenu owner, string hint, string use)
     {
         Owner = owner;

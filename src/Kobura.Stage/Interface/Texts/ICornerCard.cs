@@ -8,7 +8,6 @@ public interface ICornerCard
     /// <summary>The area of the cards; null while none is visible.</summary>
     Rect? Covered { get; }
 
-    /// <param name="but">A screen whose cards don't count.</param>
     static Rect CoveredCorner(UserInterface all, ICornerCard? but = null) => all.Screens.OfType<ICornerCard>().Where(s => s != but).Select(static s => s.Covered).OfType<Rect>()
         .Aggregate(default(Rect), static (a, b) => new Rect(0f, 0f, MathF.Max(a.Width, b.Right), MathF.Max(a.Height, b.Bottom)));
 }

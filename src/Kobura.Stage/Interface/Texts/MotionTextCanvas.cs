@@ -43,7 +43,6 @@ public sealed partial class MotionTextCanvas : Screen
 
     protected override void OnFrame(float seconds)
     {
-        // Leaves the areas at the sides free that menus cover.
         float left = Interface.Screen<HomeScreen>()?.Taken.Left ?? 0f;
         _all.Margin = new Edges(MathF.Max(left, Interface.NoticeMargin.Left), 0f, Interface.NoticeMargin.Right, 0f);
         var (upper, center) = (_regions[MotionTextPlace.UpperCenter], _regions[MotionTextPlace.Center]);

@@ -5,7 +5,6 @@ namespace Kobura.Stage.Interface;
 
 public sealed partial class MotionTextManager
 {
-    /// <summary>Shows a text that moves with a person or thing, above it. <paramref name="doRandom"/> shifts it a little at random.</summary>
     public void instentiateTextWithMotion3d(string DYNAMIC_TEXT, Transform curTransform, int textSize, DoColor doColor, bool doRandom)
     {
         var aside = doRandom ? new Vector3(World.Random.NextSingle() - 0.5f, World.Random.NextSingle() * 0.2f, 0f) * 0.6f : Vector3.Zero;

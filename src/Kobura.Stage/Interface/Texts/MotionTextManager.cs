@@ -91,7 +91,6 @@ public sealed partial class MotionTextManager : Manager<MotionTextManager>
         string plain = isRich && RichText.Plain(text) is { Length: > 0 } readable ? readable : text;
         if (World.Interface.Top?.Kind == ScreenKind.Dialog)
         {
-            // A dialog would hide the text, so a notice shows it.
             World.Interface.Notice(plain);
         }
         else

@@ -22,12 +22,10 @@ public sealed class MotionTextRegion(Anchor start, float widest) : Widget
 
     public float RiseUnitsPerSecond { get; set; } = 18f;
 
-    /// <summary>Long texts stay longer.</summary>
     public float ShownSeconds { get; set; } = 3f;
 
     public float LeastTextY { get; set; }
 
-    /// <summary>Lower end of the lowest text.</summary>
     public float End => _texts.Count > 0 ? _texts[^1].Label.Area.Bottom + _texts[^1].Label.Shift.Y : 0f;
 
     public IEnumerable<string> Texts => _texts.Select(static t => t.Label.Text);

@@ -98,7 +98,6 @@ public sealed class RisingText : Component
 
     private void Place()
     {
-        // The text stays at its last place if its target has left the map.
         _lastPosition = Target.Object.IsDestroyed ? _lastPosition : Target.Position;
         var right = World.First<Camera>() is { } camera ? camera.Transform.Right : Vector3.UnitX;
         Transform.Position = _lastPosition + (right * OffsetMetres.X) + (Vector3.UnitY * (_heightMetres + OffsetMetres.Y + (_ageSeconds * RiseMetresPerSecond)));

@@ -37,7 +37,6 @@ public sealed class Frame : Panel
 
     protected override Vector2 MeasureContent(Vector2 room)
     {
-        // An empty row would leave a gap.
         ButtonRow.Visible = ButtonRow.Children.Count > 0;
         return base.MeasureContent(room);
     }

@@ -8,7 +8,6 @@ namespace Kobura.Stage.Models;
 /// <param name="SquareSideMetres">The area is cut into meshes for such squares of ground.</param>
 public sealed record Area(string Name, Func<Model> Draw, IReadOnlyList<Bounds>? VisibleFrom = null, float SquareSideMetres = 40f)
 {
-    /// <summary>An area outdoors.</summary>
     public Area(string name, Action<Model> draw)
         : this(name, () =>
         {

@@ -14,7 +14,6 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
 
     private static readonly Lock QueueLock = new();
 
-    // Places are modelled one after the other, since all at once would slow down the game.
     private static Task _lastQueuedTask = Task.CompletedTask;
 
     private readonly Lock _lock = new();
@@ -174,7 +173,6 @@ public sealed class AreaSet(Bounds shaded, params Area[] areas)
                     return finished;
                 }
 
-                // The language has changed in the meantime, so some signs are outdated.
                 _doneSteps = 0;
             }
         }

@@ -41,7 +41,6 @@ public enum Finish
 
     LitPane,
 
-    /// <summary>Lamps and signs that shine by themselves.</summary>
     Glow,
 
     Glass,

@@ -32,7 +32,6 @@ public static class Finishes
 
     public static bool IsSmall(this Finish finish) => finish is Finish.Small or Finish.Footing;
 
-    /// <summary>Walls and ceilings can have such a finish too.</summary>
     public static bool CanBeFloor(this Finish finish) =>
         finish is Finish.Airy or Finish.Inner or Finish.Meadow or Finish.Paving or Finish.Boards or Finish.Linoleum;
 

@@ -133,7 +133,6 @@ internal static class GroundPictures
         return picture;
     }
 
-    // Areas beyond an edge continue at the opposite edge.
     private static void Fill(Picture picture, float left, float right, float top, float bottom, Color color)
     {
         for (int y = (int)top; y < (int)bottom; y++)

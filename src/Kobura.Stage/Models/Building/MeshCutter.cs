@@ -44,7 +44,6 @@ public static class MeshCutter
         return meshes;
     }
 
-    /// <summary>Makes meshes of the same thing with less and less detail, for greater distances.</summary>
     /// <param name="draw">Draws the thing in one finish, with a detail of 2, 1 and so on.</param>
     public static PaintedMesh[] FineToCoarse(Action<Model, int> draw, int coarsest = 0)
     {

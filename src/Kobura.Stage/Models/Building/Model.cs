@@ -38,7 +38,6 @@ public sealed class Model
         return this;
     }
 
-    /// <param name="isOpen">Whether one sees through the solid.</param>
     public void Solid(Vector3 min, Vector3 max, bool isOpen = false) =>
         Solids.Add(new Solid((min + max) / 2f, Vector3.Abs(max - min), Quaternion.Identity, IsSeeThrough: isOpen));
 

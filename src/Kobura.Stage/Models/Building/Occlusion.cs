@@ -4,7 +4,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Soft shadow in corners and under things, painted into the vertex colours. So surfaces in full light show it too.</summary>
+/// <summary>Soft shadow in corners and under things, painted into the vertex colours.</summary>
 /// <remarks>The slowest methods are compiled with full optimization at once, since a whole map is shaded before its first picture.</remarks>
 public sealed class Occlusion
 {

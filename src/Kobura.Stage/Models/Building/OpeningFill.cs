@@ -63,14 +63,12 @@ internal static class OpeningFill
         DrawBar(model, wall, corner - (along * 0.08f) - (up * 0.02f), width + (along * 0.16f), up * 0.07f, outwards * 0.16f);
     }
 
-    /// <summary>The inner half has the brightness of the room.</summary>
     private static void DrawBar(Model model, Wall wall, Vector3 corner, Vector3 width, Vector3 height, Vector3 deep)
     {
         model.Paint(wall.Frame.Shade(0.96f), Finish.Inner).Plate(corner, width, height, -deep);
         model.Paint(wall.Frame, wall.IsIndoors ? Finish.Inner : Finish.Matte).Plate(corner, width, height, deep);
     }
 
-    /// <summary>Reflections, so that players notice the glass.</summary>
     private static void Glint(Model model, Vector3 corner, Vector3 width, Vector3 up)
     {
         var draft = model.Paint(Color.White, Finish.Glint);

@@ -43,7 +43,6 @@ public static class Palette
     public static readonly Color NightLight = Color.FromHex("#FFB870");
     public static readonly Color Moonlight = Color.FromHex("#8FB4FF");
 
-    /// <summary>The same number always gives the same shade.</summary>
     public static Color Vary(this Color color, int number, float amount = 0.06f) =>
         color.Shade(1f + ((Chance(number) - 0.5f) * 2f * amount));
 

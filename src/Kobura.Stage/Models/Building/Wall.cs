@@ -164,7 +164,6 @@ public sealed class Wall(Vector2 from, Vector2 to)
         model.Paint(color.Shade(1.2f), Finish.Inner).Sheet(corner + up + off, width, -off);
     }
 
-    /// <summary>The inner half has the brightness of the room.</summary>
     private void Reveals(Model model, float left, float right, Opening o)
     {
         var up = Vector3.UnitY * (o.Top - o.Sill);

@@ -14,22 +14,17 @@ public enum WallPaper
 
     Boards,
 
-    /// <summary>Plaster that is missing in some places, with bricks behind it.</summary>
     Bricks,
 
-    /// <summary>Old plaster with mended patches, cracks, and here and there bricks.</summary>
     Patched,
 
     Tiles,
 }
 
-/// <summary>The style of one side of a wall.</summary>
 public readonly record struct WallTrim(WallPaper Paper, float CeilingMetres, WallFoot Foot = WallFoot.Painted);
 
-/// <summary>A part of a wall that gets a style.</summary>
 internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector3 width, float low, float high, Color color)
 {
-    /// <summary>Without a distance, paint and wall would flicker.</summary>
     private const float PaintLiftMetres = 0.004f;
 
     private readonly Vector3 _along = Vector3.Normalize(width);
@@ -174,7 +169,6 @@ internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector
             }
         }
 
-        // Hands and bags have darkened the wall above its lower part.
         ClippedRectangle(Start, Start + Length, low, low + 0.16f, color.Shade(0.95f));
     }
 

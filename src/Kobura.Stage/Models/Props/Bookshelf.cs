@@ -26,7 +26,6 @@ public static class Bookshelf
             float x = -0.7f;
             for (int i = 0; row < 4 && x < 0.6f; i++)
             {
-                // Each block stands for several books.
                 float chance = Palette.Chance((row * 31) + i);
                 float width = 0.07f + (0.13f * chance);
                 float height = 0.24f + (0.1f * Palette.Chance((row * 17) + i + 5));

@@ -3,10 +3,8 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>Draws lines on a board, a wall or the pavement.</summary>
 /// <param name="origin">The drawing's origin, just in front of the surface.</param>
 /// <param name="right">Direction to the reader's right.</param>
-/// <param name="up">Upward direction for the reader.</param>
 internal sealed class Chalk(Model m, Vector3 origin, Vector3 right, Vector3 up)
 {
     private readonly Vector3 _towards = Vector3.Cross(right, up) * -1f;

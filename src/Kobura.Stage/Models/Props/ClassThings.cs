@@ -177,7 +177,6 @@ internal static class ClassThings
         var middle = at + new Vector3(0f, 0.22f, 0f);
         m.Paint(Palette.Sky).Ball(middle, 0.15f, 3);
 
-        // Land consists of green balls that stick out of the sea. Each has an angle, a height and a distance from the middle.
         var land = m.Paint(Palette.Leaf);
         foreach (var (turn, height, away) in (ReadOnlySpan<(float, float, float)>)
             [(0.2f, 0.75f, 0.04f), (0.75f, 0.5f, 0.06f), (0.5f, -0.1f, 0.06f), (0.65f, -0.5f, 0.08f), (1.9f, 0.6f, 0.05f), (2.4f, 0.1f, 0.05f),

@@ -8,7 +8,6 @@ internal static class ClockHands
 {
     public const string Template = "props/clock-hands";
 
-    // High, because a tower's clock is read from far away.
     private const float HandProminence = 8f;
 
     private static readonly Prop HourHand = new(static m => m.Post(Palette.Navy, 0f, -0.1f, 0f, 0.12f, 0.65f, 0.02f));

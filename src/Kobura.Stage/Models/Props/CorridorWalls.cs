@@ -97,7 +97,6 @@ internal static class CorridorWalls
                 break;
         }
 
-        // Each shape lies a little in front of the previous one.
         void Disc(Color color, float x, float y, float radius) => m.Paint(color, Finish.Airy).Disc(Stroke(x, y), Vector3.UnitZ, radius, 9);
 
         void Sheet(Color color, float x, float y, float width, float height) => m.Paint(color, Finish.Airy).Sheet(Stroke(x, y), Vector3.UnitX * width, Vector3.UnitY * height);
@@ -110,6 +109,7 @@ internal static class CorridorWalls
                 draft.Corner(o + new Vector3(right, 0f), Vector3.UnitZ));
         }
 
+        // Each shape lies a little in front of the previous one.
         Vector3 Stroke(float x, float y)
         {
             at.Z += 0.0006f;

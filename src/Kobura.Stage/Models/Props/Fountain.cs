@@ -26,7 +26,6 @@ public static class Fountain
             ], 16);
         m.Paint(Palette.Sky, Finish.Water).Disc(new Vector3(0f, 1.3f, 0f), Vector3.UnitY, 0.8f, 16);
 
-        // Arcs of falling water.
         for (int i = 0; i < 8; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8f);

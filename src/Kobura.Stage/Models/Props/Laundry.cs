@@ -23,7 +23,6 @@ internal static class Laundry
             m.Paint(Colors[(number + i) % Colors.Length]).Plate(corner, along * wide, Vector3.UnitY * high, across);
             if (piece % 2 == 0)
             {
-                // The sleeves of a shirt.
                 m.Paint(Colors[(number + i) % Colors.Length])
                     .Plate(corner + (Vector3.UnitY * (high - 0.2f)) - (along * 0.12f), along * (wide + 0.24f), Vector3.UnitY * 0.18f, across * 0.8f);
             }

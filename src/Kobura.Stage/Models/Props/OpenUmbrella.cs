@@ -28,7 +28,6 @@ public static class OpenUmbrella
             var (c, d) = (Shoulder(i), Shoulder(i + 1));
             var top = new Vector3(0f, ClothTop, 0f);
             var middle = ((a + b) / 2f * new Vector3(0.94f, 1f, 0.94f)) + new Vector3(0f, 0.035f, 0f);
-            // Every second part is darker, so that the shape is visible in dull light.
             Face(m.Paint(color.Shade(i % 2 == 0 ? 1f : 0.92f)), 1f);
             Face(m.Paint(color.Shade(0.72f)), -1f);
 

@@ -22,7 +22,6 @@ public static class Poster
 
     /// <param name="foot">The middle of the poster's lower edge, on the wall.</param>
     /// <param name="yaw">Degrees; the poster faces this direction.</param>
-    /// <param name="scale">1 for a width of 0.56 metres.</param>
     public static void Draw(Model m, Vector3 foot, float yaw, int number, float scale = 1f)
     {
         var (title, line, paper, ink, picture) = Kinds[number % Kinds.Length];

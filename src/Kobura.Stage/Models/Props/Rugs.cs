@@ -6,7 +6,6 @@ namespace Kobura.Stage.Models;
 /// <summary>The colours and the size of a rug select its pattern.</summary>
 public static class Rugs
 {
-    /// <param name="radius">About half of the largest width, in metres.</param>
     public static void Draw(Model m, float x, float z, float radius, Color color, Color rim)
     {
         var rug = new Model();

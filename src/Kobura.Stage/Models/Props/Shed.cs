@@ -34,7 +34,6 @@ public static class Shed
         // Metres by which the front wall is higher than the back wall.
         const float Rise = 0.34f;
         m.Post(Palette.Wood, 0f, Height, front - (Wall / 2f), Width, Rise, Wall);
-        // Triangles that close the side walls below the sloping roof, outside and inside.
         foreach (float x in (ReadOnlySpan<float>)[-half, -half + Wall, half - Wall, half])
         {
             var n = Vector3.UnitX * (MathF.Abs(x) < half ? -MathF.Sign(x) : MathF.Sign(x));

@@ -8,7 +8,6 @@ public static class SleepingCat
     private static readonly Vector3[] HangingTail = [new(-0.2f, 0.06f, 0.03f), new(-0.34f, 0.1f, 0.16f), new(-0.26f, -0.34f, 0.13f), new(-0.13f, -0.2f, 0.17f)];
     private static readonly Vector3[] CurledTail = [new(-0.2f, 0.06f, 0.03f), new(-0.42f, 0.02f, 0.1f), new(-0.26f, 0.02f, 0.3f), new(0f, 0.025f, 0.16f)];
 
-    /// <summary>A cat on a wall or a bench, with its tail over the edge.</summary>
     public static readonly Prop Prop = new(static m => Draw(m, Palette.Metal, Palette.White, HangingTail));
 
     public static readonly Prop OnGround = InCoat(Palette.Metal, Palette.White);

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Models;
 
-/// <summary>The lamp's arm reaches forward.</summary>
 public static class StreetLamp
 {
     public static readonly Prop Prop = new(Draw);

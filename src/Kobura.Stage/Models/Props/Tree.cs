@@ -123,7 +123,6 @@ internal sealed class Tree(Vector3 heart, Shapes.Puff[] puffs, float trunk, floa
         }
     }
 
-    /// <summary>Branches end in points, so that no stumps are visible.</summary>
     private static void Branch(Shapes.Draft d, Vector3 from, Vector3 to, float thick, int sides)
     {
         var bend = Vector3.Lerp(from, to, 0.55f) - new Vector3(0f, 0.12f, 0f);

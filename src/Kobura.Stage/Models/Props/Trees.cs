@@ -68,7 +68,6 @@ public static class Trees
         }
     }
 
-    /// <summary>Adds a tree for distant slopes and woods, with a kind that the number selects.</summary>
     internal static void PlantFar(Model m, Vector3 at, float scale, int number)
     {
         string kind = number % 9 == 0 ? "cherry" : number % 4 == 1 ? "tall" : "round";

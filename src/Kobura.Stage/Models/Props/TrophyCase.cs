@@ -56,7 +56,6 @@ public static class TrophyCase
                     ], 10);
                 break;
             case 1:
-                // A team photo.
                 m.Post(Palette.Wood, foot.X, foot.Y, foot.Z - 0.08f, 0.36f, 0.28f, 0.03f);
                 m.Paint(Palette.Sky, Finish.Airy).Sheet(foot + new Vector3(-0.15f, 0.03f, -0.064f), Vector3.UnitX * 0.3f, Vector3.UnitY * 0.22f);
                 for (int i = 0; i < 4; i++)
@@ -70,7 +69,6 @@ public static class TrophyCase
                 m.Paint(number % 2 == 0 ? Palette.Clay : Palette.White).Ball(foot + new Vector3(0f, 0.11f, 0f), 0.11f, 2);
                 break;
             default:
-                // Medals on their ribbons.
                 for (int i = 0; i < 2; i++)
                 {
                     m.Post(i == 0 ? Palette.Red : Palette.Teal, foot.X - 0.07f + (i * 0.14f), foot.Y + 0.14f, foot.Z - 0.1f, 0.05f, 0.26f, 0.01f);

@@ -8,7 +8,6 @@ internal static class WallPicture
 {
     private static readonly Action<Brush>[] Motifs = [Hills, Cat, Boat, Flowers, Mountain, Fish, House, Night, Balloon, Fruit];
 
-    /// <param name="middle">Middle of the picture, which faces +Z.</param>
     public static void Draw(Model m, int number, Vector3 middle, float width, float height) =>
         Motifs[number % Motifs.Length](new Brush(m, middle, new Vector2(width, height) / 2f));
 

@@ -8,7 +8,6 @@ internal static class Cutout
 {
     /// <param name="outline">Corners of the shape around its origin, with X to the right as seen from behind, and Y up.</param>
     /// <param name="at">Position of the shape's origin, on the back of the board.</param>
-    /// <param name="thickness">Thickness of the board in metres.</param>
     public static void Draw(Model m, Color color, ReadOnlySpan<Vector2> outline, Vector3 at, float thickness)
     {
         // A prism has no underside, so a second, thin prism covers the back of the board.

@@ -29,7 +29,6 @@ internal static class FriendlyGhost
 
         Glow(Palette.Coral).Ball(new Vector3(0f, 0.16f, 0.83f), new Vector3(0.17f, 0.12f, 0.04f), 2);
 
-        // One hand waves, the other one holds a lantern.
         Glow(Color.FromHex("#E4E9FF")).Rod(new Vector3(-0.7f, 0f, 0.2f), new Vector3(-1.35f, 0.7f, 0.35f), 0.2f, 12, 0.15f);
         Glow(Color.FromHex("#E4E9FF")).Ball(new Vector3(-1.35f, 0.72f, 0.35f), 0.2f, 2);
         Glow(Color.FromHex("#D4DCFF")).Rod(new Vector3(0.7f, -0.1f, 0.2f), new Vector3(1.25f, -0.3f, 0.5f), 0.2f, 12, 0.14f);

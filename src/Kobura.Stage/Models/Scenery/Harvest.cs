@@ -92,7 +92,6 @@ internal static class Harvest
         m.Put(roof, new Vector3(0f, 4.1f, 0f));
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
-            // The side walls have a white beam with a hatch above and below it.
             m.Post(Palette.White, side * X, 4f, 0f, 0.16f, 0.22f, Z * 2f, 0.02f).Post(Palette.White, side * X, 1.1f, 0f, 0.16f, 2f, 2.2f, 0.02f);
             m.Post(Palette.WoodDark, side * (X + 0.04f), 1.25f, 0f, 0.14f, 1.7f, 1.9f, 0.02f).Post(Palette.White, side * X, 4.8f, 0f, 0.16f, 1.4f, 1.4f, 0.02f);
             m.Post(Palette.WoodDark, side * (X + 0.04f), 4.95f, 0f, 0.14f, 1.1f, 1.1f, 0.02f);

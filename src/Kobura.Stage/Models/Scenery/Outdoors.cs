@@ -62,7 +62,6 @@ internal static class Outdoors
     public static Model Tent(Color color)
     {
         var m = new Model();
-        // Half of the tent's width, its height, and half of its length.
         const float Wide = 1.25f, High = 1.5f, Long = 1.5f;
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
@@ -72,7 +71,6 @@ internal static class Outdoors
             m.Rod(Palette.White, new Vector3(0f, High - 0.02f, side * Long), new Vector3(0f, 0f, side * (Long + 1.1f)), 0.012f, 4);
         }
 
-        // The wall at the back, seen from outside and from inside.
         var wall = m.Paint(color.Shade(0.86f));
         foreach (var (z, face) in (ReadOnlySpan<(float, Vector3)>)[(-Long, -Vector3.UnitZ), (-Long + 0.01f, Vector3.UnitZ)])
         {

@@ -7,7 +7,6 @@ internal static class Skyline
 {
     private static readonly Color[] Walls = [Color.FromHex("#B7B5D6"), Color.FromHex("#A9BFD9"), Color.FromHex("#D3B7CB"), Color.FromHex("#BFC8E0"), Color.FromHex("#CFC3D8")];
 
-    /// <summary>Spreads high houses on a ring around the origin.</summary>
     public static void Draw(Model m, float near, float far, int count, int seed, Func<Vector3, bool>? isFree = null)
     {
         for (int i = 0; i < count; i++)

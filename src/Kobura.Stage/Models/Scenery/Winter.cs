@@ -73,7 +73,6 @@ internal static class Winter
         m.Seat(new Vector3(0f, 0.42f, -0.5f));
     });
 
-    /// <summary>The cabin has no inside.</summary>
     public static Model Cabin(int number)
     {
         var m = new Model();

@@ -49,7 +49,6 @@ internal static class BackThings
     {
         var away = Vector3.Normalize(new Vector3(-0.35f, 0.1f, -1f));
 
-        // Each row covers the roots of the longer feathers below it.
         for (int row = 0; row < 3; row++)
         {
             int count = 8 - row;
@@ -82,7 +81,6 @@ internal static class BackThings
         {
             var (a, b) = (tips[i - 1], tips[i]);
 
-            // The skin hangs in a bow between two fingers.
             m.Sheet(8, 6, (u, v) =>
             {
                 var end = Vector3.Lerp(b, a, u);
@@ -133,7 +131,6 @@ internal static class BackThings
     {
         m.Dye().Sheet(20, 16, (u, v) =>
         {
-            // From the throat over the shoulders, then straight down behind the arms.
             float wide = 1.72f - (0.52f * MathF.Min(1f, v * 2.4f));
             float turn = (u - 0.5f) * 2f * wide;
             float y = 0.975f + ((hem - 0.975f) * v);
@@ -161,7 +158,6 @@ internal static class BackThings
         m.Paint("#8A5A3C").Cord(0.0085f, false, foot, top);
         m.Paint("#F2C14E").Ball(top, 0.017f);
 
-        // A quiver that lies on the back holds the pole.
         var (low, high) = (foot + new Vector3(0.002f, -0.015f, 0.018f), Vector3.Lerp(foot, top, 0.17f) + new Vector3(0f, 0f, 0.022f));
         m.Paint("#B0764A").Limb(Vector3.UnitZ, (low, 0.018f, 0.030f), (Vector3.Lerp(low, high, 0.5f), 0.024f, 0.036f), (high, 0.025f, 0.038f));
         m.Dye().Sheet(14, 8, (u, v) =>

@@ -24,7 +24,6 @@ internal sealed class Craft
         return this;
     }
 
-    /// <summary>Gives all following parts this colour. The wearer can't change it.</summary>
     public Craft Paint(string color)
     {
         (_current, _color) = (_painted, Color.FromHex(color));
@@ -34,7 +33,6 @@ internal sealed class Craft
     public Craft Ball(Vector3 at, float radius) => Ball(at, new Vector3(radius));
 
     /// <summary>An ellipsoid; <paramref name="half"/> is half its size, <paramref name="turn"/> its angles in degrees.</summary>
-    /// <param name="rows">Rows of corners from pole to pole; few are enough for small things.</param>
     public Craft Ball(Vector3 at, Vector3 half, Vector3 turn = default, int rows = 8)
     {
         int sides = rows * 3 / 2;
@@ -172,7 +170,6 @@ internal sealed class Craft
         return this;
     }
 
-    /// <summary>A flat plate with a soft edge, for stars, hearts and badges.</summary>
     /// <param name="outline">The plate's corners as seen from the front: counterclockwise, with X to the left and Y up.</param>
     public Craft Plate(Vector3 at, Vector3 front, float size, float thick, IReadOnlyList<Vector2> outline)
     {
@@ -237,7 +234,6 @@ internal sealed class Craft
         return other;
     }
 
-    /// <summary>Enlarges everything so far. The place <paramref name="from"/> stays where it is.</summary>
     public Craft Grow(Vector3 from, float factor)
     {
         foreach (var part in new[] { _dyed, _painted })
@@ -280,7 +276,6 @@ internal sealed class Craft
         var (before, a, b, after) = (path[Math.Max(0, i - 1)], path[i], path[i + 1], path[Math.Min(path.Length - 1, i + 2)]);
         return (Spline(before.At, a.At, b.At, after.At, t), Soft(a.Wide, b.Wide), Soft(a.Deep, b.Deep));
 
-        // Limbs end round, not like a cone.
         float Soft(float from, float to) =>
             to == 0f ? from * MathF.Sqrt(MathF.Max(0f, 1f - (t * t))) : from == 0f ? to * MathF.Sqrt(MathF.Max(0f, 1f - ((1f - t) * (1f - t)))) : from + ((to - from) * t);
     }

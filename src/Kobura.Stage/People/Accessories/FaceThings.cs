@@ -158,7 +158,6 @@ internal static class FaceThings
         {
             float x = (u - 0.5f) * 0.250f;
 
-            // The cloth is higher in the middle, to cover noses of any shape.
             float y = high + ((low - high) * v) + (MathF.Abs(x) * (0.5f - v) * 0.10f) + (0.021f * (1f - v) * BodyBones.Ramp(0.045f, 0.008f, MathF.Abs(x)));
             var place = OnFace(Math.Clamp(x, -0.118f, 0.118f), y, 0f);
             return place + new Vector3(0f, 0f, before * MathF.Cos((u - 0.5f) * 2.6f)) + new Vector3(x * 0.05f, 0f, 0f);
@@ -222,7 +221,6 @@ internal static class FaceThings
         m.Both(static side => side.Paint("#B06A1E").Ball(new(0.016f, 1.134f, 0.212f), new Vector3(0.005f, 0.003f, 0.007f)));
     }
 
-    /// <summary>The wearer's face looks out below the horse's muzzle.</summary>
     private static void Horse(Craft m)
     {
         m.Dye().Skin(new Loft(

@@ -15,7 +15,6 @@ internal static class HairBand
         var path = new Vector3[25];
         for (int i = 0; i < path.Length; i++)
         {
-            // Over the top of the head. Both ends go down behind the temples into the hair.
             float turn = MathF.PI * ((i * 1.2f / (path.Length - 1f)) - 0.1f);
             var (sin, cos) = MathF.SinCos(turn);
             path[i] = new Vector3((sin < 0f ? MathF.Sign(cos) * (1f + (sin * 0.6f)) : cos) * 0.199f, 0.235f + (sin * 0.209f), 0.020f);

@@ -30,7 +30,6 @@ internal static class Hats
         void Hat(string name, Action<Craft> make) => catalogue.AddWorn(name, "Head", make, coversCrown: true);
     }
 
-    /// <summary>Higher rings lie further back, like the crown of the head.</summary>
     private static Ring At(float height, float wide, float forward = 0f) =>
         new(new Vector3(0f, height, -0.010f - ((height - 1.31f) * 0.10f) + forward), wide, wide * 0.985f, wide);
 
@@ -94,7 +93,6 @@ internal static class Hats
         m.Paint("#FFFDF7").Ball(new(0f, 1.525f, -0.028f), 0.050f);
         for (int i = 0; i < 12; i++)
         {
-            // Tufts, so that the bobble looks soft.
             float turn = i * 2.4f;
             float up = 1f - ((i + 0.5f) / 6f);
             float out_ = MathF.Sqrt(1f - (up * up));

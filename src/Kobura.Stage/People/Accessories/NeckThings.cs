@@ -36,7 +36,6 @@ internal static class NeckThings
 
     private static void Wrap(Craft m)
     {
-        // Two windings, from the shoulders up to the chin.
         foreach (var (height, wide, thick, tilt) in new[] { (0.962f, 0.071f, 0.0260f, 0.10f), (0.992f, 0.060f, 0.0235f, -0.16f) })
         {
             var path = new Vector3[24];
@@ -68,7 +67,6 @@ internal static class NeckThings
             }, 0.009f);
             for (int i = 0; i < 5; i++)
             {
-                // Fringes.
                 float across = x + ((i - 2) * 0.0125f);
                 float z = (cut.BodyHalfSize(low).Y + 0.017f) * side;
                 m.Cord(0.0032f, false, new(across, low + 0.004f, z), new(across, low - 0.024f, z + (0.002f * side)));

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Lets something worn follow its wearer a little late.</summary>
 /// <param name="push">Factor for the effect of the wearer's changes of speed.</param>
 /// <param name="missed">Share of a turn that the worn thing misses at first.</param>
 /// <param name="most">Radians that the worn thing may swing.</param>

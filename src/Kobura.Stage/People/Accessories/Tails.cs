@@ -6,7 +6,6 @@ namespace Kobura.Stage.People;
 
 internal static class Tails
 {
-    // On the back of the waist, above the part of a skirt that stands off from the body.
     private static readonly Vector3 Root = new(0f, 0.625f, -0.080f);
 
     [CatalogueFamily("accessories-tails")]

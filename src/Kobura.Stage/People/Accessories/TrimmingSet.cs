@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>All painted nails of a person, or all studs and armour, as one mesh. Separate meshes would slow down a full room.</summary>
+/// <summary>All painted nails of a person, or all studs and armour, as one mesh.</summary>
 internal static class TrimmingSet
 {
     private const float NailMetres = 0.02f, BandMetres = 0.13f, PlateMetres = 0.2f;

@@ -12,7 +12,6 @@ internal static class TrimmingTemplates
 
     public static readonly string[] LimbParts = ["arm", "forearm", "thigh", "calves"];
 
-    // Few, because a room full of people may wear hundreds of such balls.
     private const int BallRows = 4;
 
     private static readonly Vector2[]?[] Signs = [null, Emblem.Star, Emblem.Heart, Emblem.Gem];
@@ -106,7 +105,6 @@ internal static class TrimmingTemplates
         switch (part)
         {
             case "thigh":
-                // A strap holds a cap on the knee.
                 OnLeg(m.Paint("#3A3946"), cut, Down(part) + 0.010f, Down(part) - 0.010f, 0.006f);
                 var (knee, ahead) = AtLeg(cut, Down(part), 0f, 1f, 0f);
                 m.Dye(0.82f).Ball(knee, new Vector3(0.036f, 0.038f, 0.013f));

@@ -22,8 +22,6 @@ public sealed class Worn : Component
 
     public WornPiece? this[string place] => _pieces.GetValueOrDefault(place);
 
-    /// <summary>Replaces the piece in a place.</summary>
-    /// <param name="piece">Such as "backpack", for the template "accessories/backpack".</param>
     /// <param name="color">Null for the piece's own colours.</param>
     public WornPiece? PutOn(string place, string piece, Color? color = null) => PutOn(place, World.Spawn("accessories/" + piece), color);
 

@@ -12,7 +12,6 @@ public sealed class WornPiece : Component
 
     private const float ShadowReachSizes = 20f;
 
-    // Low, because a room of players may have hundreds of small pieces.
     private const float SmallProminence = 0.6f;
 
     // High, because people would seem to change clothes if their boots or belts vanished at a distance.
@@ -48,7 +47,6 @@ public sealed class WornPiece : Component
 
     public float BackDepthMetres { get; init; }
 
-    /// <summary>Hair lies flat below such a piece.</summary>
     public bool CoversCrown { get; init; }
 
     internal float MetresAboveHeadBone => Bone == "Head" && _meshes.Length > 0 ? Pivot.Y + _meshes[0].Bounds.Max.Y : 0f;
@@ -109,7 +107,6 @@ public sealed class WornPiece : Component
 
     protected override void OnWake()
     {
-        // The painted part keeps its colour when the dyed part changes.
         var painted = Material.Copy();
         painted.Tint = Color.White;
         if (IsPair)
@@ -184,7 +181,6 @@ public sealed class WornPiece : Component
         return _arrival.IsReady;
     }
 
-    /// <summary>The fine meshes, followed by ever simpler copies.</summary>
     private static Mesh[] WithCoarser(IReadOnlyList<(float Share, int Fewest)> simpler, params Mesh[] fine) =>
         [.. fine, .. simpler.SelectMany(s => s.Share < 1f ? fine.Select(m => EdgeCollapse.Thin(m, s.Share, joinsSeams: true, s.Fewest)) : fine)];
 

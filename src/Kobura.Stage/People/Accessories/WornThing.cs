@@ -3,7 +3,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Something to wear over clothes and hair.</summary>
 /// <param name="Piece">Such as "backpack", for the template "accessories/backpack".</param>
 /// <param name="Color">The colour that the wearer has chosen; null for the piece's own colours.</param>
 public sealed record WornThing(string Piece, Color? Color = null)

@@ -9,6 +9,5 @@ public enum Cheeks
 
     Heart,
 
-    /// <summary>A small plaster across the nose.</summary>
     Plaster,
 }

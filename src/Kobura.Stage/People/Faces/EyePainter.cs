@@ -22,7 +22,6 @@ internal static class EyePainter
         return picture;
     }
 
-    /// <param name="painting">The player's painting for the iris, as seen from the front.</param>
     public static Picture Paint(EyeState s, Picture? painting = null)
     {
         var picture = new Picture(256, 192);
@@ -89,7 +88,6 @@ internal static class EyePainter
             return;
         }
 
-        // Worried lids rise towards the nose, angry ones sink there.
         float top = (0.0385f * MathF.Min(eye.Open, 1.14f)) - (0.004f * (1f - MathF.Min(1f, eye.Open)));
         float droop = (1f - MathF.Min(1f, eye.Open)) * 0.010f;
         float inner = eye.BrowTilt * (eye.BrowTilt < 0f ? 0.0105f : 0.0035f);
@@ -101,7 +99,6 @@ internal static class EyePainter
         canvas.Fill(white, Color.FromHex("#FFFDFB"));
         PaintIris(canvas, s, eye, white, At(-0.001f, -0.0005f) + new Vector2(eye.Gaze.X * 0.0095f, eye.Gaze.Y * 0.0065f), painting);
 
-        // The upper lid shades white and iris alike.
         canvas.Tone(white.Cut(p => white(p + new Vector3(0f, 0.0095f, 0f))), Shaded);
         float wing = s.HasLongLashes ? 0.0445f : 0.0370f;
         float bold = s.HasLongLashes ? 1f : 0.86f;
@@ -128,7 +125,6 @@ internal static class EyePainter
         canvas.Fill(white.Intersect(iris), dark);
         canvas.Fill(white.Intersect(iris.Grow(-0.0027f)), p => IrisColor(s.Iris, Math.Clamp((middle.Y + 0.022f - p.Y) / 0.050f, 0f, 1f)));
 
-        // Light that came in from above glows at the lower rim.
         var bowl = Flat.Oval(middle + new Vector2(0f, -0.0060f), new Vector2(0.0190f, 0.0225f) * small)
             .Cut(Flat.Oval(middle + new Vector2(0f, 0.0040f), new Vector2(0.0205f, 0.0225f) * small));
         canvas.Fill(white.Intersect(bowl), light.Shade(1.12f).WithAlpha(0.85f));
@@ -150,7 +146,6 @@ internal static class EyePainter
         canvas.Fill(white.Intersect(Flat.Oval(middle + new Vector2(-0.0108f, -0.0128f), new Vector2(0.0048f, 0.0054f))), Color.White.WithAlpha(0.92f));
     }
 
-    /// <summary>The colours of an iris where the lid shades it and where light glows.</summary>
     private static (Color Dark, Color Light) Rims(Color iris)
     {
         var (hue, saturation, value) = iris.ToHsv();

@@ -13,7 +13,6 @@ internal enum Lids
     Tight,
 }
 
-/// <summary>What one eye and its brow do.</summary>
 /// <param name="Open">How far the eye is open: 0 closed, 1 open, more for wide eyes.</param>
 /// <param name="Gaze">Where the eye looks, from -1 to 1 to the wearer's right and up.</param>
 /// <param name="BrowLift">Height of the brow, from -1 to 1.</param>
@@ -22,8 +21,6 @@ internal readonly record struct EyeLook(float Open, Vector2 Gaze = default, floa
 
 /// <summary>One picture of eyes and brows. Equal states share their texture.</summary>
 /// <param name="Blush">0 for none, 2 for a deep one.</param>
-/// <param name="HasLongLashes">Long lashes come with fine brows.</param>
 /// <param name="Painting">Name of the player's painting for the iris; empty for none.</param>
-/// <param name="IsNear">Far viewers get a picture of half the size.</param>
 internal readonly record struct EyeState(
     Color Iris, Color Brow, EyeLook Right, EyeLook Left, Lids Lids, float Blush, bool HasLongLashes, FaceShape Shape, Brows Brows, Cheeks Cheeks, string Painting, bool IsNear);

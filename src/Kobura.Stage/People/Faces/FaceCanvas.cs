@@ -8,7 +8,6 @@ internal static class FaceCanvas
 {
     public static Canvas On(Picture picture, (Vector2 Min, Vector2 Max) area) => new(picture, (0, 0, picture.Width, picture.Height), area.Max, area.Min);
 
-    /// <summary>Adds a bent plate for a picture of the eyes or the mouth, just above the skin.</summary>
     public static void AddPlate(Surface surface, (Vector2 Min, Vector2 Max) area, int columns, int rows, float lift)
     {
         int first = surface.Positions.Count;

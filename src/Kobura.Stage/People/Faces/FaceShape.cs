@@ -1,6 +1,6 @@
 namespace Kobura.Stage.People;
 
-/// <summary>A shape of eyes and brows. <see cref="FaceForm"/> has its measures.</summary>
+/// <summary>A shape of eyes and brows.</summary>
 public enum FaceShape
 {
     Round,

@@ -6,7 +6,6 @@ namespace Kobura.Stage.People;
 /// <summary>The smooth hair on the skull, under the locks.</summary>
 internal sealed class HairCap
 {
-    // Hides the skin where a fringe meets the locks at the side.
     private const float TempleDrop = 0.075f;
 
     private const float LowestBackHairHeight = 0.985f;
@@ -28,7 +27,6 @@ internal sealed class HairCap
         Ring R(float height, float width, float front, float back, float square = 2f) =>
             new(new Vector3(0f, height, 0f), width + (full * 0.8f) + side, front + (full * 0.5f), back + full, square);
 
-        // The crown is half an egg whose top lies a little behind the middle.
         Ring Dome(float degrees)
         {
             var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180f);
@@ -48,7 +46,6 @@ internal sealed class HairCap
         _backHair = ShowsEars ? null : MakeBackHair(Form, NeckHairHeight(style));
     }
 
-    /// <summary>The form on which locks lie.</summary>
     public Loft Form { get; }
 
     private bool ShowsEars => _ears > 1.19f;
@@ -121,7 +118,6 @@ internal sealed class HairCap
             return new(new Vector3(0f, height, front), form.At(0.25f, along).X - inside, -0.004f, MathF.Max(0f, -form.At(0f, along).Z + front - inside));
         }
 
-        // Long hair goes on behind the neck, and gets thinner there.
         Ring[] end = isLong
             ? [At(1.09f, 0.013f), At(1.03f, 0.022f, -0.080f), At(low, 0.042f, -0.104f)]
             : [At((1.20f + low) / 2f, 0.014f), At(low + 0.045f, 0.020f), At(low + 0.018f, 0.040f), At(low, 0.075f), At(low - 0.006f, 0.130f)];

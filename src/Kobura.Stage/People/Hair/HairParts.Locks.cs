@@ -22,7 +22,6 @@ internal static partial class HairParts
         float length = part["length", 0.10f];
         float width = part["thick", 0.014f];
 
-        // The sprig also bows back, or it would look like a peg from the side.
         var side = new Vector3(part["lean", 0.5f], 0f, -0.7f);
         Vector3 At(float t) => root - (away * 0.012f) + (away * (length * 0.85f * MathF.Sin(t * 2.4f))) + (side * (length * 1.3f * t * t));
         var path = new Clump.Point[5];

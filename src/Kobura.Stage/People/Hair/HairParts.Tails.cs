@@ -5,7 +5,6 @@ namespace Kobura.Stage.People;
 
 internal static partial class HairParts
 {
-    // Strands end at different lengths, so that a tail looks like a brush and not like a cone.
     private static readonly float[] StrandEndShares = [1f, 0.91f, 0.96f, 0.86f];
 
     private static void Tail(Surface hair, HairPart part, Detail detail, Vector3 root, Vector3 away)
@@ -80,7 +79,6 @@ internal static partial class HairParts
                 rings[i] = Ring.Across(At(t), At(t + 0.01f) - At(t - 0.01f), wide, wide);
             }
 
-            // The braid begins inside the hair, so that nobody sees into it from above.
             rings[0] = Ring.Across(root - (away * 0.03f), away - (Vector3.UnitY * 0.5f), thick * 0.6f, thick * 0.6f);
 
             new Loft(rings).AddTo(hair, detail.IsNear ? 7 : 4, 1, static (around, along) => new Vector2(around, along), HairPainter.Tone(1f, 0.4f));
@@ -113,7 +111,6 @@ internal static partial class HairParts
             rings[i] = Ring.Across(middle, -Vector3.UnitY, wide, wide);
         }
 
-        // A round band that winds down, darker in the groove between its turns.
         float Band(float around, float along) => MathF.Sqrt(MathF.Abs(MathF.Sin(MathF.PI * (around + (along * turns)))));
         var curl = new Loft(rings) { Relief = detail.IsFar ? null : (around, along) => thick * 0.45f * (Band(around, along) - 0.7f) * BodyBones.Ramp(1f, 0.85f, along) };
         int first = hair.Positions.Count;

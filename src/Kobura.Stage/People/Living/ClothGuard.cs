@@ -27,7 +27,6 @@ internal sealed class ClothGuard
                 : Task.Run(() => new Texture(OpaqueCloth.Of(picture, Cloth.FinerPicture!()), asked.Name));
         }
 
-        // Until a new picture is checked, the previous one stays.
         if (_checkedCloth is { IsCompleted: true })
         {
             _shownCloth = _checkedCloth.IsCompletedSuccessfully ? _checkedCloth.Result : Cloth;

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Expressions, speech, blinking and gaze. Pictures that other code puts on the materials FACE and MOUTH stay there.</summary>
+/// <summary>Pictures that other code puts on the materials FACE and MOUTH stay there.</summary>
 public sealed class Face : Component
 {
     private static readonly Mouth[] SpeechMouths = [Mouth.Small, Mouth.Open, Mouth.Round, Mouth.Small, Mouth.Calm, Mouth.Open, Mouth.Calm];
@@ -31,7 +31,6 @@ public sealed class Face : Component
 
     private float ViewerMetres => World.Get<Graphics>().Eye is { } eye ? Vector3.Distance(eye, Transform.Position) : float.PositiveInfinity;
 
-    /// <summary>The bones begin with the face's present look.</summary>
     public void ControlByBones()
     {
         PutOnBones();
@@ -107,7 +106,6 @@ public sealed class Face : Component
 
         var workshop = World.Get<PeopleWorkshop>();
 
-        // Fair brows would be lost on dark skin.
         var brow = Color.Lerp(look.HairColor, Color.FromHex("#3A2A30"), look.Skin.ToHsv().Value > 0.7f ? 0.65f : 0.9f);
         var gaze = now.Gaze ?? (now.Open > 0.9f && blink > 1f && !isFar ? _gaze : Vector2.Zero);
         var left = new EyeLook(now.Open, gaze, now.BrowLift, now.BrowTilt);

@@ -36,7 +36,6 @@ internal static class FaceBones
             var form = new Vector3(BoneAngles(bones, "jaw").X / OpenJawDegrees, BoneAngles(bones, "lip_Right").X / MostLiftDegrees, BoneAngles(bones, "lip_Left").X / MostLiftDegrees);
             mouth = MouthForms.MinBy(m => Vector3.DistanceSquared(m.Form, form)).Mouth;
 
-            // Closed eyes look happy only with a smile.
             lids = form.Y + form.Z > 0.8f && MathF.Min(right.Open, left.Open) < 0.2f ? Lids.Happy : Lids.Calm;
         }
     }

@@ -9,7 +9,6 @@ internal static class ModelShelf
 {
     private const string Folder = "people";
 
-    // Without a limit, every colour that players try out would stay on the disk.
     private const int MostDyedModels = 200;
 
     /// <param name="storage">Null to store nothing.</param>

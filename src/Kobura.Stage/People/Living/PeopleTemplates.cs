@@ -5,7 +5,6 @@ namespace Kobura.Stage.People;
 /// <summary>Every outfit and every hair style as a template of its own.</summary>
 internal static class PeopleTemplates
 {
-    // Only for outfits whose template isn't named like their key.
     private static readonly Dictionary<string, string> TemplateNames = new()
     {
         ["TEACHER1"] = "TEACHER_1",

@@ -116,7 +116,6 @@ public sealed class PeopleWorkshop : WorldSystem
         return _hair.Get(style.Key, World.Time.RealNow, () => HairModel.Make(style), hurries);
     }
 
-    /// <summary>The meshes of an animal or a worn piece, from fine to coarse.</summary>
     internal Task<Mesh[]> Meshes(string kind, Func<Mesh[]> make, bool hurries = false) => _meshes.Get(kind, World.Time.RealNow, () => Ready(make()), hurries);
 
     internal Task<Texture> Eyes(EyeState state)

@@ -37,7 +37,6 @@ public sealed class Person : Component
             _look = value;
             if (isOnlyTrimmed)
             {
-                // A hat alone needs no new body and clothes.
                 Object.Get<Worn>()?.Follow(value);
                 return;
             }
@@ -65,7 +64,6 @@ public sealed class Person : Component
         }
     }
 
-    /// <summary>Always true if the game has no window.</summary>
     public bool HasAppeared => _body?.Mesh is not null || !World.Get<Graphics>().HasWindow;
 
     public static bool CanBeMet(SceneObject it) => it.Get<Person>() is not { HasAppeared: false };
@@ -295,7 +293,6 @@ public sealed class Person : Component
             bones[side + "UpLeg"]!.LocalScale = new Vector3(hidden ? 0.02f : 1f);
         }
 
-        // A mermaid's tail has no feet to stand on.
         Object.Get<PlantedFeet>()?.Enabled = !hidden;
     }
 
@@ -323,7 +320,6 @@ public sealed class Person : Component
 
     private void ShowHair(string style)
     {
-        // Unchanged hair isn't made anew, so that it goes on swinging.
         var hair = _look with { Outfit = "", ClothesPainting = "", Accessories = [], Hair = style };
         if (_hair is not null && hair == _shownHair)
         {

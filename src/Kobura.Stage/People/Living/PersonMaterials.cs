@@ -32,7 +32,6 @@ internal static class PersonMaterials
     }
 
     /// <summary>One for each part of a <see cref="BodyModel"/>'s meshes, still without pictures.</summary>
-    /// <param name="clear">What the face shows until it is painted.</param>
     public static List<Material> Body(Look look, Texture clear)
     {
         var materials = new List<Material>
@@ -77,7 +76,6 @@ internal static class PersonMaterials
         (hair.ShadeTint, hair.Sheen) = (Shade(HairShadeFactor, look.HairShade), Sheens.Find(look.HairSheen));
     }
 
-    /// <summary>A shade in the colour that the player chose, about as bright as the usual one.</summary>
     private static Vector3 Shade(Vector3 usual, Color? color)
     {
         if (color is not { } chosen)
@@ -98,7 +96,6 @@ internal static class PersonMaterials
         return linen == white ? shade : ClothShadeFactor * linen.ToVector().AsVector3();
     }
 
-    /// <summary>A deep shade of what the line surrounds. Black lines look harsh.</summary>
     internal static Color LineColor(Color color)
     {
         var (hue, saturation, value) = color.ToHsv();

@@ -4,7 +4,6 @@ namespace Kobura.Stage.People;
 /// Things that are made on worker threads, each once for all users. A thing that was not asked for in a while stays only as long as another object
 /// holds on to it.
 /// </summary>
-/// <param name="end">Cancels all work that hasn't begun.</param>
 internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end)
     where TKey : notnull
     where T : class
@@ -17,7 +16,6 @@ internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end
     public IEnumerable<Task> Tasks => _pieces.Values.Select(static p => p.Task).OfType<Task>();
 
     /// <param name="now">Seconds on the clock that <see cref="Tidy"/> gets too.</param>
-    /// <param name="hurries">Whether a viewer waits for the thing. It is then made before all others.</param>
     public Task<T> Get(TKey key, double now, Func<T> make, bool hurries = false)
     {
         if (!_pieces.TryGetValue(key, out var piece))
@@ -45,7 +43,6 @@ internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end
         return piece.Task;
     }
 
-    /// <summary>Drops a thing as soon as nobody else holds on to it.</summary>
     public void LetGo(TKey key) => _pieces.GetValueOrDefault(key)?.LastRequestTime = double.NegativeInfinity;
 
     public void Tidy(double now)

@@ -101,7 +101,6 @@ public sealed class SkirtSway : Component
         _frontRadians[i] = MathF.Max(front, front + ((_frontRadians[i] - front) * held));
         _backRadians[i] = MathF.Min(back, back + ((_backRadians[i] - back) * held));
 
-        // Nothing swings under a sitting person.
         float free = MathF.Max(0f, 1f - (seat * 3f));
         _sides[i].Front.LocalRotation = Turn(_frontRadians[i] + ((MathF.Max(0f, _swingRadians.X) + _turnFlareRadians) * free), own.Y + (_swingRadians.Y * free));
         _sides[i].Back.LocalRotation = Turn(seat + _backRadians[i] + ((MathF.Min(0f, _swingRadians.X) - _turnFlareRadians) * free), (own.Y * 0.7f) + (_swingRadians.Y * free));
@@ -115,14 +114,12 @@ public sealed class SkirtSway : Component
         _sides[i].Hem.LocalScale = new Vector3(1f, float.Lerp(1f, 1f / wide, fold), float.Lerp(1f, wide, fold));
     }
 
-    /// <summary>The hem folds down at a bent knee, but no further than the cloth on the thigh has risen.</summary>
     private float FoldShare(Transform shin, float risen)
     {
         float bent = MathF.Acos(Math.Clamp(Vector3.Transform(Vector3.UnitY, shin.LocalRotation).Y, -1f, 1f));
         return MathF.Min(1f, MathF.Min(bent, risen) / MostFoldRadians) * BodyBones.Ramp(0.3f, 0.65f, Upright);
     }
 
-    /// <summary>Small steps don't move the skirt.</summary>
     private static float LiftRadians(float swing) => MathF.Max(0f, swing - FreeThighRadians) * (MathF.PI / 2f / ((MathF.PI / 2f) - FreeThighRadians));
 
     private static Quaternion Turn(float forward, float aside) =>

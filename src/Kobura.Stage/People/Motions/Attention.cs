@@ -86,7 +86,6 @@ public sealed class Attention : Component
         _turnSide = target is null ? 0f : _turnSide;
         if (_isHeadFree && (_isGlancing || target is not null) && animator.GetFloat(PaceMeter.Pace) < MostGlanceMetresPerSecond)
         {
-            // The partner in a talk counts more than passers-by, even out of the neck's reach.
             TurnTo(target ?? (_glanceTarget is { Object.IsDestroyed: false } ? _glanceTarget.Position : null), target is null ? MostNoticeDegrees : MostPartnerDegrees, ref wanted);
         }
 

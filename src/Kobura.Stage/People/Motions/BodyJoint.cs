@@ -7,8 +7,6 @@ namespace Kobura.Stage.People;
 /// A bone that poses may turn, with what it can naturally do. Its three angles mean the same on both sides of a body:
 /// forward or back, twisted, and away from the body.
 /// </summary>
-/// <param name="Text">The joint's name for players.</param>
-/// <param name="Turns">The turns about the axes X, Y and Z.</param>
 public sealed record BodyJoint(string Bone, string Text, IReadOnlyList<JointTurn> Turns)
 {
     private const float ToRadians = MathF.PI / 180f;
@@ -52,7 +50,6 @@ public sealed record BodyJoint(string Bone, string Text, IReadOnlyList<JointTurn
         return new Vector3(Turns[0].Nearest(angles.X), Turns[1].Nearest(angles.Y), Turns[2].Nearest(angles.Z));
     }
 
-    /// <summary>The turn of the bone for these angles, or for the nearest ones that the joint allows.</summary>
     public Quaternion Rotation(Vector3 angles)
     {
         float At(int axis, float degrees) => Turns[axis].ClampToRange(degrees) * Turns[axis].Sign * ToRadians;

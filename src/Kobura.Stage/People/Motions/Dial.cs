@@ -91,7 +91,6 @@ internal static class Dials
         _ => default,
     };
 
-    /// <summary>The value's mirror image. Dials of arms and legs count outwards, so their values stay.</summary>
     public static Vector3 Mirrored(Dial dial, Vector3 value) =>
         IsSided(dial) ? value
         : dial == Dial.Body ? value with { X = -value.X }

@@ -1,6 +1,6 @@
 namespace Kobura.Stage.People;
 
-/// <summary>Names of the values with which movements tell a face what to show. Each value goes from 0 to 1.</summary>
+/// <summary>Names of values that go from 0 to 1.</summary>
 public static class FaceValues
 {
     public const string Smile = "smile";

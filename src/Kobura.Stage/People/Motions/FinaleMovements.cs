@@ -5,7 +5,6 @@ namespace Kobura.Stage.People;
 /// <summary>Jokes with which a player defeats a straw puppet. Each has a movement for the player and one for the puppet.</summary>
 internal static class FinaleMovements
 {
-    // The poses before and after a joke.
     private const string Player = "body 0 -2 0, hips 0 0 0, chest 4 0 0, head 0 0 0, reach 19 -25 4, wrist 0 0 0, fist 0.35, flare 0, foot 1 0 0, heel 0";
     private const string Puppet = "body 0 -1 0, chest 0 0 0, head 0 0 0, arm 10 16 0, elbow 16, turn 0 0 0";
 
@@ -269,7 +268,6 @@ internal static class FinaleMovements
         return new Movement($"finale-{number}", end, string.Join('\n', [$"0 {Player}", .. steps, $"{Number(end)} {Player}"])) { Breath = 0f };
     }
 
-    /// <param name="acts">Beginning and name of each act.</param>
     private static Movement PuppetMovement(int number, string acts)
     {
         float end = 0f;

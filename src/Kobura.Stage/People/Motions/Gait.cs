@@ -19,7 +19,6 @@ internal sealed record Gait
 
     public float FootLift { get; init; } = 5f;
 
-    /// <summary>How far the toes point up when the foot comes down, and the heel when it leaves.</summary>
     public float ToeUp { get; init; } = 16f;
 
     public float HeelUp { get; init; } = 38f;
@@ -48,7 +47,6 @@ internal sealed record Gait
 
     public float FeetAhead { get; init; } = -2f;
 
-    /// <summary>Sets all dials that the curves leave free.</summary>
     public void AddTo(MovementCurves to, float length)
     {
         var curves = new FreeDials(to);

@@ -1,6 +1,5 @@
 namespace Kobura.Stage.People;
 
-/// <summary>Where a gesture may be made.</summary>
 internal enum GestureKind
 {
     /// <summary>Only while standing still.</summary>

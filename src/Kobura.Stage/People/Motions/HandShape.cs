@@ -17,7 +17,6 @@ internal static class HandShape
     private static readonly Dial[] Fingers = [Dial.Index, Dial.Middle, Dial.Ring, Dial.Pinky];
 
     /// <param name="side">"Right" or "Left".</param>
-    /// <param name="at">The value of each finger's dial.</param>
     public static IEnumerable<(string Bone, Quaternion Turn)> Of(string side, Func<Dial, Vector3> at)
     {
         for (int i = 0; i < Fingers.Length; i++)
@@ -47,7 +46,6 @@ internal static class HandShape
             ($"{side}Hand{bone}", side == "Right" ? turn : new Quaternion(turn.X, -turn.Y, -turn.Z, turn.W));
     }
 
-    /// <summary>The turns that lead a row of joints from some places to others.</summary>
     private static Quaternion[] Turns(Vector3[] from, Vector3[] to)
     {
         var turns = new Quaternion[from.Length - 1];

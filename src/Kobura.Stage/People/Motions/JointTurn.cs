@@ -2,7 +2,6 @@ using System.Globalization;
 
 namespace Kobura.Stage.People;
 
-/// <summary>One way in which a joint turns, and how far it can.</summary>
 /// <param name="Name">The turn's name for players; empty for turns that players don't set.</param>
 /// <param name="Sign">-1 if a larger value means a smaller angle about the axis.</param>
 public readonly record struct JointTurn(string Name, float Sign, float Least, float Most)

@@ -89,7 +89,6 @@ internal sealed record Movement(string Name, float LengthSeconds, string Rows = 
                 continue;
             }
 
-            // A bone that keeps still needs one key.
             bool still = true;
             for (int i = 1; i <= moments && still; i++)
             {
@@ -112,7 +111,6 @@ internal sealed record Movement(string Name, float LengthSeconds, string Rows = 
             return value;
         }
 
-        // A loop holds a whole number of breaths of about three seconds.
         float breaths = Loops ? MathF.Max(1f, MathF.Round(length / 3f)) : length / 3f;
         float air = Breath * MathF.Sin((time / length * breaths * MathF.Tau) - (dial == Dial.Chest ? 0f : 0.5f));
         return value + (dial switch
@@ -123,7 +121,6 @@ internal sealed record Movement(string Name, float LengthSeconds, string Rows = 
         });
     }
 
-    /// <summary>The pelvis goes over one leg and stays there for a while; back and head balance it, a little later.</summary>
     private Vector3 Shifted(Dial dial, float round, float length)
     {
         if (WeightShift == 0f || dial is not (Dial.Body or Dial.Hips or Dial.Chest or Dial.Head))

@@ -50,7 +50,6 @@ internal sealed class MovementCurves
         }
     }
 
-    /// <summary>Repeats the body's movement half a round later with left and right exchanged.</summary>
     public void AddMirrored(float half)
     {
         for (int d = 0; d < Dials.Count; d++)
@@ -102,7 +101,6 @@ internal sealed class MovementCurves
     /// <summary>How far the hands (right and left) are led to a place instead of hanging from swinging arms.</summary>
     public Vector2 HandsLed(float time) => new(_ledCurves[0, 0].At(time).X, _ledCurves[0, 1].At(time).X);
 
-    /// <summary>How far the feet are placed instead of hanging from swinging legs.</summary>
     public Vector2 FeetLed(float time) => new(_ledCurves[1, 0].At(time).X, _ledCurves[1, 1].At(time).X);
 
     private static Curve ToCurve(SortedList<float, Vector3> keys, float length, bool loops, Vector3 resting)

@@ -44,7 +44,6 @@ public static partial class Movements
             1.0   body 0 -1 -2, chest -7 0 0, head -8 0 0, reach 12 5 18, shoulder 8 0, surprised 1, mouth 0.7
             1.5   body 0 -1 0, chest 0 0 0, head 0 0 0, reach rest, wrist 0 0 0, shoulder 0 0, surprised 0.2, mouth 0
             """),
-        // Stamping with one foot, then with the other.
         new("angry", 1.05f, """
             0.0  foot 3 0 0, arm -12 24 20, elbow 34, fist 1, chest 10 4 0, head -6 -8 0, shoulder 7 0, angry 1, footR 3 0 0, heelR 0, body 0 -2 0
             0.3  footR 3 10 4, chest 5 -3 4, armR 14 22 20, armL -26 26 20, shoulder 10 0, body -1.5 -1 0

@@ -76,7 +76,6 @@ public static partial class Movements
             4.0  head 2 -5 -4, chest 0 0 -1
             """),
 
-        // On guard, ready for a game.
         Idle("idle-ready", 2f, """
             0.0  body 0 -5 0, footL 2 0 9, footR 4 0 -7, soleR 0 32 0, hips 0 18 0, chest 8 4 0, head -6 -20 0, reachR 10 1 15, reachL 9 4 20, fist 0.8
             1.0  body 0 -6.2 0, chest 10 4 0, reachR 10 -9.5 20, reachL 8 -4 26

@@ -11,7 +11,7 @@ public static partial class Movements
             0.6   arm 80 60 0, elbow 30, legR 36 6 0, kneeR 58, legL 14 6 0, kneeL 44, sole 20
             """) { Events = [new(0.02f, "DoJumpSoundEffect", "")] },
 
-        // A jump out of a run: one leg reaches ahead and the other trails.
+        // A jump out of a run.
         new("leap", 0.6f, """
             0.0   body 0 -4 1, hips 8 -8 0, chest 10 12 0, head -8 0 0, legL 58 4 0, kneeL 78, legR -22 4 0
             0.0   kneeR 10, soleR 40, soleL 10, armR 54 14 10, elbowR 84, armL -44 18 0, elbowL 70, fist 0.7
@@ -38,7 +38,6 @@ public static partial class Movements
             1.5  body 0 -22.8 -4, head -24 8 0
             """) { Loops = true },
 
-        // Right hand and left knee go forward together.
         new("crawl", 0.34f, """
             0.0   body -1 -27 -16, turn 82 0 0, chest 0 0 5, hips 0 0 -5, head -52 0 0, fist 0, bear 1 15, armR 112 8 0
             0.0   elbowR 8, armL 58 8 0, elbowL 16, legR 60 5 0, kneeR 80, legL 104 5 0, kneeL 108, sole 58

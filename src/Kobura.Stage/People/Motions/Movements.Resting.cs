@@ -6,13 +6,11 @@ public static partial class Movements
     /// <summary>Place sitting people that far below the seat.</summary>
     public const float SeatHeightMetres = 0.38f;
 
-    // Seats are high for people this small, so the shins hang down in front.
     private const string HangingLegs = "body 0 -9.1 0, leg 82 1 0, knee 82, sole 32 0 0";
     private const string ChairPose = $"{HangingLegs}, reach 8 -20 15, palm -30, fist 0.2";
 
     private static Movement[] Resting =>
     [
-        // Looking about, swinging a foot, sitting up again.
         new("sit", 11f, $"""
             0.0   {ChairPose}, chest 3 0 0, hips 0 0 0, head 0 0 0, shoulder 0 0
             1.4   chest 4 5 -2, head 2 20 3
@@ -66,7 +64,6 @@ public static partial class Movements
             0.8   body 0 -1 12, foot 0 0 13, hips 0 0 0, chest 0 0 0, arm 3 13 8, elbow 16
             """),
 
-        // On the ground with stretched legs, leaning back on the hands.
         new("sit-ground", 6f, """
             0.0  body 0 -46 0, hips -32 0 0, chest -28 0 0, leg 55 3 0, knee 6, sole -6, arm -45 12 0, elbow 2, shoulder -9 0, bear 1 130, fist 0, head 39 0 0
             2.0  head 35 18 4, chest -28 2 0

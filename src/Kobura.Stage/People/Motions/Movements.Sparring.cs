@@ -4,7 +4,6 @@ public static partial class Movements
 {
     internal const string Guard = "body 0 -5 0, footL 2 0 9, footR 4 0 -7, soleR 0 32 0, hips 0 18 0, chest 8 4 0, head -6 -20 0, reachR 10 1 15, reachL 9 4 20, fist 0.9";
 
-    // The right arm back and the left one forward, to balance a kicking right leg.
     private const string KickArms = "armR -28 48 0, elbowR 18, armL 54 36 0, elbowL 36";
 
     private static Movement[] Sparring =>
@@ -48,7 +47,6 @@ public static partial class Movements
             0.66  body 0 -10 2, chest 16 0 0, footR 4 0 -7, footL 2 0 9
             0.9   {Guard}
             """) { LagSeconds = 0f, Breath = 0f },
-        // The swung thing goes up beside the head, not in front of the face.
         new("swing", 0.8f, $"""
             0.0   {Guard}, wristR 0 -40 0
             0.22  reachR 25 20 4, flareR 0.8, reachL -8 10 21, chest -10 22 0, hips 0 26 0, body 1 -3 -3, head 0 -30 0, wristR 0 -45 0

@@ -4,7 +4,6 @@ public static partial class Movements
 {
     private static Movement[] Talking =>
     [
-        // Hands strike quickly, stay up for a thought and sink slowly.
         new("talk", 5f, """
             0.0   chest 0 0 0, head 2 0 0, reachR 8 -15 18, reachL 7 -22 13, fist 0.3, palm 10, smile 0.4, mouth 0.1
             0.3   reachR 5 -17 16, head 5 2 0

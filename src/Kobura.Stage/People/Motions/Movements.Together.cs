@@ -1,6 +1,5 @@
 namespace Kobura.Stage.People;
 
-/// <summary>Mostly movements for two people.</summary>
 public static partial class Movements
 {
     private static Movement[] Together =>
@@ -24,7 +23,6 @@ public static partial class Movements
             1.4   reachR rest, elbowR 16, wristR 0 0 0, chest 0 0 0, body 0 -1 0, heelR 0, head 0 0 0, smile 0.6, mouth 0
             """) { LagSeconds = 0f },
 
-        // A short friendly embrace with the heads side by side.
         new("hug", 2.4f, """
             0.0  arm 3 13 8, elbow 16, chest 0 0 0, head 0 0 0, body 0 -1 0
             0.4  arm 50 60 0, elbow 30, fist 0, smile 1, body 0 -1 0
@@ -35,7 +33,6 @@ public static partial class Movements
             2.4  reach rest, elbow 16, chest 0 0 0, head 0 0 0, body 0 -1 0, smile 0.6, eyes 0
             """),
 
-        // Two people side by side: one gives the right hand, the other the left.
         new("hold-hand-right", 3f, """
             0.0  armR 8 30 0, elbowR 14, fistR 0.7, chest 0 0 0, head 0 8 0, smile 0.5
             1.5  armR 16 30 0, elbowR 18, head 0 14 4
@@ -63,7 +60,6 @@ public static partial class Movements
             2.0  head 18 -62 -12, sole 18
             """) { Loops = true },
 
-        // Two people side by side: an arm lies on a friend's shoulders.
         new("arm-around", 4f, """
             0.0  armR 6 86 0, elbowR 26, fistR 0.2, reachL 13 -14 3, flareL 1, chest 0 4 -4, head 0 14 -6, smile 0.9, body 0 -1 0
             2.0  head 2 8 -9, chest 1 2 -5, body 0.6 -1.4 0

@@ -6,7 +6,6 @@ public static partial class Movements
 {
     private static Movement[] Working =>
     [
-        // Carrying something heavy: the back leans against the weight, and now and then the arms take a better hold.
         new("carry", 4f, """
             0.0  reach 9 -13 20, palm 50, fist 0.3, shoulder -2 5 0, foot 2 0 0, sole 0 10 0, chest -9 0 3, hips 3 0 -3, head 7 0 -2, body 1.8 -2.4 -2
             1.5  reach 9 -15 20.5, shoulder -6 5 0, chest -6 3 -3, hips 3 0 3, head 4 12 2, body -2 -3.4 -1.6
@@ -142,7 +141,6 @@ public static partial class Movements
             1.1   reachR 4 -4 20, reachL 2 -14 19, chest 0 0 0, hips 0 0 0, body 0 -2 0, head 0 0 0
             """) { LagSeconds = 0.02f, Events = [new(0.3f, "pickAxe", "step1"), new(0.52f, "pickAxe", "step2")] },
 
-        // A foot pushes the spade in, and the earth flies over the shoulder.
         new("dig", 2.4f, """
             0.0   reachR 4 2 22, reachL 2 -16 24, fist 0.9, hips 6 0 0, chest 16 0 0, head 10 0 0, body 0 -4 0, footR 4 0 -5, footL 3 0 4, heelR 0
             0.35  reachR 4 3 23, reachL 2 -14 26, body -3 -3 -2, footR 4 16 10, chest 18 0 0, footL 3 0 2

@@ -22,7 +22,6 @@ public sealed class PaceMeter : Component
 
     private const float DampingSeconds = 0.05f;
 
-    // Legs and arms need longer to come to rest than the body does.
     private const float SlowingSeconds = 0.12f;
 
     private const float TeleportMetresPerSecond = 15f;

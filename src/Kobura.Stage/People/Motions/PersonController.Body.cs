@@ -184,7 +184,6 @@ public static partial class PersonController
         body.Go("GetOff", MovingState, after: 1f);
     }
 
-    /// <summary>A short gap under the feet, as on stairs, doesn't count as a fall.</summary>
     private static void AddJumping(AnimatorLayer body, AnimatorMotion onFoot)
     {
         body.Add("Jump", StillOrRunning("jump", "leap")).ContinuedState = GapState;

@@ -8,16 +8,13 @@ namespace Kobura.Stage.People;
 /// </summary>
 public static partial class PersonController
 {
-    /// <summary>The layer of the whole body.</summary>
     public const int Body = 0;
 
-    /// <summary>The layer of the upper body, while the legs go on with what they do.</summary>
     public const int ArmsLayer = 1;
 
-    /// <summary>The layer in which the upper body jumps with a shot. The layer's weight sets how far.</summary>
+    /// <summary>The layer's weight sets how far the upper body jumps with a shot.</summary>
     public const int RecoilLayer = 2;
 
-    /// <summary>The layer in which the upper body sways under an aimed blaster.</summary>
     public const int SwayLayer = 3;
 
     /// <summary>Standing, walking and running.</summary>
@@ -26,13 +23,10 @@ public static partial class PersonController
     /// <summary>Walking where the ground is lower for a moment, as on stairs.</summary>
     public const string GapState = "Gap";
 
-    /// <summary>Striking with something in the hand.</summary>
     public const string SwingState = "ActionKatana";
 
-    /// <summary>The arms only follow the body.</summary>
     public const string FreeArmsState = "Free";
 
-    /// <summary>A downloaded animation.</summary>
     public const string StreamedState = "Streamed";
 
     /// <summary>Makes people squat instead of crawl.</summary>
@@ -45,7 +39,6 @@ public static partial class PersonController
 
     internal const int ChairStyleCount = 4;
 
-    /// <summary>The value of <see cref="SittingStyleParameter"/> for kneeling on something low.</summary>
     public const float KneelingStyle = 0.9f;
 
     private const float FullMotionMetresPerSecond = 0.5f, FullFlightMetresPerSecond = 2.4f;
@@ -75,7 +68,6 @@ public static partial class PersonController
 
     private static AnimatorController Build()
     {
-        // Making a movement takes some milliseconds, so a thread prepares them all.
         new Thread(Movements.Prepare) { IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
         var controller = new AnimatorController();
         AddParameters(controller.Parameters);

@@ -18,7 +18,6 @@ internal sealed class PersonRig : IDisposable
         ("RightLeg", Vector3.Zero, 0.045f), ("LeftLeg", Vector3.Zero, 0.045f),
     ];
 
-    // A leg that gets quite straight would make the knee snap.
     private const float MostStretchShare = 0.99f;
 
     private const float PalmHeightMetres = 0.024f;
@@ -51,7 +50,6 @@ internal sealed class PersonRig : IDisposable
 
     public Skeleton Skeleton { get; }
 
-    /// <summary>The lowest point of a foot that stands: its ball or its heel.</summary>
     public (Vector3 Place, bool OnHeel) Contact(int side)
     {
         var ball = Soles.Ball(Bone(side, "ToeBase"));
@@ -59,7 +57,6 @@ internal sealed class PersonRig : IDisposable
         return ball.Y < heel.Y + 0.001f ? (ball, false) : (heel, true);
     }
 
-    /// <param name="at">The value of a dial on a side.</param>
     /// <param name="reaches">How far the hand is led to a place (0 to 1), for each side.</param>
     /// <param name="stands">How far the foot is placed instead of swung, for each side.</param>
     public void Pose(Func<Dial, int, Vector3> at, Vector2 reaches, Vector2 stands)
@@ -94,7 +91,6 @@ internal sealed class PersonRig : IDisposable
     private static Quaternion About(Vector3 axis, float degrees) =>
         Quaternion.CreateFromAxisAngle(axis, degrees * MathF.PI / 180f);
 
-    /// <summary>A turn is given for the right side; the left one gets its mirror image.</summary>
     private static Quaternion Sided(int side, Quaternion right) =>
         side == 0 ? right : new Quaternion(right.X, -right.Y, -right.Z, right.W);
 
@@ -126,7 +122,6 @@ internal sealed class PersonRig : IDisposable
         hand.LocalRotation = Sided(side, Angles.ToRotation(0f, -wrist.Y, -wrist.X));
         PutOnGround(side, at(Dial.Bear, side), upper, lower, hand);
 
-        // On the ground a hand is flat.
         float free = 1f - Math.Clamp(at(Dial.Bear, side).X, 0f, 1f);
         foreach (var (bone, turn) in HandShape.Of(Sides[side], finger => at(finger, side) * free))
         {
@@ -168,7 +163,6 @@ internal sealed class PersonRig : IDisposable
         PoseLeg(1, at, stands.Y);
     }
 
-    /// <summary>A hand that comes down from the head passes in front of its shoulder, not through it.</summary>
     private static Vector3 PastTheShoulder(Vector3 place, Transform arm, Transform chest)
     {
         var shoulder = chest.InversePoint(arm.Position) * 100f;
@@ -202,7 +196,6 @@ internal sealed class PersonRig : IDisposable
         foot.LocalRotation = Quaternion.Slerp(footSwung, foot.LocalRotation, stands);
     }
 
-    /// <summary>Place and turn of the ankle of a placed foot, which rolls over its ball or its heel.</summary>
     private (Vector3 Ankle, Quaternion Turn) Ankle(int side, Func<Dial, int, Vector3> at)
     {
         var (sole, heel) = (at(Dial.Sole, side), at(Dial.Heel, side).X);

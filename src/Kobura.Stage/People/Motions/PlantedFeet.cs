@@ -70,7 +70,6 @@ public sealed class PlantedFeet : Component
             return;
         }
 
-        // Feet hang from a seat.
         if (animator.StateName() == PersonController.SittingState)
         {
             return;
@@ -103,7 +102,7 @@ public sealed class PlantedFeet : Component
 
         SoftenLanding(isOnFoot, seconds, rise / seconds);
 
-        // On steep stairs the upper leg would fold up to the chest if the lower one always reached the ground.
+        // On steep stairs, one knee would fold up to the chest if the other foot always reached the lower step.
         float sink = MathF.Min(MathF.Max(_feet[0].NeededSinkMetres, _feet[1].NeededSinkMetres), MathF.Min(_feet[0].MostSinkMetres, _feet[1].MostSinkMetres))
             - MathF.Max(0f, MathF.Min(_feet[0].Height, _feet[1].Height));
         _reachSinkMetres += (sink - _reachSinkMetres) * (1f - MathF.Exp(-seconds * (sink > _reachSinkMetres ? 30f : 10f)));

@@ -89,8 +89,6 @@ internal sealed class StandingFoot(Skeleton bones, string side)
 
     public bool IsCorrected { get; private set; }
 
-    /// <param name="stands">Whether the person is on their feet.</param>
-    /// <param name="goes">Whether the body travels or turns, so that steps come by themselves.</param>
     public void Plan(Transform person, bool stands, bool goes, bool mayStep, float seconds)
     {
         float floor = person.Position.Y;
@@ -196,7 +194,6 @@ internal sealed class StandingFoot(Skeleton bones, string side)
         (_slip, _twist) = (_slipAtStepStart * left, _twistAtStepStart * left);
     }
 
-    /// <summary>A foot comes up early, but not at once.</summary>
     private static float Lift(float part)
     {
         float sine = MathF.Sin(MathF.Pow(part, 0.8f) * MathF.PI);

@@ -48,7 +48,6 @@ internal sealed record ClothArea(int X, int Y, int Width, int Height, bool HasWi
     /// <summary>A canvas that gives each pixel of the area its place on the loft.</summary>
     public Canvas CanvasOn(Picture picture, Loft loft)
     {
-        // The surface is smooth: interpolating between the places of a coarse net is as good and much faster.
         const int Rows = 64;
         int columns = Width > 200 ? 72 : 32;
         var net = new Vector3[(columns + 1) * (Rows + 1)];

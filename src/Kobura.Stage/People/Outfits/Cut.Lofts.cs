@@ -23,7 +23,6 @@ internal sealed partial class Cut
             }
         }
 
-        // The hem is a small step inwards, so that it stays crisp.
         var last = Wide(hem, hem < 0.55f ? 0.147f : 0.126f, hem < 0.55f ? 0.118f : 0.094f);
         rings.Add(last);
         rings.Add(last with { Center = last.Center - new Vector3(0f, 0.002f, 0f), Side = last.Side - 0.004f, Front = last.Front - 0.004f, Back = last.Back - 0.004f });

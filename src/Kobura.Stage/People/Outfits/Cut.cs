@@ -47,7 +47,6 @@ internal sealed partial class Cut
 
     public Loft Trunk { get; }
 
-    /// <summary>Trunk and sleeves, to lay collars and straps over.</summary>
     public Drape Body => _body ??= MakeBody();
 
     public float TopHem { get; }
@@ -69,7 +68,6 @@ internal sealed partial class Cut
 
     public int Pleats { get; }
 
-    /// <summary>Without the rows below a hem.</summary>
     public (int X, int Y, int Width, int Height) VisiblePixels(ClothArea area)
     {
         var (loft, hem) = area == ClothArea.Trunk ? (Trunk, TopHem) : area == ClothArea.Skirt && Skirt is { } skirt ? (skirt, SkirtHem) : (null, 0f);
@@ -82,7 +80,6 @@ internal sealed partial class Cut
         return (area.X, area.Y, area.Width, loft is null ? area.Height : (int)(area.Coord(0f, along).Y * ClothArea.TextureHeight) - area.Y);
     }
 
-    /// <summary>Whether a place is on the underside that closes a skirt or a coat.</summary>
     public bool IsUnderside(Vector3 p)
     {
         float hem = Skirt is null ? TopHem : SkirtHem;
@@ -138,7 +135,6 @@ internal sealed partial class Cut
         return new Drape(body);
     }
 
-    /// <summary>The loft counts where it first comes down to the height.</summary>
     private static Vector2 HalfSizeAt(Loft loft, float height)
     {
         float along = 0f;

@@ -7,14 +7,12 @@ internal sealed partial class Dyer
 {
     private const float HalfSleeveMetres = 0.037f * MathF.PI;
 
-    /// <summary>Lays folds and soft shade over the finished cloth, where it bends and where pieces meet.</summary>
     private void PaintFolds()
     {
         FoldSleeve();
         FoldTrunk();
         if (_outfit.Find("collar") is { } collar)
         {
-            // A collar lies on its own slim shade.
             DistanceShape edge = p => OffCollar(p, collar);
             _trunk.Tone(edge.Grow(0.0060f), Dyes.Fold).Tone(p => MathF.Abs(edge(p) - 0.0006f) - 0.0014f, Dyes.Seam);
         }
@@ -26,7 +24,6 @@ internal sealed partial class Dyer
 
         if (_flatSkirt is not null && _cut.Pleats == 0 && _outfit.Find("skirt")?.Has("wrap") == false)
         {
-            // A plain skirt falls in a few wide waves that open towards the hem.
             _flatSkirt.Tone(static p => (MathF.Abs(Sawtooth((p.X * 9f) + 0.25f)) - (0.19f * p.Y)) / 9f, Dyes.Fold);
         }
     }
@@ -47,7 +44,6 @@ internal sealed partial class Dyer
 
     private void FoldTrunk()
     {
-        // The seam of the sleeve gets thinner towards the armpit.
         DistanceShape seam = p => MathF.Abs(_cut.OffSleeve(p) - 0.0016f) + (0.06f * MathF.Max(0f, 0.895f - p.Y));
         _trunk.Tone(seam.Grow(0.0030f), Dyes.Fold, 0.008f).Tone(seam.Grow(0.0014f), Dyes.Seam);
         var wrinkles = Distance.Union(

@@ -62,7 +62,6 @@ internal sealed partial class Dyer
 
         if (piece.Has("badge"))
         {
-            // Low enough for the badge to stay clear of the lapels.
             var at = new Vector2(-0.062f, 0.806f);
             var pocket = Front(Flat.Box(at, new(0.0215f, 0.0235f), 0.003f));
             _trunk.Tone(pocket.Grow(0.002f), Dyes.Fold).Fill(pocket, color.Shade(1.06f)).Line(pocket, 0.0018f, seam);

@@ -16,7 +16,6 @@ internal sealed partial class Dyer
         }
         else if (piece.Has("strap"))
         {
-            // The sock or stocking shows in the opening of the shoe.
             var open = OnTop(Flat.Oval(new(0f, 0.030f), new(0.024f, 0.036f)), 0.052f);
             _shoe.Fill(open, _outfit.Find("socks")?.Color() ?? _outfit.Find("legs")?.Color() ?? color).Line(open, 0.0026f, seam);
             DistanceShape strap = static p => MathF.Max(MathF.Abs(p.Z - 0.030f) - 0.0075f, 0.042f - p.Y);

@@ -61,7 +61,6 @@ internal sealed partial class Dyer
         _trunk.Fill(Band(hem + 0.0006f, 0.0012f), seam);
     }
 
-    /// <summary>The part of a garment where the clothes under it show.</summary>
     private static DistanceShape Opening(Piece piece)
     {
         if (piece.Has("cross"))

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Small figures for prints. Their size is measured from the middle.</summary>
+/// <summary>Sizes are measured from a figure's middle.</summary>
 internal static class Motifs
 {
     public static DistanceShape Named(string name, Vector2 at, float size) => name switch

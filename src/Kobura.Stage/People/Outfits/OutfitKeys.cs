@@ -11,7 +11,6 @@ internal static class OutfitKeys
     public static int? HeroIdOf(string key) =>
         key.StartsWith(HeroPrefix, StringComparison.Ordinal) && int.TryParse(key[HeroPrefix.Length..].Split('_')[0], CultureInfo.InvariantCulture, out int id) ? id : null;
 
-    /// <summary>Replaces a key without an outfit by one with a similar name, if there is one. Heroes' keys stay.</summary>
     public static string KnownOrSimilar(string key)
     {
         if (HeroIdOf(key) is null && PeopleTemplates.FindOutfitKey(key.Split('/')[^1]) is null)

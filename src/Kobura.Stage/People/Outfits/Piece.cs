@@ -32,7 +32,6 @@ internal sealed class Piece
         }
     }
 
-    /// <summary>A garment with the options of another piece added, and with that piece's colours if it has any.</summary>
     public Piece(Piece garment, Piece over)
     {
         (Id, Name) = (garment.Id, garment.Name);

@@ -110,7 +110,6 @@ internal sealed partial class Tailor
         return _cut.TopHem > 0.5f ? HipLight(p) : 0.45f;
     }
 
-    /// <summary>A jacket's hem shades what is close below it.</summary>
     private float HipLight(Vector3 p) => 0.6f + (0.4f * BodyBones.Ramp(_cut.TopHem, _cut.TopHem - 0.06f, p.Y));
 
     private float SkirtLight(Vector3 p) =>

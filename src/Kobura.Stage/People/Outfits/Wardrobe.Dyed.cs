@@ -11,7 +11,6 @@ internal sealed partial class Wardrobe
 
     public static bool IsDyed(string key) => key.Contains(DyeMark);
 
-    /// <summary>The key of an outfit in other colours. Colours for pieces that it lacks are ignored.</summary>
     public string DyedKey(string key, IReadOnlyDictionary<string, Color> colors)
     {
         if (Find(key) is not { } outfit || !outfit.Pieces.Any(p => colors.ContainsKey(p.Id)))
@@ -22,7 +21,6 @@ internal sealed partial class Wardrobe
         return $"{key}{DyeMark}{string.Join(DyeMark, outfit.Pieces.Where(p => colors.ContainsKey(p.Id)).Select(p => p.Id + colors[p.Id].ToHex()[1..7]))}";
     }
 
-    /// <summary>Makes the outfit anew each time. Keeping all colours that players try out would fill the memory.</summary>
     private Outfit? FindDyed(string key)
     {
         string[] parts = key.Split(DyeMark);

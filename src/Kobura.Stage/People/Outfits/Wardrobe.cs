@@ -39,7 +39,6 @@ internal sealed partial class Wardrobe
 
     /// <summary>Returns false if the outfit after "like" is unknown, or legs, shoes or top are missing.</summary>
     /// <param name="head">The rest of the recipe's first line, such as "girl like OTHER".</param>
-    /// <param name="recipe">The other lines of the recipe.</param>
     public bool TryAdd(string key, string head, string[] recipe)
     {
         string[] words = head.Split(' ');

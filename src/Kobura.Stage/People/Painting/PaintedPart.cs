@@ -1,6 +1,5 @@
 namespace Kobura.Stage.People;
 
-/// <summary>A part of the avatar that players can paint, each with a picture of its own.</summary>
 /// <param name="Slot">The word that records and the server use for it.</param>
 public sealed record PaintedPart(string Slot, string Name, string Icon, int Width, int Height)
 {
@@ -16,6 +15,5 @@ public sealed record PaintedPart(string Slot, string Name, string Icon, int Widt
 
     public string PrintSlot => (Slot == "FACE" ? "LENSE" : Slot) + "_PLUS_PLUS";
 
-    /// <summary>Clothes for an unknown slot.</summary>
     public static PaintedPart Find(string slot) => All.FirstOrDefault(p => p.Slot == slot) ?? Clothes;
 }

@@ -39,7 +39,6 @@ public static class Prints
         return Dyer.Paint(outfit with { Pieces = pieces }, new Cut(outfit));
     }
 
-    /// <summary>A print for eyes or hair, transparent where nothing is painted.</summary>
     internal static Picture Paint(string key, PaintedPart part)
     {
         var picture = new Picture(part.Width, part.Height);

@@ -33,14 +33,12 @@ internal static class PeopleGalleries
             person.Get<Animator>()!.Play(movement, blend: 0f, time: moment);
             person.Get<Face>()!.Express(face);
 
-            // Without this, people would look at each other and not at the viewer.
             person.Get<Attention>()!.Enabled = false;
         }
 
         Finish(people);
     }
 
-    /// <summary>The last row shows the girls of the first one from the side.</summary>
     [Template("gallery-faces")]
     public static void BuildFaces(SceneObject it)
     {
@@ -125,7 +123,6 @@ internal static class PeopleGalleries
         DropShadows(it);
     }
 
-    /// <summary>Upper rows would darken the lower ones.</summary>
     private static void DropShadows(SceneObject it)
     {
         foreach (var shown in it.AllBelow<MeshRenderer>())

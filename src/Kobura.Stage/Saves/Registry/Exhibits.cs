@@ -67,7 +67,6 @@ public static class Exhibits
         }
     }
 
-    /// <summary>Breaks long names near their middle, so that they can be read on crowded sheets.</summary>
     private static string InTwoLines(string name)
     {
         int[] breaks = [.. Enumerable.Range(4, Math.Max(0, name.Length - 7)).Where(i => name[i - 1] is '_' or ' ' || (char.IsUpper(name[i]) && char.IsLower(name[i - 1])))];

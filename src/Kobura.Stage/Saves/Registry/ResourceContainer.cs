@@ -34,7 +34,6 @@ public sealed class ResourceContainer : WorldSystem
         return null;
     }
 
-    /// <summary>A new object made from a template; the caller owns it.</summary>
     public SceneObject? Make(string group, string key, Vector3 position = default, Transform? parent = null) =>
         Find(group, key, ResourceKind.Template) is { } entry ? World.Spawn(NextPath(entry), position, parent: parent) : null;
 
@@ -42,7 +41,7 @@ public sealed class ResourceContainer : WorldSystem
     public Texture? Texture(string group, string key) =>
         Find(group, key, ResourceKind.Texture) is { } entry ? World.Catalogue.Asset<Texture>(NextPath(entry)) : null;
 
-    /// <summary>The picture behind a screen, such as "BG_FOR_QZ"; an unknown key gives the village's.</summary>
+    /// <summary>The picture behind a screen, such as "BG_FOR_QZ".</summary>
     public Texture? magicResourceSprite(string background) =>
         Texture(Backgrounds, _entries.ContainsKey((Backgrounds, background)) ? background : "BG_TOKZE_DREAMVILAGGE");
 
@@ -58,7 +57,6 @@ public sealed class ResourceContainer : WorldSystem
     public string Text(string group, string key) =>
         Find(group, key, ResourceKind.Text) is { } entry ? BuiltIn.ReadText(entry.Path + ".txt") ?? "" : "";
 
-    /// <summary>New records at each call.</summary>
     public List<T> Rows<T>(string group, string key)
         where T : class, new() =>
         Find(group, key, ResourceKind.Text) is { } entry ? RecordTable.Read<T>(TextTable.Read(entry.Path, "")) : [];
@@ -66,7 +64,6 @@ public sealed class ResourceContainer : WorldSystem
     /// <summary>A shared movement. Don't change it.</summary>
     public Clip? Movement(string group, string key) => Find(group, key, ResourceKind.Movement) is { } entry ? Movements.Get(entry.Path) : null;
 
-    /// <summary>Several paths take turns from a random start, so that none comes twice in a row.</summary>
     private string NextPath(ResourceEntry entry)
     {
         if (entry.Paths.Count == 1)

@@ -7,7 +7,6 @@ public enum ResourceKind
     Material,
     Sound,
 
-    /// <summary>A text that comes with the game, by its path below "content" without the ending.</summary>
     Text,
 
     Movement,

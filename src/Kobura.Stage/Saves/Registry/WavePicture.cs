@@ -18,7 +18,6 @@ internal static class WavePicture
             int to = Math.Max(from + 1, (int)((long)sound.Left.Length * (x + 1) / Width));
             float peak = sound.Peak(from, to);
 
-            // The square root keeps quiet sounds visible.
             int half = 1 + (int)(MathF.Sqrt(MathF.Min(1f, peak)) * ((Height / 2) - 2));
             var color = Color.Lerp(Palette.Teal, Palette.Navy, MathF.Min(1f, peak * 2f));
             for (int y = (Height / 2) - half; y < (Height / 2) + half; y++)

@@ -3,19 +3,14 @@ using Kobura.Stage.People;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>
-/// Brings an animal to life. It walks or runs while another component moves it. Without orders it looks about, sits down, eats or sleeps. Its body
-/// appears some frames later, when a worker has made it.
-/// </summary>
+/// <summary>Walks or runs while another component moves it. Its body appears some frames later, when a worker has made it.</summary>
 public sealed class Animal : Component
 {
     // Width at a distance of 3 m.
     private const float OutlineMetres = 0.0035f;
 
-    // An outline round something tiny would only be a smudge.
     private const float OutlineReachInBodyLengths = 6f;
 
-    // Drawing a dragon's outline takes as long as drawing the dragon.
     private const float MostOutlineReachMetres = 9f;
 
     private const float LimbReachInBodyLengths = 0.55f;

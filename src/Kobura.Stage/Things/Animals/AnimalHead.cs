@@ -8,9 +8,7 @@ internal static class AnimalHead
 {
     public static void AddTo(Plush body, AnimalShape shape) => AddTo(body, shape, shape.HeadCenter);
 
-    /// <summary>Adds a head to a body with an unusual build.</summary>
     /// <param name="body">A body with the bones "Head" and "Eyes", and with bones for its ears if it has any.</param>
-    /// <param name="face">The middle of the head.</param>
     public static void AddTo(Plush body, AnimalShape shape, Vector3 face)
     {
         float size = shape.HeadRadius;

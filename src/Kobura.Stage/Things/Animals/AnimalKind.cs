@@ -23,7 +23,6 @@ internal sealed class AnimalKind(string name, IAnimalBody shape)
 
     public AnimatorController Animations => _controller ??= Controller();
 
-    /// <summary>What the animal does besides walking about. Each habit is a state of its animator.</summary>
     public IReadOnlyList<string> Habits { get; } = [.. shape.Motions.Select(static m => m.Name).Except(["stand", "walk", "run", "gallop", "fly"])];
 
     public Clip Clip(string motion) => _clips[motion].Value;

@@ -10,14 +10,12 @@ internal sealed record AnimalMotion(string Name, float Seconds, Action<AnimalPos
 
     public bool Loops { get; init; } = true;
 
-    /// <summary>Whether the motion goes on when something moves the animal.</summary>
     public bool HoldsWhileMoved { get; init; }
 
     public Clip ToClip(AnimalBones bones)
     {
         using var rig = new AnimalRig(bones);
 
-        // Large animals take their time.
         float seconds = Seconds * MathF.Sqrt(rig.LegLength / 0.12f);
         var clip = new Clip(Name, Loops) { Length = seconds, GroundVelocity = new Vector3(0f, 0f, TravelInLegLengths * rig.LegLength / seconds) };
         int moments = Math.Max(2, (int)MathF.Ceiling(seconds * KeyFramesPerSecond));

@@ -4,7 +4,6 @@ namespace Kobura.Stage.Things;
 
 internal static partial class AnimalMotions
 {
-    // The wings lie back along the body, and their skin hangs down outside the riders' legs.
     private static readonly Vector3 FoldedWingTurn = new(-95f, 62f, 0f);
 
     private static AnimalMotion WithFoldedWings(AnimalMotion motion) => motion with

@@ -8,7 +8,6 @@ namespace Kobura.Stage.Things;
 /// </summary>
 internal sealed class AnimalPose
 {
-    /// <summary>Indices of <see cref="Feet"/>.</summary>
     public const int HindRight = 0, HindLeft = 1, FrontRight = 2, FrontLeft = 3;
 
     public Vector3 Hips, HipsTurn, ChestTurn, NeckTurn, HeadTurn;
@@ -21,7 +20,6 @@ internal sealed class AnimalPose
 
     public float EyeOpenness = 1f;
 
-    /// <summary>Offset of each foot from its place in a standing animal.</summary>
     public readonly Vector3[] Feet = new Vector3[4];
 
     /// <summary>Turns of joints that only some kinds have, by name.</summary>

@@ -12,7 +12,6 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
 
     public bool IsUpright { get; init; }
 
-    /// <summary>Whether the animal has hooves. Deer, pigs and their like never sit on their haunches: they lie down with the head up.</summary>
     public bool HasHooves { get; init; }
 
     public float LegLength { get; init; } = 0.15f;
@@ -61,7 +60,6 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
     /// </summary>
     public float? TailEnd { get; init; }
 
-    /// <summary>Colour of a ring that makes the eyes visible in dark fur.</summary>
     public Color? EyeRing { get; init; }
 
     public bool HasWings { get; init; }
@@ -69,7 +67,6 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
     /// <summary>Colour of the beak. Animals with a beak are birds, with wings in place of front legs.</summary>
     public Color? Beak { get; init; }
 
-    /// <summary>See <see cref="Plush.Softness"/>. Without a value it follows from the animal's size.</summary>
     public float? Softness { get; init; }
 
     public Action<Plush, AnimalShape> DrawHead { get; init; } = AnimalHead.AddTo;

@@ -26,10 +26,8 @@ internal sealed record Critter(Color Fur, Color Second) : IAnimalBody
 
     public IReadOnlyList<Limb> Limbs { get; init; } = [];
 
-    /// <summary>See <see cref="Plush.Softness"/>. Without a value it follows from the head's size.</summary>
     public float? Softness { get; init; }
 
-    /// <summary>The joint "Top" goes with the head, and "Back" with the body.</summary>
     public Action<Plush, Critter>? AddDetails { get; init; }
 
     public Vector3 Middle => new(0f, MiddleHeight, 0f);

@@ -5,7 +5,6 @@ namespace Kobura.Stage.Things;
 /// <summary>The model of an animal. Every animal has the joints "Hips", which carries all others, "Chest", "Head" and "Eyes".</summary>
 internal interface IAnimalBody
 {
-    /// <summary>The colour of the fur, which also gives the outline's colour.</summary>
     Color Fur { get; }
 
     /// <summary>All motions, with "stand", "walk" and "run" among them.</summary>

@@ -70,7 +70,6 @@ internal static class MountHeads
         }
     }
 
-    /// <summary>Hair that is thick in the middle and pointed at both ends.</summary>
     public static void AddLock(Plush body, string bone, Vector3 root, Vector3 tip, float radius, Color color)
     {
         var ball = new Shapes.Draft { Color = color };

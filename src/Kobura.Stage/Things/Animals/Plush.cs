@@ -71,10 +71,8 @@ internal sealed class Plush(AnimalBones bones)
         return parts;
     }
 
-    /// <summary>A flat round piece, such as an eye or a cheek.</summary>
     public void Lens(string bone, Color color, Vector3 center, Vector3 radii) => _lenses.Add((bones[bone], color, center, radii, LevelsWithEyes));
 
-    /// <summary>The light that an eye reflects.</summary>
     public void Glint(Vector3 center, Vector3 radii) => _lenses.Add((bones["Eyes"], Palette.White, center, radii, LevelsWithGlint));
 
     /// <summary>The whole body, from fine to coarse.</summary>
@@ -82,7 +80,6 @@ internal sealed class Plush(AnimalBones bones)
     {
         var box = _lumps.Select(static l => l.Box).Aggregate(static (a, b) => a.Join(b));
 
-        // The skin of animals that carry people can be coarser, as they have no small features.
         float cell = Softness * (Softness > LargeBodySoftness ? 0.62f : 0.4f);
         var skin = SurfaceNets.Wrap(Melted, new(box.Min - new Vector3(cell * 2f), box.Max + new Vector3(cell * 2f)), cell, Color.White);
         var hard = Hard(_hard);
@@ -97,7 +94,6 @@ internal sealed class Plush(AnimalBones bones)
         meshes[0] = Finish(skin, hard, name, level: 0);
         foreach (var (level, share, hardShare) in (ReadOnlySpan<(int, int, int)>)[(1, 12, 7), (2, 38, 20), (3, 100, 44), (4, 220, 100), (5, 230, 160)])
         {
-            // Each mesh comes from the one before, because thinning out the finest one takes longest.
             skin = EdgeCollapse.Thin(skin, most / share);
             hard = EdgeCollapse.Thin(hard, joinsSeams: level > 1, triangles: Math.Max(LeastHardTriangles / Math.Max(1, (level - 3) * 2), hardest / hardShare));
             meshes[level] = Finish(skin, hard, $"{name} {level}", level);
@@ -157,7 +153,6 @@ internal sealed class Plush(AnimalBones bones)
         body.Add(hard);
         body.Add(Hard(_sheets));
 
-        // The inner half of an eye is never seen.
         body.AddSeen(Hard(Lenses(level)), p => Melted(p) > 0f);
         return body.ToMesh(name);
     }

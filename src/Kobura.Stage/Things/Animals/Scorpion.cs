@@ -115,7 +115,6 @@ internal sealed record Scorpion(AnimalShape Look) : IAnimalBody
         {
             foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
             {
-                // Neighbours and opposite legs take turns.
                 float phase = (t * MathF.Tau) + (i * MathF.PI) + (side > 0f ? 0f : MathF.PI);
                 float lift = MathF.Max(0f, MathF.Cos(phase)) * 16f * how;
                 p.Turns[$"Leg{i}{(side > 0f ? "Right" : "Left")}"] = new(0f, -side * 20f * how * MathF.Sin(phase), side * lift);

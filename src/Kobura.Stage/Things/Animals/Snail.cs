@@ -67,7 +67,6 @@ internal sealed record Snail(AnimalShape Look) : IAnimalBody
             body.On(side, Palette.Coral).Ball(tip, 0.026f, 2);
         }
 
-        // The shell winds inwards on both sides.
         body.On("Shell", Palette.Coral).Ball(Shell, new Vector3(0.14f, 0.21f, 0.21f), 4);
         foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
         {

@@ -53,7 +53,6 @@ internal static class GearBlades
         float top = 0.1f + length;
         if (number % 4 == 3)
         {
-            // A wavy blade.
             for (int i = 0; i < 7; i++)
             {
                 float side = i % 2 == 0 ? 0.15f : -0.15f;

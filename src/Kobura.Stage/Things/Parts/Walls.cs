@@ -7,9 +7,7 @@ namespace Kobura.Stage.Things;
 /// <summary>Walls that fit beside and above each other.</summary>
 internal static class Walls
 {
-    /// <summary>
-    /// Size of a whole wall in metres. Width and height are multiples of the steps in which players move walls, so that walls meet.
-    /// </summary>
+    /// <summary>In metres. Width and height are multiples of the steps in which players move walls, so that walls meet.</summary>
     public const float Width = 3.2f, Height = 8f / 3f, Thickness = 0.16f;
 
     private const float Half = Width / 2f;
@@ -77,7 +75,6 @@ internal static class Walls
         }
     }
 
-    /// <summary>Draws a whole wall with a hole, or without one if left and right are equal.</summary>
     private static void Pierced(Model m, float left, float right, float sill, float top)
     {
         if (left == right)

@@ -144,7 +144,6 @@ public sealed class HandmadeThingTests : IDisposable
         return [.. somebody.AllBelow<WornPiece>().Select(static p => new WeakReference(p.Object.Get<MeshRenderer>()!.Material))];
     }
 
-    /// <summary>Puts on a thing in five ways with five places each.</summary>
     private (int Pieces, long Bytes) WearEverywhere(string shape)
     {
         string places = string.Join(',', Enumerable.Repeat(OnHead, 5));

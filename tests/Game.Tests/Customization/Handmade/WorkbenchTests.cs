@@ -80,7 +80,6 @@ public sealed class WorkbenchTests : IDisposable
         somebody.Dress(new EquippedKoburaTransfer { ASSET_2_0_EQUIPS = [new Asset20 { asset_id = HandmadeThings.NameOfOwn("Garden") }] }).Finish();
         Assert.True(Assert.Single(somebody.AllBelow<WornPiece>()).Object.Get<MeshRenderer>()!.Mesh!.Indices.Length > 0);
 
-        // Unsaved work is cleared away only if the player agrees.
         var bench = _game.World.Get<Workbench>();
         screens.Click(screens.Find<ScrollList>("bones")!.Reveal(1)!);
         Workbench.Go(screens.Screen<WorkbenchScreen>()!, new HandmadeThing(), "Another");
@@ -201,7 +200,6 @@ public sealed class WorkbenchTests : IDisposable
         Assert.Equal([(blue, "12"), (red, "12")], OwnThings.Load(Assert.Single(OwnThings.Names))!.Ways.Select(static w => (w.Name, w.mappings[0].mappingName)).OrderDescending());
     }
 
-    /// <summary>Windows allows no question mark in a file's name.</summary>
     [Fact]
     public void Names_from_another_system_become_valid_file_names()
     {

@@ -239,7 +239,7 @@ public sealed class PersonControllerTests
         Assert.Equal(speed, animator.GroundVelocity.Z, 0.15f);
     }
 
-    /// <summary>A world in which any log line fails the test, as an animator reports its faults only in the log.</summary>
+    /// <summary>An animator reports its faults only in the log.</summary>
     private static World SilentWorld() => new(log: new Log { Write = static line => Assert.Fail(line) });
 
     private static void Walk(Animator animator, float speed, float seconds)

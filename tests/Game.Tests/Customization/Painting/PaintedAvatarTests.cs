@@ -48,7 +48,6 @@ public sealed class PaintedAvatarTests
         }
     }
 
-    /// <summary>Only clothes may have several paintings, but an invalid look can name several for eyes and hair.</summary>
     [Fact]
     public void A_person_with_several_paintings_on_eyes_and_hair_appears()
     {

@@ -36,7 +36,6 @@ public sealed class PaintingTests : IDisposable
         IEnumerable<byte> Pixels() => PictureFiles.Decode(Paintings.ReadOwn(Worn.hairID)!)!.Pixels.Where(static (_, i) => i % 4 == 3);
     }
 
-    /// <summary>Writing a large painting to the disk takes a while.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -155,7 +154,6 @@ public sealed class PaintingTests : IDisposable
         _game.World.Run(0.5f);
         Assert.Equal((shown, ""), (somebody.Get<Person>()!.Look.ClothesPainting, somebody.Get<Person>()!.Look.EyePainting));
 
-        // The player's own painting stays editable.
         Assert.NotNull(Paintings.ReadOwn("13"));
     }
 
@@ -187,7 +185,6 @@ public sealed class PaintingTests : IDisposable
         Assert.Equal(255, seen.A);
     }
 
-    /// <summary>Each material of an outfit shows the last painting that was put on it.</summary>
     [Fact]
     public void Several_paintings_are_worn_together_and_cover_each_other_material_by_material()
     {

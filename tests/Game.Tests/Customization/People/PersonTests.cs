@@ -77,7 +77,6 @@ public sealed class PersonTests
         Assert.Same(usual.Body.Mesh, other.Body.Mesh);
         Assert.Equal(1.07f, other.Transform.WorldScale.Y / usual.Transform.WorldScale.Y, 0.001f);
 
-        // The chin is lower and the nose stands out further. The eyes stay where glasses expect them.
         var (chin, nose, eyes) = (new Vector3(0f, 1.02f, 0.1f), new Vector3(0f, 1.12f, 0.17f), new Vector3(0f, 1.17f, 0.155f));
         Assert.InRange(Shown(usual, "face", chin).Y - Shown(other, "face", chin).Y, 0.01f, 0.03f);
         Assert.InRange(Shown(other, "nose", nose).Z - Shown(usual, "nose", nose).Z, 0.005f, 0.03f);

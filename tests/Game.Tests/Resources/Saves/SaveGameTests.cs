@@ -263,7 +263,6 @@ public sealed class SaveGameTests : IDisposable
 
         Assert.Equal(1, config.SHADER);
 
-        // The values of older files don't come back after a restart.
         (config.chat.showsStickers, config.SHADER) = (true, 7);
         Restart(save);
         config = SaveGame.Instance.newJSON.jsonConfig;
@@ -285,7 +284,6 @@ public sealed class SaveGameTests : IDisposable
         Assert.Equal("sum", save.getHashFromImage(Assert.Single(save.newJSON.jsonPossession.miyanesTakenPictures)));
     }
 
-    /// <summary>Gives every number, text and switch in a record another value, and every list one more entry.</summary>
     private static void Fill(object record, ref int number)
     {
         foreach (var field in record.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))

@@ -30,7 +30,6 @@ public sealed class ServerFilesTests : IDisposable
         Assert.Equal(("house", null), (Read("things/Town.txt"), Read("cubes/Land.sent")));
         _game.Storage.WriteText(ServerFiles.Own("things/Town.txt"), "castle");
 
-        // The game starts again.
         GameState.Reset(_game.World, _game.Storage, _game.Web);
         Assert.Equal("house", Read("things/Town.txt"));
         GameState.ServerAddress = "https://ann.example";

@@ -142,7 +142,6 @@ public sealed class BackupTests
         Assert.Equal("from there", game.Storage.ReadText("poses-safes/wave"));
     }
 
-    /// <summary>A player may restore a back-up from an unknown author.</summary>
     [Theory]
     [InlineData(60_000, 1)]
     [InlineData(1, 600_000_000)]

@@ -34,7 +34,6 @@ public sealed class GirlsTests : IDisposable
         screens.Click("Usual");
         screens.Click("use");
 
-        // The girls' present clothes are kept under no name, so the game asks first.
         Assert.NotEqual(usual, Girls[1].outfit.keyUniform);
         screens.Click("yes");
         Assert.Equal(usual, Girls[1].outfit.keyUniform);

@@ -94,7 +94,6 @@ public sealed partial class WardrobePage
         Children.Add(_foot);
     }
 
-    /// <summary>The open picker hides other controls, as the list would have no space otherwise.</summary>
     private void ShowPicker(bool isOpen)
     {
         _picker.Visible = isOpen;

@@ -4,7 +4,6 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>The camera of the workbench.</summary>
 public sealed class BenchEye : Component
 {
     public const int RunesToMove = 6;

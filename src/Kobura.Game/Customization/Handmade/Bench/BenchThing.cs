@@ -3,7 +3,7 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>A thing under construction. Call <see cref="Refresh"/> after changing a part.</summary>
+/// <summary>Call <see cref="Refresh"/> after changing a part.</summary>
 public sealed class BenchThing : Component
 {
     private readonly Dictionary<HandmadeThing.Part, SceneObject> _shown = [];

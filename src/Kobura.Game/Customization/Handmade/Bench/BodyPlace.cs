@@ -2,7 +2,6 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>A place on the body where players can wear handmade things.</summary>
 /// <param name="Start">Where a thing is at first, relative to the bone.</param>
 internal sealed record BodyPlace(string Bone, string Text, HandmadeThing.Triple Start)
 {

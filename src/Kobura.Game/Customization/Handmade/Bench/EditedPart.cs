@@ -54,7 +54,6 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
     {
     }
 
-    /// <summary>The chosen surface makes no difference.</summary>
     public bool Equals(EditedPart? other) => ReferenceEquals(other?.Part, Part);
 
     public override int GetHashCode() => Part.GetHashCode();
@@ -71,7 +70,6 @@ public sealed record EditedPart(BenchThing Thing, HandmadeThing.Part Part) : IEd
 
     internal static HandmadeThing.Triple TripleOf(Color color) => new(color.R / 255f, color.G / 255f, color.B / 255f);
 
-    /// <summary>Removes or replaces data that the workbench can't produce.</summary>
     internal static void Tidy(HandmadeThing.Part part)
     {
         part.scale = HandmadeThing.Triple.Of(ClampScale(part.scale.ToVector()));

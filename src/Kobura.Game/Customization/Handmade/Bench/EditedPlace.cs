@@ -52,7 +52,6 @@ public sealed record EditedPlace(HandmadeThing.Place Place, SceneObject Shown) :
 
     public Action? Dyed { get; init; }
 
-    /// <summary>Replaces values that the workbench can't produce.</summary>
     internal static void Tidy(HandmadeThing.Place place) =>
         (place.scale, place.color) = (HandmadeThing.Triple.Of(EditedPart.ClampScale(place.scale.ToVector())), EditedPart.TripleOf(EditedPart.ColorOf(place.color)));
 

@@ -70,7 +70,6 @@ public sealed class Workbench : WorldSystem
 
     protected override void OnRemoved()
     {
-        // The window can close while the player is at the workbench.
         if (_isOpen)
         {
             Close();
@@ -129,7 +128,6 @@ public sealed class Workbench : WorldSystem
 
     public static void Go(Screen from, HandmadeThing thing, string name = "") => Clear(from, () => from.World.Get<Workbench>().Lay(thing, name));
 
-    /// <summary>Opens the workbench to fit another player's thing to the avatar.</summary>
     public static void Clone(Screen from, ListedCreation original, HandmadeThing thing) => Clear(from, () =>
     {
         (thing.combinations, thing.jsonUserGeneratedItemMappings) = ([], []);

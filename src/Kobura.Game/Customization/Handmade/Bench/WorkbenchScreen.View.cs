@@ -188,7 +188,6 @@ public sealed partial class WorkbenchScreen
         _shownVersion = _thing.Version;
         (_kinds.Visible, _bones.Visible, _wayRow.Visible) = (!IsOnWearTab, IsOnWearTab, IsOnWearTab && !IsClone);
 
-        // The thing and its table would stand in front of the model.
         _thing.Object.ActiveSelf = !IsOnWearTab;
         _table?.ActiveSelf = !IsOnWearTab;
         _title.Text = Bench.Name.Length > 0 ? Bench.Name : TranslationManager.Instance.Translate("Something new");
@@ -232,7 +231,6 @@ public sealed partial class WorkbenchScreen
             Form.ToText(part.pos.ToVector(), part.rot.ToVector(), part.scale.ToVector(), isFine: true),
             new Button("", () => Hide(part), Roles.Quiet, isHidden ? "eye-off" : "eye") { Name = "hide", Tip = isHidden ? "Show it" : "Hide it" });
 
-        // Parts that move with another one are indented below it.
         for (var above = _thing.ParentOf(part); above is not null; above = _thing.ParentOf(above))
         {
             row.Margin = new Edges(row.Margin.Left + 12f, 0f, 0f, 0f);

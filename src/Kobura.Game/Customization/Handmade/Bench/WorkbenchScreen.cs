@@ -284,9 +284,8 @@ public sealed partial class WorkbenchScreen : EditScreen
         int highest = way.mappings.Select(static m => int.TryParse(m.mappingName, NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : 0).Append(0).Max();
         _lastPlaceNumbers[way] = Math.Max(highest, _lastPlaceNumbers.GetValueOrDefault(way)) + 1;
         place.mappingName = _lastPlaceNumbers[way].ToString(CultureInfo.InvariantCulture);
-        if (way.mappings.Exists(m => m.node == place.node && m.pos.ToVector() == place.pos.ToVector()))
+        while (way.mappings.Exists(m => m.node == place.node && m.pos.ToVector() == place.pos.ToVector()))
         {
-            // Two things in one place would look like one.
             place.pos.x += NewPartScale / 2f;
         }
 

@@ -101,7 +101,6 @@ internal sealed partial class PaintPage
         }
     }
 
-    /// <summary>Eyes and hair have only one area.</summary>
     private void ShowAreas()
     {
         _areas.Visible = Part == PaintedPart.Clothes;

@@ -65,7 +65,6 @@ public sealed partial class BagMenu
         return Values(GearTotals.Of([(item.Kind, _rolls[item.Id])]), worn is null ? null : GearTotals.Of([(worn.Kind, _rolls[worn.Id])]));
     }
 
-    /// <param name="account">The account whose upgrades add to each value.</param>
     private static List<Row> Values(GearTotals now, GearTotals? before, BasicUser? account = null)
     {
         var rows = new List<Row>();

@@ -84,7 +84,6 @@ internal static class CubeLand
         {
             for (int k = -SquaresToEdge; k <= SquaresToEdge; k++)
             {
-                // Paths lead around the players' building ground, and north and south from there.
                 int away = Math.Max(Math.Abs(i), Math.Abs(k));
                 bool isPath = away is 9 or 10 || (away > 10 && Math.Abs(i) <= 1);
                 var color = isPath ? Palette.Sand : (i + k) % 2 == 0 ? Grass : Grass.Shade(0.965f);

@@ -9,7 +9,6 @@ internal sealed partial class Land
     private const float DaisyMetres = 75f;
     private const float ShortCutMetres = 7f;
 
-    /// <summary>Makes a new mesh at each call, since keeping it would need much memory.</summary>
     public Mesh Surface() => Net(static (_, _) => Color.White).ToMesh("land");
 
     public Model Draw()

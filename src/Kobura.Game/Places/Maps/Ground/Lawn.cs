@@ -9,7 +9,7 @@ internal static class Lawn
 {
     private const float DaisySquareMetres = 5f;
 
-    private const float LeastCloverDrift = 0.34f;
+    private const float LeastCloverNoise = 0.34f;
 
     private static readonly Color Fresh = Color.FromHex("#C6DC74"), Cool = Color.FromHex("#68AC72"), Trodden = Color.FromHex("#CDCB8C");
 
@@ -18,7 +18,7 @@ internal static class Lawn
     {
         float green = Math.Clamp((ground.G - Math.Max(ground.R, ground.B) - 12f) / 24f, 0f, 1f);
         float sunny = Math.Clamp((Drift(x + 37f, z - 11f) - 0.08f) / 0.28f, 0f, 1f);
-        float cool = Math.Clamp((Drift(x, z) - LeastCloverDrift + 0.2f) / 0.25f, 0f, 1f);
+        float cool = Math.Clamp((Drift(x, z) - LeastCloverNoise + 0.2f) / 0.25f, 0f, 1f);
         return Color.Lerp(ground, Color.Lerp(Color.Lerp(ground, Fresh, sunny * 0.7f), Cool, cool * 0.7f), green);
     }
 
@@ -30,7 +30,7 @@ internal static class Lawn
         {
             for (float x = min.X; x < max.X; x += DaisySquareMetres)
             {
-                int count = (int)(26f * Math.Clamp((Drift(x, z) - LeastCloverDrift) / 0.4f, 0f, 1f));
+                int count = (int)(26f * Math.Clamp((Drift(x, z) - LeastCloverNoise) / 0.4f, 0f, 1f));
                 for (int i = 0; i < count; i++)
                 {
                     int number = (int)((x * 131f) + (z * 17f)) + (i * 3);

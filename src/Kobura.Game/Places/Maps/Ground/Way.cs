@@ -60,7 +60,6 @@ internal sealed class Way(float width, params Vector2[] points)
         return best;
     }
 
-    /// <summary>Places at equal distances that face the way.</summary>
     public IEnumerable<(Vector3 At, float Yaw)> Beside(float every, float aside, float first = 3f)
     {
         float until = first;

@@ -66,7 +66,6 @@ internal static class PaintRange
             shelves.Add<RangeShelves>();
             for (int i = 0; i < 4; i++)
             {
-                // Spring targets in front of the fifth stand.
                 scene.Place(
                     i % 2 == 0 ? "range/SPRING_TARGET" : "range/SPRING_TARGET_TIMED",
                     new Vector3(11.8f + (i * 2.1f), 0f, -1f + (i * 2.6f)), new Vector3(0f, 180f, 0f)).Name = $"ROUND_{i + 1}";
@@ -130,7 +129,6 @@ internal static class PaintRange
                     .Plate(new Vector3(-2.75f + (k * 0.55f), 3.15f, -3.2f), Vector3.UnitX * 0.55f, new Vector3(0f, -0.5f, 4f), Vector3.UnitY * 0.07f);
             }
 
-            // The sign faces the back, from where players come.
             var sign = new Model();
             sign.Post(Palette.Cream, 0f, -0.3f, 0f, 0.8f, 0.7f, 0.06f, 0.03f);
             Lettering.Write(sign, "12345"[i].ToString(), new Vector3(0f, 0.05f, 0.035f), 0.42f, colors[i].Shade(0.8f));

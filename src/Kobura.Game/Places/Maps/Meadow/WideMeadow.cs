@@ -136,7 +136,6 @@ internal static class WideMeadow
             new(88f, 88f), 60, 17, static at => new Vector2(at.X, at.Z).Length() is > 50f and < 92f);
         site.Scatter(new(-76f, -76f), new(76f, 76f), 420, 8, 0.4f, static at => new Vector2(at.X, at.Z).Length() > 46f, (at, i) => Flowers.Scatter(m, at, 1.6f, 1.2f, 7, i % 19));
 
-        // Stones mark the limit of the building ground.
         for (int i = 0; i < 24; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 24f);

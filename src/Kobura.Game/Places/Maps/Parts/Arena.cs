@@ -35,7 +35,6 @@ internal static class Arena
         ];
         foreach (var (x, z, width, depth, height) in blocks)
         {
-            // Both teams have the same blocks, mirrored.
             Block(m, x, z, width, depth, height, Palette.Coral);
             if (x != 0f || z != 0f)
             {
@@ -90,7 +89,6 @@ internal static class Arena
 
                 wall.Post(i % 2 == 0 ? Palette.White : side < 2 ? Palette.Teal : Palette.Coral, x, 0f, HalfWidth, 1.98f, 0.9f, 0.4f, 0.1f);
 
-                // The collider is as high as the wall, since otherwise paint would stick to the air above.
                 wall.SolidPost(new Vector3(x, 0f, HalfWidth), 2f, 0.9f, 0.4f);
             }
 

@@ -39,7 +39,6 @@ internal sealed class Hall(string name, float width, float depth)
 
     public Opening[] Back { get; init; } = [];
 
-    /// <summary>Adds the furniture. The hall has lamps of its own.</summary>
     public required Action<Model> Inside { get; init; }
 
     public Action<Model>? Outside { get; init; }
@@ -177,13 +176,11 @@ internal sealed class Hall(string name, float width, float depth)
             return;
         }
 
-        // The ridge runs along the longer side of the house.
         float rise = MathF.Min(width, depth) * 0.3f;
         bool isLong = depth > width;
         var (along, across) = isLong ? (_halfDepth, _halfWidth) : (_halfWidth, _halfDepth);
         var roof = new Model();
 
-        // The eaves hang below the walls' upper edge.
         const float Eaves = 0.6f;
         roof.SaddleRoof(Roof, new Vector3(-along - 0.4f, -Eaves * rise / across, -across - Eaves), new Vector3(along + 0.4f, rise, across + Eaves), 0.2f);
         roof.Paint(Roof.Shade(0.88f)).Block(new Vector3(-along - 0.42f, rise + 0.04f, -0.14f), new Vector3(along + 0.42f, rise + 0.28f, 0.14f), 0.06f);

@@ -94,7 +94,6 @@ internal static class Pool
         var top = new Vector3(7.9f, 3.7f, -2.6f);
         new Spiral(1.7f, 1.6f, 0f, 200f, 0f, top.Y - DeckHeight) { PlankColor = Palette.White, RailColor = Palette.Coral, HasInnerRail = true }.At(new Vector3(7.9f, DeckHeight, -0.9f)).Draw(m);
 
-        // The mast is thin and the roof high, so that people on the stairs stay visible.
         m.Rod(Palette.Coral, new Vector3(7.9f, DeckHeight, -0.9f), new Vector3(7.9f, 7.8f, -0.9f), 0.09f, 10);
         m.Paint(Palette.Mustard).Lathe(new Vector3(7.9f, 7.5f, -0.9f), [new(0f, 0f), new(1.6f, 0f), new(1.5f, 0.12f), new(0f, 0.8f)], 20);
         Chute.Draw(m, Palette.Teal, Palette.Coral);

@@ -16,7 +16,6 @@ namespace Kobura.Game.Places.Maps;
 [PartOf(Home.Game)]
 public sealed class PicturesAhead : Manager<PicturesAhead>
 {
-    // The menu's own contents load first.
     private const float PauseSeconds = 3f;
 
     private const int PicturesInView = 6;

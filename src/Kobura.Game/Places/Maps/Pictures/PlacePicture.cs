@@ -4,7 +4,6 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A picture of a place, for menus and loading screens.</summary>
 /// <param name="Build">Builds the place without people.</param>
 /// <param name="Sight">Gives the camera's position, its target and its vertical field of view in degrees. Called after the place is built.</param>
 internal sealed record PlacePicture(string Name, Func<Scene, IEnumerable<float>> Build, Func<(Vector3 From, Vector3 To, float View)> Sight, float Hour)

@@ -29,7 +29,6 @@ internal static class BigWheel
 
         m.Rod(Palette.Metal, new Vector3(0f, AxleHeight, -1.6f), new Vector3(0f, AxleHeight, 1.6f), 0.25f, 10);
 
-        // From this platform, passengers get into the lowest cabin.
         m.Post(Palette.WoodLight, 0f, 0f, 0f, 3.4f, 0.28f, 4.2f, 0.04f);
         m.SolidPost(Vector3.Zero, 3.4f, 0.28f, 4.2f);
         m.Lamp(new Vector3(0f, 3f, 3f), 10f, 1.2f);

@@ -3,7 +3,6 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>A ball of food for a <see cref="SnappingFlower"/>.</summary>
 public sealed class PlantFood : Component
 {
     private Vector3 _home;

@@ -30,7 +30,6 @@ public sealed class Shuttles : Component
 
     public float RestSeconds { get; set; } = 12f;
 
-    /// <summary>Whether the object turns with the bends of the line. It returns backwards, without turning round.</summary>
     public bool TurnsAlongLine { get; set; }
 
     /// <summary>Text for a player who misses the ride, shown once; empty for none.</summary>
@@ -39,7 +38,6 @@ public sealed class Shuttles : Component
     /// <summary>Text for a player at the start while the ride is away, by the seconds until its return; null for none.</summary>
     public Func<int, string>? ReturnText { get; set; }
 
-    /// <summary>Whether the ride waits at its start for the player beside it.</summary>
     public bool IsWaiting => RestSeconds > BoardingSeconds && _linePosition == 0f && _secondsUntilStart > -MostExtraWaitSeconds && _playerToStartMetres < BoardingMetres;
 
     private Vector3 Start => Transform.Parent?.Point(Line[0]) ?? Line[0];

@@ -143,7 +143,6 @@ internal static class SnowVillage
         return m;
     }
 
-    /// <summary>Other maps have the same house without snow.</summary>
     private static void DrawSnowOnHostel(Model m)
     {
         var snow = new Model();
@@ -152,7 +151,6 @@ internal static class SnowVillage
         m.Put(snow, new Vector3(Parts[0].X, Parts[0].Height, Parts[0].Z), Parts[0].Yaw);
     }
 
-    /// <summary>Without flags, players hardly find the sledge run in the snow.</summary>
     private static void DrawFlags(Model m)
     {
         const float Aside = 2.3f, Height = 2.4f;

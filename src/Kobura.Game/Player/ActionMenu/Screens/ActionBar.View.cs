@@ -7,7 +7,6 @@ public sealed partial class ActionBar
     private const float EdgeGap = 16f;
     private const float BarWidth = 334f;
 
-    // The clock and the menu button are above the list.
     private const float LeastTopGap = 78f;
 
     private readonly Dictionary<string, Button> _buttons = [];

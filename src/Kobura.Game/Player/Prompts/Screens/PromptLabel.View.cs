@@ -20,7 +20,6 @@ public sealed partial class PromptLabel
             {
                 _mark,
 
-                // The place of the label until it is moved: right of the crosshair.
                 new Row
                 {
                     Children =

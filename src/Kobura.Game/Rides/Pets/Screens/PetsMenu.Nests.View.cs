@@ -102,7 +102,6 @@ public sealed partial class PetsMenu
             egg.egg_ready == 1 ? null : new Label("The egg rests now. Care for it later", Roles.Caption));
     }
 
-    /// <summary>The server sends the chance as text, such as "40 %".</summary>
     private static float ChanceOf(JSONeggs.JSONegg egg) => float.TryParse(egg.egg_success_rate.TrimEnd('%', ' '), CultureInfo.InvariantCulture, out float percent) ? percent / 100f : 0f;
 
     private Panel PetCard(BasicUser.EggPet pet)

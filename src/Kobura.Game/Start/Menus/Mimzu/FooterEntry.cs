@@ -4,7 +4,6 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>A button of the footer with the screens behind it, one to a tab.</summary>
 internal sealed record FooterEntry(string Title, string Icon, string[] Screens, string FirstScreen)
 {
     /// <summary>From the left; the last one leads into the game.</summary>

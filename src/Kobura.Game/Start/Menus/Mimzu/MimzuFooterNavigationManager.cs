@@ -4,7 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Start;
 
-/// <summary>The start menu of all editions but QZ and KX. Its buttons at the bottom open panels with tabs.</summary>
+/// <summary>The start menu of all editions but QZ and KX.</summary>
 [Screen("footer-menu")]
 public sealed partial class MimzuFooterNavigationManager : StartMenu
 {
@@ -55,7 +55,6 @@ public sealed partial class MimzuFooterNavigationManager : StartMenu
     {
         if (door.IsPage)
         {
-            // The screen covers the panel, which stays open for a return.
             Interface.Open(door.Screen);
             return;
         }

@@ -29,7 +29,6 @@ public sealed partial class SelIntro
             entry.Height = MathF.Min(Usual, MathF.Floor(room / entries.Children.Count));
         }
 
-        // "Quit" stands beside the last entry, since the smallest window has no room for another line.
         var last = entries.Children[^1];
         var quit = Entry("Quit", "exit", OnClick_Quit);
         quit.Height = last.Height;

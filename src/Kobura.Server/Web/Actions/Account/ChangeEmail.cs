@@ -10,7 +10,6 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class ChangeEmail(KoburaDb db, Mail mail, Changes changes, RateLimits rates, ServerOptions options, IServer server) : WebAction
 {
-    /// <summary>A whole class may share a network.</summary>
     private const int AccountMailsPerDay = 5, NetworkMailsPerDay = 50;
 
     public override async Task<string> Run(Ask ask)

@@ -34,7 +34,6 @@ public sealed class GetRewardRandomCard(KoburaDb db, CardAccounts accounts, Card
         var all = CardDesign.All.Where(c => c.Rarity == rarity).ToList();
         var missing = all.Where(c => !owned.Contains(c.Key)).ToList();
 
-        // Usually draws a card that the player doesn't have, and sometimes a double for trades.
         var drawn = missing.Count > 0 && RandomNumberGenerator.GetInt32(4) > 0 ? missing : all;
         var design = drawn[RandomNumberGenerator.GetInt32(drawn.Count)];
         var card = await cards.Give(player, design.Key);

@@ -10,7 +10,6 @@ public sealed class OpenCreationCode(CreationStore creations, KoburaDb db, RateL
 {
     public override async Task<string> Run(Ask ask)
     {
-        // Limits attempts to guess codes.
         if (!rates.Allows($"code {ask.Player.Id}", 10, 10, TimeSpan.FromMinutes(1)))
         {
             throw new Refusal("Wait a moment, then try it again");

@@ -13,12 +13,10 @@ internal static class AvatarSlots
 {
     public const int Count = 9;
 
-    /// <summary>The number of slots that every player has, and of the runes that open the other slots.</summary>
     private const int SlotsForEveryone = 3, Runes = 3;
 
     public static CreationKind Kind { get; } = CreationKind.Find("slot")!;
 
-    /// <summary>Refuses a place that the player hasn't unlocked.</summary>
     public static async Task<int> RequestedSlot(this KoburaDb db, Ask ask, TimedGifts gifts)
     {
         int slot = ask.Number("slot", 1, Count);

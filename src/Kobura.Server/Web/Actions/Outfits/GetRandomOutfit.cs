@@ -17,7 +17,6 @@ public sealed class GetRandomOutfit(KoburaDb db) : WebAction
             throw new Refusal("Nobody else has an outfit yet");
         }
 
-        // A random account number and the next player after it, as counting all players takes longer.
         long from = RandomNumberGenerator.GetInt32((int)Math.Min(last, int.MaxValue - 1)) + 1L;
         return Reply.Ok(WornOutfits.EquipmentForOthers(await others.Where(r => r.PlayerId >= from).Select(static r => r.Equipment).FirstAsync()));
     }

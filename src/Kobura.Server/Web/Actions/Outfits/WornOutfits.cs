@@ -7,7 +7,7 @@ namespace Kobura.Server.Web.Actions;
 
 internal static class WornOutfits
 {
-    /// <summary>Base64 of the look in the field "equipment", without clothes that the player may not wear; empty if the game sent none.</summary>
+    /// <summary>Base64 of the look; empty if the game sent none.</summary>
     public static async Task<string> ReadEquipment(this Closet closet, Ask ask)
     {
         if (ask.Optional("equipment", LookRecord.MostBase64Characters).Length == 0)
@@ -24,7 +24,6 @@ internal static class WornOutfits
     public static string EquipmentForOthers(string worn) => worn.Length == 0 ? ""
         : Convert.ToBase64String(Encoding.UTF8.GetBytes(LookRecord.RemoveLocalThings(LookRecord.Clean(Encoding.UTF8.GetString(Convert.FromBase64String(worn))) ?? "{}")));
 
-    /// <summary>The player's record in the edition of the request; a new one if there is none yet.</summary>
     public static async Task<PlayerRecord> RecordOf(this KoburaDb db, Ask ask) =>
         await db.Records.FindAsync(ask.Player.Id, ask.Edition)
         ?? db.Records.Add(new PlayerRecord { PlayerId = ask.Player.Id, Edition = ask.Edition, Seen = DateTime.UtcNow }).Entity;

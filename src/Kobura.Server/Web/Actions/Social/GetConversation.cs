@@ -15,7 +15,6 @@ public sealed class GetConversation(Letters letters, Changes changes) : WebActio
         var (player, other) = (ask.Player.Id, ask.Account());
         var written = await letters.Between(player, other);
 
-        // A game asks often while a conversation is open, so the database is only changed for new messages.
         if (written.Any(l => !l.IsSeen && l.From?.Id == other))
         {
             await changes.Make(player, async () =>

@@ -24,7 +24,6 @@ public sealed class GetWallboard(KoburaDb db, ListedPlayers players, Milestones 
             AboutMe = player.AboutMe,
             Pedestal = player.Pedestal,
 
-            // Friends see earlier names until the player deletes them.
             OldNames = !isKnown ? [] : await db.Set<OldName>().Where(n => n.PlayerId == id && n.Name != "")
                 .OrderByDescending(static n => n.Id).Take(MostEntriesPerList).Select(static n => new DatedText(n.Name, n.Until)).ToListAsync(),
             News = await milestones.Of(player, namesClan: listed.Clan.Length > 0),

@@ -17,7 +17,6 @@ public sealed class CountEvent(KoburaDb db, ChangeGate gate, RateLimits rates) :
         int most = MostPerMinute[ask.Func];
         if (!rates.Allows($"{ask.Func} {ask.Player.Id}", most, most, TimeSpan.FromMinutes(1)))
         {
-            // After a lost connection a game reports several events at once, and the refused ones again later.
             throw new Refusal(TryAgain.Busy);
         }
 

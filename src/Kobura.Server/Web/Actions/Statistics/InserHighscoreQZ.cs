@@ -34,7 +34,6 @@ public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction
         int Found(string field) => ask.Number(field, 0, MostFinds);
     }
 
-    /// <summary>Quests, photos and files add little to the score, since the server can't check their numbers.</summary>
     private static long StoryScore(Ask ask) =>
         ask.Player.LoyaltyTotal + (ask.Number("quests", 0, MostFinds) * 10) + ask.Number("qphotos", 0, MostFinds) + ask.Number("qfiles", 0, MostFinds);
 

@@ -12,7 +12,6 @@ public sealed partial class MotionTextCanvas
 
     private const float CenterBottomMargin = 330f, UpperCenterTopMargin = 85f;
 
-    // Texts in the upper corners hardly rise, so that they stay below the quest and the clock.
     private const float CornerUnitsPerSecond = 6f;
 
     private const float CornerTopMargin = 190f;

@@ -163,7 +163,6 @@ public sealed partial class InterfaceGallery
                 Gap = 3f,
                 Children =
                 {
-                    // Leaves out the letters of the logo, which make sense only together.
                     Interface.Theme.IconNames.Where(static name => !name.StartsWith("logo-", StringComparison.Ordinal))
                         .OrderBy(static name => name.StartsWith("sprite-", StringComparison.Ordinal))
                         .Select(static name => new Icon(name, 24f) { Anchor = Anchor.Center, Tip = name }),

@@ -7,7 +7,6 @@ namespace Kobura.Game.Places.Maps;
 /// <summary>The top of a slide, with a swimming ring. A player who steps into the ring slides down.</summary>
 public sealed class SlideTop : Component
 {
-    // Wide enough that nobody passes the ring and falls off the stairs.
     private const float ReachMetres = 0.75f, ReachHeightMetres = 1f;
 
     private bool _wasNear;
@@ -26,7 +25,6 @@ public sealed class SlideTop : Component
         var (lowest, way) = Chute.At(far);
         var (at, out_) = Chute.SkinPoint(lowest, way, angle);
 
-        // The ring touches the sides of the trough and stays a little above its bottom.
         return (Transform.Point(at - (out_ * 0.13f)), Transform.Rotation * Angles.Look(way, -out_), Vector3.Transform(way, Transform.Rotation));
     }
 
