@@ -29,11 +29,10 @@ internal sealed class Leash(SceneObject it)
     private const float WaistMetres = 1f, MostSeatMetres = 0.8f;
 
     private ObjectState? _received, _shown;
-    private ObjectState _restState;
-    private float _restSeconds, _pace;
+    private float _pace;
 
+    private Rest _rest;
     private Seat? _lastSeat;
-    private bool _hasSatDown;
 
     // Until the body comes down again.
     private bool _mayRise;
@@ -42,24 +41,20 @@ internal sealed class Leash(SceneObject it)
     {
         var (last, shown) = (_received ?? told, _shown ?? told);
         _received = told;
-        (_restState, _restSeconds, _hasSatDown) = AreAlike(told, _restState) ? (_restState, _restSeconds + seconds, _hasSatDown) : (told, 0f, false);
+        _rest = AreAlike(told, _rest.State) ? _rest with { Seconds = _rest.Seconds + seconds } : new(told);
         var up = Vector3.Transform(Vector3.UnitY, told.Rotation);
-        _mayRise = _restSeconds > RiseRestSeconds || (_mayRise && Vector3.Dot(told.Position - last.Position, up) > -MostRestMetres / 10f);
-        if (told.Position == shown.Position && told.Rotation == shown.Rotation)
-        {
-            _pace = 0f;
-            return Show(told);
-        }
+        _mayRise = _rest.Seconds > RiseRestSeconds || (_mayRise && Vector3.Dot(told.Position - last.Position, up) > -MostRestMetres / 10f);
 
-        var next = Vector3.Distance(shown.Position, told.Position) > TeleportMetres ? told
-            : CanCatchUp() ? CatchUp(told, last, shown, MathF.Exp(-seconds / CatchUpSeconds))
+        bool isThere = told.Position == shown.Position && told.Rotation == shown.Rotation;
+        float left = MathF.Exp(-seconds / CatchUpSeconds);
+        var next = isThere || Vector3.Distance(shown.Position, told.Position) > TeleportMetres ? told
+            : CanCatchUp() ? CatchUp(told, last, shown, left)
             : StayBehind(told, shown);
         var way = next.Position - shown.Position;
         float pace = seconds > 0f ? (way - (up * Vector3.Dot(way, up))).Length() / seconds : 0f;
-        _pace += (pace - _pace) * (1f - MathF.Exp(-seconds / CatchUpSeconds));
-        return Show(next);
-
-        ObjectState Show(ObjectState state) => (_shown = state with { Extra = told.Extra }).Value;
+        _pace = isThere ? 0f : float.Lerp(pace, _pace, left);
+        _shown = next with { Extra = told.Extra };
+        return _shown.Value;
     }
 
     private static ObjectState CatchUp(ObjectState told, ObjectState last, ObjectState shown, float left)
@@ -91,12 +86,13 @@ internal sealed class Leash(SceneObject it)
         }
 
         // Each seat counts only once. Otherwise its sitter could rock on it.
-        if (_restSeconds > SeatRestSeconds && !_hasSatDown && it.World.Live<Seat>().FirstOrDefault(s => ((Seat)s).Sitter == moved) is Seat seat && seat != _lastSeat)
+        if (_rest.Seconds > SeatRestSeconds && !_rest.HasSatDown && it.World.Live<Seat>().FirstOrDefault(s => ((Seat)s).Sitter == moved) is Seat seat && seat != _lastSeat)
         {
-            (_lastSeat, _hasSatDown) = (seat, Vector3.Distance(seat.Transform.Position, _restState.Position) < MostSeatMetres);
+            _lastSeat = seat;
+            _rest = _rest with { HasSatDown = Vector3.Distance(seat.Transform.Position, _rest.State.Position) < MostSeatMetres };
         }
 
-        return _hasSatDown || _restSeconds > RestSeconds;
+        return _rest.HasSatDown || _rest.Seconds > RestSeconds;
     }
 
     private static bool IsInTheWay(SceneObject moved) =>
@@ -107,4 +103,7 @@ internal sealed class Leash(SceneObject it)
 
     /// <summary>Whether a thing can move freely. Balls don't count, since players play with them.</summary>
     private static bool IsLoose(SceneObject thing) => thing.Get<RigidBody>() is { IsKinematic: false } && thing.Get<SphereCollider>() is null;
+
+    /// <summary>How long the received state has hardly changed.</summary>
+    private readonly record struct Rest(ObjectState State, float Seconds = 0f, bool HasSatDown = false);
 }

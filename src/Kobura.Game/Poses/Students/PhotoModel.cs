@@ -151,7 +151,7 @@ public sealed class PhotoModel : Component
         }
     }
 
-    private void GiveWay(SceneObject other) => StandsBeside.GiveWay(Object, Object.Get<Skeleton>()!, other, StandsBeside.ArmInArmMetres);
+    private void GiveWay(SceneObject other) => new Sidestep(Object, Object.Get<Skeleton>()!, Sidestep.ArmInArmMetres).MoveAwayFrom(other);
 
     private static void LookAt(Transform who, Vector3 at)
     {
