@@ -12,7 +12,7 @@ internal sealed class Sidestep(SceneObject who, Skeleton body, float faceMetres)
     internal const float ArmInArmMetres = 0.32f;
 
     // For bodies of the usual size. An upright walker's head is higher above a lying body, also on stairs.
-    private const float BodyClearanceMetres = 0.6f, HeadClearanceMetres = 0.3f, LeastLyingMetres = 0.25f;
+    private const float BodyClearanceMetres = 0.6f, HeadClearanceMetres = 0.3f, LeastLyingLengthMetres = 0.25f;
 
     private static readonly string[] HeadAndHips = ["Head", "Hips"], HeadHipsAndLegs = [.. HeadAndHips, "LeftLeg", "RightLeg", "LeftFoot", "RightFoot"];
 
@@ -53,7 +53,7 @@ internal sealed class Sidestep(SceneObject who, Skeleton body, float faceMetres)
         {
             var (from, length) = (Level(before - hips), Level(others["Head"]!.Position - hips));
             var side = Vector3.Cross(up, length);
-            from = !lies || length.Length() <= LeastLyingMetres * othersSize ? from : Vector3.Dot(side, from) < 0f ? -side : side;
+            from = !lies || length.Length() <= LeastLyingLengthMetres * othersSize ? from : Vector3.Dot(side, from) < 0f ? -side : side;
             return from.Length() > 0.01f ? Vector3.Normalize(from) : other.Transform.Right;
         }
 

@@ -10,10 +10,10 @@ internal sealed class PeopleInPicture(ConversationCamera talk, Camera camera)
 {
     private const float HalfHairMetres = 0.3f, HysteresisMetres = 0.1f;
 
-    private const float SightConeSlope = 0.32f, ClearSightMetres = 0.6f, ForegroundShare = 0.9f;
+    private const float SightConeSlope = 0.32f, ClearSightRadiusMetres = 0.6f, ForegroundShare = 0.9f;
 
     // In parts of half the picture's height.
-    private const float LargeHairShare = 0.25f, HairOffsetShare = 1f;
+    private const float LargeHairShare = 0.25f, MostHairOffsetShare = 1f;
 
     private readonly HashSet<SceneObject> _hidden = [];
 
@@ -52,7 +52,7 @@ internal sealed class PeopleInPicture(ConversationCamera talk, Camera camera)
             // Close to the camera, even half a face at the edge would fill the picture.
             float far = from.Length();
             bool isBefore = far < ForegroundShare * way.Length() && Vector3.Dot(from, way) > 0.7f * far * way.Length();
-            Show(who, isReturning || !(isBefore || Vector3.Distance(from, way * along) < ClearSightMetres * (2f - along)));
+            Show(who, isReturning || !(isBefore || Vector3.Distance(from, way * along) < ClearSightRadiusMetres * (2f - along)));
         }
     }
 
@@ -68,7 +68,7 @@ internal sealed class PeopleInPicture(ConversationCamera talk, Camera camera)
     {
         var way = Vector3.Transform(Person.HeadPosition(who) - eye, Quaternion.Inverse(turn));
         float half = MathF.Max(way.Z, HalfHairMetres) * MathF.Tan(camera.FieldOfView * MathF.PI / 360f);
-        return way.Z > -HalfHairMetres && HalfHairMetres / half > LargeHairShare && (MathF.Abs(way.X) - HalfHairMetres) / half < HairOffsetShare;
+        return way.Z > -HalfHairMetres && HalfHairMetres / half > LargeHairShare && (MathF.Abs(way.X) - HalfHairMetres) / half < MostHairOffsetShare;
     }
 
     /// <summary>Of such a person only some hair and a hand would be left at the picture's edge.</summary>

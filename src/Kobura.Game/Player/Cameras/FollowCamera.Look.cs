@@ -59,8 +59,6 @@ public sealed partial class FollowCamera
 
     public float PitchBehindDegrees { get; set; } = UsualPitchDegrees;
 
-    private bool IsAiming => CloseUpMetres > 0f;
-
     private ThirdPersonUserControl? Control => Target.Object.Get<ThirdPersonUserControl>();
 
     private bool IsCrawling => Target.Object.Get<ThirdPersonCharacter>()?.m_Crawling == true;

@@ -87,24 +87,13 @@ public sealed partial class FollowCamera
 
     private Vector3 PlaceBehind(Quaternion turn, float seconds)
     {
-        _looksPastHead = Target.Object.Get<Hands>() is { LookAhead: true }
-            || (Object.Get<DialogueReader>()?.Target is { } named && named.Get<Person>() is not null && IsBetweenAvatarAndCamera(named.Transform.Position));
-        var (right, back) = (Vector3.Transform(Side < 0 ? -Vector3.UnitX : Vector3.UnitX, turn), BackOf(turn));
-        float rise = _obstacles.MetresToWall(Head, Up, MostRiseMetres * Math.Clamp(1f - (_distance / CrampedMetres), 0f, 1f));
-        float aside = IsAiming ? MetresAsideInAiming(right) : MetresAside(right);
-
-        // The camera needs room now and in a moment.
-        var shoulder = (Up * rise) + (right * aside);
-        _freeMetres = MetresBehind(shoulder, back, FreeMetres(PredictedHead() + shoulder, back));
-        if (!IsAiming && !_looksPastHead && _freeMetres > LeastHeadMetres)
-        {
-            (_freeMetres, aside) = ClearestSpot(Up * rise, right, turn, aside);
-        }
-
+        _looksPastHead = LooksPastHead();
+        var right = Vector3.Transform(Side < 0 ? -Vector3.UnitX : Vector3.UnitX, turn);
+        var rise = Up * _obstacles.MetresToWall(Head, Up, MostRiseMetres * Math.Clamp(1f - (_distance / CrampedMetres), 0f, 1f));
+        var (far, aside) = FindRoom(rise, right, turn);
         _smoothNarrowness += (Narrowness - _smoothNarrowness) * SmoothShare(seconds, 0.4f);
-        _throughWall = _freeMetres < LeastRoomMetres && !IsAiming ? ViewThroughWall(right, turn, aside) : null;
-        Approach(MathF.Max(_freeMetres, _throughWall?.Far ?? 0f), _throughWall?.Aside ?? aside, seconds);
-        var place = _smoothPosition + (Up * (_eyeHeight + rise)) + (right * _aside) + (back * _distance);
+        Approach(far, aside, seconds);
+        var place = SmoothHead + rise + (right * _aside) + (BackOf(turn) * _distance);
         if (LooksThroughWall(place, turn, seconds))
         {
             return _walls.LookThrough(Target.Position, Head, place, turn);
@@ -114,11 +103,39 @@ public sealed partial class FollowCamera
         return ClearSight(place, turn);
     }
 
-    private bool IsBetweenAvatarAndCamera(Vector3 feet)
+    /// <summary>Whether the avatar's head would hide what the player does or whom the player could talk to.</summary>
+    private bool LooksPastHead()
     {
-        var (way, back) = ((feet - Target.Position) with { Y = 0f }, BackOf(Angles.ToRotation(0f, _yaw, 0f)));
+        if (Target.Object.Get<Hands>() is { LookAhead: true })
+        {
+            return true;
+        }
+
+        if (Object.Get<DialogueReader>()?.Target is not { } named || named.Get<Person>() is null)
+        {
+            return false;
+        }
+
+        // The person may stand between avatar and camera.
+        var (way, back) = ((named.Transform.Position - Target.Position) with { Y = 0f }, BackOf(Angles.ToRotation(0f, _yaw, 0f)));
         float far = Vector3.Dot(way, back);
         return far > BodyRadiusMetres && far < _wantedDistance && Vector3.Distance(way, back * far) < BodyRadiusMetres;
+    }
+
+    private (float Far, float Aside) FindRoom(Vector3 rise, Vector3 right, Quaternion turn)
+    {
+        float aside = IsAiming ? MetresAsideInAiming(right) : MetresAside(right);
+
+        // The camera needs room now and in a moment.
+        var (shoulder, back) = (rise + (right * aside), BackOf(turn));
+        _freeMetres = MetresBehind(shoulder, back, FreeMetres(PredictedHead() + shoulder, back));
+        if (!IsAiming && !_looksPastHead && _freeMetres > LeastHeadMetres)
+        {
+            (_freeMetres, aside) = ClearestSpot(rise, right, turn, aside);
+        }
+
+        _throughWall = _freeMetres < LeastRoomMetres && !IsAiming ? ViewThroughWall(right, turn, aside) : null;
+        return _throughWall is { } view ? (MathF.Max(_freeMetres, view.Far), view.Aside) : (_freeMetres, aside);
     }
 
     private void Approach(float distance, float aside, float seconds)

@@ -20,8 +20,10 @@ public sealed partial class FollowCamera : Component
 
     internal const float NearPlaneMetres = 0.08f, WidestAspectRatio = 1.8f;
 
-    // A hidden avatar reappears at a slightly greater distance, so that it doesn't flicker.
-    private const float LeastAimingHeadMetres = 0.55f, ExtraReappearMetres = 0.12f;
+    private const float LeastAimingHeadMetres = 0.55f;
+
+    // A hidden avatar reappears a little farther away than it disappears.
+    private const float ExtraReappearMetres = 0.12f;
 
     private const float HeadRadiusMetres = 0.27f, MostHeadRadiusShare = 0.17f, FaintHeadOpacity = 0.3f;
 
@@ -76,6 +78,8 @@ public sealed partial class FollowCamera : Component
     }
 
     public float CloseUpAsideMetres { get; set; }
+
+    private bool IsAiming => CloseUpMetres > 0f;
 
     /// <summary>Only a new value replaces the distance that the mouse wheel has set.</summary>
     public float UsualDistance
