@@ -188,7 +188,7 @@ public sealed class Teleport : AvatarPart
             return end;
         }
 
-        // A thing among flowers or on a table lies beside the end of the way.
+        // The path stops short of a thing among flowers or on a table.
         way.Add(new(end));
 
         float rest = SearchMetres;

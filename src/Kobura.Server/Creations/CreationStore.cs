@@ -58,8 +58,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             ?? throw Missing(kind);
 
     /// <param name="isOnPurpose">
-    /// True if the player asks to see the creation, false if a game loads it for another player's look or a wall. If false, moderators see a creation
-    /// that was handed in or reported only after they have downloaded it.
+    /// True if the player asks to see the creation, false if a game loads it for another player's look or a wall. If false, moderators must have
+    /// downloaded a creation that was handed in or reported before they can see it.
     /// </param>
     public async Task<Creation> Visible(Player player, CreationKind kind, long id, bool isOnPurpose = true)
     {
@@ -428,7 +428,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
 
     /// <summary>
     /// Locks the maker's account before a moderator reads a creation and decides about it. The maker's changes take the same lock, so the content
-    /// can't be replaced meanwhile. Only for moderators: other locks on a second account could cause a deadlock.
+    /// can't be replaced meanwhile. Only for moderators: if players could lock other accounts, two of them could wait for each other forever.
     /// </summary>
     private async Task LockMaker(long id) =>
         await db.Lock(await All.Where(c => c.Id == id).Select(static c => c.PlayerId).SingleOrDefaultAsync());

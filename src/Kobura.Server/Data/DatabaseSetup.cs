@@ -101,7 +101,7 @@ internal static class DatabaseSetup
         db.UseSqlite(SqliteFile(options));
         if (!options.OldestIsAdmin)
         {
-            // The server inside a game does without this speed, so that a power cut loses nothing:
+            // Faster, but a power cut can lose the last writes. The server inside a game, whose oldest player is its admin, must lose none:
             // the game deletes its own record of earnings once the server has confirmed them.
             db.AddInterceptors(new SqliteSpeed());
         }

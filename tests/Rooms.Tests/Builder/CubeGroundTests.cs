@@ -73,11 +73,11 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Assert.Equal(77, Assert.Single(CubeText.Read(game.Storage.ReadText(ServerFiles.Own($"cubes/{anns.Object.Scene.Name}.txt"))!)!).Number);
     }
 
-    /// <param name="yesterday">Start of the server's second answer: a land with the stamp 76, which is older than the game's 77, or no land.</param>
+    /// <param name="secondDownload">Start of the answer to the second download: a land with the time stamp 76, which is older than the game's 77, or no land.</param>
     [Theory]
     [InlineData("OK†76†", 1)]
     [InlineData("NONE†", 0)]
-    public async Task Newer_land_on_the_device_replaces_older_land_on_the_server(string yesterday, int copies)
+    public async Task Newer_land_on_the_device_replaces_older_land_on_the_server(string secondDownload, int copies)
     {
         using var game = new GameFixture(GameComposition.Catalogue());
         (game.Web.Replies["downloadVoxelMap"], game.Web.Replies["updateDefaultMapIfPossible"]) = ("NONE†", "OK†77");
@@ -95,7 +95,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
             Assert.Equal(sent, game.Web.Requests.Count(static a => a["func"] == "updateDefaultMapIfPossible"));
             Assert.Equal(77, Assert.Single(anns.Cubes.All).Number);
             keeper.Object.Destroy();
-            game.Web.Replies["downloadVoxelMap"] = yesterday + CubeText.Write([new DocumentEntry(5, 0, [3])]);
+            game.Web.Replies["downloadVoxelMap"] = secondDownload + CubeText.Write([new DocumentEntry(5, 0, [3])]);
         }
 
         Assert.Equal(copies, game.Web.Requests.Count(static a => a["func"] == "uploadNewVoxelMap"));

@@ -14,7 +14,7 @@ namespace Kobura.Game.Combat;
 
 /// <summary>Lets the player call straw puppets and end them with a joke.</summary>
 [PartOf(Home.OwnAvatar)]
-public sealed class PuppetPlay : AvatarPart
+public sealed class PuppetPlay : AvatarPart, IPuppetOpponent
 {
     internal const string FinishKey = "Finish";
 
@@ -41,9 +41,9 @@ public sealed class PuppetPlay : AvatarPart
 
     internal bool HasFinished { get; private set; }
 
-    internal void OfferByChance(Puppet puppet)
+    void IPuppetOpponent.OnHit(Puppet puppet)
     {
-        ExplainFollowing();
+        OnFollowedByPuppet();
         HasWeakened |= puppet.Left < puppet.Most / 2;
         if (_offered is { IsDestroyed: false, IsEnding: false } || puppet.Left <= 0)
         {
@@ -61,7 +61,7 @@ public sealed class PuppetPlay : AvatarPart
         }
     }
 
-    internal void ExplainFollowing()
+    public void OnFollowedByPuppet()
     {
         if (!_hasExplainedFollowing)
         {

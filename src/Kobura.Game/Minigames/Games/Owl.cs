@@ -56,7 +56,7 @@ public sealed class Owl : Component
 
     protected override void OnWake()
     {
-        // The owl's body always faces the start. Only its head turns.
+        // The owl's body always faces the players' starting line. Only its head turns.
         Body.Build(Object.AddChild("Body", default, new(0f, 180f, 0f)));
         _head = Object.AddChild("Head", new Vector3(0f, NeckHeight, 0f)).Transform;
         Head.Build(_head.Object.AddChild("Wood"));

@@ -70,7 +70,7 @@ public sealed class Timetable : Component
     public DayPhase Lesson =>
         HasLessons ? Now : PhaseOverride is null && PhaseProgress > EarlyBellProgress && _phases.ElementAtOrDefault(Index + 1) is var next && IsLesson(next) ? next : DayPhase.OFF;
 
-    /// <summary>A break if no other lesson follows today.</summary>
+    /// <summary>A break if no other lesson follows before the next bedtime.</summary>
     public DayPhase NextLesson => _phases.Skip(Index + 1).TakeWhile(static p => p != DayPhase.BED_TIME).FirstOrDefault(IsLesson);
 
     public float SecondsLeft => (1f - PhaseProgress) * PhaseSeconds;

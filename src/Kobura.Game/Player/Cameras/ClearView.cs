@@ -17,11 +17,12 @@ namespace Kobura.Game.Player;
 [PartOf(Home.View)]
 public sealed class ClearView : Component
 {
+    // Of the person or the ride that a quest or a talk is about.
     private const float TargetOpacity = 0.35f;
 
     private const float TooCloseMetres = 0.6f;
 
-    // Parts of the way to the avatar. Between them, people may fill more and more of the picture.
+    // Shares of the distance from the camera to the avatar. The nearer people are to the avatar, the more of the picture they may cover.
     private const float ForegroundWayShare = 0.64f, AvatarWayShare = 0.9f;
 
     private const float LeastAvatarMetres = 1.2f;
