@@ -11,10 +11,9 @@ namespace Kobura.Game;
 /// <summary>Compiles methods on a spare thread before the game first calls them, as each first call otherwise delays its frame.</summary>
 public sealed class CodeAhead
 {
-    // Bytes of code.
-    private const int Tiny = 24;
+    private const int TinyMethodBytes = 24;
 
-    private static readonly string[] s_lateNamespaces = ["Kobura.Stage.Models", "Kobura.Stage.Things", "Kobura.Game.Combat", "Kobura.Game.Rides"];
+    private static readonly string[] LateNamespaces = ["Kobura.Stage.Models", "Kobura.Stage.Things", "Kobura.Game.Combat", "Kobura.Game.Rides"];
 
     // The runtime has no records yet of the methods that a new build calls.
     private readonly bool _isNewBuild;
@@ -68,7 +67,7 @@ public sealed class CodeAhead
                 // Methods without a body have the address 0.
                 if ((_isNewBuild || IsCalledLate(tables, method)) && method.RelativeVirtualAddress != 0 && method.GetGenericParameters().Count == 0
                     && tables.GetTypeDefinition(method.GetDeclaringType()).GetGenericParameters().Count == 0
-                    && file.GetMethodBody(method.RelativeVirtualAddress).GetILReader().Length > Tiny && !IsSeldomCalled(tables, method))
+                    && file.GetMethodBody(method.RelativeVirtualAddress).GetILReader().Length > TinyMethodBytes && !IsSeldomCalled(tables, method))
                 {
                     RuntimeHelpers.PrepareMethod(module.ModuleHandle.GetRuntimeMethodHandleFromMetadataToken(MetadataTokens.GetToken(handle)));
                 }
@@ -84,7 +83,7 @@ public sealed class CodeAhead
             type = tables.GetTypeDefinition(type.GetDeclaringType());
         }
 
-        return s_lateNamespaces.Contains(tables.GetString(type.Namespace));
+        return LateNamespaces.Contains(tables.GetString(type.Namespace));
     }
 
     /// <summary>Records and iterators get methods from the compiler that are hardly ever called.</summary>

@@ -40,7 +40,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => Ann.Get<Protection>()!.KeepsOff(Immune.Shoe));
         CallsToBen.Clear();
 
-        // Ben needs a pause between two shoes.
+        // Ann's game ignores a shoe that follows the last one too soon.
         int frames = 0;
         await Until(() =>
         {
@@ -214,7 +214,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         });
         Assert.Equal(Life.PersonPoints - 1, life.Left);
 
-        // A player who has just been hit has time to take cover.
+        // For a moment after a hit, further shots do no harm.
         int frames = 0;
         await Until(() =>
         {

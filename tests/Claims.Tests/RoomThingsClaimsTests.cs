@@ -35,7 +35,7 @@ public sealed class RoomThingsClaimsTests(RoomsFixture rooms) : GreedyGame(rooms
         });
         Assert.InRange(highest, 0f, 0.05f);
 
-        // Ben's game can't hold the ball at Ben's hips either.
+        // Ben's game can't keep the ball in the air at Ben's hips.
         var hips = feet + new Vector3(0f, 0.8f, 2.8f);
         Move(feet + (Vector3.UnitZ * 3f));
         await Until(() => Vector3.Distance(Ben.Transform.Position, feet) < 3.5f);

@@ -106,7 +106,7 @@ internal sealed class Guide(World world, GameWindow window, string folder, Frame
         world.Input.Release(key);
     }
 
-    /// <summary>Escape first closes other things, such as a talk.</summary>
+    /// <summary>Escape closes an open talk or screen before it pauses the game.</summary>
     public void Pause() => Until(() =>
     {
         if (!IsPaused())

@@ -3,7 +3,7 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>Plays in another language and collects texts of the screens that lack a translation or don't fit.</summary>
+/// <summary>Plays in another language and collects the screens' texts that lack a translation or don't fit.</summary>
 internal sealed class Listener(World world, string language)
 {
     private readonly SortedSet<string> _missing = new(StringComparer.Ordinal);

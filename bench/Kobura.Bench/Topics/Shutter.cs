@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Bench.Topics;
 
-/// <summary>Measures how much a photo of 1920x1080 delays the frame in which it is taken. A worker writes it to the disk.</summary>
+/// <summary>Measures how much taking a photo of 1920x1080 delays a frame. Writing the file isn't measured, because a worker does that.</summary>
 internal sealed class Shutter : ITopic
 {
     public IEnumerable<Row> Measure()

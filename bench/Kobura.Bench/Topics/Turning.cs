@@ -17,7 +17,7 @@ internal sealed class Turning : ITopic
         {
             viewer.LocalAngles = new(7f, i * 3f, 0f);
 
-            // Without input for a while, the game would clean up its memory meanwhile.
+            // After a while without input, the game would clean up its memory.
             yard.Game.World.Input.MarkActive();
             long began = Stopwatch.GetTimestamp();
             yard.Window.Step(1f / 30f);

@@ -2,14 +2,14 @@ namespace Kobura.Engine;
 
 internal static class SoundShape
 {
-    private const float LimitStart = 0.6f;
+    private const float LimiterThreshold = 0.6f;
 
-    private const float LimitEnd = 0.86f;
+    private const float LimiterCeiling = 0.86f;
 
     public static float Soften(float value)
     {
-        float loud = MathF.Abs(value) - LimitStart;
-        return loud <= 0f ? value : MathF.CopySign(LimitStart + ((LimitEnd - LimitStart) * MathF.Tanh(loud / (LimitEnd - LimitStart))), value);
+        float loud = MathF.Abs(value) - LimiterThreshold;
+        return loud <= 0f ? value : MathF.CopySign(LimiterThreshold + ((LimiterCeiling - LimiterThreshold) * MathF.Tanh(loud / (LimiterCeiling - LimiterThreshold))), value);
     }
 
     public static void Scale(Span<float> samples, float gain)

@@ -54,7 +54,7 @@ public sealed class AssetAttribute(string name) : CatalogueAttribute(name)
         catalogue.AddAsset(Name, method.CreateDelegate<Func<object?>>());
 }
 
-/// <summary>Marks <c>static void AddTo(Catalogue catalogue)</c>, which adds a whole family of things that come from data.</summary>
+/// <summary>Marks <c>static void AddTo(Catalogue catalogue)</c>, which adds many entries at once.</summary>
 public sealed class CatalogueFamilyAttribute(string name) : CatalogueAttribute(name)
 {
     internal override void AddTo(Catalogue catalogue, MethodInfo method) =>

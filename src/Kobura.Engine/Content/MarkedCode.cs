@@ -10,7 +10,7 @@ namespace Kobura.Engine;
 /// </summary>
 public static unsafe class MarkedCode
 {
-    private const BindingFlags Own = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    private const BindingFlags OwnMembers = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     public static IReadOnlyList<MemberInfo> In(Assembly assembly, params Type[] marks)
     {
@@ -75,7 +75,7 @@ public static unsafe class MarkedCode
             case HandleKind.PropertyDefinition:
                 var property = tables.GetPropertyDefinition((PropertyDefinitionHandle)member);
                 var holder = tables.GetMethodDefinition(property.GetAccessors().Getter).GetDeclaringType();
-                return module.ResolveType(MetadataTokens.GetToken(holder)).GetProperty(tables.GetString(property.Name), Own);
+                return module.ResolveType(MetadataTokens.GetToken(holder)).GetProperty(tables.GetString(property.Name), OwnMembers);
             default:
                 return null;
         }

@@ -15,7 +15,7 @@ public static unsafe partial class NativeHeap
 
     private const int PageBytes = 4096;
 
-    private const int MarginBytes = 512;
+    private const int DriverMarginBytes = 512;
 
     /// <summary>Linux allows no more.</summary>
     private const int MostMmapThreshold = 32 * 1024 * 1024;
@@ -45,7 +45,7 @@ public static unsafe partial class NativeHeap
 
     /// <summary>
     /// Makes the allocator of Linux return large pieces as soon as they are free. By default it keeps more and more of them, with unusable gaps
-    /// between. Call this at the start of the program, because the limit on arenas doesn't remove existing ones.
+    /// between them. Call this at the start of the program, because the limit on arenas doesn't remove existing ones.
     /// </summary>
     public static void KeepTidy()
     {
@@ -150,7 +150,7 @@ public static unsafe partial class NativeHeap
             {
                 if (sizes[i] is > PageBytes and < MostMmapThreshold)
                 {
-                    nuint size = (nuint)(sizes[i] + MarginBytes);
+                    nuint size = (nuint)(sizes[i] + DriverMarginBytes);
                     pieces[i] = (nint)NativeMemory.Alloc(size);
                     nint first = (pieces[i] + PageBytes - 1) & -PageBytes;
                     _ = Advise(first, (nuint)(pieces[i] + (nint)size - first), MadvisePopulateWrite);

@@ -113,7 +113,7 @@ public sealed partial class Input
         if (holds)
         {
             Raylib.DisableCursor();
-            // The window has moved the pointer, not the player.
+            // DisableCursor moves the pointer, which must not count as a movement by the player.
             _lastMouse = Raylib.GetMousePosition();
             World.Interface.MovePointer(OutsideWindow);
         }

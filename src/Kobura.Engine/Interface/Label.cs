@@ -88,9 +88,9 @@ public class Label : Widget
     private TextLayout BalanceLines(TextLayout layout, IReadOnlyList<RichText.Piece> pieces, Fonts fonts)
     {
         // Share of the width below which a last line counts as too short.
-        const float Lost = 0.2f;
+        const float ShortLineShare = 0.2f;
         int lines = layout.Lines.Count;
-        if (Rich || lines is < 2 or > 3 || layout.Lines[^1].Width > layout.Size.X * Lost || _shownText.Contains('\n'))
+        if (Rich || lines is < 2 or > 3 || layout.Lines[^1].Width > layout.Size.X * ShortLineShare || _shownText.Contains('\n'))
         {
             return layout;
         }

@@ -186,7 +186,7 @@ public sealed partial class UserInterface
 
         const float Step = 24f;
 
-        const float Near = 200f, Farthest = 440f, Over = 120f;
+        const float SideReach = 200f, PanelReach = 440f, UpwardReach = 120f;
         _tip = new Label(World.Input.UsesGamepad ? WithoutKey(said.Tip!) : said.Tip!, Roles.Tip) { Name = "tip", Data = said.Tip, MaxWidth = 320f, IsClickThrough = true };
         _overlay.Children.Add(_tip);
         var (area, size) = (said.Area, _tip.Measure(Size));
@@ -194,22 +194,22 @@ public sealed partial class UserInterface
         float y = Math.Clamp(area.Center.Y - (size.Y / 2f), 0f, MathF.Max(0f, Size.Y - size.Y));
         var (below, above) = (area.Bottom + Gap, area.Y - Gap - size.Y);
         List<Vector2> places = [new(x, below), new(x, above), new(area.X - Gap - size.X, y), new(area.Right + Gap, y)];
-        for (float far = Step; far < Near; far += Step)
+        for (float far = Step; far < SideReach; far += Step)
         {
             places.AddRange([new(x - far, below), new(x + far, below), new(x - far, above), new(x + far, above), new(area.Right + far, y)]);
         }
 
         // Tries places farther up, such as between two rows of buttons.
-        for (float up = Step; up < Over && said.Screen?.Kind != ScreenKind.Hud; up += Step)
+        for (float up = Step; up < UpwardReach && said.Screen?.Kind != ScreenKind.Hud; up += Step)
         {
-            for (float far = 0f; far < Over; far += Step)
+            for (float far = 0f; far < UpwardReach; far += Step)
             {
                 places.AddRange([new(x - far, above - up), new(x + far, above - up)]);
             }
         }
 
         // Tries places beside the whole panel.
-        for (float far = Step; far < Farthest; far += Step)
+        for (float far = Step; far < PanelReach; far += Step)
         {
             places.Add(new(area.X - far - size.X, y));
         }

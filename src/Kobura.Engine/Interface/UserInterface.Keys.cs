@@ -353,8 +353,8 @@ public sealed partial class UserInterface
         return FocusRoots().SelectMany(static s => s.Tree()).OfType<ScrollView>().Any(v => v.IsShown && v.OnScroll(by));
     }
 
-    /// <summary>A widget that is out of view counts whole.</summary>
-    /// <param name="part">Area of which the visible part is returned; null for the whole widget.</param>
+    /// <summary>The part that the scroll views around the widget show, or the whole area if they show none of it.</summary>
+    /// <param name="part">An area inside the widget; null for the whole widget.</param>
     private static Rect VisibleArea(Widget widget, Rect? part = null)
     {
         var whole = part ?? widget.Area;

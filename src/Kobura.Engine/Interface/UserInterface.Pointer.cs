@@ -79,7 +79,7 @@ public sealed partial class UserInterface
             || (hit?.Screen is { PointerWhenShown: { } at } screen && _lastPress < screen.ShownAt && World.Time.RealNow - screen.ShownAt < ReactionSeconds
                 && Vector2.Distance(at, _pointer) < RestTolerance))
         {
-            // The click was meant for the widget that was here before. A player who keeps clicking hasn't noticed the new one yet.
+            // The click was meant for the widget that was under the pointer before. A player who keeps clicking hasn't noticed the new one yet.
             _appearedAt = World.Time.RealNow;
             return true;
         }

@@ -78,7 +78,7 @@ public sealed partial class Navigation
 
         foreach (var body in World.Get<PhysicsWorld>().Characters)
         {
-            // Skips the bodies of agents, which were added above.
+            // Agents, which were added above, let their bodies pass people.
             if (!body.PassesPeople)
             {
                 _crowd.Add(body.Transform.Position, body.Velocity, body.Radius);

@@ -11,7 +11,7 @@ namespace Kobura.Engine;
 /// </summary>
 internal sealed class ContactWatch
 {
-    // Landing things tremble and would otherwise report many touches.
+    // A contact ends only after this many steps apart. Landing things tremble and would otherwise report many touches.
     private const int PartingSteps = 4;
 
     private readonly Dictionary<ArbiterKey, (Collider, Collider)> _shapes = [];

@@ -34,7 +34,7 @@ public static class PictureFiles
         }
     }
 
-    /// <summary>Decoders skip texts whose kind they don't know.</summary>
+    /// <summary>Renames the kind of these texts, because decoders skip texts of an unknown kind.</summary>
     private static void Hide(ReadOnlySpan<byte> kind, Span<byte> file)
     {
         for (int at; (at = file.IndexOf(kind)) >= 0; file = file[(at + kind.Length)..])

@@ -297,7 +297,7 @@ public sealed class PrivateStorage : IDisposable
 
     private static FileStream Read(string full) => new(full, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
 
-    // The file alone proves nothing, because a killed game leaves it behind.
+    // The process file alone proves nothing, because a killed game leaves it behind.
     private static bool IsPlayedIn(string folder)
     {
         try

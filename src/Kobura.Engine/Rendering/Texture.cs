@@ -57,7 +57,7 @@ public sealed class Texture
 
     internal int MipLevelCount => Pixelated ? 1 : MipLevels.Count(Width, Height);
 
-    /// <summary>Prepares the texture on this thread, so that the window's thread has less work when it first shows.</summary>
+    /// <summary>Call this on a worker, so that the window's thread has less work when it first shows the texture.</summary>
     /// <param name="mayWait">Whether it may take long until the texture is first shown. It is compressed until then.</param>
     public Texture Prepare(bool mayWait = false)
     {

@@ -11,11 +11,11 @@ namespace Kobura.Game.Builder;
 [Screen("builder")]
 public sealed partial class BuilderScreen : EditScreen
 {
-    private const float PlacingMetres = 3.4f;
+    private const float PlacingDistanceMetres = 3.4f;
 
     private const float FloorSearchMetres = 200f;
 
-    private const float LeastPlacingMetres = 1f;
+    private const float LeastPlacingDistanceMetres = 1f;
 
     private const float SideOffsetMetres = 1.8f;
 
@@ -171,7 +171,7 @@ public sealed partial class BuilderScreen : EditScreen
             things = [.. things.Select(t => t with { Form = t.Form with { Place = Vector3.Transform(t.Form.Place, turn), Turn = turn * t.Form.Turn } })];
         }
 
-        var start = Spot(avatar, Vector3.Normalize(way with { Y = 0f }), PlacingMetres + things.Max(static t => (t.Form.Place with { Y = 0f }).Length())) with
+        var start = Spot(avatar, Vector3.Normalize(way with { Y = 0f }), PlacingDistanceMetres + things.Max(static t => (t.Form.Place with { Y = 0f }).Length())) with
         {
             Y = avatar.Position.Y,
         } - ground.Transform.Position;
@@ -232,8 +232,8 @@ public sealed partial class BuilderScreen : EditScreen
     /// <summary>Looks for a direction without walls, and turns the view there if the new thing would be out of sight.</summary>
     private (Vector3 Way, float Far) FreeDirection(Transform avatar, Vector3 way, float half)
     {
-        float wish = PlacingMetres + half, far = _above is null ? Room(way) : wish;
-        if (_above is not null || (far >= LeastPlacingMetres + half && IsFree(way, far)))
+        float wish = PlacingDistanceMetres + half, far = _above is null ? Room(way) : wish;
+        if (_above is not null || (far >= LeastPlacingDistanceMetres + half && IsFree(way, far)))
         {
             return (way, far);
         }
@@ -252,7 +252,7 @@ public sealed partial class BuilderScreen : EditScreen
             }
         }
 
-        return (way, far >= LeastPlacingMetres + half ? far : wish);
+        return (way, far >= LeastPlacingDistanceMetres + half ? far : wish);
 
         // A bench on the way could hide the thing.
         bool IsFree(Vector3 to, float at)

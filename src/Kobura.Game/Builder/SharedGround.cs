@@ -253,8 +253,8 @@ public abstract class SharedGround : Component
     }
 
     /// <summary>
-    /// Called when the player's own room has sent its contents. If none of them are the player's, the room gets the land from home. Otherwise
-    /// other players have kept the room open, and its contents become the player's land.
+    /// Called when the player's own room has sent its contents. If none of them are the player's, the room gets the player's saved ground.
+    /// Otherwise other players have kept the room open, and its contents become the player's own ground.
     /// </summary>
     private void ComeHome(RoomsClient client)
     {

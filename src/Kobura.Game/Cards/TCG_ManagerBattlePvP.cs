@@ -44,7 +44,7 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
             }
             else if (turn.id == _pvpGameIds.Count + 1)
             {
-                // A move that arrives before an earlier one is left out, and comes again with the next request.
+                // While an earlier move is missing, this one is ignored. The next poll returns both.
                 Take(turn);
             }
         }, new("position", Text(slot)), new("cardIndex", Text(card)));

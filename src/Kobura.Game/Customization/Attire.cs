@@ -59,7 +59,7 @@ public sealed class Attire : Component
                 RefreshLook(person);
             }
 
-            yield return Wait.RealSeconds(SharedFiles.FreshSeconds);
+            yield return Wait.RealSeconds(SharedFiles.AnswerLifetimeSeconds);
         }
     }
 

@@ -110,7 +110,7 @@ public static class Dresser
             return style + tails;
         }
 
-        // There are more styles than models; each style always shows the same one.
+        // Styles without a model of their own borrow one, chosen by the number in their key.
         var styles = HairStyles.KeysFor(BodyKind.Girl);
         return int.TryParse(style.Split('_')[^1], out int number) ? styles[(int)((uint)number % styles.Count)] + tails : DefaultFor("hair style", key, Look.DefaultHair);
     }

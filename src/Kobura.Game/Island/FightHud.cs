@@ -15,6 +15,7 @@ public sealed partial class FightHud : Screen
 {
     private const float UpdateSeconds = 0.15f;
 
+    // The bottom margin of the fight panel overlaps the offers by this much.
     private const float SharedMargin = 8f;
 
     private static readonly (Boost Kind, string Icon, string Name)[] BoostLabels =
@@ -23,7 +24,7 @@ public sealed partial class FightHud : Screen
         (Boost.Safety, "shield", "Nobody hurts you"), (Boost.Found, "up", "Found strength"),
     ];
 
-    /// <summary>A gamepad has no button left for this.</summary>
+    /// <summary>A gamepad has no button left for calling a monster.</summary>
     [Listed(Order = 2)]
     private static readonly PauseRow PauseMenuButton = new(static pause => new Button("One more monster", () =>
     {

@@ -10,7 +10,7 @@ namespace Kobura.Game.Island;
 [Deed("help up", PauseSeconds = 1f, ReachMetres = 3f)]
 public sealed record HelpUp(int Player) : RoomDeed
 {
-    // Without a pause, the prompt of a person who stays down would hide others nearby.
+    // Without a pause, the prompt of a person who stays down would hide other prompts nearby.
     private const double HelpPauseSeconds = 8;
 
     [Listed]

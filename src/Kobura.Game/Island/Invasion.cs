@@ -303,7 +303,7 @@ public sealed class Invasion : Component
 
         if (told.GetValueOrDefault(RoomPlan.DifficultyKey) is int difficulty && difficulty != Islands.Difficulty)
         {
-            // This player's loot stays, as only the host has chosen the new difficulty.
+            // This player's loot stays, as only the master has chosen the new difficulty.
             Islands.Difficulty = difficulty;
             NextDifficulty = Islands.Difficulty;
         }

@@ -85,7 +85,7 @@ public sealed partial class Monster
         }
     }
 
-    /// <summary>Animations reset the size of the bones.</summary>
+    /// <summary>Must run in every frame, since animations reset the size of the bones.</summary>
     private void ShowUnwrapped()
     {
         for (int part = 0; part < WrappedBones.Length; part++)

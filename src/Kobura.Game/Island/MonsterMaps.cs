@@ -11,8 +11,8 @@ internal static class MonsterMaps
 {
     private const float IslandRadius = 40f;
 
-    private const float RoofScale = 0.8f;
-    private const float LampScale = 1.6f;
+    private const float LeastMushroomScaleWithRoof = 0.8f;
+    private const float LeastMushroomScaleWithLamp = 1.6f;
 
     private static readonly Color Violet = Color.FromHex("#9C8BCB"), Clearing = Color.FromHex("#D6CBEC");
 
@@ -261,14 +261,14 @@ internal static class MonsterMaps
         }
 
         m.SolidPost(foot, 0.45f * size, size, 0.45f * size);
-        if (size > LampScale)
+        if (size > LeastMushroomScaleWithLamp)
         {
             var light = Color.Lerp(cap, Palette.Lamp, 0.35f);
             m.Paint(light, Finish.Glow).Lathe(foot + new Vector3(0f, size, 0f), [new(0.17f * size, 0.005f * size), new(0.68f * size, -0.085f * size)], 24);
             m.Lamps.Add(new LampSpot(foot + new Vector3(0f, 0.55f * size, 0f), light, 2.6f * size, 1.9f, IsNightOnly: true));
         }
 
-        if (size > RoofScale)
+        if (size > LeastMushroomScaleWithRoof)
         {
             m.SolidOverhead(foot + new Vector3(0f, 1.2f * size, 0f), new Vector3(1.24f, 0.5f, 1.24f) * size);
         }

@@ -331,7 +331,9 @@ public sealed class GameField : Component
             || avatar.World.Interface.Top is { } top and not GameChooser && top.Kind != ScreenKind.Hud;
     }
 
-    /// <summary>Whether the player has blocked or hidden the sender. Rounds of hidden players occupy a ground, but take nobody along.</summary>
+    /// <summary>
+    /// Whether this machine's player has blocked or hidden the sender. The round of a hidden player occupies a ground, but this player isn't invited.
+    /// </summary>
     internal static bool IsHidden(Doer by) => by.Player is { IsHidden: true };
 
     internal bool IsHidden(int player) => World.Room?.Players.FirstOrDefault(p => p.Number == player) is { IsHidden: true };

@@ -253,7 +253,7 @@ public abstract class GameRound : Component
         StartRoutine(Show(() => MeshCutter.Cut(model, float.PositiveInfinity), meshes => ModelObjects.Show(it, meshes)));
     }
 
-    /// <param name="draw">Draws the model on a worker thread, in one finish, with a detail of 2 for the finest version, then 1 and 0.</param>
+    /// <param name="draw">Draws the model in a given detail, from 2 (finest) to 0. Runs on a worker thread and may use only one finish.</param>
     /// <param name="places">Position and turn in degrees of each copy.</param>
     protected void Raise(string name, Action<Model, int> draw, IEnumerable<(Vector3 At, float Yaw)> places)
     {

@@ -1,8 +1,8 @@
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Random bits that are the same for all players. They travel with the start message and repeat at their end. There are only a few rows of bits,
-/// so that players can get to know them.
+/// Random bits that are the same for all players, since the start message contains them. After the last bit, the first one follows again. There are
+/// only a few rows of bits, so that players can get to know them.
 /// </summary>
 public sealed class SharedDice(string bits)
 {

@@ -34,7 +34,7 @@ internal sealed class Leash(SceneObject it)
     private Rest _rest;
     private Seat? _lastSeat;
 
-    // Until the body comes down again.
+    // Stays true until the body comes down again.
     private bool _mayRise;
 
     public ObjectState Smooth(ObjectState told, float seconds)

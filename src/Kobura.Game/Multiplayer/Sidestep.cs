@@ -11,14 +11,15 @@ internal sealed class Sidestep(SceneObject who, Skeleton body, float faceMetres)
 {
     internal const float ArmInArmMetres = 0.32f;
 
-    // For bodies of the usual size. An upright walker's head is higher above a lying body, also on stairs.
+    // For bodies of the usual size. Two parts are kept apart unless the upper one has its clearance above the lower one. The head of an upright
+    // walker always has it above a lying body, also on stairs.
     private const float BodyClearanceMetres = 0.6f, HeadClearanceMetres = 0.3f, LeastLyingLengthMetres = 0.25f;
 
     private static readonly string[] HeadAndHips = ["Head", "Hips"], HeadHipsAndLegs = [.. HeadAndHips, "LeftLeg", "RightLeg", "LeftFoot", "RightFoot"];
 
     private readonly bool _isAnimal = body.Object.Get<Animal>() is not null;
 
-    // The way from a lying body to its side. Another way from the next one could lead back to the first.
+    // The way to the side of a lying body. It also counts for the next one, since another way could lead back to the first.
     private Vector3? _aside;
 
     public void MoveAwayFrom(SceneObject other)
@@ -28,7 +29,7 @@ internal sealed class Sidestep(SceneObject who, Skeleton body, float faceMetres)
             return;
         }
 
-        // An animal that moves its head while sniffing doesn't push anybody away.
+        // For an animal, the poses at rest count. Otherwise it would move aside whenever it lowers its head to sniff.
         bool lies = !StandsBeside.IsAtStandingHeight(other, "Hips"), isOtherAtRest = _isAnimal && !lies;
         string[] own = _isAnimal || StandsBeside.IsAtStandingHeight(who, "Hips") ? HeadAndHips : HeadHipsAndLegs, theirs = lies ? HeadHipsAndLegs : HeadAndHips;
         float size = who.Transform.WorldScale.Y, othersSize = other.Transform.WorldScale.Y;

@@ -100,7 +100,7 @@ internal static class StandsBeside
         }
 
         var (up, way) = (other.Transform.Up, it.Transform.Position - other.Transform.Position);
-        return (way - (Vector3.Dot(way, up) * up)).Length() > Sitter.LapMetres
+        return (way - (Vector3.Dot(way, up) * up)).Length() > Sitter.PersonWidthMetres
             && (leader is not null || it.Get<Rider>()?.Carrier is not null
                 || it.World.Live<Seat>().Any(s => ((Seat)s).Sitter == it && Vector3.Distance(s.Transform.Position, it.Transform.Position) < MostMetresToSeat));
     }

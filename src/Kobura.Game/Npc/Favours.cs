@@ -36,7 +36,7 @@ public static class Favours
         var animator = mind.Object.Get<Animator>()!;
         int layer = mind.Object.Get<Sitter>()?.IsSeated == true ? PersonController.ArmsLayer : PersonController.Body;
 
-        // The animator needs a moment to notice a beginning movement, which would end the pose.
+        // A person who has just begun to walk still has a low pace, and walking would end the pose.
         yield return Wait.Seconds(0.2f);
         yield return Wait.Until(() => animator.GetFloat(PaceMeter.Pace) < StandingMetresPerSecond);
         try

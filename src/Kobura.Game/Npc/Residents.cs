@@ -104,7 +104,7 @@ public sealed class Residents : Component
             .Concat(SchoolPeople.Townspeople.Select(static t => (t, t.Look, t.SpotName.Length > 0 ? Nature.Keeper : Nature.Passer)));
         _companions = [.. students.Concat(others).Where(static p => Companions.Instance.Names.Contains(p.Item1.Name))];
 
-        // Only the first ones come. People with an appointment come anyway, so they are last in the list.
+        // The settings limit the number of students. Those with an appointment come anyway, so they are last in the list.
         _residents = HasOnlyCompanions ? [] :
         [
             .. students.Where(s => IsSchool || !s.Item1.IsBoundToPlace).OrderBy(s => Appointment.Of(World, s.Item1.Name) is not null).Take(most),

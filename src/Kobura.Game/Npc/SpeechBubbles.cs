@@ -30,7 +30,7 @@ public sealed partial class SpeechBubbles : Screen
     private const float BubbleHeightMetres = 0.42f;
 
     // In units of the interface.
-    private const float LeastGap = 6f;
+    private const float GapAroundBubble = 6f;
 
     // A tiny gap, since rounding must not make two bubbles overlap.
     private const float Hair = 0.01f;
@@ -138,11 +138,11 @@ public sealed partial class SpeechBubbles : Screen
     private Vector2 ShiftInsideWindow(Widget bubble)
     {
         var (room, size) = (Interface.Size, bubble.Area.Size);
-        float side = MathF.Max(0f, ((room.X - size.X) / 2f) - LeastGap);
-        var shift = new Vector2(Math.Clamp(bubble.Shift.X, -side, side), Math.Clamp(bubble.Shift.Y, MathF.Min(0f, size.Y + LeastGap - room.Y), 0f));
+        float side = MathF.Max(0f, ((room.X - size.X) / 2f) - GapAroundBubble);
+        var shift = new Vector2(Math.Clamp(bubble.Shift.X, -side, side), Math.Clamp(bubble.Shift.Y, MathF.Min(0f, size.Y + GapAroundBubble - room.Y), 0f));
         foreach (var taken in _forbiddenAreas)
         {
-            shift += WayOut(AreaOf(bubble, shift), taken.Grown(LeastGap));
+            shift += WayOut(AreaOf(bubble, shift), taken.Grown(GapAroundBubble));
         }
 
         return shift;
@@ -167,7 +167,7 @@ public sealed partial class SpeechBubbles : Screen
         _takenAreas.Clear();
         foreach (var sign in new[] { Interface.Screen<PromptLabel>()?.Covered, Interface.Screen<QuestHud>()?.SignArea }.OfType<Rect>())
         {
-            _takenAreas.Add(sign.Grown(LeastGap));
+            _takenAreas.Add(sign.Grown(GapAroundBubble));
         }
 
         _takenAreas.AddRange(Interface.Screen<PlayerNames>()?.Covered ?? []);
@@ -181,7 +181,7 @@ public sealed partial class SpeechBubbles : Screen
             }
 
             bubble.Shift = bubble.Shift with { Y = area.Bottom - Interface.Size.Y };
-            _takenAreas.Add(area.Grown(LeastGap));
+            _takenAreas.Add(area.Grown(GapAroundBubble));
         }
     }
 

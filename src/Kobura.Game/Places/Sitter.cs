@@ -36,9 +36,9 @@ public sealed class Sitter : Component
     private const float SeatEdgeDropMetres = 0.14f;
     private const float MostSeatEdgeMetres = 0.42f;
 
-    internal const float LapMetres = 0.35f;
+    internal const float PersonWidthMetres = 0.35f;
 
-    private const float MostLapMetres = 0.6f;
+    private const float MostPersonWidthMetres = 0.6f;
 
     private const float NeighbourMetres = 1.3f;
 
@@ -50,7 +50,7 @@ public sealed class Sitter : Component
     private static readonly Vector3 LegsMiddle = new(0f, 0.3f, 0.24f);
     private const float LegsRadiusMetres = 0.17f;
 
-    private const float SideStepMetres = 0.55f, SearchHeightMetres = 0.2f, SearchRadiusMetres = 0.08f;
+    private const float SideStepMetres = 0.55f, ObstacleCheckHeightMetres = 0.2f, ObstacleCheckRadiusMetres = 0.08f;
 
     private static readonly int ObstacleLayers = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
@@ -91,7 +91,7 @@ public sealed class Sitter : Component
 
     /// <summary>Whether somebody sits at the same point on another seat: players can put one chair into another.</summary>
     internal static bool IsPlaceTaken(Seat seat, SceneObject who) => who.World.All<Seat>()
-        .Any(s => s != seat && !s.IsFree && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < MathF.Min(LapMetres * who.Transform.WorldScale.Y, MostLapMetres));
+        .Any(s => s != seat && !s.IsFree && Vector3.Distance(s.Transform.Position, seat.Transform.Position) < MathF.Min(PersonWidthMetres * who.Transform.WorldScale.Y, MostPersonWidthMetres));
 
     /// <summary>Takes a seat without walking to it.</summary>
     public bool StayOn(Seat seat) => !IsSeated && Begin(seat, SitOn);
@@ -282,8 +282,8 @@ public sealed class Sitter : Component
     private Vector3? PlaceBesideDesk(Seat seat)
     {
         var physics = World.Get<PhysicsWorld>();
-        var knees = seat.Transform.Position + (seat.Transform.Up * SearchHeightMetres);
-        if (seat.IsSaddle || !physics.SphereCast(knees, SearchRadiusMetres, seat.Transform.Forward, out _, StandingDistanceMetres + LegsRadiusMetres, ObstacleLayers))
+        var knees = seat.Transform.Position + (seat.Transform.Up * ObstacleCheckHeightMetres);
+        if (seat.IsSaddle || !physics.SphereCast(knees, ObstacleCheckRadiusMetres, seat.Transform.Forward, out _, StandingDistanceMetres + LegsRadiusMetres, ObstacleLayers))
         {
             return null;
         }
@@ -291,8 +291,8 @@ public sealed class Sitter : Component
         foreach (float side in (ReadOnlySpan<float>)[1f, -1f])
         {
             var wanted = seat.Transform.Position + (seat.Transform.Right * (side * SideStepMetres));
-            if (World.Get<Navigation>().NearestPoint(wanted, out var ground, SideStepMetres) && Vector3.Dot(ground - seat.Transform.Position, seat.Transform.Right) * side > LapMetres
-                && !physics.SphereCast(knees, SearchRadiusMetres, ground + (seat.Transform.Up * Vector3.Dot(knees - ground, seat.Transform.Up)) - knees, out _, SideStepMetres))
+            if (World.Get<Navigation>().NearestPoint(wanted, out var ground, SideStepMetres) && Vector3.Dot(ground - seat.Transform.Position, seat.Transform.Right) * side > PersonWidthMetres
+                && !physics.SphereCast(knees, ObstacleCheckRadiusMetres, ground + (seat.Transform.Up * Vector3.Dot(knees - ground, seat.Transform.Up)) - knees, out _, SideStepMetres))
             {
                 return ground;
             }

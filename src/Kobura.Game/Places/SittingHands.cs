@@ -13,7 +13,7 @@ internal sealed class SittingHands : Component
 
     private const float ApproachPerSecond = 6f;
 
-    private const float LeastTableHeightMetres = 0.12f, MostTableHeightMetres = 0.36f, MostTableDistanceMetres = 0.34f, Step = 0.05f;
+    private const float LeastTableHeightMetres = 0.12f, MostTableHeightMetres = 0.36f, MostTableDistanceMetres = 0.34f, TableSearchStepMetres = 0.05f;
 
     private const float EdgeToWristsMetres = -0.01f, MiddleToWristMetres = 0.09f, HandHeightMetres = 0.024f;
 
@@ -75,7 +75,7 @@ internal sealed class SittingHands : Component
     private SeatHands? FindTable()
     {
         var (seat, physics) = (Seat.Transform, World.Get<PhysicsWorld>());
-        for (float ahead = 0.12f; ahead < MostTableDistanceMetres; ahead += Step)
+        for (float ahead = 0.12f; ahead < MostTableDistanceMetres; ahead += TableSearchStepMetres)
         {
             var from = seat.Position + (seat.Up * MostTableHeightMetres) + (seat.Forward * ahead);
             if (physics.Raycast(from, -seat.Up, out var hit, MostTableHeightMetres - LeastTableHeightMetres) && hit.Collider is not CharacterBody)

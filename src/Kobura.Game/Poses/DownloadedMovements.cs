@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kobura.Engine;
 using Kobura.Game.Downloads;
 using Kobura.Game.Multiplayer;
@@ -118,7 +119,7 @@ public sealed class DownloadedMovements : AvatarPart
         }
 
         float left = clip.Loops || speed < 0f ? float.PositiveInfinity : clip.Length / speed;
-        for (; left > 0f && shown == _showCount && Body.m_Capsule is not { WalkVelocity.X: not 0f }; left -= World.Time.Delta)
+        for (; left > 0f && shown == _showCount && (Body.m_Capsule?.WalkVelocity ?? Vector3.Zero) == Vector3.Zero; left -= World.Time.Delta)
         {
             yield return Wait.Frame;
         }

@@ -19,8 +19,7 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
 
     private const string InAlbum = "It is in your album: Photos";
 
-    // Seconds.
-    private const int Delay = 7;
+    private const int DelaySeconds = 7;
 
     private const float MenuListCloseSeconds = 0.5f;
 
@@ -74,8 +73,8 @@ public sealed class PhoneCameraManager : Manager<PhoneCameraManager>
     private IEnumerable<Wait> CountDown(Action take)
     {
         _isCountingDown = true;
-        World.Interface.Notice($"Picture in {Delay} seconds");
-        for (int left = Delay; left > 0; left--)
+        World.Interface.Notice($"Picture in {DelaySeconds} seconds");
+        for (int left = DelaySeconds; left > 0; left--)
         {
             AudioManagerArchive.Instance.playAudioClickVW();
             yield return Wait.RealSeconds(1f);

@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Protects people from rides: students step aside, and the ride stops for others.</summary>
+/// <summary>Protects people from rides: rides stop in front of them, and students also step aside.</summary>
 internal static class Bystanders
 {
     private const float StepAsideMetresPerSecond = 1.5f;

@@ -17,8 +17,7 @@ public sealed class Centipede : Ride
 {
     private const int LinkCount = 9;
 
-    // The step is the least distance in metres between two points of the trail.
-    private const float MetresBetweenLinks = 0.66f, Step = 0.08f;
+    private const float MetresBetweenLinks = 0.66f, LeastTrailStepMetres = 0.08f;
 
     // Metres a second.
     private const float WalkSpeed = 2.6f, RunSpeed = 5f, ClimbSpeed = 1.7f;
@@ -88,7 +87,7 @@ public sealed class Centipede : Ride
             AddObstacle(link.Object, Vector3.Zero, HalfWidth * 0.8f, LinkMiddleHeight * 2f);
         }
 
-        for (float far = 0f; far < (LinkCount + 1) * MetresBetweenLinks; far += Step)
+        for (float far = 0f; far < (LinkCount + 1) * MetresBetweenLinks; far += LeastTrailStepMetres)
         {
             _trail.Add((Transform.Position - (Transform.Forward * far), Vector3.UnitY));
         }
@@ -147,18 +146,18 @@ public sealed class Centipede : Ride
         {
             _trail.Clear();
             _links.ForEach(static l => l.Transform.LocalPosition = default);
-            for (float far = 0f; far < (LinkCount + 1) * MetresBetweenLinks; far += Step)
+            for (float far = 0f; far < (LinkCount + 1) * MetresBetweenLinks; far += LeastTrailStepMetres)
             {
                 _trail.Add((Transform.Position - (Transform.Forward * far), Vector3.UnitY));
             }
         }
-        else if (gone > Step)
+        else if (gone > LeastTrailStepMetres)
         {
             // A steep way leads along a wall. There the centipede's back points away from the wall.
             var way = Vector3.Normalize(Transform.Position - _trail[0].At);
             var up = MathF.Abs(way.Y) > 0.75f ? -(Transform.Forward with { Y = 0f }) * MathF.Sign(way.Y) : Vector3.UnitY;
             _trail.Insert(0, (Transform.Position, Vector3.Normalize(up)));
-            if (_trail.Count > (int)((LinkCount + 3) * MetresBetweenLinks / Step) + 8)
+            if (_trail.Count > (int)((LinkCount + 3) * MetresBetweenLinks / LeastTrailStepMetres) + 8)
             {
                 _trail.RemoveAt(_trail.Count - 1);
             }

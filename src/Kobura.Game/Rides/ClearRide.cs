@@ -7,7 +7,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Hides trees in the way of the camera, and during a talk also rides.</summary>
+/// <summary>Hides what is in the way of the camera: trees, during a talk also rides, and in the phone's view the player's own ride.</summary>
 [PartOf(Home.View)]
 public sealed class ClearRide : Component
 {

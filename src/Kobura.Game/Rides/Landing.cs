@@ -8,13 +8,12 @@ namespace Kobura.Game.Rides;
 /// <summary>Finds a place to stand after leaving a ride.</summary>
 internal static class Landing
 {
-    // Body is the radius of a standing person, in metres.
-    private const float Body = 0.2f, ChestHeightMetres = 0.8f;
+    private const float BodyRadiusMetres = 0.2f, ChestHeightMetres = 0.8f;
 
     private const float LeastMetresToOthers = 0.5f;
 
-    // In metres above the ride's feet. A higher surface is a bush or a table, not the ground.
-    private const float Step = 0.35f;
+    // Above the ride's feet. A higher surface is a bush or a table, not the ground.
+    private const float MostGroundHeightMetres = 0.35f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
@@ -37,7 +36,7 @@ internal static class Landing
             var way = Vector3.Transform(ride!.Transform.Forward with { Y = 0f }, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180f));
             float far = ride.HalfWidth + ((ride.HalfLength - ride.HalfWidth) * MathF.Abs(MathF.Cos(degrees * MathF.PI / 180f)))
                 + 0.45f - (right * MathF.Sin(degrees * MathF.PI / 180f));
-            if (physics.SphereCast(middle, Body, way, out _, far, Solid))
+            if (physics.SphereCast(middle, BodyRadiusMetres, way, out _, far, Solid))
             {
                 continue;
             }
@@ -48,7 +47,7 @@ internal static class Landing
                 return (place, false);
             }
 
-            if (ground.Normal.Y > 0.7f && ground.Point.Y - ride.Transform.Position.Y < Step)
+            if (ground.Normal.Y > 0.7f && ground.Point.Y - ride.Transform.Position.Y < MostGroundHeightMetres)
             {
                 if (!who.World.Live<Person>().Any(p => p.Object != who && Vector3.Distance(p.Transform.Position, ground.Point) < LeastMetresToOthers))
                 {

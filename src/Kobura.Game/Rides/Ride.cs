@@ -15,7 +15,7 @@ public abstract class Ride : Carrier, ISteered
 
     private const float StopSeconds = 0.7f;
 
-    private const float GapMetres = 0.5f;
+    private const float ObstacleGapMetres = 0.5f;
 
     private const float FordDepthMetres = 0.6f;
 
@@ -210,7 +210,7 @@ public abstract class Ride : Carrier, ISteered
         if (Driver is not null)
         {
             // Makes students ahead step aside.
-            FindPersonAhead(Transform.Forward, GapMetres + StepAsideMetres + (Body.Velocity.Length() * StopSeconds));
+            FindPersonAhead(Transform.Forward, ObstacleGapMetres + StepAsideMetres + (Body.Velocity.Length() * StopSeconds));
         }
     }
 
@@ -234,7 +234,7 @@ public abstract class Ride : Carrier, ISteered
         }
 
         var (ahead, right) = (wish / length, Vector3.Normalize(Vector3.Cross(wish, Vector3.UnitY)));
-        if (IsFree(Chest, ahead, HalfLength + GapMetres))
+        if (IsFree(Chest, ahead, HalfLength + ObstacleGapMetres))
         {
             return wish;
         }
@@ -242,7 +242,7 @@ public abstract class Ride : Carrier, ISteered
         foreach (float step in SidestepMetres)
         {
             float aside = step * _lastSide;
-            if (IsFree(Chest, right * MathF.Sign(aside), MathF.Abs(aside)) && IsFree(Chest + (right * aside), ahead, HalfLength + GapMetres))
+            if (IsFree(Chest, right * MathF.Sign(aside), MathF.Abs(aside)) && IsFree(Chest + (right * aside), ahead, HalfLength + ObstacleGapMetres))
             {
                 _lastSide = step < 0f ? -_lastSide : _lastSide;
                 return Vector3.Normalize(ahead + (right * aside)) * length;
@@ -282,9 +282,9 @@ public abstract class Ride : Carrier, ISteered
     private float SafeSpeed(Vector3 way, float speed)
     {
         var physics = World.Get<PhysicsWorld>();
-        float far = HalfLength + (speed * StopSeconds) + GapMetres;
+        float far = HalfLength + (speed * StopSeconds) + ObstacleGapMetres;
         var from = Chest;
-        float free = FindPersonAhead(way, (speed * StopSeconds) + GapMetres) is { } person ? MathF.Max(0f, person - GapMetres) / StopSeconds : speed;
+        float free = FindPersonAhead(way, (speed * StopSeconds) + ObstacleGapMetres) is { } person ? MathF.Max(0f, person - ObstacleGapMetres) / StopSeconds : speed;
 
         if (physics.SphereCast(from, HalfWidth * 0.5f, way, out var wall, far, ~PeopleLayers))
         {

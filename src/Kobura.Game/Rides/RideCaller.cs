@@ -41,7 +41,7 @@ public sealed class RideCaller : AvatarPart
 
     public SceneObject? Called(bool isPushed) => _called.GetValueOrDefault(isPushed) is { IsDestroyed: false } it ? it : null;
 
-    /// <summary>Returns null if that isn't possible, after telling the player the reason.</summary>
+    /// <summary>Returns the ride. If it can't come, tells the player the reason and returns null.</summary>
     public SceneObject? Call(RideKind kind, RideCoat coat)
     {
         if (World.Get<HouseRules>().WhyNot(Customs.Rides) is { } refusal)

@@ -40,12 +40,12 @@ internal static class RideThings
     /// <param name="rows">Positions of the bands: 0 is the middle, 0.5 the edge of the lap, and 1 the hem.</param>
     private static void DrawCloth(Shapes.Draft cloth, params ReadOnlySpan<float> rows)
     {
-        const int Around = 40;
+        const int SegmentsAround = 40;
         for (int row = 1; row < rows.Length; row++)
         {
-            for (int i = 0; i < Around; i++)
+            for (int i = 0; i < SegmentsAround; i++)
             {
-                float from = i * MathF.Tau / Around, to = (i + 1) * MathF.Tau / Around;
+                float from = i * MathF.Tau / SegmentsAround, to = (i + 1) * MathF.Tau / SegmentsAround;
                 cloth.Quad(Corner(from, rows[row - 1]), Corner(to, rows[row - 1]), Corner(to, rows[row]), Corner(from, rows[row]));
             }
         }

@@ -13,7 +13,7 @@ public sealed class SoftLanding : Component
 
     private const float ArrivalMetres = 0.15f;
 
-    // At the start, the body may still count as standing.
+    // When the descent begins, the body may still count as standing.
     private const float IgnoredGroundSeconds = 0.1f;
 
     private const float MostDescentSeconds = 8f;

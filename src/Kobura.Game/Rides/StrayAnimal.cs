@@ -74,7 +74,7 @@ public sealed class StrayAnimal : Component
         }
     }
 
-    /// <summary>Gives an animal of a room this component in every game.</summary>
+    /// <summary>Gives a room's animal this component in every player's game.</summary>
     internal static void AddIfShared(SceneObject animal)
     {
         if (animal.Get<NetView>() is not null)

@@ -10,7 +10,7 @@ namespace Kobura.Game.Social;
 internal static partial class StickerSigns
 {
     /// <summary>
-    /// Stands for the "@" of a mention, which everybody can read. A message that begins with a typed "@" goes only to the player named after it.
+    /// Stands for the "@" of a mention, which everybody can read. A message that begins with a typed "@" goes only to the player whose name follows.
     /// </summary>
     public const char MentionSign = '\uF8FE';
 

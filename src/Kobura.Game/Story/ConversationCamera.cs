@@ -264,7 +264,7 @@ public sealed class ConversationCamera : Component
         return mayLeaveRoom && free < far && _walls.Sees(head - Vector3.UnitY, head, place, Angles.Look(head - place), FieldOfViewDegrees) ? far : free;
     }
 
-    /// <summary>A doorway counts as a wall, as its posts would hide people, unless the two people talk through it.</summary>
+    /// <summary>Unless the two people talk through a doorway, it counts as a wall: its posts would hide people.</summary>
     private float MetresToWall(Vector3 place)
     {
         var head = SpeakersHead;

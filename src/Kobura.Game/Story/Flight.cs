@@ -12,8 +12,7 @@ internal readonly record struct Flight(int EndCornerIndex, Vector3 Start, Vector
 
     private const float SlopeSpanMetres = 0.9f;
 
-    // In metres.
-    private const float Step = 0.3f;
+    private const float SearchStepMetres = 0.3f;
 
     public bool GoesUp => End.Y > Start.Y;
 
@@ -37,7 +36,7 @@ internal readonly record struct Flight(int EndCornerIndex, Vector3 Start, Vector
     {
         var way = to - from;
         float length = new Vector2(way.X, way.Z).Length();
-        for (float at = 0f; at < length - (SlopeSpanMetres / 2f); at += Step)
+        for (float at = 0f; at < length - (SlopeSpanMetres / 2f); at += SearchStepMetres)
         {
             var here = Ground(at);
             if ((Ground(MathF.Min(at + SlopeSpanMetres, length)).Y - here.Y) * MathF.Sign(way.Y) > LeastSlope * SlopeSpanMetres)

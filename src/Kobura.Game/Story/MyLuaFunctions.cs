@@ -9,7 +9,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Story;
 
-/// <summary>The operations that conversations can use. If one acts on a person but takes no name, it acts on the player's partner.</summary>
+/// <summary>The operations that conversations can use. Where no person is named, they act on the one to whom the player talks.</summary>
 public sealed partial class MyLuaFunctions : Component
 {
     private readonly List<string> _registered = [];

@@ -266,7 +266,7 @@ public sealed class QuestManager : Manager<QuestManager>
 
     public string getQuestState(string quest) => Lua.QuestState(quest);
 
-    /// <summary>The caller tells the player about it.</summary>
+    /// <summary>The caller shows the message about the new state.</summary>
     public void setQuestSate(string quest, string state)
     {
         _justFinished = state == QuestState.success && Followed?.questName == quest ? quest : _justFinished;

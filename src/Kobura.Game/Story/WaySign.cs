@@ -31,8 +31,7 @@ internal sealed class WaySign : Column
 
     private const float CloseCornerMetres = 2.5f;
 
-    // Metres within which two places count as the same.
-    private const float Step = 0.2f;
+    private const float SamePlaceMetres = 0.2f;
 
     private const float WallCheckMetres = 6f;
 
@@ -154,7 +153,7 @@ internal sealed class WaySign : Column
             : WayShares.Select(part => Vector3.Lerp(over, at, part)).FirstOrDefault(p => view.World.IsInSight(view.Transform.Position, p), at);
     }
 
-    private static Vector3 Place(Wayfinder way, Vector3 player) => Vector3.Distance(way.Next, way.Target!.Transform.Position) > Step
+    private static Vector3 Place(Wayfinder way, Vector3 player) => Vector3.Distance(way.Next, way.Target!.Transform.Position) > SamePlaceMetres
         ? Ahead(way, player) + (Vector3.UnitY * SignHeightMetres)
         : way.Next + (Vector3.UnitY * (way.Target.Tag is Tag.KEY_ITEM or Tag.INFORMATION_ITEM ? ItemSignHeightMetres : SignHeightMetres));
 
@@ -168,7 +167,7 @@ internal sealed class WaySign : Column
             return way.Next;
         }
 
-        var on = way.After is { } after && (after - way.Next) with { Y = 0f } is var further && further.Length() > Step ? further : step;
-        return on.Length() > Step ? way.Next + (Vector3.Normalize(on) * (CloseCornerMetres - length)) : way.Next;
+        var on = way.After is { } after && (after - way.Next) with { Y = 0f } is var further && further.Length() > SamePlaceMetres ? further : step;
+        return on.Length() > SamePlaceMetres ? way.Next + (Vector3.Normalize(on) * (CloseCornerMetres - length)) : way.Next;
     }
 }

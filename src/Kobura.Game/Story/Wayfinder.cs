@@ -28,11 +28,11 @@ public sealed class Wayfinder : Component
 
     private const float MostPhotoMetres = 12f;
 
-    private const float ObstacleMetres = 2f;
+    private const float LowObstacleCheckMetres = 2f;
 
     private const float MostDetourFactor = 1.3f;
 
-    private const float RoofMetres = 30f;
+    private const float RoofSearchMetres = 30f;
 
     private const float CloseDoorMetres = 1.3f;
 
@@ -257,7 +257,7 @@ public sealed class Wayfinder : Component
     private void FlyTo(Vector3 from, Vector3 to, List<NavCorner> way)
     {
         var physics = World.Get<PhysicsWorld>();
-        int last = way.FindLastIndex(c => !physics.Raycast(c.Position + Eyes, Vector3.UnitY, out _, RoofMetres, Solid));
+        int last = way.FindLastIndex(c => !physics.Raycast(c.Position + Eyes, Vector3.UnitY, out _, RoofSearchMetres, Solid));
         Next = last < 0 || last == way.Count - 1 ? to : way[last].Position;
         RemainingMetres = Vector3.Distance(from, Next) + (Next == to ? 0f : Length(Next, way[(last + 1)..]));
     }
@@ -332,7 +332,7 @@ public sealed class Wayfinder : Component
     {
         float metres = Vector3.Distance(from, door.Middle);
         bool isInSight = metres > CloseDoorMetres && door.WayMetres < MostDetourFactor * metres && IsFree(from, door.Front, Eyes)
-            && IsFree(from, from + (Vector3.Normalize(door.Front - from) * MathF.Min(ObstacleMetres, Vector3.Distance(from, door.Front))), Knees);
+            && IsFree(from, from + (Vector3.Normalize(door.Front - from) * MathF.Min(LowObstacleCheckMetres, Vector3.Distance(from, door.Front))), Knees);
         bool isNext = door.CornerIndex < corner || (door.CornerIndex == corner && door.CornerMetres < CloseDoorMetres);
         if (!isInSight && !(isNext && IsFree(from, door.Front, Knees)))
         {

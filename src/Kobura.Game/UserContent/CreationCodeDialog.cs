@@ -12,7 +12,7 @@ public sealed class CreationCodeDialog : Screen
 
     public override ScreenKind Kind => ScreenKind.Dialog;
 
-    /// <summary>Called with the pressed button, and an action for afterwards.</summary>
+    /// <summary>Withdraws the code. Called with the pressed button, and an action to run after a success.</summary>
     public Action<Widget, Action> TakeBack { get; set; } = static (_, _) => { };
 
     public string Code { get; set; } = "";

@@ -14,7 +14,7 @@ namespace Kobura.Game.UserContent;
 /// </summary>
 public sealed class SharedFiles(World world, string kind, string folder)
 {
-    public const float FreshSeconds = 60f;
+    public const float AnswerLifetimeSeconds = 60f;
 
     public const string OwnSuffix = ".own";
 
@@ -61,7 +61,7 @@ public sealed class SharedFiles(World world, string kind, string folder)
             var running = new List<Task>();
             foreach (string name in few)
             {
-                if (!_answers.TryGetValue(name, out var asked) || (asked.Task.IsCompleted && world.Time.RealNow - asked.At > FreshSeconds - 1f))
+                if (!_answers.TryGetValue(name, out var asked) || (asked.Task.IsCompleted && world.Time.RealNow - asked.At > AnswerLifetimeSeconds - 1f))
                 {
                     yield return Wait.Until(() => !isWanted() || world.Get<FetchPace>().TryTake());
                     if (!isWanted())

@@ -55,7 +55,7 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>In rooms with at least this number of players, games report each placed thing to the server.</summary>
     public int TRACK_SPAMMER_IN_MIN_ROOM_COUNT() => Of(5);
 
-    /// <summary>If there are more recent texts of one kind than this, the map shows no further one.</summary>
+    /// <summary>While there are more than this number of recent texts of one kind, the map shows no further one.</summary>
     public int MAX_MESSAGES_SHOWING_SAME_TIME() => Of(15);
 
     /// <summary>Seconds for which a text counts as recent for <see cref="MAX_MESSAGES_SHOWING_SAME_TIME"/>.</summary>

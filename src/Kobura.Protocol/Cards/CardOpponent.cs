@@ -21,9 +21,9 @@ public sealed record CardOpponent(string Key, string Difficulty, int Level, int 
 
     public List<TCG_JSONCard> Deal(Dice dice)
     {
-        const int Apart = 1;
+        const int MostPowerDifference = 1;
         var own = CardDesign.Find(Key);
-        var others = CardDesign.All.Where(c => c != own && Math.Abs(c.Power - Power) <= Apart).ToList();
+        var others = CardDesign.All.Where(c => c != own && Math.Abs(c.Power - Power) <= MostPowerDifference).ToList();
         var hand = own is null ? [] : new List<CardDesign> { own };
         while (hand.Count < CardBoard.HandSize)
         {

@@ -2,7 +2,7 @@ namespace Kobura.Protocol.Creations;
 
 public enum CreationState
 {
-    /// <summary>Other players see it only by its code.</summary>
+    /// <summary>Other players see the creation only by its code.</summary>
     Private,
 
     HandedIn,

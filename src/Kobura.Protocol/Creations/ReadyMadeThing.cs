@@ -3,7 +3,7 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Protocol.Creations;
 
 /// <param name="Data">
-/// The data. Poses, animations and walks are movements in the game's own format. Other kinds have the data that a player would upload.
+/// For poses, animations and walks, a movement in the game's own format. For other kinds, the data that a player would upload.
 /// </param>
 public sealed record ReadyMadeThing(string Kind, string Category, string Name, string Data)
 {

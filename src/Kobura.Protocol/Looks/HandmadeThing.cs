@@ -18,6 +18,7 @@ public sealed class HandmadeThing
 
     private const int MostNameLetters = 60;
 
+    /// <summary>Longest distance from the bone to any part of the worn thing.</summary>
     private const float ReachMetres = 1f;
 
     private static readonly JsonSerializerOptions Plain = new() { IncludeFields = true };

@@ -20,7 +20,7 @@ public sealed class JSONSolvedQuests
 
         public string chapter = "";
 
-        /// <summary>The quest's name for the things and people that solve it.</summary>
+        /// <summary>The quest's key, as in <see cref="QVRJSONObjective.quest"/>.</summary>
         public string quest_segment_name = "";
 
         public string quest_type = "";

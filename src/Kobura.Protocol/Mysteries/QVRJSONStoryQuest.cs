@@ -3,8 +3,8 @@ using System.Collections.Immutable;
 namespace Kobura.Protocol.Mysteries;
 
 /// <summary>
-/// A riddle of a day. Its name is the title for players. Things and people solve it by its <see cref="QVRJSONObjective.quest"/>, which is
-/// unique within the day. The riddle appears after the one in <see cref="QVRJSONObjective.after"/> is solved.
+/// A riddle of a day. Its name is the title for players. Its <see cref="QVRJSONObjective.quest"/> is a key that is unique within the day. The
+/// things and people that solve the riddle have the same key. The riddle appears after the one in <see cref="QVRJSONObjective.after"/> is solved.
 /// </summary>
 public sealed class QVRJSONStoryQuest : QVRJSONObjective
 {

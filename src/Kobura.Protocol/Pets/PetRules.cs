@@ -14,5 +14,6 @@ public static class PetRules
     /// <summary>Ways to care for an egg, as the game names them in requests.</summary>
     public const string Love = "LOVE", Warmth = "HEAT", Food = "NUTRITION", Odds = "ODDS";
 
+    /// <summary>In fifths of the usual size.</summary>
     public const int LeastSize = 1, UsualSize = 5, MostSize = 30;
 }

@@ -6,8 +6,8 @@ public static class RoomLimits
 
     public const int MostHiddenPlayers = 500;
 
-    /// <summary>Most characters in a name, a version or a password.</summary>
-    public const int Name = 128;
+    /// <summary>Also for versions and passwords.</summary>
+    public const int MostNameCharacters = 128;
 
     public const int MostProperties = 64;
 

@@ -4,10 +4,9 @@ public static class Levels
 {
     public const int FullAccessLevel = 3;
 
-    /// <summary>Experience for the second level.</summary>
-    private const int Step = 28;
+    private const int SecondLevelExperience = 28;
 
-    public static long Start(int level) => (long)Step * (level - 1) * (level - 1);
+    public static long Start(int level) => (long)SecondLevelExperience * (level - 1) * (level - 1);
 
-    public static int Of(long experience) => 1 + (int)Math.Sqrt(Math.Max(0, experience) / (double)Step);
+    public static int Of(long experience) => 1 + (int)Math.Sqrt(Math.Max(0, experience) / (double)SecondLevelExperience);
 }

@@ -10,7 +10,7 @@ public static class BundleText
 
     private const string Digits = "0123456789";
 
-    /// <summary>None of them occurs in Base64.</summary>
+    /// <summary>Signs that don't occur in Base64.</summary>
     private const string Signs = "!#$%&*@^~?";
 
     /// <summary>Short files get additional blanks, which Base64 ignores.</summary>

@@ -10,7 +10,7 @@ public sealed class Mail(ServerOptions options, ILogger<Mail> log)
 {
     private const string NotSent = "The mail could not be sent, please try again later";
 
-    private const int PauseMilliseconds = 60_000;
+    private const int PauseAfterTimeoutMilliseconds = 60_000;
 
     private const int UsualPort = 587, TlsPort = 465;
 
@@ -31,7 +31,7 @@ public sealed class Mail(ServerOptions options, ILogger<Mail> log)
         catch (OperationCanceledException)
         {
             log.LogError("Mail can't be sent: {Server} doesn't answer", options.Mail);
-            _pauseEnds = Environment.TickCount64 + PauseMilliseconds;
+            _pauseEnds = Environment.TickCount64 + PauseAfterTimeoutMilliseconds;
             throw new Refusal(NotSent);
         }
         catch (Exception e)

@@ -11,7 +11,10 @@ public static class PlayDays
 
     private const int SpinsForSeventhDay = 3;
 
-    /// <summary>Days are counted in universal time, so a player in Los Angeles who plays every afternoon can seem to skip one.</summary>
+    /// <summary>
+    /// A visit within this time after the last one continues the streak. The dates alone can't decide that: they are in universal time, so a player
+    /// in Los Angeles who plays every afternoon can seem to skip a day.
+    /// </summary>
     private static readonly TimeSpan LongestBreak = TimeSpan.FromDays(2);
 
     /// <summary>Returns the number of days since the player's last visit.</summary>

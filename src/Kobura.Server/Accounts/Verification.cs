@@ -6,7 +6,7 @@ namespace Kobura.Server.Accounts;
 /// <summary>The conditions for verified accounts: enough days, regular play and a rune, or a confirmed e-mail address.</summary>
 public sealed class Verification(KoburaDb db, ServerOptions options)
 {
-    private const int Runes = 1;
+    private const int LeastRunes = 1;
 
     public async Task<Progress> Check(Player player)
     {
@@ -15,7 +15,7 @@ public sealed class Verification(KoburaDb db, ServerOptions options)
             player.Verified,
             xDaysOld: (DateTime.UtcNow - player.Created).TotalDays >= options.DaysToVerify,
             xPlayStreak: player.PlayStreakRecord >= options.DaysToVerify,
-            xRunes: runes >= Runes,
+            xRunes: runes >= LeastRunes,
             verifyEmail: options.Mail is not null)
         {
             textVerifyPlaytime = options.DaysToVerify == 0 ? "Earn a rune" : $"Play for {options.DaysToVerify} days, {options.DaysToVerify} of them in a row, and earn a rune",

@@ -24,7 +24,7 @@ public sealed class CardMatches(
     private const int KeyLength = 6, MostBattlesPerHour = 60;
 
     /// <summary>Time for each side's first move, and for each later move.</summary>
-    private static readonly TimeSpan FirstMoveTime = TimeSpan.FromSeconds(120), Move = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan FirstMoveTime = TimeSpan.FromSeconds(120), LaterMoveTime = TimeSpan.FromSeconds(60);
 
     private DateTime Now => time.GetUtcNow().UtcDateTime;
 
@@ -148,7 +148,7 @@ public sealed class CardMatches(
             return ("This card can't go there", null, null);
         }
 
-        match.Until = Now + (play.Turns.Count == 1 ? FirstMoveTime : Move);
+        match.Until = Now + (play.Turns.Count == 1 ? FirstMoveTime : LaterMoveTime);
         if (play.Board.IsFull)
         {
             End(match, Math.Sign(play.Board.MyPoints - play.Board.TheirPoints) switch { > 0 => true, < 0 => false, _ => null });

@@ -7,8 +7,8 @@ internal static class CardRewards
 {
     private static readonly int[] BarLimits = [25, 40, 60, 90, 130, 180];
 
-    // The power of an opponent who gives most experience to the commonest rarity, and the additional power for each rarer one.
-    private const float CommonestRarityPower = 16f, Step = 3f;
+    // The power of the opponents who suit the commonest rarity best, and the additional power for each rarer one.
+    private const float CommonestRarityPower = 16f, PowerPerRarity = 3f;
 
     public static int LimitOf(RarityType rarity) => BarLimits[(int)rarity];
 
@@ -25,7 +25,7 @@ internal static class CardRewards
     /// </summary>
     public static int Share(CardOpponent opponent, RarityType rarity, int most)
     {
-        float apart = (int)rarity - Math.Clamp((opponent.Power - CommonestRarityPower) / Step, 0f, BarLimits.Length - 1f);
+        float apart = (int)rarity - Math.Clamp((opponent.Power - CommonestRarityPower) / PowerPerRarity, 0f, BarLimits.Length - 1f);
         return (int)MathF.Round(most * MathF.Pow(apart > 0f ? 0.3f : 0.6f, MathF.Abs(apart)));
     }
 

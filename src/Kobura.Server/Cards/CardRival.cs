@@ -16,7 +16,7 @@ public sealed class CardRival
 
     public int Losses { get; set; }
 
-    /// <summary>Battles of the present challenge, for opponents who limit them.</summary>
+    /// <summary>Battles already fought in the present challenge, for opponents who limit them.</summary>
     public int Tries { get; set; }
 
     /// <summary>Time at which the next challenge comes; null if the player hasn't asked for one.</summary>

@@ -23,7 +23,7 @@ public sealed class CardTrades(
 
     private DbSet<CardTrade> All => db.Set<CardTrade>();
 
-    /// <summary>Trades opened by blocked players are left out, unless a card of the player is promised there.</summary>
+    /// <summary>Leaves out trades that blocked players have opened, unless the player has already answered with a card.</summary>
     public async Task<TCG_JSONTrades> Of(long player)
     {
         var trades = await All.AsNoTracking()

@@ -19,8 +19,8 @@ public sealed class Creation
     public required string Edition { get; set; }
 
     /// <summary>
-    /// Number among the player's creations of a kind, from 1. A number isn't used again while a higher one exists. -1 is the new version of
-    /// number 1. Other players use the old version until moderators have approved the new one.
+    /// Number among the player's creations of a kind, from 1. A new creation gets the highest number plus one. A negative number marks a new version
+    /// that awaits approval: -3 is the new version of 3. Until then, other players use the old one.
     /// </summary>
     public int Number { get; set; }
 

@@ -58,8 +58,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             ?? throw Missing(kind);
 
     /// <param name="isOnPurpose">
-    /// True if the player asks to see the creation, false if a game loads it for another player's look or a wall. If false, moderators must have
-    /// downloaded a creation that was handed in or reported before they can see it.
+    /// True if the player asks to see the creation, false if a game loads it for another player's look or a wall. If false, a moderator's right to
+    /// see unpublished creations only covers those that this moderator has downloaded.
     /// </param>
     public async Task<Creation> Visible(Player player, CreationKind kind, long id, bool isOnPurpose = true)
     {
@@ -273,7 +273,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         if (approve && creation.PlayerId != moderator.Id && ((listed ?? creation.Saved.Ticks) != creation.Saved.Ticks
             || !await Marks(id, CreationMark.Download).AnyAsync(m => m.PlayerId == moderator.Id)))
         {
-            // The picture in the list may show something else, and the maker may have changed the creation since the moderator saw it.
+            // A creation's picture in the list may differ from its content, and the maker may have replaced both since the moderator saw them.
             throw new Refusal("Look at it as it is now, then let everybody see it");
         }
 

@@ -4,7 +4,7 @@ namespace Kobura.Server.Economy;
 
 /// <summary>A sign that players can wear beside their name.</summary>
 /// <param name="ID">Row of the sign in the table, from 1. Accounts store it, so the rows must keep their order.</param>
-/// <param name="Stars">The number of runes that it needs; for small avatars, the level.</param>
+/// <param name="Stars">Runes that a player needs for the sign; in editions with small avatars, the level that the player needs.</param>
 public sealed record Sign(int ID, int Stars, string Symbol)
 {
     public const int AdminID = 1000;

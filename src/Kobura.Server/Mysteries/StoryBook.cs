@@ -14,7 +14,7 @@ public sealed class StoryBook(KoburaDb db)
     /// <summary>The possession's key is a <see cref="StoryProgress.Mark"/>.</summary>
     public const string SolvedQuestPossession = "story";
 
-    public const string Collected = "story-thing";
+    public const string CollectedThingPossession = "story-thing";
 
     private const string QuestKind = "quest";
 
@@ -38,7 +38,7 @@ public sealed class StoryBook(KoburaDb db)
         var rows = await Objectives.AsNoTracking().Where(o => o.Day == number && !o.IsGone).OrderBy(static o => o.Id).ToListAsync();
         var document = day.With(rows.Select(r => Read(r) ?? (player.IsAdmin ? PlaceholderFor(r) : null)).OfType<QVRJSONObjective>());
         document.version = await Version();
-        var collected = await db.Owned(player.Id, Collected);
+        var collected = await db.Owned(player.Id, CollectedThingPossession);
         foreach (var item in document.qvrJSONStoryModeItems)
         {
             item.slots.ForEach(s => s.hasBeenCollected = collected.Contains(CollectedKey(item.id, s.key)));

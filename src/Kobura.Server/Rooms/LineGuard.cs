@@ -13,7 +13,7 @@ internal sealed class LineGuard(IServiceScopeFactory scopes) : IDeedGuard
 
     public async Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade)
     {
-        if (!Values.TryUnpack(told, out object?[]? values) || values is not [string { Length: <= RoomLine.MostLettersWithTags } text, string { Length: <= RoomLimits.Name } color]
+        if (!Values.TryUnpack(told, out object?[]? values) || values is not [string { Length: <= RoomLine.MostLettersWithTags } text, string { Length: <= RoomLimits.MostNameCharacters } color]
             || who.Room is null)
         {
             return (RoomRefusal.Malformed, told);

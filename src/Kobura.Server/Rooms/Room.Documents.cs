@@ -3,7 +3,7 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Server.Rooms;
 
-// Cubes and things that players build together.
+// Cubes and catalogue things that players build together.
 public sealed partial class Room
 {
     private const int MostEntriesPerManualEdit = 20;
@@ -55,7 +55,7 @@ public sealed partial class Room
     /// <summary>Applies all edits or none, since half a house is worse than none.</summary>
     private (RoomRefusal Refusal, List<DocumentEntry> Done) EditOwned(Member member, DocumentKind kind, SharedDocument built, List<DocumentEntry> wanted, IDeedGuard? guard)
     {
-        // The last edit of a thing counts.
+        // Of several edits of one entry, the last counts.
         (DocumentEntry? Old, DocumentEntry New)[] changes = [.. Enumerable.Reverse(wanted).DistinctBy(static e => e.Number).Reverse()
             .Select(e => (built[e.Number], e)).Where(static c => c.Item1 is not null || !c.e.IsGone)];
         int more = changes.Count(static c => c.Old is null);
@@ -82,7 +82,7 @@ public sealed partial class Room
         {
             var old = built[entry.Number];
 
-            // A player may build in the place of a thing that is hidden from the player.
+            // Players may replace entries that are hidden from them.
             if (old is null ? entry.IsGone : !entry.IsGone && SeesWorkOf(member, old.Value.Maker))
             {
                 refusal = RoomRefusal.NotYours;

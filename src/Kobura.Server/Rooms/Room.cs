@@ -53,7 +53,7 @@ public sealed partial class Room
 
     public string Name { get; }
 
-    /// <summary>A host who may not write gets no listing, as others would read the room's name.</summary>
+    /// <summary>False once the host is banned from writing, since others would read the room's name in the list.</summary>
     internal bool IsListed { get; private set; }
 
     internal bool IsClosed { get; private set; }
@@ -83,7 +83,7 @@ public sealed partial class Room
             return RoomRefusal.Malformed;
         }
 
-        if (request.Password.Length > RoomLimits.Name || request.LobbyKeys.Length > RoomLimits.MostProperties)
+        if (request.Password.Length > RoomLimits.MostNameCharacters || request.LobbyKeys.Length > RoomLimits.MostProperties)
         {
             return RoomRefusal.TooMuch;
         }

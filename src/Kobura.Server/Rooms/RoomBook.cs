@@ -21,7 +21,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
     /// <summary>Null is allowed, since a room needs no title.</summary>
     public bool AcceptsName(Visitor who, string? name)
     {
-        if (name is null || name.Length > RoomLimits.Name)
+        if (name is null || name.Length > RoomLimits.MostNameCharacters)
         {
             return name is null;
         }

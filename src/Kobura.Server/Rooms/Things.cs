@@ -21,7 +21,7 @@ internal sealed class Things
 
     public Thing? AvatarOf(int player) => _avatars.GetValueOrDefault(player);
 
-    /// <summary>All objects that stand for the same piece or student of the map as this one. Empty if this one isn't from the map.</summary>
+    /// <summary>All objects that stand for the same thing or student of the map; empty if <paramref name="thing"/> isn't from the map.</summary>
     public Thing[] WithMapNameOf(Thing thing) => thing.MapName is { } name ? _byMapName.GetValueOrDefault((thing.Template, name), []) : [];
 
     public void Add(Thing thing)

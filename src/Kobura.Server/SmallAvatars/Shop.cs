@@ -18,13 +18,13 @@ public sealed class Shop(KoburaDb db, Stocks stocks, Bags bags)
     {
         Upgrade.Uniform =>
             await db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.Exclusive && p.Key.StartsWith(SmallUniforms.UnlockFieldPrefix)),
-        Upgrade.Rows => await db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.BagRows),
+        Upgrade.BagRows => await db.Possessions.CountAsync(p => p.PlayerId == player.Id && p.Kind == Possession.BagRows),
         _ => upgrade.LevelField.Length == 0 ? 0 : (int)await stocks.Count(player, upgrade.StockName),
     };
 
     public async Task<BagState> WithShopPrices(Player player, BagState bag)
     {
-        var (box, rows) = (Upgrade.All.Single(static u => u.Item == Upgrade.Box), Upgrade.All.Single(static u => u.Item == Upgrade.Rows));
+        var (box, rows) = (Upgrade.All.Single(static u => u.Item == Upgrade.Box), Upgrade.All.Single(static u => u.Item == Upgrade.BagRows));
         int grown = await LevelOf(player, rows);
         return bag with { BoxPrice = box.FirstPrice, RowsPrice = grown < rows.MostLevels ? rows.PriceAfter(grown) : 0 };
     }
@@ -48,7 +48,7 @@ public sealed class Shop(KoburaDb db, Stocks stocks, Bags bags)
             case Upgrade.Uniform:
                 db.Give(player.Id, Possession.Exclusive, SmallUniforms.UnlockFieldInShop(level + 1));
                 break;
-            case Upgrade.Rows:
+            case Upgrade.BagRows:
                 db.Give(player.Id, Possession.BagRows, next);
                 break;
             case "LOOT_BOX_LVL_1":

@@ -11,7 +11,7 @@ namespace Kobura.Server.SmallAvatars;
 /// <param name="LevelField">Empty if no field of the profile counts the levels.</param>
 public sealed record Upgrade(string Item, string Title, string Text, int FirstPrice, Currency Currency, string Icon, int MostLevels, string LevelField)
 {
-    public const string Uniform = "UNLOCK_OUTFIT", Rows = "INVENTORY_CAPACITY", Box = "LOOT_BOX_GEM";
+    public const string Uniform = "UNLOCK_OUTFIT", BagRows = "INVENTORY_CAPACITY", Box = "LOOT_BOX_GEM";
 
     public static IReadOnlyList<Upgrade> All { get; } =
     [

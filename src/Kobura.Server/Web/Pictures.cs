@@ -49,22 +49,22 @@ public static class Pictures
     /// <summary>Drops the parts of a PNG file that aren't drawn. Compressed texts among them could fill the server's memory.</summary>
     private static SKData WithoutTexts(ReadOnlySpan<byte> file)
     {
-        // Bytes of the file's signature, and bytes of each chunk's length, name and checksum.
-        const int Start = 8, Frame = 12;
-        if (!file.StartsWith(PngStart) || file.Length < Start)
+        // The frame of a chunk is its length, name and checksum.
+        const int SignatureBytes = 8, ChunkFrameBytes = 12;
+        if (!file.StartsWith(PngStart) || file.Length < SignatureBytes)
         {
             return SKData.CreateCopy(file);
         }
 
         byte[] drawn = new byte[file.Length];
-        file[..Start].CopyTo(drawn);
-        var (at, end) = (Start, Start);
-        while (at <= file.Length - Frame && BinaryPrimitives.ReadUInt32BigEndian(file[at..]) is var length && length <= file.Length - Frame - at)
+        file[..SignatureBytes].CopyTo(drawn);
+        var (at, end) = (SignatureBytes, SignatureBytes);
+        while (at <= file.Length - ChunkFrameBytes && BinaryPrimitives.ReadUInt32BigEndian(file[at..]) is var length && length <= file.Length - ChunkFrameBytes - at)
         {
-            var part = file.Slice(at, (int)length + Frame);
+            var part = file.Slice(at, (int)length + ChunkFrameBytes);
             at += part.Length;
 
-            // Chunks with a small initial are optional. Only transparency is needed.
+            // Chunks whose names begin with a lower-case letter are optional. Of these, only transparency is needed.
             if (char.IsAsciiLetterUpper((char)part[4]) || part[4..].StartsWith("tRNS"u8))
             {
                 part.CopyTo(drawn.AsSpan(end));

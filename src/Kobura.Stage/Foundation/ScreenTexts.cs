@@ -77,7 +77,7 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
         return Regex.Replace(pattern, Regex.Escape(Placeholder), _ => next < parts.Count ? parts[next++] : "");
     }
 
-    /// <summary>The translation of a text whose changing parts have no quotation marks, such as a name at the start; null if no key fits.</summary>
+    /// <summary>Translates a text whose changing parts are neither numbers nor in quotation marks. Null if no key fits.</summary>
     private string? TranslateByPattern(string text)
     {
         foreach (var (around, said) in _patterns)

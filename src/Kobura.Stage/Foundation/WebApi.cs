@@ -5,7 +5,7 @@ using Kobura.Protocol;
 
 namespace Kobura.Stage;
 
-/// <summary>Sends actions to the game's server. It shows nothing to the player, so the caller has to tell failures.</summary>
+/// <summary>Sends actions to the game's server. Callers have to tell the player about failures.</summary>
 public static class WebApi
 {
     public static readonly string Version =

@@ -57,7 +57,7 @@ internal static class FormerFiles
             }
             else if (file.EndsWith(".taken", StringComparison.Ordinal))
             {
-                // These files counted what friends had taken away. Nothing needs them any more.
+                // Nothing reads these files any more.
                 continue;
             }
             else if (file.EndsWith(KeptFiles.SentExtension, StringComparison.Ordinal))

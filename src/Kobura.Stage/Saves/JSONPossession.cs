@@ -13,7 +13,7 @@ public sealed class JSONPossession : LastingRecord
     /// <summary>Dragons that games before 2027 hadn't reported to the server yet.</summary>
     public List<string> earnedDragons = [];
 
-    /// <summary>The dragon eggs that the player has found, as long as others of their colour are missing.</summary>
+    /// <summary>Dragon eggs that the player has found. Once all eggs of a colour are found, they leave the list.</summary>
     public List<string> eggsForNextVisit = [];
 
     public List<string> foundTools = [];

@@ -269,7 +269,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
             World.Interface.Notice(news, Roles.Failure);
         }
 
-        // The disk may refuse only other files, such as things that the player built.
+        // The save file reports its own failures. This message is for other files, such as things that the player built.
         bool lacksRoom = IsUnsaved;
         if (lacksRoom && !_wasUnsaved && WriteError is null)
         {

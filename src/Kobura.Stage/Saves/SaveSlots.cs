@@ -19,7 +19,7 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
     /// <summary>Whether a typed name can be stored and sent unchanged. Characters that divide paths and messages are not allowed.</summary>
     public static bool IsName(string typed) => FileName(typed) == typed && typed.AsSpan().IndexOfAny('#', '†') < 0;
 
-    /// <summary>Some disks take names that differ only in upper and lower case for the same.</summary>
+    /// <summary>Ignores upper and lower case, as some disks do.</summary>
     public string? Find(string name) => Names.FirstOrDefault(n => n.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     public string FreeName()

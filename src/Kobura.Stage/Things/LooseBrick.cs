@@ -6,8 +6,7 @@ namespace Kobura.Stage.Things;
 /// <summary>Lets magic knock a thing out of its place for a while.</summary>
 public sealed class LooseBrick : Component
 {
-    // Metres per second.
-    private const float Push = 4f;
+    private const float PushMetresPerSecond = 4f;
 
     private const float ReturnSeconds = 40f;
 
@@ -49,7 +48,7 @@ public sealed class LooseBrick : Component
         var body = Object.GetOrAdd<RigidBody>();
         body.IsKinematic = false;
         yield return Wait.Seconds(0.05f);
-        body.Velocity = (way + (Vector3.UnitY * 0.3f)) * Push;
+        body.Velocity = (way + (Vector3.UnitY * 0.3f)) * PushMetresPerSecond;
         yield return Wait.Seconds(ReturnSeconds);
         PutBack();
     }

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>The grip is at the origin, and the top points up.</summary>
+/// <summary>The grip is at the origin, and the weapon points up.</summary>
 internal static class Swords
 {
     [CatalogueFamily("swords")]

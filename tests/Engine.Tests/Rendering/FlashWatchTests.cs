@@ -57,19 +57,19 @@ public sealed class FlashWatchTests
     [InlineData(1f, false, 2f)]
     public void Stripes_that_go_to_and_fro_flash_too(float height, bool flashes, float walking = 0f)
     {
-        const int Height = 720, Stripe = 12;
+        const int PictureHeight = 720, StripeHeight = 12;
         var watch = new FlashWatch();
         var pixels = new byte[FlashWatch.Columns * FlashWatch.Rows * 4];
         bool seen = false;
         for (int frame = 0; frame < 120; frame++)
         {
-            int aside = frame / 6 % 2 * Stripe;
-            const float Field = (float)Height / FlashWatch.Rows;
-            float spot = Field * watch.FieldShareFor(Vector3.UnitX * walking * frame / 60f, frame / 60d);
+            int aside = frame / 6 % 2 * StripeHeight;
+            const float FieldHeight = (float)PictureHeight / FlashWatch.Rows;
+            float spot = FieldHeight * watch.FieldShareFor(Vector3.UnitX * walking * frame / 60f, frame / 60d);
             for (int row = 0; row < FlashWatch.Rows * height; row++)
             {
-                int top = (int)((row * Field) + ((Field - spot) / 2f));
-                byte mean = (byte)Enumerable.Range(top, (int)spot).Average(y => (y + aside + (2 * Stripe)) / Stripe % 2 * 255);
+                int top = (int)((row * FieldHeight) + ((FieldHeight - spot) / 2f));
+                byte mean = (byte)Enumerable.Range(top, (int)spot).Average(y => (y + aside + (2 * StripeHeight)) / StripeHeight % 2 * 255);
                 pixels.AsSpan(row * FlashWatch.Columns * 4, FlashWatch.Columns * 4).Fill(mean);
             }
 

@@ -276,7 +276,7 @@ public sealed class AvatarsInRoomTests(RoomsFixture rooms) : GameInRoom(rooms)
         await Until(() => !student.Get<Animator>()!.IsLed && Client!.Objects.Values.Count(static o => o.Template == StudentTemplate.Name) == 2);
         Assert.InRange(Vector3.Distance(student.Transform.Position, place), 0f, 1f);
 
-        // Cleo looks at the room instead of Ben, because he opened it and would become its master again.
+        // Cleo joins instead of Ben, who opened the room and would become its master again.
         var cleo = await Rooms.Enter("Cleo", LobbyVersion.Now);
         cleo.Join("School");
         await Until(() => cleo.Objects.Values.Count(static o => o.Template == StudentTemplate.Name) == 2);

@@ -72,7 +72,7 @@ public sealed class StoryTests(WebFixture web) : IClassFixture<WebFixture>
         var changed = (await Day(player, 1)).qvrJSONStoryModeItems[0];
         Assert.Equal((4.5f, "A line of the owner", desk.id), (changed.px, changed.slots[0].jsonDialoguesQVR[0].text, changed.id));
 
-        // A restart gives accounts the roles from the settings again.
+        // The restart has reset the owner's role to the one in the settings.
         await web.Change(owner, static p => p.Role = "Admin");
 
         // Databases of earlier versions can hold this fault.

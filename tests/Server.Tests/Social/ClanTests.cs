@@ -119,7 +119,7 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
         Assert.NotEqual("BIU", home.ShortName);
         Assert.Contains("broke the rules", await web.Ask(ann.Device, "getLogs"));
 
-        // Other letters that look alike don't make a forbidden name new.
+        // A forbidden name stays forbidden if it is written with look-alike letters.
         await web.Change(ann.Device, static p => p.Loyalty = 24);
         await web.Ask(ann.Device, "leaveClan", Player(ann));
         Assert.Equal("CLAN NAME ALRADY EXISTS", Status(await FoundClan(ann, "Ben is ugIy", "BEN")));

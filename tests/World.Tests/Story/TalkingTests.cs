@@ -174,7 +174,7 @@ public sealed class TalkingTests : IDisposable
 
     [Theory]
     [InlineData(14f, 0f, 47f, "Place_MusicRoom", 1, 0f)]
-    [InlineData(9f, 0f, 46.4f, "Place_MusicRoom", 1, 0f)] // before a door of a room that has two
+    [InlineData(9f, 0f, 46.4f, "Place_MusicRoom", 1, 0f)] // in front of a room that has two doors
     [InlineData(25.3f, 1.65f, 40.9f, "Place_MusicRoom", 1, 1.65f)]
     [InlineData(20f, 6.6f, 47f, "Place_Gate", -1, 6.6f)]
     [InlineData(14f, 6.6f, 47f, "Place_Classroom_3C", 0, 6.6f)]
@@ -495,7 +495,7 @@ public sealed class TalkingTests : IDisposable
     [Fact]
     public void The_key_for_using_things_can_let_a_girl_follow_stay_and_sit()
     {
-        // In the library a chair may stand between player and girl.
+        // Zezu waits in the corridor, because in the library a chair may stand between her and the player.
         var zezu = World.Find("Zezu Rura")!;
         zezu.Get<NavAgent>()!.Warp(new Vector3(-4f, 3.3f, 47.6f));
         Choose("Come with me");

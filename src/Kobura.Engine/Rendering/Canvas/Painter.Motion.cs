@@ -53,9 +53,8 @@ public sealed partial class Painter
 
     public bool IsCaretVisible()
     {
-        // The caret is visible and hidden in turn, for this many seconds each.
-        const double Half = 0.53;
-        NextChange = Math.Min(NextChange, (Math.Floor(Now / Half) + 1.0) * Half);
-        return (long)(Now / Half) % 2 == 0;
+        const double CaretPhaseSeconds = 0.53;
+        NextChange = Math.Min(NextChange, (Math.Floor(Now / CaretPhaseSeconds) + 1.0) * CaretPhaseSeconds);
+        return (long)(Now / CaretPhaseSeconds) % 2 == 0;
     }
 }

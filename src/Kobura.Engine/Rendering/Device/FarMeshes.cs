@@ -56,7 +56,7 @@ internal static class FarMeshes
             return null;
         }
 
-        // A mesh of this size leaves out its small features at a distance, so its simpler version must do so too.
+        // A large mesh leaves out its small features at a distance, so its simpler version must do so too.
         var far = Make(mesh, AheadCellMetres, isSorted: mesh.Indices.Length >= MeshCluster.LeastPartTriangles * 3);
         return far.Indices.Length < mesh.Indices.Length * MostTriangleShare ? far : null;
     }

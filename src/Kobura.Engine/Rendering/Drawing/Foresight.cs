@@ -111,7 +111,7 @@ internal sealed class Foresight(World world, DeviceStore store, SurfacePainter p
         BoneWeights = isSkinned ? new float[12] : null,
     };
 
-    /// <summary>People may bring such things into a scene that has none yet.</summary>
+    /// <summary>Adds the materials of things that people may bring into a scene later.</summary>
     private void AddPortableThings()
     {
         foreach (bool isSkinned in (ReadOnlySpan<bool>)[false, true])

@@ -71,7 +71,7 @@ internal sealed class Intake(World world, DeviceStore store, SurfacePainter pain
     private static LayoutAhead BeginLayouts(Arrival? arrival)
     {
         var layouts = new LayoutAhead([.. arrival?.Things.Select(static t => t.Mesh) ?? []]);
-        // The first question makes a worker begin.
+        // The first call makes a worker begin.
         layouts.IsReady(0);
         return layouts;
     }

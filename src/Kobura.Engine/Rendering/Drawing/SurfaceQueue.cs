@@ -54,7 +54,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
 
     public Span<DrawItem> Outlined => CollectionsMarshal.AsSpan(_outlined);
 
-    /// <summary>A worker then searches hidden things, so callers do other work before <see cref="Fill"/>.</summary>
+    /// <summary>Also starts a search for hidden things on a worker. <see cref="Fill"/> waits for it, so callers do other work in between.</summary>
     public void CollectInView(World world, in ViewPoint view, Quality quality)
     {
         _inView.Clear();
@@ -189,7 +189,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
     private bool IsOutlined(Material material, float distance) =>
         material.Outline > 0f && distance < _quality.OutlineDistance && distance < material.OutlineReachMetres;
 
-    /// <summary>Pictures and outlines need all corners of the mesh.</summary>
+    /// <summary>A mesh with a texture or an outline keeps all its corners. Merged corners would distort it.</summary>
     private Mesh Simplified(MeshRenderer renderer, Mesh mesh, float distance)
     {
         if (distance < SimplificationMetres)

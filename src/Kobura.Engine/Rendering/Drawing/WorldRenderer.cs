@@ -207,7 +207,7 @@ public sealed class WorldRenderer : IDisposable
                 var part = new Part(x, y, (target.Width * (column + 1) / across) - x, (target.Height * (row + 1) / across) - y);
                 Draw(camera, target.Width, target.Height, _store.Of(film).Framebuffer, part, _hasSolidThings ? Layers.Rest : Layers.Solid);
 
-                // A part that needs new programs is drawn again, because each program takes a whole frame.
+                // Things are left out until their shader program is compiled. The part is then drawn again.
                 if (!_painter.HasLeftOut && _hasSolidThings)
                 {
                     (_unreadPart, _finishedParts) = (part, _finishedParts + 1);

@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 /// <summary>Cuts out the surfaces of the world that lie in a decal's box and face it.</summary>
 internal static class DecalCutter
 {
-    private const float GapMetres = 0.006f;
+    private const float MetresAboveSurface = 0.006f;
 
     /// <summary>The result is in the decal's own space; null without surfaces.</summary>
     public static Mesh? Cut(World world, in Matrix4x4 place, Vector3 size, BoxCollider? wall = null)
@@ -63,7 +63,7 @@ internal static class DecalCutter
             int first = positions.Count;
             for (int j = 0; j < polygon.Count; j++)
             {
-                positions.Add(polygon[j] + (normal * GapMetres));
+                positions.Add(polygon[j] + (normal * MetresAboveSurface));
                 normals.Add(normal);
                 coords.Add(new Vector2((polygon[j].X / size.X) + 0.5f, 0.5f - (polygon[j].Z / size.Z)));
                 if (j >= 2)

@@ -68,8 +68,8 @@ public sealed class LandKeeper : Component
     }
 
     /// <summary>
-    /// Loads the server's land if nothing was built here since both were equal, or if the local
-    /// land is gone. Otherwise the server's land is saved under a name, so that neither is lost.
+    /// Loads the server's land if the local land is gone or hasn't changed since the two were equal. Otherwise the server's land is saved under a
+    /// name, so that neither is lost.
     /// </summary>
     private void Compare()
     {

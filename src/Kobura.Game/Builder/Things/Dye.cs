@@ -17,7 +17,7 @@ public sealed class Dye : Component
     private static readonly ConcurrentDictionary<(Material, Pattern?, ThingLook), Material> Materials = [];
     private static readonly ConcurrentDictionary<(Material, Color), Material> Tinted = [];
 
-    // Its lightest shade is white.
+    // Becomes white at the lightest places of a mesh.
     private static readonly Color NeutralGrey = Color.White.Shade(1f / ShadeOf(1f));
 
     private static int _tidyCount = CacheSize;

@@ -8,8 +8,7 @@ internal static class FreeGround
 {
     private const float HalfWidthMetres = 0.3f, PersonHeightMetres = 1.4f, SearchMetres = 60f, SearchStepMetres = 0.5f;
 
-    // Metres above the feet up to which things are no obstacles.
-    private const float Step = 0.25f;
+    private const float MostStepHeightMetres = 0.25f;
 
     private const int SearchDirections = 12;
 
@@ -42,7 +41,7 @@ internal static class FreeGround
 
         bool IsFree(Vector3 feet)
         {
-            var (low, high) = (feet + new Vector3(-HalfWidthMetres, Step, -HalfWidthMetres), feet + new Vector3(HalfWidthMetres, PersonHeightMetres, HalfWidthMetres));
+            var (low, high) = (feet + new Vector3(-HalfWidthMetres, MostStepHeightMetres, -HalfWidthMetres), feet + new Vector3(HalfWidthMetres, PersonHeightMetres, HalfWidthMetres));
             return !Array.Exists(taken, b => Vector3.Min(b.Max, high) == Vector3.Max(Vector3.Min(b.Max, high), Vector3.Max(b.Min, low)));
         }
     }

@@ -6,7 +6,7 @@ namespace Kobura.Game.Builder;
 /// <summary>Keeps an area around its object free of players' things, such as a bridge that must stay passable.</summary>
 public sealed class KeptFree : Component
 {
-    private const float OverhangMetres = 4f;
+    private const float MostOverhangMetres = 4f;
 
     public float Radius { get; set; }
 
@@ -24,7 +24,7 @@ public sealed class KeptFree : Component
         bool Reaches(float part)
         {
             var (least, most) = (place + ((thing.Min - place) * part), place + ((thing.Max - place) * part));
-            return ((Vector3.Clamp(middle, least, most) - middle) with { Y = 0f }).Length() < Radius - OverhangMetres;
+            return ((Vector3.Clamp(middle, least, most) - middle) with { Y = 0f }).Length() < Radius - MostOverhangMetres;
         }
     }
 }

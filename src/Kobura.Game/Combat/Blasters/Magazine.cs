@@ -11,7 +11,7 @@ public sealed class Magazine : AvatarPart
 
     public int Loaded { get; private set; } = MagazineShots;
 
-    /// <summary>Includes the loaded ones.</summary>
+    /// <summary>Includes the loaded shots.</summary>
     public int Total { get; private set; } = StartShots;
 
     public void Add(int shots) => Total += shots;

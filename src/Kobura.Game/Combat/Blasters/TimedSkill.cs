@@ -1,6 +1,6 @@
 namespace Kobura.Game.Combat;
 
-/// <param name="ReuseSeconds">Time from the beginning until the skill can be used again.</param>
+/// <param name="ReuseSeconds">Time from the beginning of one use until the next one can begin.</param>
 public sealed record TimedSkill(string Icon, float DurationSeconds, float ReuseSeconds)
 {
     private double _began = double.NegativeInfinity;

@@ -5,7 +5,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Combat;
 
-/// <param name="Strength">Points of life that it takes.</param>
+/// <param name="Strength">Life points that the hit takes.</param>
 /// <param name="By">Null for a trap or the like.</param>
 public readonly record struct Hit(long Strength, SceneObject? By = null)
 {

@@ -20,7 +20,7 @@ public sealed class Finales : AvatarPart
         move.GiveToy(Object)?.Destroy(FinishingMove.SecondsOf(move.PlayerMovement));
         if (!IsOwn)
         {
-            // The other player's own game controls the movement.
+            // The game of the avatar's own player controls the movement.
             return;
         }
 

@@ -7,8 +7,7 @@ namespace Kobura.Game.Combat;
 
 public sealed partial class Puppet
 {
-    // Speed of a flying piece in metres per second.
-    private const float Push = 3.5f;
+    private const float PieceMetresPerSecond = 3.5f;
 
     private const float PieceSeconds = 20f;
 
@@ -142,7 +141,7 @@ public sealed partial class Puppet
         var model = loose.AddChild("Model");
         PuppetShape.Pieces[piece].Shape.Build(model);
         loose.Add<BoxCollider>(static c => (c.Size, c.BlocksPaths) = (new Vector3(0.14f), false));
-        loose.Add<RigidBody>(b => (b.Mass, b.Velocity) = (0.3f, (way * Push) + new Vector3(World.Random.NextSingle() - 0.5f, 1.6f, World.Random.NextSingle() - 0.5f)));
+        loose.Add<RigidBody>(b => (b.Mass, b.Velocity) = (0.3f, (way * PieceMetresPerSecond) + new Vector3(World.Random.NextSingle() - 0.5f, 1.6f, World.Random.NextSingle() - 0.5f)));
         loose.Add<ShrinksAway>(static s => s.LifeSeconds = PieceSeconds);
         World.Spawn("Splatter Items/CONFETTI_SMALL", from.Position);
     }

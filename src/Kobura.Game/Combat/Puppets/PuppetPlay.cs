@@ -19,7 +19,7 @@ public sealed class PuppetPlay : AvatarPart, IPuppetOpponent
     internal const string FinishKey = "Finish";
 
     // Metres ahead of the player and to the side.
-    private static readonly Vector2[] One = [new(7f, 0f)], Six = [new(7f, 0f), new(7f, 6f), new(7f, -6f), new(14f, 0f), new(14f, -6f), new(14f, 6f)];
+    private static readonly Vector2[] SpotForOne = [new(7f, 0f)], SpotsForSix = [new(7f, 0f), new(7f, 6f), new(7f, -6f), new(14f, 0f), new(14f, -6f), new(14f, 6f)];
 
     private const float WallGapMetres = 1f;
 
@@ -138,7 +138,7 @@ public sealed class PuppetPlay : AvatarPart, IPuppetOpponent
         var ahead = Vector3.Normalize((UIOptions.Instance.mainCamera1?.Transform.Forward ?? Transform.Forward) with { Y = 0f });
         var aside = new Vector3(-ahead.Z, 0f, ahead.X);
         var chest = Transform.Position + Vector3.UnitY;
-        foreach (var spot in EditionHas.PaintFights ? Six : One)
+        foreach (var spot in EditionHas.PaintFights ? SpotsForSix : SpotForOne)
         {
             var way = (ahead * spot.X) + (aside * spot.Y);
             float free = World.Get<PhysicsWorld>().Raycast(chest, way, out var wall, way.Length(), SolidLayers) ? MathF.Max(0f, wall.Distance - WallGapMetres) : way.Length();

@@ -14,7 +14,7 @@ public sealed class WindUpMouse : Component
     private float _secondsLeft = 1f;
     private bool _isRunning;
 
-    /// <summary>Along X and Z, in both directions from the start.</summary>
+    /// <summary>Farthest distances from the starting place, along X and along Z.</summary>
     public Vector2 RunMetres { get; set; } = new(3f, 3f);
 
     protected override void OnStart() => (_home, _goal) = (Transform.Position, Transform.Position);

@@ -16,8 +16,7 @@ public sealed class WardrobePictures : WorldSystem
 
     private const int SquarePhotoSide = 480;
 
-    // Seconds without a new picture after which a model is removed.
-    private const double Idle = 3d;
+    private const double IdleModelSeconds = 3d;
 
     private const double MostBuildSeconds = 30d;
 
@@ -96,7 +95,7 @@ public sealed class WardrobePictures : WorldSystem
         var model = NewModel(place);
         try
         {
-            double idle = World.Time.RealNow + Idle;
+            double idle = World.Time.RealNow + IdleModelSeconds;
             while (World.Time.RealNow < idle)
             {
                 if (!_asked.TryDequeue(out var next))
@@ -141,7 +140,7 @@ public sealed class WardrobePictures : WorldSystem
                     model = NewModel(place);
                 }
 
-                idle = World.Time.RealNow + Idle;
+                idle = World.Time.RealNow + IdleModelSeconds;
             }
         }
         finally

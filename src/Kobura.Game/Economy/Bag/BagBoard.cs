@@ -9,9 +9,9 @@ namespace Kobura.Game.Economy.Bag;
 /// <summary>The bag's cells, and the places for new, held and worn things.</summary>
 internal sealed class BagBoard : Widget
 {
-    public const float ButtonsWidth = WornWidth - (4f * Gap);
+    public const float ButtonsWidth = WornWidth - (4f * CellGap);
 
-    private const float Cell = 42f, Gap = 4f, Pitch = Cell + Gap;
+    private const float Cell = 42f, CellGap = 4f, Pitch = Cell + CellGap;
 
     private const float ScrollBarWidth = 10f, NewStripHeight = 54f, WornWidth = 274f;
 
@@ -71,7 +71,7 @@ internal sealed class BagBoard : Widget
 
     private float Top => Area.Y + NewStripHeight + 10f;
 
-    private Rect Bag => new(Area.Right - ScrollBarWidth - (BagRules.Columns * Pitch) + Gap, Top, (BagRules.Columns * Pitch) - Gap, (ShownRows * Pitch) - Gap);
+    private Rect Bag => new(Area.Right - ScrollBarWidth - (BagRules.Columns * Pitch) + CellGap, Top, (BagRules.Columns * Pitch) - CellGap, (ShownRows * Pitch) - CellGap);
 
     private Rect Bin => new(Area.X + Pitch, Top + (4f * Pitch), Cell + Pitch, Cell);
 
@@ -199,12 +199,12 @@ internal sealed class BagBoard : Widget
                 let apart = new Vector2(to.Value.X - here.X, to.Value.Y - here.Y)
                 let ahead = Vector2.Dot(apart, way)
                 where ahead > 1f
-                let aside = way.X == 0f ? Gap(here.X, here.Right, to.Value.X, to.Value.Right) : Gap(here.Y, here.Bottom, to.Value.Y, to.Value.Bottom)
+                let aside = way.X == 0f ? CellGap(here.X, here.Right, to.Value.X, to.Value.Right) : CellGap(here.Y, here.Bottom, to.Value.Y, to.Value.Bottom)
                 orderby ahead + (3f * aside), apart.LengthSquared()
                 select item).FirstOrDefault();
 
         // Distance between two ranges; 0 if they overlap.
-        static float Gap(float from, float to, float otherFrom, float otherTo) => MathF.Max(0f, MathF.Max(otherFrom - to, from - otherTo));
+        static float CellGap(float from, float to, float otherFrom, float otherTo) => MathF.Max(0f, MathF.Max(otherFrom - to, from - otherTo));
     }
 
     private List<BagItem> InOrder() => [.. _items.OrderBy(static i => i.Place == BagPlace.Bag).ThenBy(static i => i.Place).ThenBy(static i => i.Cell)];
@@ -398,12 +398,12 @@ internal sealed class BagBoard : Widget
     private Vector2 CarriedSize(BagItem item) => item.Place == BagPlace.New ? AreaOf(item)!.Value.Size : CellArea(0, item.Kind.Cells).Size;
 
     private Rect CellArea(int cell, int cells) =>
-        new(Bag.X + (cell % BagRules.Columns * Pitch), Bag.Y + (cell / BagRules.Columns * Pitch) - _scrolled, Cell, (cells * Pitch) - Gap);
+        new(Bag.X + (cell % BagRules.Columns * Pitch), Bag.Y + (cell / BagRules.Columns * Pitch) - _scrolled, Cell, (cells * Pitch) - CellGap);
 
     private Rect SlotArea(BagPlace place)
     {
         var (_, at, cells, _, _) = Array.Find(Slots, s => s.Place == place);
-        return new Rect(Area.X + (at.X * Pitch), Top + (at.Y * Pitch), Cell, (cells * Pitch) - Gap);
+        return new Rect(Area.X + (at.X * Pitch), Top + (at.Y * Pitch), Cell, (cells * Pitch) - CellGap);
     }
 
     private void ScrollAtEdges(Painter painter)

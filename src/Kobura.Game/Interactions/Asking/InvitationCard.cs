@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>The question that waits for an answer, from the player or to the player, with the time left.</summary>
+/// <summary>Shows the open question between the player and another one, with the time left for the answer.</summary>
 [PartOf(Home.Map)]
 public sealed partial class InvitationCard : Screen
 {

@@ -104,7 +104,7 @@ public sealed class Carrying : AvatarPart, IInHands
         {
             Tell("Carry somebody who allows it, then throw them");
         }
-        else if (Surroundings.FreeMetres(Object, Transform.Forward, ThrowFriend.LeastRoomMetres) < ThrowFriend.LeastRoomMetres)
+        else if (Surroundings.FreeMetres(Object, Transform.Forward, ThrowFriend.LeastFreeMetresAhead) < ThrowFriend.LeastFreeMetresAhead)
         {
             Tell("There is no room ahead");
         }

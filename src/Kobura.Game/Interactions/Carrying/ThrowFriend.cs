@@ -9,7 +9,7 @@ namespace Kobura.Game.Interactions;
 [Deed("throw friend", PauseSeconds = 3f)]
 public sealed record ThrowFriend(int Other) : RoomDeed
 {
-    internal const float LeastRoomMetres = 1.2f;
+    internal const float LeastFreeMetresAhead = 1.2f;
 
     public override void Happen(Doer by)
     {

@@ -25,7 +25,7 @@ public sealed class BlastWave : Component
     /// <summary>A power of 100 gives a diameter of one metre.</summary>
     public static void Roll(SceneObject caster, Vector3 from, Vector3 way, int power)
     {
-        power = Math.Clamp(power, 10, 1000);
+        power = Math.Max(10, EnergyBlast.AllowedPower(caster.World, power));
         float radius = power / 200f;
         var it = caster.World.Spawn(BlastBall.Name, from + (way * (radius + 0.4f)) + (Vector3.UnitY * (radius + 0.1f)));
         it.Transform.LocalScale = new Vector3(radius);

@@ -5,7 +5,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Interactions;
 
-/// <param name="At">Time of the start on the clock that all players share.</param>
+/// <param name="At">Time of the spell on the clock that all players share.</param>
 [Deed("cast ice", PauseSeconds = 3f, ReachMetres = FarthestRunMetres, Stays = true, Custom = Customs.Throws)]
 public sealed record CastIce(Vector3 From, Vector3 Way, double At) : RoomDeed
 {

@@ -70,7 +70,7 @@ public sealed class EnergyBalls : AvatarPart, IShown
 
     void IShown.Show(ReadOnlySpan<byte> told)
     {
-        // A message from before the throw is about the ball that already flies.
+        // States that were sent before the throw still report the ball, although it is already flying.
         _isBallReported = told[0] > 0;
         _isThrown &= _isBallReported;
 

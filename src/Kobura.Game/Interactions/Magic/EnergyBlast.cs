@@ -21,14 +21,14 @@ public sealed class EnergyBlast : AvatarPart
 
     private const string GatherParameter = "ai/EnergyBlast", GatherState = "EnergyBlast";
 
-    private const int Step = 10, LeastPower = 1, MostRoomPower = 1000;
+    private const int PowerStep = 10, LeastPower = 1, MostRoomPower = 1000;
 
     private const float GatherSeconds = 11f, PauseSeconds = 16f;
 
     // Other players can learn late that the gathering has begun.
     private const float MostLateSeconds = 3f;
 
-    // Times in seconds from the start.
+    // Times count in seconds since the fire appeared in the hand.
     private static readonly (float At, string[] Sounds)[] Stages =
     [
         (0f, ["EnergyBlast_Abnormal", "EnergyBlast_Stage1", "Effect_BREATH1"]),
@@ -48,10 +48,10 @@ public sealed class EnergyBlast : AvatarPart
     internal bool HasGatheredEnough => (_fire is not null ? _secondsSinceChange : _secondsSinceChange < MostLateSeconds ? _gatheredSeconds : 0f) >= GatherSeconds - MostLateSeconds;
 
     [MenuAction("U_LVL_3_ENERGY", "V1", Custom = Customs.Blasts, Repeats = true)]
-    private void MakeStronger() => Change(Step);
+    private void MakeStronger() => Change(PowerStep);
 
     [MenuAction("U_LVL_3_ENERGY", "V2", Custom = Customs.Blasts, Repeats = true)]
-    private void MakeWeaker() => Change(-Step);
+    private void MakeWeaker() => Change(-PowerStep);
 
     [MenuAction("U_LVL_3_ENERGY", "V4", Custom = Customs.Blasts)]
     public void Gather()
@@ -103,8 +103,8 @@ public sealed class EnergyBlast : AvatarPart
 
     private void Change(int by)
     {
-        int wanted = Math.Max(LeastPower, Power / Step * Step + by);
-        Power = AllowedPower(wanted);
+        int wanted = Math.Max(LeastPower, Power / PowerStep * PowerStep + by);
+        Power = AllowedPower(World, wanted);
         Tell($"Power: {Power}");
         if (by > 0 && Power < wanted)
         {
@@ -112,7 +112,7 @@ public sealed class EnergyBlast : AvatarPart
         }
     }
 
-    private int AllowedPower(int power) => World.Room is null ? power : Math.Min(power, MostRoomPower);
+    internal static int AllowedPower(World world, int power) => world.Room is null ? power : Math.Min(power, MostRoomPower);
 
     private IEnumerable<Wait> Charge()
     {
@@ -122,7 +122,7 @@ public sealed class EnergyBlast : AvatarPart
         _charge = null;
         StartPause(PauseSeconds, "You can gather energy again", what: nameof(Gather));
         Engagements.End(Kind);
-        World.Do(new ReleaseBlast(Transform.Position, Transform.Forward, AllowedPower(Power)));
+        World.Do(new ReleaseBlast(Transform.Position, Transform.Forward, AllowedPower(World, Power)));
     }
 
     private void Stop()

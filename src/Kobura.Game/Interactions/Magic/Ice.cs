@@ -13,8 +13,7 @@ public sealed class Ice : Component
 
     private const float IceGripShare = 0.25f;
 
-    // In metres.
-    private const float Step = 0.4f, GroundSearchMetres = 20f;
+    private const float MostStepHeightMetres = 0.4f, GroundSearchMetres = 20f;
 
     private ThirdPersonUserControl? _slowedLegs;
 
@@ -22,7 +21,7 @@ public sealed class Ice : Component
 
     public static void Lay(SceneObject caster, Vector3 from, Vector3 way, float seconds)
     {
-        if (!caster.World.Get<PhysicsWorld>().Raycast(from + (Vector3.UnitY * Step), -Vector3.UnitY, out var ground, GroundSearchMetres, Surroundings.Solid))
+        if (!caster.World.Get<PhysicsWorld>().Raycast(from + (Vector3.UnitY * MostStepHeightMetres), -Vector3.UnitY, out var ground, GroundSearchMetres, Surroundings.Solid))
         {
             return;
         }

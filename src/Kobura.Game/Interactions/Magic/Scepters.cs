@@ -81,7 +81,7 @@ public sealed class Scepters : AvatarPart
         Object.Get<HeldLook>()?.Change(worn => HeldThings.Hold(worn, left, scepter, null));
     }
 
-    /// <summary>Reads conditions such as "wheel 50". Both texts are empty if there is none or the player has met it.</summary>
+    /// <summary>Reads a condition such as "wheel 50". Both texts are empty if the scepter has no condition or the player has met it.</summary>
     private static (string Note, string Refusal) MissingCondition(ActionOption scepter)
     {
         if (scepter.More.ElementAtOrDefault(2) is not { } need)

@@ -12,7 +12,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Turns the player into an animal until they turn back, and others for a while.</summary>
+/// <summary>Turns the player into an animal until they turn back, and other people for a while.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Witching : AvatarPart, IInHands
 {

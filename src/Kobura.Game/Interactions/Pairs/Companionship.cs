@@ -9,8 +9,7 @@ namespace Kobura.Game.Interactions;
 /// <param name="Place">Gives the companion's position and turn in the world, from the leader and the companion.</param>
 public sealed record Companionship(string Key, Func<SceneObject, SceneObject, (Vector3 At, Quaternion Turn)> Place)
 {
-    // Seconds of the step towards the other player, and of the step back.
-    private const float Step = 0.4f;
+    private const float StepSeconds = 0.4f;
 
     public static IReadOnlyList<Companionship> All { get; } = [.. Doors.All<Companionship>().OrderBy(static c => c.Key, StringComparer.Ordinal)];
 
@@ -36,7 +35,7 @@ public sealed record Companionship(string Key, Func<SceneObject, SceneObject, (V
     public (float Metres, float From, float To) Approach { get; init; }
 
     public float ApproachMetresAt(float since, SceneObject leader, SceneObject other) =>
-        Approach.Metres * MeanSize(leader, other) * Eased((since - Approach.From) / Step) * Eased((Approach.To - since) / Step);
+        Approach.Metres * MeanSize(leader, other) * Eased((since - Approach.From) / StepSeconds) * Eased((Approach.To - since) / StepSeconds);
 
     internal static float MeanSize(SceneObject one, SceneObject other) => (one.Transform.WorldScale.Y + other.Transform.WorldScale.Y) / 2f;
 

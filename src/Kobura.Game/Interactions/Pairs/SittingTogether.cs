@@ -117,7 +117,7 @@ public sealed class SittingTogether : AvatarPart
         var right = other.Transform.Right;
         var way = Surroundings.FreeMetres(other, right, GroundGapMetres) >= Surroundings.FreeMetres(other, -right, GroundGapMetres) ? right : -right;
         float room = Surroundings.FreeMetres(other, way, GroundGapMetres);
-        return room < Sitter.LapMetres ? null : Surroundings.OnGround(other, other.Transform.Position + (way * room));
+        return room < Sitter.PersonWidthMetres ? null : Surroundings.OnGround(other, other.Transform.Position + (way * room));
     }
 
     private Seat MakeGroundSeat(Vector3 place, Quaternion turn)

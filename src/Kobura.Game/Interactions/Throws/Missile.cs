@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>Makes a flying thing hit whom it touches first.</summary>
+/// <summary>Makes a thrown object hit whom it touches first.</summary>
 public sealed class Missile : Component
 {
     public Prank Prank { get; set; } = null!;

@@ -138,7 +138,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         }
         else
         {
-            // The server may not have sent the thing in the hand yet.
+            // The server may not have sent yet which weapon the player holds.
             AccountProfile.Ensure(this, _ => Presence.UpdateForAll(World));
             Tell("You need a weapon to fight. Open a surprise or take one from your bag");
             BagMenu.Show(World);

@@ -11,7 +11,7 @@ public sealed class BigDice : Component
 
     private const float MostRollSeconds = 5f;
 
-    // Directions of the sides with one to six eyes.
+    // Directions of the sides with the numbers 1 to 6.
     private static readonly Vector3[] Sides = [Vector3.UnitY, Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ, -Vector3.UnitX, -Vector3.UnitY];
 
     internal static readonly Prop Shape = new(static m =>

@@ -15,9 +15,9 @@ public class CatchBunnies : GameRound
 
     private const float CatchMetres = 1.9f;
 
-    private const int FewAnimals = 3;
+    private const int GuidedWhenAnimalsLeft = 3;
 
-    private const float FarMetres = 18f;
+    private const float GuidedBeyondMetres = 18f;
 
     private const float AheadCosine = 0.7f;
 
@@ -38,7 +38,7 @@ public class CatchBunnies : GameRound
     public override string Score => Time < LeadSeconds ? "" : "Catch those with a red arrow";
 
     public override SceneObject? Goal => Player is { } player && _bunnies.MinBy(b => Vector3.Distance(b.Transform.Position, player.Transform.Position)) is { } next
-        && (_bunnies.Count <= FewAnimals || Vector3.Distance(next.Transform.Position, player.Transform.Position) > FarMetres || !_bunnies.Exists(IsAhead)) ? next : null;
+        && (_bunnies.Count <= GuidedWhenAnimalsLeft || Vector3.Distance(next.Transform.Position, player.Transform.Position) > GuidedBeyondMetres || !_bunnies.Exists(IsAhead)) ? next : null;
 
     protected override string TimeIsUp => $"The time is up. Caught: {Caught} of {AnimalsPerPlayer}";
 

@@ -22,8 +22,8 @@ public sealed class GreenLight : GameRound
 
     private const float FirstHedgeZ = -12f;
     private const float HedgeSpacing = 3f;
-    private const float HalfWidth = 11.4f;
-    private const float GapWidth = 2.2f;
+    private const float HalfGardenWidth = 11.4f;
+    private const float GateWidth = 2.2f;
 
     private const float HedgeHeight = 0.85f;
     // Too high to jump over.
@@ -40,7 +40,7 @@ public sealed class GreenLight : GameRound
 
     private static readonly Prop Garden = new(static m =>
     {
-        foreach (float x in (ReadOnlySpan<float>)[-HalfWidth, HalfWidth])
+        foreach (float x in (ReadOnlySpan<float>)[-HalfGardenWidth, HalfGardenWidth])
         {
             Hedge(m, new Vector3(x, 0f, FirstHedgeZ + (HedgeSpacing * (HedgeCount - 1) / 2f)), 0.4f, (HedgeSpacing * (HedgeCount - 1)) + 0.4f);
         }
@@ -49,7 +49,7 @@ public sealed class GreenLight : GameRound
         {
             var gate = Gate(i);
             float side = MathF.Sign(gate.X);
-            Hedge(m, new Vector3(-side * GapWidth / 2f, 0f, gate.Z), (2f * HalfWidth) - GapWidth, 0.4f);
+            Hedge(m, new Vector3(-side * GateWidth / 2f, 0f, gate.Z), (2f * HalfGardenWidth) - GateWidth, 0.4f);
             m.Rod(Palette.Navy, gate + new Vector3(-side * 1.1f, 0f, 0f), gate + new Vector3(-side * 1.1f, 2.3f, 0f), 0.035f, 6);
             m.Post(i % 2 == 0 ? Palette.Coral : Palette.Mustard, gate.X - (side * 0.75f), 1.85f, gate.Z, 0.7f, 0.42f, 0.03f);
 
@@ -151,7 +151,7 @@ public sealed class GreenLight : GameRound
         var at = Transform.InversePoint(player.Transform.Position);
         int passed = (int)MathF.Ceiling((at.Z - FirstHedgeZ) / HedgeSpacing);
 
-        _gatesPassed = MathF.Abs(at.X) < HalfWidth && passed == _gatesPassed + 1 ? passed : _gatesPassed;
+        _gatesPassed = MathF.Abs(at.X) < HalfGardenWidth && passed == _gatesPassed + 1 ? passed : _gatesPassed;
         bool wasAtFinish = _isAtFinish;
         _isAtFinish = at.Z > GoalLine;
         if (_isAtFinish && _gatesPassed < HedgeCount && !wasAtFinish)
@@ -171,7 +171,7 @@ public sealed class GreenLight : GameRound
 
     private static void Prepare() => Array.ForEach([Garden, .. Owl.Props], static p => p.Prepare());
 
-    private static Vector3 Gate(int hedge) => new((hedge % 2 == 0 ? 1f : -1f) * (HalfWidth - (GapWidth / 2f)), 0f, FirstHedgeZ + (hedge * HedgeSpacing));
+    private static Vector3 Gate(int hedge) => new((hedge % 2 == 0 ? 1f : -1f) * (HalfGardenWidth - (GateWidth / 2f)), 0f, FirstHedgeZ + (hedge * HedgeSpacing));
 
     private static void Hedge(Model m, Vector3 at, float wide, float deep)
     {

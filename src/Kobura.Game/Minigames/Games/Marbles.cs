@@ -26,8 +26,8 @@ public sealed class Marbles : GameRound
     // The marble rolls as in a shallow bowl: this is its acceleration towards the middle, for each metre away from it.
     private const float BowlPull = 3.4f;
 
-    // Metres between two layers of drums. With many players, some drums float above the others.
-    private const float Floor = 4f;
+    // With many players, some drums float above the others.
+    private const float DrumLayerSpacingMetres = 4f;
 
     [Listed(Order = 4)]
     private static readonly PartyGame Rules = new(
@@ -156,7 +156,7 @@ public sealed class Marbles : GameRound
         return marble;
     }
 
-    private Vector3 DrumOf(int place) => Transform.Point(Spread(place) + new Vector3(0f, 0.02f + (place / SpreadPlaces * Floor), 0f));
+    private Vector3 DrumOf(int place) => Transform.Point(Spread(place) + new Vector3(0f, 0.02f + (place / SpreadPlaces * DrumLayerSpacingMetres), 0f));
 
     private void Build(int drums)
     {

@@ -92,7 +92,7 @@ public sealed class SpinningArms : GameRound
 
     /// <summary>
     /// Arms of both directions meet at four places, where one jump has to clear two. Players begin halfway between these places, where the arms come
-    /// one by one. In a crowd some begin a little beside.
+    /// one by one. With many players, some begin a few degrees to the side.
     /// </summary>
     private static float YawOf(int place) => 180f + (place * 90f) + SideDegrees[place / (Sides * RingRadii.Length) % SideDegrees.Length];
 

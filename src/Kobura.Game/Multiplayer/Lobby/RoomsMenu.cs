@@ -38,7 +38,8 @@ public sealed partial class RoomsMenu : SideMenu
 
     private Widget[] RoomFields => [_word, _ownName, _map, _hour, _limit, _together, _flying, _building, _names, _look, _loose, _verified, _password];
 
-    /// <summary>Opens the form for a new room. Null for no player-made world.</summary>
+    /// <summary>Opens the form for a new room.</summary>
+    /// <param name="world">The player-made world for the room; null for none.</param>
     internal void Host(ListedCreation? world)
     {
         _world = world;

@@ -17,7 +17,7 @@ namespace Kobura.Game.Multiplayer;
 [PartOf(Home.Room)]
 public sealed class RoomThings : Component
 {
-    private const float PushMetres = 1.1f;
+    private const float TakeOverMetres = 1.1f;
 
     private const float MovingMetresPerSecond = 0.5f;
 
@@ -56,7 +56,10 @@ public sealed class RoomThings : Component
     /// <summary>A thing's first position in the map; null for things that players have placed.</summary>
     internal Vector3? HomeOf(SceneObject thing) => _homes.TryGetValue(thing, out var home) ? home : null;
 
-    /// <summary>All games receive these lists in the same order.</summary>
+    /// <summary>
+    /// Receives the names of everything that a player holds or sits on. All games receive these lists in the same order, so they agree on
+    /// who was first.
+    /// </summary>
     internal void Hear(Doer by, string[] names)
     {
         if (by.Player is { IsHidden: true } unseen)
@@ -141,7 +144,7 @@ public sealed class RoomThings : Component
         }
     }
 
-    /// <summary>Another player may already hold the thing or sit on it.</summary>
+    /// <summary>Names an object and its seats. Another player may already hold it or sit on it.</summary>
     internal void Welcome(RoomName it)
     {
         Name(it.Object, it.Name);
@@ -209,7 +212,7 @@ public sealed class RoomThings : Component
         {
             // Only sideways movement counts, since things that other games move also fall a little between two received positions.
             if (!body.IsDestroyed && (body.Velocity with { Y = 0f }).LengthSquared() > MovingMetresPerSecond * MovingMetresPerSecond
-                && Vector3.Distance(body.Transform.Position, own.Transform.Position) < PushMetres && Claims.HolderOf(body.Object) is null)
+                && Vector3.Distance(body.Transform.Position, own.Transform.Position) < TakeOverMetres && Claims.HolderOf(body.Object) is null)
             {
                 TakeOver(room, body.Object);
             }

@@ -64,7 +64,7 @@ public sealed class SharedThing : Component
         }
     }
 
-    /// <summary>Only called for a new position, so that players can push a resting thing.</summary>
+    /// <summary>Only called for a new position. Otherwise players couldn't push a resting thing.</summary>
     private void Put(SceneObject thing, Vector3 place, Quaternion turn)
     {
         _lastPlace = place;

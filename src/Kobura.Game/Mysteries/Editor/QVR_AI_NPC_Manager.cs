@@ -17,7 +17,7 @@ using static Kobura.Protocol.Mysteries.QVR_NPC_Jsons;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Lets administrators dress the story's people in the clothes that their own avatar wears.</summary>
+/// <summary>Lets administrators give the clothes of their own avatar to the story's people.</summary>
 [Screen("story-clothes")]
 public sealed partial class QVR_AI_NPC_Manager : SideMenu
 {

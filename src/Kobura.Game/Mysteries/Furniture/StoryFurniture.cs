@@ -92,7 +92,7 @@ internal static class StoryFurniture
     [Template("mysteries/counter")]
     public static void BuildCounter(SceneObject it)
     {
-        const float Half = 0.78f;
+        const float DoorWidth = 0.78f;
         var made = Begin(it, static m =>
         {
             Case(m, new(0f, 0f, 0.3f), 1.62f, 0.9f, 0.56f, Palette.Mustard);
@@ -100,8 +100,8 @@ internal static class StoryFurniture
             m.Post(Palette.WoodLight, 0f, 0.9f, 0.31f, 1.7f, 0.05f, 0.64f, 0.012f).Post(Palette.Mustard.Shade(0.85f), 0f, 0.05f, 0.28f, BoardThickness, 0.84f, 0.5f);
             m.SolidPost(new Vector3(0f, 0f, 0.3f), 1.7f, 0.95f, 0.62f);
         });
-        var left = SlidingDoor(made, counter_left_door, new(0.39f, 0.06f, 0.6f), new(-Half, 0f, 0f), Half, 0.8f, Palette.Coral);
-        var right = SlidingDoor(made, counter_right_door, new(-0.39f, 0.06f, 0.575f), new(Half, 0f, 0f), Half, 0.8f, Palette.Cream);
+        var left = SlidingDoor(made, counter_left_door, new(0.39f, 0.06f, 0.6f), new(-DoorWidth, 0f, 0f), DoorWidth, 0.8f, Palette.Coral);
+        var right = SlidingDoor(made, counter_right_door, new(-0.39f, 0.06f, 0.575f), new(DoorWidth, 0f, 0f), DoorWidth, 0.8f, Palette.Cream);
         (left.PartsToClose, right.PartsToClose) = ([right], [left]);
         string[] names = [Drawer_A_Parent, Drawer_B_Parent, Drawer_C_Parent];
         Place(made, it, new(0.4f, 0.052f, 0.3f));

@@ -6,7 +6,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>The origin is the middle of the tower.</summary>
+/// <summary>The water clock in the bell tower. The origin is the middle of the tower.</summary>
 internal static class WaterClock
 {
     public const string Moving = "mysteries/water-clock";
@@ -22,9 +22,9 @@ internal static class WaterClock
 
     private const float CornerLength = BendRadius * MathF.PI / 2f;
 
-    private const float AlongX = 2f * (RailX - BendRadius), AlongZ = 2f * (RailZ - BendRadius);
+    private const float StraightLengthX = 2f * (RailX - BendRadius), StraightLengthZ = 2f * (RailZ - BendRadius);
 
-    private const float RailLength = 2f * (AlongX + AlongZ + (2f * CornerLength));
+    private const float RailLength = 2f * (StraightLengthX + StraightLengthZ + (2f * CornerLength));
 
     private const float ToothDistance = 0.26f;
 
@@ -132,23 +132,23 @@ internal static class WaterClock
 
     private static readonly Prop GreatWheel = new(static m =>
     {
-        const float Far = 1.55f, Half = 0.27f;
+        const float WheelRadius = 1.55f, HalfWheelWidth = 0.27f;
         for (int i = 0; i < 20; i++)
         {
-            Vector3 way = Round(i, 20), next = Round(i + 1, 20), across = Vector3.UnitZ * Half;
+            Vector3 way = Round(i, 20), next = Round(i + 1, 20), across = Vector3.UnitZ * HalfWheelWidth;
             foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
             {
-                m.Rod(Palette.Wood, (way * Far) + (across * side), (next * Far) + (across * side), 0.055f, 6);
+                m.Rod(Palette.Wood, (way * WheelRadius) + (across * side), (next * WheelRadius) + (across * side), 0.055f, 6);
                 if (i % 4 == 0)
                 {
-                    m.Rod(Palette.WoodDark, across * side, (way * Far) + (across * side), 0.045f, 6);
+                    m.Rod(Palette.WoodDark, across * side, (way * WheelRadius) + (across * side), 0.045f, 6);
                 }
             }
 
             m.Paint(Palette.WoodLight.Vary(i)).Plate((way * 1.2f) - across, way * 0.42f, across * 2f, Vector3.Cross(Vector3.UnitZ, way) * 0.035f);
         }
 
-        m.Rod(Palette.MetalDark, new Vector3(0f, 0f, -Half - 0.06f), new Vector3(0f, 0f, Half + 0.06f), 0.16f, 14);
+        m.Rod(Palette.MetalDark, new Vector3(0f, 0f, -HalfWheelWidth - 0.06f), new Vector3(0f, 0f, HalfWheelWidth + 0.06f), 0.16f, 14);
         m.LightAsRoom();
     });
 
@@ -286,7 +286,7 @@ internal static class WaterClock
         far = ((far % RailLength) + RailLength) % RailLength;
         for (int side = 0; ; side++)
         {
-            float length = side % 2 == 0 ? AlongX : AlongZ, half = length / 2f, outwards = side % 2 == 0 ? RailZ : RailX;
+            float length = side % 2 == 0 ? StraightLengthX : StraightLengthZ, half = length / 2f, outwards = side % 2 == 0 ? RailZ : RailX;
             var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, side * MathF.PI / 2f);
             if (far < length)
             {
@@ -356,7 +356,7 @@ internal static class WaterClock
     {
         private const float CycleSeconds = 26f;
 
-        private const float FullShare = 0.86f;
+        private const float FillingShare = 0.86f;
 
         private float _time = 8f;
 
@@ -365,8 +365,8 @@ internal static class WaterClock
         protected override void OnFrame(float seconds)
         {
             _time = (_time + seconds) % CycleSeconds;
-            float part = _time / CycleSeconds, rest = MathF.Max(0f, (part - FullShare) / (1f - FullShare));
-            float sunk = part < FullShare ? part / FullShare : 1f - rest;
+            float part = _time / CycleSeconds, rest = MathF.Max(0f, (part - FillingShare) / (1f - FillingShare));
+            float sunk = part < FillingShare ? part / FillingShare : 1f - rest;
             Transform.LocalAngles = new Vector3(0f, 0f, -4f + (9f * sunk));
             Bucket.LocalAngles = new Vector3(-115f * MathF.Sin(rest * MathF.PI), 0f, 4f - (9f * sunk));
         }

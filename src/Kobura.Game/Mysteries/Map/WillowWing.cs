@@ -14,8 +14,8 @@ internal static class WillowWing
 
     public static readonly Prop Roof = new(static m =>
     {
-        const float Out = 0.7f, Rise = 4.4f;
-        Vector3 low = new(West - Out, EavesHeight - 0.05f, -Out), high = new(East + Out, EavesHeight + Rise, North + Out);
+        const float RoofOverhang = 0.7f, Rise = 4.4f;
+        Vector3 low = new(West - RoofOverhang, EavesHeight - 0.05f, -RoofOverhang), high = new(East + RoofOverhang, EavesHeight + Rise, North + RoofOverhang);
         var whole = new Model().SaddleRoof(Palette.RoofBlue, low, high, 0.24f);
         m.Solids.AddRange(whole.Solids);
         m.Paint(Palette.RoofBlue).Saddle(low, high with { X = TowerX - TowerHalfWidth }, 0.24f);
@@ -201,13 +201,13 @@ internal static class WillowWing
         void Rub()
         {
             const int Sides = 20;
-            const float Up = 0.014f;
-            int heart = draft.Corner(new Vector3(0f, Up, 0f), Vector3.UnitY, rubbed), first = heart + 1;
+            const float HeightAboveFloor = 0.014f;
+            int heart = draft.Corner(new Vector3(0f, HeightAboveFloor, 0f), Vector3.UnitY, rubbed), first = heart + 1;
             for (int i = 0; i <= Sides; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / Sides);
-                draft.Corner(new Vector3(cos * half * 0.6f, Up, sin * far * 0.6f), Vector3.UnitY, rubbed);
-                draft.Corner(new Vector3(cos * half, Up, sin * far), Vector3.UnitY, floor);
+                draft.Corner(new Vector3(cos * half * 0.6f, HeightAboveFloor, sin * far * 0.6f), Vector3.UnitY, rubbed);
+                draft.Corner(new Vector3(cos * half, HeightAboveFloor, sin * far), Vector3.UnitY, floor);
                 if (i > 0)
                 {
                     int c = first + (i * 2);

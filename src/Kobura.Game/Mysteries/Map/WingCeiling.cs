@@ -10,7 +10,7 @@ internal static class WingCeiling
     public static readonly Prop Whale = new(static m =>
     {
         const int Rings = 15, Sides = 12;
-        const float Long = 3.7f, Hang = -0.45f;
+        const float WhaleLength = 3.7f, Hang = -0.45f;
         ReadOnlySpan<Color> papers = [Color.FromHex("#8FB5C4"), Color.FromHex("#7FA3B8"), Color.FromHex("#A3C2C9"), Color.FromHex("#E9DDBF"), Color.FromHex("#93A9C0")];
         for (int ring = 0; ring < Rings; ring++)
         {
@@ -40,7 +40,7 @@ internal static class WingCeiling
             m.Paint(Palette.Navy).Ball(new(side * 0.438f, Hang + 0.01f, 1.255f), new Vector3(0.022f, 0.046f, 0.046f), 2);
         }
 
-        m.SolidOverhead(new(0f, -0.375f, -0.2f), new(2.2f, 0.75f, Long + 0.5f));
+        m.SolidOverhead(new(0f, -0.375f, -0.2f), new(2.2f, 0.75f, WhaleLength + 0.5f));
         foreach (float z in (ReadOnlySpan<float>)[1.1f, -0.1f, -1.3f])
         {
             m.Rod(Palette.Cream, new(0f, Hang, z), new(0f, 0f, z), 0.006f, 4);
@@ -57,7 +57,7 @@ internal static class WingCeiling
             float part = ring / (float)Rings;
             float wide = 0.47f * MathF.Pow(MathF.Max(0f, MathF.Sin(MathF.PI * MathF.Pow(part, 0.62f))), 0.75f) + (part > 0.5f ? 0.03f : 0f);
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Sides);
-            return new(sin * wide, Hang + (cos * wide * 0.86f) + (0.14f * MathF.Max(0f, part - 0.55f)), (0.5f - part) * Long);
+            return new(sin * wide, Hang + (cos * wide * 0.86f) + (0.14f * MathF.Max(0f, part - 0.55f)), (0.5f - part) * WhaleLength);
         }
     });
 

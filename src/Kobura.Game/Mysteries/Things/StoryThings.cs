@@ -11,7 +11,7 @@ namespace Kobura.Game.Mysteries;
 /// <summary>Small things from the table "things", which the player can turn in the hands.</summary>
 internal static class StoryThings
 {
-    private const float MostLetterMetres = 0.013f;
+    private const float MostLetterHeightMetres = 0.013f;
 
     // Small letters are drawn roughly, so they are drawn larger and then scaled down.
     private const float DrawingScale = 24f;
@@ -39,16 +39,16 @@ internal static class StoryThings
             Sheet(m, main, 0.17f, 0.23f);
             Crease(m, main, 0.17f, 0.05f);
 
-            const float Gap = 0.0045f, Low = 0.066f, Deep = 0.0025f;
+            const float StaffLineGap = 0.0045f, LowestStaffLineY = 0.066f, StaffZ = 0.0025f;
             for (int line = 0; line < 5; line++)
             {
-                m.Rod(trim, new(-0.07f, Low + (line * Gap), Deep), new(0.07f, Low + (line * Gap), Deep), 0.0004f, 4);
+                m.Rod(trim, new(-0.07f, LowestStaffLineY + (line * StaffLineGap), StaffZ), new(0.07f, LowestStaffLineY + (line * StaffLineGap), StaffZ), 0.0004f, 4);
             }
 
             ReadOnlySpan<int> tune = [0, 2, 4, 3, 5, 4, 2, 0];
             for (int i = 0; i < tune.Length; i++)
             {
-                var head = new Vector3(0.06f - (i * 0.017f), Low + (tune[i] * Gap / 2f), Deep);
+                var head = new Vector3(0.06f - (i * 0.017f), LowestStaffLineY + (tune[i] * StaffLineGap / 2f), StaffZ);
                 m.Rod(trim, head, head + (Vector3.UnitZ * 0.0008f), 0.0027f, 14)
                     .Rod(trim, head - new Vector3(0.0024f, 0f, 0f), head + new Vector3(-0.0024f, 0.015f, 0f), 0.0005f, 4);
             }
@@ -297,11 +297,11 @@ internal static class StoryThings
             return;
         }
 
-        float size = MathF.Min(MostLetterMetres, room / MathF.Max(1f, all.Select((l, i) => Lettering.WidthOnPaper(l, 1f, hands[i % hands.Length])).Max()));
+        float size = MathF.Min(MostLetterHeightMetres, room / MathF.Max(1f, all.Select((l, i) => Lettering.WidthOnPaper(l, 1f, hands[i % hands.Length])).Max()));
         var side = new Model();
         for (int i = 0; i < all.Length; i++)
         {
-            var middle = (at + new Vector3(0f, (((all.Length - 1) / 2f) - i) * MostLetterMetres * 1.9f, 0f)) * DrawingScale;
+            var middle = (at + new Vector3(0f, (((all.Length - 1) / 2f) - i) * MostLetterHeightMetres * 1.9f, 0f)) * DrawingScale;
             Lettering.WriteOnPaper(side, all[i], middle, size * DrawingScale, ink[i % ink.Length], hands[i % hands.Length]);
         }
 

@@ -138,7 +138,7 @@ public sealed class JoiningLessons : Component
         _offered = _wayHint is null && _visitSeconds == 0f ? null : _offered;
     }
 
-    /// <summary>Calls the player once for each lesson, and once more after leaving early.</summary>
+    /// <summary>Calls the player once for each lesson, and once more if they leave it early.</summary>
     private void Offer(SceneObject player)
     {
         if (_wayHint is not null && QuestManager.Instance.Visited == _wayHint && _wayHint.TargetObject?.Get<Seat>() is { IsFree: false })

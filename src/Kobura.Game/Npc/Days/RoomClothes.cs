@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Changes the clothes of students that another game of the room moves.</summary>
+/// <summary>Changes the clothes of students whom another player's game moves.</summary>
 [PartOf(Home.Room)]
 public sealed class RoomClothes : Component
 {

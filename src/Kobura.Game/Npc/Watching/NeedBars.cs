@@ -8,7 +8,7 @@ internal sealed class NeedBars : Widget, INeedView
 {
     private const float BarWidth = 7f;
 
-    private const float Gap = 3f;
+    private const float BarGap = 3f;
 
     private static readonly int Count = Needs.ShownNeeds.Count;
 
@@ -17,7 +17,7 @@ internal sealed class NeedBars : Widget, INeedView
     public NeedBars(Needs needs)
     {
         _needs = needs;
-        (Width, Height) = ((Count * (BarWidth + Gap)) - Gap, 26f);
+        (Width, Height) = ((Count * (BarWidth + BarGap)) - BarGap, 26f);
         Show();
     }
 
@@ -37,7 +37,7 @@ internal sealed class NeedBars : Widget, INeedView
         base.Paint(painter, style);
         for (int i = 0; i < Count; i++)
         {
-            var place = new Rect(Area.X + (i * (BarWidth + Gap)), Area.Y, BarWidth, Area.Height);
+            var place = new Rect(Area.X + (i * (BarWidth + BarGap)), Area.Y, BarWidth, Area.Height);
             int need = _needs[Needs.ShownNeeds[i]];
             float high = MathF.Max(3f, Area.Height * need / 100f);
             painter.Fill(place, Color.FromHex("#4A354018"), 2f);

@@ -3,12 +3,12 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Places.Scenes;
 
-/// <summary>Shows views of a scene side by side, in a picture of 16 to 9.</summary>
+/// <summary>Shows views of a scene in rows and columns, for a 16:9 picture.</summary>
 internal static class ViewSheet
 {
     private const int Columns = 4;
 
-    private const int ViewPixels = 784;
+    private const int ViewWidthPixels = 784;
 
     private const int SheetLayer = 31;
 
@@ -21,7 +21,7 @@ internal static class ViewSheet
         var sheet = scene.Add("Sheet", new Vector3(0f, -400f, 0f));
         for (int i = 0; i < views.Count; i++)
         {
-            var texture = new Texture(ViewPixels, (int)(ViewPixels * height), $"view {i}");
+            var texture = new Texture(ViewWidthPixels, (int)(ViewWidthPixels * height), $"view {i}");
             var (from, to, view) = views[i];
             var camera = scene.Add("View", from);
             camera.Transform.LookAt(to);

@@ -65,7 +65,7 @@ internal static class ClockTower
 
     private static void HourMark(Model m, float angle, float from, float to, float width, float z)
     {
-        // Seen from the front, X is on the left.
+        // Seen from the front, X runs to the left.
         var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180f);
         var along = new Vector3(-sin, cos, 0f);
         var across = new Vector3(cos, sin, 0f) * width;

@@ -20,7 +20,7 @@ internal static class Corridor
         return m;
     }
 
-    /// <summary>Things at the northern wall stand between its windows, which are four metres apart.</summary>
+    /// <summary>Furniture at the northern wall stands between its windows, which are four metres apart.</summary>
     public static Model Furnish(int floor, Color tone)
     {
         var m = new Model();

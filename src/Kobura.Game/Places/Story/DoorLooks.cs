@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>The plans in content/places choose one by its name, as in "look:Glass".</summary>
+/// <summary>The plans in content/places choose a look by its name, as in "look:Glass".</summary>
 internal static class DoorLooks
 {
     public static readonly Prop Wood = new(static m =>

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Things that belong at a wall have their origin at the back, all others in the middle.</summary>
+/// <summary>Models for a place at a wall have their origin at the back, all other models in the middle.</summary>
 internal static class HomeThings
 {
     public static readonly Prop Bed = new(static m =>

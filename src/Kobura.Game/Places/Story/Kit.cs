@@ -27,7 +27,7 @@ internal static class Kit
 
     private static readonly ConcurrentDictionary<string, Func<Model>?> Known = [];
 
-    /// <summary>Callers must not change the model, because others may use it too.</summary>
+    /// <summary>Callers must not change the model, because it is shared.</summary>
     public static Model? Find(string name) => Known.GetOrAdd(name, Resolve)?.Invoke();
 
     /// <summary>A colour of the palette by its name, or a colour such as "#FFEEDD"; null for anything else.</summary>

@@ -13,8 +13,7 @@ internal static class OuterStairs
 
     private const float FlightEndZ = -3.6f;
 
-    // Z of a landing's far end.
-    private const float End = -5f;
+    private const float LandingEndZ = -5f;
 
     /// <summary>For a building whose wall is at X = 0, with doors at Z = 1.1. The flights are at negative Z.</summary>
     public static Model Tower(int storeys, Color rail)
@@ -25,20 +24,20 @@ internal static class OuterStairs
             float y = floor * Storey;
             Staircase.Flight(m, 0.05f, (Depth / 2f) - 0.05f, 0f, FlightEndZ, y - Storey, y - (Storey / 2f));
             Staircase.Flight(m, (Depth / 2f) + 0.05f, Depth, FlightEndZ, 0f, y - (Storey / 2f), y);
-            Slab(m, new Vector3(0f, y - (Storey / 2f), End), new Vector3(Depth, y - (Storey / 2f), FlightEndZ));
+            Slab(m, new Vector3(0f, y - (Storey / 2f), LandingEndZ), new Vector3(Depth, y - (Storey / 2f), FlightEndZ));
             Slab(m, new Vector3(0f, y, 0f), new Vector3(Depth, y, 2.3f));
             Rail(m, new Vector3(Depth, y, 0f), new Vector3(Depth, y, 2.3f), rail);
             Rail(m, new Vector3(0f, y, 2.3f), new Vector3(Depth, y, 2.3f), rail);
         }
 
         float top = ((storeys - 1) * Storey) + 1.1f;
-        Bars(m, new Vector3(Depth, 0f, End), new Vector3(Depth, 0f, 0f), top, rail);
-        Bars(m, new Vector3(0f, 0f, End), new Vector3(Depth, 0f, End), top, rail);
+        Bars(m, new Vector3(Depth, 0f, LandingEndZ), new Vector3(Depth, 0f, 0f), top, rail);
+        Bars(m, new Vector3(0f, 0f, LandingEndZ), new Vector3(Depth, 0f, LandingEndZ), top, rail);
 
         // No flight goes up from the highest landing, so a rail closes the gap.
         float last = (storeys - 1) * Storey;
         Rail(m, new Vector3(0f, last, 0f), new Vector3(Depth / 2f, last, 0f), rail);
-        foreach (float z in (ReadOnlySpan<float>)[End, 0f, 2.3f])
+        foreach (float z in (ReadOnlySpan<float>)[LandingEndZ, 0f, 2.3f])
         {
             m.Post(Palette.White, Depth, -0.5f, z, 0.16f, top + 0.5f, 0.16f, 0.02f);
         }

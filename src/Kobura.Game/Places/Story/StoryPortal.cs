@@ -4,7 +4,7 @@ namespace Kobura.Game.Places.Story;
 
 /// <summary>One way through a door, from a row of the table "portals".</summary>
 /// <param name="Place">The name of the place behind the door, as players read it.</param>
-/// <param name="Entry">The door at which the player arrives there.</param>
+/// <param name="Entry">The <see cref="PlanDoor.Entry"/> of the door at which the player arrives.</param>
 /// <param name="Lock">The lock on the door, as named in the table "locks"; empty for none.</param>
 public sealed record StoryPortal(string Key, string Place, string Scene, string Entry, string Lock)
 {

@@ -10,8 +10,7 @@ internal static class River
     public const float East = -49f;
 
     private const float BedSouth = -70f;
-    // Z of the northern end of the river's bed.
-    private const float End = 120f;
+    private const float BedNorth = 120f;
 
     private const float VisibleSouth = -230f, VisibleNorth = 260f;
 
@@ -24,7 +23,7 @@ internal static class River
     private const float StepsWidth = 2.4f, SwimmingPlaceZ = 24f;
     private static readonly float[] StepsZ = [BridgeZ + HalfBridgeWidth + 1.1f, SwimmingPlaceZ];
 
-    public static (Vector3 Min, Vector3 Max) Water => (new Vector3(West, -3f, BedSouth), new Vector3(East, WaterLevel, End));
+    public static (Vector3 Min, Vector3 Max) Water => (new Vector3(West, -3f, BedSouth), new Vector3(East, WaterLevel, BedNorth));
 
     public static Vector3 SwimmingEntrance => new(East + 1.8f, 0f, SwimmingPlaceZ + (StepsWidth / 2f));
 
@@ -32,7 +31,7 @@ internal static class River
     {
         var m = new Model();
         m.Paint(Palette.Sky, Finish.Water).Floor(West, VisibleSouth, East, VisibleNorth, WaterLevel);
-        m.Solid(new Vector3(West - 1f, -3f, BedSouth), new Vector3(East + 1f, -2f, End));
+        m.Solid(new Vector3(West - 1f, -3f, BedSouth), new Vector3(East + 1f, -2f, BedNorth));
         foreach (float x in (ReadOnlySpan<float>)[West, East])
         {
             float inwards = x == West ? 1f : -1f;
@@ -50,7 +49,7 @@ internal static class River
             }
 
             Railing(m, x - (inwards * 0.1f), from, ReachableNorth);
-            m.Solid(new Vector3(MathF.Min(x, x + (inwards * 0.38f)), -3f, BedSouth), new Vector3(MathF.Max(x, x + (inwards * 0.38f)), -0.35f, End));
+            m.Solid(new Vector3(MathF.Min(x, x + (inwards * 0.38f)), -3f, BedSouth), new Vector3(MathF.Max(x, x + (inwards * 0.38f)), -0.35f, BedNorth));
         }
 
         Bridge(m);

@@ -10,7 +10,7 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Avatar)]
 public sealed class Growing : AvatarPart
 {
-    private const int Step = 5, SmallestPercent = 25, LargestPercent = 290;
+    private const int StepPercent = 5, SmallestPercent = 25, LargestPercent = 290;
 
     /// <summary>Collected loyalty points that the next step needs, for each ten percent away from the usual size.</summary>
     private static readonly int[] GrowthPoints = [25, 50, 75, 100, 125, 150, 175, 250, 400, 450], ShrinkPoints = [5, 10, 25, 50, 75, 120];
@@ -18,10 +18,10 @@ public sealed class Growing : AvatarPart
     public int Size { get; private set; } = OwnSize.UsualPercent;
 
     [MenuAction("GROW", "V3", Custom = Customs.Shortcuts, Repeats = true)]
-    public void Shrink() => Change(-Step, "Size 5% decreased", "Smallest Limit reached");
+    public void Shrink() => Change(-StepPercent, "Size 5% decreased", "Smallest Limit reached");
 
     [MenuAction("GROW", "V4", Custom = Customs.Shortcuts, Repeats = true)]
-    public void Grow() => Change(Step, "Size 5% increased", "Highest Limit reached");
+    public void Grow() => Change(StepPercent, "Size 5% increased", "Highest Limit reached");
 
     /// <summary>Shows the avatar in a size on this machine only.</summary>
     public void Become(int size)

@@ -17,7 +17,7 @@ namespace Kobura.Game.Player;
 [PartOf(Home.View)]
 public sealed class ClearView : Component
 {
-    // Of the person or the ride that a quest or a talk is about.
+    // For a quest's person, or the ride that the key "Use" would act on, in front of the avatar.
     private const float TargetOpacity = 0.35f;
 
     private const float TooCloseMetres = 0.6f;
@@ -44,7 +44,7 @@ public sealed class ClearView : Component
 
     private const int HeightSlices = 6, HeadSlices = 2;
 
-    private const float RideGapMetres = 0.35f, RideHeightMetres = 2.2f, ChestHeightMetres = 0.7f;
+    private const float LeastMetresToRide = 0.35f, RideHeightMetres = 2.2f, ChestHeightMetres = 0.7f;
 
     private const float BenchLengthMetres = 1.3f, BenchDepthMetres = 0.4f;
 
@@ -223,7 +223,7 @@ public sealed class ClearView : Component
         var feet = ride.Transform.Position;
         float more = _faded.ContainsKey(ride.Object) ? ReappearSpaceFactor : 1f;
         float far = LensDistanceTo(feet, HeightWithoutHair);
-        return IsLensInside(ride, RideGapMetres * more) ? 0f
+        return IsLensInside(ride, LeastMetresToRide * more) ? 0f
             : !mayBeInTheWay || far > _avatarMetres ? 1f
             : !ride.BlocksView(_eye, _avatar + (Vector3.UnitY * ChestHeightMetres), more) && PictureShareOf(feet, HeightWithoutHair, ride.HalfWidth + ride.HalfLength) * more <= MostPictureShare(far / more) ? 1f
             : Object.Get<DialogueReader>()?.Target == ride.Object ? TargetOpacity

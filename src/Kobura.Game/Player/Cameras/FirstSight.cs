@@ -57,7 +57,7 @@ public sealed class FirstSight : Component
 
     protected override void OnWake()
     {
-        // The avatar is invisible to its own eyes and its phone.
+        // The first-person view and the phone's view hide the avatar, which may be in this picture.
         if (World.First<FollowCamera>() is { } view)
         {
             (_previousView, view.View) = (view.View, CameraView.Shoulder);

@@ -34,8 +34,8 @@ public sealed partial class FollowCamera
     private float _yaw;
     private float _pitch = UsualPitchDegrees;
 
-    // Where the avatar stood at the last LookAt, and how many degrees the target was above its eyes. The phone can show it even if it is too high for
-    // the usual view.
+    // Where the avatar stood at the last LookAt, and how many degrees the target was above the avatar's eyes. The phone can show targets that are too
+    // high for the usual view.
     private (Vector3 From, float Up)? _lastLookAt;
 
     private float _sincePlayerTurn = SecondsUntilSwing, _freeWalkSeconds = SecondsUntilSwing;
@@ -223,7 +223,7 @@ public sealed partial class FollowCamera
         Control?.KeepCourse(_swing.Y * seconds);
     }
 
-    /// <param name="heading">Degrees. A player who slides past an obstacle has a different wish, and still wants to go ahead.</param>
+    /// <param name="heading">Direction of the real movement in degrees. It differs from the wish while the avatar slides along an obstacle.</param>
     private Vector2 SwingInWalk(float heading, Vector3 wish, float speed)
     {
         // The camera turns little for a step to the side.
@@ -283,7 +283,7 @@ public sealed partial class FollowCamera
         return MathF.Max(-25f, -DegreesPerRadian * MathF.Asin(Math.Clamp((_eyeHeight - hips) / _wantedDistance, 0f, 1f)));
     }
 
-    /// <summary>The eyes of the people around a tiny avatar; 0 for other avatars. The height stays for a while, so that the view doesn't go up and down.</summary>
+    /// <summary>Height of the highest eyes near a tiny avatar; 0 for other avatars. It falls late, so that the view doesn't go up and down.</summary>
     private float SteadyEyeMetres(Vector3 feet, float seconds)
     {
         bool isTiny = Target.WorldScale.Y < MostTinyScale;

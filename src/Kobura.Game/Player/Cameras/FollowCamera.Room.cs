@@ -15,12 +15,12 @@ public sealed partial class FollowCamera
 
     private const float MostRiseMetres = 0.5f;
 
-    // In narrow places, the avatar's head would otherwise hide the person in front.
+    // In narrow places the camera moves farther aside. Otherwise the avatar's head would hide the person in front.
     private const float UsualAsideMetres = 0.28f, ExtraAsideShare = 0.7f;
 
     private const float PastHeadMetres = 1.5f;
 
-    // Wider than the search to the back, which would miss a wall that its sphere touches at the start.
+    // Must be larger than Obstacles.SearchRadius. Otherwise the search to the back would begin in contact with a side wall, and miss it.
     private const float SideSearchRadius = 0.18f, SideGapMetres = 0.3f;
 
     private const float BodyRadiusMetres = 0.35f, ForesightSeconds = 0.3f;
@@ -30,7 +30,7 @@ public sealed partial class FollowCamera
 
     private const float LeastGainShare = 0.1f;
 
-    private const float LeastMetresPerDegree = 0.014f;
+    private const float LeastGainMetresPerDegree = 0.014f;
 
     private const float LeastApproachMetresPerSecond = 1.5f;
 
@@ -295,7 +295,7 @@ public sealed partial class FollowCamera
             var turn = ViewRotation(_yaw + by);
             var right = Vector3.Transform(Vector3.UnitX, turn);
             float free = MetresBehind(right * MetresAside(right), BackOf(turn), EnoughRoomMetres);
-            float worth = free - (MathF.Abs(by) * LeastMetresPerDegree) - (MathF.Abs(Angles.Difference(_yaw + by, heading)) * 0.006f);
+            float worth = free - (MathF.Abs(by) * LeastGainMetresPerDegree) - (MathF.Abs(Angles.Difference(_yaw + by, heading)) * 0.006f);
             (best, most) = worth > most ? (by, worth) : (best, most);
         }
 

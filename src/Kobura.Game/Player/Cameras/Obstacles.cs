@@ -80,8 +80,8 @@ internal sealed class Obstacles(FollowCamera view, Camera camera)
         return staysNearPosts && hit.Distance > UncutHeadMetres ? MathF.Min(far, hit.Distance + MostPastPostMetres) : far;
     }
 
-    /// <summary>Hides a tree or a trunk before the camera.</summary>
-    /// <returns>Metres to cut away with other slim things; 0 if something larger would be cut, too.</returns>
+    /// <summary>Hides a tree before the camera, or another slim thing that can't be cut away.</summary>
+    /// <returns>Metres in front of the camera to cut away, together with the slim things there; 0 for none.</returns>
     public float ClearSlimThings(Vector3 eye, Quaternion turn, float most)
     {
         var (right, ahead) = (Vector3.Transform(Vector3.UnitX, turn), Vector3.Transform(Vector3.UnitZ, turn));
@@ -185,7 +185,7 @@ internal sealed class Obstacles(FollowCamera view, Camera camera)
             return false;
         }
 
-        // The test starts beside the thing's middle, since the camera may only graze the thing.
+        // The test starts in front of the thing's middle, since the camera's way may only graze the thing.
         var middle = thing.Bounds.Center;
         var before = middle + (view.Up * Vector3.Dot(at - middle, view.Up)) - (way * (WidthOf(thing) + 0.1f));
         var side = Vector3.Normalize(Vector3.Cross(view.Up, way)) * LeastFreeSideMetres;

@@ -128,7 +128,8 @@ internal sealed class WallView(Camera camera)
     public bool AreCutsBetween(Vector3 head, Vector3 eye) =>
         camera.Cuts.TrueForAll(c => Plane.DotCoordinate(c, head) >= LeastHeadToCutMetres) && camera.Cuts.Exists(c => Plane.DotCoordinate(c, eye) < 0f);
 
-    /// <summary>Returns the place in the room for the camera's object.</summary>
+    /// <summary>Shows the room from an eye in or behind its wall.</summary>
+    /// <returns>The place of the camera's object, which stays in the room.</returns>
     public Vector3 LookThrough(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn)
     {
         float far = Vector3.Distance(head, eye);

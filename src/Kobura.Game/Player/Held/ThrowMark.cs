@@ -10,8 +10,7 @@ public sealed class ThrowMark : AvatarPart
 {
     private const int DotCount = 20;
 
-    // Scales of a dot and of the last one.
-    private const float DotScale = 0.08f, End = 0.22f;
+    private const float DotScale = 0.08f, LastDotScale = 0.22f;
 
     private const float SecondsBetweenDots = 0.09f;
 
@@ -55,6 +54,6 @@ public sealed class ThrowMark : AvatarPart
             at = next;
         }
 
-        last!.Transform.LocalScale = new Vector3(End);
+        last!.Transform.LocalScale = new Vector3(LastDotScale);
     }
 }

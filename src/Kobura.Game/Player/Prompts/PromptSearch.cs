@@ -147,7 +147,7 @@ internal sealed class PromptSearch
         var next = QuestManager.Instance.NextStep;
         _questTargetName = next?.Target ?? "";
 
-        // A thing in a locker is reached through the locker's door.
+        // For a thing in a locker, this is the locker's door.
         QuestTarget = next?.TargetObject ?? (_questTargetName is "" or QuestHint.Anybody ? null : StoryAtlas.Instance.Find(_questTargetName));
         if (IsQuestPersonNear(player) && _near.TrueForAll(n => n.Thing != QuestTarget))
         {

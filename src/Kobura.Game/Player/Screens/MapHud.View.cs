@@ -41,7 +41,7 @@ public sealed partial class MapHud
 
     protected override Widget Build()
     {
-        // The name of the place comes and goes. Buttons to its left would then move away from the pointer.
+        // This panel changes its width with the place's name, so it comes first: buttons to its left would move away from the pointer.
         Corner.Children.Add(new Panel
         {
             Role = Roles.Hud,

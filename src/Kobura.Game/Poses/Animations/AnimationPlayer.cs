@@ -24,7 +24,7 @@ public sealed class AnimationPlayer : AvatarPart
 
     private static readonly BodyJoint[] Trunk = [BodyJoint.Find(KeptPose.Body)!, BodyJoint.Find("Hips")!];
 
-    // Null for the player's own avatar, and for others without a pose.
+    // Null for the player's own avatar, and for other players' avatars without a pose.
     private (Quaternion Meant, Quaternion Shown)[]? _jointTurns;
 
     private bool _hasBegun, _isHandAtHips;

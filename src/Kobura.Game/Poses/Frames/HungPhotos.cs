@@ -54,7 +54,7 @@ public sealed class HungPhotos : WorldSystem
     {
         while (true)
         {
-            yield return Wait.RealSeconds(SharedFiles.FreshSeconds);
+            yield return Wait.RealSeconds(SharedFiles.AnswerLifetimeSeconds);
             foreach (long photo in World.All<FramedPhoto>().Select(static f => f.Photo).Distinct())
             {
                 string id = photo.ToString(CultureInfo.InvariantCulture), key = World.Get<SharedPhotos>().Whole(id).Key;

@@ -30,7 +30,7 @@ public sealed class OwnFrames : WorldSystem
         {
             if (pair.Length == 2)
             {
-                _photos.TryAdd(pair[0], pair[1]);
+                _photos[pair[0]] = pair[1];
             }
         }
     }

@@ -30,7 +30,7 @@ public sealed partial class ModelMenu : SideMenu
     };
 
     // Shares of the view's width: the edges of the part that the menu leaves free, and the width of the avatar.
-    private const float FreeLeftShare = 0.06f, FreeRightShare = 0.56f, Avatar = 0.07f;
+    private const float FreeLeftShare = 0.06f, FreeRightShare = 0.56f, AvatarWidthShare = 0.07f;
 
     // Sideways distance between avatar and student, as a share of the student's distance to the camera.
     private const float SidewaysShare = 0.23f;
@@ -108,7 +108,7 @@ public sealed partial class ModelMenu : SideMenu
         var (seen, own) = (eye.ToView(who.Position, aspect), eye.ToView(player.Position, aspect));
         var way = (who.Position - player.Position) with { Y = 0f };
         float far = way.Length();
-        if (far > 0.3f && (seen is not { Z: > 0f, X: > FreeLeftShare and < FreeRightShare } || MathF.Abs(seen.X - own.X) < Avatar))
+        if (far > 0.3f && (seen is not { Z: > 0f, X: > FreeLeftShare and < FreeRightShare } || MathF.Abs(seen.X - own.X) < AvatarWidthShare))
         {
             float aside = MathF.Asin(MathF.Min(1f, SidewaysShare * (CameraMetres + far) / far)) * 180f / MathF.PI;
             view.Turn(Angles.Difference(view.Transform.WorldAngles.Y, Angles.FromRotation(Angles.Look(way)).Y + aside));

@@ -4,7 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Adds the choice of other models to the top of the list of poses in the photo studio.</summary>
+/// <summary>Adds a choice of who poses to the top of the list of poses in the photo studio.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class StudioWay : AvatarPart
 {

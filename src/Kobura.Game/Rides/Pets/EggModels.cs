@@ -125,17 +125,16 @@ internal static class EggModels
 
     private static void Zig(Model m, Color color, int number, float part)
     {
-        // Angle of a piece in radians. Then the height of the zigzag and the width of its line, as parts of the egg's height.
-        const float Step = MathF.Tau / 24f, High = 0.045f, Wide = 0.055f;
+        const float PieceRadians = MathF.Tau / 24f, ZigzagHeightShare = 0.045f, LineWidthShare = 0.055f;
         var draft = m.Paint(color);
-        var (a, b) = number % 2 == 0 ? (part, part + High) : (part + High, part);
+        var (a, b) = number % 2 == 0 ? (part, part + ZigzagHeightShare) : (part + ZigzagHeightShare, part);
         for (int i = 0; i < 4; i++)
         {
             // Each piece is halved in both directions. Otherwise the shell would show through.
-            var (left, low) = (i % 2 * 0.5f, i / 2 * Wide / 2f);
+            var (left, low) = (i % 2 * 0.5f, i / 2 * LineWidthShare / 2f);
             var (from, to) = (a + ((b - a) * left) + low, a + ((b - a) * (left + 0.5f)) + low);
-            float start = (number + left) * Step, end = (number + left + 0.5f) * Step;
-            draft.Quad(Corner(draft, start, from), Corner(draft, end, to), Corner(draft, end, to + (Wide / 2f)), Corner(draft, start, from + (Wide / 2f)));
+            float start = (number + left) * PieceRadians, end = (number + left + 0.5f) * PieceRadians;
+            draft.Quad(Corner(draft, start, from), Corner(draft, end, to), Corner(draft, end, to + (LineWidthShare / 2f)), Corner(draft, start, from + (LineWidthShare / 2f)));
         }
     }
 

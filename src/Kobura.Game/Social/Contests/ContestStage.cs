@@ -10,16 +10,16 @@ namespace Kobura.Game.Social.Contests;
 /// <summary>The looks of a contest side by side on the square beside the start scene's terrace, with a camera view for each.</summary>
 internal sealed class ContestStage(FashionContestManager screen)
 {
-    private const float GapMetres = 1f;
+    private const float LookSpacingMetres = 1f;
 
-    private const float MostCameraMetres = 12f;
+    private const float FlightRadiusMetres = 12f;
 
     private static readonly Vector3 FirstPlace = new(12f, 0.02f, 37.9f), ToCamera = new(2.7f, 1.15f, 0f), ToWideCamera = new(12.4f, 2.1f, 0f);
 
     private readonly List<SceneObject> _people = [];
     private Routine? _dressing;
 
-    private static Vector3 Place(int i) => FirstPlace + new Vector3(i % 2 * -0.7f, 0f, i * GapMetres);
+    private static Vector3 Place(int i) => FirstPlace + new Vector3(i % 2 * -0.7f, 0f, i * LookSpacingMetres);
 
     public void Show(IReadOnlyList<(EquippedKoburaTransfer Look, int Idle)> looks)
     {
@@ -64,7 +64,7 @@ internal sealed class ContestStage(FashionContestManager screen)
         FreeCamera? flying = null;
         screen.World.Create("Contest camera").Add<FreeCamera>(f =>
         {
-            f.FlightArea = (eye.Transform, Place(ContestRow.LooksPerRow / 2), MostCameraMetres);
+            f.FlightArea = (eye.Transform, Place(ContestRow.LooksPerRow / 2), FlightRadiusMetres);
             flying = f;
         });
         return flying;

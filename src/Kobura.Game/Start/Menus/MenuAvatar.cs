@@ -32,7 +32,7 @@ public static class MenuAvatar
         }
     }
 
-    /// <param name="leftOut">Number of things that the server has left out already.</param>
+    /// <param name="leftOut">Number of clothes that the server has already left out.</param>
     public static void WearUnlocked(World world, EquippedKobura worn, int leftOut = 0)
     {
         if (!EditionHas.FooterMenu && Avatar.Own(world) is { } avatar)

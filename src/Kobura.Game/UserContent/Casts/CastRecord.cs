@@ -9,7 +9,7 @@ public sealed class CastRecord
 {
     public const int MostStudents = 15;
 
-    private const float ViewerMetres = 4f;
+    private const float ViewerDistanceMetres = 4f;
 
     /// <summary>Number of the world in which the students stood; -1 for none.</summary>
     public long MAP_ID = -1;
@@ -26,7 +26,7 @@ public sealed class CastRecord
         var middle = new Vector3(jsonJSONSaveNPCs.Average(static g => g.pos.x), jsonJSONSaveNPCs.Min(static g => g.pos.y), jsonJSONSaveNPCs.Average(static g => g.pos.z));
         var look = jsonJSONSaveNPCs.Aggregate(Vector3.Zero, static (sum, g) => sum + Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(0f, g.rot.y, 0f)));
         float turn = Yaw(-view) - Yaw(look);
-        var place = eye + (Vector3.Normalize(view with { Y = 0f }) * ViewerMetres);
+        var place = eye + (Vector3.Normalize(view with { Y = 0f }) * ViewerDistanceMetres);
         foreach (var girl in jsonJSONSaveNPCs)
         {
             var at = place + Vector3.Transform(new Vector3(girl.pos.x, girl.pos.y, girl.pos.z) - middle, Angles.ToRotation(0f, turn, 0f));

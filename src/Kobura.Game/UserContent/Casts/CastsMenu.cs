@@ -71,7 +71,7 @@ public sealed class CastsMenu : KeptHereAndOnline
             var cast = Read(data);
             if (cast is not null)
             {
-                // Another player's places may be inside a wall here, or at the far end of the map.
+                // Positions from another player's world may be inside a wall here, or at the far end of the map.
                 Show(cast, isNear: _near.Value || !(listed.IsOwn || IsFromThisWorld(cast)));
             }
 

@@ -3,7 +3,7 @@ using Kobura.Engine;
 namespace Kobura.Stage.Audio;
 
 /// <summary>
-/// Colours its object and everything below it, for some seconds or until the component is removed. The old colours return then.
+/// Colours its object and all child objects, for some seconds or until the component is removed. The old colours return then.
 /// Transparent things, such as smoke, keep their colours.
 /// </summary>
 public sealed class Tint : Component

@@ -32,7 +32,7 @@ public sealed class MotionTextRegion(Anchor start, float widest) : Widget
 
     public IEnumerable<Rect> TextAreas => _texts.Select(static t => t.Label.Area.Moved(t.Label.Shift));
 
-    // All texts start with their lower edge on one line, so each is raised by this share of its height.
+    // Each text is raised by this share of its height, so that the lower edges of all texts start at the same height.
     private float RaiseShare => start.Y == Align.Start ? 1f : start.Y == Align.Center ? 0.5f : 0f;
 
     public void Add(Label text)

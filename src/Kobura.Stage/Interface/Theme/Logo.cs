@@ -10,7 +10,7 @@ public sealed class Logo : Widget
 
     private const float OutlineWidth = 8.2f;
 
-    /// <summary>Side of the field on which each letter is drawn. All lengths here use its unit.</summary>
+    /// <summary>Each letter is drawn on a square with this side. All lengths of the logo are in the same units.</summary>
     private const float FieldSide = 24f;
 
     private const float ShadowDrop = 1.5f;

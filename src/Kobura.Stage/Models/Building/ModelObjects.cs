@@ -6,7 +6,7 @@ public static class ModelObjects
 {
     private const float ShadowReachPerSize = 15f;
 
-    /// <summary>Shows meshes on an object: the first on the object itself, the others on new ones below it.</summary>
+    /// <summary>Shows meshes on an object: the first on the object itself, the others on new child objects.</summary>
     public static void Show(SceneObject it, IReadOnlyList<PaintedMesh> meshes)
     {
         for (int i = 0; i < meshes.Count; i++)

@@ -68,7 +68,7 @@ public sealed class Prop(Action<Model> draw)
             string language = TranslationManager.SignLanguage;
             if (_meshes is null || _fixtures is null || _meshLanguage != language)
             {
-                // A separate object is rarely copied into a place too. So a model that was drawn only for it is freed.
+                // A separate object is rarely copied into a place too, so a model that was drawn only for the meshes isn't kept.
                 bool isAtHand = _model is not null;
                 var model = Model;
                 (_meshes, _fixtures, _meshLanguage) = (MeshCutter.Cut(model, float.PositiveInfinity, isLasting: true), model.WithoutSurfaces(), language);

@@ -129,10 +129,10 @@ internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector
 
     private void Bricks()
     {
-        const float Wide = 0.36f, High = 0.14f;
-        for (int i = FirstIndex(Wide); i * Wide < Start + Length; i++)
+        const float BrickWidth = 0.36f, BrickHeight = 0.14f;
+        for (int i = FirstIndex(BrickWidth); i * BrickWidth < Start + Length; i++)
         {
-            for (int row = 0; row * High < high; row++)
+            for (int row = 0; row * BrickHeight < high; row++)
             {
                 // Plaster is missing in larger areas, not above single bricks.
                 int patch = ((int)MathF.Floor(i / 4f) * 31) + (row / 5 * 7);
@@ -141,8 +141,8 @@ internal readonly partial struct PaperedWall(Model model, Vector3 corner, Vector
                     continue;
                 }
 
-                float x = (i * Wide) + (row % 2 * Wide / 2f);
-                ClippedRectangle(x, x + Wide - 0.025f, row * High, ((row + 1) * High) - 0.025f, Color.Lerp(color, Palette.Clay, 0.45f).Vary((i * 7) + row, 0.05f));
+                float x = (i * BrickWidth) + (row % 2 * BrickWidth / 2f);
+                ClippedRectangle(x, x + BrickWidth - 0.025f, row * BrickHeight, ((row + 1) * BrickHeight) - 0.025f, Color.Lerp(color, Palette.Clay, 0.45f).Vary((i * 7) + row, 0.05f));
             }
         }
     }

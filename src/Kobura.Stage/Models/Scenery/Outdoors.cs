@@ -62,19 +62,19 @@ internal static class Outdoors
     public static Model Tent(Color color)
     {
         var m = new Model();
-        const float Wide = 1.25f, High = 1.5f, Long = 1.5f;
+        const float HalfWidth = 1.25f, Height = 1.5f, HalfLength = 1.5f;
         foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
         {
             m.Paint(side < 0f ? color : color.Shade(0.93f)).Plate(
-                new Vector3(side * Wide, 0f, -Long), new Vector3(-side * Wide, High, 0f), Vector3.UnitZ * Long * 2f, new Vector3(side * 0.03f, 0.02f, 0f));
-            m.Rod(Palette.WoodDark, new Vector3(side * 0.04f, High, Long), new Vector3(side * (Wide + 0.1f), -0.02f, Long + 0.02f), 0.025f, 5);
-            m.Rod(Palette.White, new Vector3(0f, High - 0.02f, side * Long), new Vector3(0f, 0f, side * (Long + 1.1f)), 0.012f, 4);
+                new Vector3(side * HalfWidth, 0f, -HalfLength), new Vector3(-side * HalfWidth, Height, 0f), Vector3.UnitZ * HalfLength * 2f, new Vector3(side * 0.03f, 0.02f, 0f));
+            m.Rod(Palette.WoodDark, new Vector3(side * 0.04f, Height, HalfLength), new Vector3(side * (HalfWidth + 0.1f), -0.02f, HalfLength + 0.02f), 0.025f, 5);
+            m.Rod(Palette.White, new Vector3(0f, Height - 0.02f, side * HalfLength), new Vector3(0f, 0f, side * (HalfLength + 1.1f)), 0.012f, 4);
         }
 
         var wall = m.Paint(color.Shade(0.86f));
-        foreach (var (z, face) in (ReadOnlySpan<(float, Vector3)>)[(-Long, -Vector3.UnitZ), (-Long + 0.01f, Vector3.UnitZ)])
+        foreach (var (z, face) in (ReadOnlySpan<(float, Vector3)>)[(-HalfLength, -Vector3.UnitZ), (-HalfLength + 0.01f, Vector3.UnitZ)])
         {
-            wall.TriangleSeenFrom(wall.Corner(new Vector3(-Wide, 0f, z), face), wall.Corner(new Vector3(Wide, 0f, z), face), wall.Corner(new Vector3(0f, High, z), face), face);
+            wall.TriangleSeenFrom(wall.Corner(new Vector3(-HalfWidth, 0f, z), face), wall.Corner(new Vector3(HalfWidth, 0f, z), face), wall.Corner(new Vector3(0f, Height, z), face), face);
         }
 
         m.Post(Palette.Sky, -0.4f, 0f, -0.1f, 0.62f, 0.12f, 1.7f, 0.05f).Post(Palette.Rose, 0.4f, 0f, -0.1f, 0.62f, 0.12f, 1.7f, 0.05f);

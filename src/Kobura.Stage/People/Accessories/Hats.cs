@@ -6,7 +6,7 @@ namespace Kobura.Stage.People;
 
 internal static class Hats
 {
-    private const float HeadMiddle = 1.245f;
+    private const float HeadMiddleHeight = 1.245f;
 
     [CatalogueFamily("accessories-hats")]
     public static void AddTo(Catalogue catalogue)
@@ -36,7 +36,7 @@ internal static class Hats
     private static Ring Dome(float degrees, float grown = 0f)
     {
         var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180f);
-        return At(HeadMiddle + ((0.222f + grown) * sin), (0.213f + (grown * 0.6f)) * cos);
+        return At(HeadMiddleHeight + ((0.222f + grown) * sin), (0.213f + (grown * 0.6f)) * cos);
     }
 
     private static Loft Cap(float grown, float low, float rim) => new(
@@ -214,7 +214,7 @@ internal static class Hats
         for (int i = 0; i < band.Length; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.PI * ((i * 1.16f / (band.Length - 1f)) - 0.08f));
-            band[i] = new Vector3(cos * 0.212f, HeadMiddle + (sin * 0.232f), 0f);
+            band[i] = new Vector3(cos * 0.212f, HeadMiddleHeight + (sin * 0.232f), 0f);
         }
 
         m.Dye().Cord(0.012f, false, band);

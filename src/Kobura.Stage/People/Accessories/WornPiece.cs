@@ -185,7 +185,7 @@ public sealed class WornPiece : Component
         [.. fine, .. simpler.SelectMany(s => s.Share < 1f ? fine.Select(m => EdgeCollapse.Thin(m, s.Share, joinsSeams: true, s.Fewest)) : fine)];
 
     /// <summary>
-    /// Coarse meshes would cut through the clothes, so they lie a little further off. Near viewers would see that gap and get the fine mesh.
+    /// Coarse meshes would cut through the clothes, so they lie a little further off. Near viewers would see that gap, so they get the fine mesh.
     /// </summary>
     internal static Mesh[] WithLooser(Mesh fine) => [fine, fine, fine, .. LooseLevels.Select(l => Loosened(EdgeCollapse.Thin(fine, l.Share, joinsSeams: true), l.By))];
 

@@ -6,7 +6,7 @@ namespace Kobura.Stage.People;
 /// <summary>What a style adds to the smooth hair over the skull.</summary>
 internal static partial class HairParts
 {
-    private static readonly Vector3 Middle = new(0f, 1.235f, 0f);
+    private static readonly Vector3 HeadMiddle = new(0f, 1.235f, 0f);
 
     // The hair's colour is multiplied by this, so a tie is darker and fits every hair.
     private static readonly Color TieColor = Color.FromHex("#6E5A6A");
@@ -28,9 +28,9 @@ internal static partial class HairParts
     {
         float height = part["height", 1.30f];
         var (sin, cos) = MathF.SinCos(part["around", 0f] * MathF.Tau);
-        float up = MathF.Sqrt(MathF.Max(0f, 1f - MathF.Pow((height - Middle.Y) / 0.215f, 2f)));
+        float up = MathF.Sqrt(MathF.Max(0f, 1f - MathF.Pow((height - HeadMiddle.Y) / 0.215f, 2f)));
         var root = new Vector3(sin * 0.192f * up, height, -cos * 0.192f * up);
-        return (root, Vector3.Normalize(root - Middle));
+        return (root, Vector3.Normalize(root - HeadMiddle));
     }
 
     public static float Length(HairPart part) => part["length", part.Kind == "tail" ? 0.32f : part.Kind == "braid" ? 0.34f : 0.30f];

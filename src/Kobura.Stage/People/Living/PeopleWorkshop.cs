@@ -155,7 +155,7 @@ public sealed class PeopleWorkshop : WorldSystem
         return (outfit, () => ModelShelf.Body(outfit, storage, World.Log));
     }
 
-    /// <summary>People behind a wall may stay unseen for long, so their textures are kept small until they first show.</summary>
+    /// <summary>People behind a wall may stay unseen for long, so their textures stay compressed until they first show.</summary>
     private Texture Ready(Texture texture) => _graphics.HasWindow ? texture.Prepare(mayWait: true) : texture;
 
     private Mesh[] Ready(Mesh[] meshes)

@@ -1,7 +1,7 @@
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// Things that are made on worker threads, each once for all users. A thing that was not asked for in a while stays only as long as another object
+/// Results of work on worker threads, each made once for all users. A result that was not asked for in a while stays only as long as another object
 /// holds on to it.
 /// </summary>
 internal sealed class SharedWork<TKey, T>(Workers workers, CancellationToken end)

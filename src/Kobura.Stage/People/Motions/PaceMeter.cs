@@ -26,7 +26,7 @@ public sealed class PaceMeter : Component
 
     private const float TeleportMetresPerSecond = 15f;
 
-    // A body that moves this much faster than twice its own speed was pushed or teleported. The first such measurement is ignored.
+    // A measured speed this far above twice the speed of the physics body means a push or a teleport. The first such measurement is ignored.
     private const float ShoveMetresPerSecond = 2f;
 
     private Animator? _animator;

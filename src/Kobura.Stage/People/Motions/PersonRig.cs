@@ -22,7 +22,7 @@ internal sealed class PersonRig : IDisposable
 
     private const float PalmHeightMetres = 0.024f;
 
-    private const float ShoulderGapCentimetres = 15f;
+    private const float LeastHandToShoulderCentimetres = 15f;
 
     // The pelvis starts higher and sinks until the feet reach the ground.
     private const float SpareHeightCentimetres = 0.6f;
@@ -168,8 +168,8 @@ internal sealed class PersonRig : IDisposable
         var shoulder = chest.InversePoint(arm.Position) * 100f;
         var way = place - (shoulder with { X = MathF.Abs(shoulder.X) });
         float aside = (way.X * way.X) + (way.Y * way.Y);
-        return aside >= ShoulderGapCentimetres * ShoulderGapCentimetres ? place
-            : place with { Z = MathF.Max(place.Z, shoulder.Z + MathF.Sqrt((ShoulderGapCentimetres * ShoulderGapCentimetres) - aside)) };
+        return aside >= LeastHandToShoulderCentimetres * LeastHandToShoulderCentimetres ? place
+            : place with { Z = MathF.Max(place.Z, shoulder.Z + MathF.Sqrt((LeastHandToShoulderCentimetres * LeastHandToShoulderCentimetres) - aside)) };
     }
 
     private void PoseLeg(int side, Func<Dial, int, Vector3> at, float stands)

@@ -8,7 +8,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
 {
     private const float ContactMetres = 0.012f;
 
-    private const float MostStepMetres = 0.32f;
+    private const float MostStepHeightMetres = 0.32f;
 
     private const float MostGoingSlipMetres = 0.13f;
     private const float MostStandingSlipMetres = 0.028f;
@@ -210,7 +210,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
         var way = at - _lastPlace;
         float climb = way.LengthSquared() < TeleportMetres * TeleportMetres ? -((way.X * _lastNormal.X) + (way.Z * _lastNormal.Z)) / _lastNormal.Y : 0f;
         float last = stands ? _smoothHeight + climb - floor : Height;
-        last = MathF.Abs(last) > MostStepMetres ? height : last;
+        last = MathF.Abs(last) > MostStepHeightMetres ? height : last;
         (_lastPlace, _lastNormal) = (at, found.Normal);
         float t = 1f - MathF.Exp(-seconds * (height > last || ahead == Vector3.Zero ? 30f : 14f));
         Height = last + ((height - last) * t);
@@ -218,7 +218,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
         _smoothNormal = Vector3.Normalize(Vector3.Lerp(_smoothNormal, found.Normal, t));
     }
 
-    /// <summary>For a foot in the air, it searches below the foot and ahead of it by turns.</summary>
+    /// <summary>Searches below the foot. While the foot is in the air, every second search is ahead of it.</summary>
     private (float Height, Vector3 Normal) FindGround(Transform person, Vector3 at, Vector3 heel, Vector3 ahead)
     {
         bool isInAir = ahead.LengthSquared() > 1e-4f;
@@ -245,7 +245,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     {
         float floor = person.Position.Y;
         var physics = person.Object.World.Get<PhysicsWorld>();
-        return physics.Raycast(at with { Y = floor + MostStepMetres }, -Vector3.UnitY, out var hit, MostStepMetres * 2f)
+        return physics.Raycast(at with { Y = floor + MostStepHeightMetres }, -Vector3.UnitY, out var hit, MostStepHeightMetres * 2f)
             && hit.Collider is not CharacterBody && physics.LayersTouch(person.Object.Layer, hit.Collider.Object.Layer) && hit.Normal.Y > 0.7f
             ? (hit.Point.Y, hit.Normal)
             : (floor, Vector3.UnitY);

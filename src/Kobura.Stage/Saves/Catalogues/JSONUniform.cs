@@ -16,7 +16,7 @@ public sealed class JSONUniform
     /// <summary>The item's colour until the player dyes it, as "#C9483F"; empty for the colours of its model.</summary>
     public string color = "";
 
-    /// <summary><c>quest</c> names the quest that unlocks the thing; empty for none.</summary>
+    /// <summary><c>quest</c> names the quest that unlocks the item; empty for none.</summary>
     public string quest = "", power = "";
 
     /// <summary>For the parts of small avatars, see <see cref="JSONMimzu.SmartCustomization"/>.</summary>

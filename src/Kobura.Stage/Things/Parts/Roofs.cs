@@ -85,23 +85,23 @@ internal static class Roofs
     {
         const int Rows = 7;
 
-        const float Half = (Walls.Width / 2f) + 0.3f, High = 2.4f;
+        const float HalfWidth = (Walls.Width / 2f) + 0.3f, RoofHeight = 2.4f;
         for (int row = 0; row < Rows; row++)
         {
             var draft = m.Paint(Palette.RoofBlue.Vary(row, 0.05f), Finish.Painted);
-            float low = row * High / Rows, high = (row + 1) * High / Rows;
+            float low = row * RoofHeight / Rows, high = (row + 1) * RoofHeight / Rows;
             for (int k = 0; k < 4; k++)
             {
                 var (a, b) = (Corner(k), Corner(k + 1));
-                var n = Vector3.Normalize(new Vector3(a.X + b.X, Half, a.Y + b.Y));
+                var n = Vector3.Normalize(new Vector3(a.X + b.X, HalfWidth, a.Y + b.Y));
                 draft.Quad(At(a, low, 0.05f), At(b, low, 0.05f), At(b, high, 0f), At(a, high, 0f));
 
-                int At(Vector2 corner, float y, float out_) => draft.Corner(new Vector3(corner.X, 0f, corner.Y) * ((1f - (y / High)) * Half + out_) + (Vector3.UnitY * y), n);
+                int At(Vector2 corner, float y, float out_) => draft.Corner(new Vector3(corner.X, 0f, corner.Y) * ((1f - (y / RoofHeight)) * HalfWidth + out_) + (Vector3.UnitY * y), n);
             }
         }
 
-        m.Paint(Palette.WoodLight).Post(new Vector3(0f, -0.04f, 0f), 2f * Half, 0.05f, 2f * Half);
-        m.Paint(Palette.Mustard).Ball(new Vector3(0f, High + 0.06f, 0f), 0.12f);
+        m.Paint(Palette.WoodLight).Post(new Vector3(0f, -0.04f, 0f), 2f * HalfWidth, 0.05f, 2f * HalfWidth);
+        m.Paint(Palette.Mustard).Ball(new Vector3(0f, RoofHeight + 0.06f, 0f), 0.12f);
         m.SolidPost(Vector3.Zero, 2.6f, 0.7f, 2.6f);
         m.SolidPost(new Vector3(0f, 0.7f, 0f), 1.5f, 0.8f, 1.5f);
 

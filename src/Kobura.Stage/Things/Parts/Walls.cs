@@ -10,7 +10,7 @@ internal static class Walls
     /// <summary>In metres. Width and height are multiples of the steps in which players move walls, so that walls meet.</summary>
     public const float Width = 3.2f, Height = 8f / 3f, Thickness = 0.16f;
 
-    private const float Half = Width / 2f;
+    private const float HalfWidth = Width / 2f;
 
     private static readonly Color Plaster = Palette.Cream;
 
@@ -18,10 +18,10 @@ internal static class Walls
     public static void AddTo(Catalogue catalogue)
     {
         catalogue.AddThing("build/wall", static m => Pierced(m, 0f, 0f, 0f, 0f));
-        catalogue.AddThing("build/half-wall", static m => Block(m, -Half / 2f, Half / 2f, 0f, Height));
+        catalogue.AddThing("build/half-wall", static m => Block(m, -HalfWidth / 2f, HalfWidth / 2f, 0f, Height));
         catalogue.AddThing("build/low-wall", static m =>
         {
-            Block(m, -Half, Half, 0f, 0.9f);
+            Block(m, -HalfWidth, HalfWidth, 0f, 0.9f);
             m.Post(Palette.WoodLight, 0f, 0.9f, 0f, Width, 0.06f, 0.26f, 0.015f);
         });
         catalogue.AddThing("build/gable", Gable);
@@ -56,11 +56,11 @@ internal static class Walls
         {
             for (int i = 0; i <= 2; i++)
             {
-                m.Post(Palette.White, (i - 1) * (Half - 0.04f), 0f, 0f, 0.08f, Height, 0.1f, 0.01f);
+                m.Post(Palette.White, (i - 1) * (HalfWidth - 0.04f), 0f, 0f, 0.08f, Height, 0.1f, 0.01f);
             }
 
             m.Post(Palette.White, 0f, 0f, 0f, Width, 0.1f, 0.12f, 0.01f).Post(Palette.White, 0f, Height - 0.08f, 0f, Width, 0.08f, 0.12f, 0.01f);
-            Glass(m, -Half, Half, 0.1f, Height - 0.08f);
+            Glass(m, -HalfWidth, HalfWidth, 0.1f, Height - 0.08f);
             m.SolidPost(Vector3.Zero, Width, Height, 0.1f);
         });
         catalogue.AddThing("build/curtain", Curtain);
@@ -79,21 +79,21 @@ internal static class Walls
     {
         if (left == right)
         {
-            Block(m, -Half, Half, 0f, Height);
+            Block(m, -HalfWidth, HalfWidth, 0f, Height);
             return;
         }
 
-        Block(m, -Half, left, 0f, Height);
-        Block(m, right, Half, 0f, Height);
+        Block(m, -HalfWidth, left, 0f, Height);
+        Block(m, right, HalfWidth, 0f, Height);
         Block(m, left, right, 0f, sill);
         Block(m, left, right, top, Height);
     }
 
     private static void Frame(Model m, float left, float right, float low, float high)
     {
-        const float Bar = 0.09f, Deep = Thickness + 0.06f;
-        m.Post(Palette.White, left, low, 0f, Bar, high - low, Deep, 0.012f).Post(Palette.White, right, low, 0f, Bar, high - low, Deep, 0.012f);
-        m.Post(Palette.White, (left + right) / 2f, high - (Bar / 2f), 0f, right - left + Bar, Bar, Deep, 0.012f);
+        const float BarWidth = 0.09f, FrameDepth = Thickness + 0.06f;
+        m.Post(Palette.White, left, low, 0f, BarWidth, high - low, FrameDepth, 0.012f).Post(Palette.White, right, low, 0f, BarWidth, high - low, FrameDepth, 0.012f);
+        m.Post(Palette.White, (left + right) / 2f, high - (BarWidth / 2f), 0f, right - left + BarWidth, BarWidth, FrameDepth, 0.012f);
     }
 
     private static void Window(Model m, float left, float right, float sill, float top, int fields)
@@ -147,10 +147,10 @@ internal static class Walls
 
     private static void RoundWindow(Model m)
     {
-        const float Middle = 1.6f, Radius = 0.5f;
+        const float MiddleHeight = 1.6f, Radius = 0.5f;
         const int Corners = 24;
-        Block(m, -Half, -0.6f, 0f, Height);
-        Block(m, 0.6f, Half, 0f, Height);
+        Block(m, -HalfWidth, -0.6f, 0f, Height);
+        Block(m, 0.6f, HalfWidth, 0f, Height);
         Block(m, -0.6f, 0.6f, 0f, 1f);
         Block(m, -0.6f, 0.6f, 2.2f, Height);
         for (int i = 0; i < Corners; i++)
@@ -163,14 +163,14 @@ internal static class Walls
                 var n = Vector3.UnitZ * side;
                 wall.Quad(At(a, side), At(b, side), At(outerB, side), At(outerA, side));
 
-                int At(Vector2 p, float z) => wall.Corner(new Vector3(p.X, Middle + p.Y, z * Thickness / 2f), n);
+                int At(Vector2 p, float z) => wall.Corner(new Vector3(p.X, MiddleHeight + p.Y, z * Thickness / 2f), n);
             }
 
-            m.Rod(Palette.White, new Vector3(a.X, Middle + a.Y, 0f), new Vector3(b.X, Middle + b.Y, 0f), 0.075f, 6);
+            m.Rod(Palette.White, new Vector3(a.X, MiddleHeight + a.Y, 0f), new Vector3(b.X, MiddleHeight + b.Y, 0f), 0.075f, 6);
         }
 
-        m.Post(Palette.White, 0f, Middle - Radius, 0f, 0.05f, 2f * Radius, 0.05f).Post(Palette.White, 0f, Middle - 0.025f, 0f, 2f * Radius, 0.05f, 0.05f);
-        m.Paint(Palette.White, Finish.Glass).Disc(new Vector3(0f, Middle, 0f), Vector3.UnitZ, Radius, Corners);
+        m.Post(Palette.White, 0f, MiddleHeight - Radius, 0f, 0.05f, 2f * Radius, 0.05f).Post(Palette.White, 0f, MiddleHeight - 0.025f, 0f, 2f * Radius, 0.05f, 0.05f);
+        m.Paint(Palette.White, Finish.Glass).Disc(new Vector3(0f, MiddleHeight, 0f), Vector3.UnitZ, Radius, Corners);
         m.Solid(new(-0.6f, 1f, -0.05f), new(0.6f, 2.2f, 0.05f));
 
         static Vector2 Around(int i) => new Vector2(MathF.Cos(i * MathF.Tau / Corners), MathF.Sin(i * MathF.Tau / Corners)) * Radius;
@@ -180,11 +180,11 @@ internal static class Walls
 
     private static void Arch(Model m)
     {
-        const float Radius = 0.9f, Foot = 1.3f;
+        const float Radius = 0.9f, ArchFootHeight = 1.3f;
         const int Corners = 12;
-        Block(m, -Half, -Radius, 0f, Height);
-        Block(m, Radius, Half, 0f, Height);
-        Block(m, -Radius, Radius, Foot + Radius, Height);
+        Block(m, -HalfWidth, -Radius, 0f, Height);
+        Block(m, Radius, HalfWidth, 0f, Height);
+        Block(m, -Radius, Radius, ArchFootHeight + Radius, Height);
         var draft = m.Paint(Plaster, Finish.Painted);
         for (int i = 0; i < Corners; i++)
         {
@@ -192,15 +192,15 @@ internal static class Walls
             foreach (float side in (ReadOnlySpan<float>)[-1f, 1f])
             {
                 var n = Vector3.UnitZ * side;
-                draft.Quad(At(a, side, n), At(b, side, n), At(b with { Y = Foot + Radius }, side, n), At(a with { Y = Foot + Radius }, side, n));
+                draft.Quad(At(a, side, n), At(b, side, n), At(b with { Y = ArchFootHeight + Radius }, side, n), At(a with { Y = ArchFootHeight + Radius }, side, n));
             }
 
-            var inwards = -Vector3.Normalize(new Vector3((a + b).X, ((a + b).Y / 2f) - Foot, 0f));
+            var inwards = -Vector3.Normalize(new Vector3((a + b).X, ((a + b).Y / 2f) - ArchFootHeight, 0f));
             draft.Quad(At(a, -1f, inwards), At(a, 1f, inwards), At(b, 1f, inwards), At(b, -1f, inwards));
             m.Rod(Palette.StoneDark, new Vector3(a, 0f), new Vector3(b, 0f), 0.1f, 6);
         }
 
-        static Vector2 Around(int i) => new(Radius * MathF.Cos(i * MathF.PI / Corners), Foot + (Radius * MathF.Sin(i * MathF.PI / Corners)));
+        static Vector2 Around(int i) => new(Radius * MathF.Cos(i * MathF.PI / Corners), ArchFootHeight + (Radius * MathF.Sin(i * MathF.PI / Corners)));
 
         int At(Vector2 p, float side, Vector3 n) => draft.Corner(new Vector3(p.X, p.Y, side * Thickness / 2f), n);
     }

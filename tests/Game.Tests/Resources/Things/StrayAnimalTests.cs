@@ -31,7 +31,7 @@ public sealed class StrayAnimalTests
         player.Transform.Position = animal.Transform.Position + new Vector3(2f, 0f, 0f);
         player.Add<Avatar>(static a => a.IsOwn = true);
 
-        // Animals sometimes greet from where they are, far from any player.
+        // Idle animals also greet by chance, so only a greeting close to the player counts.
         Assert.True(world.RunUntil(
             () => animal.Object.Get<Animator>()!.StateName() == "greet" && Vector3.Distance(animal.Transform.Position, player.Transform.Position) is > 0.4f and < 1.5f,
             240f));

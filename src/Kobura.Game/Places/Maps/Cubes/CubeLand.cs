@@ -185,12 +185,12 @@ internal static class CubeLand
     private static Model Rim()
     {
         var m = new Model();
-        const float Big = 6f;
+        const float RimCubeMetres = 6f;
         for (int i = -14; i <= 14; i++)
         {
             for (int k = -14; k <= 14; k++)
             {
-                float away = MathF.Max(MathF.Abs(i), MathF.Abs(k)) * Big;
+                float away = MathF.Max(MathF.Abs(i), MathF.Abs(k)) * RimCubeMetres;
                 if (away < 47f)
                 {
                     continue;
@@ -199,8 +199,8 @@ internal static class CubeLand
                 float hills = 0.5f + (0.5f * MathF.Sin((i * 0.7f) + 1f) * MathF.Cos(k * 0.6f));
                 int height = 1 + (int)(hills * (away - 44f) * 0.16f) + (Palette.Chance((i * 31) + k) > 0.8f ? 1 : 0);
                 var color = height > 6 ? Palette.White : height > 4 ? Rock : Grass;
-                m.Paint(Soil.Vary((i * 17) + k, 0.05f), Finish.Airy).Post(new Vector3(i * Big, -2f, k * Big), Big, (height * 2f) + 1.4f, Big);
-                m.Paint(color.Vary((i * 13) + k, 0.04f), Finish.Airy).Post(new Vector3(i * Big, (height * 2f) - 0.6f, k * Big), Big, 0.8f, Big, 0.1f);
+                m.Paint(Soil.Vary((i * 17) + k, 0.05f), Finish.Airy).Post(new Vector3(i * RimCubeMetres, -2f, k * RimCubeMetres), RimCubeMetres, (height * 2f) + 1.4f, RimCubeMetres);
+                m.Paint(color.Vary((i * 13) + k, 0.04f), Finish.Airy).Post(new Vector3(i * RimCubeMetres, (height * 2f) - 0.6f, k * RimCubeMetres), RimCubeMetres, 0.8f, RimCubeMetres, 0.1f);
             }
         }
 

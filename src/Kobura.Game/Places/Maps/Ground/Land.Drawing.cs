@@ -6,7 +6,7 @@ namespace Kobura.Game.Places.Maps;
 
 internal sealed partial class Land
 {
-    private const float DaisyHalfWidthMetres = 75f;
+    private const float DaisyAreaHalfWidthMetres = 75f;
     private const float ShortCutMetres = 7f;
 
     public Mesh Surface() => Net(static (_, _) => Color.White).ToMesh("land");
@@ -34,7 +34,7 @@ internal sealed partial class Land
         if (Finish == Finish.Meadow)
         {
             DrawShortCuts(m);
-            Lawn.Daisies(m, Vector2.Max(Min, new Vector2(-DaisyHalfWidthMetres)), Vector2.Min(Max, new Vector2(DaisyHalfWidthMetres)), GrassAt);
+            Lawn.Daisies(m, Vector2.Max(Min, new Vector2(-DaisyAreaHalfWidthMetres)), Vector2.Min(Max, new Vector2(DaisyAreaHalfWidthMetres)), GrassAt);
         }
 
         return m;

@@ -4,10 +4,10 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>Patches of other greens and of clover, and the daisies on the clover.</summary>
+/// <summary>Patches of lighter and darker green in the grass. The darker patches are clover, where daisies grow.</summary>
 internal static class Lawn
 {
-    private const float DaisySquareMetres = 5f;
+    private const float DaisyCellMetres = 5f;
 
     private const float LeastCloverNoise = 0.34f;
 
@@ -26,15 +26,15 @@ internal static class Lawn
 
     public static void Daisies(Model m, Vector2 min, Vector2 max, Func<Vector2, Vector3?> ground)
     {
-        for (float z = min.Y; z < max.Y; z += DaisySquareMetres)
+        for (float z = min.Y; z < max.Y; z += DaisyCellMetres)
         {
-            for (float x = min.X; x < max.X; x += DaisySquareMetres)
+            for (float x = min.X; x < max.X; x += DaisyCellMetres)
             {
                 int count = (int)(26f * Math.Clamp((Drift(x, z) - LeastCloverNoise) / 0.4f, 0f, 1f));
                 for (int i = 0; i < count; i++)
                 {
                     int number = (int)((x * 131f) + (z * 17f)) + (i * 3);
-                    if (ground(new Vector2(x, z) + (DaisySquareMetres * new Vector2(Palette.Chance(number), Palette.Chance(number + 1)))) is { } at)
+                    if (ground(new Vector2(x, z) + (DaisyCellMetres * new Vector2(Palette.Chance(number), Palette.Chance(number + 1)))) is { } at)
                     {
                         Daisy(m.Paint(Palette.White, Finish.Small), at, 0.035f + (0.02f * Palette.Chance(number + 2)));
                     }

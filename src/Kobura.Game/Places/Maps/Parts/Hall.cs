@@ -29,7 +29,7 @@ internal sealed class Hall(string name, float width, float depth)
 
     public bool HasFlatRoof { get; init; }
 
-    /// <summary>Leaves out the pipes and flowers on walls without openings. Set it if <see cref="Outside"/> adds things to these walls.</summary>
+    /// <summary>Leaves out the pipes and flowers on walls without openings. Set it if <see cref="Outside"/> decorates these walls.</summary>
     public bool HasBareWalls { get; init; }
 
     /// <summary>Openings by their distance from the wall's left end, as seen from outside.</summary>

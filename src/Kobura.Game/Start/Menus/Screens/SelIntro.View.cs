@@ -21,12 +21,12 @@ public sealed partial class SelIntro
             entries.Children.Add(entry);
         }
 
-        // Heights in units of the interface: of the space for all entries in the smallest window, of one entry, and of the button "Connect again".
-        const float Room = 418f, Usual = 41f, Reconnecting = 40f;
-        float room = AllStaticMemberVariable.basicUser is null ? Room - Reconnecting : Room;
+        // All entries have to fit into the smallest window.
+        const float AllEntriesHeight = 418f, EntryHeight = 41f, ReconnectButtonHeight = 40f;
+        float room = AllStaticMemberVariable.basicUser is null ? AllEntriesHeight - ReconnectButtonHeight : AllEntriesHeight;
         foreach (var entry in entries.Children)
         {
-            entry.Height = MathF.Min(Usual, MathF.Floor(room / entries.Children.Count));
+            entry.Height = MathF.Min(EntryHeight, MathF.Floor(room / entries.Children.Count));
         }
 
         var last = entries.Children[^1];

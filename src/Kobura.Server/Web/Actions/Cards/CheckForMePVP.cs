@@ -3,8 +3,8 @@ using Kobura.Server.Cards;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Whether the player has a battle with another player. Reply: OK_PVP_FOUND_REDIRECTING†the battle's key, or
-/// OK_PVP_NOT_FOUND†nothing; then for both †"1" if a win still brings experience today†"1" if it still brings a card.
+/// Whether the player has a battle with another player. Reply: OK_PVP_FOUND_REDIRECTING or OK_PVP_NOT_FOUND†the battle's key, empty for none†"1"
+/// if a win still brings experience today†"1" if it still brings a card.
 /// </summary>
 [ReadsOnly]
 public sealed class CheckForMePVP(CardMatches matches) : WebAction

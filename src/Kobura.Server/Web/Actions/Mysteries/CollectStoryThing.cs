@@ -28,14 +28,14 @@ public sealed class CollectStoryThing(KoburaDb db, StoryBook story, Bags bags) :
         }
 
         string mark = StoryBook.CollectedKey(row.Id, key);
-        if (await db.Owns(ask.Player.Id, StoryBook.Collected, mark))
+        if (await db.Owns(ask.Player.Id, StoryBook.CollectedThingPossession, mark))
         {
             throw new Refusal("You have taken this already");
         }
 
         await bags.MakeRoom(ask.Player);
         bags.Give(ask.Player, kind, new GearRoll(0, 0, 0, 0, 0, 0, 0));
-        db.Give(ask.Player.Id, StoryBook.Collected, mark);
+        db.Give(ask.Player.Id, StoryBook.CollectedThingPossession, mark);
         return Reply.Ok(kind.Name, kind.Key);
     }
 }

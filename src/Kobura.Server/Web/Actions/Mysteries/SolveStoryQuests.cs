@@ -6,7 +6,7 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// Stores the quests of the story that the player has solved. Field: quests, each as "day/name", in the order in which
-/// they were solved, separated by commas. Reply: OK. Refuses all if the player hadn't reached the day of one of them.
+/// they were solved, separated by commas. Reply: OK. Refuses the whole list if a quest is from a day that the player hasn't reached.
 /// </summary>
 public sealed class SolveStoryQuests(KoburaDb db, StoryBook story) : WebAction
 {

@@ -11,7 +11,7 @@ public sealed class StartStoryOver(KoburaDb db) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         long player = ask.Player.Id;
-        await db.Possessions.Where(p => p.PlayerId == player && (p.Kind == StoryBook.SolvedQuestPossession || p.Kind == StoryBook.Collected)).ExecuteDeleteAsync();
+        await db.Possessions.Where(p => p.PlayerId == player && (p.Kind == StoryBook.SolvedQuestPossession || p.Kind == StoryBook.CollectedThingPossession)).ExecuteDeleteAsync();
         string keys = GearCategory.Keys + "/";
         await db.Set<OwnedGear>().Where(g => g.PlayerId == player && g.Kind.StartsWith(keys)).ExecuteDeleteAsync();
         ask.Player.BagVersion++;

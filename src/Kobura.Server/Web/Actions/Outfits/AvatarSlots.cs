@@ -13,7 +13,7 @@ internal static class AvatarSlots
 {
     public const int Count = 9;
 
-    private const int SlotsForEveryone = 3, Runes = 3;
+    private const int SlotsForEveryone = 3, RunesForMoreSlots = 3;
 
     public static CreationKind Kind { get; } = CreationKind.Find("slot")!;
 
@@ -26,8 +26,8 @@ internal static class AvatarSlots
         }
 
         string rune = RuneTask.PossessionKind(ask.Edition);
-        return slot <= SlotsForEveryone || await db.Possessions.CountAsync(p => p.PlayerId == ask.Player.Id && p.Kind == rune) >= Runes
-            ? slot : throw new Refusal($"You need at least {Runes} Runes");
+        return slot <= SlotsForEveryone || await db.Possessions.CountAsync(p => p.PlayerId == ask.Player.Id && p.Kind == rune) >= RunesForMoreSlots
+            ? slot : throw new Refusal($"You need at least {RunesForMoreSlots} Runes");
     }
 
     public static IQueryable<Creation> Slots(this KoburaDb db, Ask ask) => db.Slots(ask, ask.Player.Id);

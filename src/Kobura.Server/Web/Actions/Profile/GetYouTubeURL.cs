@@ -1,6 +1,6 @@
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>All secrets with a picture and how to find them. Reply: JSON.</summary>
+/// <summary>All secrets, each with a picture and how to find it. Reply: JSON.</summary>
 [ReadsOnly]
 public sealed class GetYouTubeURL : WebAction
 {

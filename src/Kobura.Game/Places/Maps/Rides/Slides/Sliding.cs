@@ -18,8 +18,8 @@ public sealed class Sliding : AvatarPart, IShown
 
     private static readonly (string, string)[] Keys = [("WalkLeft", "Lean left"), ("WalkRight", "Lean right"), ("MenuCANCEL", "Get off")];
 
-    // In metres a second. The water pushes slow riders on, even when they brake.
-    private const float Start = 1.6f, SlowMetresPerSecond = 3f, MostMetresPerSecond = 9f;
+    // The water pushes slow riders on, even when they brake.
+    private const float StartMetresPerSecond = 1.6f, SlowMetresPerSecond = 3f, MostMetresPerSecond = 9f;
 
     private const float MostLeanRadians = 1.05f;
 
@@ -41,7 +41,7 @@ public sealed class Sliding : AvatarPart, IShown
         With = slide.Object,
         Begins = () =>
         {
-            (_slide, _metresFromTop, _metresPerSecond, _leanRadians, _leanRadiansPerSecond) = (slide, 0f, Start, 0f, 0f);
+            (_slide, _metresFromTop, _metresPerSecond, _leanRadians, _leanRadiansPerSecond) = (slide, 0f, StartMetresPerSecond, 0f, 0f);
             Body.m_Capsule?.Enabled = false;
             Body.setAnimationBool("action/Slide", true);
             ShowRing(true);
@@ -60,7 +60,7 @@ public sealed class Sliding : AvatarPart, IShown
         var (_, way) = slide.Chute.At(_metresFromTop);
         var push = Object.Get<ThirdPersonUserControl>()?.PlayerWish ?? Vector2.Zero;
         _metresPerSecond += ((-way.Y * 6.5f) + (push.Y * 1.5f) - (_metresPerSecond * 0.2f)) * seconds;
-        _metresPerSecond = Math.Clamp(_metresPerSecond + (MathF.Max(0f, SlowMetresPerSecond - _metresPerSecond) * seconds * 3f), Start, MostMetresPerSecond);
+        _metresPerSecond = Math.Clamp(_metresPerSecond + (MathF.Max(0f, SlowMetresPerSecond - _metresPerSecond) * seconds * 3f), StartMetresPerSecond, MostMetresPerSecond);
         Lean(slide, push.X, seconds);
         _metresFromTop += _metresPerSecond * seconds;
         if (_metresFromTop >= slide.Chute.Length)
