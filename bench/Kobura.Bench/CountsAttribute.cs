@@ -4,6 +4,6 @@ namespace Kobura.Bench;
 [AttributeUsage(AttributeTargets.Class)]
 internal sealed class CountsAttribute(string row) : Attribute
 {
-    /// <summary>Topics of the same row run one after the other.</summary>
+    /// <summary>Name of the queue in which the topic waits its turn. Queues run side by side.</summary>
     public string Row { get; } = row;
 }

@@ -9,7 +9,7 @@ namespace Kobura.Server;
 /// <summary>The game's server: web actions and rooms.</summary>
 public sealed class KoburaServer : IAsyncDisposable
 {
-    private const int MostWaitMilliseconds = 5000;
+    private const int MostLockWaitMilliseconds = 5000;
 
     private readonly WebApplication _app;
     private readonly DataHold? _hold;
@@ -46,7 +46,7 @@ public sealed class KoburaServer : IAsyncDisposable
                 return server;
             }
 
-            if (Environment.TickCount64 - start > MostWaitMilliseconds)
+            if (Environment.TickCount64 - start > MostLockWaitMilliseconds)
             {
                 throw new IOException($"Another server uses the data in {options.Data}");
             }

@@ -19,7 +19,7 @@ public sealed class SpoiltDeedsTests : GameWithBen
 
     private static readonly Type[] Deeds = [.. typeof(RoomDeed).Assembly.GetTypes().Where(static t => t.IsSubclassOf(typeof(RoomDeed)) && !t.IsAbstract)];
 
-    // Values of types that a row lacks become null.
+    // If an entry has no value of a parameter's type, null is sent.
     private static readonly Dictionary<string, object?[]> SpoiltValues = new()
     {
         ["null"] = [],

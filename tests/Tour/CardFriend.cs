@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Tour;
 
-/// <summary>Another player at another machine, who plays cards through requests to the server.</summary>
+/// <summary>Plays cards for a player through requests to the server.</summary>
 /// <param name="device">The player's device; null for a new player.</param>
 internal sealed class CardFriend(string? device = null) : IDisposable
 {

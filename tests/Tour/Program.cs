@@ -8,9 +8,9 @@ using Kobura.Tour;
 // Plays the real game in a real window, like a new player, and saves a picture of each step:
 //   dotnet run --project tests/Tour -- FOLDER [WIDTHxHEIGHT] [--frames] [--owner] [--language de] [--only STOP,STOP]
 // With --frames it plays at the speed of a real game and prints the longest frames of each step.
-// With --owner the player is an administrator and sees the pages for them.
+// With --owner the player is an administrator and sees the administrators' pages.
 // With --language it plays in that language and prints the screens' texts that lack a translation or are cut.
-// With --only it makes just these stops, whose names are those of their methods.
+// With --only it makes just the listed stops. A stop has the name of its method.
 string folder = args.Length > 0 ? args[0] : "tour";
 string[] size = (args.Length > 1 && !args[1].StartsWith('-') ? args[1] : "1280x720").Split('x');
 string? only = ValueOf("--only");

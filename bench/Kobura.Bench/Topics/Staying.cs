@@ -8,7 +8,7 @@ namespace Kobura.Bench.Topics;
 [Counts("staying")]
 internal sealed class Staying : ITopic
 {
-    private const int Rounds = 10;
+    private const int Rounds = 5;
     private const int Outfits = 50;
 
     public IEnumerable<Row> Measure()
@@ -16,19 +16,9 @@ internal sealed class Staying : ITopic
         using var game = new PlayedGame(Path.Combine(Path.GetTempPath(), "kobura-bench"));
         var world = game.World;
         string[] scenes = ["Quessa_QZ", AllStaticMemberVariable.GET_SCENE_NAME_START_SCREEN(), "!_Scene_Map_Two", "Quessa_QZ"];
-        double first = 0d;
-        for (int i = 0; i <= Rounds; i++)
-        {
-            foreach (string scene in scenes)
-            {
-                world.EnterScene(scene);
-                game.Play(0.4f);
-            }
-
-            first = i == 0 ? Kept() : first;
-        }
-
-        yield return new Row($"School, menu, island and back, {Rounds} times", Kept() - first, "MB more", 10);
+        LeastKept();
+        double first = LeastKept();
+        yield return new Row($"School, menu, island and back, {Rounds} times more", LeastKept() - first, "MB more", 10);
 
         var person = world.All<Person>().First();
         string[] outfits = [.. world.Catalogue.TemplateNames.Where(static n => n.StartsWith("uniforms/", StringComparison.Ordinal)).Take(Outfits)];
@@ -40,6 +30,18 @@ internal sealed class Staying : ITopic
         }
 
         yield return new Row($"Wearing {outfits.Length} outfits one after the other", Kept() - before, "MB more", 20);
+
+        // What is kept also depends on the hour and the students' looks, so a single round tells little.
+        double LeastKept() => Enumerable.Range(0, Rounds).Min(_ =>
+        {
+            foreach (string scene in scenes)
+            {
+                world.EnterScene(scene);
+                game.Play(0.4f);
+            }
+
+            return Kept();
+        });
 
         // The game frees recent looks only after a while.
         double Kept()

@@ -54,7 +54,7 @@ public sealed partial class Animator : Component
     }
 
     /// <param name="blend">Seconds of the change from one pose to the other.</param>
-    /// <param name="time">Rounds of the state's motion that count as played.</param>
+    /// <param name="time">Where the state's motion begins, in rounds: 0.5 is its middle.</param>
     /// <param name="speed">Factor for the playing speed until the layer next enters a state.</param>
     public void Play(string state, int layer = 0, float blend = 0.2f, float time = 0f, float speed = 1f)
     {

@@ -28,7 +28,7 @@ public sealed class AnimatorLayer(string name, AnimatorParameters parameters)
 
     /// <summary>Adds a transition that happens when all conditions hold. <see cref="AnimatorCondition"/> tells how they are written.</summary>
     /// <param name="from">Null for a transition from any state.</param>
-    /// <param name="after">Rounds of the present motion that must have played.</param>
+    /// <param name="after">Rounds that the current state must have played first.</param>
     /// <param name="blend">Seconds of the change from one state to the other.</param>
     /// <remarks>Transitions from any state are tried first. If the first possible one leads to the present state, no other of them happens.</remarks>
     public void Go(string? from, string to, string when = "", float blend = 0.2f, float after = 0f) =>

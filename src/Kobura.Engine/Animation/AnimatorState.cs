@@ -16,7 +16,7 @@ public sealed class AnimatorState(string name, AnimatorMotion? motion)
     /// </summary>
     public string? PaceParameter { get; set; }
 
-    /// <summary>Name of the state that this one continues. While this one plays, transitions from any state don't lead back to that one.</summary>
+    /// <summary>Name of the earlier state that this one continues. From here, transitions from any state don't lead back to that state.</summary>
     public string? ContinuedState { get; set; }
 
     internal List<AnimatorTransition> Transitions { get; } = [];

@@ -2,7 +2,7 @@ namespace Kobura.Engine;
 
 internal sealed class SoundMaker
 {
-    private const float MostSeconds = 180f;
+    private const float MostSoundSeconds = 180f;
 
     private const float SilenceThreshold = 0.0004f;
 
@@ -40,7 +40,7 @@ internal sealed class SoundMaker
             length = MathF.Max(length, _score.End);
         }
 
-        if (length is <= 0f or > MostSeconds)
+        if (length is <= 0f or > MostSoundSeconds)
         {
             throw new FormatException("it is empty or too long");
         }

@@ -55,7 +55,7 @@ internal static class SoundShape
     /// beginning.
     /// </summary>
     /// <param name="length">Samples of the song, or 0 to repeat the whole sound.</param>
-    /// <returns>How many samples are left to repeat.</returns>
+    /// <returns>Number of samples that repeat.</returns>
     public static int Loop(Span<float> samples, int length, int fade)
     {
         int keep = length > 0 && length < samples.Length ? length : samples.Length - fade;

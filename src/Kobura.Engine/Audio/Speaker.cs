@@ -14,6 +14,7 @@ public sealed class Speaker : WorldSystem
 
     private const float AtOnceSeconds = 0.1f;
 
+    // 1 is a single sound at full volume. Music doesn't count.
     private const float MostTotalPower = 4f;
 
     // A random source of its own, so that sounds don't change the course of the game.
@@ -53,7 +54,7 @@ public sealed class Speaker : WorldSystem
         world.Step(0.05f);
     }
 
-    /// <summary>Sets the volume of a group such as "music", 0 to 1. It holds for the groups within it too, such as "music/songs".</summary>
+    /// <summary>Sets the volume of a group such as "music", 0 to 1. Groups within that one, such as "music/songs", become quieter too.</summary>
     public void SetVolume(string group, float volume) => _volumes[group] = Math.Clamp(volume, 0f, 1f);
 
     public float GetVolume(string group) => _volumes.GetValueOrDefault(group, 1f);

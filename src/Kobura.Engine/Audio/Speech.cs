@@ -48,7 +48,7 @@ internal static class Speech
         .Select(static row => row.Split(' ')).ToDictionary(static w => w[0], static w => w[1..].Select(static n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray());
 
     /// <param name="pitch">Pitch of the voice in hertz, at the start and at the end.</param>
-    /// <param name="size">Size of the speaker: 1 for grown up, less for smaller and lighter voices.</param>
+    /// <param name="size">Body size of the person who speaks: 1 is an adult, less gives a lighter voice.</param>
     public static float[] Say(IEnumerable<string> words, (float From, float To) pitch, float speed, float size, Random random)
     {
         float[][] sounds = words.SelectMany(static w => Joined.GetValueOrDefault(w, w).Split(' ')).Append("-")

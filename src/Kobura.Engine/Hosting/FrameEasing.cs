@@ -11,7 +11,7 @@ public sealed class FrameEasing
 
     private const float LeastScale = 0.55f;
 
-    private const float Step = 0.15f;
+    private const float ScaleStep = 0.15f;
 
     private readonly double[] _seconds = new double[GroupFrames];
     private int _count;
@@ -34,12 +34,12 @@ public sealed class FrameEasing
         _fastGroups = usual < FastFrameSeconds ? _fastGroups + 1 : 0;
         if (usual > SlowFrameSeconds)
         {
-            Scale = MathF.Max(LeastScale, Scale - Step);
+            Scale = MathF.Max(LeastScale, Scale - ScaleStep);
         }
         else if (_fastGroups >= 4 && Scale < 1f)
         {
             _fastGroups = 0;
-            Scale = MathF.Min(1f, Scale + Step);
+            Scale = MathF.Min(1f, Scale + ScaleStep);
         }
     }
 }

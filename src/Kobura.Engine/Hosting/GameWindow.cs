@@ -268,7 +268,7 @@ public sealed class GameWindow : IDisposable
 
     /// <summary>
     /// Closes the gaps in memory that new characters leave. Only a blocking collection can do that, and its pause would be seen, so it waits until
-    /// the player rests. Each scene gets a second collection, for what workers have finished by then.
+    /// the player rests. Each scene gets a second collection, for what workers finish after the first.
     /// </summary>
     private void TidyAtRest()
     {

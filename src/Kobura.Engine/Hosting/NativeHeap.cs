@@ -18,7 +18,7 @@ public static unsafe partial class NativeHeap
     private const int DriverMarginBytes = 512;
 
     /// <summary>Linux allows no more.</summary>
-    private const int MostMmapThreshold = 32 * 1024 * 1024;
+    private const int MostMmapThresholdBytes = 32 * 1024 * 1024;
 
     private const int MostArenas = 4;
 
@@ -34,7 +34,7 @@ public static unsafe partial class NativeHeap
     /// <summary>Some allocators don't show where new memory begins. Without this limit, <see cref="Divide"/> would never end.</summary>
     private const int MostGaps = 8000;
 
-    private const int SpareBytes = 32 * 1024 * 1024;
+    private const int KeptFreeBytes = 32 * 1024 * 1024;
 
     private const int MostFreeBytes = 128 * 1024 * 1024;
 
@@ -63,7 +63,7 @@ public static unsafe partial class NativeHeap
         if (OperatingSystem.IsLinux())
         {
             // These pieces are allocated during the trim, so it leaves their memory for the next frame.
-            WithFramePieces(static _ => Trim(SpareBytes));
+            WithFramePieces(static _ => Trim(KeptFreeBytes));
         }
     }
 
@@ -138,17 +138,17 @@ public static unsafe partial class NativeHeap
 
     /// <summary>
     /// Until the end of the scope, large pieces also come from the heap's free memory. Memory for pieces
-    /// of the given sizes is provided at once. Page by page, a large texture would delay a frame.
+    /// of the given sizes is provided at once. Provided page by page, a large texture's memory would delay a frame.
     /// </summary>
     internal static ReadyScope Ready(params ReadOnlySpan<int> sizes)
     {
-        Set(MalloptMmapThreshold, MostMmapThreshold);
+        Set(MalloptMmapThreshold, MostMmapThresholdBytes);
         if (OperatingSystem.IsLinux())
         {
             Span<nint> pieces = stackalloc nint[sizes.Length];
             for (int i = 0; i < sizes.Length; i++)
             {
-                if (sizes[i] is > PageBytes and < MostMmapThreshold)
+                if (sizes[i] is > PageBytes and < MostMmapThresholdBytes)
                 {
                     nuint size = (nuint)(sizes[i] + DriverMarginBytes);
                     pieces[i] = (nint)NativeMemory.Alloc(size);

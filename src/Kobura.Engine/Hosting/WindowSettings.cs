@@ -17,6 +17,6 @@ public sealed record WindowSettings
     /// <summary>The window closes after this time; null leaves that to the player.</summary>
     public float? PlaySeconds { get; init; }
 
-    /// <summary>If set, frames run as fast as possible, and each counts as a thirtieth of a second in the game.</summary>
+    /// <summary>File for a picture of the last frame. If set, frames run as fast as possible, and each counts as a thirtieth of a second.</summary>
     public string? LastPictureFile { get; init; }
 }

@@ -60,7 +60,7 @@ public sealed record Style
         Accent = Mix(a.Accent, b.Accent, t),
     };
 
-    /// <summary>If one colour is transparent, only the opacity changes. Otherwise the mixture would look grey.</summary>
+    /// <summary>Treats a transparent colour as the other colour with no opacity, so that fades don't look grey.</summary>
     private static Color Mix(Color a, Color b, float t)
     {
         a = a.A == 0 ? b with { A = 0 } : a;

@@ -22,7 +22,7 @@ public sealed partial class UserInterface
             return _list;
         }
 
-        // If the glyph texture overflowed during painting, it was made anew. The shapes painted before are invalid then.
+        // If the glyph texture overflows during painting, it is made anew. The shapes already painted are invalid, so a second pass repeats them.
         int generation = -1;
         for (int pass = 0; pass < 2 && generation != _atlas.Generation; pass++)
         {

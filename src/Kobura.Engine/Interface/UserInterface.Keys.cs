@@ -8,7 +8,7 @@ public sealed partial class UserInterface
 
     private const float StickScrollPerSecond = 900f;
 
-    // Distance up or down as a share of the distance to the side.
+    // How far up or down a widget may lie for Left or Right to reach it, as a share of its distance to the side.
     private const float MostSideSlope = 0.6f;
 
     private const float OtherRowPenalty = 400f;
@@ -175,13 +175,21 @@ public sealed partial class UserInterface
             return false;
         }
 
-        bool isOnThem = Focused?.IsInside(tabs) == true;
-        tabs.Index = Math.Clamp(tabs.Index + step, 0, tabs.Children.Count - 1);
-        if (isOnThem && tabs.Children[tabs.Index].IsUsable)
+        int next = tabs.Index + step;
+        while (tabs.Children.ElementAtOrDefault(next) is { Visible: false } or { IsUsable: false })
         {
-            FocusByKey(tabs.Children[tabs.Index]);
+            next += step;
         }
 
+        if (tabs.Children.ElementAtOrDefault(next) is { } tab)
+        {
+            bool isOnThem = Focused?.IsInside(tabs) == true;
+            tabs.Index = next;
+            if (isOnThem)
+            {
+                FocusByKey(tab);
+            }
+        }
         return true;
     }
 
@@ -389,7 +397,7 @@ public sealed partial class UserInterface
                 continue;
             }
 
-            // A wide row above a short one isn't a neighbour of the widgets in the short one.
+            // A wider widget above or below the entry isn't beside it.
             if (direction.X != 0f && area.X <= from.X && area.Right >= from.Right && (area.Center.Y < from.Y || area.Center.Y > from.Bottom))
             {
                 continue;

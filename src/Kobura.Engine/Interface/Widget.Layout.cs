@@ -31,7 +31,7 @@ public partial class Widget
 
     public float MaxHeight { get; set => Set(ref field, value); } = float.PositiveInfinity;
 
-    /// <summary>Share of the free room in a row or column; 0 takes only the needed size.</summary>
+    /// <summary>Weight by which a row or column divides its free room among the children; 0 takes only the needed size.</summary>
     public float Grow { get; set => Set(ref field, value); }
 
     /// <summary>Area in the window after the last layout.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// A smooth skin over cross-sections, listed from its top down: sleeves, skirts, coats, heads. A place on it is named by
-/// <c>around</c> (0 at the back, a quarter at the right, a half in front) and <c>along</c> (0 at the first cross-section,
+/// A smooth skin over cross-sections, for sleeves, skirts, coats and heads. The cross-sections are listed from the top down. A place on the skin is
+/// named by <c>around</c> (0 at the back, a quarter at the right, a half in front) and <c>along</c> (0 at the first cross-section,
 /// 1 at the last, in proportion to the length). The same loft gives fine and coarse surfaces that fit each other.
 /// </summary>
 public sealed class Loft

@@ -20,7 +20,7 @@ internal sealed class NavColumns(int size)
     private int _x0;
     private int _z0;
 
-    /// <summary>For each cell the number of its first surface. The last entry is the number of all surfaces.</summary>
+    /// <summary>For each cell the index of its first surface. The last entry is the count of all surfaces.</summary>
     public int[] Starts { get; } = new int[(size * size) + 1];
 
     public IReadOnlyList<float> Heights => _heights;

@@ -21,7 +21,7 @@ internal sealed class NavTile
     private readonly int _x0;
     private readonly int _z0;
 
-    /// <summary>For each cell the number of its first surface. The last entry is the number of all surfaces.</summary>
+    /// <summary>For each cell the index of its first surface. The last entry is the count of all surfaces.</summary>
     private ushort[] _starts = new ushort[(Size * Size) + 1];
     private readonly List<float> _heights = [];
     private readonly List<byte> _areas = [];

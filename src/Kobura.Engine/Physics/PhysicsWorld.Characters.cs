@@ -47,7 +47,7 @@ public sealed partial class PhysicsWorld
     }
 
     /// <summary>
-    /// The move that frees a capsule from the colliders around it. People and most loose things don't count: they could press it through a wall.
+    /// The move that frees a capsule from scenery and heavier loose things. Anything else could press it through a wall and doesn't count.
     /// </summary>
     internal Vector3 WayOut(CharacterBody asker, Vector3 middle, float radius, float half, Quaternion turn)
     {

@@ -11,7 +11,7 @@ public sealed partial class RigidBody
 {
     private const float LeastTeleportMetres = 1f;
 
-    private const float LeastMiddleHeightMetres = 0.005f;
+    private const float LeastHeightOverSurfaceMetres = 0.005f;
 
     private static readonly DynamicTree.RayCastFilterPre IsSurface = static shape => shape is PlacedTriangle;
 
@@ -154,11 +154,11 @@ public sealed partial class RigidBody
         var before = Transform.Position + Vector3.Transform(_middle, Transform.Rotation);
         var way = (Vector3)Solver!.Position - before;
         float far = way.Length();
-        if (far > 0f && world.DynamicTree.RayCast(before, way / far, far + LeastMiddleHeightMetres, IsSurface, null, out var met, out var normal, out float at)
+        if (far > 0f && world.DynamicTree.RayCast(before, way / far, far + LeastHeightOverSurfaceMetres, IsSurface, null, out var met, out var normal, out float at)
             && Solver.Shapes is [{ } own, ..] && world.BroadPhaseFilter!.Filter(own, met!))
         {
             var up = (Vector3)normal;
-            Solver.Position = before + (way / far * at) + (up * LeastMiddleHeightMetres);
+            Solver.Position = before + (way / far * at) + (up * LeastHeightOverSurfaceMetres);
             Solver.Velocity -= up * MathF.Min(0f, Vector3.Dot(Solver.Velocity, up));
         }
     }

@@ -7,7 +7,7 @@ namespace Kobura.Engine;
 
 /// <summary>
 /// Everything solid that belongs to no <see cref="RigidBody"/> and no <see cref="CharacterBody"/>. Still scenery without hollows shares a few bodies
-/// of the solver. Moving scenery, such as a door or a lift, has a body of its own that pushes others on its way.
+/// of the solver. Moving scenery, such as a door or a lift, has a body of its own that pushes whatever is in its way.
 /// </summary>
 internal sealed class Scenery(Jitter2.World solver)
 {

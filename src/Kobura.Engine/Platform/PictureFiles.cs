@@ -34,7 +34,7 @@ public static class PictureFiles
         }
     }
 
-    /// <summary>Renames the kind of these texts, because decoders skip texts of an unknown kind.</summary>
+    /// <summary>Marks all texts of one kind as an unknown kind, which decoders skip.</summary>
     private static void Hide(ReadOnlySpan<byte> kind, Span<byte> file)
     {
         for (int at; (at = file.IndexOf(kind)) >= 0; file = file[(at + kind.Length)..])

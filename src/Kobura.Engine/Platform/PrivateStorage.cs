@@ -80,7 +80,7 @@ public sealed class PrivateStorage : IDisposable
         }
     }
 
-    /// <summary>The next start of the game then waits until this one has ended, instead of using another folder.</summary>
+    /// <summary>Makes the next start of the game wait until this run has ended, instead of using another folder.</summary>
     public void AnnounceEnd()
     {
         try

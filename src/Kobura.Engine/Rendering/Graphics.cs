@@ -43,8 +43,8 @@ public sealed class Graphics : WorldSystem
             .DistinctBy(static t => (t.Item1, t.Item2[0]))]);
 
     /// <summary>
-    /// Draws another world for each of its cameras with a texture and a <see cref="Camera.Photographed"/> action. That world must not change until
-    /// its pictures are taken, and is disposed afterwards. Any thread may call this.
+    /// Photographs another world with each of its cameras that has a texture and a <see cref="Camera.Photographed"/> action. That world must not
+    /// change until its pictures are taken, and is disposed afterwards. Any thread may call this.
     /// </summary>
     public void Photograph(World studio, bool canWait = false) => (canWait ? _patientStudios : _studios).Enqueue(studio);
 

@@ -30,7 +30,7 @@ public sealed class Mesh
 
     public Vector2[]? TexCoords { get => _texCoords; init => _texCoords = value; }
 
-    /// <summary>One for each corner, multiplied with the material's. Their opacity usually holds the ambient occlusion; 255 is open.</summary>
+    /// <summary>One for each corner, multiplied with <see cref="Material.Tint"/>. Opacity usually holds the ambient occlusion; 255 is open.</summary>
     public Color[]? Colors { get => _colors; init => _colors = value; }
 
     /// <summary>Four for each corner.</summary>
@@ -103,7 +103,7 @@ public sealed class Mesh
             _layout = null;
             layout.Unpack();
 
-            // Workers lay the mesh out only while this is null, because its arrays may be empty now.
+            // From now on the mesh's arrays may be empty. So workers lay the mesh out only while Device is null.
             Device ??= layout;
             return layout;
         }

@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Accounts;
 
 /// <summary>
-/// Moves messages that an older version of the game stored elsewhere to the <see cref="Outbox"/>. A mark such as "HOST@ACCOUNT:what" tells whose a
+/// Moves the unsent messages of an older version of the game to the <see cref="Outbox"/>. A mark such as "HOST@ACCOUNT:what" tells whose a
 /// message is. A message without an account belongs to the next player on that server.
 /// </summary>
 public static class FormerMessages

@@ -78,7 +78,7 @@ public abstract class SharedGround : Component
     /// <summary>Replaces the ground for all players in the room.</summary>
     public bool Load(string text) => Load(() => Begin(text), IsOwn);
 
-    /// <param name="isOwn">Whether the new ground replaces the player's own. Otherwise that one stays in its file and returns next time.</param>
+    /// <param name="isOwn">Whether the new ground replaces the player's own. If not, the player's own is back on the next visit to this map.</param>
     protected bool Load(Func<bool> begin, bool isOwn)
     {
         if (!MayLoad)

@@ -16,10 +16,9 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
 {
     private const float PollSeconds = 4f;
 
-    private const float MostOtherGameWaitSeconds = 60f;
+    private const float MostWaitForOtherGameSeconds = 60f;
 
     private Routine? _polling;
-    private bool _isDealing;
 
     /// <summary>Empty if no battle waits.</summary>
     public string ShareKey { get; private set; } = "";
@@ -111,7 +110,7 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
                 if (terms.battle_status == TCG_JSONPvP.Playing)
                 {
                     double since = World.Time.RealNow;
-                    yield return Wait.Until(() => CanOpenBoard() && (!IsInGame() || World.Time.RealNow - since > MostOtherGameWaitSeconds));
+                    yield return Wait.Until(() => CanOpenBoard() && (!IsInGame() || World.Time.RealNow - since > MostWaitForOtherGameSeconds));
                     yield return Wait.Run(Deal());
                     if (ShareKey.Length == 0)
                     {
@@ -140,15 +139,8 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
 
     private IEnumerable<Wait> Deal()
     {
-        if (_isDealing)
-        {
-            yield break;
-        }
-
-        _isDealing = true;
         var asked = TCG_Service.Load<TCG_JSONFull>("initPVPFull");
         yield return Wait.For(asked);
-        _isDealing = false;
         if (asked is { IsCompletedSuccessfully: true, Result: { status: "OK" } full })
         {
             (ShareKey, Terms) = ("", null);

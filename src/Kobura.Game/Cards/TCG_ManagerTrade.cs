@@ -37,8 +37,7 @@ internal sealed partial class TCG_ManagerTrade
         _trades = got?.jsonTCGTrades ?? [];
         if (_shownTrade is not null && _trades.Find(t => t.id == _shownTrade.id) is { } now && now != _shownTrade)
         {
-            // If the other player has changed the card, the form is emptied. Otherwise the next click would accept a card that the player hasn't
-            // seen.
+            // If the other player has changed the card, the next click must not accept it unseen.
             ShowForm(now.card_id_other_player == _shownTrade.card_id_other_player ? now : null);
         }
 

@@ -22,9 +22,9 @@ public sealed class Sparring : AvatarPart, IInHands
 
     private const float SweepMetres = 1.9f;
 
-    private const float OpponentMetres = 6f;
+    private const float NearPuppetMetres = 6f;
 
-    private const float TargetMetres = 6f;
+    private const float NearTargetMetres = 6f;
 
     private const double ExplanationPauseSeconds = 20d;
 
@@ -69,7 +69,7 @@ public sealed class Sparring : AvatarPart, IInHands
         !IsArmed && Object.Get<ToolBelt>()?.InHand is null && Object.Get<Musician>()?.HasPlayTool != true && Body is { HeldThing: null, m_SitPose1: false, m_Crawling: false };
 
     private bool IsChasedByCreep => IsOwn && HasEmptyHands
-        && World.Live<Creep>().Any(c => c is Creep { HasNoticed: true } && Vector3.Distance(c.Transform.Position, Transform.Position) < TargetMetres);
+        && World.Live<Creep>().Any(c => c is Creep { HasNoticed: true } && Vector3.Distance(c.Transform.Position, Transform.Position) < NearTargetMetres);
 
     [MenuAction("UTIL_LVL2_FIGHT", "V4")]
     public void Spar()
@@ -98,7 +98,7 @@ public sealed class Sparring : AvatarPart, IInHands
         }
     }
 
-    bool IInHands.LooksAhead => IsOwn && World.Live<Puppet>().Any(p => Vector3.Distance(p.Transform.Position, Transform.Position) < OpponentMetres);
+    bool IInHands.LooksAhead => IsOwn && World.Live<Puppet>().Any(p => Vector3.Distance(p.Transform.Position, Transform.Position) < NearPuppetMetres);
 
     /// <summary>While the weapon is put away, a click at a person is meant for a talk.</summary>
     void IInHands.Use()
@@ -231,6 +231,6 @@ public sealed class Sparring : AvatarPart, IInHands
     private bool IsMeant(Component whom)
     {
         var way = whom.Transform.Position - Transform.Position;
-        return whom.Object != Object && way.Length() < TargetMetres && Vector3.Dot(way, Transform.Forward) > way.Length() * 0.7f;
+        return whom.Object != Object && way.Length() < NearTargetMetres && Vector3.Dot(way, Transform.Forward) > way.Length() * 0.7f;
     }
 }

@@ -21,7 +21,7 @@ public static class OutfitBundle
             return null;
         }
 
-        // A changed outfit with the same number gets another key, as bodies are cached by their keys.
+        // A changed outfit with the same number gets another key, as dressed bodies are cached by the outfit's key.
         string key = $"{OutfitKeys.HeroPrefix}{id}_{Ciphers.Sha256(file)[..6].ToUpperInvariant()}";
         return Wardrobe.Shared.TryAdd(key, lines[0]["outfit ".Length..], lines[1..]) ? key : null;
     }

@@ -18,7 +18,7 @@ public sealed class MonsterLoot : Component
 {
     private const string Tag = "VW/TreasureLoot";
 
-    private const int MostThings = 200;
+    private const int MostLootAtOnce = 200;
 
     private const float PickUpMetres = 1f, TurnDegreesPerSecond = 50f, OpenChestSeconds = 20f;
 
@@ -55,7 +55,7 @@ public sealed class MonsterLoot : Component
 
     public static void Leave(World world, Vector3 at, int level)
     {
-        if (world.Live<MonsterLoot>().Count >= MostThings)
+        if (world.Live<MonsterLoot>().Count >= MostLootAtOnce)
         {
             return;
         }

@@ -51,7 +51,7 @@ public abstract class GameRound : Component
 
     private const int Nobody = -1;
 
-    private const int Columns = 8;
+    private const int StartColumns = 8;
 
     protected const int SpreadPlaces = 19;
 
@@ -86,7 +86,7 @@ public abstract class GameRound : Component
     public bool IsOver => _age > LeastAgeSeconds && _guest is null && (IsLongOver || !_playersByPlace.Exists(p => p != Nobody && Field.IsHere(p)));
 
     /// <summary>
-    /// Whether this machine's player has blocked or hidden all known participants. Such a round isn't built until another player joins.
+    /// Whether this machine's player has blocked or hidden all known participants. Such a round isn't built until a visible player joins.
     /// </summary>
     internal bool IsHidden { get; set; }
 
@@ -264,11 +264,11 @@ public abstract class GameRound : Component
     /// <summary>Runs every frame once the prelude is over, for players and watchers.</summary>
     protected virtual void Run(float seconds) { }
 
-    protected internal virtual Vector3 StartOf(int place) => Transform.Point(new Vector3(MetresAside(place), 0.05f, -GameField.HalfGroundMetres - 1.3f - (place / Columns % 6 * 0.5f)));
+    protected internal virtual Vector3 StartOf(int place) => Transform.Point(new Vector3(MetresAside(place), 0.05f, -GameField.HalfGroundMetres - 1.3f - (place / StartColumns % 6 * 0.5f)));
 
     protected virtual Quaternion StartTurnOf(int place) => Transform.Rotation;
 
-    protected static float MetresAside(int place) => (place % 2 == 0 ? 0.8f : -0.8f) * ((place % Columns + 1) / 2);
+    protected static float MetresAside(int place) => (place % 2 == 0 ? 0.8f : -0.8f) * ((place % StartColumns + 1) / 2);
 
     protected static Vector3 Spread(int place)
     {

@@ -6,8 +6,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Prepares a room for its activity. A party game gets a field where players arrive, unless the map has one. Other activities get things to use
-/// there.
+/// Sets up the room's activity at the place where players arrive. A party game gets a field, unless the map has one. Other activities get things
+/// to use.
 /// </summary>
 [PartOf(Home.Room)]
 public sealed class RoomPlayground : Component

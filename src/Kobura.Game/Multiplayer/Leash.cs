@@ -26,7 +26,7 @@ internal sealed class Leash(SceneObject it)
     private const float WalkMetresPerSecond = 0.5f;
 
     // Loose things can be near a person's waist instead of the feet.
-    private const float WaistMetres = 1f, MostSeatMetres = 0.8f;
+    private const float WaistMetres = 1f, MostMetresFromSeat = 0.8f;
 
     private ObjectState? _received, _shown;
     private float _pace;
@@ -85,11 +85,11 @@ internal sealed class Leash(SceneObject it)
             return true;
         }
 
-        // Each seat counts only once. Otherwise its sitter could rock on it.
+        // Sitting down shows early, but not twice in a row on the same seat, so that nobody can rock on it.
         if (_rest.Seconds > SeatRestSeconds && !_rest.HasSatDown && it.World.Live<Seat>().FirstOrDefault(s => ((Seat)s).Sitter == moved) is Seat seat && seat != _lastSeat)
         {
             _lastSeat = seat;
-            _rest = _rest with { HasSatDown = Vector3.Distance(seat.Transform.Position, _rest.State.Position) < MostSeatMetres };
+            _rest = _rest with { HasSatDown = Vector3.Distance(seat.Transform.Position, _rest.State.Position) < MostMetresFromSeat };
         }
 
         return _rest.HasSatDown || _rest.Seconds > RestSeconds;

@@ -11,15 +11,15 @@ internal sealed class Sidestep(SceneObject who, Skeleton body, float faceMetres)
 {
     internal const float ArmInArmMetres = 0.32f;
 
-    // For bodies of the usual size. Two parts are kept apart unless the upper one has its clearance above the lower one. The head of an upright
-    // walker always has it above a lying body, also on stairs.
+    // For bodies of the usual size. Two parts are kept apart unless the upper one is at least its clearance above the lower one. A walker's head
+    // is always high enough above a lying body, even on stairs.
     private const float BodyClearanceMetres = 0.6f, HeadClearanceMetres = 0.3f, LeastLyingLengthMetres = 0.25f;
 
     private static readonly string[] HeadAndHips = ["Head", "Hips"], HeadHipsAndLegs = [.. HeadAndHips, "LeftLeg", "RightLeg", "LeftFoot", "RightFoot"];
 
     private readonly bool _isAnimal = body.Object.Get<Animal>() is not null;
 
-    // The way to the side of a lying body. It also counts for the next one, since another way could lead back to the first.
+    // The direction of the last step away from a lying body. It is used for the next one, too: another direction could lead back to the first.
     private Vector3? _aside;
 
     public void MoveAwayFrom(SceneObject other)

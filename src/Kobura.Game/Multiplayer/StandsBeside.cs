@@ -13,7 +13,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Multiplayer;
 
-/// <summary>Keeps bodies that another game moves at a distance from other bodies.</summary>
+/// <summary>Keeps a distance between each body that another game moves and the bodies around it.</summary>
 internal static class StandsBeside
 {
     // For bodies of the usual size.

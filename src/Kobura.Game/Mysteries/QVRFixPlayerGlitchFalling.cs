@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Returns a person who has fallen out of the map to the last safe place.</summary>
+/// <summary>Puts a person who has fallen out of the map back on their last safe place.</summary>
 public sealed class QVRFixPlayerGlitchFalling : Component
 {
     private const float CheckSeconds = 1f;

@@ -11,7 +11,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Creates people in a map. A <see cref="Mind"/> lets them decide for themselves.</summary>
+/// <summary>Creates people in a map. They stay where they are until they get a <see cref="Mind"/>.</summary>
 internal static class Newcomer
 {
     private const float EyeHeightMetres = 1.2f;

@@ -15,8 +15,7 @@ public sealed class Door : Component
 {
     private const float StudentOpeningMetres = 2f;
 
-    // Metres within which players open the door.
-    private const float Push = 1.1f;
+    private const float PlayerOpeningMetres = 1.1f;
 
     private const float HalfWidthMetres = 1.4f;
 
@@ -174,7 +173,7 @@ public sealed class Door : Component
 
     private bool IsSomeoneNear() => Opener() is not null;
 
-    private SceneObject? Opener() => PersonNear(AllStaticMemberVariable.Tag.PLAYER, Push) ?? PersonNear(AllStaticMemberVariable.Tag.RESPAWN, StudentOpeningMetres)
+    private SceneObject? Opener() => PersonNear(AllStaticMemberVariable.Tag.PLAYER, PlayerOpeningMetres) ?? PersonNear(AllStaticMemberVariable.Tag.RESPAWN, StudentOpeningMetres)
         ?? World.All<PetFollower>().FirstOrDefault(p => Transform.InversePoint(p.Transform.Position) is var at
             && MathF.Abs(at.X) < HalfWidthMetres && MathF.Abs(at.Y) < HeightMetres && MathF.Abs(at.Z) < PetOpeningMetres)?.Object;
 

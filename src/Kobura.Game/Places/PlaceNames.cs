@@ -19,7 +19,7 @@ public sealed partial class PlaceNames : Component
 
     private const float CheckSeconds = 0.3f;
 
-    private const float MostHeightMetres = 2.4f;
+    private const float MostMetresAbovePlace = 2.4f;
 
     private const float MostRoofHeightMetres = 4f;
 
@@ -63,7 +63,7 @@ public sealed partial class PlaceNames : Component
     {
         var away = here - place.Transform.Position;
         float far = MathF.Max(MathF.Abs(away.X), MathF.Abs(away.Z)) - (place.Kind == "GYM" ? GymExtraMetres : 0f);
-        return far < DepartureMetres && away.Y is > -0.5f and < MostHeightMetres && (far < ArrivalMetres || place == _current || HasRoof(place))
+        return far < DepartureMetres && away.Y is > -0.5f and < MostMetresAbovePlace && (far < ArrivalMetres || place == _current || HasRoof(place))
             && Place.AreInOneRoom(World, place.Transform.Position, here);
     }
 

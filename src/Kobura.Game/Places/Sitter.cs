@@ -34,7 +34,7 @@ public sealed class Sitter : Component
 
     private const float MiddleToCalvesMetres = 0.165f;
     private const float SeatEdgeDropMetres = 0.14f;
-    private const float MostSeatEdgeMetres = 0.42f;
+    private const float MostSeatEdgeDistanceMetres = 0.42f;
 
     internal const float PersonWidthMetres = 0.35f;
 
@@ -196,8 +196,8 @@ public sealed class Sitter : Component
     private float DeepSeatForwardMetres(Seat seat)
     {
         var (up, forward) = (seat.Transform.Up, seat.Transform.Forward);
-        var from = seat.Transform.Position - (up * SeatEdgeDropMetres) + (forward * MostSeatEdgeMetres);
-        return World.Get<PhysicsWorld>().Raycast(from, -forward, out var hit, MostSeatEdgeMetres) && hit.Collider is not CharacterBody
+        var from = seat.Transform.Position - (up * SeatEdgeDropMetres) + (forward * MostSeatEdgeDistanceMetres);
+        return World.Get<PhysicsWorld>().Raycast(from, -forward, out var hit, MostSeatEdgeDistanceMetres) && hit.Collider is not CharacterBody
             ? MathF.Max(0f, Vector3.Dot(hit.Point - seat.Transform.Position, forward) - (MiddleToCalvesMetres * Transform.WorldScale.Y))
             : 0f;
     }

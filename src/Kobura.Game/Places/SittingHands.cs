@@ -6,7 +6,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Places;
 
-/// <summary>Leads a sitter's hands to ropes, to keys or onto a table. Must be added after all components that move the sitter.</summary>
+/// <summary>Leads a sitter's hands to ropes, to piano keys or onto a table. Must be added after all components that move the sitter.</summary>
 internal sealed class SittingHands : Component
 {
     private const float VisibleMetres = 14f;

@@ -21,7 +21,7 @@ public static class TimeOfDay
         new(24f, 0.35f, 0.85f, "#7F93EE", "#353A86", "#141F58", "#4656A8", "#4C5CA6", "#333F86", 1f),
     ];
 
-    /// <summary>Clouds and snow are parts from 0 to 1.</summary>
+    /// <summary>Clouds and snow go from 0 for none to 1 for the most.</summary>
     public static void Set(World world, float hour, float clouds = 0f, float snow = 0f)
     {
         hour = ((hour % 24f) + 24f) % 24f;

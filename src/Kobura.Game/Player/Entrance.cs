@@ -10,7 +10,7 @@ namespace Kobura.Game.Player;
 [PartOf(Home.Map)]
 public sealed class Entrance : Component
 {
-    private const float ReadyMetres = 10f;
+    private const float AwaitedPeopleMetres = 10f;
 
     private const double MostWaitSeconds = 4d;
 
@@ -36,7 +36,7 @@ public sealed class Entrance : Component
         Avatar.Own(World)?.Object is { } avatar
         && World.First<Residents>() is not { IsMapFilled: false }
         && World.All<Gathering>().All(static g => g.IsReady)
-        && World.All<Person>().All(p => p.IsLookVisible || (Vector3.Distance(p.Transform.Position, avatar.Transform.Position) > ReadyMetres && !IsInGroup(p)));
+        && World.All<Person>().All(p => p.IsLookVisible || (Vector3.Distance(p.Transform.Position, avatar.Transform.Position) > AwaitedPeopleMetres && !IsInGroup(p)));
 
     /// <summary>Groups must be complete in the first view.</summary>
     private static bool IsInGroup(Person person) => person.Object.Get<Mind>() is { } mind && Gathering.Of(mind) is not null;

@@ -4,11 +4,11 @@ using Kobura.Game.Player;
 
 namespace Kobura.Game.Rides;
 
-/// <param name="Guest">Number of the friend's avatar in the room.</param>
+/// <param name="Guest">Number of the guest's avatar in the room.</param>
 [Deed("offer seat", Stays = true, Custom = Customs.Rides)]
 public sealed record OfferSeat(int Guest, int Seat) : RoomDeed
 {
-    // The last offer to each friend is kept for players who join later.
+    // The last offer to each guest is kept for players who join later.
     public override int Thing => Guest;
 
     public override void Happen(Doer by)

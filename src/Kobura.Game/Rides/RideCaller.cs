@@ -10,7 +10,7 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>Lets the player call a ride and a cart. A new one of each sort replaces the previous one.</summary>
+/// <summary>Lets the player call a ride and a cart. Another ride replaces the previous ride, and another cart the previous cart.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class RideCaller : AvatarPart
 {

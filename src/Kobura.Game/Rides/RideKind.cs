@@ -14,7 +14,7 @@ public sealed record RideKind(string Key, string Title, string Icon, Func<RideCo
 
     public bool IsPushed { get; init; }
 
-    /// <summary>The reason why the player can't call a colour; empty if the player can.</summary>
+    /// <summary>The reason why the player can't call the ride in a colour; empty if the player can.</summary>
     public Func<RideCoat, string> Refusal { get; init; } = static _ => "";
 
     public static IReadOnlyList<RideKind> All => Doors.All<RideKind>();

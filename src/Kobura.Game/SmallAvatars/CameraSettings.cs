@@ -5,7 +5,7 @@ namespace Kobura.Game.SmallAvatars;
 
 internal static class CameraSettings
 {
-    private const int Step = 3, MostAside = 60;
+    private const int Step = 3, MostAsideSetting = 60;
 
     [Listed]
     private static readonly SettingsRows Rows = new("Controls", static page =>
@@ -17,7 +17,7 @@ internal static class CameraSettings
 
         var (keeper, config) = (page.Keeper, page.Keeper.Config);
         page.AddHeading("Camera in detail");
-        page.AddSlider("Aside", (-MostAside, MostAside, Step), config.CAM_OFFCENTER_N, static v => $"{v:0}", v => keeper.Change(c => c.CAM_OFFCENTER_N = (int)v));
+        page.AddSlider("Aside", (-MostAsideSetting, MostAsideSetting, Step), config.CAM_OFFCENTER_N, static v => $"{v:0}", v => keeper.Change(c => c.CAM_OFFCENTER_N = (int)v));
         page.AddSlider("Height", (0f, 60f, Step), config.VW_CAMERA_HEIGHT, static v => $"{v:0}", v => keeper.Change(c => c.VW_CAMERA_HEIGHT = v));
         page.AddSlider("Field of view", (40f, 80f, 1f), config.VW_CAMERA_FIELD_OF_VIEW, static v => $"{v:0}°", v => keeper.Change(c => c.VW_CAMERA_FIELD_OF_VIEW = v));
         page.AddSwitch("Follows by itself", config.VW_CAMERA_FOLLOW, on => keeper.Change(c => c.VW_CAMERA_FOLLOW = on));

@@ -21,7 +21,7 @@ public sealed partial class GiftsMenu : SideMenu
     [Listed]
     private static readonly DoorCount Waiting = new("small-gifts", static () => GameState.World.Get<Figure>().ReadyGifts.Count);
 
-    // A heart fills friendship to 1000. With more than this, most of the heart would be wasted.
+    // A heart fills friendship up to 1000. It would be wasted on a friendship that is nearly full.
     private const long MostFriendshipForHeart = 900;
 
     private Figure Figure => World.Get<Figure>();

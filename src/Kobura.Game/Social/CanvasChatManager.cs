@@ -29,7 +29,7 @@ public sealed partial class CanvasChatManager : Screen
 
     private const float FadeSeconds = 1f;
 
-    // The key's last press may have been meant for a screen that has just closed.
+    // The chat key does nothing for this time after a screen has closed. The player may have pressed it for that screen.
     private const double KeyPauseSeconds = 0.7;
 
     private static readonly MenuDoor Players = new("players", "Players", "people"), Photos = new("photos", "Photos", "camera");

@@ -46,7 +46,7 @@ public sealed partial class GlobalChatManager : SideMenu
 
     private readonly Queue<string> _waitingMessages = [];
 
-    // Seconds until the next request for messages, and until the player's next message.
+    // Seconds until the next request for messages, and until the next waiting message may be sent.
     private float _left, _secondsUntilMessage;
 
     private int _renewalNumber;
@@ -289,7 +289,7 @@ public sealed partial class GlobalChatManager : SideMenu
         string prefix = text is "" or ['@' or '＠', ..] ? "" : string.Concat(Prefixes.Where(static p => HasPrefix(p.Tag)).Select(static p => p.Tag));
         string background = _background.Index == 0 ? "" : ChatStyles.Backgrounds[_background.Index - 1];
 
-        // Send the friend's number too, since another player can take over the name.
+        // Send the friend's account too, since another player can take over the name.
         long friend = _friends.Find(f => text.Replace('＠', '@').Replace('：', ':').StartsWith($"@{f.Name}:", StringComparison.OrdinalIgnoreCase))?.Id ?? 0;
 
         // "Acquaintances" sends it, so that a refused text comes back even if the chat was closed.

@@ -6,7 +6,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Social;
 
-/// <summary>The players met in rooms lately. They can be blocked and reported after they have left or changed their name.</summary>
+/// <summary>The players met in rooms lately. They can still be blocked and reported after they have left or changed their name.</summary>
 [PartOf(Home.Game)]
 public sealed class MetPlayers : Manager<MetPlayers>
 {

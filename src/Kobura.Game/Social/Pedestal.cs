@@ -11,7 +11,7 @@ namespace Kobura.Game.Social;
 [PartOf(Home.Avatar)]
 public sealed class Pedestal : AvatarPart
 {
-    private const float StandingMetresPerSecond = 0.15f;
+    private const float MostStandingMetresPerSecond = 0.15f;
 
     private static readonly (Color Rim, Color Top)[] Colors =
     [
@@ -44,7 +44,7 @@ public sealed class Pedestal : AvatarPart
         var at = Transform.Position;
         if (_stage is not null && seconds > 0f)
         {
-            _stage.ActiveSelf = Vector3.Distance(at, _lastPosition) / seconds < StandingMetresPerSecond && Body.m_IsGrounded;
+            _stage.ActiveSelf = Vector3.Distance(at, _lastPosition) / seconds < MostStandingMetresPerSecond && Body.m_IsGrounded;
         }
 
         _lastPosition = at;

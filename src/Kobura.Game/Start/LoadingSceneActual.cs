@@ -20,7 +20,7 @@ public sealed partial class LoadingSceneActual : Screen
 
     private const double UploadSecondsPerFrame = 0.025;
 
-    private const float FirstLoadedMetres = 60f;
+    private const float PreloadRadiusMetres = 60f;
 
     private Routine? _loading;
     private SceneLoad? _load;
@@ -97,7 +97,7 @@ public sealed partial class LoadingSceneActual : Screen
         {
             var box = r.WorldBounds;
             var way = Vector3.Clamp(spot?.Position ?? default, box.Min, box.Max) - (spot?.Position ?? default);
-            return way.Length() < FirstLoadedMetres;
+            return way.Length() < PreloadRadiusMetres;
         });
     }
 }

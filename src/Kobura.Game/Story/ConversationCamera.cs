@@ -15,7 +15,7 @@ public sealed class ConversationCamera : Component
 
     private const float FieldOfViewDegrees = 36f, WidestFieldOfViewDegrees = 68f;
 
-    private const float WallGapMetres = 0.15f, LeastSpeakerMetres = 0.9f, HairReachMetres = 0.45f;
+    private const float WallGapMetres = 0.15f, LeastSpeakerDistanceMetres = 0.9f, HairReachMetres = 0.45f;
 
     // The camera goes down to see a face that looks down.
     private const float MostLoweringMetres = 0.3f, LoweringMetresPerSlope = 0.7f, LoweringSeconds = 0.6f;
@@ -127,7 +127,7 @@ public sealed class ConversationCamera : Component
         _camera.NearMetres = FollowCamera.NearPlaneMetres;
         if (inWall > WallGapMetres)
         {
-            _camera.NearMetres = Math.Clamp((inWall + WallGapMetres) * part, FollowCamera.NearPlaneMetres, LeastSpeakerMetres - HairReachMetres);
+            _camera.NearMetres = Math.Clamp((inWall + WallGapMetres) * part, FollowCamera.NearPlaneMetres, LeastSpeakerDistanceMetres - HairReachMetres);
         }
         else if (MetresToWall(at) < Vector3.Distance(SpeakersHead, at))
         {
@@ -140,7 +140,7 @@ public sealed class ConversationCamera : Component
 
     private void TurnTo(SceneObject speaker)
     {
-        // Except in the view over the shoulder, the camera never turns to the player.
+        // The camera turns to the player only if the game's own camera shows the player from behind.
         speaker = speaker == Player && World.First<FollowCamera>() is { View: not CameraView.Shoulder } ? Other : speaker;
         if (speaker != Speaker || _isSpeakerSeated != IsSitting(speaker))
         {
@@ -152,7 +152,7 @@ public sealed class ConversationCamera : Component
     private (Vector3 At, Quaternion Turn, float View) Place(Vector3 ideal)
     {
         float far = Vector3.Distance(SpeakersHead, ideal);
-        float part = Math.Clamp(_freeMetres / far, MathF.Min(1f, LeastSpeakerMetres / far), 1f);
+        float part = Math.Clamp(_freeMetres / far, MathF.Min(1f, LeastSpeakerDistanceMetres / far), 1f);
         var at = Vector3.Lerp(SpeakersHead, ideal, part);
 
         // From nearer, a wider angle shows as much of the speaker.
@@ -178,7 +178,7 @@ public sealed class ConversationCamera : Component
         way = Vector3.Transform(way, Angles.ToRotation(0f, turnDegrees, 0f));
         var aside = Vector3.Cross(Vector3.UnitY, way) * (Speaker == Player ? -side : side);
 
-        // From far away the player's back would be in the way. From too near the speaker's hair would be cut off.
+        // From far away, the listener's back would be in the way. From too near, the speaker's hair would be cut off.
         float back = Math.Clamp(apart + BehindListenerMetres, 1.5f, 2.5f);
         float sway = MathF.Sin((float)World.Time.Now * 0.5f) * 0.02f;
         var at = SpeakersHead - (way * back) + (aside * (BesideListenerMetres + sway)) + (Vector3.UnitY * (0.04f - _loweredMetres));
@@ -223,7 +223,7 @@ public sealed class ConversationCamera : Component
 
         var listener = Person.HeadPosition(Listener) - head;
         bool isHidden = Vector3.Distance(listener, way * Math.Clamp(Vector3.Dot(listener, way), 0f, far)) < CameraSpaceRadiusMetres;
-        worth -= room < LeastSpeakerMetres ? 1f : 0f;
+        worth -= room < LeastSpeakerDistanceMetres ? 1f : 0f;
         worth -= isHidden ? 0.6f : 0f;
         return worth - (MathF.Max(0f, LeastFaceCosine - FaceCosine(listener, way)) * 1.3f);
     }
@@ -264,7 +264,7 @@ public sealed class ConversationCamera : Component
         return mayLeaveRoom && free < far && _walls.Sees(head - Vector3.UnitY, head, place, Angles.Look(head - place), FieldOfViewDegrees) ? far : free;
     }
 
-    /// <summary>Unless the two people talk through a doorway, it counts as a wall: its posts would hide people.</summary>
+    /// <summary>A doorway counts as a wall, since its posts would hide people. Only a doorway between the two people doesn't count.</summary>
     private float MetresToWall(Vector3 place)
     {
         var head = SpeakersHead;

@@ -48,7 +48,7 @@ public sealed partial class MyLuaFunctions
         sitter.SitDown(FindClosestChair(curTmpNPC)!);
     }
 
-    /// <summary>Followers count even before they have arrived on a new map.</summary>
+    /// <summary>Companions count as "FOLLOWING" even before they have arrived on a new map.</summary>
     public bool IsCurrentPlayerInState(string curPlayer, string curState) =>
         World.Find(curPlayer) is { } who ? curState == (Engagements.Of(who).Does(Favours.Follows) ? "FOLLOWING" : "NORMAL")
         : curState == "FOLLOWING" && Companions.Instance.Names.Contains(curPlayer);

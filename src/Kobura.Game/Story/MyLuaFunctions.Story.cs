@@ -14,7 +14,7 @@ public sealed partial class MyLuaFunctions
 {
     private const int LeastDiscoveries = 50;
 
-    private const int SpeakerCount = 20;
+    private const int LoudspeakerCount = 20;
 
     public static bool IsPlayerCorrectlyDressedFor(double step) => DressCode.Fits((int)step, SaveGame.Instance.getKoburasEquipment());
 
@@ -138,9 +138,9 @@ public sealed partial class MyLuaFunctions
     public static void DestroySpeaker(double number)
     {
         QuestManager.Instance.Remember($"Speaker_{number}", true);
-        int done = Count("Speaker_", SpeakerCount);
-        GameState.World.Interface.Notice($"Speaker {number} destroyed ({done}/{SpeakerCount})");
-        if (done == SpeakerCount)
+        int done = Count("Speaker_", LoudspeakerCount);
+        GameState.World.Interface.Notice($"Speaker {number} destroyed ({done}/{LoudspeakerCount})");
+        if (done == LoudspeakerCount)
         {
             QuestManager.Instance.Remember("MiyaneHas/AllSpeakerDestroyed", true);
             GameState.World.Interface.Notice("All Speakers have been destroyed", Roles.Success);

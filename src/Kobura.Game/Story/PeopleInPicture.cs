@@ -10,9 +10,9 @@ internal sealed class PeopleInPicture(ConversationCamera talk, Camera camera)
 {
     private const float HalfHairMetres = 0.3f, HysteresisMetres = 0.1f;
 
-    private const float SightConeSlope = 0.32f, ClearSightRadiusMetres = 0.6f, ForegroundShare = 0.9f;
+    private const float SightConeSlope = 0.32f, ClearSightRadiusMetres = 0.6f, ForegroundDistanceShare = 0.9f;
 
-    // In parts of half the picture's height.
+    // As shares of half the picture's height.
     private const float LargeHairShare = 0.25f, MostHairOffsetShare = 1f;
 
     private readonly HashSet<SceneObject> _hidden = [];
@@ -51,7 +51,7 @@ internal sealed class PeopleInPicture(ConversationCamera talk, Camera camera)
 
             // Close to the camera, even half a face at the edge would fill the picture.
             float far = from.Length();
-            bool isBefore = far < ForegroundShare * way.Length() && Vector3.Dot(from, way) > 0.7f * far * way.Length();
+            bool isBefore = far < ForegroundDistanceShare * way.Length() && Vector3.Dot(from, way) > 0.7f * far * way.Length();
             Show(who, isReturning || !(isBefore || Vector3.Distance(from, way * along) < ClearSightRadiusMetres * (2f - along)));
         }
     }
@@ -87,6 +87,6 @@ internal sealed class PeopleInPicture(ConversationCamera talk, Camera camera)
         return far > 0f && (way - (ahead * far)).Length() - (HalfHairMetres + MarginOf(who)) < far * SightConeSlope;
     }
 
-    /// <summary>Hidden people reappear a little later, so that nobody flickers.</summary>
+    /// <summary>Metres that hidden people have to be farther out of the way to reappear. Otherwise people at the limit would flicker.</summary>
     private float MarginOf(SceneObject who) => _hidden.Contains(who) ? HysteresisMetres : 0f;
 }

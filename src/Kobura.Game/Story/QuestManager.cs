@@ -73,7 +73,7 @@ public sealed class QuestManager : Manager<QuestManager>
             var first = Active.FirstOrDefault();
             string place = World.ActiveScene.Name;
             if (!Tale.Now.HasManyPlaces || _nearest is null || !Active.Contains(_nearest)
-                || DoorsTo(_nearest) >= StoryAtlas.UnreachableDoors || (place != _checkedScene && DoorsTo(first!) < 1f && DoorsTo(_nearest) >= 1f))
+                || DoorsTo(_nearest) >= StoryAtlas.DoorCountIfUnreachable || (place != _checkedScene && DoorsTo(first!) < 1f && DoorsTo(_nearest) >= 1f))
             {
                 _nearest = first;
             }
@@ -124,11 +124,11 @@ public sealed class QuestManager : Manager<QuestManager>
             var followed = Followed;
             var hint = followed?.Hint(Lua.Scripts) ?? FirstOffer;
             return Tale.Now.HasManyPlaces && followed is not null && followed.questName != _chosenName && IsBlocked(followed)
-                ? Offers.FirstOrDefault(static o => StoryAtlas.Instance.DistanceTo(o.Target) < StoryAtlas.UnreachableDoors) ?? hint : hint;
+                ? Offers.FirstOrDefault(static o => StoryAtlas.Instance.DistanceTo(o.Target) < StoryAtlas.DoorCountIfUnreachable) ?? hint : hint;
         }
     }
 
-    public bool IsBlocked(Quest quest) => Tale.Now.HasManyPlaces && DoorsTo(quest) >= StoryAtlas.UnreachableDoors;
+    public bool IsBlocked(Quest quest) => Tale.Now.HasManyPlaces && DoorsTo(quest) >= StoryAtlas.DoorCountIfUnreachable;
 
     public Action? Changed { get; set; }
 

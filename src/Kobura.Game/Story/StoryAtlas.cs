@@ -10,7 +10,7 @@ namespace Kobura.Game.Story;
 /// <summary>Finds the places of all people and things in quests, and the doors on the way there.</summary>
 public sealed class StoryAtlas : Manager<StoryAtlas>
 {
-    public const int UnreachableDoors = 99;
+    public const int DoorCountIfUnreachable = 99;
 
     private const float DoorCostMetres = 10f;
 
@@ -95,7 +95,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
 
     /// <summary>Number of doors to other scenes on the way to a quest's target. Within this scene, a fraction that grows with the distance.</summary>
     public float DistanceTo(string target) =>
-        target.Length == 0 || GroundOf(target) is not { } ground ? UnreachableDoors
+        target.Length == 0 || GroundOf(target) is not { } ground ? DoorCountIfUnreachable
         : ground != Here ? WayTo(ground).Doors
         : Find(target) is { } thing && Avatar.Own(World)?.Object is { } player ? MathF.Min(0.9f, Vector3.Distance(thing.Transform.Position, player.Transform.Position) / 1000f)
         : 0.9f;
@@ -126,7 +126,7 @@ public sealed class StoryAtlas : Manager<StoryAtlas>
             (_waysOrigin, _ways) = (now, WaysFrom(now.Here, now.Position, null));
         }
 
-        return (first is null ? _ways : WaysFrom(now.Here, now.Position, first)).TryGetValue(to, out var way) ? way : (null, UnreachableDoors, float.MaxValue);
+        return (first is null ? _ways : WaysFrom(now.Here, now.Position, first)).TryGetValue(to, out var way) ? way : (null, DoorCountIfUnreachable, float.MaxValue);
     }
 
     private Dictionary<Ground, (string? Door, int Doors, float Metres)> WaysFrom(Ground here, Vector3 from, string? first)

@@ -61,7 +61,7 @@ public sealed class StoryGrounds : Component
         }
     }
 
-    /// <summary>The player doesn't see the move, since the conversation then changes the view.</summary>
+    /// <summary>Moves a distant speaker to the player. The player doesn't see this, since the view changes when the conversation begins.</summary>
     private static void BringBack(SceneObject? speaker, Vector3 middle, Vector3 player)
     {
         if (speaker is not null && Vector3.Distance(speaker.Transform.Position, player) > MostTalkMetres)

@@ -17,7 +17,7 @@ internal static class StorySettings
 
     private static void Ask(World world)
     {
-        // Editions share a save game, so the story of another edition begins anew, too.
+        // Some editions share a save game. Their stories begin anew, too.
         var told = QuestManager.Instance.allStorymodeQuests.Select(static q => q.questName).ToHashSet();
         bool goesFurther = SaveGame.Instance.newJSON.jsonStoryMode.storymodeQuests.Exists(q => q.questState != QuestState.unassigned && !told.Contains(q.questName));
         string loses = goesFurther ? "Quests, what you know and your reputation go back to the first day, in Tokaze High too. Your looks and things stay."

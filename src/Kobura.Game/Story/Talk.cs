@@ -8,7 +8,7 @@ namespace Kobura.Game.Story;
 /// </summary>
 public sealed class Talk
 {
-    private const int MostSteps = 1000;
+    private const int MostStepsBetweenLines = 1000;
 
     private readonly Scripts _scripts;
     private readonly Func<string, Conversation?>? _findConversation;
@@ -73,7 +73,7 @@ public sealed class Talk
 
     private void Advance()
     {
-        for (int i = 0; i < MostSteps; i++)
+        for (int i = 0; i < MostStepsBetweenLines; i++)
         {
             if (_nextIndex >= Conversation.Steps.Count)
             {

@@ -37,7 +37,7 @@ internal sealed class WaySign : Column
 
     private static readonly float[] WayShares = [1f, 0.75f, 0.5f, 0.25f];
 
-    // The camera still sees places right behind the player, which would seem to be far ahead.
+    // Places this far behind the player count as out of view. The camera still sees them, but the sign would seem to be far ahead.
     private const float BehindMetres = 1f;
 
     // Room for the clock and menu at the top, and for hints and actions at the bottom.

@@ -8,22 +8,22 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>Most weight of one part of a handmade thing. Administrators have no limit.</summary>
     public int PRICE_LIMIT() => Of(9);
 
-    /// <summary>1 limits the weight of the things that a player places in a period, 0 doesn't.</summary>
+    /// <summary>Whether <see cref="B_LIMIT_P_PER_MINUTE"/> applies: 1 for yes, 0 for no.</summary>
     public int B_RESTRICTION_APPLIED() => Of(1);
 
-    /// <summary>Weight that one player can place in a period.</summary>
+    /// <summary>Most weight of the things that one player can place in <see cref="B_REFRESH_TIME"/> seconds.</summary>
     public int B_LIMIT_P_PER_MINUTE() => Of(400);
 
-    /// <summary>Seconds of the period for placing.</summary>
+    /// <summary>Seconds after which the weight of a player's placed things counts from 0 again.</summary>
     public int B_REFRESH_TIME() => Of(120);
 
-    /// <summary>Least number of players in a room for the limit on placing.</summary>
+    /// <summary>In rooms with fewer players, <see cref="B_LIMIT_P_PER_MINUTE"/> doesn't apply.</summary>
     public int B_R_A_FOR_ROOMS_WITH() => Of(4);
 
     /// <summary>Number of runes from which players in edition QZ needn't own clothes to wear them.</summary>
     public int TOTAL_RUNES_AUTO_UNLOCK() => Of(5);
 
-    /// <summary>Each piece of clothing that the player doesn't own can be worn for now with a chance of 50 in this number.</summary>
+    /// <summary>50 divided by this number is the chance that a player can wear a piece of clothing for now without owning it.</summary>
     public int AUTO_UNLOCK_CHANCE() => Of(400);
 
     /// <summary>Most players in a room where time can run faster.</summary>

@@ -1,6 +1,6 @@
 namespace Kobura.Protocol.Cards;
 
-/// <summary>The deal of a battle between players. For both players, "mine" means the side of the battle's maker.</summary>
+/// <summary>The deal of a battle between players. Both get the hand and account of the battle's maker in the fields that end in "Mine".</summary>
 public sealed record TCG_JSONFull
 {
     public const string MineFirst = "MINE_PVP", TheirFirst = "THEIR_PVP";

@@ -2,7 +2,7 @@ namespace Kobura.Protocol.Economy;
 
 public enum WheelPrize
 {
-    /// <summary>A frame for the player's picture. The amount is its number.</summary>
+    /// <summary>A frame for the player's picture. <see cref="WheelSlot.Amount"/> says which frame.</summary>
     Frame,
 
     Loyalty,

@@ -13,7 +13,7 @@ public sealed class HandmadeThing
 
     public const int MostParts = 100;
 
-    /// <summary>Separates the parts of a file's name, so no name may contain it.</summary>
+    /// <summary>Joins the names of a thing and of a way to wear it to a file name. Neither of the two names may contain it.</summary>
     public const char Dagger = '†';
 
     private const int MostNameLetters = 60;

@@ -3,10 +3,10 @@ namespace Kobura.Protocol;
 /// <summary>Refusals after which the game may send the same request again later.</summary>
 public static class TryAgain
 {
-    /// <summary>This field has the account number that the game expects.</summary>
+    /// <summary>Request field for the account number that the game expects.</summary>
     public const string AccountField = "account";
 
-    /// <summary>This field has a random number. A retry sends the same one.</summary>
+    /// <summary>Request field for a random number. A retry sends the same one.</summary>
     public const string RequestField = "request";
 
     public const string Busy = "Too many requests, please wait a moment", TooQuick = "That was much at once, please wait a moment";

@@ -17,10 +17,10 @@ public sealed class CardTrade
 
     public long? PartnerId { get; set; }
 
-    /// <summary>Key of the opener's card. The partner's key is empty until the partner has chosen a card.</summary>
+    /// <summary>Key of the opener's card.</summary>
     public required string OpenerCard { get; set; }
 
-    /// <summary>Empty until the partner has chosen a card.</summary>
+    /// <summary>Key of the partner's card; empty until the partner has chosen one.</summary>
     public string PartnerCard { get; set; } = "";
 
     public TradeStatuse Status { get; set; }

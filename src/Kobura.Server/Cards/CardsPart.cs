@@ -14,7 +14,7 @@ internal sealed class CardsPart : IServerPart
         services.AddScoped<CardTrades>();
     }
 
-    /// <summary>Ends the battles whose time is over as draws, since the players could not move while the server was off.</summary>
+    /// <summary>Battles whose time is over end in a draw, since the players couldn't move while the server was off.</summary>
     public void Prepare(IServiceProvider services)
     {
         var now = DateTime.UtcNow;

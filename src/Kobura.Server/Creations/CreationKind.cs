@@ -33,7 +33,7 @@ public abstract class CreationKind
 
     public virtual bool OnlyAdminsDecide => false;
 
-    /// <summary>Whether public creations stay public because other players use them. Then the maker can't withdraw or delete them.</summary>
+    /// <summary>Whether the maker can't withdraw or delete a public creation, because other players use it.</summary>
     public virtual bool IsLasting => false;
 
     /// <summary>Whether the maker can't delete a creation while moderators decide about it.</summary>

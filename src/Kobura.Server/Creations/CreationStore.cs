@@ -58,8 +58,8 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
             ?? throw Missing(kind);
 
     /// <param name="isOnPurpose">
-    /// True if the player asks to see the creation, false if a game loads it for another player's look or a wall. If false, a moderator's right to
-    /// see unpublished creations only covers those that this moderator has downloaded.
+    /// True if the player asks to see the creation, false if a game loads it for another player's look or a photo on a wall. If false, a
+    /// moderator's right to see unpublished creations only covers those that this moderator has downloaded.
     /// </param>
     public async Task<Creation> Visible(Player player, CreationKind kind, long id, bool isOnPurpose = true)
     {

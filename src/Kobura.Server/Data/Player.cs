@@ -71,7 +71,7 @@ public sealed class Player
 
     public int Gems { get; set; }
 
-    /// <summary>The new slot that the last spin of the wheel drew, until the game has confirmed it; 0 for none.</summary>
+    /// <summary>The wheel's slot that the last spin won, until the game has confirmed it; 0 if there is none or the player had it already.</summary>
     public int DrawnSlot { get; set; }
 
     /// <summary>Message about the last prize, until the game has fetched it; empty for none.</summary>

@@ -14,7 +14,7 @@ internal interface IDeedGuard
     /// <summary>Whether all players in the room get the deed, but no latecomers, whatever targets the sender names.</summary>
     bool IsForAll => false;
 
-    /// <param name="isMade">Whether an object is created with the values.</param>
+    /// <param name="isMade">Whether <paramref name="told"/> is the data of a new object instead of a deed.</param>
     Task<(RoomRefusal Refusal, byte[] Clean)> Clean(Visitor who, byte[] told, bool isMade) => Task.FromResult((RoomRefusal.None, told));
 
     /// <summary>Refuses a change of the document that would slow down the other players' machines.</summary>

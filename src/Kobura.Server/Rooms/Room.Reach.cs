@@ -34,13 +34,13 @@ public sealed partial class Room
     }
 
     /// <summary>
-    /// Only the host can take a student who follows another player. One who talks to another player can be taken by anybody beside the student.
+    /// Whether another player near the student keeps her. While she is busy with that player, only the host can take her; otherwise anybody near her.
     /// </summary>
     private bool IsWithAnother(Member member, Vector3? own, Thing student)
     {
         int leader = student.Owner == 0 ? _masterNumber : student.Owner;
         return leader != member.Number && IsNear(PlaceOf(leader), student.Place)
-            && (student.FollowsPlayer ? !IsHost(member) : student.Owner != 0 && !IsNear(own, student.Place));
+            && (student.IsBusyWithPlayer ? !IsHost(member) : student.Owner != 0 && !IsNear(own, student.Place));
     }
 
     private void TakeFromOthers(Thing taken)
@@ -54,6 +54,6 @@ public sealed partial class Room
 
     private Vector3? PlaceOf(int player) => _things.AvatarOf(player)?.Place;
 
-    // Heights don't count, as the names of cars and some other things have 0 instead.
+    // Ignores heights, since the positions in the names of cars and some other things have the height 0.
     private static bool IsNear(Vector3? who, Vector3 place) => who is { } at && new Vector2(at.X - place.X, at.Z - place.Z).Length() < ReachMetres;
 }

@@ -158,7 +158,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         var refusal = Find(who, room, out var found);
         if (refusal == RoomRefusal.NoSuchRoom && number == 0 && room.IsName())
         {
-            // A newcomer's room gets a harmless name. The host may have told friends the typed name, such as "Max".
+            // The names of newcomers' rooms have no "x" or "6". Friends may only know the name that the host typed, such as "Max".
             refusal = Find(who, HarmlessTitle.OfNewcomer(room), out found);
         }
 

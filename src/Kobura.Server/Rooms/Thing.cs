@@ -17,7 +17,7 @@ internal sealed class Thing(ObjectRow made)
 
     public Vector3 Place => ObjectState.Read(State).Position;
 
-    public bool FollowsPlayer => Template == MapThings.StudentTemplate && MapThings.IsBusyWithPlayer(ObjectState.Read(State).Extra.Span);
+    public bool IsBusyWithPlayer => Template == MapThings.StudentTemplate && MapThings.IsBusyWithPlayer(ObjectState.Read(State).Extra.Span);
 
     public byte[] State { get; set; } = made.State;
 

@@ -16,8 +16,8 @@ public sealed class Presents(KoburaDb db, ListedPlayers players, Letters letters
     private DbSet<OwnedGear> All => db.Set<OwnedGear>();
 
     /// <param name="ask">
-    /// Fields: item, the number of the thing; friend, the number of the friend's account;
-    /// usernameToGiveItem, the friend's name, which only counts if the number is missing.
+    /// Fields: "item", the number of the thing; "friend", the number of the friend's account;
+    /// "usernameToGiveItem", the friend's name, which only counts if the number is missing.
     /// </param>
     public async Task<(OwnedGear Thing, GearKind Kind, Player Friend)> Check(Ask ask)
     {

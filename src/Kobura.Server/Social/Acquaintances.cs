@@ -13,7 +13,7 @@ public sealed class Acquaintances(
 {
     private const int MostOpenRequests = 30;
 
-    private const int MostInList = 500;
+    private const int MostPlayersPerList = 500;
 
     private const int MostShownRequests = 100;
 
@@ -134,7 +134,7 @@ public sealed class Acquaintances(
     {
         if (own is null)
         {
-            if (await All.CountAsync(a => a.PlayerId == who.Id && a.IsBlocked == isBlocked) >= MostInList)
+            if (await All.CountAsync(a => a.PlayerId == who.Id && a.IsBlocked == isBlocked) >= MostPlayersPerList)
             {
                 throw new Refusal("Your lists are full");
             }

@@ -10,7 +10,7 @@ namespace Kobura.Server.Social;
 /// <summary>Material for moderators about the player in a complaint, from the server's own records.</summary>
 public sealed class Evidence(KoburaDb db)
 {
-    private const int MostLines = 30;
+    private const int MostLinesPerSource = 30;
 
     public async Task<string> Gather(Player by, long about, ReportKind kind, string title)
     {
@@ -20,10 +20,10 @@ public sealed class Evidence(KoburaDb db)
             .SingleOrDefaultAsync() ?? (kind == ReportKind.Clan ? throw new Refusal(ClanBook.NoClan) : "");
         var letters = await db.Set<SentLetter>()
             .Where(l => l.Kind == Letter.Message && ((l.PlayerId == by.Id && l.FromId == about) || (l.PlayerId == about && l.FromId == by.Id)))
-            .OrderByDescending(static l => l.Id).Take(MostLines).Select(static l => new { By = l.FromId, l.Text }).ToListAsync();
+            .OrderByDescending(static l => l.Id).Take(MostLinesPerSource).Select(static l => new { By = l.FromId, l.Text }).ToListAsync();
         var lines = await db.Set<ChatMessage>()
             .Where(m => (m.PlayerId == about || m.PlayerId == by.Id) && db.Set<ChatMessage>().Any(o => o.PlayerId == about && o.Room == m.Room))
-            .OrderByDescending(static m => m.Id).Take(MostLines).Select(static m => new { By = m.PlayerId, m.Text }).ToListAsync();
+            .OrderByDescending(static m => m.Id).Take(MostLinesPerSource).Select(static m => new { By = m.PlayerId, m.Text }).ToListAsync();
 
         // The clan comes first, since moderators' games read its name from the first line.
         return string.Join('\n', new[] { clan, title, kind == ReportKind.Name ? other.Name : "", other.Status, other.AboutMe, atTable }.Select(Wording.WithoutTags)

@@ -7,7 +7,7 @@ namespace Kobura.Server.Social;
 
 public sealed class Letters(KoburaDb db, ListedPlayers players)
 {
-    private const int MostPerSender = 50;
+    private const int MostKeptPerSender = 50;
 
     private const int MostUnansweredPerDay = 10;
 
@@ -29,7 +29,7 @@ public sealed class Letters(KoburaDb db, ListedPlayers players)
             }
         }
 
-        long last = await All.Where(l => l.PlayerId == to && l.FromId == from).OrderByDescending(static l => l.Id).Skip(MostPerSender - 1).Select(static l => l.Id)
+        long last = await All.Where(l => l.PlayerId == to && l.FromId == from).OrderByDescending(static l => l.Id).Skip(MostKeptPerSender - 1).Select(static l => l.Id)
             .FirstOrDefaultAsync();
         await All.Where(l => l.PlayerId == to && l.FromId == from && l.Id <= last).ExecuteDeleteAsync();
         All.Add(new SentLetter { PlayerId = to, FromId = from, Kind = kind, Text = text, Sent = DateTime.UtcNow });

@@ -170,19 +170,19 @@ public sealed partial class BasicUser
     /// <summary>How often the player has bought a higher chance for lucky hits.</summary>
     public int vw_critical_chance;
 
-    /// <summary>Percent of chance for each purchase.</summary>
+    /// <summary>Percentage points that each purchase adds to the chance for lucky hits.</summary>
     public int vw_critical_chance_multi = 3;
 
     /// <summary>How often the player has bought more damage for lucky hits.</summary>
     public long vw_critical_damage;
 
-    /// <summary>Damage of lucky hits for each purchase.</summary>
+    /// <summary>Damage that each purchase adds to lucky hits.</summary>
     public long vw_critical_damage_multi = 50;
 
     /// <summary>How often the player has bought more damage for all hits.</summary>
     public long vw_base_damage;
 
-    /// <summary>Damage of all hits for each purchase.</summary>
+    /// <summary>Damage that each purchase adds to all hits.</summary>
     public long vw_base_damage_mutli = 100;
 
     /// <summary>How often the player has bought armour.</summary>

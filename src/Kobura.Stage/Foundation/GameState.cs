@@ -45,7 +45,7 @@ public static class GameState
     /// <summary>The name under which the own server's unreadable data is kept; null if there is none or the player has been told.</summary>
     public static string? UnreadableDataName { get; set; }
 
-    /// <summary>Null if the own server hasn't restored a back-up.</summary>
+    /// <summary>Time of the back-up that the own server has restored; null if it has restored none.</summary>
     public static DateTime? RestoredBackupTime { get; set; }
 
     public static bool HasEnded { get; private set; }

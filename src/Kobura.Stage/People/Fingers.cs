@@ -7,9 +7,9 @@ internal static class Fingers
 {
     public const float SecondJointShare = 0.42f, ThirdJointShare = 0.74f;
 
-    private const float WristToKnuckles = 0.046f;
+    private const float WristToKnucklesMetres = 0.046f;
 
-    private const float FingerDistance = 0.0119f;
+    private const float FingerDistanceMetres = 0.0119f;
 
     private const float FirstFingerZ = 0.0176f;
 
@@ -27,12 +27,12 @@ internal static class Fingers
     ];
 
     /// <param name="along">0 at the knuckle, 1 at the tip.</param>
-    public static Vector3 On(int finger, float along) => new(WristToKnuckles + (Lengths[finger] * along), 0f, FirstFingerZ - (finger * FingerDistance));
+    public static Vector3 On(int finger, float along) => new(WristToKnucklesMetres + (Lengths[finger] * along), 0f, FirstFingerZ - (finger * FingerDistanceMetres));
 
     /// <param name="along">0 at the thumb's last joint, 1 at its tip.</param>
     public static Vector3 OnThumb(float along) => Vector3.Lerp(Thumb[2], Thumb[3], along);
 
-    public static int FingerAt(float z) => Math.Clamp((int)MathF.Round((FirstFingerZ - z) / FingerDistance), 0, Names.Length - 1);
+    public static int FingerAt(float z) => Math.Clamp((int)MathF.Round((FirstFingerZ - z) / FingerDistanceMetres), 0, Names.Length - 1);
 
     private static (string, string, Vector3)[] Row(string name, Vector3 first, Vector3 second, Vector3 third) =>
         [($"Hand{name}1", "Hand", first), ($"Hand{name}2", $"Hand{name}1", second - first), ($"Hand{name}3", $"Hand{name}2", third - second)];

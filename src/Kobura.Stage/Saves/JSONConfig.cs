@@ -144,14 +144,16 @@ public sealed partial class JSONConfig : LastingRecord, IJsonOnDeserialized
     /// <summary>Hundredths of a metre by which the camera is raised.</summary>
     public float VW_CAMERA_HEIGHT;
 
-    /// <summary>Whether the camera swings round behind a walking avatar, how fast it does, and how many seconds later than usual.</summary>
+    /// <summary>Whether the camera swings round behind a walking avatar.</summary>
     public bool VW_CAMERA_FOLLOW = true;
+
+    /// <summary>How fast the camera swings round, and how many seconds later than usual it begins.</summary>
     public float VW_CAMERA_MOVE_SPEED = 9f, VW_CAMERA_TURN_SPEED;
 
     /// <summary>Whether maps with two musical themes play the first one.</summary>
     public bool defaultMusic = true;
 
-    /// <summary>Whether the player has read the four tips that open the page with nails, spikes and armour.</summary>
+    /// <summary>Which of four tips the player has read. All four together open the page with nails, spikes and armour.</summary>
     public bool AD_WATCHED1;
     public bool AD_WATCHED2;
     public bool AD_WATCHED3;

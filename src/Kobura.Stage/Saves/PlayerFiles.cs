@@ -26,7 +26,7 @@ internal static class PlayerFiles
     }
 
     /// <summary>Returns false, and changes nothing, if the disk refuses one of the texts.</summary>
-    /// <param name="keepsShared">Whether present files that all editions share stay, and only missing ones are added.</param>
+    /// <param name="keepsShared">Whether files that all editions share stay as they are, and only missing ones are added.</param>
     public static bool Replace(Dictionary<string, string> files, bool keepsShared)
     {
         var storage = GameState.Storage;

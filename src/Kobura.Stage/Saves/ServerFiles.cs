@@ -4,8 +4,8 @@ namespace Kobura.Stage.Saves;
 
 /// <summary>
 /// Paths of files that belong to one server, because servers use the same numbers for different things and players. Until the server has named the
-/// player, the paths are those of the account that last played on it. The first account on a server takes over the files that were made
-/// without an account.
+/// player, <see cref="Own"/> gives the paths of the account that last played on it. The first account on a server takes over the files that were
+/// made without an account.
 /// </summary>
 [GameStateHolder]
 public static class ServerFiles

@@ -49,7 +49,7 @@ internal static class Emotes
         });
     }
 
-    /// <summary>Draws a stroke and a dot. Their X runs to the reader's right, but that of the model to the left.</summary>
+    /// <summary>Draws a stroke and a dot. Their X runs to the reader's right, the model's X to the reader's left.</summary>
     private static void Write(Model m, Color color, Vector2? dot, Vector2[] stroke)
     {
         var mirror = new Vector2(-1f, 1f);

@@ -147,7 +147,7 @@ public class CharacterTests
         Assert.True(Vector3.Distance(new(0f, 2f, -1f), rider.Transform.Position) < 0.05f, $"{rider.Transform.Position}");
         Assert.Equal(90f, rider.Transform.WorldAngles.Y, 1f);
 
-        // Players can take the ground away from under others, but not carry them off on it.
+        // Ground that jerks away leaves people behind, so that players can't carry others off.
         lift.Transform.Position += new Vector3(20f, 0f, 0f);
         room.World.Run(1.5f);
         Assert.True(Vector3.Distance(new(0f, 0f, -1f), rider.Transform.Position) < 0.05f, $"{rider.Transform.Position}");

@@ -33,7 +33,7 @@ public sealed class WardrobePageTests : IDisposable
         Take("hat", "Straw hat");
         Assert.Equal(EquippedKobura.Nothing, Worn.hat_KEY);
 
-        // Boots come in pairs, so the second click takes off only the left one.
+        // Unless a side is chosen, a click puts on or takes off both boots.
         Take("shoe", "Boot, black");
         Screens.Click("Left");
         Screens.Click("Boot, black");

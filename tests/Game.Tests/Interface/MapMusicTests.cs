@@ -56,7 +56,7 @@ public sealed class MapMusicTests : IDisposable
         Assert.InRange(speaker.GetVolume("music/songs"), 0.3f, 0.6f);
         Assert.Equal(1f, speaker.GetVolume("music"));
 
-        // A worker makes the girl's voice, which can take long.
+        // The girl's voice is computed in the background, which can take long.
         Assert.True(SpinWait.SpinUntil(() => Run(5f) is not null && speaker.GetVolume("music/songs") == 1f, 30_000));
     }
 

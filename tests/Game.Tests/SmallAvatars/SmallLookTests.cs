@@ -50,7 +50,7 @@ public sealed class SmallLookTests : IDisposable
         told.dyes = "";
         Assert.Equal("WITCH_BOW_LEAF", Dresser.LookOf(told).Outfit);
 
-        // Clothes that only fit other avatars leave the uniform on.
+        // An outfit that fits only other avatars doesn't replace the uniform.
         MenuAvatar.Wear(World, new EquippedKobura { uniform_KEY = "GYM_OUTFIT" });
         Assert.Equal(worn.uniform_KEY, AvatarStyle.Current.Clothes().uniform_KEY);
     }

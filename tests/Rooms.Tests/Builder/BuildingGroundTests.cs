@@ -191,7 +191,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         bens.Bring(House("windmill", 10, 0f));
         await Until(() => Has(10));
 
-        // Ten windmills weigh 300. While four or more players are in the room, a guest can place at most 400 within two minutes.
+        // Ten windmills weigh 300. While four or more players are in the room, a guest can place a weight of at most 400 in two minutes.
         var told = new List<string>();
         bens.World.Interface.Noticed += told.Add;
         bens.Bring(House("windmill", 5, 5f));
@@ -263,7 +263,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         await Until(() => anns.Things.Count == 3 && cubes.Cubes.Count == 3);
         Assert.Equal(2, cubes.Cubes[0]);
 
-        // Ben's cube was at place 0 first and stays. Ann's cube for that place is in the copy.
+        // Ben's cube was at place 0 first and stays. Ann's cube for that place is in the copy of her land.
         Assert.Equal(1, CubeText.Read(KeptLands.Read(KeptLands.BeforeOthers)!)!.Single(static c => c.Number == 0).Value[0]);
     }
 

@@ -73,7 +73,7 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         Assert.Equal(77, Assert.Single(CubeText.Read(game.Storage.ReadText(ServerFiles.Own($"cubes/{anns.Object.Scene.Name}.txt"))!)!).Number);
     }
 
-    /// <param name="secondDownload">Start of the answer to the second download: a land with the time stamp 76, which is older than the game's 77, or no land.</param>
+    /// <param name="secondDownload">Start of the server's second answer: land with time stamp 76, older than the game's 77, or no land.</param>
     [Theory]
     [InlineData("OK†76†", 1)]
     [InlineData("NONE†", 0)]

@@ -327,7 +327,7 @@ public sealed class CompanionTests(RoomsFixture rooms) : GameWithInvitations(roo
         Assert.InRange(Vector3.Distance(Own.Transform.Position, corner), 0f, 1f);
     }
 
-    /// <summary>Ben asks twice: after his first request Ann only allows others to ask.</summary>
+    /// <summary>Ben asks twice, because the first time Ann's game only asks her whether others may carry her at all.</summary>
     private async Task BeCarried(string way)
     {
         Ask("CARRY", way, 1);

@@ -31,7 +31,7 @@ public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
         CallsToBen.Clear();
         await Until(() =>
         {
-            // The server may report the removal only now. Then Ann has to sit down once more.
+            // If the server reports the removal only now, Ann has to sit down once more.
             if (ground.ObjectOf(thing.Id)?.AllBelow<Seat>().First() is { } seat && !Ann.Get<Sitter>()!.IsSeated)
             {
                 Ann.Transform.Position = seat.Transform.Position + (seat.Transform.Forward * 0.6f);

@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ann, the master, and Ben in two worlds on one real server.</summary>
+/// <summary>Players in separate worlds on one real server. Ann is the room's master.</summary>
 public sealed class RoomDeedsTests(RoomsFixture rooms) : IClassFixture<RoomsFixture>, IDisposable
 {
     private readonly List<World> _worlds = [];

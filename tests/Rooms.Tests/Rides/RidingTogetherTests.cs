@@ -358,7 +358,7 @@ public sealed class RidingTogetherTests(RoomsFixture rooms) : GameWithBen(rooms)
     }
 
     /// <param name="ride">Template of Ann's ride; empty if Ben carries her.</param>
-    /// <param name="ahead">Where Ann gets on: metres from the middle of the closed room; null if outside.</param>
+    /// <param name="ahead">Where the ride or Ben stands at first: metres from the middle of the closed room; null for beside Ann.</param>
     [Theory]
     [InlineData(Horse, 1, null)]
     [InlineData("", 0, null)]

@@ -26,7 +26,7 @@ public sealed class IslandTests : IClassFixture<WebFixture>
             ? (mummy.GetProperty("name").GetString()!, mummy.GetProperty("life").GetInt32())
             : default);
 
-        // With bare hands a player can't beat a monster of level 200.
+        // The game claims a monster of level 200. The server pays only for the highest level that a player with bare hands can beat.
         string[] found = (await AddGold()).Split('†');
         Assert.Equal("OK", found[0]);
         Assert.InRange(int.Parse(found[1], CultureInfo.InvariantCulture), 2, 126);
@@ -35,9 +35,9 @@ public sealed class IslandTests : IClassFixture<WebFixture>
 
         string[] chests = await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => _web.Ask(ann, "generateItemV2", ("monsterLevel", "3"))));
         int given = chests.Count(static r => r.StartsWith("OK†", StringComparison.Ordinal));
+        Assert.InRange(given, 10, 12);
 
         // When nine new things wait, the next one moves them into the bag.
-        Assert.InRange(given, 10, 12);
         var items = JsonSerializer.Deserialize<BagState>(await _web.Ask(ann, "loadInventory"))!.Items;
         Assert.Equal((given, 9), (items.Count, items.Count(static i => i.Place == BagPlace.Bag)));
 

@@ -58,7 +58,7 @@ public sealed class AcquaintanceTests(WebFixture web) : IClassFixture<WebFixture
         Assert.Equal([cem.Id], (await PageOf(ann, cem)).Friends.Select(static f => f.Player.Id));
     }
 
-    /// <summary>A deleted account's buildings remain. Games hide those of blocked players, so they still need the deleted account's number.</summary>
+    /// <summary>A deleted account's buildings remain. To hide them from players who blocked the account, games still need its number.</summary>
     [Fact]
     public async Task A_block_outlasts_the_blocked_players_account()
     {

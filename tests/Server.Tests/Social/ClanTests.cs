@@ -76,7 +76,7 @@ public sealed class ClanTests(WebFixture web) : IClassFixture<WebFixture>
             .Single(static c => c.ShortName == "TEA");
         Assert.Equal((2, cleo.Id), (listed.Members, listed.President.Id));
 
-        // Ben waits for admission when the clan closes. He can pay for a new one only if he gets the price back.
+        // Ben still waits for admission when the clan closes. He can found a new clan only if he gets back what joining cost.
         await web.Ask(cleo.Device, "leaveClan", Player(ben));
         await web.Change(ben.Device, static p => p.Loyalty = 12);
         await Join(ben, "TEA");

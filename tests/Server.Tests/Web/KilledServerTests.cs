@@ -10,7 +10,7 @@ namespace Kobura.ServerTests.Web;
 
 public sealed class KilledServerTests
 {
-    /// <summary>The server is killed before the database has a write-ahead log.</summary>
+    /// <summary>Copies a half-written database, like one that a killed server leaves before it has turned on the write-ahead log.</summary>
     [Fact]
     public async Task A_server_that_was_killed_while_creating_its_database_starts_again()
     {

@@ -10,7 +10,7 @@ namespace Kobura.ServerTests.Web;
 
 public sealed class SharedServerTests : IDisposable
 {
-    private const int PageBytes = 4096;
+    private const int DatabasePageBytes = 4096;
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kobura-").FullName;
 
@@ -82,7 +82,7 @@ public sealed class SharedServerTests : IDisposable
         }
 
         byte[] file = File.ReadAllBytes(database);
-        file.AsSpan(damage == "a page" ? file.Length / PageBytes / 2 * PageBytes : 0, damage == "a page" ? PageBytes : file.Length).Clear();
+        file.AsSpan(damage == "a page" ? file.Length / DatabasePageBytes / 2 * DatabasePageBytes : 0, damage == "a page" ? DatabasePageBytes : file.Length).Clear();
         File.WriteAllBytes(database, damage == "gone" ? [] : file);
 
         await using (var server = await SharedServer.Open(options, a => address = a))

@@ -16,7 +16,7 @@ using Xunit;
 
 namespace Kobura.ServerTests.Web;
 
-/// <summary>Asks for every web action, with each of its fields spoilt in each way, as a changed game might.</summary>
+/// <summary>Sends every web action with each of its fields spoilt in each way, as a manipulated game might.</summary>
 public sealed partial class SpoiltFormTests(WebFixture web) : IClassFixture<WebFixture>
 {
     private const string Missing = "(missing)";

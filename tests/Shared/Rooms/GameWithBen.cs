@@ -23,7 +23,7 @@ public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
 
     protected RoomsClient BensGame { get; private set; } = null!;
 
-    /// <summary>The avatar in Ben's own game.</summary>
+    /// <summary>Ben's avatar in his own game.</summary>
     protected RoomObject BensAvatar { get; private set; } = null!;
 
     protected List<RemoteCall> CallsToBen { get; } = [];

@@ -9,9 +9,9 @@ namespace Kobura.Tour;
 /// <summary>The first two quests. The tour goes only where the game's hints lead.</summary>
 internal static class QuestStops
 {
-    private const int MostTargets = 40;
+    private const int MostFollowedHints = 40;
 
-    private const int MostLines = 100;
+    private const int MostLinesPerTalk = 100;
 
     private const float TalkMetres = 1.6f;
 
@@ -22,7 +22,7 @@ internal static class QuestStops
         g.Until(static () => GameState.World.Find("MainCamera") is not null, "the school");
         for (int i = 0; FinishedQuests() < 2; i++)
         {
-            if (i == MostTargets || NextHint() is not { } next)
+            if (i == MostFollowedHints || NextHint() is not { } next)
             {
                 throw new TimeoutException($"Nothing leads on from \"{QuestManager.Instance.NextStep?.Text}\"");
             }
@@ -55,7 +55,7 @@ internal static class QuestStops
         g.Play(0.5f);
         if (!DialogueManager.Instance.IsConversationActive)
         {
-            // The player may be facing away, and walks up to the person from the front.
+            // The player may not face the person yet, so the second approach is straight from the front.
             var (place, way) = (who.Transform.Position, who.Transform.Forward);
             g.WalkTo(place + (way * 2.4f));
             g.WalkTo(place + (way * 1.1f));
@@ -63,7 +63,7 @@ internal static class QuestStops
             g.Play(0.5f);
         }
 
-        for (int i = 0; i < MostLines && DialogueManager.Instance.IsConversationActive; i++)
+        for (int i = 0; i < MostLinesPerTalk && DialogueManager.Instance.IsConversationActive; i++)
         {
             g.Press(DialogueManager.Instance.Talk is { Choices.Count: > 0 } ? Key.Digit1 : Key.Space);
             g.Play(0.4f);

@@ -378,7 +378,7 @@ public sealed class TalkingTests : IDisposable
         Assert.Contains(horse.Object.AllBelow<MeshRenderer>(), static r => r.Prominence > 0f);
     }
 
-    /// <summary>The player at a corridor's wall, the speaker at that wall, and both between tables.</summary>
+    /// <summary>Case 1: the player stands at a corridor's wall. Case 2: the speaker does. Case 3: both stand between tables.</summary>
     [Theory]
     [InlineData(-9f, 47.7f, 180f)]
     [InlineData(8f, 46.6f, 0f)]

@@ -59,7 +59,7 @@ public sealed class TokazeTests : IDisposable
     [Fact]
     public void The_quest_log_alone_leads_to_the_end_of_every_quest()
     {
-        // This quest is left out, because the player has to lead a person through a real yard.
+        // This quest is left out: in it the player leads a person through the yard, and this test enters no map.
         Quests.setQuestSate("Approach Vudeza on Tuesday", QuestState.success);
         var player = new WanderingPlayer(_game.World, new Random(1));
         for (int i = 0; i < 10000 && OpenQuests().Length > 0; i++)

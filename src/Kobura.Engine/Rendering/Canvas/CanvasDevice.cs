@@ -6,9 +6,9 @@ namespace Kobura.Engine;
 /// <summary>Draws a <see cref="DrawList"/> over the present picture of the window.</summary>
 internal sealed unsafe class CanvasDevice : IDisposable
 {
-    private const int MostVertices = 65532;
+    private const int MostVerticesPerDraw = 65532;
 
-    private const int LeastVertices = 8192;
+    private const int LeastBufferVertices = 8192;
 
     private const int LeastAtlasRows = 256;
 
@@ -32,7 +32,7 @@ internal sealed unsafe class CanvasDevice : IDisposable
         _pictureLocation = Raylib.GetShaderLocation(_shader, "picture");
         _vertexArray = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(_vertexArray);
-        ushort[] indices = new ushort[MostVertices / 4 * 6];
+        ushort[] indices = new ushort[MostVerticesPerDraw / 4 * 6];
         for (int i = 0, corner = 0; i < indices.Length; i += 6, corner += 4)
         {
             (indices[i], indices[i + 1], indices[i + 2]) = ((ushort)corner, (ushort)(corner + 3), (ushort)(corner + 2));
@@ -57,7 +57,7 @@ internal sealed unsafe class CanvasDevice : IDisposable
         Rlgl.DrawRenderBatchActive();
         _textures.Tidy();
         RefreshAtlas(atlas);
-        MakeRoom(Math.Min(list.Count, MostVertices));
+        MakeRoom(Math.Min(list.Count, MostVerticesPerDraw));
         Rlgl.DisableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.SetBlendMode(BlendMode.Alpha);
@@ -70,7 +70,7 @@ internal sealed unsafe class CanvasDevice : IDisposable
         Rlgl.EnableVertexBuffer(_vertexBuffer);
         Rlgl.EnableVertexBufferElement(_indices);
         Rlgl.EnableScissorTest();
-        for (int from = 0; from < list.Count; from += MostVertices)
+        for (int from = 0; from < list.Count; from += MostVerticesPerDraw)
         {
             DrawPart(list, from, height, begin, end);
         }
@@ -111,7 +111,7 @@ internal sealed unsafe class CanvasDevice : IDisposable
         }
 
         Rlgl.UnloadVertexBuffer(_vertexBuffer);
-        (_vertexRoom, _listVersion) = (Math.Min(MostVertices, Math.Max(LeastVertices, vertices * 2)), -1);
+        (_vertexRoom, _listVersion) = (Math.Min(MostVerticesPerDraw, Math.Max(LeastBufferVertices, vertices * 2)), -1);
         Rlgl.EnableVertexArray(_vertexArray);
         using var ready = NativeHeap.Ready(_vertexRoom * sizeof(CanvasVertex));
         _vertexBuffer = Rlgl.LoadVertexBuffer(null, _vertexRoom * sizeof(CanvasVertex), true);
@@ -125,8 +125,8 @@ internal sealed unsafe class CanvasDevice : IDisposable
 
     private void DrawPart(DrawList list, int from, int height, int begin, int end)
     {
-        int there = Math.Min(list.Count, from + MostVertices);
-        if (_listVersion != list.Version || list.Count > MostVertices)
+        int there = Math.Min(list.Count, from + MostVerticesPerDraw);
+        if (_listVersion != list.Version || list.Count > MostVerticesPerDraw)
         {
             _listVersion = list.Version;
             fixed (CanvasVertex* data = list.Vertices)

@@ -17,7 +17,7 @@ public sealed class DrawList
 
     public int Count { get; private set; }
 
-    /// <summary>Index of the first corner that belongs to a page, a side panel or a dialog; the end if there are none.</summary>
+    /// <summary>Index of the first corner that belongs to a page, a side panel or a dialog; <see cref="Count"/> if there are none.</summary>
     public int MenusAt => Math.Min(_menusAt, Count);
 
     public ReadOnlySpan<CanvasVertex> Vertices => _vertices.AsSpan(0, Count);

@@ -4,7 +4,7 @@ namespace Kobura.Engine;
 
 public sealed partial class FontFile
 {
-    // Part of the font size.
+    // Distance between a curve and the straight pieces that replace it, as a part of the font size.
     private const float MostCurveErrorShare = 0.001f;
 
     private const int MostPiecesPerCurve = 6;

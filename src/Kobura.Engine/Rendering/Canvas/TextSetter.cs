@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 
 /// <summary>
 /// Breaks text into lines: at spaces, between ideographs, and inside a word only if the word is wider than a line. In a
-/// language without spaces, lines end after a sentence or a phrase if one ends near enough.
+/// language without spaces, lines preferably end with a sentence or a phrase, unless that leaves a line half empty.
 /// </summary>
 internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSetter.Ending ending = TextSetter.Ending.Anywhere)
 {
@@ -18,7 +18,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
         Sentence,
     }
 
-    private const float LeastPhraseLineShare = 0.55f;
+    private const float LeastFilledLineShare = 0.55f;
     private const string NotAtLineStart = "ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶー・ゝゞヽヾ々";
     private const string OpeningMarks = "「『（〔【“«";
     private const string SentenceMarks = "、。！？…";
@@ -104,7 +104,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
         {
             _breakAt = _line.Count;
             _wordAt = IsWordEnd(_lastCharacter, rune.Value) ? _breakAt : _wordAt;
-            if (_x >= width * LeastPhraseLineShare)
+            if (_x >= width * LeastFilledLineShare)
             {
                 _phraseAt = IsPhraseEnd(_lastCharacter, rune.Value) ? _breakAt : _phraseAt;
                 _sentenceAt = IsSentenceEnd(_lastCharacter, rune.Value) ? _breakAt : _sentenceAt;
@@ -146,7 +146,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
         _x += mark.Advance;
     }
 
-    /// <summary>Closes the line after its first marks; the rest begins the next one.</summary>
+    /// <summary>Ends the line after <paramref name="count"/> marks; the rest begins the next line.</summary>
     private void End(int count, int last, TextStyle style, List<TextLayout.Mark> marks, List<TextLayout.Line> lines)
     {
         if (!_isFull)

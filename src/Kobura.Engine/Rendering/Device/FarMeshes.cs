@@ -207,7 +207,7 @@ internal static class FarMeshes
         }
     }
 
-    /// <summary>All places of a cell become its outermost corner.</summary>
+    /// <summary>All places in a cell move to the one that is farthest from the middle of its feature.</summary>
     private static int[] Cells(List<Vector3> distinct, int[] features, float pixel, out Vector3[] corners)
     {
         var boxes = new Dictionary<int, Bounds>();

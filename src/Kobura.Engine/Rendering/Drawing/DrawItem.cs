@@ -12,7 +12,7 @@ internal struct DrawItem
     public float Opacity;
     public ulong Order;
 
-    /// <summary>Only set for transparent things.</summary>
+    /// <summary>Part of the view that a transparent thing covers at most; 0 for other things.</summary>
     public float MostViewShare;
 
     public bool IsFarFromLamps;

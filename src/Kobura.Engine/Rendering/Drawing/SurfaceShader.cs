@@ -279,7 +279,7 @@ internal static class SurfaceShader
         #endif
         }
 
-        /// Part of the sunlight that reaches the surface. It has no branches, because software drawing would run both sides anyway.
+        /// Part of the sunlight that reaches the surface. The code has no branches, because software drawing would run both sides anyway.
         float sunlight()
         {
             vec3 p = sunPlace;

@@ -8,7 +8,7 @@ public readonly record struct ViewPoint(Matrix4x4 View, Matrix4x4 Projection, Ve
 
     public Matrix4x4 ViewProjection { get; } = View * Projection;
 
-    /// <summary>True for a view that is drawn into a texture, whose rows begin at the top. Those of the graphics card begin at the bottom.</summary>
+    /// <summary>Whether the view is drawn upside down, as for a texture. A texture has its top row first, the window its bottom row.</summary>
     public bool IsFlipped { get; private init; }
 
     public Vector4[] Cuts { get; private init; } = NoCuts;

@@ -9,7 +9,7 @@ public sealed class WorldRenderer : IDisposable
 {
     private const float PhotographPartPixels = 14_400f;
 
-    private const int MostMenuThings = 200;
+    private const int MostThingsBehindMenus = 200;
 
     private readonly World _world;
     private readonly DeviceStore _store;
@@ -62,7 +62,7 @@ public sealed class WorldRenderer : IDisposable
 
     internal int Programs => _painter.CompiledCount;
 
-    internal bool HasDrawnScene => _queue.Solid.Length > MostMenuThings;
+    internal bool HasDrawnScene => _queue.Solid.Length > MostThingsBehindMenus;
 
     internal bool HasPhotographs => _world.All<Camera>().Any(static c => c is { Target: not null, Photographed: not null });
 
@@ -207,7 +207,7 @@ public sealed class WorldRenderer : IDisposable
                 var part = new Part(x, y, (target.Width * (column + 1) / across) - x, (target.Height * (row + 1) / across) - y);
                 Draw(camera, target.Width, target.Height, _store.Of(film).Framebuffer, part, _hasSolidThings ? Layers.Rest : Layers.Solid);
 
-                // Things are left out until their shader program is compiled. The part is then drawn again.
+                // Things are left out while their shader program isn't compiled. A part that lacks some is drawn again.
                 if (!_painter.HasLeftOut && _hasSolidThings)
                 {
                     (_unreadPart, _finishedParts) = (part, _finishedParts + 1);

@@ -11,7 +11,7 @@ public sealed class Decal : Component
     public Vector3 Size { get; set; } = new(1f, 1f, 1f);
 
     /// <summary>
-    /// The wall to cover; null if the decal lies on no wall. It isn't found by itself, because often only the graphics card has a wall's triangles.
+    /// The wall to cover; null if the decal lies on no wall. The decal can't find it, because often only the graphics card has a wall's triangles.
     /// </summary>
     public BoxCollider? Wall { get; set; }
 

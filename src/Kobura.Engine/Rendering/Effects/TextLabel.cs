@@ -7,7 +7,7 @@ public sealed class TextLabel : Component
 {
     private const float LetterPixels = 44f;
 
-    // A nearer text shrinks, because a name beside the camera would fill the picture.
+    // A text nearer to the camera than this shrinks. Otherwise it could fill the picture.
     private const float FullSizeMetres = 2.5f;
 
     private static readonly Mesh Card = new(

@@ -54,7 +54,7 @@ public sealed class CubeGround : SharedGround
 
     internal IEnumerable<SceneObject> ShownBlocks => _blocks.Values;
 
-    /// <summary>Shows a copy of one account's cubes, as players' cubes share meshes. The caller destroys it.</summary>
+    /// <summary>Shows a copy of one account's cubes, because the cubes of all players share meshes. The caller destroys the copy.</summary>
     internal SceneObject ShowAlone(long maker)
     {
         var (theirs, it) = (new CubeGrid(), World.Create("Cubes of one"));
@@ -85,7 +85,7 @@ public sealed class CubeGround : SharedGround
             }
             else if (answer == RoomRefusal.None && Client?.Document(Kind)[number] is { } told && told.Value[0] != Cubes[number])
             {
-                // The room sends no news of a cube that it has already. Here that cube can be missing, as the player removed it without a connection.
+                // The room sends no news of a cube that it has already. Here the cube is missing if the player removed it while offline.
                 Receive([told]);
             }
         });

@@ -82,7 +82,7 @@ public sealed partial class CubeScreen : BuildScreen
         {
             Put(ground, free);
         }
-        else if (presses && isFree && cube is null)
+        else if (presses && isFree && cube is null && before is null)
         {
             Interface.Notice("Cubes stand on the big meadow. Go nearer");
         }

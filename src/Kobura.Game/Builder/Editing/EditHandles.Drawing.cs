@@ -5,7 +5,7 @@ namespace Kobura.Game.Builder;
 
 public sealed partial class EditHandles
 {
-    private const float HandleLength = 96f;
+    private const float HandleLengthUnits = 96f;
     private const float LineWidth = 4.5f;
 
     private const int RingPoints = 40;
@@ -78,7 +78,7 @@ public sealed partial class EditHandles
         }
 
         // Handles look equally large at any distance.
-        float metres = HandleLength * 2f * middle.Z * MathF.Tan(eye.FieldOfView * MathF.PI / 360f) / Area.Height;
+        float metres = HandleLengthUnits * 2f * middle.Z * MathF.Tan(eye.FieldOfView * MathF.PI / 360f) / Area.Height;
         var axes = Editing.Tool == EditTools.Size ? it.Form.Turn : it.Axes;
         foreach (var (axis, color) in AxisColors)
         {

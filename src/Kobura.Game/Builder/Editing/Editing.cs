@@ -75,7 +75,8 @@ public sealed class Editing
         {
             EditTools.Move => form with { Place = form.Place + Vector3.Transform(steps * new Vector3(Step.Metres, Step.VerticalMetres, Step.Metres), it.Axes) },
             EditTools.Turn => form with { Turn = About(it.Axes, steps, Step.Degrees) * form.Turn },
-            EditTools.Size => form with { Size = form.Size + (steps * Step.Part) },
+            // Mirrored things have negative sizes and stay mirrored.
+            EditTools.Size => form with { Size = Vector3.CopySign(Vector3.Max(Vector3.Abs(form.Size) + (steps * Step.Part), Vector3.Zero), form.Size) },
             _ => form,
         });
     }

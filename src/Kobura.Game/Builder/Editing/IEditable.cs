@@ -23,7 +23,7 @@ public interface IEditable
     /// <summary>The thing's transform if it hangs on something that may move, such as a bone; null if it stands in the world.</summary>
     Transform? Hanging => null;
 
-    /// <summary>The present form, relative to what the thing hangs on. It stays true when that moves, so it can be stored.</summary>
+    /// <summary>The present form, relative to what the thing hangs on. It doesn't change when that object moves, so it can be stored.</summary>
     Form Own => Hanging is { } it ? Form with { Place = it.LocalPosition, Turn = it.LocalRotation } : Form;
 
     /// <summary>Called when a change is complete.</summary>

@@ -68,8 +68,8 @@ public sealed class LandKeeper : Component
     }
 
     /// <summary>
-    /// Loads the server's land if the local land is gone or hasn't changed since the two were equal. Otherwise the server's land is saved under a
-    /// name, so that neither is lost.
+    /// Loads the server's land if only that one has changed since the two were last equal, or if the local land is gone. If both have changed, the
+    /// server's land is saved under a name, so that neither is lost.
     /// </summary>
     private void Compare()
     {
@@ -143,7 +143,7 @@ public sealed class LandKeeper : Component
         });
     }
 
-    /// <summary>Saves the land online as a copy, which uses none of the player's places for named lands.</summary>
+    /// <summary>Saves the land online as a copy, which doesn't count towards the player's limit of named lands.</summary>
     private void KeepBeside(string land)
     {
         _isBusy = true;

@@ -230,7 +230,7 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    /// <param name="keeps">Whether the things replace the player's own ground. Otherwise that ground stays in its file and returns next time.</param>
+    /// <param name="keeps">Whether the things replace the player's own ground. If not, that ground is back on the next visit to this map.</param>
     /// <param name="number">Number of the online world that the things come from; 0 if they come from elsewhere.</param>
     public bool Load(PlacedThings things, bool keeps, long number = 0)
     {

@@ -10,7 +10,7 @@ namespace Kobura.Game.Combat;
 [PartOf(Home.OwnAvatar)]
 public sealed class AimSkills : AvatarPart
 {
-    private const float MostHeldBreathSway = 0.1f;
+    private const float MostSwayWithHeldBreath = 0.1f;
 
     private const float DuckPauseSeconds = 0.7f;
 
@@ -31,7 +31,7 @@ public sealed class AimSkills : AvatarPart
 
     internal void SetSway(Barrel barrel)
     {
-        _trigger.SwayFactor = Breath.IsOn ? MathF.Min(1f, MostHeldBreathSway / MathF.Max(barrel.Weight, 0.01f)) : 1f;
+        _trigger.SwayFactor = Breath.IsOn ? MathF.Min(1f, MostSwayWithHeldBreath / MathF.Max(barrel.Weight, 0.01f)) : 1f;
         Body.m_Animator?.SetLayerWeight(PersonController.SwayLayer, barrel.Weight * _trigger.SwayFactor);
     }
 

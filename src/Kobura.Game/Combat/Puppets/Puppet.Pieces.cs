@@ -86,7 +86,7 @@ public sealed partial class Puppet
         }
     }
 
-    /// <param name="isForced">Whether only a half without its leg can come off. Otherwise only a half with its leg can.</param>
+    /// <param name="isForced">Whether a half of the hips can come off only after its leg. Otherwise it can only come off before its leg.</param>
     private string DrawLostHip(bool isForced)
     {
         bool isRight = World.Random.Next(2) == 1;

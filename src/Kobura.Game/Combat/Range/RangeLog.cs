@@ -8,7 +8,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Stores the player's last hits at the paint range, and reports them to the server, which checks the challenges.</summary>
+/// <summary>Stores the player's last shots at the paint range, and reports them to the server, which checks the challenges.</summary>
 public sealed class RangeLog : Component
 {
     public const int KeptShots = 10;

@@ -433,7 +433,7 @@ public sealed partial class WardrobePage : Column
         }
     }
 
-    /// <summary>Must be called after changes from outside. Earlier changes can't be undone then.</summary>
+    /// <summary>Must be called when the look was changed outside this page. Clears the undo steps.</summary>
     public void Renew()
     {
         _undoLooks.Clear();

@@ -25,7 +25,7 @@ public sealed class WardrobePictures : WorldSystem
 
     private readonly Queue<(Task<EquippedKoburaTransfer?> Worn, Portrait.Framing Framing, Action<SceneObject>? Pose, TaskCompletionSource<byte[]?> Done)> _asked = [];
 
-    // One model is dressed while another is photographed.
+    // Places for several models, so that one can be dressed while another is photographed.
     private readonly Stack<Vector3> _freePlaces = new([new(40f, -300f, 0f), new(40f, -320f, 0f), new(40f, -340f, 0f)]);
 
     private bool _isTaking;

@@ -15,7 +15,7 @@ public static class OwnThings
 {
     public const string Folder = "user-generated-items";
 
-    /// <summary>Fills the file of a way whose name is already in the file's name.</summary>
+    /// <summary>Content of the file for a way to wear a thing. A file with a hashed name contains the way's name instead.</summary>
     private const string Marker = ":)";
 
     private const int ReservedPlaceBytes = 40, MostPlaceNameBytes = 20;

@@ -17,7 +17,7 @@ internal static class PartThinning
         var all = new Surface();
         foreach (var shell in ConnectedPieces(mesh, part))
         {
-            // Only closed pieces are simplified, as gaps would open at the seams of others.
+            // Only closed pieces are simplified. Open ones would come apart at their seams.
             all.Add(shell.TriangleCount > enough && IsClosed(shell) ? EdgeCollapse.Thin(shell, enough) : shell, Matrix4x4.Identity);
         }
 

@@ -74,7 +74,7 @@ internal sealed class WornThingsPage : Column
             return "Only you see it: it isn't online";
         }
 
-        // Worn things of other players are public, unless an administrator tries them on.
+        // A worn thing that another player made is public, unless an administrator is trying it on.
         var state = !SharedFiles.IsNumber(id) ? CreationState.Public : await StateOf(CreationShelf.Own).ConfigureAwait(false)
             ?? (AllStaticMemberVariable.IS_ADMIN ? await StateOf(CreationShelf.HandedIn).ConfigureAwait(false) : null) ?? CreationState.Public;
         return state switch

@@ -5,8 +5,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Customization;
 
 /// <summary>
-/// The things in the hands and the rings on the fingers in a saved look. They are stored as numbers from the table "equipment". The number for the
-/// right hand is one higher than for the left.
+/// The things in the hands and the rings on the fingers in a saved look, stored as numbers from the table "equipment". The number of a scepter
+/// or ribbon is one higher in the right hand than in the left.
 /// </summary>
 public static class HeldThings
 {

@@ -5,7 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Customization.Painting;
 
-/// <summary>For administrators: links the worn outfit with another one, so that they share paintings, or removes the link.</summary>
+/// <summary>For administrators: links the worn outfit with another one, so that they share paintings. If they are linked already, the server removes the link.</summary>
 internal sealed class OutfitLinks : Row
 {
     public OutfitLinks(SideMenu owner)

@@ -4,7 +4,7 @@ using Kobura.Game.Player;
 namespace Kobura.Game.Interactions;
 
 /// <summary>A request or an agreement between two players, as one of them sees it.</summary>
-/// <param name="Number">Number that differs from the same player's earlier requests.</param>
+/// <param name="Number">Running number among the asker's requests.</param>
 public sealed record Accord(Invitation What, Avatar Me, Avatar Other, bool IsMine, string Option, int Number)
 {
     public string Name { get; } = $"\"{Other.Name}\"";

@@ -42,7 +42,7 @@ public sealed class EnergyBall : Component
 
     private const float LeastAimCosine = 0.93f;
 
-    private const float LiftShare = 0.5f;
+    private const float LiftTimeShare = 0.5f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
@@ -128,7 +128,7 @@ public sealed class EnergyBall : Component
 
         if (Lifting.Apply(whom, Maker, whom.Transform.Position - Transform.Position))
         {
-            whom.Get<ThirdPersonCharacter>()?.getEnergyHit(LiftShare);
+            whom.Get<ThirdPersonCharacter>()?.getEnergyHit(LiftTimeShare);
             whom.Get<Respite>()?.Begin();
         }
     }

@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Interactions;
 
-/// <summary>A way in which an avatar accompanies another one: in front, at its hand, or on its back. Mark a static field with [Listed].</summary>
+/// <summary>A way in which an avatar accompanies another one, such as on its back. Mark a static field with [Listed] to add one.</summary>
 /// <param name="Key">Sorts the ways. Players' games send each other a way's number in this order.</param>
 /// <param name="Place">Gives the companion's position and turn in the world, from the leader and the companion.</param>
 public sealed record Companionship(string Key, Func<SceneObject, SceneObject, (Vector3 At, Quaternion Turn)> Place)

@@ -13,7 +13,7 @@ internal static class PairGames
 
     private const float EmbraceMetres = 0.21f, PastHeadMetres = 0.12f, ArmsLengthMetres = 0.62f, SideMetres = 0.5f;
 
-    private const float MostUnevenMetres = 0.25f;
+    private const float MostGroundDifferenceMetres = 0.25f;
 
     // One arm goes over the other player's shoulder and one below, so that no arms collide.
     private static readonly Touch[] EmbracingTouches =
@@ -146,7 +146,7 @@ internal static class PairGames
 
         // The companion follows a hovering or sinking leader, so that faces stay level.
         float higher = Vector3.Dot(Surroundings.OnGround(leader, level) - level, place.Up);
-        return (level + (place.Up * (MathF.Abs(higher) > MostUnevenMetres ? 0f : higher)), Angles.Look(-place.Forward, place.Up));
+        return (level + (place.Up * (MathF.Abs(higher) > MostGroundDifferenceMetres ? 0f : higher)), Angles.Look(-place.Forward, place.Up));
     }
 
     /// <summary>The place at the leader's left. Without space there, as in a door, it moves behind the leader.</summary>

@@ -6,7 +6,7 @@ namespace Kobura.Game.Interactions;
 
 internal static class Surroundings
 {
-    /// <summary>A companion or vehicle that is suddenly farther away was moved to another place, and the player doesn't follow.</summary>
+    /// <summary>A companion or vehicle that is suddenly farther away than this was moved elsewhere, and the player doesn't follow.</summary>
     internal const float LeapMetres = 60f;
 
     // In metres for a person of the usual size: the body's radius, heights above the feet, and the highest step.

@@ -10,8 +10,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Interactions;
 
 /// <summary>
-/// Something with which players hit others. The hit player's own game decides about the effect. Mark a static field with [Listed], and all players
-/// nearby read who was hit.
+/// Something with which players hit others. The hit player's own game decides about the effect. Players nearby read who was hit if the prank's
+/// static field is marked with [Listed].
 /// </summary>
 /// <param name="Strength">Points of life that it takes.</param>
 /// <param name="Push">Speed in metres per second that it gives to the people it hits.</param>
@@ -31,7 +31,7 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
 
     private static bool IsCreature(SceneObject it) => it.Get<ThirdPersonCharacter>() is null && it.Get<CharacterBody>() is not null && it.Get<Life>() is { IsOut: false };
 
-    /// <summary>Gives true if further effects should follow.</summary>
+    /// <summary>Gives true if the caller may add further effects, such as lifting the target.</summary>
     internal bool Apply(SceneObject whom, SceneObject? by, Vector3 way)
     {
         if (whom.Get<Avatar>() is not { } avatar)

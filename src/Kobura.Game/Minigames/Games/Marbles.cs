@@ -23,7 +23,7 @@ public sealed class Marbles : GameRound
     private const float BlowImpulse = 24f;
     private const float RecoilMetresPerSecond = 1.1f;
 
-    // The marble rolls as in a shallow bowl: this is its acceleration towards the middle, for each metre away from it.
+    // The marble rolls as in a shallow bowl. Its acceleration towards the middle, in m/s² for each metre of distance.
     private const float BowlPull = 3.4f;
 
     // With many players, some drums float above the others.

@@ -129,7 +129,7 @@ public abstract class PaneBridge(PanePlan plan) : GameRound
 
     protected override void Begin(SceneObject player, int place) => Lend(_steps = new CautiousSteps(mayJump: !plan.HasBeams));
 
-    /// <summary>Checks each physics step, since a quick jump could leave the pane between two frames.</summary>
+    /// <summary>Runs in each physics step, since a quick jumper can touch a pane and leave it between two frames.</summary>
     protected override void OnPhysicsStep(float seconds)
     {
         if (Player is not { IsDestroyed: false } player || _steps is null)

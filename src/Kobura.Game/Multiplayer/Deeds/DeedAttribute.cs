@@ -11,7 +11,7 @@ public sealed class DeedAttribute(string name) : Attribute
     public int BurstSize { get; init; } = 1;
 
     /// <summary>
-    /// Whether the server limits how many such deeds a player sends. Then they are also accepted if they arrive together after a network delay.
+    /// Whether the server limits how many such deeds a player sends. If so, receivers also accept deeds that arrive together after a delay.
     /// </summary>
     public bool IsLimitedByServer { get; init; }
 

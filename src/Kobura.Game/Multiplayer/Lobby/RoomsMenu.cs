@@ -201,7 +201,7 @@ public sealed partial class RoomsMenu : SideMenu
                 : HasPlays ? Places.Maps.Journey.Usual
                 : RoomPlan.Maps[_map.Index],
             Play = ChosenPlay,
-            IsNight = _world is null && _hour.Index == 1,
+            IsNight = _hour is { Enabled: true, Index: 1 },
             Limit = HasOneSize ? OnlyRoomSize : RoomSizes[_limit.Index].Players,
             Forbids = (_together.Value ? 0 : Customs.Pairs) | (_flying.Value ? 0 : RoomPlan.FlyingAndBlasts) | (_building.Value ? 0 : Customs.Building),
             ShowsNames = _names.Value,

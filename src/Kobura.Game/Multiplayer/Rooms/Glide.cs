@@ -7,7 +7,7 @@ namespace Kobura.Game.Multiplayer.Rooms;
 /// <summary>Moves a remote object smoothly between the few states a second that arrive for it. Times are the server's, in seconds.</summary>
 public sealed class Glide
 {
-    private const double MostLateSeconds = 0.1;
+    private const double MostStateLatenessSeconds = 0.1;
 
     private const float TeleportMetres = 8f;
 
@@ -25,7 +25,7 @@ public sealed class Glide
 
     private readonly List<(double Time, ObjectState State)> _states = [];
     private double _interval = 0.1;
-    private double _delay = 0.1 + MostLateSeconds;
+    private double _delay = 0.1 + MostStateLatenessSeconds;
     private double _lastAsked = double.NaN;
 
     private double _shownTime = double.NegativeInfinity;
@@ -91,7 +91,7 @@ public sealed class Glide
     {
         double passed = double.IsNaN(_lastAsked) ? 0 : Math.Max(0, now - _lastAsked);
         _lastAsked = now;
-        _delay += Math.Clamp(_interval + MostLateSeconds - _delay, -passed * 0.1, passed * 0.1);
+        _delay += Math.Clamp(_interval + MostStateLatenessSeconds - _delay, -passed * 0.1, passed * 0.1);
         _shownTime = now - _delay;
         var next = Between(_shownTime);
         _offset *= passed < _catchUpSecondsLeft ? (float)(1 - (passed / _catchUpSecondsLeft)) : 0f;

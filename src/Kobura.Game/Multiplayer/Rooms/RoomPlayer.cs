@@ -16,7 +16,7 @@ public sealed class RoomPlayer
 
     public string RealName { get; internal set; }
 
-    /// <summary>Whether this machine's player has blocked or hidden the other one.</summary>
+    /// <summary>Whether this machine's player has blocked or hidden this one.</summary>
     public bool IsHidden { get; internal set; }
 
     public bool IsAdmin { get; }

@@ -8,7 +8,7 @@ public sealed partial class RoomsClient
     public event Action<RemoteCall>? Called;
 
     /// <param name="arguments">Of types that <see cref="Values"/> can send.</param>
-    /// <param name="buffered">Whether later players receive the last such call, as long as its sender stays. Only for calls to all or others.</param>
+    /// <param name="buffered">Whether latecomers receive the call, until its sender leaves or repeats it. Only for calls to all or others.</param>
     /// <param name="objectId">The networked object that the call is about, or 0. Its buffered calls are removed together with it.</param>
     public void Call(
         CallTarget target,

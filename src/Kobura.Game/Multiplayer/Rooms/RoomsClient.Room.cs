@@ -120,7 +120,7 @@ public sealed partial class RoomsClient
                 return;
             }
 
-            // Another player has opened a new room with the same name. Joining it would replace this player's buildings, so the old room is given up.
+            // Another player has opened a new room with the same name. Staying in it would replace this player's buildings, so the client leaves.
             _areRequestsBlocked = false;
             Ask(_ => { }, nameof(IRoomsHub.Leave));
             GiveUpRoom();

@@ -75,7 +75,7 @@ public sealed class SharedThing : Component
         }
     }
 
-    /// <summary>A thing may be at other people's feet, so that they can play football.</summary>
+    /// <summary>Ignores the lower legs of everybody but this machine's player. Otherwise the others couldn't play football.</summary>
     private static bool IsInSomebody(SceneObject thing, Vector3 place)
     {
         if (thing.Get<RigidBody>() is not { IsKinematic: false })

@@ -10,7 +10,7 @@ public static partial class AllStaticQVR
 {
     private const string NobodyNamed = "[...]";
 
-    /// <param name="delay">In seconds.</param>
+    /// <param name="delay">Seconds until the movement begins.</param>
     public static void playOneTimeAnimationFor(SceneObject targetPlayer, string aNIMATION_STATE, float delay) =>
         targetPlayer.Get<ThirdPersonCharacter>()?.setSpecialAnimationStateWithAutoReset(aNIMATION_STATE, true, delay);
 

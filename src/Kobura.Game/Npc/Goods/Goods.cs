@@ -11,7 +11,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Places the supplies from the table "supplies" and the first litter in a map.</summary>
+/// <summary>Places the supplies from the table "supplies" and the first litter in a map, and shares both in a room.</summary>
 [PartOf(Home.Map)]
 public sealed class Goods : Component
 {

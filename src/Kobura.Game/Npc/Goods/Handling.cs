@@ -20,7 +20,7 @@ public static class Handling
 
     private const string SpongeTemplate = "Sponge";
 
-    /// <summary>Other players' games receive the index.</summary>
+    /// <summary>Other players' games receive only the index of a thing in this list.</summary>
     public static readonly ImmutableArray<string> HeldTemplates =
     [
         "Generic Items/DRINKING_BOTTLE", "Generic Items/DRINKING_BOTTLE_EMPTY", "Generic Items/FOOD_BURGER", "Generic Items/FOOD_BURGER_EMPTY",

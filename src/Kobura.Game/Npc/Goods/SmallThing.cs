@@ -18,7 +18,6 @@ public sealed class SmallThing : AvatarPart, IShown, IFillsHands
 
     bool IFillsHands.FillsHands => !IsEmpty;
 
-    /// <summary>Number of the thing for other games, from 1 on; 0 for none.</summary>
     private byte Number => (byte)(!IsEmpty ? Handling.HeldTemplates.IndexOf(_template) + 1 : 0);
 
     internal void SetHeld(SceneObject thing, string template) => (_thing, _template) = (thing, template);

@@ -11,13 +11,13 @@ public sealed record StudentWipes(string Who) : RoomDeed
 {
     private const float WipeRadiusMetres = 1.22f;
 
-    private const int MostSpots = 9;
+    private const int MostSpotsPerWipe = 9;
 
     public override void Happen(Doer by)
     {
         if (SharedStudent.IsMovedBy(by, Who) && by.World.All<Mind>().FirstOrDefault(m => m.Object.Name == Who) is { } mind && mind.Object.Get<Skeleton>()?["RightHand"] is { } hand)
         {
-            Splashes.Of(by.World).Wipe(hand.Position, WipeRadiusMetres, MostSpots);
+            Splashes.Of(by.World).Wipe(hand.Position, WipeRadiusMetres, MostSpotsPerWipe);
         }
     }
 }

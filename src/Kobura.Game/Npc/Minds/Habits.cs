@@ -18,7 +18,7 @@ public sealed record Habits
 
     public bool IsBoundToPlace { get; init; }
 
-    /// <summary>The school class, such as "1-A"; empty without lessons.</summary>
+    /// <summary>The school class, such as "1-A"; empty or "?" for people without lessons.</summary>
     public string Class { get; init; } = "";
 
     public IReadOnlyList<ConditionalText> Lines { get; init; } =

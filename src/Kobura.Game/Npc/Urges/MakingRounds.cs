@@ -9,9 +9,9 @@ internal static class MakingRounds
 {
     private const int ChoicesPerWalk = 4;
 
-    private const int FewestPoints = 3;
+    private const int FewestWaypoints = 3;
 
-    private const int MostPoints = 5;
+    private const int MostWaypoints = 5;
 
     private const float MostMetresToWay = 25f;
 
@@ -33,7 +33,7 @@ internal static class MakingRounds
             yield break;
         }
 
-        int first = way.Children.ToList().IndexOf(near), count = mind.World.Random.Next(FewestPoints, MostPoints + 1);
+        int first = way.Children.ToList().IndexOf(near), count = mind.World.Random.Next(FewestWaypoints, MostWaypoints + 1);
         for (int i = 0; i < count && mind.Object.Get<Needs>()?.FirstUrgent is null; i++)
         {
             yield return Wait.Run(mind.WalkTo(Acts.FreeSpot(mind.World, way.Children[(first + i) % way.Children.Count].Position, 1f)));

@@ -6,7 +6,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>Students eat, drink or rest when they need it, and tidy ones remove litter.</summary>
+/// <summary>Students satisfy their own needs, and tidy ones remove litter.</summary>
 internal static class ServingNeeds
 {
     private const float StandMetres = 0.75f;

@@ -11,8 +11,7 @@ public sealed class FreeCamera : Component
 
     private const float RunMetresPerSecond = 11f;
 
-    // Least distance from walls in metres.
-    private const float Wall = 0.3f;
+    private const float LeastMetresFromWalls = 0.3f;
 
     private const float MostMetresFromAvatar = 120f;
 
@@ -104,7 +103,7 @@ public sealed class FreeCamera : Component
     private bool IsFree(Vector3 from, Vector3 way)
     {
         float length = way.Length();
-        return length > 0f && (!World.Get<PhysicsWorld>().SphereCast(from, Wall / 2f, way / length, out var hit, length + (Wall / 2f), Solid) || hit.Distance <= 0f);
+        return length > 0f && (!World.Get<PhysicsWorld>().SphereCast(from, LeastMetresFromWalls / 2f, way / length, out var hit, length + (LeastMetresFromWalls / 2f), Solid) || hit.Distance <= 0f);
     }
 
     private bool IsBelowSomebody() => FollowCamera.VisiblePeopleNear(World, Transform.Position, NearbyPeopleMetres).Any(p => p.Position.Y - Transform.Position.Y > -HipHeightMetres);

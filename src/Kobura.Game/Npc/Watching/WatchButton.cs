@@ -6,7 +6,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>The button beside the clock and the key that open "School life".</summary>
+/// <summary>Opens "School life" by a key or by a button beside the clock.</summary>
 [PartOf(Home.Map)]
 public sealed class WatchButton : Component
 {

@@ -9,8 +9,7 @@ namespace Kobura.Game.Npc;
 /// <summary>A camera that follows a person. At a washroom it stays outside and turns away until the person returns.</summary>
 public sealed class WatchCamera : Component
 {
-    // Least distance from walls in metres.
-    private const float Wall = 0.2f;
+    private const float LeastMetresFromWalls = 0.2f;
 
     private const float FollowRatePerSecond = 6f;
 
@@ -94,8 +93,8 @@ public sealed class WatchCamera : Component
     {
         var head = Head();
         var way = Whom.Transform.Point(side) - head;
-        return World.Get<PhysicsWorld>().Raycast(head, way, out var hit, way.Length() + Wall, Solid)
-            ? head + (Vector3.Normalize(way) * MathF.Max(0.3f, hit.Distance - Wall))
+        return World.Get<PhysicsWorld>().Raycast(head, way, out var hit, way.Length() + LeastMetresFromWalls, Solid)
+            ? head + (Vector3.Normalize(way) * MathF.Max(0.3f, hit.Distance - LeastMetresFromWalls))
             : head + way;
     }
 

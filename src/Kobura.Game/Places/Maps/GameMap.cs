@@ -22,7 +22,7 @@ internal sealed class GameMap : IMapRecipe
 
     public required IReadOnlyList<Area> Areas { get; init; }
 
-    /// <summary>The <see cref="Land"/> needs the <see cref="PlacedPart.Level"/> of each part, so that the ground there is flat.</summary>
+    /// <summary>The <see cref="Land"/> must have the <see cref="PlacedPart.Level"/> of each part, so that the part stands on flat ground.</summary>
     public IReadOnlyList<PlacedPart> Parts { get; init; } = [];
 
     /// <summary>Places besides those of the <see cref="Parts"/>. Heights are above the land or the sea.</summary>

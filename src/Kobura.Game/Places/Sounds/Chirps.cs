@@ -11,7 +11,7 @@ public sealed class Chirps : Component
 {
     private const float HearingMetres = 12f;
 
-    private const int MostChirps = 14;
+    private const int MostChirpsPerText = 14;
 
     private float Pitch => 0.85f + (Object.Name.Aggregate(7, static (sum, c) => ((sum * 31) + c) % 997) / 997f * 0.5f);
 
@@ -31,7 +31,7 @@ public sealed class Chirps : Component
     {
         yield return Wait.Seconds(after);
         float treble = Object.Get<Avatar>() is null ? 1f : AvatarStyle.Current.Treble;
-        foreach (var (vowel, pitch, seconds) in syllables.Take(MostChirps))
+        foreach (var (vowel, pitch, seconds) in syllables.Take(MostChirpsPerText))
         {
             var sound = AudioManagerArchive.Instance.Sounds[$"chirp_{vowel}"];
             World.Get<Speaker>().PlayAt(Transform.Position, sound, 1f, Pitch * treble * pitch, range: HearingMetres, group: SoundGroup.Voices);

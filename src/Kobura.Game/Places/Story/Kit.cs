@@ -10,8 +10,8 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Places.Story;
 
 /// <summary>
-/// Finds furniture by its name in the code, such as "FlowerPot.Fern" or "House.Draw(7)". The plans in content/places use these names, so renames must
-/// reach them.
+/// Finds models by their names in the code, such as "FlowerPot.Fern" or "House.Draw(7)".
+/// The plans in content/places use these names: after a rename, change the plans too.
 /// </summary>
 internal static class Kit
 {
@@ -27,7 +27,7 @@ internal static class Kit
 
     private static readonly ConcurrentDictionary<string, Func<Model>?> Known = [];
 
-    /// <summary>Callers must not change the model, because it is shared.</summary>
+    /// <summary>Callers must not change the model, because it may be shared.</summary>
     public static Model? Find(string name) => Known.GetOrAdd(name, Resolve)?.Invoke();
 
     /// <summary>A colour of the palette by its name, or a colour such as "#FFEEDD"; null for anything else.</summary>

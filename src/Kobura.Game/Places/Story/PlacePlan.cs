@@ -5,7 +5,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>A place of the story, or a group of houses in one, as a text in <c>content/places</c> describes it.</summary>
+/// <summary>A place of the story, or a group of houses in such a place, as a text in <c>content/places</c> describes it.</summary>
 public sealed partial class PlacePlan
 {
     private readonly List<PlanRoom> _rooms = [];
@@ -266,7 +266,7 @@ public sealed partial class PlacePlan
         }
     }
 
-    /// <summary>A window with a curtain faces south and gets sunlight.</summary>
+    /// <summary>Windows with a curtain must face south: the sun shines in through them.</summary>
     private void AddWindow(PlanLine line)
     {
         float width = line.Number(2, 2f);

@@ -14,7 +14,7 @@ internal static class House
     private static readonly Color[] Roofs = [Palette.Roof, Palette.RoofBlue, Palette.Brick, Palette.Teal, Palette.WoodDark];
     private static readonly Color[] Woods = [Palette.Teal, Palette.Navy, Palette.Red, Palette.Wood, Palette.Mustard, Palette.Leaf];
 
-    /// <summary>Positions of the door and the windows, in parts of the width.</summary>
+    /// <summary>Distances of the door and the windows from the middle of the front, as shares of its width.</summary>
     private static readonly float[][] FrontLayouts = [[-0.3f, 0f, 0.3f], [-0.28f, 0.24f], [-0.33f, -0.12f, 0.3f], [-0.34f, -0.11f, 0.11f, 0.34f], [-0.3f, 0.12f, 0.32f]];
 
     public static Model Draw(int number)

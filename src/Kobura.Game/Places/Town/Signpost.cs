@@ -5,7 +5,7 @@ namespace Kobura.Game.Places.Town;
 
 internal static class Signpost
 {
-    /// <param name="boards">The text of each board, and its direction in degrees from north to the east.</param>
+    /// <param name="boards">The text of each board, and its direction in degrees clockwise from north.</param>
     public static void Draw(Model m, Vector3 foot, params (string Text, float Heading)[] boards)
     {
         m.Rod(Palette.Wood, foot, foot + new Vector3(0f, 2.5f, 0f), 0.05f, 8);

@@ -38,7 +38,7 @@ public sealed class Splashes : Component
         }
     }
 
-    /// <summary>Paint on loose or breakable things would hang in the air later.</summary>
+    /// <summary>Passes over loose and breakable things. Paint on them would hang in the air once they are gone.</summary>
     private bool FindSurface(Vector3 from, Vector3 way, out CastHit hit)
     {
         float left = FlightMetres;
@@ -89,9 +89,7 @@ public sealed class Splashes : Component
         }
     }
 
-    /// <summary>
-    /// Whether a collider of this size is a wall. Other things don't fill their colliders, so paint on those would hang in the air.
-    /// </summary>
+    /// <summary>Whether a collider of this size is a wall. Paint on the colliders of other things would hang in the air beside the things.</summary>
     private static bool IsWall(Vector3 size) => size.Y > 1.5f && MathF.Min(size.X, size.Z) < 0.5f && MathF.Max(size.X, size.Z) > 0.9f;
 
     private void Leave(CastHit hit, Color? color)

@@ -143,7 +143,7 @@ public sealed partial class ActionBar : Screen
 
     protected override void OnHidden() => World.Input.Pressed -= Grip;
 
-    /// <summary>The menu takes the gamepad at once, so that two buttons pressed together work.</summary>
+    /// <summary>Takes the focus at once, so that the menu also gets a gamepad button pressed in the same frame as the grip.</summary>
     private void Grip(Key key)
     {
         if (Root.Visible && !Interface.HasKeyboard && World.Input.Keys("MenuGrip").Contains(key))

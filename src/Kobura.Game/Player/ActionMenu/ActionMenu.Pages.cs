@@ -4,7 +4,7 @@ namespace Kobura.Game.Player;
 
 public sealed partial class ActionMenu
 {
-    /// <param name="word">A page name whose <see cref="MenuActionAttribute"/> methods answer the buttons before those of the page itself.</param>
+    /// <param name="word">A more specific page name. Methods marked for it answer the buttons first, then methods marked for the key.</param>
     public void Enter(string key, string? word = null)
     {
         if (ActionPage.Of(key) is not { } page)

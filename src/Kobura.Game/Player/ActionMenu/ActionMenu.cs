@@ -5,8 +5,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// The action menu of a map: a page with four buttons, some fixed buttons, and a list to choose from. Methods marked with
-/// <see cref="MenuActionAttribute"/> or <see cref="MenuRowsAttribute"/> do what a button says. Other buttons lead to a page, or stay hidden.
+/// The action menu of a map: a page with four buttons, some fixed buttons, and a list to choose from. A button of the page runs the method that is
+/// marked for it with <see cref="MenuActionAttribute"/> or <see cref="MenuRowsAttribute"/>. Without such a method it leads to a page, or is hidden.
 /// </summary>
 [PartOf(Home.Map, Order = 1)]
 public sealed partial class ActionMenu : Manager<ActionMenu>

@@ -8,14 +8,14 @@ namespace Kobura.Game.Player;
 [PartOf(Home.OwnAvatar)]
 public sealed class OwnHeight : Component
 {
-    private const float UsualHeightMetres = 1.6f;
+    private const float UsualSavedHeightMetres = 1.6f;
 
     protected override void OnStart()
     {
         float wanted = SaveGame.Instance.getKoburasEquipment().colliderHeight;
-        if (wanted != UsualHeightMetres && Object.Get<ThirdPersonCharacter>() is { } body)
+        if (wanted != UsualSavedHeightMetres && Object.Get<ThirdPersonCharacter>() is { } body)
         {
-            body.HeightFactor = Math.Clamp(wanted / UsualHeightMetres, 0.65f, 1.25f);
+            body.HeightFactor = Math.Clamp(wanted / UsualSavedHeightMetres, 0.65f, 1.25f);
         }
     }
 }

@@ -17,7 +17,7 @@ namespace Kobura.Game.Player;
 [PartOf(Home.View)]
 public sealed class ClearView : Component
 {
-    // For a quest's person, or the ride that the key "Use" would act on, in front of the avatar.
+    // A quest's person, and the ride that the key "Use" would act on, stay faintly visible in front of the avatar.
     private const float TargetOpacity = 0.35f;
 
     private const float TooCloseMetres = 0.6f;
@@ -25,9 +25,9 @@ public sealed class ClearView : Component
     // Shares of the distance from the camera to the avatar. The nearer people are to the avatar, the more of the picture they may cover.
     private const float ForegroundWayShare = 0.64f, AvatarWayShare = 0.9f;
 
-    private const float LeastAvatarMetres = 1.2f;
+    private const float LeastAvatarDistanceMetres = 1.2f;
 
-    private const float MostForegroundPictureShare = 0.015f, MostAvatarPictureShare = 0.1f;
+    private const float MostPictureShareInForeground = 0.015f, MostPictureShareNearAvatar = 0.1f;
 
     private const float LeastMetresBeforeAvatar = 0.35f, SightLineRadiusMetres = 0.35f;
 
@@ -72,7 +72,7 @@ public sealed class ClearView : Component
         var own = Avatar.Own(World)?.Object;
         _eye = _camera.Eye;
         _avatar = own?.Transform.Position ?? _eye;
-        _avatarMetres = MathF.Max(LeastAvatarMetres, LensDistanceTo(_avatar, HeightWithoutHair));
+        _avatarMetres = MathF.Max(LeastAvatarDistanceMetres, LensDistanceTo(_avatar, HeightWithoutHair));
         bool isBehind = own is not null && World.First<FollowCamera>() is { View: CameraView.Shoulder };
         var carrier = own?.Get<Rider>()?.Carrier;
         var people = World.Live<Person>();
@@ -233,7 +233,7 @@ public sealed class ClearView : Component
     private float MostPictureShare(float far)
     {
         float along = ((far / _avatarMetres) - ForegroundWayShare) / (AvatarWayShare - ForegroundWayShare);
-        return along >= 1f ? float.MaxValue : MostForegroundPictureShare + (MathF.Max(0f, along) * (MostAvatarPictureShare - MostForegroundPictureShare));
+        return along >= 1f ? float.MaxValue : MostPictureShareInForeground + (MathF.Max(0f, along) * (MostPictureShareNearAvatar - MostPictureShareInForeground));
     }
 
     private float PictureShareOf(SceneObject who)

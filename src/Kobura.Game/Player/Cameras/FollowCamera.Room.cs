@@ -28,9 +28,9 @@ public sealed partial class FollowCamera
     // Doors are searched for this far behind the camera, since an open leaf stands out from its wall.
     private const float DoorSearchMetres = 1f, InsideRoomMetres = 0.7f;
 
-    private const float LeastGainShare = 0.1f;
+    private const float LeastClearedViewShare = 0.1f;
 
-    private const float LeastGainMetresPerDegree = 0.014f;
+    private const float LeastRoomGainMetresPerDegree = 0.014f;
 
     private const float LeastApproachMetresPerSecond = 1.5f;
 
@@ -235,11 +235,11 @@ public sealed partial class FollowCamera
             float filled = FilledShareAt(_clearestSpot);
             if (filled > (_clearestSpot == UsualSpot ? WallView.MostHiddenShare : 0f))
             {
-                float least = filled - LeastGainShare;
+                float least = filled - LeastClearedViewShare;
                 foreach (var spot in Spots)
                 {
                     bool isTooNear = spot.Share * _freeMetres < LeastHeadMetres + ExtraReappearMetres;
-                    float cost = isTooNear ? 1f : FilledShareAt(spot) + ((1f - spot.Share) * LeastGainShare);
+                    float cost = isTooNear ? 1f : FilledShareAt(spot) + ((1f - spot.Share) * LeastClearedViewShare);
                     (_clearestSpot, least) = cost < least ? (spot, cost) : (_clearestSpot, least);
                 }
             }
@@ -295,7 +295,7 @@ public sealed partial class FollowCamera
             var turn = ViewRotation(_yaw + by);
             var right = Vector3.Transform(Vector3.UnitX, turn);
             float free = MetresBehind(right * MetresAside(right), BackOf(turn), EnoughRoomMetres);
-            float worth = free - (MathF.Abs(by) * LeastGainMetresPerDegree) - (MathF.Abs(Angles.Difference(_yaw + by, heading)) * 0.006f);
+            float worth = free - (MathF.Abs(by) * LeastRoomGainMetresPerDegree) - (MathF.Abs(Angles.Difference(_yaw + by, heading)) * 0.006f);
             (best, most) = worth > most ? (by, worth) : (best, most);
         }
 

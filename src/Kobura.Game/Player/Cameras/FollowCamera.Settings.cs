@@ -21,7 +21,7 @@ public sealed partial class FollowCamera
         DegreesPerPoint = UsualDegreesPerPoint * config.cameraRotationSpeed / UsualTurnSpeedSetting;
         HasMouseLook = config.controls.mouseLooks;
         Side = Math.Sign(config.CAM_OFFCENTER_N);
-        UsualDistance = MetresBySetting[Math.Clamp(config.cameraCloseUp, GameSettings.LeastCameraCloseUp, GameSettings.MostCameraCloseUp) - GameSettings.LeastCameraCloseUp];
+        UsualDistance = MetresBySetting[Math.Clamp(config.cameraCloseUp, GameSettings.FarthestCameraStep, GameSettings.NearestCameraStep) - GameSettings.FarthestCameraStep];
         if (EditionHas.DetailedCameraSettings)
         {
             AsideFactor = Math.Abs(config.CAM_OFFCENTER_N) / (float)Math.Max(1, Math.Abs(AllStaticMemberVariable.CAM_LEFT_POS()));

@@ -60,7 +60,7 @@ public sealed partial class FollowCamera
 
     private static bool IsPhoneView(CameraView view) => view is CameraView.Phone or CameraView.Selfie;
 
-    /// <summary>Riders let go with one hand.</summary>
+    /// <summary>Riders can take the phone, since one hand is enough to hold on.</summary>
     private bool TakePhone() => Engagements.Does(Phone)
         || Engagements.Begin(Phone with { Needs = IsRiding ? Bars.None : Phone.Needs, Ends = () => View = IsPhone ? CameraView.Shoulder : View });
 
@@ -141,7 +141,7 @@ public sealed partial class FollowCamera
         }
         else if (View == CameraView.Selfie)
         {
-            // With a wall behind the avatar there is no room for the outstretched arm.
+            // The avatar turns round to the phone. A wall there would leave no room for the outstretched arm.
             TurnToRoom(ArmMetres * Target.WorldScale.Y);
         }
 

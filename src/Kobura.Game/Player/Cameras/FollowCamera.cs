@@ -25,7 +25,7 @@ public sealed partial class FollowCamera : Component
     // A hidden avatar reappears a little farther away than it disappears.
     private const float ExtraReappearMetres = 0.12f;
 
-    private const float HeadRadiusMetres = 0.27f, MostHeadRadiusShare = 0.17f, FaintHeadOpacity = 0.3f;
+    private const float HeadRadiusMetres = 0.27f, MostHeadRadiusPerViewHeight = 0.17f, FaintHeadOpacity = 0.3f;
 
     private Camera _camera = null!;
     private Transform? _headBone;
@@ -165,7 +165,7 @@ public sealed partial class FollowCamera : Component
         _hidesAvatar = near <= (_hidesAvatar ? tooNear + ExtraReappearMetres : tooNear);
         _isHeadInTheWay = View == CameraView.Shoulder && IsHeadInTheWay();
 
-        // Another camera shows a talk, so the avatar stays visible.
+        // A talk has its own camera, which must see the avatar.
         bool isInTalk = View == CameraView.Shoulder && World.First<ConversationCamera>() is not null;
         return isInTalk ? 1f : _hidesAvatar ? 0f : _isHeadInTheWay ? FaintHeadOpacity : 1f;
     }
@@ -182,7 +182,7 @@ public sealed partial class FollowCamera : Component
         var seen = _camera.ToView(SmoothHead, WidestAspectRatio);
         float half = HeadRadiusMetres / (MathF.Max(seen.Z, 0.1f) * 2f * MathF.Tan(float.DegreesToRadians(_camera.FieldOfView / 2f)));
         half *= _isHeadInTheWay ? 1.2f : 1f;
-        return half > MostHeadRadiusShare && new Vector2((seen.X - 0.5f) * WidestAspectRatio, seen.Y - 0.5f).Length() < half;
+        return half > MostHeadRadiusPerViewHeight && new Vector2((seen.X - 0.5f) * WidestAspectRatio, seen.Y - 0.5f).Length() < half;
     }
 
     private void Follow(float seconds)

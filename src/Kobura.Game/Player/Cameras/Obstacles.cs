@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Player;
 
-/// <summary>The walls and things around the avatar. Slim things don't stop the camera: they are cut away or hidden before it.</summary>
+/// <summary>The walls and things around the avatar. Slim things don't stop the camera: they are cut away or hidden.</summary>
 internal sealed class Obstacles(FollowCamera view, Camera camera)
 {
     internal const float SearchRadius = 0.14f;
@@ -17,7 +17,7 @@ internal sealed class Obstacles(FollowCamera view, Camera camera)
 
     private const float SlimSearchMetres = 1.4f, CloseThingMetres = 1.2f, MostCutAsideMetres = 0.75f, PillarFootMetres = 0.1f;
 
-    // From nearer, a thing that is one metre wide fills the view.
+    // At this distance, a thing that is one metre wide fills the view.
     private const float FillingMetresPerWidth = 3.2f;
 
     private const float HiddenThingSeconds = 0.4f, RollingThingOpacity = 0.5f;
@@ -62,7 +62,7 @@ internal sealed class Obstacles(FollowCamera view, Camera camera)
         return most;
     }
 
-    /// <summary>Metres from which the camera sees the head.</summary>
+    /// <summary>Metres that the camera can be away from the head and still see it.</summary>
     /// <param name="staysNearPosts">Whether the camera stays so near behind a lamp post that the post can be cut away.</param>
     public float MetresInSight(Vector3 head, Vector3 way, bool staysNearPosts)
     {
@@ -80,7 +80,7 @@ internal sealed class Obstacles(FollowCamera view, Camera camera)
         return staysNearPosts && hit.Distance > UncutHeadMetres ? MathF.Min(far, hit.Distance + MostPastPostMetres) : far;
     }
 
-    /// <summary>Hides a tree before the camera, or another slim thing that can't be cut away.</summary>
+    /// <summary>Hides a tree in front of the camera, or another slim thing that can't be cut away.</summary>
     /// <returns>Metres in front of the camera to cut away, together with the slim things there; 0 for none.</returns>
     public float ClearSlimThings(Vector3 eye, Quaternion turn, float most)
     {

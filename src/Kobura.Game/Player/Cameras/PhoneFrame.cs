@@ -20,7 +20,7 @@ internal sealed class PhoneFrame : Widget
             painter.Fill(new Rect(Area.X, Area.Y + (Area.Height * i / 3f), Area.Width, 1f), Line);
         }
 
-        // The corners outside the rounding belong to the phone's case.
+        // The border begins outside the picture, so that the case also covers the picture's corners.
         var outside = new Rect(Area.X - OuterCornerRadius, Area.Y - OuterCornerRadius, Area.Width + (2f * OuterCornerRadius), Area.Height + (2f * OuterCornerRadius));
         painter.Border(outside, Case, OuterCornerRadius * 2f, OuterCornerRadius + EdgeWidth);
         painter.Fill(new Rect(Area.X + 5f, Area.Center.Y - 4f, 8f, 8f), Color.White.WithAlpha(0.25f), 4f);

@@ -8,7 +8,7 @@ namespace Kobura.Game.Player;
 /// <summary>Lets a camera stand in or behind a wall of a small room. What lies between camera and room isn't drawn, as in a doll's house.</summary>
 internal sealed class WallView(Camera camera)
 {
-    private const float UsualAspectRatio = 16f / 9f, CheckedShare = 0.92f;
+    private const float UsualAspectRatio = 16f / 9f, CheckedViewShare = 0.92f;
 
     private const float WallCutMetres = 0.22f;
 
@@ -181,7 +181,7 @@ internal sealed class WallView(Camera camera)
         camera.UncutGround = new Plane(up, -Vector3.Dot(up, feet) - CarpetHeightMetres);
     }
 
-    private Vector3 DirectionToRim(int i, Quaternion turn, float view) => DirectionTo(RimPoints[i] * CheckedShare, turn, view);
+    private Vector3 DirectionToRim(int i, Quaternion turn, float view) => DirectionTo(RimPoints[i] * CheckedViewShare, turn, view);
 
     /// <param name="at">Position in the view, from -1 to 1 to the right and up.</param>
     private Vector3 DirectionTo(Vector2 at, Quaternion turn, float view)

@@ -53,7 +53,7 @@ public sealed partial class FirstSteps : Screen
 
     protected override void OnFrame(float seconds)
     {
-        // The phone and the list of quests hide this screen, so it can't notice their keys below.
+        // The phone and the list of quests hide this screen, so the loop below can't notice their keys.
         if (!_learned.Contains(Phone) && Interface.Screen<MapHud>() is { Mode: HudMode.Phone })
         {
             Learn(Phone);

@@ -16,7 +16,7 @@ public sealed partial class PromptLabel : Screen
     private const float AboveHeadShare = 0.16f;
     private const float AboveThingShare = 0.11f;
 
-    private const float LeastUncoveredShare = 0.1f;
+    private const float LeastVisibleGainShare = 0.1f;
 
     private const float SideChangeShare = 0.03f;
 
@@ -88,7 +88,7 @@ public sealed partial class PromptLabel : Screen
         // A place behind a button is bad even if only a part of the label is covered.
         float[] covered = Array.ConvertAll(places, p => others.Concat(buttons).Sum(o => AreaOf(label.Moved(p).Intersection(o)))
             + (Array.Exists(buttons, label.Moved(p).Touches) ? AreaOf(label) : 0f));
-        if (_placeIndex >= places.Length || covered[_placeIndex] > covered.Min() + (LeastUncoveredShare * AreaOf(label)))
+        if (_placeIndex >= places.Length || covered[_placeIndex] > covered.Min() + (LeastVisibleGainShare * AreaOf(label)))
         {
             _placeIndex = Array.IndexOf(covered, covered.Min());
         }

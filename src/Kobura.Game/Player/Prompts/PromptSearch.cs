@@ -13,8 +13,8 @@ using Kobura.Stage.People;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Finds the target of the key "Use". The thing with the lowest cost wins. The cost is the distance from the middle of the view, in parts of the
-/// view's height, plus a little for each metre to the avatar.
+/// Finds the target of the key "Use": the thing with the lowest cost. The cost is about the distance from the middle of the view, as a share of the
+/// view's height. The bonuses and penalties below have the same unit.
 /// </summary>
 internal sealed class PromptSearch
 {
@@ -43,7 +43,7 @@ internal sealed class PromptSearch
     // Followers are always near.
     private const float FollowerPenalty = 0.7f;
 
-    // The ride may stand before a stable or a seat that the player wants to use.
+    // Another player's ride may stand in front of a stable or a seat.
     private const float OthersRidePenalty = 0.7f;
 
     private const float HandHeightMetres = 1.2f;
@@ -151,7 +151,7 @@ internal sealed class PromptSearch
         QuestTarget = next?.TargetObject ?? (_questTargetName is "" or QuestHint.Anybody ? null : StoryAtlas.Instance.Find(_questTargetName));
         if (IsQuestPersonNear(player) && _near.TrueForAll(n => n.Thing != QuestTarget))
         {
-            _near.Add((Doors.All<Prompt>().First(static p => p.Key == AllStaticMemberVariable.Tag.RESPAWN), QuestTarget!));
+            _near.AddRange(Doors.All<Prompt>().Where(static p => p.Key == AllStaticMemberVariable.Tag.RESPAWN).Select(p => (p, QuestTarget!)));
         }
     }
 

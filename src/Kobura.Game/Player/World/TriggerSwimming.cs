@@ -17,7 +17,7 @@ public sealed class TriggerSwimming : Component
     private const float FloatMetres = 0.58f;
     private const float SwimEndMetres = 0.75f;
 
-    private const float MostBankMetres = 1.5f;
+    private const float MostBankHeightMetres = 1.5f;
 
     private const float DiveMetresPerSecond = 1.2f;
 
@@ -106,8 +106,8 @@ public sealed class TriggerSwimming : Component
 
         _pushSeconds = 0f;
         var feet = body.Transform.Position;
-        var above = feet + (Vector3.Normalize(walk) * 0.7f) with { Y = Transform.Position.Y - feet.Y + MostBankMetres };
-        if (World.Get<PhysicsWorld>().Raycast(above, -Vector3.UnitY, out var bank, MostBankMetres + SwimEndMetres) && bank.Normal.Y > 0.7f)
+        var above = feet + (Vector3.Normalize(walk) * 0.7f) with { Y = Transform.Position.Y - feet.Y + MostBankHeightMetres };
+        if (World.Get<PhysicsWorld>().Raycast(above, -Vector3.UnitY, out var bank, MostBankHeightMetres + SwimEndMetres) && bank.Normal.Y > 0.7f)
         {
             Engagements.Of(_visitor!).End(Kind);
             body.ExtraVelocity = Vector3.UnitY * MathF.Sqrt(-2f * World.Get<PhysicsWorld>().Gravity.Y * (bank.Point.Y - feet.Y + 0.25f));

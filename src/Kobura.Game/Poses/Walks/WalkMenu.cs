@@ -11,7 +11,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Walks of the players' own: some parts of a pose stay while the rest of the body walks.</summary>
+/// <summary>Walks that players make: some parts of the body keep a pose while the rest walks.</summary>
 [Screen("walks")]
 public sealed partial class WalkMenu : KeptHereAndOnline
 {

@@ -5,7 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Rides;
 
-/// <param name="Radius">Metres around the animal's middle that it keeps free of obstacles.</param>
+/// <param name="Radius">Room that the animal needs around its middle, in metres.</param>
 /// <param name="Speed">Speed of a walk in metres a second.</param>
 internal readonly record struct AnimalPace(float Radius, float Speed)
 {

@@ -199,8 +199,8 @@ internal static class PetBodies
         }
     };
 
-    /// <param name="out_">Length to the side, in sizes of the head.</param>
-    /// <param name="back">Length to the back, in sizes of the head.</param>
+    /// <param name="out_">About how far the horns reach out to the sides, in radii of the head.</param>
+    /// <param name="back">How far the horns reach to the front, in radii of the head; negative to the back.</param>
     private static Action<Plush, AnimalShape> Horns(float out_, float back) => (body, s) =>
     {
         foreach (float side in (ReadOnlySpan<float>)[1f, -1f])

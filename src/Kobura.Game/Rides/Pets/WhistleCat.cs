@@ -16,7 +16,7 @@ public sealed class WhistleCat : AvatarPart
 
     private const float ArrivalDelaySeconds = 1.5f;
 
-    // Keeps the cat apart from the player's other pets.
+    // Decides where the cat walks beside the player, so that it doesn't bump into the other pets.
     private const int PetNumber = 4;
 
     private static readonly Engagement Looking = new("looks through the cat's camera", Bars.View, Bars.View | Bars.Walking | Bars.Hands) { EndButton = "CANCEL" };

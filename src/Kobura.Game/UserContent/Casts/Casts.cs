@@ -10,7 +10,7 @@ namespace Kobura.Game.UserContent.Casts;
 /// <summary>Records the poses of a group of students, and lets students take them again.</summary>
 public sealed class Casts : WorldSystem
 {
-    private const float SecondsToCome = 8f;
+    private const float MostArrivalSeconds = 8f;
 
     private Routine? _loading;
 
@@ -79,7 +79,7 @@ public sealed class Casts : WorldSystem
                 continue;
             }
 
-            double end = World.Time.Now + SecondsToCome;
+            double end = World.Time.Now + MostArrivalSeconds;
             yield return Wait.Until(() => model.IsDestroyed || model.IsReady || World.Time.Now > end);
             if (!model.IsDestroyed && model.IsOn)
             {

@@ -5,7 +5,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.UserContent.Casts;
 
-/// <summary>Saves the scene that the player is arranging, as other players or the end of the game can end it at any time.</summary>
+/// <summary>Saves the scene that the player is arranging, in case another player breaks it up or the game closes.</summary>
 [PartOf(Home.Game)]
 public sealed class LastScene : Manager<LastScene>
 {

@@ -11,7 +11,7 @@ public sealed class KeptSky : Component
 {
     private (int, Color, WeatherKind, bool)? _known;
 
-    /// <summary>Applies the saved sky and its time of day in the first frame, after the map has set its own hour in OnStart.</summary>
+    /// <summary>Applies the saved sky in the first frame, since the map sets its own hour in OnStart. Later frames save each change.</summary>
     protected override void OnFrame(float seconds)
     {
         if (World.First<WorldLook>() is not { } look || World.First<BuildingGround>() is not { } ground)

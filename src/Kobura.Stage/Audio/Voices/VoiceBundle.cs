@@ -14,7 +14,7 @@ public static class VoiceBundle
 
     private const int MostFileBytes = 2000;
 
-    private const float MostSeconds = 6f;
+    private const float MostLineSeconds = 6f;
 
     private const int LoudnessLufs = -15;
 
@@ -34,7 +34,7 @@ public static class VoiceBundle
         float at = 0f;
         foreach (string word in words.Skip(1))
         {
-            if (word.Split('/') is not [{ Length: > 0 } sound, var length] || !Number(length, out float seconds) || seconds <= 0f || (at + seconds) > MostSeconds)
+            if (word.Split('/') is not [{ Length: > 0 } sound, var length] || !Number(length, out float seconds) || seconds <= 0f || (at + seconds) > MostLineSeconds)
             {
                 return null;
             }

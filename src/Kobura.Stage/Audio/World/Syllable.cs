@@ -1,7 +1,7 @@
 namespace Kobura.Stage.Audio;
 
 /// <summary>One sound of speech without words.</summary>
-/// <param name="SoundNumber">From 1.</param>
+/// <param name="SoundNumber">Number in the sound's name, such as 3 for "chirp_3".</param>
 /// <param name="Pitch">Pitch as a multiple of the speaker's usual pitch.</param>
 /// <param name="Seconds">Seconds until the next syllable, with the pause after a comma or a sentence.</param>
 public readonly record struct Syllable(int SoundNumber, float Pitch, float Seconds)
@@ -30,7 +30,7 @@ public readonly record struct Syllable(int SoundNumber, float Pitch, float Secon
             begins |= !char.IsLetterOrDigit(c);
             if (VowelAt(text, i) is { } vowel && (VowelAt(text, i - 1) is null || IsEastAsianLetter(c)))
             {
-                // The length varies with the letters. It sounds natural, and a text always sounds the same.
+                // Lengths that depend on the letters sound natural, and a text still sounds the same each time.
                 all.Add(new Syllable(begins ? WordStartSounds[vowel] : vowel + 1, 1f, 0.11f + (0.01f * ((c + all.Count) % 6))));
                 begins = false;
             }

@@ -65,7 +65,7 @@ public static class Controls
         [Key.PadLeftShoulder] = "Build",
     };
 
-    /// <summary>Of two buttons, the first must be held.</summary>
+    /// <summary>If there are two buttons, the player must hold the first and press the second.</summary>
     public static IReadOnlyList<Key> KeysToPress(Input input, string action)
     {
         var key = input.Keys(action).FirstOrDefault(k => IsOfGamepad(k) == input.UsesGamepad);

@@ -8,7 +8,7 @@ internal sealed class KeptPictures
 {
     private const string Folder = "fetched-pictures";
 
-    private const int MostAfterCleanUp = 2000, NewFilesPerCleanUp = 200;
+    private const int MostFilesAfterCleanUp = 2000, NewFilesPerCleanUp = 200;
 
     private int _newFiles;
 
@@ -35,7 +35,7 @@ internal sealed class KeptPictures
                 GameState.Storage.WriteBytes(path, file);
                 if (Interlocked.Increment(ref _newFiles) % NewFilesPerCleanUp == 1)
                 {
-                    GameState.Storage.KeepNewest(ServerFiles.Shared(Folder), MostAfterCleanUp);
+                    GameState.Storage.KeepNewest(ServerFiles.Shared(Folder), MostFilesAfterCleanUp);
                 }
             }
         }

@@ -6,7 +6,7 @@ public sealed record PictureSource(string Key, Func<Task<byte[]?>> Fetch)
     /// <summary>Meant for pictures that are on this machine: they are shown in full size, and no copy is stored on the disk.</summary>
     public bool IsLocal { get; init; }
 
-    /// <summary>Whether the maker or a moderator can withdraw the picture. It isn't stored on the disk then.</summary>
+    /// <summary>Whether the maker or a moderator can withdraw the picture. Such a picture isn't stored on the disk.</summary>
     public bool CanBeWithdrawn { get; init; }
 
     /// <summary>

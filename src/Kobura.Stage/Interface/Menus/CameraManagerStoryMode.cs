@@ -78,7 +78,7 @@ public sealed class CameraManagerStoryMode : Component
     }
 
     /// <summary>
-    /// Moves the camera up, down and sideways, so that the view follows the pointer. A view from above the avatar's hips can't be moved below them.
+    /// Moves the camera up, down and sideways, so that the view follows the pointer. A camera above the avatar's hips can't be moved below them.
     /// </summary>
     public void Move(Vector2 by)
     {

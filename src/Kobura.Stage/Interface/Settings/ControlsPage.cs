@@ -15,8 +15,8 @@ public sealed class ControlsPage : SettingsPage
         AddHeading("Camera");
         AddSlider("Speed", (6f, 60f, 2f), config.cameraRotationSpeed, static v => $"{v:0}", v => Keeper.Change(c => c.cameraRotationSpeed = v));
         AddSwitch("Reversed", config.reverseCameraMovement, on => Keeper.Change(c => c.reverseCameraMovement = on));
-        int range = Math.Clamp(config.cameraCloseUp, GameSettings.LeastCameraCloseUp, GameSettings.MostCameraCloseUp) - GameSettings.LeastCameraCloseUp;
-        AddChoice("Distance", CameraDistances, range, chosen => Keeper.Change(c => c.cameraCloseUp = chosen + GameSettings.LeastCameraCloseUp));
+        int range = Math.Clamp(config.cameraCloseUp, GameSettings.FarthestCameraStep, GameSettings.NearestCameraStep) - GameSettings.FarthestCameraStep;
+        AddChoice("Distance", CameraDistances, range, chosen => Keeper.Change(c => c.cameraCloseUp = chosen + GameSettings.FarthestCameraStep));
 
         AddChoice(
             "Looks over", ["The left shoulder", "The head", "The right shoulder"], Math.Sign(config.CAM_OFFCENTER_N) + 1,

@@ -8,8 +8,8 @@ namespace Kobura.Stage.Interface;
 /// <summary>Applies the stored settings, except language, picture quality and full screen.</summary>
 public static class GameSettings
 {
-    public const int LeastCameraCloseUp = -4;
-    public const int MostCameraCloseUp = 2;
+    public const int FarthestCameraStep = -4;
+    public const int NearestCameraStep = 2;
 
     public static readonly IReadOnlyList<(string Title, ColorFilter Filter)> Filters =
     [

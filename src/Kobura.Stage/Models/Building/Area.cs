@@ -5,7 +5,7 @@ namespace Kobura.Stage.Models;
 
 /// <summary>A part of a map that is modelled separately.</summary>
 /// <param name="VisibleFrom">Boxes from which the inside of a room is visible; null outdoors. An area with such boxes is lit evenly.</param>
-/// <param name="SquareSideMetres">The area is cut into meshes for such squares of ground.</param>
+/// <param name="SquareSideMetres">Each mesh of the area covers at most a square of ground with this side.</param>
 public sealed record Area(string Name, Func<Model> Draw, IReadOnlyList<Bounds>? VisibleFrom = null, float SquareSideMetres = 40f)
 {
     public Area(string name, Action<Model> draw)

@@ -5,11 +5,11 @@ namespace Kobura.Stage.Models;
 
 public readonly record struct PaintedMesh(Finish Finish, Mesh Mesh);
 
-/// <summary>Cuts large models into meshes for one finish and one square of ground each. Meshes out of view aren't drawn then.</summary>
+/// <summary>Cuts large models into meshes for one finish and one square of ground each, so that meshes out of view needn't be drawn.</summary>
 public static class MeshCutter
 {
     /// <summary>The graphics card numbers corners with 16 bits.</summary>
-    private const int MostCorners = 65000;
+    private const int MostMeshCorners = 65000;
 
     private const float SmallSquareSideMetres = 24f;
 
@@ -63,7 +63,7 @@ public static class MeshCutter
 
     private static IEnumerable<List<int>> Group(Shapes.Draft draft, float square)
     {
-        if (float.IsInfinity(square) && draft.CornerCount < MostCorners)
+        if (float.IsInfinity(square) && draft.CornerCount < MostMeshCorners)
         {
             return [Enumerable.Range(0, draft.TriangleCount).ToList()];
         }
@@ -76,7 +76,7 @@ public static class MeshCutter
             var middle = (points[indices[i * 3]] + points[indices[(i * 3) + 1]] + points[indices[(i * 3) + 2]]) / 3f / square;
             var (x, z) = ((int)MathF.Floor(middle.X), (int)MathF.Floor(middle.Z));
             int part = 0;
-            while (groups.TryGetValue((x, z, part), out var full) && full.Count * 3 >= MostCorners)
+            while (groups.TryGetValue((x, z, part), out var full) && full.Count * 3 >= MostMeshCorners)
             {
                 part++;
             }

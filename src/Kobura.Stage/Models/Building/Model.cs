@@ -49,7 +49,7 @@ public sealed class Model
     /// <summary>The ridge runs along X.</summary>
     public Model SaddleRoof(Color color, Vector3 min, Vector3 max, float thickness)
     {
-        // Rain and snow are visible on the upper layer only.
+        // The lower layer casts the shadow, and the upper one can look wet or snowy.
         float tiles = thickness / 4f;
         var up = new Vector3(0f, thickness - tiles, 0f);
         Paint(color).Saddle(min, max, thickness - tiles);

@@ -6,7 +6,7 @@ namespace Kobura.Stage.Models;
 /// <summary>Frames, panes, curtains and doors for the openings of a wall.</summary>
 internal static class OpeningFill
 {
-    // Measured from the middle of the opening.
+    // From the middle of the opening to the outer edge of the open door.
     private const float SlidingDoorSpaceMetres = 1.9f;
 
     private const float BarWidthMetres = 0.07f;

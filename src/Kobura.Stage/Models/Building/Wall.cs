@@ -27,7 +27,7 @@ public sealed class Wall(Vector2 from, Vector2 to)
     /// <summary>Other colours of the lower part, for several rooms along the wall. Each ends at a distance in metres from the start.</summary>
     public IReadOnlyList<(float Until, Color Dado)> Dados { get; init; } = [];
 
-    /// <summary>Whether the wall is between two rooms. Its outside is the inside of the second room then.</summary>
+    /// <summary>Whether there is a room on the wall's outside too.</summary>
     public bool IsIndoors { get; init; }
 
     /// <summary>For indoor walls only.</summary>

@@ -12,7 +12,7 @@ public sealed class Canopy : Component
 
     private MeshRenderer _widest = null!;
 
-    /// <summary>Whether the canopy is around <paramref name="from"/> or between both places. False if <paramref name="from"/> is below it.</summary>
+    /// <summary>Whether the canopy surrounds <paramref name="from"/> or is on the way to <paramref name="to"/>. False from below the crown.</summary>
     /// <param name="size">Factor for the size of the crown; 1 for its real size.</param>
     public bool IsBetween(Vector3 from, Vector3 to, float size)
     {

@@ -6,7 +6,7 @@ namespace Kobura.Stage.People;
 
 internal static class NeckThings
 {
-    private const float BowClearance = 0.026f;
+    private const float BowClearanceMetres = 0.026f;
 
     [CatalogueFamily("accessories-neck")]
     public static void AddTo(Catalogue catalogue)
@@ -24,7 +24,7 @@ internal static class NeckThings
         {
             catalogue.AddSewn(name, (m, cut) =>
             {
-                var at = OnChest(cut, x, 0.850f, 0.007f + (x == 0f && cut.ChestBowHeight > 0f ? BowClearance : 0f));
+                var at = OnChest(cut, x, 0.850f, 0.007f + (x == 0f && cut.ChestBowHeight > 0f ? BowClearanceMetres : 0f));
                 m.Dye().Plate(at, new(x * 3f, 0f, 1f), 0.034f, 0.007f, Emblem.Star);
                 m.Dye(0.8f).Ball(at + new Vector3(0f, 0f, 0.004f), new Vector3(0.009f, 0.009f, 0.004f));
             }, gloss: 0.6f);
@@ -88,7 +88,7 @@ internal static class NeckThings
 
     private static void Bow(Craft m, Cut cut, float height, float size, bool ends)
     {
-        var at = OnChest(cut, 0f, height, 0.011f + (height == cut.ChestBowHeight ? BowClearance : 0f));
+        var at = OnChest(cut, 0f, height, 0.011f + (height == cut.ChestBowHeight ? BowClearanceMetres : 0f));
         m.Both(half =>
         {
             Vector3 At(float x, float y, float z) => at + (new Vector3(x, y, z) * size);
@@ -122,7 +122,7 @@ internal static class NeckThings
         {
             float side = (i / (chain.Length - 1f) * 2f) - 1f;
             var (sin, cos) = MathF.SinCos(side * MathF.PI);
-            float above = 0.005f + (cut.ChestBowHeight > 0f ? BowClearance * Math.Clamp(cos * 1.6f, 0f, 1f) : 0f);
+            float above = 0.005f + (cut.ChestBowHeight > 0f ? BowClearanceMetres * Math.Clamp(cos * 1.6f, 0f, 1f) : 0f);
             chain[i] = cut.Body.Over(new Vector3(sin * 0.062f, 0.945f - ((1f + cos) * 0.042f), cos > 0f ? 0.060f + (cos * 0.020f) : cos * 0.052f), above);
         }
 

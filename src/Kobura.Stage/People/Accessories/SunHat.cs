@@ -5,7 +5,7 @@ namespace Kobura.Stage.People;
 
 internal static class SunHat
 {
-    private const float HeadMiddleAboveBone = 0.235f;
+    private const float HeadMiddleMetresAboveBone = 0.235f;
 
     [Template("accessories/hat")]
     public static void Build(SceneObject it) =>
@@ -20,7 +20,7 @@ internal static class SunHat
         Ring Dome(float degrees)
         {
             var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180f);
-            return At(HeadMiddleAboveBone + (0.222f * sin), 0.213f * cos);
+            return At(HeadMiddleMetresAboveBone + (0.222f * sin), 0.213f * cos);
         }
 
         var hat = new Surface();

@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <param name="push">Factor for the effect of the wearer's changes of speed.</param>
-/// <param name="missed">Share of a turn that the worn thing misses at first.</param>
-/// <param name="most">Radians that the worn thing may swing.</param>
+/// <param name="missed">Share of the wearer's turns that the worn thing is slow to follow.</param>
+/// <param name="most">Radians that the worn thing may swing at most.</param>
 /// <param name="wag">Radians that the worn thing wags by itself.</param>
 internal abstract class Sway(Spring spring, float push, float missed, float most, float wag = 0f) : Component
 {

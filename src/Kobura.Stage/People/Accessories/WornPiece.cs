@@ -25,7 +25,7 @@ public sealed class WornPiece : Component
     // Smaller pieces may be glasses. With too few triangles, they would cover the eyes.
     private const float FacePieceMetres = 0.3f;
 
-    // Each material gets a share of the least number of triangles. Smaller shares could leave it with none.
+    // The materials share the least number of triangles. With less than a third of it, a material could vanish.
     private const int MostSharingMaterials = 3;
 
     // Share of the triangles, and metres by which a mesh lies further off the clothes.
@@ -65,7 +65,7 @@ public sealed class WornPiece : Component
     /// <summary>Makes the mesh on a worker, once for all wearers.</summary>
     public Func<Mesh> Model { get; init; } = null!;
 
-    /// <summary>Share of the triangles, and their least number, for each mesh from near to far. The whole mesh serves for two distances.</summary>
+    /// <summary>Share of the triangles, and their least number, for each coarser mesh from near to far. A share of 1 uses the fine mesh again.</summary>
     internal IReadOnlyList<(float Share, int Fewest)> CoarserLevels { get; init; } = [(1f, 0), (0.25f, FewestTriangles), (0.06f, 90), (0.02f, 40), (0.01f, 20)];
 
     /// <summary><see cref="CoarserLevels"/> for a piece of many parts, which would fall apart with too few triangles.</summary>

@@ -4,11 +4,11 @@ using Kobura.Engine;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// The bones inside a hair style: one that stays with the head, and two that swing for each tail, braid and curl and for long hair at the back.
+/// The bones inside a hair style. One stays with the head. Each tail, braid and curl has two more that swing, and so has long hair at the back.
 /// </summary>
 internal sealed class HairBones
 {
-    private const float LongBackHeight = 0.95f;
+    private const float LongHairTipHeightMetres = 0.95f;
 
     private readonly List<(Vector3 Upper, Vector3 Lower)> _chains = [];
     private readonly bool _hasLongBack;
@@ -17,7 +17,7 @@ internal sealed class HairBones
     public HairBones(HairStyle style)
     {
         float low = style.Parts.Where(static p => p.Kind == "locks").Select(static p => p["low", 1.2f]).DefaultIfEmpty(1.2f).Min();
-        _hasLongBack = low < LongBackHeight;
+        _hasLongBack = low < LongHairTipHeightMetres;
         if (_hasLongBack)
         {
             _chains.Add((new(0f, 1.08f, -0.09f), new(0f, (1.08f + low) / 2f, -0.12f)));

@@ -6,10 +6,10 @@ namespace Kobura.Stage.People;
 /// <summary>The smooth hair on the skull, under the locks.</summary>
 internal sealed class HairCap
 {
-    private const float TempleDrop = 0.075f;
+    private const float TempleDropMetres = 0.075f;
 
-    private const float LowestBackHairHeight = 0.985f;
-    private const float HeightWithoutLocks = 1.12f;
+    private const float LowestBackHairHeightMetres = 0.985f;
+    private const float NeckHairHeightWithoutLocksMetres = 1.12f;
 
     private readonly float _brow;
     private readonly float _ears;
@@ -105,13 +105,13 @@ internal sealed class HairCap
     }
 
     private static float NeckHairHeight(HairStyle style) => style.Parts
-        .Where(static p => p.Kind == "locks" && p["both", 0f] == 0f && p["to", 0.64f] > 1.1f).Select(static p => p["low", 1.2f]).DefaultIfEmpty(HeightWithoutLocks).Min();
+        .Where(static p => p.Kind == "locks" && p["both", 0f] == 0f && p["to", 0.64f] > 1.1f).Select(static p => p["low", 1.2f]).DefaultIfEmpty(NeckHairHeightWithoutLocksMetres).Min();
 
     /// <summary>The hair behind the ears shows beside the cheeks, and hides the skin between the tips of locks.</summary>
     private static Loft MakeBackHair(Loft form, float tips)
     {
-        bool isLong = tips < LowestBackHairHeight - 0.08f;
-        float low = isLong ? LowestBackHairHeight : MathF.Max(LowestBackHairHeight, tips) + 0.034f;
+        bool isLong = tips < LowestBackHairHeightMetres - 0.08f;
+        float low = isLong ? LowestBackHairHeightMetres : MathF.Max(LowestBackHairHeightMetres, tips) + 0.034f;
         Ring At(float height, float inside, float front = -0.030f)
         {
             float along = AlongAt(form, height);
@@ -133,8 +133,8 @@ internal sealed class HairCap
 
     /// <summary>Height at which the hair ends, for a place from the brow (0) over the ears (0.5) to the nape (1).</summary>
     private float Hairline(float place) =>
-        place < 0.34f ? _brow - (TempleDrop * BodyBones.Ramp(0.17f, 0.27f, place))
-        : place < 0.5f ? _brow - TempleDrop + ((_ears - _brow + TempleDrop) * BodyBones.Ramp(0.34f, 0.48f, place)) - Sideburn(place)
+        place < 0.34f ? _brow - (TempleDropMetres * BodyBones.Ramp(0.17f, 0.27f, place))
+        : place < 0.5f ? _brow - TempleDropMetres + ((_ears - _brow + TempleDropMetres) * BodyBones.Ramp(0.34f, 0.48f, place)) - Sideburn(place)
         : _ears + ((_nape - _ears) * (ShowsEars ? BodyBones.Ramp(0.565f, 0.625f, place) : BodyBones.Ramp(0.48f, 0.62f, place)));
 
     private float Sideburn(float place) => ShowsEars ? 0.062f * BodyBones.Ramp(0.34f, 0.41f, place) * BodyBones.Ramp(0.47f, 0.42f, place) : 0f;

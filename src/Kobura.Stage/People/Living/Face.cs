@@ -84,7 +84,7 @@ public sealed class Face : Component
         }
     }
 
-    /// <summary>Whether the current pictures are ready for a look. Asks for missing ones.</summary>
+    /// <summary>Whether the present expression is already painted for a look. Asks for missing pictures.</summary>
     internal bool IsPainted(Look look, BodyKind kind) => Pictures(look, kind) is { Eyes.IsCompleted: true, Mouth.IsCompleted: true };
 
     /// <summary>Puts the current pictures on the materials. It waits for them unless <see cref="IsPainted"/> is true.</summary>

@@ -47,7 +47,7 @@ public sealed class PeopleWorkshop : WorldSystem
     /// <summary>Done when building a person no longer takes too long for a frame.</summary>
     public Task Rehearsal => _rehearsal ??= Task.Run(PersonBuilder.Rehearse);
 
-    /// <param name="hurries">Whether a viewer waits for this look. It is then made before all others.</param>
+    /// <param name="hurries">Whether to make this look before all others, because a viewer waits for it.</param>
     internal void Request(Look look, bool hurries = false) => _ = (Body(look.Outfit, hurries), Hair(look.Hair, hurries), HairLight, PaintedCloth(look, hurries), PaintedHair(look, hurries));
 
     internal bool IsMade(Look look) => Body(look.Outfit).IsCompleted && Hair(look.Hair).IsCompleted && HairLight.IsCompleted;

@@ -8,7 +8,7 @@ namespace Kobura.Stage.People;
 /// </summary>
 public enum Dial
 {
-    /// <summary>Where the pelvis is, from its place when standing: right, up, forward.</summary>
+    /// <summary>Moves the pelvis from its standing place: right, up, forward.</summary>
     Body,
 
     /// <summary>Turns the whole body about its pelvis.</summary>
@@ -32,7 +32,7 @@ public enum Dial
     /// <summary>Bends the hand: towards the palm, and towards the thumb.</summary>
     Wrist,
 
-    /// <summary>Leads the hand to a place from the middle of the chest: outwards, up, forward. It replaces arm and elbow.</summary>
+    /// <summary>Leads the hand to a place, measured from the middle of the chest: outwards, up, forward. Replaces arm and elbow.</summary>
     Reach,
 
     /// <summary>Lifts the elbow of a reaching arm sideways, 0 to 1.</summary>
@@ -53,7 +53,7 @@ public enum Dial
     /// <summary>Puts the flat hand on the ground below it, 0 to 1. The fingers point forward, or so many degrees outwards.</summary>
     Bear,
 
-    /// <summary>Where the sole stands, from its place when standing: outwards, up, forward. The leg follows.</summary>
+    /// <summary>Moves the foot from its standing place: outwards, up, forward. The leg follows.</summary>
     Foot,
 
     /// <summary>Lifts the heel, standing on the ball; less than 0 lifts the toes, standing on the heel.</summary>

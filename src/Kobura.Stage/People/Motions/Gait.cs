@@ -101,7 +101,7 @@ internal sealed record Gait
             return;
         }
 
-        // In the air the foot leaves and lands at the speed of the ground.
+        // The foot takes off and lands at the speed at which the ground passes, so that it doesn't slide.
         float u = (phase - GroundShare) / (1f - GroundShare);
         float slope = (1f - GroundShare) / GroundShare;
         float at = -0.5f + Ease(u) - (slope * u * (1f - u) * (1f - (2f * u)));

@@ -5,7 +5,7 @@ internal enum GestureKind
     /// <summary>Only while standing still.</summary>
     Body,
 
-    /// <summary>Also while walking or sitting. Then only the arms make the gesture.</summary>
+    /// <summary>Also while walking or sitting, but with the arms alone.</summary>
     Arms,
 
     /// <summary>Only while standing still; getting down and up again takes a while.</summary>

@@ -5,7 +5,7 @@ namespace Kobura.Stage.People;
 /// <summary>Measures how fast the standing feet of a movement pass under the body.</summary>
 internal sealed class GroundMeter
 {
-    private const float MostContactMetres = 0.004f;
+    private const float MostContactHeightMetres = 0.004f;
 
     private readonly (Vector3 Place, bool OnHeel)?[] _lastContacts = new (Vector3, bool)?[2];
     private Vector3 _travel;
@@ -20,7 +20,7 @@ internal sealed class GroundMeter
         for (int side = 0; side < 2; side++)
         {
             var now = rig.Contact(side);
-            bool stands = now.Place.Y < MostContactMetres;
+            bool stands = now.Place.Y < MostContactHeightMetres;
             if (stands && _lastContacts[side] is { } last && last.OnHeel == now.OnHeel)
             {
                 _travel += (now.Place - last.Place) with { Y = 0f };

@@ -1,9 +1,9 @@
 namespace Kobura.Stage.People;
 
-/// <summary>Sitting, kneeling and lying. The person's place is under the pelvis.</summary>
+/// <summary>Sitting, kneeling and lying. The position of the person's object is under the pelvis.</summary>
 public static partial class Movements
 {
-    /// <summary>Height of a seat above the place of the person who sits on it.</summary>
+    /// <summary>Metres from the position of a sitting person's object up to the seat.</summary>
     public const float SeatHeightMetres = 0.38f;
 
     private const string HangingLegs = "body 0 -9.1 0, leg 82 1 0, knee 82, sole 32 0 0";

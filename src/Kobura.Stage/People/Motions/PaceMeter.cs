@@ -6,7 +6,7 @@ namespace Kobura.Stage.People;
 /// <summary>Tells a person's animator how fast the body really travels, so that the feet don't slide.</summary>
 public sealed class PaceMeter : Component
 {
-    /// <summary>Metres a second over the ground, in all directions together.</summary>
+    /// <summary>Metres a second over the ground, whatever the direction.</summary>
     public const string Pace = "Pace";
 
     /// <summary>Metres a second forward and to the right.</summary>

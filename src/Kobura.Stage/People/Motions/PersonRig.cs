@@ -57,8 +57,8 @@ internal sealed class PersonRig : IDisposable
         return ball.Y < heel.Y + 0.001f ? (ball, false) : (heel, true);
     }
 
-    /// <param name="reaches">How far the hand is led to a place (0 to 1), for each side.</param>
-    /// <param name="stands">How far the foot is placed instead of swung, for each side.</param>
+    /// <param name="reaches">How far the right hand (X) and the left hand (Y) follow <see cref="Dial.Reach"/>, from 0 to 1.</param>
+    /// <param name="stands">How far the right foot (X) and the left foot (Y) are placed instead of swung, from 0 to 1.</param>
     public void Pose(Func<Dial, int, Vector3> at, Vector2 reaches, Vector2 stands)
     {
         var root = Skeleton["PelvisRoot"]!;

@@ -19,7 +19,7 @@ public sealed class PlantedFeet : Component
 
     private const int FramesBetweenChecks = 4;
 
-    private const float MostStairMetresPerSecond = 2f;
+    private const float MostStairRiseMetresPerSecond = 2f;
 
     private const float MostLandingMetresPerSecond = 5f;
 
@@ -96,7 +96,7 @@ public sealed class PlantedFeet : Component
     {
         float rise = Transform.Position.Y - _lastHeight;
         _lastHeight += rise;
-        float slow = MostStairMetresPerSecond * seconds;
+        float slow = MostStairRiseMetresPerSecond * seconds;
         _stairLagMetres = stands && MathF.Abs(rise) < 0.4f ? _stairLagMetres + rise - Math.Clamp(rise, -slow, slow) : 0f;
         _stairLagMetres *= MathF.Exp(-seconds * 11f);
 

@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Kobura.Stage.People;
 
-/// <summary>A springy pull back to zero, solved exactly, so that long frames never swing it up.</summary>
-/// <param name="Damping">Must be less than twice the root of the pull.</param>
+/// <summary>A damped spring that pulls back to zero. It is solved exactly, so that the swing never grows in long frames.</summary>
+/// <param name="Damping">Must be less than twice the square root of the pull.</param>
 internal readonly record struct Spring(float Pull, float Damping)
 {
     public void Swing(ref float at, ref float speed, float seconds)

@@ -23,7 +23,7 @@ internal sealed record ClothArea(int X, int Y, int Width, int Height, bool HasWi
     public static readonly ClothArea Plain = new(448, 376, 160, 136);
 
     // Chest, tie and badges need the most pixels.
-    private const float FrontShare = 0.68f;
+    private const float FrontTextureShare = 0.68f;
 
     private const float ChestLoftShare = 0.5f;
     private const float ChestTextureShare = 0.72f;
@@ -38,9 +38,9 @@ internal sealed record ClothArea(int X, int Y, int Width, int Height, bool HasWi
             : along < ChestLoftShare ? along / ChestLoftShare * ChestTextureShare
             : ChestTextureShare + ((along - ChestLoftShare) / (1f - ChestLoftShare) * (1f - ChestTextureShare));
         float u = !HasWideFront ? around
-            : around < 0.25f ? around * 4f * (1f - FrontShare) / 2f
-            : around > 0.75f ? 1f - ((1f - around) * 4f * (1f - FrontShare) / 2f)
-            : ((1f - FrontShare) / 2f) + ((around - 0.25f) * 2f * FrontShare);
+            : around < 0.25f ? around * 4f * (1f - FrontTextureShare) / 2f
+            : around > 0.75f ? 1f - ((1f - around) * 4f * (1f - FrontTextureShare) / 2f)
+            : ((1f - FrontTextureShare) / 2f) + ((around - 0.25f) * 2f * FrontTextureShare);
         return new Vector2(
             (X + 1f + (u * (Width - 2f))) / TextureWidth, (Y + 1f + (v * (Height - 2f))) / TextureHeight);
     }
@@ -71,10 +71,10 @@ internal sealed record ClothArea(int X, int Y, int Width, int Height, bool HasWi
 
     private float Around(float u)
     {
-        float side = (1f - FrontShare) / 2f;
+        float side = (1f - FrontTextureShare) / 2f;
         return !HasWideFront ? u
             : u < side ? u / side / 4f
             : u > 1f - side ? 1f - ((1f - u) / side / 4f)
-            : 0.25f + ((u - side) / FrontShare / 2f);
+            : 0.25f + ((u - side) / FrontTextureShare / 2f);
     }
 }

@@ -80,7 +80,7 @@ internal sealed partial class Cut
             At(0f, 0f, 0f, 0f));
     }
 
-    /// <param name="cover">Height of the hem of the top that hangs over the skirt. Higher parts of the skirt stay well below that cloth.</param>
+    /// <param name="cover">Height of the top's hem. Above this height the skirt is narrower, so that it stays inside the top.</param>
     private static Loft MakeSkirt(float hem, float flare, float waist, int pleats, float cover)
     {
         var rings = new List<Ring>();

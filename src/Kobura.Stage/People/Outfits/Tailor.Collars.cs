@@ -11,7 +11,7 @@ internal sealed partial class Tailor
     public static float CollarEdge(Piece collar, float around) =>
         0.960f - ((0.960f - collar.Number("deep", 0.932f)) * MathF.Pow((1f - MathF.Cos(around * MathF.Tau)) / 2f, 6f));
 
-    /// <summary>Distance of each side from the middle in front, as a part of the way round.</summary>
+    /// <summary>Half the gap between the collar's two ends, as a share of the circle round the neck.</summary>
     public static float CollarGap(Piece collar, float down) => collar.Number("gap", 0.016f) + (down * 0.038f);
 
     private void SewCollar(Piece piece)

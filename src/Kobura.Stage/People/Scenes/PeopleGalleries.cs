@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Sheets for judging people, outfits and hair at a glance.</summary>
+/// <summary>Rows of people in which developers check the models of faces, outfits and hair.</summary>
 internal static class PeopleGalleries
 {
     private static readonly (string Movement, float Moment, string Face)[] Moments =

@@ -5,7 +5,7 @@ namespace Kobura.Stage.Saves;
 
 /// <summary>
 /// Reads the registry's text. A header such as "[Loot] template loot/" gives the group, the kind and the start of its paths; each line below it is a
-/// key, or "KEY = rest of the path". Both may be ranges: "DART_1..3". A single key with a range of paths stands for any of them.
+/// key, or "KEY = rest of the path". Keys and paths may be ranges: "DART_1..3". The paths of a single key take turns.
 /// </summary>
 internal static class ResourceTable
 {

@@ -160,7 +160,7 @@ internal static partial class AnimalMotions
     /// <param name="stride">How far a foot moves back while it stands, in lengths of the leg.</param>
     /// <param name="stands">The part of the cycle in which a foot stands.</param>
     /// <param name="lift">How high a foot is lifted on its way forward, in lengths of the leg.</param>
-    /// <param name="offsets">When each foot begins: hind right, hind left, front right, front left.</param>
+    /// <param name="offsets">How far each foot is ahead in the cycle, from 0 to 1: hind right, hind left, front right, front left.</param>
     private static void Step(AnimalPose p, float t, float stride, float stands, float lift, params ReadOnlySpan<float> offsets)
     {
         p.Hips.Y = -0.07f + (0.02f * MathF.Cos(t * Tau * 2f));

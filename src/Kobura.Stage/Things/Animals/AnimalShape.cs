@@ -130,7 +130,7 @@ internal sealed record AnimalShape(Color Fur, Color Belly) : IAnimalBody
 
     private float ToeLength => (LegWidth * 2f) + (LegLength * 0.1f);
 
-    /// <summary>Thickness of the tail at a place, from 0 at its root to 1 at its tip.</summary>
+    /// <param name="part">Place along the tail: 0 at its root, 1 at its tip.</param>
     public float TailRadius(float part) => TailWidth * (TailEnd is { } end ? float.Lerp(1f, end, part) : 0.97f + (0.21f * part));
 
     public Vector3 TailWay => new(0f, MathF.Sin(TailRiseDegrees * MathF.PI / 180f), -MathF.Cos(TailRiseDegrees * MathF.PI / 180f));

@@ -17,7 +17,7 @@ internal sealed class Plush(AnimalBones bones)
     // The two coarsest meshes may have fewer.
     private const int LeastHardTriangles = 60;
 
-    // A ball of few triangles lies inside the round one. Enlarged by this factor it covers as many pixels.
+    // A ball of few triangles lies inside the smooth ball that it replaces. Enlarged by this factor, it covers as many pixels.
     private const float CoarseLensScale = 1.07f;
 
     private const int LevelsWithEyes = 5;
@@ -164,7 +164,7 @@ internal sealed class Plush(AnimalBones bones)
         return (l.Bone, lens);
     });
 
-    /// <summary>Gives each corner the mean colour of its surroundings. With few corners, stripes would become blotches.</summary>
+    /// <summary>Gives each corner the mean colour of its surroundings. Otherwise stripes would become blotches on a coarse mesh.</summary>
     private void Blend(Surface body)
     {
         var sums = body.Colors.Select(static c => c.ToVector()).ToArray();

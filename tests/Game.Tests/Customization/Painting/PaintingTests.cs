@@ -244,7 +244,7 @@ public sealed class PaintingTests : IDisposable
     }
 
     /// <summary>
-    /// This painting loses its red lines when the game shrinks it for clothes, but not for hair. So moderators have to see the painting itself.
+    /// Shrunk to the size for clothes, this painting loses its red lines. Shrunk for hair, it keeps them. So moderators have to see the original.
     /// </summary>
     [Fact]
     public async Task A_moderator_sees_a_whole_painting_before_approving_it()

@@ -136,7 +136,7 @@ public sealed class BackupTests
         Assert.True(SaveGame.Instance.replaceJSON(backup, keepsShared: true));
         Assert.Equal("mine", game.Storage.ReadText("poses-safes/" + Assert.Single(game.Storage.Files("poses-safes"))));
 
-        // On many machines both names mean one file. Deleting the old one would then delete the new one.
+        // On many machines both names mean one file, so deleting "Wave" would also delete the restored "wave".
         Assert.True(SaveGame.Instance.replaceJSON(backup));
         Assert.True(game.Storage.Exists("poses-safes/Wave"));
         Assert.Equal("from there", game.Storage.ReadText("poses-safes/wave"));

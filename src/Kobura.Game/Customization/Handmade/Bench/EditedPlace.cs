@@ -5,7 +5,7 @@ using Kobura.Protocol.Looks;
 
 namespace Kobura.Game.Customization.Handmade;
 
-/// <summary>A place where the thing on the workbench is worn, while the player edits it.</summary>
+/// <summary>A place on the body where the thing on the workbench is worn. The player edits the place, not the thing.</summary>
 /// <param name="Shown">The thing as the model wears it in this place.</param>
 public sealed record EditedPlace(HandmadeThing.Place Place, SceneObject Shown) : IEditable
 {

@@ -16,7 +16,7 @@ public sealed partial class RoomsMenu
 
     private const int OnlyRoomSize = 48;
 
-    private const int MostNameLetters = 40;
+    private const int MostFieldLetters = 40;
 
     /// <summary>The names are those in the save game.</summary>
     private static readonly (string Name, int Players)[] RoomSizes = [("Default", 12), ("Plus", 24), ("Plus Plus", 36)];
@@ -24,7 +24,7 @@ public sealed partial class RoomsMenu
     private readonly Tabs _tabs = new(["Join", "Open a room", "Friends only"]) { Name = "rooms-tabs" };
     private readonly Label _players = new("", Roles.Caption) { Visible = false };
     private readonly DropDown _word = new(RoomNames.Words) { Name = "word", Width = ControlWidth };
-    private readonly TextField _ownName = new("By what it is for") { Name = "own-name", Width = ControlWidth, MostLetters = MostNameLetters };
+    private readonly TextField _ownName = new("By what it is for") { Name = "own-name", Width = ControlWidth, MostLetters = MostFieldLetters };
     private readonly Label _notForAll = new("Only verified players get in there", Roles.Caption) { Name = "not-for-all", Visible = false };
     private readonly DropDown _map = new([.. RoomPlan.Maps.Select(static m => m.Title)]) { Name = "map", Width = ControlWidth };
     private readonly Button _chooseWorld = new("Choose") { Name = "choose-world", Width = 160f, Padding = new Edges(12f, 8f) };
@@ -38,11 +38,11 @@ public sealed partial class RoomsMenu
     private readonly DropDown _look = new([.. Builder.ThingLook.All.Select(static l => l.Text)]) { Name = "look", Width = ControlWidth };
     private readonly Toggle _loose = new() { Name = "loose" };
     private readonly Toggle _verified = new() { Name = "verified" };
-    private readonly TextField _password = new("None") { Name = "password", Width = ControlWidth, MostLetters = MostNameLetters };
+    private readonly TextField _password = new("None") { Name = "password", Width = ControlWidth, MostLetters = MostFieldLetters };
     private readonly Button _open = new("Open the room", null, Roles.Primary, "door") { Name = "open-room" };
-    private readonly TextField _byName = new("Name of the room") { Name = "room-name", Grow = 1f, MostLetters = MostNameLetters };
+    private readonly TextField _byName = new("Name of the room") { Name = "room-name", Grow = 1f, MostLetters = MostFieldLetters };
     private readonly Button _go = new("Go in", null, Roles.Primary) { Name = "go-in" };
-    private readonly TextField _private = new("Your word") { Name = "private-lobby", Grow = 1f, MostLetters = MostNameLetters };
+    private readonly TextField _private = new("Your word") { Name = "private-lobby", Grow = 1f, MostLetters = MostFieldLetters };
     private readonly Button _enterPrivate = new("Go there", null, Roles.Primary) { Name = "enter-private" };
     private readonly Button _leavePrivate = new("Back to all players", null, Roles.Quiet, "back") { Name = "leave-private" };
     private readonly Label _lobby = new() { Grow = 1f };

@@ -10,7 +10,7 @@ internal static class LighthouseIsland
 {
     private const float PierEndZ = -92f;
 
-    private const float SwimmingMetres = 12f;
+    private const float MostSwimmingMetresFromShore = 12f;
 
     private static readonly Vector2 Light = new(36f, 38f);
 
@@ -132,7 +132,7 @@ internal static class LighthouseIsland
         {
             float angle = MathF.PI + 0.06f + ((MathF.Tau - 0.12f) * i / 43f);
             var way = new Vector2(MathF.Sin(angle), MathF.Cos(angle));
-            yield return way * (MetresToWater(way * 0.01f) + SwimmingMetres);
+            yield return way * (MetresToWater(way * 0.01f) + MostSwimmingMetresFromShore);
         }
 
         yield return new(Pier.HalfWidth, PierEndZ + 1f);

@@ -125,7 +125,7 @@ internal static class LittlePlanet
         return m;
     }
 
-    /// <summary>Only the flat cap of the ball sticks out of the ground.</summary>
+    /// <summary>Draws a ball that is sunk into the ground, so that only a flat cap of it shows.</summary>
     private static void Patch(Model m, Color color, Vector3 middle, float radius, Vector3 up, float width)
     {
         float ball = width * width / (2f * ((width * width / (2f * radius)) + PatchHeight));

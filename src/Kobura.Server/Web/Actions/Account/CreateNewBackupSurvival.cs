@@ -4,8 +4,8 @@ using Kobura.Server.Accounts;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Gives the device's account a name and a password, or makes a second account when the first has a password already. Fields: user_name,
-/// user_password, user_gender, user_safe_game (may be empty). The whole reply is one of the three texts below, or FAIL†message.
+/// Gives the device's account a name and a password, or makes a second account when the first has a password already. Fields: "user_name",
+/// "user_password", "user_gender", "user_safe_game" (may be empty). The whole reply is one of the three texts below, or FAIL†message.
 /// </summary>
 [Allow(Who.Device)]
 [Large]

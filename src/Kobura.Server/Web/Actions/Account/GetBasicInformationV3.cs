@@ -3,8 +3,8 @@ using Kobura.Server.Accounts;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// The player's profile at the start; a new device gets an account. Fields: version,
-/// and language ("de") for the name of a new player. Reply: the profile as JSON.
+/// The player's profile at the start; a new device gets an account. Fields: "version"; "language", such as "de", for the name of a new player.
+/// Reply: the profile as JSON.
 /// </summary>
 [Allow(Who.Device)]
 public sealed class GetBasicInformationV3(AccountBook accounts, Profiles profiles) : WebAction

@@ -3,8 +3,7 @@ using Kobura.Server.Accounts;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// A signed token for one remote call in a room. Fields: RPC (the call), iA (its first argument). Reply: a
-/// <see cref="SignedToken"/> as JSON.
+/// A signed token for one remote call in a room. Fields: "RPC" (the call), "iA" (its first argument). Reply: a <see cref="SignedToken"/> as JSON.
 /// </summary>
 [ReadsOnly]
 public sealed class GetMultiplayerJWTToken(SigningKey key) : WebAction

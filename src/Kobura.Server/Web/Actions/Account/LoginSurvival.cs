@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Lets the device play with an existing account. Fields: user_name, user_password. Reply: OK, or WRONG_USERNAME_OR_PASSWORD.
+/// Lets the device play with an existing account. Fields: "user_name", "user_password". Reply: OK, or WRONG_USERNAME_OR_PASSWORD.
 /// </summary>
 [Allow(Who.Device)]
 [ReadsOnly]

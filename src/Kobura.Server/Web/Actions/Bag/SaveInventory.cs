@@ -6,9 +6,9 @@ using Kobura.Server.Bag;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Saves the places of all things in the bag. Fields: bag_version, the version that the player has rearranged; payload,
-/// JSON of a list of <see cref="BagSpot"/>; thrown, numbers of the things that were thrown away, separated by commas.
-/// Reply: OK†new version; CHANGED†message if another window was faster; or FAIL†message. Only OK changes the bag.
+/// Saves the places of all things in the bag. Fields: "bag_version", the version that the player has rearranged; "payload", JSON of a list of
+/// <see cref="BagSpot"/>; "thrown", numbers of the things that were thrown away, separated by commas. Reply: OK†new version; CHANGED†message if
+/// another window was faster; or FAIL†message. Only OK changes the bag.
 /// </summary>
 [Once]
 public sealed class SaveInventory(Bags bags) : WebAction

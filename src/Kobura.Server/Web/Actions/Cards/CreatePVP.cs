@@ -5,8 +5,8 @@ using Kobura.Server.Cards;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Makes a battle that waits for another player. Fields: gloryType, a <see cref="WinReward"/>; experienceAmount, from 10 to 100, only for the reward
-/// EXPERIENCE; coveredCard, "1" to hide the hands. Reply: OK†the battle's key.
+/// Makes a battle that waits for another player. Fields: "gloryType", a <see cref="WinReward"/>; "experienceAmount", from 10 to 100, only for the
+/// reward EXPERIENCE; "coveredCard", "1" to hide the hands. Reply: OK†the battle's key.
 /// </summary>
 public sealed class CreatePVP(CardMatches matches) : WebAction
 {

@@ -3,8 +3,8 @@ using Kobura.Server.Cards;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Pays the reward of a battle against the computer. Fields: secretKey, from its deal; gameLog, the player's
-/// moves, from which the server finds the winner. Reply: <see cref="Protocol.Cards.TCG_JSONReward"/>.
+/// Pays the reward of a battle against the computer. Fields: "secretKey", from its deal; "gameLog", the player's moves, from which the server finds
+/// the winner. Reply: <see cref="Protocol.Cards.TCG_JSONReward"/>.
 /// </summary>
 public sealed class GetRewards(ComputerTable table) : WebAction
 {

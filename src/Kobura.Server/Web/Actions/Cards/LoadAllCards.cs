@@ -4,7 +4,7 @@ using Kobura.Server.Cards;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// A page of the game's cards. Fields: page, from 1; filterValue, a <see cref="CardFilter"/>; limit. Reply: <see cref="TCG_JSONCards"/>.
+/// A page of the game's cards. Fields: "page", from 1; "filterValue", a <see cref="CardFilter"/>; "limit". Reply: <see cref="TCG_JSONCards"/>.
 /// </summary>
 public sealed class LoadAllCards(CardAccounts accounts, CardCollection cards) : WebAction
 {

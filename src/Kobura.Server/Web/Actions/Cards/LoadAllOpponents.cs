@@ -3,7 +3,7 @@ using Kobura.Server.Cards;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// A page of the opponents that the computer plays. Fields: page, from 1; limit. Reply: <see cref="Protocol.Cards.TCG_JSONOpponents"/>.
+/// A page of the opponents that the computer plays. Fields: "page", from 1; "limit". Reply: <see cref="Protocol.Cards.TCG_JSONOpponents"/>.
 /// </summary>
 public sealed class LoadAllOpponents(ComputerTable table) : WebAction
 {

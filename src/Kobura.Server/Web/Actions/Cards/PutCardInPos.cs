@@ -4,8 +4,8 @@ using Kobura.Server.Cards;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Plays a card in a battle with another player. Fields: cardIndex, the card's place in the hand, from 0; position, the slot on the board, from 1.
-/// Reply: the <see cref="TCG_JSONTurn"/>, with status FAIL if the move is impossible.
+/// Plays a card in a battle with another player. Fields: "cardIndex", the card's place in the hand, from 0; "position", the slot on the board, from
+/// 1. Reply: the <see cref="TCG_JSONTurn"/>, with status FAIL if the move is impossible.
 /// </summary>
 public sealed class PutCardInPos(CardMatches matches) : WebAction
 {

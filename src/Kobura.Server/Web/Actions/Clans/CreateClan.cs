@@ -3,7 +3,9 @@ using Kobura.Server.Social.Clans;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Founds a clan. Fields: clan_name, clan_abbreviation; clan_flag, from 1. Reply: OK†message, or a status word with its message.</summary>
+/// <summary>
+/// Founds a clan. Fields: "clan_name", "clan_abbreviation"; "clan_flag", from 1. Reply: OK†message, or a status word with its message.
+/// </summary>
 public sealed class CreateClan(ClanBook clans) : WebAction
 {
     public override async Task<string> Run(Ask ask)

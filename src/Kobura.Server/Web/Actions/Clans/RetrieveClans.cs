@@ -2,7 +2,7 @@ using Kobura.Server.Social.Clans;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>A page of all clans. Fields: limit; page, from 0. Reply: JSON of a <see cref="Protocol.Social.ClanPage"/>.</summary>
+/// <summary>A page of all clans. Fields: "limit"; "page", from 0. Reply: JSON of a <see cref="Protocol.Social.ClanPage"/>.</summary>
 [ReadsOnly]
 public sealed class RetrieveClans(ClanList clans) : WebAction
 {

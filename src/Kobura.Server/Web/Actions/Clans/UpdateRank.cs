@@ -3,7 +3,7 @@ using Kobura.Server.Social.Clans;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>The president gives a member a rank. Fields: player; new_rank, from 1. Reply: OK.</summary>
+/// <summary>The president gives a member a rank. Fields: "player"; "new_rank", from 1. Reply: OK.</summary>
 public sealed class UpdateRank(ClanBook clans) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -3,7 +3,8 @@ using Kobura.Server.Social.Contests;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// A row of looks in a contest. Fields: fashionID; pagination, the row's number from 0. Reply: JSON of a <see cref="Protocol.Social.ContestRow"/>.
+/// A row of looks in a contest. Fields: "fashionID"; "pagination", the row's number from 0. Reply: JSON of a
+/// <see cref="Protocol.Social.ContestRow"/>.
 /// </summary>
 [ReadsOnly]
 public sealed class GetFashionGears(ContestBook contests) : WebAction

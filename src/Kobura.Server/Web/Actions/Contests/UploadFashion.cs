@@ -5,8 +5,8 @@ using Kobura.Server.Social.Contests;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Enters the player's look in a contest. Fields: fashionID; idle, the number of the standing style; equipment, Base64 of the clothes. Reply: OK, or
-/// DUPLICATE†message.
+/// Enters the player's look in a contest. Fields: "fashionID"; "idle", the number of the standing style; "equipment", Base64 of the clothes. Reply:
+/// OK, or DUPLICATE†message.
 /// </summary>
 public sealed class UploadFashion(ContestBook contests) : WebAction
 {

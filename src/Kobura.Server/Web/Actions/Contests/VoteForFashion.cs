@@ -2,7 +2,7 @@ using Kobura.Server.Social.Contests;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Votes for a look, once a day. Fields: fashionID, outfitID. Reply: OK, or TIMEOUT†message.</summary>
+/// <summary>Votes for a look, once a day. Fields: "fashionID", "outfitID". Reply: OK, or TIMEOUT†message.</summary>
 [Once]
 public sealed class VoteForFashion(ContestBook contests) : WebAction
 {

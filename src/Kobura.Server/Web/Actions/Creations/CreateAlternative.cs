@@ -5,8 +5,8 @@ using Kobura.Server.Data;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Links two outfits, so that paintings for one can be used on the other, or removes the link. Fields: outfit_id, alternative_outfit_id; material
-/// to link only one of their materials. Reply: OK†message.
+/// Links two outfits, so that paintings for one can be used on the other, or removes the link. Fields: "outfit_id", "alternative_outfit_id";
+/// "material" to link only one of their materials. Reply: OK†message.
 /// </summary>
 [Allow(Who.Admin)]
 public sealed class CreateAlternative(KoburaDb db) : WebAction

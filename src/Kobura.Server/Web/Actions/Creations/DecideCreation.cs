@@ -4,8 +4,8 @@ using Kobura.Server.Creations;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// A moderator's decision about a creation. Fields: kind, id; approve, 1 or 0; rating, 0 to 5; category; plain, 1 to put it last in
-/// lists; saved, which may be missing, the time of the version that the moderator has seen, as ticks of universal time. Reply: OK.
+/// A moderator's decision about a creation. Fields: "kind", "id"; "approve", 1 or 0; "rating", 0 to 5; "category"; "plain", 1 to put it last in
+/// lists; "saved", which may be missing, the time of the version that the moderator has seen, as ticks of universal time. Reply: OK.
 /// </summary>
 [Allow(Who.Moderator)]
 public sealed class DecideCreation(CreationStore creations) : WebAction

@@ -2,7 +2,7 @@ using Kobura.Server.Creations;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Deletes one of the player's creations. Fields: kind, id. Reply: OK.</summary>
+/// <summary>Deletes one of the player's creations. Fields: "kind", "id". Reply: OK.</summary>
 public sealed class DeleteCreation(CreationStore creations) : WebAction
 {
     public override async Task<string> Run(Ask ask)

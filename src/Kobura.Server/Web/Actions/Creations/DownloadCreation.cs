@@ -5,8 +5,8 @@ using Kobura.Server.Data;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// The data of a creation. Fields: kind, id; known, only if the game asks without a click of the player: the time of the game's copy as ticks of
-/// universal time, 0 for no copy, 1 for a copy of unknown time. Reply: OK†the data, empty if the game's copy is still valid.
+/// The data of a creation. Fields: "kind", "id"; "known", only if the game asks without a click of the player: the time of the game's copy as ticks
+/// of universal time, 0 for no copy, 1 for a copy of unknown time. Reply: OK†the data, empty if the game's copy is still valid.
 /// </summary>
 [ReadsOnly]
 public sealed class DownloadCreation(CreationStore creations, Changes changes) : WebAction

@@ -2,7 +2,7 @@ using Kobura.Server.Creations;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Adds a creation to the player's favourites, or removes it. Fields: kind, id. Reply: OK†1 or 0.</summary>
+/// <summary>Adds a creation to the player's favourites, or removes it. Fields: "kind", "id". Reply: OK†1 or 0.</summary>
 public sealed class FavouriteCreation(CreationStore creations) : WebAction
 {
     public override async Task<string> Run(Ask ask)

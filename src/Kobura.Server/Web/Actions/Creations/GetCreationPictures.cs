@@ -2,7 +2,7 @@ using Kobura.Server.Creations;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>All pictures of a creation. Fields: kind, id. Reply: OK†Base64 of each picture, the newest first.</summary>
+/// <summary>All pictures of a creation. Fields: "kind", "id". Reply: OK†Base64 of each picture, the newest first.</summary>
 [ReadsOnly]
 public sealed class GetCreationPictures(CreationStore creations) : WebAction
 {

@@ -4,9 +4,9 @@ using Kobura.Server.Creations;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// A page of the players' creations. Fields: kind; shelf and order, numbers of a <see cref="CreationShelf"/> and a <see cref="CreationOrder"/>; page,
-/// from 0; limit, at most 50. These may be missing: search; category; facets, such as "time=night&amp;place=Head"; rating, the least number of stars;
-/// edition, "QZ" to list creations of that edition instead of the player's edition. Reply: JSON of a <see cref="CreationPage"/>.
+/// A page of the players' creations. Fields: "kind"; "shelf" and "order", numbers of a <see cref="CreationShelf"/> and a <see cref="CreationOrder"/>;
+/// "page", from 0; "limit", at most 50. These may be missing: "search"; "category"; "facets", such as "time=night&amp;place=Head"; "rating", the least
+/// number of stars; "edition", "QZ" to list creations of that edition instead of the player's edition. Reply: JSON of a <see cref="CreationPage"/>.
 /// </summary>
 [ReadsOnly]
 public sealed class ListCreations(CreationLists lists, CreationStore creations) : WebAction

@@ -4,7 +4,8 @@ using Kobura.Server.Creations;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// The best makers of one kind of creation. Fields: kind; order, a number of <see cref="MakerOrder"/>. Reply: JSON list of <see cref="MakerRow"/>.
+/// The best makers of one kind of creation. Fields: "kind"; "order", a number of <see cref="MakerOrder"/>. Reply: JSON list of
+/// <see cref="MakerRow"/>.
 /// </summary>
 [ReadsOnly]
 public sealed class ListMakers(CreationLists lists) : WebAction

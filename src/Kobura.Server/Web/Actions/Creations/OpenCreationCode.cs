@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Finds a creation by its code. Fields: kind, code. Reply: OK†its id†its name†its maker; NOT_FOUND for an invalid code.</summary>
+/// <summary>Finds a creation by its code. Fields: "kind", "code". Reply: OK†its id†its name†its maker; NOT_FOUND for an invalid code.</summary>
 public sealed class OpenCreationCode(CreationStore creations, KoburaDb db, RateLimits rates) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -3,7 +3,7 @@ using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Renames a creation. Fields: kind, id, name. Reply: OK†the new name.</summary>
+/// <summary>Renames a creation. Fields: "kind", "id", "name". Reply: OK†the new name.</summary>
 public sealed class RenameCreation(CreationStore creations, Wording wording) : WebAction
 {
     public override async Task<string> Run(Ask ask)

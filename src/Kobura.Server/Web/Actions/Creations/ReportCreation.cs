@@ -3,7 +3,7 @@ using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Reports a creation to the moderators. Fields: kind, id. Reply: OK.</summary>
+/// <summary>Reports a creation to the moderators. Fields: "kind", "id". Reply: OK.</summary>
 public sealed class ReportCreation(CreationStore creations, RateLimits rates) : WebAction
 {
     public override async Task<string> Run(Ask ask)

@@ -3,8 +3,8 @@ using Kobura.Server.Creations;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Gives a player's own creation a new picture; worlds keep earlier ones too. The new version
-/// of a public creation waits for approval. Fields: kind, id, picture (Base64). Reply: OK.
+/// Gives a player's own creation a new picture; worlds keep earlier ones too. The new version of a public creation waits for approval. Fields:
+/// "kind", "id", "picture" (Base64). Reply: OK.
 /// </summary>
 [Large]
 public sealed class SetCreationPicture(CreationStore creations) : WebAction

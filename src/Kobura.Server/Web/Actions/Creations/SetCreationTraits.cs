@@ -3,7 +3,9 @@ using Kobura.Server.Creations;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Sets what others may do with a private creation. Fields: kind, id; traits, a number of <see cref="CreationTraits"/>. Reply: OK.</summary>
+/// <summary>
+/// Sets what others may do with a private creation. Fields: "kind", "id"; "traits", a number of <see cref="CreationTraits"/>. Reply: OK.
+/// </summary>
 public sealed class SetCreationTraits(CreationStore creations) : WebAction
 {
     public override async Task<string> Run(Ask ask)

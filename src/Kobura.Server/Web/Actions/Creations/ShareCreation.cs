@@ -7,7 +7,7 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Submits a creation for publication, or makes it private again. Fields: kind, id; on, 1 or 0. Reply: OK†number of its new
+/// Submits a creation for publication, or makes it private again. Fields: "kind", "id"; "on", 1 or 0. Reply: OK†number of its new
 /// <see cref="CreationState"/>. "nobody" follows if it waits for a moderator and the server has none.
 /// </summary>
 public sealed class ShareCreation(CreationStore creations, KoburaDb db) : WebAction

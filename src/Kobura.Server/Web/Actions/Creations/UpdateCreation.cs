@@ -4,8 +4,8 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Replaces a creation by a new version. The new version of a public creation waits for approval.
-/// Fields: kind, id, data (Base64); picture (Base64) for kinds that have one. Reply: OK.
+/// Replaces a creation by a new version. The new version of a public creation waits for approval. Fields: "kind", "id", "data" (Base64); "picture"
+/// (Base64) for kinds that have one. Reply: OK.
 /// </summary>
 [Large]
 public sealed class UpdateCreation(CreationStore creations, Wording wording) : CreationAction(wording)

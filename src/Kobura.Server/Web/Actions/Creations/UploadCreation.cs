@@ -5,8 +5,8 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Stores a new private creation. Fields: kind, name, data (Base64); picture (Base64) for kinds that have one; category and text
-/// may be missing. Reply: OK†its id, or LIMIT when all places are taken.
+/// Stores a new private creation. Fields: "kind", "name", "data" (Base64); "picture" (Base64) for kinds that have one; "category" and "text" may be
+/// missing. Reply: OK†its id, or LIMIT when all places are taken.
 /// </summary>
 [Large]
 [Once]

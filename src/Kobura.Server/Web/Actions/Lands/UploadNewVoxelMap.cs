@@ -4,8 +4,8 @@ using Kobura.Server.Lands;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Saves a land of cubes. Fields: voxel_map_name, voxel_overwrite ("True" replaces a land with this name), voxel_copy ("True" if the game
-/// saves it by itself), content. Reply: OK†message.
+/// Saves a land of cubes. Fields: "voxel_map_name", "voxel_overwrite" ("True" replaces a land with this name), "voxel_copy" ("True" if the game saves
+/// it by itself), "content". Reply: OK†message.
 /// </summary>
 [Large]
 public sealed class UploadNewVoxelMap(LandBook lands) : WebAction

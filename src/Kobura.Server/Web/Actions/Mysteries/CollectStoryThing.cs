@@ -7,7 +7,7 @@ using Kobura.Server.Mysteries;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Gives the player a thing that lies on a piece of furniture in the story, once. Fields: id, the number of the furniture; key, the name of the
+/// Gives the player a thing that lies on a piece of furniture in the story, once. Fields: "id", the number of the furniture; "key", the name of the
 /// thing. Reply: OK†title†kind of gear; or FAIL†message, if the thing can't be taken.
 /// </summary>
 public sealed class CollectStoryThing(KoburaDb db, StoryBook story, Bags bags) : WebAction

@@ -6,8 +6,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// The names of the sets of figures that administrators put into maps. Fields: extraName to add a name;
-/// id to remove a set with all its figures. Reply: <see cref="QVR_NPC_Jsons.JSONNPCExtras"/> as JSON.
+/// The names of the sets of figures that administrators put into maps. Fields: "extraName" to add a name; "id" to remove a set with all its figures.
+/// Reply: <see cref="QVR_NPC_Jsons.JSONNPCExtras"/> as JSON.
 /// </summary>
 [Allow(Who.Admin)]
 [Answers("getExtra_QVR_NPCs_Showcase", "insertExtra_QVR_NPCs_Showcase", "deleteExtra_QVR_NPCs_Showcase")]

@@ -6,8 +6,8 @@ using Kobura.Server.Mysteries;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Replaces the whole record of an element of the story. Fields: id; codeTestBase64, Base64 of the JSON.
-/// Reply: OK†message, or FAIL†the faulty line and the reason; nothing is changed then.
+/// Replaces the whole record of an element of the story. Fields: "id"; "codeTestBase64", Base64 of the JSON. Reply: OK†message, or FAIL†the faulty
+/// line and the reason; nothing is changed then.
 /// </summary>
 [Allow(Who.Admin)]
 public sealed class UpdateJSONObjective(KoburaDb db) : WebAction

@@ -6,15 +6,15 @@ using Kobura.Server.Mysteries;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Changes, copies or removes an element of the story. Fields: id; px to sz, its place, turn and size; name; chapters, the number of its day; live,
-/// "1" or "0"; intID; resourceItem; position; quest, the quest that it solves; for a quest, kind and tells, its type and description; for a person,
-/// who, the person's key; newNotUpdate, "1" to add a copy; deleteConfirm, "1" to remove the element. For a new element that copies none, id is 0,
-/// objective its kind and chapter its day, and only its name, place and turn can be set. Reply: OK†message.
+/// Changes, copies or removes an element of the story. Reply: OK†message. Fields: "id"; "px" to "sz", its place, turn and size; "name"; "chapters",
+/// the number of its day; "live", "1" or "0"; "intID"; "resourceItem"; "position"; "quest", the quest that it solves; "newNotUpdate", "1" to add a
+/// copy; "deleteConfirm", "1" to remove the element. A quest also has "kind", its type, and "tells", its description. A person also has "who", the
+/// person's key. A new element that isn't a copy has the "id" 0, "objective" (its kind), "chapter" (its day), and its name, place and turn.
 /// </summary>
 [Allow(Who.Admin)]
 public sealed class UpdateMainObjective(KoburaDb db) : WebAction
 {
-    private const float LargestNumber = 1000f;
+    private const float LargestPlacementValue = 1000f;
 
     public override async Task<string> Run(Ask ask)
     {
@@ -115,7 +115,7 @@ public sealed class UpdateMainObjective(KoburaDb db) : WebAction
     }
 
     private static float ReadFloat(Ask ask, string field) =>
-        float.TryParse(ask.Text(field), NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && MathF.Abs(number) <= LargestNumber
+        float.TryParse(ask.Text(field), NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && MathF.Abs(number) <= LargestPlacementValue
             ? number
-            : throw new Refusal($"The field {field} must be a number up to {LargestNumber}");
+            : throw new Refusal($"The field {field} must be a number up to {LargestPlacementValue}");
 }

@@ -4,8 +4,8 @@ using Kobura.Server.Mysteries;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Stores an outfit for a person of the story. Fields: npc_key; outfit_name; pose_id, empty for none; base64_content, the look;
-/// base64_preview, its picture. Reply: OK†message.
+/// Stores an outfit for a person of the story. Fields: "npc_key"; "outfit_name"; "pose_id", empty for none; "base64_content", the look;
+/// "base64_preview", its picture. Reply: OK†message.
 /// </summary>
 [Allow(Who.Admin)]
 [Answers("upload_QVR_NPC")]

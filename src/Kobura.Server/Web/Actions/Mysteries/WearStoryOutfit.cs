@@ -5,9 +5,9 @@ using Kobura.Server.Mysteries;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// The outfit of a person of the story. Fields: position in the person's list of outfits, 0 for the usual one; npc_id for the newest outfit at that
-/// position, or npc_key to prefer the outfit that an administrator has chosen for the person. Reply: Base64 of the look†number of its pose, 0 for
-/// none; or nothing for the person's own clothes.
+/// The outfit of a person of the story. Fields: "position" in the person's list of outfits, 0 for the usual one; "npc_id" for the newest outfit at
+/// that position, or "npc_key" to prefer the outfit that an administrator has chosen for the person. Reply: Base64 of the look†number of its pose, 0
+/// for none; or nothing for the person's own clothes.
 /// </summary>
 [ReadsOnly]
 [Answers("downloadQVRNPCOutfitFor", "downloadQVRNPCOutfitForWithNPCKey")]

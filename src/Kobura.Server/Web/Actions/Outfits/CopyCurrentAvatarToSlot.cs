@@ -7,8 +7,8 @@ using Kobura.Server.SmallAvatars;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Saves the avatar's clothes in one of nine places and replaces the look there. Fields: slot, from 1; equipment, Base64 of the
-/// record; avatar, its picture; empty, 1 if the place was empty when the player chose it. Reply: OK.
+/// Saves the avatar's clothes in one of nine places and replaces the look there. Fields: "slot", from 1; "equipment", Base64 of the record; "avatar",
+/// its picture; "empty", 1 if the place was empty when the player chose it. Reply: OK.
 /// </summary>
 [Large]
 public sealed class CopyCurrentAvatarToSlot(KoburaDb db, Closet closet, CreationStore creations, TimedGifts gifts) : WebAction

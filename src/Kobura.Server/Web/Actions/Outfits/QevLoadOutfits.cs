@@ -6,8 +6,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// A page of the outfit shop. Fields: page, from 0; gender: f, m or both; limit, at most 50. Reply: JSON; in outfits that the player doesn't own,
-/// j_fk_kx_qev_outfits_id is empty.
+/// A page of the outfit shop. Fields: "page", from 0; "gender": f, m or both; "limit", at most 50. Reply: JSON; in outfits that the player doesn't
+/// own, j_fk_kx_qev_outfits_id is empty.
 /// </summary>
 [ReadsOnly]
 public sealed class QevLoadOutfits(KoburaDb db) : WebAction

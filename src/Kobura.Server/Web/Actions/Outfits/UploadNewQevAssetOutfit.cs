@@ -3,7 +3,7 @@ using Kobura.Server.Economy;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Gives an outfit of the shop a new picture. Fields: id, base64_preview. Reply: OK†message.</summary>
+/// <summary>Gives an outfit of the shop a new picture. Fields: "id", "base64_preview". Reply: OK†message.</summary>
 [Allow(Who.Admin)]
 [Large]
 public sealed class UploadNewQevAssetOutfit(KoburaDb db) : WebAction

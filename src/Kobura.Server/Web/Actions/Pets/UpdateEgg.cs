@@ -3,7 +3,7 @@ using Kobura.Server.Pets;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Cares for an egg. Fields: eggId, typeOfUpdate (LOVE, HEAT, NUTRITION or ODDS). Reply: OK†message.</summary>
+/// <summary>Cares for an egg. Fields: "eggId", "typeOfUpdate" (LOVE, HEAT, NUTRITION or ODDS). Reply: OK†message.</summary>
 public sealed class UpdateEgg(Nests nests) : WebAction
 {
     public override async Task<string> Run(Ask ask)

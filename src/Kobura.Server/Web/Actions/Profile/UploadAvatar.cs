@@ -2,7 +2,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Stores a new picture of the avatar. Fields: avatarbase64 (JPEG or PNG); idle, the number of the standing style. Reply: OK.</summary>
+/// <summary>Stores a new picture of the avatar. Fields: "avatarbase64" (JPEG or PNG); "idle", the number of the standing style. Reply: OK.</summary>
 [Large]
 public sealed class UploadAvatar(KoburaDb db) : WebAction
 {

@@ -4,7 +4,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Chooses the frame round the avatar's picture. Fields: frameNo, avatar (a new picture, may be missing). Reply: OK†message.</summary>
+/// <summary>Chooses the frame round the avatar's picture. Fields: "frameNo", "avatar" (a new picture, may be missing). Reply: OK†message.</summary>
 [Large]
 public sealed class UploadAvatarFrame(KoburaDb db) : WebAction
 {

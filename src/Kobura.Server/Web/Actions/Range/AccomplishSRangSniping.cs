@@ -6,12 +6,13 @@ using Kobura.Server.Range;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Reports a result at a spring target, or a broken wind-up mouse. Fields: id, scenario, challenge_type, destroyable_type, timeOfEvent in seconds,
-/// totalDistanceAverage in metres, totalScore. Reply: OK†message, which is empty unless a challenge is done.
+/// Reports a result at a spring target, or a broken wind-up mouse. Fields: "id", "scenario", "challenge_type", "destroyable_type"; "timeOfEvent",
+/// the seconds from the first burst balloon to the last; "totalDistanceAverage" in metres; "totalScore". Reply: OK†message, which is empty unless a
+/// challenge is done.
 /// </summary>
 public sealed class AccomplishSRangSniping(KoburaDb db, RangeJudge judge) : WebAction
 {
-    private const double LeastSecondsForBalloons = 2;
+    private const double LeastBalloonRoundSeconds = 2;
 
     public override async Task<string> Run(Ask ask)
     {
@@ -31,7 +32,7 @@ public sealed class AccomplishSRangSniping(KoburaDb db, RangeJudge judge) : WebA
             ["Score"] = ask.Number("totalScore", -1, RangeJudge.MostTargetPoints),
             ["Average"] = AccomplishSRangSnipingAnything.ReadMetres(ask, "totalDistanceAverage"),
         };
-        if (double.TryParse(ask.Text("timeOfEvent"), CultureInfo.InvariantCulture, out double time) && time >= LeastSecondsForBalloons)
+        if (double.TryParse(ask.Text("timeOfEvent"), CultureInfo.InvariantCulture, out double time) && time >= LeastBalloonRoundSeconds)
         {
             values["Time"] = time;
         }

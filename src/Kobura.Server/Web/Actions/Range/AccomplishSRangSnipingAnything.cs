@@ -6,8 +6,8 @@ using Kobura.Server.Range;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Reports shots at the paint range. Fields: scenario; destroyable_type, the thing that the last shot hit, or "missed"; distanceLastHit and
-/// totalDistanceAverage in metres; broken, the broken things with commas between; obj_hit_history_0 to _9, the last hits and misses. Reply:
+/// Reports shots at the paint range. Fields: "scenario"; "destroyable_type", the thing that the last shot hit, or "missed"; "distanceLastHit" and
+/// "totalDistanceAverage" in metres; "broken", the broken things with commas between; "obj_hit_history_0" to _9, the last hits and misses. Reply:
 /// OK†message, which is empty unless a challenge is done.
 /// </summary>
 public sealed class AccomplishSRangSnipingAnything(KoburaDb db, RangeJudge judge) : WebAction

@@ -4,8 +4,8 @@ using Kobura.Server.Range;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Reports that the last thing of a group is broken. Only things that the player has broken count for the challenge. Fields: scenario,
-/// challenge_type, destroyable_type. Reply: OK†message, which is empty unless a challenge is done.
+/// Reports that the last thing of a group is broken. Only things that the player has broken count for the challenge. Fields: "scenario",
+/// "challenge_type", "destroyable_type". Reply: OK†message, which is empty unless a challenge is done.
 /// </summary>
 public sealed class AccomplishSRangeQuest(KoburaDb db, RangeJudge judge) : WebAction
 {

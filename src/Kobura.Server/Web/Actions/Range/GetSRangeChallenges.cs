@@ -5,9 +5,9 @@ using Kobura.Server.Range;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// A page of the challenges of the paint range. Fields: page (from 1), showOnlyAccomplished ("0" or "1"), dropdownScenario, dropdownChallengeType,
-/// dropdownChallengeTypeDetail, dropdownDestroyableType ("Any" for all). Challenges that the player hasn't done yet are listed for today's scenario
-/// only.
+/// A page of the challenges of the paint range. Fields: "page" (from 1), "showOnlyAccomplished" ("0" or "1"), "dropdownScenario",
+/// "dropdownChallengeType", "dropdownChallengeTypeDetail", "dropdownDestroyableType" ("Any" for all). Challenges that the player hasn't done yet are
+/// listed for today's scenario only.
 /// </summary>
 [ReadsOnly]
 public sealed class GetSRangeChallenges(KoburaDb db, TimeProvider clock) : WebAction

@@ -5,7 +5,7 @@ using Kobura.Server.Range;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Puts one of the player's own skins on a side of a blaster. Fields: id, weapon, weapon_index (0 right, 1 left). Reply: OK†message.
+/// Puts one of the player's own skins on a side of a blaster. Fields: "id", "weapon", "weapon_index" (0 right, 1 left). Reply: OK†message.
 /// </summary>
 public sealed class ApplyStreamingWeaponTexture(BlasterSides sides, CreationStore creations) : WebAction
 {

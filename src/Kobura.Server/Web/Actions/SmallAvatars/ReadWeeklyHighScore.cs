@@ -3,7 +3,7 @@ using Kobura.Server.SmallAvatars;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>A page of this week's leaderboard for beaten waves. Fields: limit; page, from 0. Reply: JSON of a <see cref="WeekBoard"/>.</summary>
+/// <summary>A page of this week's leaderboard for beaten waves. Fields: "limit"; "page", from 0. Reply: JSON of a <see cref="WeekBoard"/>.</summary>
 [ReadsOnly]
 public sealed class ReadWeeklyHighScore(Waves waves) : WebAction
 {

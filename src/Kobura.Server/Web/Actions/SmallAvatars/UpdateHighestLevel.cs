@@ -2,7 +2,7 @@ using Kobura.Server.SmallAvatars;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Counts a beaten wave of monsters, unless the player can't have beaten it. Fields: map, difficulty. Reply: OK†.</summary>
+/// <summary>Counts a beaten wave of monsters, unless the player can't have beaten it. Fields: "map", "difficulty". Reply: OK†.</summary>
 public sealed class UpdateHighestLevel(Waves waves) : WebAction
 {
     private const int HighestDifficulty = 200, OnlyMapWithWaves = 2;

@@ -4,8 +4,8 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Messages to the whole school. Fields: last, number of the last message that the game has, 0 for none; amount; friend, an
-/// account's number to get only its messages and the player's own, 0 for all. Reply: JSON of a <see cref="ChatPage"/>.
+/// Messages to the whole school. Fields: "last", number of the last message that the game has, 0 for none; "amount"; "friend", an account's number to
+/// get only its messages and the player's own, 0 for all. Reply: JSON of a <see cref="ChatPage"/>.
 /// </summary>
 [ReadsOnly]
 public sealed class ArchiveGlobalPoll(GlobalChat chat, SchoolRadio radio) : WebAction

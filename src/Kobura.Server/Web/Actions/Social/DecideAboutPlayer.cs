@@ -5,10 +5,10 @@ namespace Kobura.Server.Web.Actions;
 
 /// <summary>
 /// Decides about a player and closes complaints about them. Fields: "player", an account's number; "verdict", a number of <see cref="Verdict"/>;
-/// "report", the number of the complaint, which may be missing. Reply: OK.
-/// Some verdicts need one more field. <see cref="Verdict.PictureForAll"/>: "picture", the <see cref="ListedPlayer.Picture"/> that the moderator has
-/// seen. <see cref="Verdict.NewName"/> and <see cref="Verdict.NewClanName"/>: "name", the name that the moderator objects to, for a clan its short
-/// and its long name as in "[OWL] Night Owls". If it is empty, the present name is meant.
+/// "report", the number of the complaint, which may be missing. Reply: OK. Some verdicts need one more field. <see cref="Verdict.PictureForAll"/>:
+/// "picture", the <see cref="ListedPlayer.Picture"/> that the moderator has seen. <see cref="Verdict.NewName"/> and
+/// <see cref="Verdict.NewClanName"/>: "name", the name that the moderator objects to, for a clan its short and its long name as in "[OWL] Night
+/// Owls". If it is empty, the present name is meant.
 /// </summary>
 [Allow(Who.Moderator)]
 public sealed class DecideAboutPlayer(Moderation moderation) : WebAction

@@ -4,8 +4,8 @@ using Kobura.Server.Social;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Reports a player. Fields: player, an account's number; kind, a number of <see cref="ReportKind"/>; view, which may be missing: a picture of the
-/// reported player's buildings or room (JPEG or PNG). Reply: OK.
+/// Reports a player. Fields: "player", an account's number; "kind", a number of <see cref="ReportKind"/>; "view", which may be missing: a picture of
+/// the reported player's buildings or room (JPEG or PNG). Reply: OK.
 /// </summary>
 [Large]
 [ReadsOnly]

@@ -10,12 +10,12 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class GetAllmyFriends(Acquaintances acquaintances, ListedPlayers players) : WebAction
 {
-    private const int MostBuildersLetters = 2000;
+    private const int MostBuilderListCharacters = 2000;
 
     public override async Task<string> Run(Ask ask)
     {
         var circle = await acquaintances.Of(ask.Player, ask.Edition);
-        long[] builders = [.. ask.Optional("builders", MostBuildersLetters).Split(',')
+        long[] builders = [.. ask.Optional("builders", MostBuilderListCharacters).Split(',')
             .Select(static n => long.TryParse(n, NumberStyles.None, CultureInfo.InvariantCulture, out long id) ? id : 0)];
         circle.Builders = [.. (await players.Of(ask.Player.Id, builders)).Values];
         return Reply.Record(circle);

@@ -5,8 +5,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// The picture that a player shows in lists. Fields: player, an account's number; report, which may be missing: the number of a complaint,
-/// for moderators who want to see the reported picture. Reply: OK†Base64 of a JPEG or PNG.
+/// The picture that a player shows in lists. Fields: "player", an account's number; "report", which may be missing: the number of a complaint, for
+/// moderators who want to see the reported picture. Reply: OK†Base64 of a JPEG or PNG.
 /// </summary>
 [ReadsOnly]
 public sealed class GetPlayerPicture(KoburaDb db, ListedPlayers players) : WebAction

@@ -3,7 +3,7 @@ using Kobura.Server.Social;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>A page of the edition's leaderboard. Fields: limit; page, from 0. Reply: JSON of a <see cref="LeaderPage"/>.</summary>
+/// <summary>A page of the edition's leaderboard. Fields: "limit"; "page", from 0. Reply: JSON of a <see cref="LeaderPage"/>.</summary>
 [Answers("readHighScore", "readHighScoreAI")]
 [ReadsOnly]
 public sealed class ReadHighScore(Leaders leaders) : WebAction

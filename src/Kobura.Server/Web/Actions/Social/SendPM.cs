@@ -5,11 +5,11 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Writes to another player. Fields: message_for, an account's number; message. Reply: OK, FAIL_NOT_FOUND or BANNED_FOR_EVER.</summary>
+/// <summary>Writes to another player. Fields: "message_for", an account's number; "message". Reply: OK, FAIL_NOT_FOUND or BANNED_FOR_EVER.</summary>
 [Once]
 public sealed class SendPM(KoburaDb db, Letters letters, Wording wording, RateLimits rates) : WebAction
 {
-    private const int MostLetters = 500;
+    private const int MostMessageCharacters = 500;
 
     public override async Task<string> Run(Ask ask)
     {
@@ -19,7 +19,7 @@ public sealed class SendPM(KoburaDb db, Letters letters, Wording wording, RateLi
         }
 
         long to = ask.Account("message_for");
-        string text = wording.Soften(ask.Text("message", MostLetters), await db.StickerRightsOf(ask.Player, ask.Edition));
+        string text = wording.Soften(ask.Text("message", MostMessageCharacters), await db.StickerRightsOf(ask.Player, ask.Edition));
         if (text.Length == 0)
         {
             throw new Refusal("Write something first");

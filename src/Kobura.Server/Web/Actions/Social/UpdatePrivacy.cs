@@ -3,7 +3,7 @@ using Kobura.Server.Rooms;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Sets what others can see, and who may write. Fields: shows_room, shows_play, strangers_write, each 1 or 0. Reply: OK.</summary>
+/// <summary>Sets what others can see, and who may write. Fields: "shows_room", "shows_play", "strangers_write", each 1 or 0. Reply: OK.</summary>
 public sealed class UpdatePrivacy(Connections connections, Changes changes) : WebAction
 {
     public override Task<string> Run(Ask ask)

@@ -6,8 +6,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Stores where the player is and what the avatar wears, and calculates the score. Fields: last_seen, equipment,
-/// version; system, one of <see cref="Systems"/>; inserHighscore also takes quests, qphotos and qfiles. Reply: OK.
+/// Stores where the player is and what the avatar wears, and calculates the score. Fields: "last_seen", "equipment", "version"; "system", one of
+/// <see cref="Systems"/>; "inserHighscore" also takes "quests", "qphotos" and "qfiles". Reply: OK.
 /// </summary>
 [Answers("inserHighscoreQZ", "inserHighscore")]
 public sealed class InserHighscoreQZ(KoburaDb db, Closet closet) : WebAction

@@ -5,7 +5,8 @@ using Microsoft.EntityFrameworkCore;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Remembers that the player did something with a partner. Fields: user_name_her, user_action. Reply: UNIQUE_SCAN the first time, ERROR_7007 later.
+/// Remembers that the player did something with a partner. Fields: "user_name_her", "user_action". Reply: UNIQUE_SCAN the first time, ERROR_7007
+/// later.
 /// </summary>
 public sealed class ScanUnique(KoburaDb db) : WebAction
 {
