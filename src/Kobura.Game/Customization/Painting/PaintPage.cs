@@ -23,7 +23,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
     // Empty until something is painted.
     private string _fileName = "";
 
-    // A large painting can finish loading after the next one, and is ignored then.
+    // Counts the opened paintings. One that is still loading when the next is opened gets ignored.
     private int _openings;
 
     public PaintPage(SideMenu owner)
