@@ -118,7 +118,9 @@ public sealed partial class SelectionManagerQVR : Screen
 
         _isAsking = true;
         Show();
-        WebApi.Ask(this, "collectStoryThing", [new("id", $"{Furniture.qvrJSONStoryModeItem.id}"), new("key", slot.key)], reply =>
+
+        // "Book" sends it, so that the thing reaches the bag even if the furniture was closed.
+        WebApi.Ask(Book, "collectStoryThing", [new("id", $"{Furniture.qvrJSONStoryModeItem.id}"), new("key", slot.key)], reply =>
         {
             _isAsking = false;
             if (!reply.IsOk)
@@ -127,7 +129,7 @@ public sealed partial class SelectionManagerQVR : Screen
                 Show();
 
                 // The server may have given the thing although its answer was lost, so the bag is loaded again.
-                Book.LoadProgress(this);
+                Book.LoadProgress(Book);
                 return;
             }
 
@@ -136,7 +138,11 @@ public sealed partial class SelectionManagerQVR : Screen
             Book.TakeKey(reply[2]);
             AudioManagerArchive.Instance.playAudioSucess();
             Interface.Notice($"You have \"{World.Interface.Language?.Invoke(reply[1]) ?? reply[1]}\" now. It is in your bag.", Roles.Success);
-            PutBack();
+            if (_slot == slot)
+            {
+                PutBack();
+            }
+
             Show();
         });
     }

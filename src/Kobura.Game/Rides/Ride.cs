@@ -17,7 +17,7 @@ public abstract class Ride : Carrier, ISteered
 
     private const float ObstacleGapMetres = 0.5f;
 
-    private const float FordDepthMetres = 0.6f;
+    protected const float FordDepthMetres = 0.6f;
 
     private static readonly int PeopleLayers = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 

@@ -308,13 +308,13 @@ public sealed partial class GlobalChatManager : SideMenu
                 "BANNED_LONG" => "You have been banned from CHAT for 7 days",
                 "BANNED" => "You have been banned from Free Chat",
                 "WAIT" => "You write very fast. Wait a moment",
-                null => reply is { Status: "FAIL", Message: { Length: > 0 } refusal } ? refusal : "The server can't be reached. Your text waits here.",
+                null => reply is { Status: "FAIL", Message: { Length: > 0 } refusal } ? refusal : BlankState.NoServerText,
                 _ => page.Message,
             };
             if (trouble is not null)
             {
-                RestoreRefused(typed);
                 Acquaintances.Instance.World.Interface.Notice(trouble, Roles.Failure);
+                RestoreRefused(typed);
                 return;
             }
 
@@ -335,13 +335,20 @@ public sealed partial class GlobalChatManager : SideMenu
         });
     }
 
-    private void RestoreRefused(string text)
+    /// <summary>
+    /// The text returns to the field. If another text is there already, a notice repeats this one: joined to a public text, a whisper would be public too.
+    /// </summary>
+    private static void RestoreRefused(string text)
     {
-        if (Acquaintances.Instance.UnsentSchoolMessage.Length == 0)
+        var known = Acquaintances.Instance;
+        if (known.UnsentSchoolMessage.Length + known.RefusedSchoolMessage.Length > 0)
         {
-            Acquaintances.Instance.RefusedSchoolMessage = text;
-            ShowUnsent();
+            known.World.Interface.Notice($"Not sent: \"{StickerSigns.ToTags(text)}\"", Roles.Failure);
+            return;
         }
+
+        known.RefusedSchoolMessage = text;
+        known.World.Interface.Screen<GlobalChatManager>()?.ShowUnsent();
     }
 
     private void ShowUnsent()

@@ -218,7 +218,12 @@ public sealed class Moderation(
 
     private string EndBans(Player player)
     {
-        player.BanEnds = player.ChatBanEnds = DateTime.UtcNow;
+        player.BanEnds = DateTime.UtcNow;
+        if (!player.MayChat)
+        {
+            player.ChatBanEnds = player.BanEnds;
+        }
+
         changes.WhenSaved(() => connections.UpdateAccount(player));
         return "You can write to other players and meet them again.";
     }

@@ -39,6 +39,10 @@ public sealed class ClanManagerTests : IDisposable
         {
             Screens.Find<DropDown>("rank of Ann Lee")!.Index = 3;
             Assert.Equal(("2", "4"), (Asked("updateRank")["player"], Asked("updateRank")["new_rank"]));
+
+            // No reply came, so she keeps her rank.
+            _game.World.Run(0.3f);
+            Assert.Equal(1, Screens.Find<DropDown>("rank of Ann Lee")!.Index);
         }
     }
 

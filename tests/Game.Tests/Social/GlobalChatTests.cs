@@ -102,6 +102,23 @@ public sealed class GlobalChatTests : IDisposable
         IEnumerable<string> Said() => _game.Web.Requests.Where(static a => a["func"] == "archiveChatMessageGlobal").Select(static a => a["user_message"]);
     }
 
+    [Fact]
+    public void A_second_line_that_fails_leaves_the_first_in_the_field_and_is_told()
+    {
+        var told = new List<string>();
+        Screens.Noticed += told.Add;
+        GlobalChatManager.Open(_game.World);
+        foreach (string line in (string[])["hi", "lol"])
+        {
+            Assert.True(Screens.Type(line));
+            Screens.Press(Key.Enter);
+        }
+
+        _game.World.Run(3.5f);
+        Assert.Equal("hi", Screens.Find<TextField>("say-to-all")!.Text);
+        Assert.Contains("Not sent: \"lol\"", told);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -52,10 +52,14 @@ public sealed class CastsTests : IDisposable
         // Within a few seconds the game saves the scene by itself.
         _ = LastScene.Instance;
         world.Run(6f);
+        Model(names[2]).LetGo();
+        world.Run(6f);
+        Assert.Equal(3, KeptGirls());
+        Model(names[1]).Play("wave");
+        world.Run(6f);
         LastScene.Instance.Object.Destroy();
         world.Run(0.1f);
-        string kept = GameState.Storage.Files(CastsFolder).Single();
-        Assert.Equal(3, new SaveSlots<CastRecord>(CastsFolder).Load(kept)!.jsonJSONSaveNPCs.Count);
+        Assert.Equal(2, KeptGirls());
 
         world.First<Residents>()!.SendHome();
         world.Run(0.5f);
@@ -78,6 +82,8 @@ public sealed class CastsTests : IDisposable
             Assert.Equal((a.rot.y, a.scale.x), (b.rot.y, b.scale.x), (x, y) => MathF.Abs(x.y - y.y) < 0.5f && MathF.Abs(x.x - y.x) < 0.01f);
             Assert.Equal(a.pose is null, b.pose is null);
         });
+
+        int KeptGirls() => new SaveSlots<CastRecord>(CastsFolder).Load(GameState.Storage.Files(CastsFolder).Single())!.jsonJSONSaveNPCs.Count;
 
         PhotoModel Model(string name) => world.All<Mind>().First(m => m.Object.Name == name).Object.GetOrAdd<PhotoModel>();
     }

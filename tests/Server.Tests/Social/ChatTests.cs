@@ -65,7 +65,13 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public async Task Ten_lines_with_bad_words_lead_to_a_ban_for_some_days()
     {
-        string ann = await web.NewPlayer();
+        var (ann, judge) = (await web.NewPlayer(), await web.NewPlayer());
+        await web.Change(judge, static p => p.Role = "Admin");
+        foreach (var verdict in (Verdict[])[Verdict.Ban, Verdict.NoBan])
+        {
+            Assert.Equal("OK", await web.Ask(judge, "decideAboutPlayer", Player(await Number(ann)), ("verdict", Text((int)verdict))));
+        }
+
         int line = 0;
         Assert.Equal([.. Enumerable.Repeat("BAD_WORD", 9), "BANNED_SHORT", "BANNED"], await Statuses(11));
         Assert.Equal("BANNED_FOR_EVER", await web.Ask(ann, "sendPM", ("message_for", "1"), ("message", "x")));

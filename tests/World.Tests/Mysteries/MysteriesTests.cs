@@ -121,6 +121,30 @@ public sealed class MysteriesTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_taken_thing_comes_even_if_the_player_goes_on_meanwhile(bool closes)
+    {
+        Enter(1);
+        var furniture = World.All<QVRStoryModeItemHoldings>().First(static f => f.qvrJSONStoryModeItem.slots is { Count: > 1 } all && all.Exists(static s => s.collectable));
+        var taken = furniture.qvrJSONStoryModeItem.slots.Find(static s => s.collectable)!;
+        var next = furniture.qvrJSONStoryModeItem.slots.Find(s => s != taken)!;
+        _game.Web.Replies["collectStoryThing"] = "OK†Key†1";
+        var screen = World.Interface.Open<SelectionManagerQVR>(s => s.Furniture = furniture);
+        screen.Observe(taken);
+        screen.Collect();
+        screen.Observe(next);
+        if (closes)
+        {
+            screen.Close();
+        }
+
+        World.Run(0.2f);
+        Assert.Null(furniture.ThingOf(taken));
+        Assert.Equal(closes, furniture.ThingOf(next)!.ActiveSelf);
+    }
+
     [Fact]
     public void A_marked_quest_stays_marked_when_another_is_solved()
     {

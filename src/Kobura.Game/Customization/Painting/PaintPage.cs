@@ -124,7 +124,9 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         }
     }
 
-    public void Release()
+    public void Release() => _board.Release();
+
+    private void FinishStroke()
     {
         Freeze(false);
         SaveAndWear();
@@ -192,7 +194,9 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         // Saves a stroke even if the window closes right after it.
         Errands.Add(saved);
         Describe();
-        _owner.StartRoutine(Steps());
+
+        // The painting is also worn if the menu closes meanwhile.
+        _owner.World.Routines.Start(Steps());
 
         IEnumerable<Wait> Steps()
         {

@@ -123,7 +123,7 @@ public sealed partial class ClanManager : SideMenu
             : "You can join it again if its president agrees.", isMe ? "Leave" : "Put out",
         () => Change("leaveClan", pressed, [PlayerField(mate)]), "Cancel", destroys: true);
 
-    private void Change(string func, Widget pressed, ExtraParam[] fields) => this.Send(func, pressed, reply =>
+    private void Change(string func, Widget pressed, ExtraParam[] fields, Action? refused = null) => this.Send(func, pressed, reply =>
     {
         AudioManagerArchive.Instance.playAudioSucess();
         if (reply.Message.Length > 0)
@@ -141,7 +141,7 @@ public sealed partial class ClanManager : SideMenu
                 Presence.UpdateForAll(World);
             }
         });
-    }, fields);
+    }, fields, refused: refused);
 
     private static ExtraParam PlayerField(ClanMate mate) => new("player", mate.Player.Id.ToString(CultureInfo.InvariantCulture));
 

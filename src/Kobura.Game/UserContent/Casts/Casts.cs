@@ -111,8 +111,11 @@ public sealed class Casts : WorldSystem
         }
     }
 
-    internal static bool AreSame(CastRecord? a, CastRecord? b) => a is null || b is null ? a == b
-        : a.jsonJSONSaveNPCs.Count == b.jsonJSONSaveNPCs.Count && a.jsonJSONSaveNPCs.TrueForAll(g => b.jsonJSONSaveNPCs.Exists(k => IsSame(g, k)));
+    private static bool AreSame(CastRecord a, CastRecord? b) => a.jsonJSONSaveNPCs.Count == b?.jsonJSONSaveNPCs.Count && IsPartOf(a, b);
+
+    /// <summary>Whether the other scene has all these students in the same places and poses.</summary>
+    internal static bool IsPartOf(CastRecord scene, CastRecord? whole) =>
+        whole is not null && scene.jsonJSONSaveNPCs.TrueForAll(g => whole.jsonJSONSaveNPCs.Exists(k => IsSame(g, k)));
 
     private static bool IsSame(CastRecord.Girl a, CastRecord.Girl b) =>
         (a.key, a.customPoseID, a.customAnimeKey) == (b.key, b.customPoseID, b.customAnimeKey)

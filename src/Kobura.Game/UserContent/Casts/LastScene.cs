@@ -25,8 +25,8 @@ public sealed class LastScene : Manager<LastScene>
 
         _secondsToCheck = CheckSeconds;
 
-        // When students leave, the saved scene keeps all of them.
-        if (World.Get<Casts>().Unkept is { } scene && !Casts.AreSame(scene, _saved) && !IsPartOf(scene, _saved))
+        // When students only leave, the saved scene keeps all of them.
+        if (World.Get<Casts>().Unkept is { } scene && !Casts.IsPartOf(scene, _saved))
         {
             (_saved, string name) = (scene, TranslationManager.Instance.Translate("Last scene"));
             _writing = Task.Run(() => new SaveSlots<CastRecord>(CastsMenu.Folder).SaveIfPossible(name, scene));
@@ -34,8 +34,4 @@ public sealed class LastScene : Manager<LastScene>
     }
 
     protected override void OnDestroy() => _writing.Wait();
-
-    private static bool IsPartOf(CastRecord scene, CastRecord? whole) =>
-        whole is not null && scene.jsonJSONSaveNPCs.Count < whole.jsonJSONSaveNPCs.Count
-        && scene.jsonJSONSaveNPCs.TrueForAll(g => whole.jsonJSONSaveNPCs.Exists(w => w.key == g.key));
 }

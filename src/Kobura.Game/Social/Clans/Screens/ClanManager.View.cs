@@ -65,7 +65,7 @@ public sealed partial class ClanManager
     private Column Home(ClanHome clan)
     {
         var flag = new DropDown(_flags, clan.Flag - 1) { Name = "clan-flag", Visible = clan.IsMine, Width = 190f, Tip = "The flag of your clan" };
-        flag.Changed = i => Change("updateFlagForClan", flag, [new("clan_flag", Text(i + 1))]);
+        flag.Changed = i => Change("updateFlagForClan", flag, [new("clan_flag", Text(i + 1))], () => flag.SetSilently(clan.Flag - 1));
         _members.Remove();
         _members.MakeRow = i => Entry(clan, clan.Members[i]);
         _members.Refresh(clan.Members.Count);
@@ -125,7 +125,7 @@ public sealed partial class ClanManager
     private DropDown Ranks(ClanMate mate)
     {
         var ranks = new DropDown([.. ClanRanks.Names.Skip(1)], mate.Rank - 1) { Name = "rank of " + mate.Player.Name, Width = 160f };
-        ranks.Changed = i => Change("updateRank", ranks, [PlayerField(mate), new("new_rank", Text(i + 1))]);
+        ranks.Changed = i => Change("updateRank", ranks, [PlayerField(mate), new("new_rank", Text(i + 1))], () => ranks.SetSilently(mate.Rank - 1));
         return ranks;
     }
 
