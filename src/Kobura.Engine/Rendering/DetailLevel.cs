@@ -4,7 +4,6 @@ public static class DetailLevel
 {
     private const float FinestLevelHeightShare = 0.34f;
 
-    /// <summary>Factor between the heights of one level of detail and the next.</summary>
     private const float Step = 2.2f;
 
     /// <summary>Level 0 is the finest. <paramref name="height"/> is the thing's part of the view's height.</summary>

@@ -14,6 +14,7 @@ public static class RoomLimits
     /// <summary>For all properties of a room together.</summary>
     public const int MostPropertyBytes = 16 * 1024;
 
+    /// <summary>For those properties of a room that the lobby shows, together.</summary>
     public const int MostListedPropertyBytes = 1024;
 
     /// <summary>For a call's arguments, and for an object's data.</summary>

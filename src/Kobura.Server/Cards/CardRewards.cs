@@ -7,7 +7,7 @@ internal static class CardRewards
 {
     private static readonly int[] BarLimits = [25, 40, 60, 90, 130, 180];
 
-    // The power of opponents who fill the bar of the commonest rarity most, and the additional power for the bar of each rarer one.
+    // Each opponent fills one rarity's bar most: the commonest up to the first power, and the next rarer one with each further step.
     private const float CommonestRarityPower = 16f, PowerPerRarity = 3f;
 
     public static int LimitOf(RarityType rarity) => BarLimits[(int)rarity];
