@@ -31,7 +31,7 @@ public sealed class LandBook(KoburaDb db)
         var old = await db.Set<Land>().FirstOrDefaultAsync(l => l.PlayerId == player.Id && l.Name == name);
         if (isCopy && old is { IsCopy: true } && old.Content != content)
         {
-            // The names are times in seconds, and the game may make several copies in one second.
+            // Copies are named after the date and second, and the game may make several in one second.
             await Save(player, name + " (2)", content, replaces, isCopy);
             return;
         }

@@ -5,6 +5,7 @@ namespace Kobura.Stage.Audio;
 /// <summary>Turns down songs, ambience and the bell while people talk near the player, and songs while the bell rings.</summary>
 internal sealed class VoicesFirst : Component
 {
+    // Loudness is the sum of the volumes on the left and on the right.
     private const float LeastVoiceLoudness = 0.5f;
 
     private const float LeastBellLoudness = 0.02f, SongVolumeUnderBell = 0.15f;

@@ -385,6 +385,29 @@ public sealed class RidingTests : IDisposable
         Assert.Empty(prompt.Label(reader, stable));
     }
 
+    [Fact]
+    public void Leaving_a_stable_closes_only_its_own_list()
+    {
+        var away = Own.Transform.Position;
+        var stable = World.Create("Stable");
+        stable.Transform.Position = away + new Vector3(0f, 0f, 6f);
+        stable.Add<Stable>();
+        var menu = ActionMenu.Instance;
+        Visit(() => menu.Bar.List.Entries.First(static r => r.Text == "Horse").Use());
+        Assert.False(menu.IsListOpen);
+        Visit(() => menu.ShowList("Another", static () => [new("Row", static () => { })]));
+        Assert.True(menu.IsListOpen);
+
+        void Visit(Action choose)
+        {
+            Own.Transform.Position = stable.Transform.Position;
+            World.Run(1.5f);
+            choose();
+            Own.Transform.Position = away;
+            World.Run(0.5f);
+        }
+    }
+
     private Ride GetOn(string kind) => GetOn(Call(kind));
 
     private Ride Call(string kind) => CallThing(kind).Get<Ride>()!;
