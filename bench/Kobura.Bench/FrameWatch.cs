@@ -37,8 +37,8 @@ internal sealed partial class FrameWatch(GameWindow window)
                 window.Draw();
             }
 
-            // While a scene starts, the window keeps its last picture. Frames up to the first new one don't count, because they interrupt no
-            // movement.
+            // While a scene starts, the window keeps its last picture. Until it has shown a new one, frames interrupt no movement, so
+            // they don't count.
             double took = ProcessorMilliseconds() - began;
             if (!isHeld && !wasHeld)
             {

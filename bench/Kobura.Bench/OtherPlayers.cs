@@ -18,7 +18,7 @@ internal sealed class OtherPlayers : IDisposable
 {
     public const string Room = "Full", Argument = "--others";
 
-    public const int MostPlayers = 36;
+    public const int MostPlayersInRoom = 36;
 
     private readonly Process _process;
     private int _playersInRoom;
@@ -104,7 +104,7 @@ internal sealed class OtherPlayers : IDisposable
             Patience.Until(() => Polled().State == ConnectionState.Connected, Walk);
             if (players.Count == 0)
             {
-                client.Create(new RoomSettings(Room, MostPlayers) { Properties = new Dictionary<string, object?> { [RoomKeys.Map] = 1 } }, a => answer = a);
+                client.Create(new RoomSettings(Room, MostPlayersInRoom) { Properties = new Dictionary<string, object?> { [RoomKeys.Map] = 1 } }, a => answer = a);
             }
             else
             {

@@ -62,7 +62,7 @@ public sealed class GameComposition : IDisposable
         }
     }
 
-    /// <summary>Makes the next start wait until this game has ended, instead of using another folder.</summary>
+    /// <summary>Makes the next start of the game wait until this run has ended, instead of using another folder.</summary>
     public void Leave()
     {
         Save();

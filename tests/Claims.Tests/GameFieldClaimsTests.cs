@@ -28,7 +28,7 @@ public sealed class GameFieldClaimsTests(RoomsFixture rooms) : GreedyGame(rooms)
         builder.Close();
         await Until(() => field.OwnRound is not null);
 
-        // Ben is the seeker. Without him the round ends, and Hide() removes him from Ann's game.
+        // Hide() removes Ben, the seeker, from Ann's game. Without a seeker the round ends.
         await Hide();
         await Until(() => field.OwnRound is null);
     }

@@ -125,7 +125,7 @@ public sealed class RestlessGameTests(RoomsFixture rooms) : GreedyGame(rooms)
         screens.ScrollPointer(new Vector2(0f, 400f));
         screens.Layout();
 
-        // The pointer may have been between two lines.
+        // The scroll may have left the pointer between two lines.
         screens.MovePointer(chat.Root.Tree().OfType<Button>().First(b => b.Name == "line of Ben" && b.Area.Y > screens.Pointer.Y).Area.Center);
         var aimedAt = screens.At(screens.Pointer);
         Talk(5);

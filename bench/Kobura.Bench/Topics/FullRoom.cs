@@ -27,7 +27,7 @@ internal sealed class FullRoom : ITopic
         Until(() => Avatar.Own(game.World) is not null && RoomVisit.Instance.Client is { IsPaused: false });
         game.Play(3f);
         others.Move(RoomVisit.Instance.Client!.Objects.Values.First(static o => o.Template == AvatarTemplate.Name).LatestState.Extra.Span);
-        while (sent < OtherPlayers.MostPlayers - 1 - Newcomers)
+        while (sent < OtherPlayers.MostPlayersInRoom - 1 - Newcomers)
         {
             Come();
         }
@@ -47,7 +47,7 @@ internal sealed class FullRoom : ITopic
 
         yield return new Row("A newcomer holds a frame up", longest, "ms", 20);
         watch.For(10d);
-        yield return new Row($"Frame with {OtherPlayers.MostPlayers} players who walk", watch.MedianMilliseconds, "ms", 50);
+        yield return new Row($"Frame with {OtherPlayers.MostPlayersInRoom} players who walk", watch.MedianMilliseconds, "ms", 50);
 
         void Come() => others.Come(game.TokenOfNewPlayer($"Player {sent++}"));
 

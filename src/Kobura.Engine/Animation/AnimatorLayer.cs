@@ -30,7 +30,10 @@ public sealed class AnimatorLayer(string name, AnimatorParameters parameters)
     /// <param name="from">Null for a transition from any state.</param>
     /// <param name="after">Rounds that the current state must have played first.</param>
     /// <param name="blend">Seconds of the change from one state to the other.</param>
-    /// <remarks>Transitions from any state are tried first. If the first possible one leads to the present state, no other of them happens.</remarks>
+    /// <remarks>
+    /// Transitions from any state are tried first. Only the first one whose conditions hold counts. If it leads to the present state, that state's
+    /// own transitions are tried.
+    /// </remarks>
     public void Go(string? from, string to, string when = "", float blend = 0.2f, float after = 0f) =>
         Add(from, to, when, blend, after, unless: false);
 

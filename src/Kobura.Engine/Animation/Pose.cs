@@ -1,6 +1,6 @@
 namespace Kobura.Engine;
 
-/// <summary><see cref="Cover"/> is the part of each bone, from 0 to 1, that this pose's clips decide. The rest is left to the layers below.</summary>
+/// <summary><see cref="Cover"/> is a weight for each bone: at 0 the layers below decide how it moves, at 1 this pose does.</summary>
 internal sealed class Pose
 {
     public BonePose[] Bones = [];

@@ -77,7 +77,7 @@ public sealed partial class Input : WorldSystem
         }
     }
 
-    /// <summary>A key that went down in this same frame stays down for the game until the next one.</summary>
+    /// <summary>For the game, a key that went down in this same frame stays down until the next frame.</summary>
     public void Release(Key key)
     {
         _held.Remove(key);

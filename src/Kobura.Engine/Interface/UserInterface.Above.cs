@@ -177,8 +177,8 @@ public sealed partial class UserInterface
     }
 
     /// <summary>
-    /// Looks for a place where the tip covers no heading, no progress bar and nothing clickable. Without such a place it stays hidden over the
-    /// running game, but may cover something in a menu.
+    /// Looks for a place where the tip covers no heading, no progress bar and nothing clickable. Without such a place, a tip for
+    /// the HUD stays hidden, but a tip for a menu may cover something.
     /// </summary>
     private void ShowTip(Widget said)
     {

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Finds the ground on which people can walk: all solid scenery with enough room above it. A worker
+/// Finds the ground on which people can walk: all solid scenery with enough room above it. A worker thread
 /// surveys the ground, and repeats this where scenery changes. Without a window a survey takes
-/// effect a fixed time after its start, so that the same steps give the same result.
+/// effect a fixed time after its start, so that every run gives the same result.
 /// </summary>
 public sealed partial class Navigation : WorldSystem
 {

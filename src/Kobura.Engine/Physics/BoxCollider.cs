@@ -11,7 +11,7 @@ public sealed class BoxCollider : Collider
 
     internal override Piece? ConvexOutline(Vector3 scale)
     {
-        // The solver can't hold a body without thickness.
+        // The solver can't handle a body without thickness.
         var size = Vector3.Max(Vector3.Abs(Size * scale), new Vector3(0.002f));
         return new Piece(new BoxShape(size), Center * scale, Quaternion.Identity);
     }

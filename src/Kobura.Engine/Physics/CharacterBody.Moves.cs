@@ -9,7 +9,7 @@ public sealed partial class CharacterBody
 
     private const float StepMarginMetres = 0.02f;
 
-    private const float GroundSpeedLossPerSecond = 12f;
+    private const float GroundBrakingMetresPerSecondSquared = 12f;
 
     private const int StepsPerGroundCheck = 8;
 
@@ -72,7 +72,7 @@ public sealed partial class CharacterBody
         if (OnGround)
         {
             float speed = drift.Length();
-            drift *= speed > 1e-4f ? MathF.Max(0f, 1f - (GroundSpeedLossPerSecond * seconds / speed)) : 0f;
+            drift *= speed > 1e-4f ? MathF.Max(0f, 1f - (GroundBrakingMetresPerSecondSquared * seconds / speed)) : 0f;
         }
 
         rising += Vector3.Dot(gravity, Up) * seconds;

@@ -37,7 +37,7 @@ public sealed partial class CharacterBody : Collider
 
     public bool IsKinematic { get; set; }
 
-    /// <summary>Whether the body walks through other people and is pushed aside by them.</summary>
+    /// <summary>Whether the body walks through other people, and steps aside when they walk into it.</summary>
     public bool PassesPeople { get; set; }
 
     /// <summary>Whether people and things pass through the body, and casts miss it.</summary>

@@ -30,6 +30,7 @@ public sealed partial class SpringBone : Component
 
     public Vector3 Acceleration { get; set; }
 
+    /// <summary>Greatest distance from the camera at which the bones swing.</summary>
     public float MostCameraMetres { get; set; } = 20f;
 
     public void SetParameters(float damping, float stiffness, float elasticity)

@@ -23,6 +23,8 @@ public sealed class WebRequests : IWebRequests, IDisposable
         {
             using var form = new FormUrlEncodedContent(fields);
             byte[] all = await form.ReadAsByteArrayAsync(limit.Token).ConfigureAwait(false);
+
+            // Sent data may still wait in the system's buffer, and a slow line needs time for it.
             using var content = new Pieces(
                 all, form.Headers.ContentType, sent => limit.CancelAfter(timeout + TimeSpan.FromSeconds(Math.Min(sent, SystemBufferBytes) / SlowestBytesPerSecond)));
             using var request = new HttpRequestMessage(HttpMethod.Post, address) { Content = content };

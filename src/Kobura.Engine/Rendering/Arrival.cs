@@ -21,6 +21,6 @@ public sealed class Arrival
 
     internal Skeleton? Skeleton { get; }
 
-    /// <summary>Null if it doesn't matter where the things will show.</summary>
+    /// <summary>Things without a place are loaded first, then those nearest to the viewer.</summary>
     internal Transform? Place { get; }
 }

@@ -16,7 +16,7 @@ public sealed class Camera : Component
     /// <summary>Half the height of the view in metres; 0 for a view with perspective.</summary>
     public float OrthographicSize { get; set; }
 
-    /// <summary>In halves of the view's width, and only with perspective.</summary>
+    /// <summary>Shift of the whole picture to the right, in halves of its width. Only with perspective.</summary>
     public float RightShift { get; set; }
 
     public int Order { get; set; }

@@ -2,7 +2,7 @@ namespace Kobura.Engine;
 
 public static class DetailLevel
 {
-    private const float FinestHeightShare = 0.34f;
+    private const float FinestLevelHeightShare = 0.34f;
 
     /// <summary>Factor between the heights of one level of detail and the next.</summary>
     private const float Step = 2.2f;
@@ -10,7 +10,7 @@ public static class DetailLevel
     /// <summary>Level 0 is the finest. <paramref name="height"/> is the thing's part of the view's height.</summary>
     public static int Choose(float height, int levels, float detail = 1f)
     {
-        float wanted = FinestHeightShare / MathF.Max(0.01f, detail);
+        float wanted = FinestLevelHeightShare / MathF.Max(0.01f, detail);
         int level = 0;
         while (level < levels - 1 && height < wanted)
         {

@@ -87,7 +87,7 @@ public class MeshRenderer : Component
             int version = Transform.Version;
             if (version != _seenVersion)
             {
-                // A thing that is measured for the first time was just placed and is likely to stay.
+                // A thing that is seen here for the first time was just placed and is likely to stay.
                 _movedFrame = _seenVersion < 0 ? 0 : World.Time.Frame;
                 _seenVersion = version;
             }

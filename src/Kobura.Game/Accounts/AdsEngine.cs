@@ -54,7 +54,6 @@ public static class AdsEngine
         skipAdsOnce = false;
     }
 
-    /// <summary>Requests adverts until this method has shown one.</summary>
     public static void showADS_OncePerSession_Engine()
     {
         showAdsOnce = showAdsOnce && (skipAdsOnce || !ShowAd());

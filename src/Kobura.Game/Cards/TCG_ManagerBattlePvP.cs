@@ -5,7 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>Follows a battle against a player on the server.</summary>
+/// <summary>Exchanges the moves of a battle between two players with the server.</summary>
 public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
 {
     private const float PollSeconds = 5f, TheirTurnPollSeconds = 0.8f;

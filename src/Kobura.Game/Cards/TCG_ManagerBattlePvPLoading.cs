@@ -16,7 +16,7 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
 {
     private const float PollSeconds = 4f;
 
-    private const float MostWaitForOtherGameSeconds = 60f;
+    private const float MostWaitForGameEndSeconds = 60f;
 
     private Routine? _polling;
 
@@ -110,7 +110,7 @@ public sealed class TCG_ManagerBattlePvPLoading : Manager<TCG_ManagerBattlePvPLo
                 if (terms.battle_status == TCG_JSONPvP.Playing)
                 {
                     double since = World.Time.RealNow;
-                    yield return Wait.Until(() => CanOpenBoard() && (!IsInGame() || World.Time.RealNow - since > MostWaitForOtherGameSeconds));
+                    yield return Wait.Until(() => CanOpenBoard() && (!IsInGame() || World.Time.RealNow - since > MostWaitForGameEndSeconds));
                     yield return Wait.Run(Deal());
                     if (ShareKey.Length == 0)
                     {

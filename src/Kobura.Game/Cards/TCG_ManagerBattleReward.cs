@@ -31,7 +31,7 @@ public sealed class TCG_ManagerBattleReward : Manager<TCG_ManagerBattleReward>
 
     public bool IsForPlayers => Outcome >= GameOverStatus.DRAW_PVP;
 
-    /// <summary>Called at the player's last card, as the player may close the game before the end.</summary>
+    /// <summary>Called at the player's last card, as the player may close the game before the battle is over.</summary>
     internal static void Claim(GameOverStatus winner)
     {
         string winnerName = winner.ToString(), secret = TCG_ManagerBattle.Instance.RewardSecret;

@@ -15,14 +15,14 @@ using Kobura.Stage.Things;
 namespace Kobura.Game.Economy;
 
 /// <summary>
-/// The visible data of a player besides clothes, such as sign, status and gear. The server sends it, so that players can't show things that they don't own.
+/// A player's visible data besides clothes, such as sign, status and gear. It comes from the server, so that players show only what they own.
 /// </summary>
 [PartOf(Home.Avatar)]
 public sealed class Presence : AvatarPart
 {
     private const string RightHand = "RightHand", LeftHand = "LeftHand";
 
-    /// <summary>A blade in this place points to the ground while the arm hangs, not through the face.</summary>
+    /// <summary>Place where a blade points to the ground while the arm hangs. In <see cref="RightHand"/> it would point at the face.</summary>
     private const string LoweredHand = "RightHand/swings";
 
     private const double DrawnSeconds = 8d;

@@ -352,7 +352,7 @@ public sealed class Invasion : Component
     private void Offer()
     {
         AudioManagerArchive.Instance.playAudioClickVW();
-        _question = World.Interface.Ask("More monsters?", "A new wave comes out of the ground.", "More Monsters", () => World.Do(new CallMonsters()));
+        _question = World.Interface.Ask("More monsters?", "You go back to the start, where the red ring calls a new wave.", "More Monsters", () => World.Do(new CallMonsters()));
         _question.IsUnasked = true;
     }
 }

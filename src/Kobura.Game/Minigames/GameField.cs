@@ -332,7 +332,8 @@ public sealed class GameField : Component
     }
 
     /// <summary>
-    /// Whether this machine's player has blocked or hidden the sender. The round of a hidden player occupies a ground, but this player isn't invited.
+    /// Whether this machine's player has blocked or hidden the sender. A round that such a sender starts occupies a ground, but this machine's player
+    /// isn't invited.
     /// </summary>
     internal static bool IsHidden(Doer by) => by.Player is { IsHidden: true };
 

@@ -19,7 +19,7 @@ internal sealed class Sidestep(SceneObject who, Skeleton body, float faceMetres)
 
     private readonly bool _isAnimal = body.Object.Get<Animal>() is not null;
 
-    // The direction of the last step away from a lying body. It is used for the next one, too: another direction could lead back to the first.
+    // Direction of all steps away from lying bodies. With a new direction for each body, the second step could lead back to the first body.
     private Vector3? _aside;
 
     public void MoveAwayFrom(SceneObject other)

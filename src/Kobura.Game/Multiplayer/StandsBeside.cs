@@ -17,7 +17,7 @@ namespace Kobura.Game.Multiplayer;
 internal static class StandsBeside
 {
     // For bodies of the usual size.
-    private const float FaceToHipsMetres = 0.46f, NeighbourMetres = 2f;
+    private const float LeastFaceToOthersHipsMetres = 0.46f, NeighbourMetres = 2f;
 
     private const float LeastUprightShare = 0.8f;
 
@@ -37,7 +37,7 @@ internal static class StandsBeside
 
         bool isAnimal = body.Object.Get<Animal>() is not null, isStudent = IsStudent(it);
         var before = it.Transform.Position;
-        var sidestep = new Sidestep(it, body, FaceToHipsMetres);
+        var sidestep = new Sidestep(it, body, LeastFaceToOthersHipsMetres);
         SceneObject[] others = [.. it.World.Live<Person>().Select(static p => p.Object).Where(IsInTheWay).OrderBy(Rank)];
         // Twice, since each move can bring the body close to another one.
         foreach (var other in others.Concat(others))
@@ -71,7 +71,7 @@ internal static class StandsBeside
 
     internal static bool IsVisible(SceneObject who) => who.Get<Disguise>() is not { IsUnseen: true };
 
-    /// <summary>The object that another game moves with this body, such as a disguised player; null if there is none to keep at a distance.</summary>
+    /// <summary>The object to move aside: the body itself, or the player who is disguised as it. Null if the body needn't keep a distance.</summary>
     private static SceneObject? RemoteObjectOf(SceneObject body) =>
         body.Get<Animal>() is null ? (body.Get<Animator>() is { IsLed: true } && body.Get<Monster>() is null ? body : null)
         : body.Get<PetFollower>() is { } pet ? (Avatar.IsMine(pet.Owner) ? null : body)

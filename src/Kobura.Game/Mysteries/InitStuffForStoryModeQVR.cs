@@ -29,7 +29,7 @@ public sealed class InitStuffForStoryModeQVR : Component
 
     private const float SeatSearchMetres = 0.2f;
 
-    private static readonly TimeSpan MostTimePerFrame = TimeSpan.FromMilliseconds(5d);
+    private static readonly TimeSpan MostPlacingTimePerFrame = TimeSpan.FromMilliseconds(5d);
 
     private const float SamePlaceMetres = 1f;
 
@@ -241,7 +241,7 @@ public sealed class InitStuffForStoryModeQVR : Component
         long began = Stopwatch.GetTimestamp();
         foreach (var _ in Furnish(document))
         {
-            if (Stopwatch.GetElapsedTime(began) > MostTimePerFrame)
+            if (Stopwatch.GetElapsedTime(began) > MostPlacingTimePerFrame)
             {
                 ShowByQuests();
                 yield return Wait.Frame;

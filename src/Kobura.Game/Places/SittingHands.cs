@@ -13,7 +13,7 @@ internal sealed class SittingHands : Component
 
     private const float ApproachPerSecond = 6f;
 
-    private const float LeastTableHeightMetres = 0.12f, MostTableHeightMetres = 0.36f, MostTableDistanceMetres = 0.34f, TableSearchStepMetres = 0.05f;
+    private const float LeastTableAboveSeatMetres = 0.12f, MostTableAboveSeatMetres = 0.36f, MostTableDistanceMetres = 0.34f, TableSearchStepMetres = 0.05f;
 
     private const float EdgeToWristsMetres = -0.01f, MiddleToWristMetres = 0.09f, HandHeightMetres = 0.024f;
 
@@ -77,10 +77,10 @@ internal sealed class SittingHands : Component
         var (seat, physics) = (Seat.Transform, World.Get<PhysicsWorld>());
         for (float ahead = 0.12f; ahead < MostTableDistanceMetres; ahead += TableSearchStepMetres)
         {
-            var from = seat.Position + (seat.Up * MostTableHeightMetres) + (seat.Forward * ahead);
-            if (physics.Raycast(from, -seat.Up, out var hit, MostTableHeightMetres - LeastTableHeightMetres) && hit.Collider is not CharacterBody)
+            var from = seat.Position + (seat.Up * MostTableAboveSeatMetres) + (seat.Forward * ahead);
+            if (physics.Raycast(from, -seat.Up, out var hit, MostTableAboveSeatMetres - LeastTableAboveSeatMetres) && hit.Collider is not CharacterBody)
             {
-                return new SeatHands(HandWork.LieFlat, new(MiddleToWristMetres, MostTableHeightMetres - hit.Distance + HandHeightMetres, ahead + EdgeToWristsMetres));
+                return new SeatHands(HandWork.LieFlat, new(MiddleToWristMetres, MostTableAboveSeatMetres - hit.Distance + HandHeightMetres, ahead + EdgeToWristsMetres));
             }
         }
 

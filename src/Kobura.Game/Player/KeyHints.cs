@@ -4,8 +4,8 @@ using Kobura.Stage;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Hints about what keys do at the moment. If several fields have hints now, only those of the first one are shown. Mark a static field of this type
-/// with [Listed].
+/// Hints about what keys do at the moment. Mark a static field of this type with [Listed]. If several fields have hints now, only those of the first
+/// one are shown.
 /// </summary>
 /// <param name="Now">Actions of keys and their texts; null for no hint. Return the same list until a text changes.</param>
 public sealed record KeyHints(Func<SceneObject, IReadOnlyList<(string Action, string Text)>?> Now)

@@ -121,7 +121,7 @@ public sealed class Car : Ride
         {
             var beside = Object.AddChild("CAR_COLLIDER", new Vector3(0f, 0.8f, 0f));
             beside.Add<SphereCollider>(static c => (c.Radius, c.IsTrigger) = (ReachMetres, true));
-            beside.Add<TriggerZone>(z => (z.Entered, z.Left) = (Offer, static _ => ActionMenu.Instance.CloseList()));
+            beside.Add<TriggerZone>(z => (z.Entered, z.Left) = (Offer, static _ => ActionMenu.Instance.CloseList(Kind.Title)));
         }
     }
 
@@ -129,7 +129,7 @@ public sealed class Car : Ride
     {
         if (ActionMenu.Exists && Engagements.Of(player).Can(Bars.Hands) && player.Get<Rider>() is { Saddle: null } rider)
         {
-            ActionMenu.Instance.ShowList("Car", () => [new("Drive", () => Enter(0), "car"), new("Sit beside the driver", () => Enter(1), "friend"), .. PartRows()]);
+            ActionMenu.Instance.ShowList(Kind.Title, () => [new("Drive", () => Enter(0), "car"), new("Sit beside the driver", () => Enter(1), "friend"), .. PartRows()]);
         }
 
         void Enter(int seat)

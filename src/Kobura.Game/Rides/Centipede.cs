@@ -225,7 +225,7 @@ public sealed class Centipede : Ride
             return;
         }
 
-        // At the top the centipede walks over the edge. Without a wall it stays on the ground.
+        // There is no wall ahead: the centipede has reached the top, or had nothing to climb. It walks on until there is ground below.
         Body.WalkVelocity = ahead * ClimbSpeed;
         if (physics.Raycast(Transform.Position + (Vector3.UnitY * 0.3f), -Vector3.UnitY, 0.6f, Solid))
         {

@@ -138,7 +138,7 @@ public sealed class Dragon : Ride
         }
     }
 
-    protected override bool CrossesWater => true;
+    protected override bool CrossesWater => IsFlying;
 
     protected override CharacterBody MakeBody() => Object.Add<CharacterBody>(b => (b.Radius, b.Height, b.StepHeight, b.Mass) = (HalfWidth, 2f, 0.5f, 900f));
 
@@ -184,6 +184,11 @@ public sealed class Dragon : Ride
         _riseOrderSeconds -= Math.Clamp(_riseOrderSeconds, -seconds, seconds);
         wish = wish > 0f && Transform.Position.Y > CeilingMetres ? 0f : wish;
         _riseMetresPerSecond += Math.Clamp((wish * RiseSpeed) - _riseMetresPerSecond, -7f * seconds, 7f * seconds);
+        if (TriggerSwimming.DepthAt(World, Transform.Position) is > FordDepthMetres and var depth)
+        {
+            _riseMetresPerSecond = MathF.Max(_riseMetresPerSecond, (depth - FordDepthMetres) * 4f);
+        }
+
         Body.WalkVelocity = ((Transform.Forward with { Y = 0f }) * Speed) + (Vector3.UnitY * _riseMetresPerSecond);
         Settle(-turning / 85f * LeanDegrees * MathF.Min(1f, Speed / GlideSpeed), -_riseMetresPerSecond * 2.2f, seconds);
 

@@ -19,7 +19,7 @@ public sealed class DragonBreath : Component
 
     private const float FlameMetres = 3.4f, FlameRadiusMetres = 1.3f;
 
-    // Seconds until the flame ends; 0 or less without a flame.
+    // Seconds during which the flame can still hit this game's player.
     private float _left;
 
     internal static void Nibble(Avatar victim, Avatar by)

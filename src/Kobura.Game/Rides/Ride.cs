@@ -17,7 +17,7 @@ public abstract class Ride : Carrier, ISteered
 
     private const float ObstacleGapMetres = 0.5f;
 
-    private const float FordDepthMetres = 0.6f;
+    protected const float FordDepthMetres = 0.6f;
 
     private static readonly int PeopleLayers = (1 << AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC) | (1 << AllStaticMemberVariable.Layer.NPCc);
 
@@ -216,7 +216,7 @@ public abstract class Ride : Carrier, ISteered
 
     protected abstract void Move(float seconds);
 
-    /// <summary>Returns the share of the speed that suits the turn.</summary>
+    /// <summary>Returns the share of its speed that the ride can keep in the turn.</summary>
     protected float TurnTo(Vector3 wish, float degreesASecond, float seconds)
     {
         float off = Angles.Difference(Transform.WorldAngles.Y, MathF.Atan2(wish.X, wish.Z) * 180f / MathF.PI);

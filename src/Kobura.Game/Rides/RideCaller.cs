@@ -20,7 +20,7 @@ public sealed class RideCaller : AvatarPart
 
     private static readonly int ObstacleLayers = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
-    private const float RideDistanceMetres = 3.6f, LeastRideDistanceMetres = 1.6f;
+    private const float MetresToOtherRides = 3.6f, LeastMetresToOtherRides = 1.6f;
 
     private const float MostFreeWayMetres = 8f;
 
@@ -150,7 +150,7 @@ public sealed class RideCaller : AvatarPart
             if (!physics.SphereCast(middle - (way * CastStartMetres), 0.55f, way, out _, SpotDistanceMetres + CastStartMetres + 0.8f, ObstacleLayers)
                 && physics.Raycast(middle + (way * SpotDistanceMetres) + Vector3.UnitY, -Vector3.UnitY, out var ground, 1.9f + MostDropMetres, ObstacleLayers) && ground.Normal.Y > 0.8f
                 && World.Live<Carrier>().All(c => _called.ContainsValue(c.Object)
-                    || Vector3.Distance(c.Transform.Position, ground.Point) > (isWide ? RideDistanceMetres : LeastRideDistanceMetres))
+                    || Vector3.Distance(c.Transform.Position, ground.Point) > (isWide ? MetresToOtherRides : LeastMetresToOtherRides))
                 && (!isWide || physics.OverlapBox(ground.Point + (Vector3.UnitY * 1.1f), LargestRideSize, Transform.Rotation, [], ObstacleLayers) == 0))
             {
                 return ground.Point;

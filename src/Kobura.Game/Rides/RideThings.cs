@@ -37,7 +37,7 @@ internal static class RideThings
         m.Rod(Palette.Mustard, new(-0.14f, 0.315f, 0.205f), new(0.14f, 0.315f, 0.205f), 0.024f, sides);
     }
 
-    /// <param name="rows">Positions of the bands: 0 is the middle, 0.5 the edge of the lap, and 1 the hem.</param>
+    /// <param name="rows">Positions of the rows of corners: 0 is the cloth's middle, 0.5 the edge of the lap, and 1 the hem.</param>
     private static void DrawCloth(Shapes.Draft cloth, params ReadOnlySpan<float> rows)
     {
         const int SegmentsAround = 40;

@@ -15,13 +15,15 @@ public sealed class Stable : Component
 
     internal const string RideOrCallLabel = "Ride, or call another";
 
+    private const string CallLabel = "Call a ride";
+
     private const float ReachMetres = 2.6f;
 
     [Listed]
     private static readonly Prompt Call = new(Tag, static (_, it) => Avatar.Own(it.World)?.Object.Get<Rider>() is not { Saddle: null } ? ""
         : CalledRideAt(it) is not null ? RidingAlong.RideLabel
         : NearestFreeRide(it.World) is not null ? RideOrCallLabel
-        : "Call a ride", static (_, it) => Use(it))
+        : CallLabel, static (_, it) => Use(it))
     {
         RangeMetres = ReachMetres, MiddleHeightMetres = 1.2f, CostBonus = 0.2f,
     };
@@ -42,7 +44,7 @@ public sealed class Stable : Component
             z.Left = _ =>
             {
                 _offer?.Stop();
-                ActionMenu.Instance.CloseList();
+                ActionMenu.Instance.CloseList(CallLabel);
             };
         });
     }
@@ -90,7 +92,7 @@ public sealed class Stable : Component
     {
         if (Avatar.Own(world)?.Object.Get<RideCaller>() is { } caller && ActionMenu.Exists && Engagements.OwnCan(Bars.View))
         {
-            ActionMenu.Instance.ShowList("Call a ride", () => [.. Here(), .. caller.Rows()]);
+            ActionMenu.Instance.ShowList(CallLabel, () => [.. Here(), .. caller.Rows()]);
         }
 
         IEnumerable<ActionRow> Here() => NearestFreeRide(world) is not { } ride ? [] :

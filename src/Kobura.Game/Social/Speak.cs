@@ -18,9 +18,10 @@ public sealed record Speak(string Text, string Color) : RoomDeed
     public override void Refused(World world, RoomRefusal why)
     {
         world.Interface.Screen<CanvasChatManager>()?.RestoreRefused(Text);
+
+        // About forbidden words, the server sends its own message.
         if (why != RoomRefusal.BadWords)
         {
-            // For forbidden words the server sends its own message.
             world.Interface.Notice(why == RoomRefusal.Banned ? "You have been banned from Free Chat" : Reasons.Of(why), Roles.Failure);
         }
     }

@@ -12,7 +12,7 @@ public static class EditionStart
 {
     public static void Choose(World world, GAME_SET edition)
     {
-        // The look in the edition played last, for a player who is new to this one.
+        // Players who are new to the chosen edition begin with their look from the edition played last.
         var lastLook = !SaveGame.Exists ? null
             : ForAllEditions.HasPlayed && ForAllEditions.LastPlayed is var last && last != AllStaticMemberVariable.GAME ? last == edition ? null : SaveGame.Instance.LookIn(last)
             : AllStaticMemberVariable.GAME != edition && !EditionHas.HeroOutfits ? SaveGame.Instance.newJSON.jsonMiyaneKoburaCustomization

@@ -16,7 +16,7 @@ public sealed class Conversation(string title, string from)
 
     public IReadOnlyList<DialogueStep> Steps => _steps;
 
-    /// <summary>Called after the last line. Without it, students may add a farewell, and answers from earlier talks aren't offered again.</summary>
+    /// <summary>Called after the last line. If null, students may add a farewell, and answers from earlier talks aren't offered again.</summary>
     public Action? Completed { get; init; }
 
     /// <summary>Index of the line where an entry begins: 0 for "", and the number of lines for "end" and unknown entries.</summary>

@@ -4,7 +4,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Story;
 
-[Screen("conversation")]
+[Screen("talk")]
 public sealed partial class ConversationScreen : Screen, ISpokenScreen
 {
     /// <summary>In the text's original language. Translations take equally long.</summary>

@@ -6,8 +6,8 @@ namespace Kobura.Game.Story;
 
 /// <summary>A door on a walker's way.</summary>
 /// <param name="CornerIndex">The first corner behind the door.</param>
-/// <param name="CornerMetres">From the corner before the door.</param>
-/// <param name="WayMetres">From the start of the way.</param>
+/// <param name="CornerMetres">Distance between the door and the corner before it.</param>
+/// <param name="WayMetres">Length of the way up to the door.</param>
 /// <param name="Front">A step before the door.</param>
 /// <param name="Back">A step behind the door.</param>
 internal readonly record struct Doorway(int CornerIndex, float CornerMetres, float WayMetres, Vector3 Front, Vector3 Middle, Vector3 Back)

@@ -86,9 +86,9 @@ public sealed partial class MyLuaFunctions
     /// <summary>Counts true variables such as "Name1" to "Name7". Returns a text such as "3/7".</summary>
     public static string CountOf(string name, double all) => $"{Count(name, (int)all)}/{all}";
 
-    /// <summary>
-    /// Counts the player's photos of an area or a scene, as "taken/wanted". An empty area stands for all places, and 0 wanted for every photo there.
-    /// </summary>
+    /// <summary>Counts the player's photos, as "taken/wanted".</summary>
+    /// <param name="area">An area or a scene; empty for all places.</param>
+    /// <param name="wanted">0 for every photo of the area.</param>
     public static string PhotosOf(string area, double wanted)
     {
         PhotoSpot[] spots = [.. area.Length == 0 ? PhotoSpot.All : PhotoArea.All.FirstOrDefault(a => a.Key == area)?.Spots ?? PhotoSpot.All.Where(s => s.Scene == area)];

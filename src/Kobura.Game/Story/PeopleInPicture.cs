@@ -71,7 +71,7 @@ internal sealed class PeopleInPicture(ConversationCamera talk, Camera camera)
         return way.Z > -HalfHairMetres && HalfHairMetres / half > LargeHairShare && (MathF.Abs(way.X) - HalfHairMetres) / half < MostHairOffsetShare;
     }
 
-    /// <summary>Of such a person only some hair and a hand would be left at the picture's edge.</summary>
+    /// <summary>If the head is outside, only some hair and a hand would show at the picture's edge.</summary>
     private bool IsHeadOutsidePicture(SceneObject who, Vector3 eye, Quaternion turn)
     {
         var (way, size) = (Vector3.Transform(Person.HeadPosition(who) - eye, Quaternion.Inverse(turn)), talk.World.Interface.PixelSize);

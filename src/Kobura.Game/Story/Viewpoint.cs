@@ -16,9 +16,9 @@ internal sealed class Viewpoint(World world)
 
     private const int Directions = 12;
 
-    private const float LeastPictureMetres = 7f;
+    private const float LeastPictureDistanceMetres = 7f;
 
-    private const float PictureMetresPerHeight = 3.5f;
+    private const float PictureDistancePerHeight = 3.5f;
 
     // Tried in this order. In small rooms there is only space for the small factors.
     private static readonly float[] PictureDistanceFactors = [1f, 0.85f, 0.7f, 0.55f, 1.3f];
@@ -57,7 +57,7 @@ internal sealed class Viewpoint(World world)
     public Vector3? PicturePlaceFor(Vector3 it, Vector3 beside)
     {
         var ways = world.Get<Navigation>();
-        float whole = MathF.Max(LeastPictureMetres, (it.Y - beside.Y - EyeOffset.Y) * PictureMetresPerHeight);
+        float whole = MathF.Max(LeastPictureDistanceMetres, (it.Y - beside.Y - EyeOffset.Y) * PictureDistancePerHeight);
         foreach (float part in PictureDistanceFactors)
         {
             (float Free, Vector3 Place)? best = null;

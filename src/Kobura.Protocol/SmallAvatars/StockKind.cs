@@ -15,7 +15,7 @@ public sealed record StockKind(string Name, string Description, string RecoveryW
             row[0], row[1], Word(row[2]), Word(row[3]), int.Parse(row[4], CultureInfo.InvariantCulture), row[5])),
     ];
 
-    /// <summary>Unlike other stocks, surprises lie in the bag.</summary>
+    /// <summary>Surprises wait in the player's bag to be opened. Other kinds are only counted.</summary>
     public const string Surprise = "surprise";
 
     public static StockKind? FindByRecoveryWord(string word) => word.Length == 0 ? null : All.FirstOrDefault(k => k.RecoveryWord == word);

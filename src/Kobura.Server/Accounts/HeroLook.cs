@@ -2,7 +2,7 @@ using Kobura.Server.Data;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>The last clothes of heroes in edition QEV, for machines that have no clothes stored.</summary>
+/// <summary>The player's last clothes in edition QEV, for machines that have no clothes stored.</summary>
 internal sealed class HeroLook(KoburaDb db) : IProfilePart
 {
     public async Task AddTo(Dictionary<string, object> profile, Player player, string edition)

@@ -7,7 +7,7 @@ internal static class CardRewards
 {
     private static readonly int[] BarLimits = [25, 40, 60, 90, 130, 180];
 
-    // The power of the opponents who suit the commonest rarity best, and the additional power for each rarer one.
+    // The power of opponents who fill the bar of the commonest rarity most, and the additional power for the bar of each rarer one.
     private const float CommonestRarityPower = 16f, PowerPerRarity = 3f;
 
     public static int LimitOf(RarityType rarity) => BarLimits[(int)rarity];
@@ -20,9 +20,7 @@ internal static class CardRewards
     /// <summary>For the bar that the opponent fills most.</summary>
     public static (int Least, int Most) BarExperienceOf(CardOpponent opponent) => (opponent.Power - 5, (opponent.Power * 3 / 2) - 8);
 
-    /// <summary>
-    /// Experience for the bar of a rarity, up to <paramref name="most"/>. The better the rarity suits the opponent's strength, the more.
-    /// </summary>
+    /// <summary>Experience for the bar of a rarity: <paramref name="most"/> if the opponent's power suits the rarity, otherwise less.</summary>
     public static int Share(CardOpponent opponent, RarityType rarity, int most)
     {
         float apart = (int)rarity - Math.Clamp((opponent.Power - CommonestRarityPower) / PowerPerRarity, 0f, BarLimits.Length - 1f);

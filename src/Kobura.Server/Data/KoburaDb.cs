@@ -39,7 +39,9 @@ public sealed class KoburaDb(DbContextOptions<KoburaDb> options) : DbContext(opt
 
     public DbSet<RoomName> RoomNames => Set<RoomName>();
 
-    /// <summary>Locks a number until the present change ends. The lock of a player is the account's number. Only PostgreSQL has simultaneous changes.</summary>
+    /// <summary>
+    /// Locks a number until the transaction ends. A player's changes lock the account's number. SQLite needs no lock, see <see cref="ChangeGate"/>.
+    /// </summary>
     public Task Lock(long number) =>
         Database.IsNpgsql() ? Database.ExecuteSqlAsync($"SELECT pg_advisory_xact_lock({number})") : Task.CompletedTask;
 

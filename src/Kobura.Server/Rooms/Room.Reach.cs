@@ -14,7 +14,7 @@ public sealed partial class Room
     // Positions at which players last left things of the map, by the things' names.
     private readonly Dictionary<string, Vector3> _left = [];
 
-    /// <summary>Things must be near, but students can be anywhere.</summary>
+    /// <summary>Things must be near the player. Students can be anywhere, unless another player keeps them.</summary>
     private bool MayTake(Member member, Thing wanted)
     {
         if (wanted.MapName is not { } name)
@@ -34,7 +34,8 @@ public sealed partial class Room
     }
 
     /// <summary>
-    /// Whether another player near the student keeps her. While she is busy with that player, only the host can take her; otherwise anybody near her.
+    /// Whether another player near the student keeps her. If she is busy with that player, only the host can take her. If that player has merely
+    /// taken her before, anybody near her can.
     /// </summary>
     private bool IsWithAnother(Member member, Vector3? own, Thing student)
     {

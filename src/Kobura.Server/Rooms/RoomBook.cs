@@ -14,7 +14,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
 
     private readonly long _start = time.GetTimestamp();
 
-    private const int MostCountedPerMinute = 6;
+    private const int MostCountedRoomsPerMinute = 6;
 
     private const int MostNamesPerPlayer = 30;
 
@@ -72,7 +72,7 @@ internal sealed class RoomBook(IServiceScopeFactory scopes, Wording wording, Rat
             return;
         }
 
-        bool counts = rates.Allows($"{counter} {who.Account}", MostCountedPerMinute, MostCountedPerMinute, TimeSpan.FromMinutes(1));
+        bool counts = rates.Allows($"{counter} {who.Account}", MostCountedRoomsPerMinute, MostCountedRoomsPerMinute, TimeSpan.FromMinutes(1));
         if (counts || opened is not null)
         {
             _ = Record(who, counts ? counter : null, opened is null ? null : RoomName.KeyOf(who.Lobby?.Name, opened.Name), Room.TitleIn(opened?.Properties) ?? opened?.Name ?? "");

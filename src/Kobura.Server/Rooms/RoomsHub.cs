@@ -66,7 +66,7 @@ internal sealed class RoomsHub(
 
     public Task<RoomRefusal> Return(string room, int number) => EnterRoom(room, who => rooms.Return(who, room, number));
 
-    // All earlier players return to the room that is reopened first. So only the former host may reopen it.
+    // After a restart of the server, players return to whichever room takes the old name first. So the name is kept for the former host.
     public async Task<RoomRefusal> Reopen(RoomRequest request, Dictionary<long, int> players, int last)
     {
         var refusal = !MayBeCalled(request) ? RoomRefusal.BadWords

@@ -188,7 +188,7 @@ public sealed partial class BasicUser
     /// <summary>How often the player has bought armour.</summary>
     public int vw_armor;
 
-    /// <summary>Damage from which each purchase protects.</summary>
+    /// <summary>Points that each purchase takes off the damage of a hit.</summary>
     public int vw_armor_multi = 7;
 
     public List<AISettings> aiSettings = [];

@@ -3,11 +3,11 @@ using System.Text;
 
 namespace Kobura.Stage;
 
-/// <summary>Numbers of requests without an answer. A retry has the same number, so the server doesn't carry it out twice.</summary>
+/// <summary>Identifies requests that got no answer. A retry has the same number, so the server doesn't carry out the request twice.</summary>
 [GameStateHolder]
 internal static class RepeatedRequests
 {
-    private const int MostRequests = 100;
+    private const int MostUnansweredRequests = 100;
 
     private static readonly List<(string Request, string Number)> Unanswered = [];
 
@@ -36,7 +36,7 @@ internal static class RepeatedRequests
         lock (Unanswered)
         {
             Unanswered.Add((request, number));
-            if (Unanswered.Count > MostRequests)
+            if (Unanswered.Count > MostUnansweredRequests)
             {
                 Unanswered.RemoveAt(0);
             }

@@ -23,7 +23,7 @@ public sealed class HoldingArm : Component
     private (Vector3 Foot, float Thin)? _shownGrip;
     private (Vector3 Foot, float Thin) _wantedGrip;
 
-    /// <summary>Shows the arm of a person on an object; null if nothing of the person is visible yet.</summary>
+    /// <summary>Gives an object the right arm of a person; null if nothing of the person is visible yet.</summary>
     public static HoldingArm? Of(Person person, SceneObject it)
     {
         if (person.Body.Mesh is not { } body)

@@ -7,7 +7,7 @@ public sealed partial class JSONConfig
     /// <summary>Whether the avatar's breath is audible while it aims.</summary>
     public bool BREATH = true;
 
-    /// <summary>Whether the view comes closer while the player aims.</summary>
+    /// <summary>Whether <see cref="SHOULDER_AWAY"/> sets the camera's distance while the player aims.</summary>
     public bool AUTO_ON;
 
     /// <summary>Metres by which the camera is behind the avatar's head, and to its side, while the avatar aims.</summary>

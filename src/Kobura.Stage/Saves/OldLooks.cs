@@ -27,7 +27,7 @@ internal static class OldLooks
         // In version 0 everybody could fly. Now it takes wings.
         worn.wing_KEY = worn.wing_KEY == EquippedKobura.Nothing ? EquippedKobura.InvisibleWings : worn.wing_KEY;
 
-        // New players wore socks that version 0 didn't show.
+        // Version 0 gave new players socks, but didn't show them.
         (worn.looseSocksLeft_KEY, worn.looseSocksRight_KEY) = (EquippedKobura.Nothing, EquippedKobura.Nothing);
     }
 

@@ -10,7 +10,7 @@ namespace Kobura.Stage.Saves;
 public sealed class OutfitSlot
 {
     // Name, field of the player's record, field of a girl's record; then for what can be dyed: start of the player's colour fields, the girl's colour
-    // field, and the colour that the thing has in the shop. Looks that are sent list their colours in this order.
+    // field, and the colour that the thing has in the shop. Looks that are sent list their colours in the order of the rows.
     private const string Table = """
         TAIL             tail_KEY            keyTail            tail           colorTail           #FFFFFF
         GLASSES          glasses_KEY         keyGlasses         scouter        colorScouter        #ED16FD

@@ -22,7 +22,7 @@ public sealed partial class SaveGame : Manager<SaveGame>
 
     private const int MostReplacedFiles = 4;
 
-    private const int MostBackUpFiles = 50_000, MostBackUpBytes = 500_000_000;
+    private const int MostBackUpFiles = 50_000, MostUnpackedBackUpBytes = 500_000_000;
 
     /// <summary>Null until a document is loaded, so that nothing overwrites a file that can't be read now.</summary>
     private SaveFile? _file;
@@ -247,13 +247,13 @@ public sealed partial class SaveGame : Manager<SaveGame>
         using var zip = new GZipStream(new MemoryStream(file), CompressionMode.Decompress);
         byte[] part = new byte[80_000];
         long bytes = 0, marks = 0;
-        while (bytes <= MostBackUpBytes && marks <= 4 * MostBackUpFiles && zip.Read(part) is > 0 and var got)
+        while (bytes <= MostUnpackedBackUpBytes && marks <= 4 * MostBackUpFiles && zip.Read(part) is > 0 and var got)
         {
-            // Each file has four quotation marks: two around its name and two around its text. Marks inside a text are written as numbers.
+            // Each file has four quotation marks: two around its name and two around its text. Those inside a text are escaped as \u0022.
             (bytes, marks) = (bytes + got, marks + part.AsSpan(0, got).Count((byte)'"'));
         }
 
-        return bytes <= MostBackUpBytes && marks <= 4 * MostBackUpFiles;
+        return bytes <= MostUnpackedBackUpBytes && marks <= 4 * MostBackUpFiles;
     }
 
     protected override void OnWake()

@@ -35,7 +35,7 @@ public sealed class SaveSlots<T>(string folder, bool enciphered = false)
 
     public void Save(string name, T record) => GameState.Storage.WriteText($"{folder}/{name}", TextOf(record));
 
-    public void SaveIfPossible(string name, T record) => GameState.Storage.TryWriteText($"{folder}/{name}", TextOf(record));
+    public bool SaveIfPossible(string name, T record) => GameState.Storage.TryWriteText($"{folder}/{name}", TextOf(record));
 
     /// <summary>Null if the file is gone or damaged.</summary>
     public T? Load(string name)

@@ -82,7 +82,7 @@ public sealed class InteractionTests
         ui.Press(Key.Up);
         Assert.Equal("39", ((Button)ui.Focused!).Text);
 
-        // After a scroll with the stick the focus moves on from the visible part.
+        // If the focused button has been scrolled out of view, the next key press moves the focus into the visible part.
         text.Offset = 0f;
         text.Children.Add(new Column { Children = { Enumerable.Range(0, 30).Select(static i => new Button($"Row {i}", () => { })) } });
         world.Run(0.1f);

@@ -69,6 +69,7 @@ public sealed class KeysTests : IDisposable
         Screens.Press(Key.Enter, repeats: true);
         Screens.Press(Key.J);
         Assert.Equal([Key.J, Key.PadSouth], Input.Keys("Jump"));
+        Screens.Press(Key.Enter);
         Screens.Press(Key.Delete);
         Assert.Equal([Key.PadSouth], Input.Keys("Jump"));
         Assert.NotNull(Screens.Screen<KeysMenu>());

@@ -329,7 +329,7 @@ public sealed class GamesAloneTests : IDisposable
     [InlineData(6)]
     public void A_player_who_knows_the_panes_that_hold_can_jump_over_the_bridge(int game)
     {
-        // Metres from a pane's middle to where a jump starts, along both axes; then metres a second.
+        // Metres from a pane's middle to where a jump starts, along both axes, and two speeds in metres a second.
         const float edge = 0.5f, walking = 1.1f, running = 2.2f;
         var body = _avatar.Object.Get<CharacterBody>()!;
         var round = Start(game);

@@ -331,7 +331,7 @@ public sealed class AnimationTests : IDisposable
 
     private static void Raise(float degrees) => Editor.Turn(Arm, new Vector3(0f, 0f, degrees));
 
-    /// <summary>Waits first, as buttons follow changes a frame later.</summary>
+    /// <summary>Waits first, because buttons show a change only in the next frame.</summary>
     private void Click(string button)
     {
         World.Run(0.05f);

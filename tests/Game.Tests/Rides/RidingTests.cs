@@ -312,6 +312,7 @@ public sealed class RidingTests : IDisposable
     [InlineData("HORSE", -29f, -9f, 1.1f)]
     [InlineData("CENTIPEDE", -39f, -31f, 0f)]
     [InlineData("CAR", -39f, -31f, 0f)]
+    [InlineData("DRAGON", -39f, -31f, 0f)]
     public void A_horse_swims_where_others_stop_at_the_shore(string kind, float from, float to, float height)
     {
         var ride = GetOn(kind);
@@ -320,6 +321,18 @@ public sealed class RidingTests : IDisposable
         World.Run(6f);
         Assert.InRange(ride.Transform.Position.Z, from, to);
         Assert.InRange(ride.Transform.Position.Y, height - 0.2f, height + 0.2f);
+    }
+
+    [Fact]
+    public void A_dragon_that_comes_down_over_deep_water_stays_on_top()
+    {
+        var dragon = (Dragon)GetOn("DRAGON");
+        dragon.FlyUp();
+        World.Run(1.5f);
+        dragon.Transform.Position = new Vector3(-29f, 6f, -20f);
+        dragon.Land();
+        World.Run(5f);
+        Assert.InRange(dragon.Transform.Position.Y, 1.4f, 2.2f);
     }
 
     [Fact]
@@ -370,6 +383,29 @@ public sealed class RidingTests : IDisposable
         prompt.Act(reader, stable);
         Assert.Equal(Own, ride.Driver);
         Assert.Empty(prompt.Label(reader, stable));
+    }
+
+    [Fact]
+    public void Leaving_a_stable_closes_only_its_own_list()
+    {
+        var away = Own.Transform.Position;
+        var stable = World.Create("Stable");
+        stable.Transform.Position = away + new Vector3(0f, 0f, 6f);
+        stable.Add<Stable>();
+        var menu = ActionMenu.Instance;
+        Visit(() => menu.Bar.List.Entries.First(static r => r.Text == "Horse").Use());
+        Assert.False(menu.IsListOpen);
+        Visit(() => menu.ShowList("Another", static () => [new("Row", static () => { })]));
+        Assert.True(menu.IsListOpen);
+
+        void Visit(Action choose)
+        {
+            Own.Transform.Position = stable.Transform.Position;
+            World.Run(1.5f);
+            choose();
+            Own.Transform.Position = away;
+            World.Run(0.5f);
+        }
     }
 
     private Ride GetOn(string kind) => GetOn(Call(kind));

@@ -264,7 +264,7 @@ public sealed class PartyGameTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
             marble.Position += new Vector3(0f, 0f, 4f);
         }
 
-        // Dice throws that lead from the first field of the board over three escalators to the last one.
+        // Dice throws that lead from the first field of the board over three escalators to its last field.
         var throws = new Queue<(int From, int Eyes)>(game == 3 ? [(0, 3), (11, 4), (15, 3), (25, 2), (37, 6), (43, 3)] : []);
         await Until(() =>
         {

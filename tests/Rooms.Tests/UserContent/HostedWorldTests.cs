@@ -62,7 +62,7 @@ public sealed class HostedWorldTests(RoomsFixture rooms) : GameInRoom(rooms)
         Assert.Equal(901, new SaveSlots<WorldRecord>("world-safes").Load(GameState.Storage.Files("world-safes").Single())!.jsonJSONSaveObjects.Count);
     }
 
-    /// <summary>Otherwise a host could give the room the number of the next host's private world, and all guests would see it.</summary>
+    /// <summary>The first host may have given the room the number of the next host's private world, which guests must not see.</summary>
     [Fact]
     public async Task A_game_that_takes_over_a_room_does_not_load_the_world_of_its_first_host()
     {

@@ -75,7 +75,7 @@ public sealed class StoryTests(WebFixture web) : IClassFixture<WebFixture>
         // The restart has reset the owner's role to the one in the settings.
         await web.Change(owner, static p => p.Role = "Admin");
 
-        // Databases of earlier versions can hold this fault.
+        // Databases of earlier versions can contain a list with null in it.
         using (var scope = web.Server.Services.CreateScope())
         {
             await scope.ServiceProvider.GetRequiredService<KoburaDb>().Set<StoryObjective>().Where(o => o.Id == desk.id)

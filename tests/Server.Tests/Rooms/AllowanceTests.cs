@@ -161,7 +161,7 @@ public sealed class AllowanceTests(RoomsFixture rooms) : IClassFixture<RoomsFixt
             await rooms.Enter("Kai", version);
         }
 
-        // A client that ignores the order to leave is cut off a moment later.
+        // The server tells the oldest connection to leave, and cuts it off a moment later if it stays.
         await Assert.ThrowsAnyAsync<Exception>(async () =>
         {
             for (int i = 0; i < 50; i++)

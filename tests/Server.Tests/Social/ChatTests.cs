@@ -220,7 +220,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await Say(ben, "No school tomorrow");
         Assert.Equal("OK", await web.Ask(ben, "sendPM", ("message_for", Text(await Number(ann))), ("message", "No school tomorrow")));
 
-        // While an account is being deleted, readers may find its messages already without a sender.
+        // While an account is being deleted, a request can find its messages but no longer their sender.
         await web.Change(ben, static (his, db) =>
         {
             db.Database.OpenConnection();
@@ -338,7 +338,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await web.Ask(ben, "changeUsername", ("user_name", "Harmless Ben"));
         await web.Ask(ben, "updateWallboardAboutMe", ("message", "Ann is a liar"));
 
-        // A repeated complaint keeps the texts that Ben has changed since.
+        // A repeated complaint still contains the texts that Ben has replaced since the first one.
         await web.Ask(ann, "flagUsername", about, ("kind", Text((int)ReportKind.Name)));
         string reports = await web.Ask(judge, "getReports");
         Assert.All(["Ann Smells", "Ann lives", "AnnIsSilly", "Ann cries at night"], shown => Assert.Contains(shown, reports));

@@ -402,7 +402,7 @@ public sealed class ProfileTests(WebFixture web) : IClassFixture<WebFixture>
             await web.Ask(ben, "archiveChatMessageGlobal", ("user_message", $"what the FUck {i}"), ("last", "0"), ("amount", "1"));
         }
 
-        // This call tells games to ask again for the line over Ben's head.
+        // PresenceRules.Deed tells games to ask again for the line over Ben's head.
         Assert.True(SpinWait.SpinUntil(() => host.Called.Any(static c => c.Name == PresenceRules.Deed), 20_000));
         Assert.StartsWith("OK†††", await web.Ask(ann, "getPresence", ("user_name", await web.Name(ben))));
         Assert.True(Values.TryUnpack(host.Called.Last(static c => c.Name == PetRules.Deed).Arguments, out object?[] shown));

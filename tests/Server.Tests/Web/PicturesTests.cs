@@ -37,7 +37,7 @@ public sealed class PicturesTests
     [Fact]
     public void A_small_file_that_would_become_large_is_refused()
     {
-        // The file is small, since a few rows repeat. The server stores each row as its difference from the row above, and that takes far more bytes.
+        // The file is small: it repeats a few rows. The server stores each row as its difference from the row above, which takes far more bytes.
         const int Width = 85, Rows = 12;
         var random = new Random(1);
         var paints = Enumerable.Range(0, Rows).Select(_ => Enumerable.Range(0, Width).Select(_ => new SKColor((uint)random.Next() | 0xFF000000)).ToArray()).ToArray();

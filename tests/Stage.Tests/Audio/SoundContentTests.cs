@@ -47,7 +47,7 @@ public sealed class SoundContentTests
     [Fact]
     public void Every_sound_can_be_made_as_loud_as_its_kind_and_without_a_crack()
     {
-        // For each file the lowest and the highest loudness that fits the other sounds, in LUFS.
+        // The lowest and the highest loudness allowed for the sounds of each file, in LUFS.
         var kinds = new Dictionary<string, (float Least, float Most)>
         {
             ["actions"] = (-31.1f, -16f),

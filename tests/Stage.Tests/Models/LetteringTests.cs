@@ -14,7 +14,7 @@ public sealed class LetteringTests
         foreach (char letter in "ABCDEFGHIJKLMNOPQRSTUVWXYZabegkswxyz0123456789&")
         {
             var model = new Model();
-            // Outlines are those of a font size of 1 m, whose capitals are 0.7 m high.
+            // The font's outlines are for a size of 1 m, at which capitals are 0.7 m high.
             Lettering.Write(model, letter.ToString(), Vector3.Zero, 0.7f, Color.White);
             var glyph = fonts.Find(letter, bold: true);
             float outline = glyph.Face.OutlineOf(glyph.Glyph).Pieces.Sum(static p => (p.From.X * p.To.Y) - (p.To.X * p.From.Y)) / 2f;

@@ -119,6 +119,25 @@ public sealed class IslandTests : IDisposable
     }
 
     [Fact]
+    public void A_special_blow_plays_all_its_skills_while_the_strike_key_is_held()
+    {
+        Player.Get<Hands>()!.Use();
+        var fighter = Player.Get<Swordplay>()!;
+        fighter.Skills.Add('A', 0, 1);
+        fighter.Skills.Add('E', 0, 1);
+        while (!fighter.Limit.IsReady)
+        {
+            fighter.Limit.Add(1000);
+        }
+
+        World.Input.Press(Key.T);
+        World.Run(0.3f);
+        World.Input.Press(Key.Digit0);
+        World.Run(8f);
+        Assert.Empty(fighter.Skills.Waiting);
+    }
+
+    [Fact]
     public void Monsters_and_potions_wait_while_a_player_alone_has_a_menu_open()
     {
         var life = Player.Get<Life>()!;

@@ -94,7 +94,7 @@ public sealed class PuppetTests : IDisposable
         Player.Get<ToolBelt>()!.Borrow(RangeBlasters.All[1]);
         Assert.True(World.Do(new EndPuppet(0, 5)));
 
-        // The player's movement begins at once, and the walking animation doesn't end it.
+        // The player's finishing move begins at once, and the walking animation doesn't replace it.
         World.Run(0.1f);
         Assert.Equal("finale-5", Player.Get<Animator>()!.StateName(PersonController.Body));
         World.Run(0.9f);

@@ -40,7 +40,7 @@ public sealed class PracticeTests : IDisposable
         Assert.True(World.RunUntil(() => crane.IsFree, 12f));
         Assert.InRange(Vector3.Distance(first.Middle, stretcher), 0f, 0.7f);
 
-        // A dragged dummy leaves a trail of paint. Under the hook the crane takes it by itself.
+        // A dragged dummy leaves a trail of paint. The crane lifts the dummy as soon as it is under the hook.
         var next = OnMat();
         Assert.NotSame(first, next);
         var hand = World.Create("Hand").Transform;

@@ -3,7 +3,7 @@ namespace Kobura.Engine;
 /// <summary>The copies of meshes and textures in the graphics card.</summary>
 internal sealed class DeviceStore(Log log) : IDisposable
 {
-    private const int MostUnusedFrames = 100;
+    private const int MostUnusedFinerTextureFrames = 100;
 
     private readonly List<(WeakReference Original, IDisposable Copy)> _copies = [];
     private int _next;
@@ -152,7 +152,7 @@ internal sealed class DeviceStore(Log log) : IDisposable
 
     private void FreeUnusedFiner(TextureCopy? copy)
     {
-        if (copy?.Finer is { IsCompleted: true } finer && _frame - copy.LastNearFrame > MostUnusedFrames)
+        if (copy?.Finer is { IsCompleted: true } finer && _frame - copy.LastNearFrame > MostUnusedFinerTextureFrames)
         {
             copy.Finer = null;
             if (finer.IsCompletedSuccessfully && finer.Result.Device is TextureCopy unused)

@@ -178,7 +178,7 @@ internal static class FarMeshes
         return (places, distinct);
     }
 
-    /// <summary>Gives all connected places one common number.</summary>
+    /// <summary>Places that triangles connect get the same number.</summary>
     private static int[] Features(Mesh mesh, int[] places, List<Vector3> distinct)
     {
         int[] above = [.. Enumerable.Range(0, distinct.Count)];

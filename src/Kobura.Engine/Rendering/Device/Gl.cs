@@ -29,7 +29,7 @@ internal static unsafe partial class Gl
             : "libGL.so.1"));
 
     /// <summary>
-    /// Shader programs that read this depth texture then learn whether a given depth lies in front, with soft transitions between pixels.
+    /// Makes the depth texture tell shader programs whether a given depth lies in front of the stored one, with soft transitions between pixels.
     /// </summary>
     public static void CompareDepths(uint texture)
     {

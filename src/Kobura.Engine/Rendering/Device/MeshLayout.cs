@@ -75,7 +75,7 @@ internal sealed class MeshLayout
             var way = Vector3.Normalize(Vector3.Cross(_mesh.Positions[_mesh.Indices[i + 1]] - a, _mesh.Positions[_mesh.Indices[i + 2]] - a));
             front ??= new Plane(way, float.MinValue);
 
-            // Negated because of cards of leaves: all their corners still lie at one place, so their direction is not a number.
+            // Also true for NaN, the direction of a card of leaves: its corners lie at one place until the shader spreads them.
             if (!(Vector3.Dot(way, front.Value.Normal) > 0.9999f))
             {
                 return null;

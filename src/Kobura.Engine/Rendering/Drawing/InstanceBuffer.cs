@@ -51,7 +51,7 @@ internal sealed unsafe class InstanceBuffer : IDisposable
         }
     }
 
-    /// <summary>The current vertex array then reads its matrices from this buffer, beginning with the given one.</summary>
+    /// <summary>Makes the current vertex array read its matrices from this buffer, beginning with matrix number <paramref name="first"/>.</summary>
     public void Bind(int first)
     {
         Rlgl.EnableVertexBuffer(_buffer);

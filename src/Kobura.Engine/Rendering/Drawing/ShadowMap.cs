@@ -26,7 +26,7 @@ internal sealed unsafe class ShadowMap : IDisposable
 
     public uint Texture { get; }
 
-    /// <summary>In the sun's view: right, up, away.</summary>
+    /// <summary>In the sun's view: right, up, away from the sun.</summary>
     public Vector3 Center { get; private set; }
 
     public Vector3 HalfSize { get; private set; }

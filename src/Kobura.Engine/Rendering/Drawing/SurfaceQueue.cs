@@ -328,7 +328,7 @@ internal sealed class SurfaceQueue(DeviceStore store)
         | (((ulong)item.Piece.Array << 8) & 0x0FFFFFFF)
         | ((ulong)item.Piece.First & 0xFF);
 
-    /// <summary>These usually differ between things with different programs.</summary>
+    /// <summary>Bits that usually differ between things with different shader programs.</summary>
     private static uint ProgramBits(in DrawItem item) =>
         (item.Skeleton is null ? 0u : 64u) | ((uint)item.Material.Shading << 3) | (item.Material.Texture is null ? 0u : 4u)
         | (item.Material.Gloss > 0f || item.Material.FromAbove ? 2u : 0u) | (item.IsFarFromLamps ? 1u : 0u);

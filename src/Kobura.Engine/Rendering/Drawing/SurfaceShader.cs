@@ -103,7 +103,7 @@ internal static class SurfaceShader
             float far = distance(place, eye) / 3.0;
             place += normalize(n) * outline * min(far, pow(far, 0.7));
         #ifdef SKINNED
-            // From 6 m on, the outline moves up to 5 cm away from the viewer. Locks of hair and folds stand out less and lose their lines.
+            // From 6 m on, the outline moves up to 5 cm away from the viewer. This hides the lines of locks of hair and folds, which stand out by less.
             place += normalize(place - eye) * clamp((far - 2.0) * 0.012, 0.0, 0.05);
         #endif
             show();

@@ -42,7 +42,7 @@ public sealed class ParticleEmitter : Component
     /// <summary>Fastest turn of a particle in degrees a second.</summary>
     public float Spin { get; set; }
 
-    /// <summary>Each particle is a streak as long as its path in this time, such as rain; 0 draws dots.</summary>
+    /// <summary>Time in which a particle flies the length of its streak, as for rain; 0 for no streaks.</summary>
     public float StreakSeconds { get; set; }
 
     public float StartSize { get; set; } = 0.1f;

@@ -16,7 +16,7 @@ namespace Kobura.Game.Builder;
 /// <summary>A floor on which all players put up and remove cubes. Its object is in the middle.</summary>
 public sealed class CubeGround : SharedGround
 {
-    private const double MostDrawingMilliseconds = 3d;
+    private const double MostDrawingMillisecondsPerFrame = 3d;
 
     private const float StuckCheckSeconds = 0.5f;
 
@@ -85,7 +85,7 @@ public sealed class CubeGround : SharedGround
             }
             else if (answer == RoomRefusal.None && Client?.Document(Kind)[number] is { } told && told.Value[0] != Cubes[number])
             {
-                // The room sends no news of a cube that it has already. Here the cube is missing if the player removed it while offline.
+                // The room sends no news of a cube that it has already, but this machine lacks the cube if the player removed it offline.
                 Receive([told]);
             }
         });
@@ -170,7 +170,7 @@ public sealed class CubeGround : SharedGround
         }
 
         long began = Stopwatch.GetTimestamp();
-        while (_changedBlocks.Count > 0 && Stopwatch.GetElapsedTime(began).TotalMilliseconds < MostDrawingMilliseconds)
+        while (_changedBlocks.Count > 0 && Stopwatch.GetElapsedTime(began).TotalMilliseconds < MostDrawingMillisecondsPerFrame)
         {
             var block = _changedBlocks.First();
             _changedBlocks.Remove(block);

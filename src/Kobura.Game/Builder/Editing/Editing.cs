@@ -143,6 +143,12 @@ public sealed class Editing
         }
     }
 
+    public void ForgetChanges()
+    {
+        _done.Clear();
+        _undoCount = 0;
+    }
+
     /// <summary>Completes a change after a pause. Call this once a frame.</summary>
     public void Follow(float seconds, bool isHeld)
     {

@@ -10,7 +10,7 @@ internal static class PatternPainter
 
     private const int SamplesPerPixelSide = 2;
 
-    /// <param name="colors">Colours, that of the ground first.</param>
+    /// <param name="colors">Colours, the background's first.</param>
     public static Picture Paint(string shape, int count, IReadOnlyList<Color> colors)
     {
         var at = Of(shape, count, colors);

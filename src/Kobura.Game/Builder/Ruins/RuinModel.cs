@@ -12,7 +12,7 @@ internal static class RuinModel
     private const float HalfGateWidth = 1.5f;
     private const float StoneHeight = 0.42f;
 
-    /// <param name="open">Whether the way continues at the top, right, bottom and left.</param>
+    /// <param name="open">Whether the way continues at the top, right, bottom and left, as seen from above.</param>
     public static void Draw(Model m, IReadOnlyList<bool> open)
     {
         int seed = open.Select(static (o, i) => o ? 17 << i : 0).Sum();

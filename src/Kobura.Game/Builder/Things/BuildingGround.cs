@@ -454,13 +454,13 @@ public sealed class BuildingGround : SharedGround
         }
     }
 
-    // Older things don't count, as the player may stand on a bridge or in a pool.
+    // Only things that have just appeared count, as the player may stand on an older bridge or in an older pool.
     private void MovePlayerOutOfThings()
     {
         if (Avatar.Own(World)?.Object is { } own && own.Get<CharacterBody>() is { IsNoClip: false } && own.Get<Sitter>() is not { IsSeated: true }
             && FreeGround.Beside(World, own.Transform.Position, _shown.Where(s => _appearedIds.Contains(s.Key)).Select(s => (s.Value, IsWater(s.Key)))) is { } place)
         {
-            // Turns the camera outwards, as its old place may be inside the new thing, too.
+            // Puts the player between the camera and the new thing, as the camera's old place may be inside the thing, too.
             World.First<FollowCamera>()?.SwingTo(Angles.FromRotation(Angles.Look((own.Transform.Position - place) with { Y = 0f })).Y);
             own.Transform.Position = place;
         }

@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Builder;
 
-/// <summary>Keeps an area around its object free of players' things, such as a bridge that must stay passable.</summary>
+/// <summary>Keeps players' things away from its object, such as a bridge that must stay passable.</summary>
 public sealed class KeptFree : Component
 {
     private const float MostOverhangMetres = 4f;

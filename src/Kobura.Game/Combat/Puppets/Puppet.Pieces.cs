@@ -89,7 +89,7 @@ public sealed partial class Puppet
         return isUsedUp && halvesByLeg.Contains(true) ? World.Random.GetItems([.. halvesByLeg[true]], 1) : [.. halvesByLeg[false]];
     }
 
-    /// <summary>The upper and the lower half of the chest lose only one quarter each, until the puppet falls to pieces.</summary>
+    /// <summary>The upper and the lower half of the chest lose at most one quarter each, until the puppet falls to pieces.</summary>
     private string[] DrawLostChestQuarter()
     {
         bool[] there = [.. Enumerable.Range(1, 4).Select(i => Has($"Torso{i}"))];

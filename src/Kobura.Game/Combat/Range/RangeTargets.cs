@@ -89,7 +89,7 @@ internal static class RangeTargets
 
         void AddBottle(string name, Color color, float size) => catalogue.AddThing("range/" + name, m =>
         {
-            // A bottle of lemonade with a lemon on its label and a straw.
+            // A bottle of lemonade with a straw, and with a lemon on its label.
             m.Paint(color).Lathe(
                 Vector3.Zero,
                 [

@@ -130,6 +130,7 @@ public sealed class ClothTree : SideMenu
     private void Clear()
     {
         _dyes.Clear();
+        _hair = EquippedKoburaTransfer.Of(Worn).GetColor("HAIR");
         _picker.Visible = false;
         TryOn();
     }

@@ -14,6 +14,7 @@ internal sealed class PaintBoard : Widget
     private PaintSheet? _sheet;
     private Texture? _shown;
     private Vector2 _last;
+    private bool _isPainting;
 
     public PaintTool Tool { get; set; }
 
@@ -81,16 +82,20 @@ internal sealed class PaintBoard : Widget
         }
     }
 
-    protected override void OnPointerUp(Vector2 at)
+    protected override void OnPointerUp(Vector2 at) => Release();
+
+    public void Release()
     {
-        if (_sheet is not null)
+        if (_isPainting && _sheet is not null)
         {
+            _isPainting = false;
             StrokeFinished?.Invoke();
         }
     }
 
     public void Press(Vector2 pixel)
     {
+        _isPainting = true;
         _sheet!.AddUndoStep();
         _last = pixel;
         Use(pixel);

@@ -23,6 +23,7 @@ public sealed class PaintMenu : SideMenu
     private readonly Tabs _tabs = new(["Paint", "Light", "Kept here", "Online"]) { Grow = 1f };
     private PaintPage _paint = null!;
     private int _turnedPages;
+    private bool _isPaintPageOutdated;
 
     protected override string Title => "Paint your own";
 
@@ -59,6 +60,12 @@ public sealed class PaintMenu : SideMenu
             (_paint.Visible, light.Visible, kept.Visible, online.Visible) = (tab == 0, tab == 1, tab == 2, tab == 3);
             link.Visible = tab == 3 && (AllStaticMemberVariable.IS_ADMIN || AllStaticMemberVariable.basicUser?.isAdmin() == true);
             links.Visible = link.Selected = false;
+            if (tab == 0 && _isPaintPageOutdated)
+            {
+                _isPaintPageOutdated = false;
+                _paint.Open();
+            }
+
             (tab switch { 1 => () => Look("FACE"), 2 => (Action)kept.List, 3 => online.List, _ => LookAtPart })();
         }
     }
@@ -72,6 +79,9 @@ public sealed class PaintMenu : SideMenu
     protected override void OnHidden()
     {
         Touch?.Brush = null;
+
+        // Esc closes the menu even while the mouse button is held.
+        _paint.Release();
         base.OnHidden();
     }
 
@@ -112,6 +122,7 @@ public sealed class PaintMenu : SideMenu
 
                 // If the list is filtered by the player's outfit, all its paintings fit that outfit, even if they were painted for another one.
                 Wear(painting.Id, PaintedPart.Find(painting.Category), page.WordOf(Outfit).Length > 0 ? outfit : painting.Text.Split(' ')[0]);
+                _isPaintPageOutdated = true;
                 MenuAvatar.Play(World, "cheer");
                 return true;
             },

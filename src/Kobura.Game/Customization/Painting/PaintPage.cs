@@ -23,7 +23,7 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
     // Empty until something is painted.
     private string _fileName = "";
 
-    // A large painting can finish loading after the next one, and is ignored then.
+    // Counts the opened paintings. One that is still loading when the next is opened gets ignored.
     private int _openings;
 
     public PaintPage(SideMenu owner)
@@ -124,7 +124,9 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         }
     }
 
-    public void Release()
+    public void Release() => _board.Release();
+
+    private void FinishStroke()
     {
         Freeze(false);
         SaveAndWear();
@@ -192,7 +194,9 @@ internal sealed partial class PaintPage : Column, IAvatarBrush
         // Saves a stroke even if the window closes right after it.
         Errands.Add(saved);
         Describe();
-        _owner.StartRoutine(Steps());
+
+        // The painting is also worn if the menu closes meanwhile.
+        _owner.World.Routines.Start(Steps());
 
         IEnumerable<Wait> Steps()
         {

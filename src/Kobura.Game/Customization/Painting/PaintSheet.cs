@@ -79,7 +79,7 @@ internal sealed class PaintSheet(Picture below, Picture paint)
         }
     }
 
-    /// <param name="flat">Height divided by width, which balances the stretching of the cloth.</param>
+    /// <param name="flat">Factor for the motif's height, which balances the stretching of the cloth.</param>
     public void Stamp(Vector2 at, string motif, float size, Color color, float flat = 1f)
     {
         // Figures are upright, but rows are counted downwards.

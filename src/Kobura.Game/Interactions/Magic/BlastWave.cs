@@ -17,8 +17,9 @@ public sealed class BlastWave : Component
     private const float LifeSeconds = 3.5f;
 
     private readonly HashSet<SceneObject> _swept = [];
-    private SceneObject _caster = null!;
     private Vector3 _way;
+
+    public SceneObject Caster { get; private set; } = null!;
 
     private float Radius => Transform.WorldScale.X;
 
@@ -30,7 +31,7 @@ public sealed class BlastWave : Component
         var it = caster.World.Spawn(BlastBall.Name, from + (way * (radius + 0.4f)) + (Vector3.UnitY * (radius + 0.1f)));
         it.Transform.LocalScale = new Vector3(radius);
         var wave = it.Get<BlastWave>()!;
-        (wave._caster, wave._way) = (caster, way);
+        (wave.Caster, wave._way) = (caster, way);
         wave._swept.Add(caster);
         it.Get<RigidBody>()!.Mass = power * 2f;
         it.Get<RigidBody>()!.Velocity = way * RollMetresPerSecond;
@@ -54,7 +55,7 @@ public sealed class BlastWave : Component
             if (Vector3.Distance(middle, Transform.Position) < Radius + 0.5f && _swept.Add(it))
             {
                 ResourceContainer.Instance.Make("AISplatterItem", "getStarSplatter", middle);
-                Sweeping.Apply(it, _caster, it.Transform.Position - Transform.Position + (_way * Radius));
+                Sweeping.Apply(it, Caster, it.Transform.Position - Transform.Position + (_way * Radius));
             }
         }
     }

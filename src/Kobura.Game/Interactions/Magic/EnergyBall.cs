@@ -42,7 +42,7 @@ public sealed class EnergyBall : Component
 
     private const float LeastAimCosine = 0.93f;
 
-    private const float LiftTimeShare = 0.5f;
+    private const float ShareOfLongestLift = 0.5f;
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
@@ -128,7 +128,7 @@ public sealed class EnergyBall : Component
 
         if (Lifting.Apply(whom, Maker, whom.Transform.Position - Transform.Position))
         {
-            whom.Get<ThirdPersonCharacter>()?.getEnergyHit(LiftTimeShare);
+            whom.Get<ThirdPersonCharacter>()?.getEnergyHit(ShareOfLongestLift);
             whom.Get<Respite>()?.Begin();
         }
     }

@@ -36,8 +36,8 @@ public sealed record Prank(string Key, Immune Against, int Strength, float Push,
     {
         if (whom.Get<Avatar>() is not { } avatar)
         {
-            // Take gives false for students whom another game controls. This player's own throws have further effects all the same, and make this
-            // game take control.
+            // Take gives false for students whom another game controls. A hit by this player counts even so: the effects that the caller adds make
+            // this game take control.
             return Life.Of(whom)!.Take(new Hit(Strength, by) { Push = Shove(way), Tickles = true }) || by?.Get<Avatar>() is { IsOwn: true };
         }
 

@@ -45,6 +45,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     private float _busySeconds, _secondsSinceBlow;
     private int _comboStep;
     private int _beatenSinceCheer, _cheerAfter = 10;
+    private Routine? _specialBlow;
 
     public bool IsFighting
     {
@@ -168,7 +169,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
     public void Strike()
     {
-        if (CanStrike)
+        if (CanStrike && _busySeconds <= 0f && !IsStrikingSpecially)
         {
             _comboStep = _secondsSinceBlow > ComboBreakSeconds ? 0 : _comboStep + 1;
             Begin(SwordBlow.UsualIndex(IsBig, _comboStep));
@@ -190,10 +191,10 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
         {
             Tell("Choose a skill first");
         }
-        else if (CanStrike)
+        else if (CanStrike && !IsStrikingSpecially)
         {
             Limit.Begin(Account?.vw_limit_duration ?? 0);
-            StartRoutine(PlaySkills());
+            _specialBlow = StartRoutine(PlaySkills());
         }
     }
 
@@ -285,7 +286,9 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
     private bool IsMonsterWithin(float metres) =>
         World.Live<Monster>().Any(m => m is Monster { IsBeaten: false } && Vector3.Distance(m.Transform.Position, Transform.Position) < metres);
 
-    private bool CanStrike => IsFighting && _busySeconds <= 0f && !IsBlocking && !IsDrinking && Engagements.Can(Bars.Hands) && Object.Get<Life>() is { IsOut: false };
+    private bool CanStrike => IsFighting && !IsBlocking && !IsDrinking && Engagements.Can(Bars.Hands) && Object.Get<Life>() is { IsOut: false };
+
+    private bool IsStrikingSpecially => _specialBlow is { IsDone: false };
 
     private void Listen()
     {
@@ -316,6 +319,7 @@ public sealed partial class Swordplay : AvatarPart, IInHands, IShown
 
     private IEnumerable<Wait> PlaySkills()
     {
+        yield return Wait.Until(() => _busySeconds <= 0f);
         while (Skills.Waiting.Count > 0 && IsFighting)
         {
             foreach (int blow in Skills.Take(IsBig).ToArray())

@@ -14,7 +14,7 @@ namespace Kobura.Game.Minigames;
 
 /// <summary>
 /// Eels and escalators: each player steps on a pad to throw a dice, and a figure moves over the board. All players see all figures. Each machine
-/// decides only about its own player.
+/// decides only whether its own player wins or loses.
 /// </summary>
 public sealed class EelsAndEscalators : GameRound
 {

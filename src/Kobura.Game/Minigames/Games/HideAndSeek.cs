@@ -103,7 +103,7 @@ public sealed class HideAndSeek : GameRound
 
     protected override void Play(SceneObject player, float seconds)
     {
-        // Nobody can be found by a seeker whom they have blocked or hidden.
+        // The seeker is invisible to a player who has blocked them or hidden them in the players menu. That player can't take part.
         if (Field.IsHidden(StarterNumber))
         {
             World.Interface.Notice("Nobody seeks any more");

@@ -8,7 +8,8 @@ using Kobura.Stage.Models;
 namespace Kobura.Game.Minigames;
 
 /// <summary>
-/// Maze runners: a coin lies in each dead end of a maze of hedges. Players who collect all coins win. All have the same maze, but each has their own coins.
+/// Maze runners: a coin lies in each dead end of a maze of hedges. Players who collect all coins win. All have the same maze, but each has their
+/// own coins.
 /// </summary>
 public sealed class MazeRunners(int side, float branches) : GameRound
 {

@@ -18,9 +18,9 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
 
     private const float DartPauseSeconds = 1.6f;
 
-    private const float MostWalkMetres = 30f;
+    private const float MostCatcherWalkMetres = 30f;
 
-    private const int MostTries = 6;
+    private const int MostDestinationTries = 6;
 
     // Above hedges and flowers, but below the top of fences.
     private static readonly Vector3 EyeHeight = new(0f, 1.3f, 0f);
@@ -63,7 +63,7 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
         Vector3? best = null;
         float most = float.MinValue;
         int found = 0;
-        for (int i = 0; i < MostTries && found < 2; i++)
+        for (int i = 0; i < MostDestinationTries && found < 2; i++)
         {
             if (World.Get<Navigation>().RandomPoint(around, 5f, out var place) && Vector3.Distance(place, middle) < RangeMetres && IsInReach(place))
             {
@@ -98,7 +98,7 @@ internal sealed class Runaway(Transform catcher, Vector3 middle, Vector3 way) : 
             metres += Vector3.Distance(_path[i - 1].Position, _path[i].Position);
         }
 
-        return found == NavPathState.Complete && metres < MostWalkMetres;
+        return found == NavPathState.Complete && metres < MostCatcherWalkMetres;
     }
 
     private Vector3 OnField(Vector3 place) => middle + ((place - middle) * MathF.Min(1f, RangeMetres / Vector3.Distance(place, middle)));

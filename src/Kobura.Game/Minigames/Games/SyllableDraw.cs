@@ -1,6 +1,9 @@
 namespace Kobura.Game.Minigames;
 
-/// <summary>Draws the syllables of a bridge, and the pane of each row that holds. The same dice and seed give the same result.</summary>
+/// <summary>
+/// Chooses by lot the syllables on the panes of a bridge, and the one pane in each row that doesn't break. The same dice and seed give the same
+/// result.
+/// </summary>
 public sealed class SyllableDraw
 {
     private const int Columns = 4;

@@ -7,7 +7,7 @@ public sealed record LeftRoom(RoomSettings Settings, bool WasHost, IReadOnlyList
 {
     private static readonly string[] FormerHostKeys = [RoomKeys.Title, RoomKeys.World];
 
-    /// <summary>A room that was another player's gets a harmless name. It is the same in all games, so that the players meet again there.</summary>
+    /// <summary>A room that was another player's gets a harmless name. All games choose the same name, so that the players meet again.</summary>
     public LeftRoom ToOpen() => WasHost ? this : this with
     {
         Settings = Settings with

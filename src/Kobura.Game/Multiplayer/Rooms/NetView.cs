@@ -19,7 +19,7 @@ public sealed class NetView : Component
     /// <summary>Null if the object belongs to the room.</summary>
     public RoomPlayer? Owner => _client.Players.FirstOrDefault(p => p.Number == NetObject.OwnerNumber);
 
-    /// <summary>Bytes for the object's own code, such as the kind of movement. They can be set only in the game that moves the object.</summary>
+    /// <summary>State besides position and rotation, such as the kind of movement. Only the game that moves the object can set it.</summary>
     public ReadOnlyMemory<byte> Extra { get => IsMovedHere ? NetObject.LatestState.Extra : _shown.Extra; set => _client.SetState(NetObject, Transform.Position, Transform.Rotation, value); }
 
     /// <summary>Pause between two sent positions; 0 for the usual rate.</summary>

@@ -55,7 +55,7 @@ public sealed partial class RoomsClient
     }
 
     /// <summary>Can be called in every frame, since only the latest state is sent.</summary>
-    /// <param name="extra">Bytes for the object's own code, at most <see cref="ObjectState.MostExtraBytes"/>.</param>
+    /// <param name="extra">State besides position and rotation, at most <see cref="ObjectState.MostExtraBytes"/>.</param>
     public void SetState(RoomObject mine, Vector3 position, Quaternion rotation, ReadOnlyMemory<byte> extra = default)
     {
         ArgumentOutOfRangeException.ThrowIfGreaterThan(extra.Length, ObjectState.MostExtraBytes);

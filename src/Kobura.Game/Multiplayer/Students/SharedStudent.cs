@@ -58,8 +58,8 @@ public sealed class SharedStudent : Component
     internal RateLimit RemoteLinesLimit { get; } = new(3, atOnce: 2);
 
     /// <summary>
-    /// A player's <see cref="SharedStudent"/> replaces the room's. One that this game has made also replaces another player's, even before the server
-    /// has accepted it. Otherwise the student's talk with this player would end.
+    /// A player's <see cref="SharedStudent"/> replaces the room's. If two players have one for the same student, each game uses its own player's,
+    /// even before the server has accepted it. Otherwise the student's talk with this player would end.
     /// </summary>
     private bool IsReplaced => World.Live<SharedStudent>().Any(s =>
         s is SharedStudent { View.NetObject.OwnerNumber: not 0 } other && other.Who == Who && (View.NetObject.OwnerNumber == 0 || (!View.IsMovedHere && other.View.IsMovedHere)));

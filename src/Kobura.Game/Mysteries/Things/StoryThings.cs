@@ -13,7 +13,7 @@ internal static class StoryThings
 {
     private const float MostLetterHeightMetres = 0.013f;
 
-    // Small letters are drawn roughly, so they are drawn larger and then scaled down.
+    // Models leave out tiny triangles, of which small letters consist. So the letters are built larger and then scaled down.
     private const float DrawingScale = 24f;
 
     private static readonly Dictionary<string, Handwriting> Handwritings = new()

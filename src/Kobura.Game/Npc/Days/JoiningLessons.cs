@@ -22,7 +22,7 @@ public sealed class JoiningLessons : Component
 
     private const float LearningSeconds = 30f;
 
-    private const float LeastLessonSeconds = 60f;
+    private const float LeastLessonSecondsAfterJoining = 60f;
 
     private const float TempoUntilLesson = 3f;
 
@@ -237,7 +237,7 @@ public sealed class JoiningLessons : Component
     private void Begin(SceneObject player, Timetable table)
     {
         (_wayHint, _askingTeacher, _secondsUntilQuestion, _offered) = (null, null, FirstQuestionSeconds, _lessonPlaces.First(p => Lessons.IsAt(p, player.Transform.Position)));
-        table.Tempo = MathF.Min(1f, table.SecondsLeft / LeastLessonSeconds);
+        table.Tempo = MathF.Min(1f, table.SecondsLeft / LeastLessonSecondsAfterJoining);
         if (_hasDeclined)
         {
             return;

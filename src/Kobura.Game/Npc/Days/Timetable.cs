@@ -37,7 +37,7 @@ public sealed class Timetable : Component
     private float _secondsUntilCheck;
     private float _lastHour;
 
-    // Index of the phase to which the clock was set, which runs at the clock's usual speed; -1 for none.
+    // Index of the phase to which the clock was set; -1 for none. During this phase the clock runs at its usual speed.
     private int _chosenIndex = -1;
     private bool _hasToldOfNight;
 
@@ -114,7 +114,7 @@ public sealed class Timetable : Component
             // The sought person stays the same while the player follows a hint without a named target, such as the way to a lesson.
             if (QuestManager.Instance.Visited is not { Target.Length: 0 })
             {
-                // If the present quest is a riddle without a target, the giver of another quest counts.
+                // If the present quest is a riddle without a target, the giver of another quest is the sought person.
                 string next = QuestManager.Instance.NextStep?.Target is { Length: > 0 } target ? target : QuestManager.Instance.Offers.FirstOrDefault()?.Target ?? "";
                 IsAnybodySought = next == QuestHint.Anybody;
                 SoughtPerson = IsAnybodySought ? World.First<Wayfinder>()?.Target?.Name ?? "" : next;

@@ -8,7 +8,7 @@ using Kobura.Stage.Interface;
 
 namespace Kobura.Game.Npc;
 
-/// <summary>A fridge, a machine or a box from which everybody can take things while it has any.</summary>
+/// <summary>Something from which everybody can take things, such as a vending machine or a bookshelf.</summary>
 public sealed class Supply : Component
 {
     private const string Tag = "Supply";

@@ -13,7 +13,7 @@ public sealed class PassedBall : Component
 
     private const float SecondsToTouch = 0.28f;
 
-    private const float MostWaitSeconds = 0.6f;
+    private const float MostWaitForVolleySeconds = 0.6f;
 
     // In m/s². Real gravity would need a higher arc for the same time.
     private const float Gravity = 6.5f;
@@ -59,7 +59,7 @@ public sealed class PassedBall : Component
             animator.Play(Volley, blend: 0.12f);
         }
 
-        if (_secondsSincePass >= FlightSeconds && (animator.StateName() == Volley || _secondsSincePass > FlightSeconds + MostWaitSeconds))
+        if (_secondsSincePass >= FlightSeconds && (animator.StateName() == Volley || _secondsSincePass > FlightSeconds + MostWaitForVolleySeconds))
         {
             Pass();
         }

@@ -71,7 +71,7 @@ public static class FallingOver
         }
     }
 
-    /// <summary>Lets this game decide when a student gets up who fell in another player's game.</summary>
+    /// <summary>Lets this game decide when a student who fell in another player's game gets up.</summary>
     public static void TakeOver(SceneObject who)
     {
         if (!Engagements.Of(who).Does(Down) && who.Get<Mind>() is { } mind)

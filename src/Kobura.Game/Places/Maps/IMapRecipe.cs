@@ -1,6 +1,6 @@
 namespace Kobura.Game.Places.Maps;
 
-/// <summary>The parts of a map's description that a <see cref="Journey"/> uses.</summary>
+/// <summary>What a <see cref="Journey"/> needs to know about its map.</summary>
 internal interface IMapRecipe
 {
     int NamedPlaceCount { get; }

@@ -17,7 +17,7 @@ internal sealed record Journey(string Scene, int Number, string Title, string Ca
 
     public Func<bool> IsMainMap { get; init; } = static () => false;
 
-    /// <summary>The picture in menus; null for the usual view.</summary>
+    /// <summary>The picture in menus; null if <see cref="PlacePictures"/> chooses it.</summary>
     public PlacePicture? Photo { get; init; }
 
     /// <summary>Used only if <see cref="Map"/> is null and no <see cref="PlaceCount"/> belongs to the scene.</summary>

@@ -6,7 +6,7 @@ namespace Kobura.Game.Places.School;
 
 internal static class SchoolSigns
 {
-    private const float SignHeight = 2.3f;
+    private const float SignHeightAboveFloor = 2.3f;
 
     private const float LetterHeight = 0.2f;
 
@@ -62,7 +62,7 @@ internal static class SchoolSigns
 
     private static void ProjectingSign(Model m, Vector3 wall, float width, Color tone, float side, Action<Model> write)
     {
-        var at = wall + new Vector3(0f, SignHeight, side * (0.12f + (width / 2f)));
+        var at = wall + new Vector3(0f, SignHeightAboveFloor, side * (0.12f + (width / 2f)));
         m.Post(tone, at.X, at.Y, at.Z, 0.05f, 0.36f, width, 0.01f).Post(Palette.White, at.X, at.Y + 0.035f, at.Z, 0.06f, 0.29f, width - 0.07f);
         m.SolidOverhead(at + new Vector3(0f, 0.18f, 0f), new Vector3(0.1f, 0.4f, width));
         foreach (float turn in (ReadOnlySpan<float>)[-90f, 90f])

@@ -43,7 +43,7 @@ internal static class SchoolYard
         Flowers.Scatter(m, new Vector3(0f, 0.28f, 30f), 2f, 2f, 90, 4);
         for (int i = 0; i < 12; i++)
         {
-            // Many narrow boxes make a round rim without corners that stop walkers.
+            // Overlapping boxes make an almost round obstacle, without corners that stop walkers.
             var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.PI / 24f);
             m.SolidPost(new Vector3(0f, 0f, 30f), 5.04f * cos, 0.45f, 5.04f * sin);
         }

@@ -82,7 +82,7 @@ public sealed class Soundscape : Component
         }
     }
 
-    /// <param name="numbers">Least and most seconds between two calls, nearest and farthest metres away, and metres above the camera.</param>
+    /// <param name="numbers">Shortest and longest pause in seconds, least and greatest distance in metres, and metres above the camera.</param>
     private sealed class Call(string[] sounds, float[] numbers, Random random)
     {
         private float _secondsUntilCall = Between(random, 0f, numbers[1]);

@@ -8,7 +8,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>The object is named by the door's key in the table "portals".</summary>
+/// <summary>The object's name is the door's key in the table "portals".</summary>
 internal sealed class StoryDoor : Component
 {
     public const string Tag = "DoorNewScene";

@@ -22,8 +22,6 @@ public sealed class ActionList : Panel
 
     public IReadOnlyList<ActionRow> Entries { get; private set; } = [];
 
-    public string Title => _title.Text;
-
     public Action? Closed { get; set; }
 
     /// <summary>Leads to the previous list; null for the first list.</summary>
@@ -33,7 +31,7 @@ public sealed class ActionList : Panel
 
     public void Show(string title, IReadOnlyList<ActionRow> entries, Action? back)
     {
-        var (offset, chosen) = Visible && Title == title ? (_rows.Offset, Math.Max(_chosen, 0)) : (0f, 0);
+        var (offset, chosen) = Visible && _title.Text == title ? (_rows.Offset, Math.Max(_chosen, 0)) : (0f, 0);
         (_title.Text, Entries, Back, _chosen) = (title, entries, back, Math.Min(chosen, entries.Count - 1));
         (Visible, _back.Visible) = (true, back is not null);
         _rows.Show(entries, RowOf);

@@ -8,7 +8,8 @@ public sealed partial class ActionMenu
 
     public bool IsListOpen => Bar.List.Visible;
 
-    public bool Shows(string title) => IsListOpen && Bar.List.Title == title;
+    /// <summary>Whether the list with this title is open, or one to which it leads.</summary>
+    public bool Shows(string title) => IsListOpen && _firstListTitle == title;
 
     public void RenewList() => _renew?.Invoke();
 
@@ -27,11 +28,19 @@ public sealed partial class ActionMenu
 
     public void ToggleList(string title, Func<IReadOnlyList<ActionRow>> rows)
     {
-        bool wasOpen = IsListOpen && _firstListTitle == title;
+        bool wasOpen = Shows(title);
         CloseList();
         if (!wasOpen)
         {
             ShowList(title, rows);
+        }
+    }
+
+    public void CloseList(string title)
+    {
+        if (Shows(title))
+        {
+            CloseList();
         }
     }
 

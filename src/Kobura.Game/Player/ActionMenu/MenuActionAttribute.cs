@@ -15,10 +15,10 @@ public sealed class MenuActionAttribute(string page, string button) : Attribute
 
     public Customs Custom { get; init; }
 
-    /// <summary>Name of a property beside the method that tells whether the action is on; empty for none.</summary>
+    /// <summary>Name of the property that tells whether the action is on, in the class of the method; empty for none.</summary>
     public string State { get; init; } = "";
 
-    /// <summary>Name of a property beside the method that tells whether the action is possible; empty for none.</summary>
+    /// <summary>Name of the property that tells whether the action is possible, in the class of the method; empty for none.</summary>
     public string When { get; init; } = "";
 
     public bool Repeats { get; init; }

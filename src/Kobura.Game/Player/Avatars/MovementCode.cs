@@ -133,7 +133,7 @@ internal sealed class MovementCode(Animator animator)
             animator.SetFloat(Styles[i], before[StateBytes + i] / 10f);
         }
 
-        // Not every movement of the arms ends with the states.
+        // Some movements of the arms go on although the states above are reset.
         animator.Play(PersonController.FreeArmsState, PersonController.ArmsLayer);
     }
 }

@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Shows an avatar's movements and its other <see cref="IShown"/> states to all players in the room.</summary>
+/// <summary>Shows an avatar's movements and its <see cref="IShown"/> states to all players in the room.</summary>
 [PartOf(Home.Avatar)]
 public sealed class SharedMovement : Component
 {

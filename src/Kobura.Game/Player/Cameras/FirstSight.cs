@@ -27,7 +27,7 @@ public sealed class FirstSight : Component
 
     private const float SightLineRadiusMetres = 0.7f;
 
-    // The best first.
+    // Directions of the camera from the subject's front. Among equally free ones, the first is used.
     private static readonly float[] TurnDegrees = [25f, -25f, 0f, 50f, -50f, 75f, -75f, 110f, -110f];
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);

@@ -40,7 +40,7 @@ public sealed partial class FollowCamera
 
     private float _sincePlayerTurn = SecondsUntilSwing, _freeWalkSeconds = SecondsUntilSwing;
 
-    // What is left of a turn, and how much of it the next walk takes back.
+    // What is left of a turn, and how far the camera turns back from the avatar's face at the next walk.
     private float _degreesToTurn, _faceTurnDegrees;
     private bool _isTurningBack;
 

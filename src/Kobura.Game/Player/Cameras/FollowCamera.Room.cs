@@ -77,7 +77,7 @@ public sealed partial class FollowCamera
 
     public float AsideFactor { get; set; } = 1f;
 
-    /// <summary>From 0 for enough room to 1.</summary>
+    /// <summary>From 0 for enough room to 1 for a cramped place.</summary>
     private float Narrowness => Math.Clamp((EnoughRoomMetres - _freeMetres) / (EnoughRoomMetres - CrampedMetres), 0f, 1f);
 
     private float WantedAsideMetres => IsAiming ? CloseUpAsideMetres
@@ -103,7 +103,7 @@ public sealed partial class FollowCamera
         return ClearSight(place, turn);
     }
 
-    /// <summary>Whether the avatar's head would hide what the player does or whom the player could talk to.</summary>
+    /// <summary>Whether the avatar's head would hide what the player does, or a person to talk to stands between avatar and camera.</summary>
     private bool LooksPastHead()
     {
         if (Target.Object.Get<Hands>() is { LookAhead: true })
@@ -116,7 +116,6 @@ public sealed partial class FollowCamera
             return false;
         }
 
-        // The person may stand between avatar and camera.
         var (way, back) = ((named.Transform.Position - Target.Position) with { Y = 0f }, BackOf(Angles.ToRotation(0f, _yaw, 0f)));
         float far = Vector3.Dot(way, back);
         return far > BodyRadiusMetres && far < _wantedDistance && Vector3.Distance(way, back * far) < BodyRadiusMetres;
@@ -233,7 +232,7 @@ public sealed partial class FollowCamera
         {
             _framesUntilSpotSearch = FramesPerSearch;
             float filled = FilledShareAt(_clearestSpot);
-            if (filled > (_clearestSpot == UsualSpot ? WallView.MostHiddenShare : 0f))
+            if (filled > (_clearestSpot == UsualSpot ? WallView.MostHiddenViewShare : 0f))
             {
                 float least = filled - LeastClearedViewShare;
                 foreach (var spot in Spots)
@@ -243,7 +242,7 @@ public sealed partial class FollowCamera
                     (_clearestSpot, least) = cost < least ? (spot, cost) : (_clearestSpot, least);
                 }
             }
-            else if (_clearestSpot != UsualSpot && FilledShareAt(UsualSpot) <= WallView.MostHiddenShare / 2f)
+            else if (_clearestSpot != UsualSpot && FilledShareAt(UsualSpot) <= WallView.MostHiddenViewShare / 2f)
             {
                 _clearestSpot = UsualSpot;
             }

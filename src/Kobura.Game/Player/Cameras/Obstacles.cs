@@ -43,7 +43,7 @@ internal sealed class Obstacles(FollowCamera view, Camera camera)
     public bool IsBehindWall(Vector3 head, Vector3 eye) =>
         MetresBehindObstacle(head, eye, out var hit) > 0f && !StandsAlone(hit.Collider, head, Vector3.Normalize(eye - head));
 
-    /// <summary>Metres that the camera may go until something other than a slim post stops it.</summary>
+    /// <summary>Metres that the camera may go. Posts don't stop it. Other slim things only do if they can't be cut away.</summary>
     public float FreeMetres(Vector3 from, Vector3 way, float most)
     {
         float gone = 0f;

@@ -12,7 +12,7 @@ internal sealed class WallView(Camera camera)
 
     private const float WallCutMetres = 0.22f;
 
-    private const float MostCutShare = 0.6f;
+    private const float MostCutShareOfWayToHead = 0.6f;
 
     internal const float MostFurnitureHeightMetres = 2.2f;
 
@@ -33,7 +33,7 @@ internal sealed class WallView(Camera camera)
 
     private const float LeastHeadToCutMetres = 0.06f;
 
-    internal const float MostHiddenShare = 0.2f;
+    internal const float MostHiddenViewShare = 0.2f;
 
     private static readonly Vector2[] RimPoints = [new(-1f, 0f), new(1f, 0f), new(-1f, -1f), new(1f, -1f), new(-1f, 1f), new(1f, 1f), new(0f, -1f), new(0f, 1f)];
 
@@ -49,7 +49,7 @@ internal sealed class WallView(Camera camera)
 
     private PhysicsWorld Physics => camera.World.Get<PhysicsWorld>();
 
-    /// <summary>Whether a camera at an eye would see a head through the walls, and nothing outside the room.</summary>
+    /// <summary>Whether a camera at <paramref name="eye"/> can see the head through the walls, but nothing outside the room.</summary>
     /// <param name="view">Degrees; 0 for the camera's own field of view.</param>
     public bool Sees(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn, float view = 0f)
     {
@@ -102,7 +102,7 @@ internal sealed class WallView(Camera camera)
         }
 
         AddFurnitureToCuts(feet, head, eye, turn, view);
-        if (CutsFurniture(_cutsWithFurniture, eye, turn, view) || (_cutsWithFurniture.Count == 0 && HiddenShareAt(eye, turn, view) > MostHiddenShare))
+        if (CutsFurniture(_cutsWithFurniture, eye, turn, view) || (_cutsWithFurniture.Count == 0 && HiddenShareAt(eye, turn, view) > MostHiddenViewShare))
         {
             return false;
         }
@@ -128,7 +128,7 @@ internal sealed class WallView(Camera camera)
     public bool AreCutsBetween(Vector3 head, Vector3 eye) =>
         camera.Cuts.TrueForAll(c => Plane.DotCoordinate(c, head) >= LeastHeadToCutMetres) && camera.Cuts.Exists(c => Plane.DotCoordinate(c, eye) < 0f);
 
-    /// <summary>Shows the room from an eye in or behind its wall.</summary>
+    /// <summary>Shows the room from <paramref name="eye"/>, a point in or behind one of its walls.</summary>
     /// <returns>The place of the camera's object, which stays in the room.</returns>
     public Vector3 LookThrough(Vector3 feet, Vector3 head, Vector3 eye, Quaternion turn)
     {
@@ -307,7 +307,7 @@ internal sealed class WallView(Camera camera)
         TryCut(head, eye, WithThingsOnWall(new Plane(hit.Normal, -Vector3.Dot(hit.Normal, hit.Point)), head));
 
     private static Plane WithThingsOnWall(Plane surface, Vector3 head) =>
-        surface with { D = surface.D - MathF.Min(WallCutMetres, MathF.Max(0f, Plane.DotCoordinate(surface, head)) * MostCutShare) };
+        surface with { D = surface.D - MathF.Min(WallCutMetres, MathF.Max(0f, Plane.DotCoordinate(surface, head)) * MostCutShareOfWayToHead) };
 
     private bool TryCut(Vector3 head, Vector3 eye, Plane cut)
     {

@@ -13,8 +13,8 @@ public sealed partial class ThirdPersonUserControl : Component
 {
     private const float UsualSpeedFactor = 0.9f;
 
-    private const float GroundAcceleration = 18f;
-    private const float AirAcceleration = 5f;
+    private const float GroundMetresPerSecondSquared = 18f;
+    private const float AirMetresPerSecondSquared = 5f;
 
     private const float DetourDegreesPerSecond = 20f;
 
@@ -74,7 +74,7 @@ public sealed partial class ThirdPersonUserControl : Component
             _jumpSecondsLeft = JumpBufferSeconds;
         }
 
-        // The gamepad's button for crawling goes back in the editor.
+        // In the editor, the gamepad's button for crawling means "back".
         bool isEditing = World.Interface.Screen<BuildScreen>() is not null;
         if (CanMove && !isEditing && !_sitter.IsSeated && Mount is null && Object.Get<Rider>()?.Saddle is null && World.Input.WasPressed("Crawl"))
         {
@@ -119,7 +119,7 @@ public sealed partial class ThirdPersonUserControl : Component
 
         _character.FacingDirection = DegreesFromView is { } beside ? Turned(Ahead(), beside) : null;
         _character.Move(wish, crouch: false, isThisMainPlayer: true);
-        float most = (_body.OnGround || !_body.UsesGravity ? GroundAcceleration : AirAcceleration) * seconds;
+        float most = (_body.OnGround || !_body.UsesGravity ? GroundMetresPerSecondSquared : AirMetresPerSecondSquared) * seconds;
         var change = WantedVelocity(wish) - _walkVelocity;
         _walkVelocity += change.LengthSquared() > most * most ? Vector3.Normalize(change) * most : change;
         _body.WalkVelocity = _walkVelocity + FlightClimb();

@@ -16,7 +16,7 @@ public sealed partial class DialogueReader
 
     private double _nextQuickCommand;
 
-    /// <summary>Null starts a talk.</summary>
+    /// <summary>What the key "Use" asks of a student; null for a talk.</summary>
     public StudentCommand? QuickCommand { get; set; }
 
     public bool conditionToStartDialogue(SceneObject hit) =>

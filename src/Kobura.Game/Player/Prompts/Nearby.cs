@@ -10,7 +10,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Lists of people and things near the player. Methods marked for "STUDENT" or "PLAYER" give the actions for a person.</summary>
+/// <summary>Lists people and things near the player. Methods with [MenuRows("STUDENT")] or [MenuRows("PLAYER")] add actions for people.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Nearby : AvatarPart
 {

@@ -82,7 +82,7 @@ public static class Prompts
         cart.Get<ShoppingCartItself>() is not { } itself ? ""
         : AreHandsFull ? itself.numberOfObjects < ShoppingCartItself.Capacity ? "Put it into the cart" : "The cart is full"
         : !itself.IsPushed ? cart.Get<Cart>()?.IsOwn == false ? "" : "Push the cart"
-        : itself.numberOfObjects > 0 ? "Empty the cart"
+        : itself.numberOfObjects > 0 && UIOptions.Instance.thirdPersonCharacter?.m_ShoppingCart == true ? "Empty the cart"
         : "";
 
     private static void UseCart(SceneObject cart)

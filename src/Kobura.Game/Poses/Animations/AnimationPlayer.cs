@@ -8,7 +8,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Poses;
 
-/// <summary>Moves an avatar by an animation that a player has made. A walk or a turn of its bones by hand ends the animation.</summary>
+/// <summary>Moves an avatar by an animation that a player has made, until the avatar walks or <see cref="PoseEditor"/> turns a bone.</summary>
 [PartOf(Home.Avatar)]
 public sealed class AnimationPlayer : AvatarPart
 {

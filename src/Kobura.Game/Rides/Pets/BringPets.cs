@@ -3,7 +3,7 @@ using Kobura.Protocol.Pets;
 
 namespace Kobura.Game.Rides;
 
-/// <summary>The list of pets that accompany a player. Each game moves the pets itself.</summary>
+/// <summary>The list of pets that accompany a player. Each player's game moves the pets itself.</summary>
 /// <param name="Waits">Whether the pets stay in their place until the player calls them.</param>
 [Deed(PetRules.Deed, Stays = true)]
 public sealed record BringPets(string[] Kinds, string[] Names, int[] Sizes, bool Waits) : RoomDeed

@@ -14,7 +14,7 @@ public sealed class PetCorner : Component
 {
     private const int NestCount = 10;
 
-    private const int MostPetSize = 10;
+    private const int MostShownPetSize = 10;
 
     private const float SecondsUntilCrack = 2f, GrowSeconds = 2f, StaySeconds = 10f;
 
@@ -128,7 +128,7 @@ public sealed class PetCorner : Component
         var shell = World.Spawn(EggModels.Shell(type), at, Quaternion.Identity);
         var it = Place(pet, HatchingPlace);
         it.Transform.LocalScale *= 0.35f;
-        float grown = MathF.Min(pet.Size, MostPetSize) / Protocol.Pets.PetRules.UsualSize;
+        float grown = MathF.Min(pet.Size, MostShownPetSize) / Protocol.Pets.PetRules.UsualSize;
         for (float t = 0f; t < GrowSeconds; t += World.Time.Delta)
         {
             it.Transform.LocalScale = new Vector3(grown * (0.35f + (0.65f * t / GrowSeconds)));
@@ -151,7 +151,7 @@ public sealed class PetCorner : Component
     private SceneObject Place(Pet pet, Vector3 spot)
     {
         var it = World.Spawn(pet.Template, Transform.Point(spot), Angles.ToRotation(0f, 12f, 0f));
-        it.Transform.LocalScale = new Vector3(MathF.Min(pet.Size, MostPetSize) / (float)Protocol.Pets.PetRules.UsualSize);
+        it.Transform.LocalScale = new Vector3(MathF.Min(pet.Size, MostShownPetSize) / (float)Protocol.Pets.PetRules.UsualSize);
         return it;
     }
 }

@@ -157,7 +157,7 @@ public sealed class PetOwner : AvatarPart
         }
 
         _shown.Clear();
-        _pets = [];
+        (_pets, _waits) = ([], false);
     }
 
     private SceneObject Make(Pet pet, int number)

@@ -20,12 +20,12 @@ public sealed class FormerVisits : Manager<FormerVisits>
         var worlds = new SaveSlots<WorldRecord>(WorldsMenu.Folder);
         foreach (string name in GameState.Storage.Files(Folder))
         {
-            if (PlacedThings.Read(GameState.Storage.TryReadText($"{Folder}/{name}") ?? "") is { Count: > 0 } things)
+            string file = $"{Folder}/{name}";
+            if (PlacedThings.Read(GameState.Storage.TryReadText(file) ?? "") is not { Count: > 0 } things
+                || worlds.SaveIfPossible(worlds.FreeName(), BuiltWorld.Of(World, things)))
             {
-                worlds.SaveIfPossible(worlds.FreeName(), BuiltWorld.Of(World, things));
+                PlayerFiles.TryDelete(file);
             }
         }
-
-        PlayerFiles.TryDelete(Folder);
     }
 }

@@ -1,6 +1,6 @@
 namespace Kobura.Stage;
 
-/// <summary>Adds a component or screen automatically to each <see cref="Home"/> of this kind.</summary>
+/// <summary>The marked component or screen is added automatically to everything that <see cref="Home"/> names.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class PartOfAttribute(Home home) : Attribute
 {

@@ -66,9 +66,14 @@ public sealed class KeyButton : Button
 
     protected override bool OnKey(KeyPress key)
     {
+        if (key.Key == Key.Delete)
+        {
+            return Choose(Key.None);
+        }
+
         if (!_isWaiting)
         {
-            return key.Key == Key.Delete ? Choose(Key.None) : base.OnKey(key);
+            return base.OnKey(key);
         }
 
         if (key.IsRepeat)

@@ -18,7 +18,7 @@ public static class Shimmer
 
     public static void DrawLight(this Painter painter, Rect place, Color ink, float radius)
     {
-        // Least opacity of the light, and how much its middle adds.
+        // Opacity of the light at its weakest, and the increase to its strongest.
         const float Faint = 0.06f, Light = 0.12f;
         painter.KeepMoving();
         var (left, right) = (Shade(0f), Shade(0.3f));

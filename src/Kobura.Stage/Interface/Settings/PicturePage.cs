@@ -69,7 +69,7 @@ public sealed class PicturePage : SettingsPage
 
         AddHeading("Window");
         var graphics = Keeper.World.Get<Graphics>();
-        AddSwitch(FullScreenName, graphics.IsFullScreen, on => Keeper.Change(c => c.FULL_SCREEN = graphics.IsFullScreen = on), "F11 does the same");
+        AddSwitch(FullScreenName, graphics.IsFullScreen, on => graphics.IsFullScreen = on, "F11 does the same");
         AddSwitch("60 pictures a second", config.TARGET_60_FPS, on => Keeper.Change(c => c.TARGET_60_FPS = on), "Otherwise 40, which spares the machine");
         AddSwitch("Frame counter", config.SHOW_FPS, on => Keeper.Change(c => c.SHOW_FPS = on));
         AddChoice("Colours", [.. GameSettings.Filters.Select(static f => f.Title)], GameSettings.FilterIndexOf(config), chosen => Keeper.Change(c => GameSettings.SetFilter(c, chosen)));

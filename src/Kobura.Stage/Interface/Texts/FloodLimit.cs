@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>Limits how many texts of one kind are shown within some seconds. The server sets both numbers.</summary>
+/// <summary>Limits how many texts of one kind are shown within some seconds. The server sets the limit and the seconds.</summary>
 internal sealed class FloodLimit
 {
     private readonly List<(string Kind, double At)> _recent = [];

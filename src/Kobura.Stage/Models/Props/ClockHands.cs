@@ -8,6 +8,7 @@ internal static class ClockHands
 {
     public const string Template = "props/clock-hands";
 
+    // From afar, thin hands would disappear sooner than the clock. 1 is usual.
     private const float HandProminence = 8f;
 
     private static readonly Prop HourHand = new(static m => m.Post(Palette.Navy, 0f, -0.1f, 0f, 0.12f, 0.65f, 0.02f));

@@ -247,7 +247,7 @@ internal sealed class Craft
         return this;
     }
 
-    /// <summary>Binds all parts so far to the bones that the rule gives for each place.</summary>
+    /// <summary>Binds all parts that aren't bound yet to the bones that the rule gives for each place.</summary>
     public Craft Bind(Func<Vector3, BoneShare> rule)
     {
         _dyed.Bind(rule);

@@ -25,7 +25,7 @@ public sealed class WornPiece : Component
     // Smaller pieces may be glasses. With too few triangles, they would cover the eyes.
     private const float FacePieceMetres = 0.3f;
 
-    // The materials share the least number of triangles. With less than a third of it, a material could vanish.
+    // The least number of triangles is divided among the materials, but by 3 at most. With fewer triangles, a material could vanish.
     private const int MostSharingMaterials = 3;
 
     // Share of the triangles, and metres by which a mesh lies further off the clothes.

@@ -10,7 +10,7 @@ internal static class HairGroup
     private static readonly float[] Heights = [0f, 1f, -0.4f, 0.8f, -0.2f, 0.5f, 0.1f];
 
     // Locks beside the face hang back, or they would hide the eyes from the side.
-    private const float SideSweepShare = -0.06f;
+    private const float SideSweepShareOfCircle = -0.06f;
 
     public static IEnumerable<HairLock> On(Loft form, HairPart group)
     {
@@ -23,7 +23,7 @@ internal static class HairGroup
         float part = group["part", (from + to) / 2f];
         float[] widths = [.. Enumerable.Range(0, count).Select(i => 1f + (rhythm * Widths[(i + seed) % Widths.Length]))];
         float sum = widths.Sum();
-        float swept = group["sweep", group["both", 0f] > 0f ? SideSweepShare : 0f];
+        float swept = group["sweep", group["both", 0f] > 0f ? SideSweepShareOfCircle : 0f];
         float left = from;
         for (int i = 0; i < count; i++)
         {

@@ -6,7 +6,7 @@ namespace Kobura.Stage.People;
 /// <summary>A hair style, to hang under the bone of a head. It can be coloured at once, but shows only when it is made.</summary>
 public sealed class HairPiece : Component
 {
-    // How far the things on the back lie below the place where long hair begins to swing.
+    // How far a backpack or the like lies below the place where long hair begins to swing.
     private const float BackThingDropMetres = 0.18f;
 
     private readonly List<(Transform Upper, Transform Lower)> _backStrands = [];
@@ -18,7 +18,7 @@ public sealed class HairPiece : Component
 
     public Material Material { get; set; } = PersonMaterials.Hair(new Look());
 
-    /// <summary>Room for things on the back, over which long hair hangs.</summary>
+    /// <summary>How far a backpack or the like stands out from the back. Long hair hangs over it.</summary>
     public float BackGapMetres
     {
         get;

@@ -18,7 +18,7 @@ public sealed class Attention : Component
 
     private const float BehindDegrees = 150f;
 
-    private const float MostSideDegrees = 58f;
+    private const float MostHeadTurnDegrees = 58f;
     private const float MostNodDegrees = 24f;
 
     private const float FollowPerSecond = 9f;
@@ -128,7 +128,7 @@ public sealed class Attention : Component
             _turnSide = _turnSide == 0f || MathF.Abs(aside) < BehindDegrees ? MathF.Sign(aside) : _turnSide;
             aside = MathF.CopySign(aside, _turnSide);
             WatchedPlace = at;
-            wanted = new Vector2(Math.Clamp(-MathF.Atan2(way.Y, flat) * DegreesPerRadian, -MostNodDegrees, MostNodDegrees), Math.Clamp(aside, -MostSideDegrees, MostSideDegrees));
+            wanted = new Vector2(Math.Clamp(-MathF.Atan2(way.Y, flat) * DegreesPerRadian, -MostNodDegrees, MostNodDegrees), Math.Clamp(aside, -MostHeadTurnDegrees, MostHeadTurnDegrees));
         }
     }
 

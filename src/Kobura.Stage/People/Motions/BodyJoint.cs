@@ -4,14 +4,14 @@ using Kobura.Protocol.Texts;
 namespace Kobura.Stage.People;
 
 /// <summary>
-/// A bone that poses may turn, with what it can naturally do. Its three angles mean the same on both sides of a body:
+/// A bone that can be turned in a pose, with its natural limits. Its three angles mean the same on both sides of a body:
 /// forward or back, twisted, and away from the body.
 /// </summary>
 public sealed record BodyJoint(string Bone, string Text, IReadOnlyList<JointTurn> Turns)
 {
     private const float ToRadians = MathF.PI / 180f;
 
-    // Angles of arms count from hanging down, though the bones are spread.
+    // An arm's angles count from hanging down, though the unposed skeleton spreads its arms.
     private static readonly Quaternion Hanging = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI / 2f);
 
     private static readonly Lazy<IReadOnlyList<(string Name, BodyJoint[] Joints)>> All = new(static () =>

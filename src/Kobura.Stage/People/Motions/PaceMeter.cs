@@ -16,7 +16,7 @@ public sealed class PaceMeter : Component
     /// <summary>How fast the body turns; 1 is a quarter turn in a second.</summary>
     public const string Turn = "Pace/Turn";
 
-    // Longer than a physics step, because a body stands still between two steps.
+    // Longer than the time between two physics steps, in which a body stands still.
     private const float MeasuringSeconds = 0.035f;
     private const float QuarterTurn = MathF.PI / 2f;
 

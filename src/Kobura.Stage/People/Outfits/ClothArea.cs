@@ -28,7 +28,7 @@ internal sealed record ClothArea(int X, int Y, int Width, int Height, bool HasWi
     private const float ChestLoftShare = 0.5f;
     private const float ChestTextureShare = 0.72f;
 
-    /// <summary>The factor for the height of a figure that is painted at this place of the texture, so that it keeps its shape on the body.</summary>
+    /// <summary>The factor for the height of a stamp at this place of the texture, so that it keeps its shape on the body.</summary>
     public static float FlatAt(float x, float y) =>
         x < Trunk.Width && y > ChestTextureShare * Trunk.Height && y < Trunk.Height ? (1f - ChestTextureShare) / (1f - ChestLoftShare) / (ChestTextureShare / ChestLoftShare) : 1f;
 

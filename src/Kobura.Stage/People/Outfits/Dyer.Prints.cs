@@ -29,7 +29,7 @@ internal sealed partial class Dyer
         _sleeve.Fill(Rows(MathF.Round(HalfSleeveGirthMetres * 2f / step), static p => (OnSleeve(p).X / (HalfSleeveGirthMetres * 2f), HalfSleeveGirthMetres * 2f), Down), color);
         _skirt?.Fill(around.Intersect(p => _cut.IsUnderside(p) ? 1f : -1f), color);
 
-        // Where the cloth gets wider, figures stand further apart but keep their size.
+        // Where the cloth gets wider, motifs stand further apart but keep their size.
         DistanceShape Rows(float count, Func<Vector3, (float Part, float Length)> girth, Func<Vector3, float> height) => p =>
         {
             float y = height(p) / step;

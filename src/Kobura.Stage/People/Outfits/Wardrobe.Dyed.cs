@@ -4,7 +4,7 @@ namespace Kobura.Stage.People;
 
 internal sealed partial class Wardrobe
 {
-    /// <summary>The key of a dyed outfit is such as "CASUAL_WEAR~skirt4F82D8~topFBF9F6".</summary>
+    /// <summary>Stands before each dye in an outfit's key, such as "CASUAL_WEAR~skirt4F82D8~topFBF9F6".</summary>
     private const char DyeMark = '~';
 
     private const int ColorDigits = 6;

@@ -3,7 +3,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Walks or runs while another component moves it. Its body appears some frames later, when a worker has made it.</summary>
+/// <summary>Walks or runs while another component moves it. A worker makes the body, so it appears some frames after the spawn.</summary>
 public sealed class Animal : Component
 {
     private const float OutlineMetres = 0.0035f;

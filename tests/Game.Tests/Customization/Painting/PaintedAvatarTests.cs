@@ -13,8 +13,10 @@ namespace Kobura.GameTests.Customization.Painting;
 
 public sealed class PaintedAvatarTests
 {
-    [Fact]
-    public void A_drag_over_the_avatars_skirt_paints_that_skirt()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_drag_over_the_avatars_skirt_paints_that_skirt_even_if_the_menu_closes_meanwhile(bool closes)
     {
         using var game = new GameFixture(GameComposition.Catalogue(), hasBodies: true);
         var (world, screens) = (game.World, game.World.Interface);
@@ -26,6 +28,7 @@ public sealed class PaintedAvatarTests
         screens.Open<SelIntro>();
         screens.Open<PaintMenu>();
         Assert.True(world.RunUntil(Drag, 30f));
+        Assert.Equal(1f, avatar.Get<Animator>()!.Speed);
 
         var painted = PictureFiles.Decode(Paintings.ReadOwn(SaveGame.Instance.getKoburasEquipment().STREAMING_TEXTURE_ASSET.uniformID)!)!;
         var pixels = Enumerable.Range(0, painted.Width * painted.Height).Select(i => (X: i % painted.Width, Y: i / painted.Width)).Where(p => painted[p.X, p.Y].A > 0).ToList();
@@ -34,7 +37,7 @@ public sealed class PaintedAvatarTests
 
         bool Drag()
         {
-            if (screens.Find("undo") is { IsUsable: true })
+            if (screens.Find("undo") is null or { IsUsable: true })
             {
                 return SaveGame.Instance.getKoburasEquipment().STREAMING_TEXTURE_ASSET.uniformID.Length > 0;
             }
@@ -43,6 +46,11 @@ public sealed class PaintedAvatarTests
             screens.MovePointer(screens.Size * new Vector2(at.X, at.Y));
             screens.PressPointer();
             screens.MovePointer(screens.Pointer + new Vector2(4f, 0f));
+            if (closes && avatar.Get<Animator>()!.Speed == 0f)
+            {
+                screens.Press(Key.Escape);
+            }
+
             screens.ReleasePointer();
             return false;
         }

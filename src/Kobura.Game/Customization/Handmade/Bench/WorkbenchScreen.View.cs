@@ -188,6 +188,8 @@ public sealed partial class WorkbenchScreen
         _shownVersion = _thing.Version;
         (_kinds.Visible, _bones.Visible, _wayRow.Visible) = (!IsOnWearTab, IsOnWearTab, IsOnWearTab && !IsClone);
 
+        // Without the model, nothing can be worn.
+        _person.Visible = !IsOnWearTab;
         _thing.Object.ActiveSelf = !IsOnWearTab;
         _table?.ActiveSelf = !IsOnWearTab;
         _title.Text = Bench.Name.Length > 0 ? Bench.Name : TranslationManager.Instance.Translate("Something new");

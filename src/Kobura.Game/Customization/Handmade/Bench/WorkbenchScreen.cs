@@ -416,6 +416,7 @@ public sealed partial class WorkbenchScreen : EditScreen
         Bench.Lay(new HandmadeThing());
         (_way, _tabs.Index) = (null, 0);
         _thing.Load(Bench.Thing.item);
+        Editing.ForgetChanges();
     }
 
     private void TakePicture() => StartRoutine(World.Get<ThingPortraits>().Take(_thing.Parts, ThingPortraits.AlbumPicturePixels, _background, picture =>

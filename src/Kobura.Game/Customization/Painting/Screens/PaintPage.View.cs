@@ -38,7 +38,7 @@ internal sealed partial class PaintPage
             (area.Padding, area.Grow) = (5f, 1f);
         }
 
-        (_board.StrokeFinished, _board.StrokeChanged) = (SaveAndWear, PreviewOnAvatar);
+        (_board.StrokeFinished, _board.StrokeChanged) = (FinishStroke, PreviewOnAvatar);
         _board.StampHeightFactor = at => Part == PaintedPart.Clothes ? ClothArea.FlatAt(at.X, at.Y) : 1f;
         _undo.Clicked = Undo;
         foreach (var (tool, motif, icon, tip) in Tools)

@@ -7,7 +7,7 @@ namespace Kobura.Game.Places.Maps;
 internal sealed partial class Land
 {
     private const float DaisyAreaHalfWidthMetres = 75f;
-    private const float ShortCutMetres = 7f;
+    private const float ShortCutMetresFromCrossing = 7f;
 
     public Mesh Surface() => Net(static (_, _) => Color.White).ToMesh("land");
 
@@ -42,7 +42,7 @@ internal sealed partial class Land
 
     private void DrawShortCuts(Model m)
     {
-        foreach (var way in Ways.Where(static w => Vector3.Distance(w.Line[0], w.Line[^1]) > ShortCutMetres))
+        foreach (var way in Ways.Where(static w => Vector3.Distance(w.Line[0], w.Line[^1]) > ShortCutMetresFromCrossing))
         {
             foreach (var (end, step) in (ReadOnlySpan<(int, int)>)[(0, 1), (way.Line.Count - 1, -1)])
             {
@@ -53,13 +53,13 @@ internal sealed partial class Land
                 }
 
                 int far = end;
-                while (far + step >= 0 && far + step < way.Line.Count && Vector2.Distance(Way.Flat(way.Line[far]), corner) < ShortCutMetres)
+                while (far + step >= 0 && far + step < way.Line.Count && Vector2.Distance(Way.Flat(way.Line[far]), corner) < ShortCutMetresFromCrossing)
                 {
                     far += step;
                 }
 
                 var from = Way.Flat(way.Line[far]);
-                var aside = Vector2.Normalize(new Vector2(from.Y - corner.Y, corner.X - from.X)) * ShortCutMetres;
+                var aside = Vector2.Normalize(new Vector2(from.Y - corner.Y, corner.X - from.X)) * ShortCutMetresFromCrossing;
                 var color = Lawn.Track(Colors(GroundAt(corner), Vector3.UnitY));
                 foreach (var side in (ReadOnlySpan<Vector2>)[corner + aside, corner - aside])
                 {

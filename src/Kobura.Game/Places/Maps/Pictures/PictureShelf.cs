@@ -29,7 +29,7 @@ internal static class PictureShelf
     {
         try
         {
-            // The build's number follows the picture. Programs that read the picture ignore it.
+            // The build's ID follows the JPEG data. Image decoders ignore it there.
             storage.WriteBytes(File(name), [.. PictureFiles.EncodeJpeg(picture, JpegQuality), .. Build]);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException)

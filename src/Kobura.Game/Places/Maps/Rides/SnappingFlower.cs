@@ -76,7 +76,7 @@ public sealed class SnappingFlower : Component
             StartRoutine(Eat(food));
         }
 
-        if (_time > _nextHintTime && World.Live<BlastWave>().Any(b => Vector3.Distance(b.Transform.Position, Transform.Position) < SightMetres))
+        if (_time > _nextHintTime && World.Live<BlastWave>().Any(b => Avatar.IsMine(((BlastWave)b).Caster) && Vector3.Distance(b.Transform.Position, Transform.Position) < SightMetres))
         {
             _nextHintTime = _time + SleepSeconds;
             World.Interface.Notice("Energy only tickles the plant. Feed it, and it sleeps.");

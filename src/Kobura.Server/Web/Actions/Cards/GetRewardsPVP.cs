@@ -3,7 +3,7 @@ using Kobura.Server.Cards;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// The result of a battle with another player: the latest that the player hasn't seen yet, otherwise the last one. Reply: LOSE, VICTORY or
+/// The result of the player's newest battle with another player. Results that the player hasn't seen yet come first. Reply: LOSE, VICTORY or
 /// DRAW†message.
 /// </summary>
 public sealed class GetRewardsPVP(CardMatches matches) : WebAction

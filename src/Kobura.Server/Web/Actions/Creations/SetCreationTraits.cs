@@ -4,7 +4,8 @@ using Kobura.Server.Creations;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Sets what others may do with a private creation. Fields: "kind", "id"; "traits", a number of <see cref="CreationTraits"/>. Reply: OK.
+/// Sets whether lists will show a creation, and whether others may reuse it. Refused once the creation is submitted for publication. Fields:
+/// "kind", "id"; "traits", a number of <see cref="CreationTraits"/>. Reply: OK.
 /// </summary>
 public sealed class SetCreationTraits(CreationStore creations) : WebAction
 {
