@@ -81,7 +81,7 @@ public static class PictureFiles
 
     private static Color Average(Picture picture, int x, int y, int width, int height)
     {
-        int steps = Math.Clamp((int)MathF.Ceiling((float)picture.Width / width), 2, 8);
+        int steps = Math.Clamp((int)MathF.Ceiling(MathF.Max((float)picture.Width / width, (float)picture.Height / height)), 2, 8);
         float r = 0, g = 0, b = 0, a = 0;
         for (int i = 0; i < steps * steps; i++)
         {

@@ -17,7 +17,7 @@ public sealed partial class RuneMenu : SideMenu
 {
     private const int AdminSignId = 1000;
 
-    private NameColors _sentColors = NameTag.OwnColors;
+    private bool _hasNewColors;
 
     protected override string Title => "Runes";
 
@@ -30,6 +30,7 @@ public sealed partial class RuneMenu : SideMenu
         _picker.Changed = color =>
         {
             ChosenColor = color.ToHex();
+            _hasNewColors = true;
             ShowTag();
         };
         Load();
@@ -37,7 +38,7 @@ public sealed partial class RuneMenu : SideMenu
 
     protected override void OnHidden()
     {
-        if (NameTag.OwnColors != _sentColors && Interface.Screen<StartMenu>() is { } menu)
+        if (_hasNewColors && Interface.Screen<StartMenu>() is { } menu)
         {
             SaveGame.Instance.autoSaveReturn();
             WebApi.Ask(menu, "updateNameColors", [new("name_colors", NameTag.OwnColors.ToString())], reply =>
@@ -76,7 +77,6 @@ public sealed partial class RuneMenu : SideMenu
         AccountProfile.Ensure(this, _ => WebApi.Ask(this, "getRuneTasks", null, tasks => WebApi.Ask(this, "getRunes", null, signs =>
         {
             _state.Children.Clear();
-            _sentColors = NameTag.OwnColors;
             if (Records.TryFromJson<RuneTasks>(tasks.Text) is { tasks.Count: > 0 } got && Records.TryFromJson<SignChoice>(signs.Text) is { jsonSymbols.Count: > 0 } choice)
             {
                 _pages.Visible = true;

@@ -68,7 +68,7 @@ public sealed partial class FightHud : Screen
         _secondsUntilUpdate = UpdateSeconds;
         _difficulty.Text = $"Difficulty: {World.Get<Islands>().Difficulty}";
         _callOne.Visible = invasion is not { MonstersSent: < 0, MonstersInPlay: 0 };
-        _left.Text = !_callOne.Visible ? "Step into the red ring"
+        _left.Text = !_callOne.Visible ? World.IsControlledHere ? "Step into the red ring" : "Only the host can call monsters"
             : !invasion!.IsBeaten ? $"Monsters left: {invasion.MonstersLeft}"
             : invasion.HasChest ? "A chest waits for you"
             : invasion.SecondsToOffer > 0f ? $"All beaten. You can call the next wave in {MathF.Ceiling(invasion.SecondsToOffer)} s"

@@ -79,13 +79,16 @@ public sealed class LandBook(KoburaDb db)
     /// <summary>The previous current land becomes a copy, since it may exist nowhere else.</summary>
     public async Task Choose(Land land, Player player)
     {
-        await SetCurrent(player, land.Content, known: 0);
         foreach (var one in await db.Set<Land>().Where(l => l.PlayerId == player.Id && l.IsChosen).ToListAsync())
         {
             one.IsChosen = false;
         }
 
         land.IsChosen = true;
+
+        // Otherwise the copy of the previous land could replace the chosen one.
+        await db.SaveChangesAsync();
+        await SetCurrent(player, land.Content, known: 0);
     }
 
     public void Delete(Land land) => db.Remove(land);
@@ -99,7 +102,7 @@ public sealed class LandBook(KoburaDb db)
             return same;
         }
 
-        var kept = await copies.OrderBy(static l => l.Saved).Select(static l => new { l.Id, l.Saved.Date }).ToListAsync();
+        var kept = await copies.Where(static l => !l.IsChosen).OrderBy(static l => l.Saved).Select(static l => new { l.Id, l.Saved.Date }).ToListAsync();
         if (kept.Count < MostAutomaticCopies)
         {
             return null;

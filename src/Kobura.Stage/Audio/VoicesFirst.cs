@@ -24,7 +24,8 @@ internal sealed class VoicesFirst : Component
     {
         float time = World.Time.RealDelta;
         var speaker = World.Get<Speaker>();
-        bool talks = speaker.Loudest(SoundGroup.Voices) > LeastVoiceLoudness || World.Interface.Screens.OfType<ISpokenScreen>().Any();
+        bool talks = speaker.Loudest(SoundGroup.Voices) > LeastVoiceLoudness * speaker.GetVolume("effects")
+            || World.Interface.Screens.OfType<ISpokenScreen>().Any();
         _silentSeconds = talks ? 0f : _silentSeconds + time;
         float forVoices = Math.Clamp(_voiceFadeShare + (_silentSeconds < SilenceSeconds ? time / FadeDownSeconds : -time / FadeUpSeconds), 0f, 1f);
         float forBell = Math.Clamp(_bellFadeShare + (speaker.Loudest(SoundGroup.Bells) > LeastBellLoudness ? time / FadeDownSeconds : -time / FadeUpSeconds), 0f, 1f);

@@ -20,6 +20,18 @@ public sealed class PictureFilesTests
         Assert.Equal((5, 5), (PictureFiles.Resize(picture, 5, 5).Width, PictureFiles.Resize(picture, 5, 5).Height));
     }
 
+    [Fact]
+    public void Thin_lines_across_a_tall_picture_keep_their_weight_when_it_shrinks()
+    {
+        var picture = new Picture(1, 64);
+        for (int y = 0; y < 64; y += 8)
+        {
+            picture[0, y] = Color.White;
+        }
+
+        Assert.All(PictureFiles.Resize(picture, 1, 8).Pixels.Chunk(4), static p => Assert.Equal(255 / 8, p[3]));
+    }
+
     [Theory]
     [InlineData("zTXta\0\0")]
     [InlineData("iTXta\0\u0001\0\0\0")]

@@ -93,6 +93,25 @@ public sealed class EconomyMenuTests : IDisposable
         Assert.Single(_game.Web.Requests, static a => a["func"] == "getUntoldPrize");
     }
 
+    [Fact]
+    public void New_name_colours_are_sent_though_the_player_takes_a_rune_after_choosing_them()
+    {
+        Begin();
+        _game.Web.Replies["getRuneTasks"] = """{"tasks":[{"Number":1,"Code":"RUNE_STORY"}]}""";
+        _game.Web.Replies["getRunes"] = """{"jsonSymbols":[{"ID":1,"Symbol":"star"}]}""";
+        _game.Web.Replies["unlockRune"] = "OK†1†Taken";
+        _game.World.Interface.Open<SelIntro>();
+        var screen = _game.World.Interface.Open<RuneMenu>();
+        _game.World.Run(0.5f);
+        _game.World.Interface.Click("Colours");
+        screen.Find<ColorPicker>("color").Value = Color.FromHex("#123456");
+        _game.World.Interface.Click("Tasks");
+        _game.World.Interface.Click("take-RUNE_STORY");
+        _game.World.Run(0.5f);
+        screen.Close();
+        Assert.Contains("#123456", Assert.Single(_game.Web.Requests, static a => a["func"] == "updateNameColors")["name_colors"], StringComparison.Ordinal);
+    }
+
     private void Begin()
     {
         AllStaticMemberVariable.GAME = AllStaticMemberVariable.GAME_SET.KX;

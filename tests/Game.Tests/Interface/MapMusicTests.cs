@@ -51,6 +51,7 @@ public sealed class MapMusicTests : IDisposable
         World.Create("eyes").Add<Camera>();
         var speaker = World.Get<Speaker>();
         _ = Audio;
+        speaker.SetVolume("effects", 0.2f);
         World.Create("girl").Add<Chirps>().Say("Lunch is ready");
         World.Run(0.5f);
         Assert.InRange(speaker.GetVolume("music/songs"), 0.3f, 0.6f);

@@ -223,6 +223,7 @@ public sealed class BuildingGroundTests(RoomsFixture rooms) : GroundTests(rooms)
         anns.Place(ThingKind.Find("bench")!, Vector3.Zero, Quaternion.Identity);
         bens.Place(ThingKind.Find("bench")!, Vector3.One, Quaternion.Identity);
         await Until(() => anns.Things.Count == 2);
+        (anns.IsOpenToAll, anns.KeepsRemovedThings) = (true, true);
         SetTies(game, ben, Ties.Blocked);
         await Until(() => ben.Document(DocumentKind.Things).Count == 1);
         Assert.Equal(ann.Me!.Account, ben.Document(DocumentKind.Things).All.Single().Maker);

@@ -71,6 +71,24 @@ public sealed class LandTests(WebFixture web) : IClassFixture<WebFixture>
     }
 
     [Fact]
+    public async Task An_automatic_copy_that_the_player_chose_is_never_replaced()
+    {
+        string device = await web.NewPlayer();
+        for (int i = 1; i <= 20; i++)
+        {
+            await Upload(device, $"copy {i}", Land(i), "True", isCopy: true);
+        }
+
+        await web.Ask(device, "updateDefaultMapIfPossible", ("content", Land(30)));
+        var chosen = (await List(device)).Single(static l => l.Name == "copy 2");
+        Assert.StartsWith("OK†", await web.Ask(device, "changeDefaultMap", ("voxel_map_id", $"{chosen.Id}")));
+        await Upload(device, "later copy", Land(31), "True", isCopy: true);
+        var lands = await List(device);
+        Assert.Equal(chosen with { IsDefault = true }, lands.Single(static l => l.IsDefault));
+        Assert.Contains(lands, static l => l.Cubes == 30);
+    }
+
+    [Fact]
     public async Task Two_automatic_copies_from_the_same_second_are_both_kept()
     {
         string device = await web.NewPlayer();

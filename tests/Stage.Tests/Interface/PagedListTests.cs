@@ -79,6 +79,25 @@ public sealed class PagedListTests
         Assert.NotSame(row, ui.Find("row 0"));
     }
 
+    [Fact]
+    public void The_last_entry_has_no_next_one_after_another_was_deleted()
+    {
+        using var game = new GameFixture();
+        var page = game.World.Interface.Open<ListPage>();
+        List<string> stored = ["a", "b", "c"];
+        var list = new PagedList<string>(
+            page, 10, _ => Task.FromResult<Page<string>?>(new([.. stored], stored.Count)),
+            static text => new Label(text), static () => new("search", "Nothing", ""), "");
+        page.Place.Children.Add(list);
+        list.Restart();
+        game.World.Run(0.2f);
+        stored.Remove("a");
+        list.Reload();
+        game.World.Run(0.2f);
+        Assert.Equal("c", list.Neighbour("b", 1));
+        Assert.Null(list.Neighbour("c", 1));
+    }
+
     private static Page<string> Page(string name, int page) => new([.. Enumerable.Range(page * 10, 10).Select(i => $"{name} {i}")], 10_000);
 
     private sealed class ListPage : Screen

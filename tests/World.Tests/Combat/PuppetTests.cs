@@ -58,6 +58,19 @@ public sealed class PuppetTests : IDisposable
     }
 
     [Fact]
+    public void Hips_count_as_lost_only_when_a_piece_of_them_comes_off()
+    {
+        var puppet = Call(new Vector3(2f, 0f, -18f));
+        Hit(puppet, "Hips", 1, cuts: true);
+        Assert.Equal((true, true, puppet.Most - 2), (puppet.Has("Hips1"), puppet.Has("Hips2"), puppet.Left));
+        Hit(puppet, "LeftLegUp", 1, cuts: true);
+        Hit(puppet, "RightLegUp", 1, cuts: true);
+        int before = puppet.Left;
+        Hit(puppet, "Hips", 2);
+        Assert.Equal((false, true), (puppet.Has("Hips1") && puppet.Has("Hips2"), puppet.Left < before - 4));
+    }
+
+    [Fact]
     public void A_puppet_that_waits_keeps_both_feet_on_the_ground()
     {
         var pelvis = Call(new Vector3(2f, 0f, -22f)).Object.GetBelow<Skeleton>()!["PelvisRoot"]!;
@@ -136,12 +149,12 @@ public sealed class PuppetTests : IDisposable
         Assert.Equal((40, 200), (magazine.Loaded, magazine.Total));
     }
 
-    private static void Hit(Puppet puppet, string part, int times)
+    private static void Hit(Puppet puppet, string part, int times, bool cuts = false)
     {
         var box = puppet.Object.AllBelow<BoxCollider>().First(c => c.Object.Name == part);
         for (int i = 0; i < times; i++)
         {
-            Life.Of(box)!.Take(new Hit(1, Player) { Part = box, Tickles = true });
+            Life.Of(box)!.Take(new Hit(1, Player) { Part = box, Tickles = true, Cuts = cuts });
         }
     }
 

@@ -472,9 +472,11 @@ public sealed class BuildingGround : SharedGround
     {
         if (IsCreators && Client!.Document(Kind).All.Where(static e => Acquaintances.Instance.IsBlocked(e.Maker)).ToArray() is { Length: > 0 } theirs)
         {
-            DocumentEntry[] gone = Array.ConvertAll(theirs, static e => e with { Value = [] });
-            Client!.Edit(Kind, gone);
-            Receive(gone);
+            Client!.Edit(Kind, theirs.Select(static e => e with { Value = [] }));
+            foreach (string id in theirs.Select(static e => IdOf(e.Number)).Where(Things.Take))
+            {
+                Change(id, isOwn: false);
+            }
         }
     }
 

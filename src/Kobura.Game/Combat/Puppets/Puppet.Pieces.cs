@@ -68,34 +68,29 @@ public sealed partial class Puppet
         _ => Has(part.Key),
     };
 
-    private void Cut(string part, Vector3 way, bool isForced)
+    private string[] DrawLostPieces(string part, bool isUsedUp)
     {
         string side = part.StartsWith("Left", StringComparison.Ordinal) ? "Left" : "Right";
-        string[] pieces = part switch
+        return part switch
         {
-            "Hips" => [DrawLostHip(isForced)],
-            "Torso" => [DrawLostChestQuarter()],
+            "Hips" => DrawLostHips(isUsedUp),
+            "Torso" => DrawLostChestQuarter(),
             "LeftLegUp" or "RightLegUp" => [side + "LegUp", side + "LegDown"],
             "LeftArmDown" or "RightArmDown" => [side + "ArmDown", side + "Hand"],
             "LeftArmUp" or "RightArmUp" => [side + "ArmDown", side + "Hand", side + "ArmUp"],
             _ => [part],
         };
-        foreach (string piece in pieces.Where(static p => p.Length > 0))
-        {
-            Drop(Array.IndexOf(Names, piece), way, isSeen: true);
-        }
     }
 
-    /// <param name="isForced">Whether a half of the hips can come off only after its leg. Otherwise it can only come off before its leg.</param>
-    private string DrawLostHip(bool isForced)
+    /// <summary>A half that still has its leg comes off only when the hips have no life points left.</summary>
+    private string[] DrawLostHips(bool isUsedUp)
     {
-        bool isRight = World.Random.Next(2) == 1;
-        string half = isRight ? "Hips2" : "Hips1";
-        return Has(half) && Has(isRight ? "RightLegUp" : "LeftLegUp") != isForced ? half : "";
+        var halvesByLeg = new[] { "Hips1", "Hips2" }.Where(Has).ToLookup(half => Has(half == "Hips1" ? "LeftLegUp" : "RightLegUp"));
+        return isUsedUp && halvesByLeg.Contains(true) ? World.Random.GetItems([.. halvesByLeg[true]], 1) : [.. halvesByLeg[false]];
     }
 
     /// <summary>The upper and the lower half of the chest lose at most one quarter each, until the puppet falls to pieces.</summary>
-    private string DrawLostChestQuarter()
+    private string[] DrawLostChestQuarter()
     {
         bool[] there = [.. Enumerable.Range(1, 4).Select(i => Has($"Torso{i}"))];
         int first = (there[0] && there[1], there[2] && there[3]) switch
@@ -105,7 +100,7 @@ public sealed partial class Puppet
             (true, false) => World.Random.Next(2),
             _ => -1,
         };
-        return first < 0 ? "" : $"Torso{first + 1}";
+        return first < 0 ? [] : [$"Torso{first + 1}"];
     }
 
     private void Drop(int piece, Vector3 way, bool isSeen)

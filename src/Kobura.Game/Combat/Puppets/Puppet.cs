@@ -284,12 +284,16 @@ public sealed partial class Puppet : Component
         {
             int number = PuppetPart.All.Index().First(p => p.Item == part).Index;
             _partLife[number] = Math.Max(0, _partLife[number] - damage);
-            if ((_partLife[number] == 0 || cuts) && !_lostParts.Contains(part.Key))
+            bool isUsedUp = _partLife[number] == 0;
+            if ((isUsedUp || cuts) && !_lostParts.Contains(part.Key) && DrawLostPieces(part.Key, isUsedUp) is { Length: > 0 } pieces)
             {
                 _lostParts.Add(part.Key);
                 extra = _extraDamage;
                 SayOff(part);
-                Cut(part.Key, way, isForced: cuts);
+                foreach (string piece in pieces)
+                {
+                    Drop(Array.IndexOf(Names, piece), way, isSeen: true);
+                }
             }
         }
 

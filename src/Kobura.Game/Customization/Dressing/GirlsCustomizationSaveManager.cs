@@ -147,17 +147,19 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
     private void GiveHerMine()
     {
         var hers = Girl(0).outfit.ToWorn();
-        GiveMine([Girl(0)]);
-        _dress.AddUndoStep(hers);
+        if (GiveMine([Girl(0)]))
+        {
+            _dress.AddUndoStep(hers);
+        }
     }
 
-    private void GiveMine(IEnumerable<JSONQuessa> girls)
+    private bool GiveMine(IEnumerable<JSONQuessa> girls)
     {
         var own = SaveGame.Instance.getKoburasEquipment();
         if (Dresser.KindOf(own.uniform_KEY) != BodyKind.Girl)
         {
             Interface.Notice("Your avatar's clothes don't fit the girls", Roles.Failure);
-            return;
+            return false;
         }
 
         foreach (var girl in girls)
@@ -170,6 +172,7 @@ public sealed class GirlsCustomizationSaveManager : SideMenu
 
         SaveGame.Instance.saveJSONQuessas(_girls);
         Show();
+        return true;
     }
 
     private void RestoreAll()

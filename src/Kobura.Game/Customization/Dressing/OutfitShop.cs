@@ -189,6 +189,10 @@ public sealed partial class OutfitShop : SideMenu
                 Describe();
                 done?.Invoke();
             }
+            else
+            {
+                Interface.Notice("This outfit can't be had now", Roles.Failure);
+            }
         }
     }
 

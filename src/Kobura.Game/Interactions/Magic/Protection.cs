@@ -38,6 +38,8 @@ public sealed class Protection : AvatarPart, IShown
         }
 
         AudioManagerArchive.Instance.PlayAt("MAGIC_SHORT", Transform.Position);
+        // A shield that still stands would vanish at its own time.
+        Show(false);
         Show(true);
         _shield!.Add<Passing>(static p => p.LifeSeconds = ShieldSeconds);
     }

@@ -20,7 +20,7 @@ public sealed class PagedList<T>(Component owner, int pageSize, Func<int, Task<P
     public T? Neighbour(T entry, int by)
     {
         int at = IndexOf(entry) + by;
-        if (at < 0)
+        if (at < 0 || at >= List.Count)
         {
             return null;
         }

@@ -42,6 +42,8 @@ public sealed class GirlsTests : IDisposable
         screens.Click("Copy");
         screens.Click("give-mine");
         Assert.Equal("BLAZER_WINTER_DEFAULT", Girls[1].outfit.keyUniform);
+        SaveGame.Instance.getKoburasEquipment().uniform_KEY = "BOY_UNIFORM";
+        screens.Click("give-mine");
         screens.Click("Dress up");
         screens.Click("undo");
         Assert.Equal(usual, Girls[1].outfit.keyUniform);
