@@ -4,7 +4,7 @@ public static class RoomLimits
 {
     public const int MostPlayers = 64;
 
-    public const int MostHiddenPlayers = 500;
+    public const int MostAccountsHiddenByPlayer = 500;
 
     /// <summary>Also for versions and passwords.</summary>
     public const int MostNameCharacters = 128;
