@@ -5,7 +5,6 @@ using Kobura.Stage.Things;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>The pieces of a straw puppet, its shields and its helmets. Each one moves with a bone of the puppet.</summary>
 internal static class PuppetShape
 {
     private static readonly Color Straw = Color.FromHex("#E9C667"), Sack = Color.FromHex("#C9A46B"), Patch = Palette.Teal;

@@ -4,7 +4,6 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Player;
 
-/// <summary>Lets the player's avatar stretch, rock or look about after it has stood still for a while.</summary>
 [PartOf(Home.OwnAvatar)]
 public sealed class Fidgets : Component
 {

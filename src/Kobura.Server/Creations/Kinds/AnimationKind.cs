@@ -1,6 +1,5 @@
 namespace Kobura.Server.Creations.Kinds;
 
-/// <summary>An animation: packed data with successive poses.</summary>
 public sealed class AnimationKind : CreationKind
 {
     public override string Name => "animation";

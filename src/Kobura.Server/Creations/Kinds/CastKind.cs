@@ -33,7 +33,6 @@ public sealed class CastKind : CreationKind
         return new CreationFacts(Count(data), [("world", hasWorld ? "yes" : "no")]);
     }
 
-    /// <summary>Number of students; 0 for invalid data.</summary>
     private static int Count(string data)
     {
         try

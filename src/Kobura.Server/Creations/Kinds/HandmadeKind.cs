@@ -6,7 +6,6 @@ using Kobura.Server.Web;
 
 namespace Kobura.Server.Creations.Kinds;
 
-/// <summary>A <see cref="HandmadeThing"/>. Its weight is that of the heaviest way to wear it.</summary>
 public sealed class HandmadeKind : CreationKind
 {
     public override string Name => "handmade";

@@ -1,6 +1,5 @@
 namespace Kobura.Server.Creations.Kinds;
 
-/// <summary>A pose: the angles of a body's joints.</summary>
 public sealed class PoseKind : CreationKind
 {
     public override string Name => "pose";

@@ -243,7 +243,7 @@ public sealed class PaintingTests : IDisposable
         Assert.Equal(["5", "6", "5"], _game.Web.Requests.Where(static a => a["func"] == "downloadCreation").Select(static a => a["id"]));
     }
 
-    /// <summary>On eyes this painting has red lines. Shrunk to the size for clothes it loses them, so moderators have to see the original.</summary>
+    /// <summary>This painting loses its red lines when it is shrunk to the size for clothes, so moderators have to see the original.</summary>
     [Fact]
     public async Task A_moderator_sees_a_whole_painting_before_approving_it()
     {
