@@ -60,6 +60,7 @@ public sealed class RidingTests : IDisposable
         var place = ride.Transform.Position;
         World.Run(1f);
         Assert.InRange(Vector3.Distance(place, ride.Transform.Position), 0f, 0.05f);
+        Assert.All(ride.Object.AllBelow<Animator>(), static a => Assert.InRange(a.GetFloat(PaceMeter.Pace), 0f, 0.1f));
         Assert.Equal(CameraView.Shoulder, UIOptions.Instance.mainCamera1!.Object.Get<FollowCamera>()!.View);
     }
 
