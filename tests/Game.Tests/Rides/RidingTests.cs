@@ -131,6 +131,26 @@ public sealed class RidingTests : IDisposable
     }
 
     [Fact]
+    public void A_dragon_told_to_hold_still_stays_in_the_air_until_its_rider_gets_off()
+    {
+        var dragon = (Dragon)GetOn("DRAGON");
+        dragon.FlyUp();
+        World.Input.SetAxis("Pad.Y", 1f);
+        World.Run(1f);
+        dragon.IsStill = true;
+        World.Run(0.1f);
+        var place = dragon.Transform.Position;
+        World.Run(2f);
+        Assert.InRange(Vector3.Distance(place, dragon.Transform.Position), 0f, 0.05f);
+        World.Input.SetAxis("Pad.Y", 0f);
+        ActionMenu.Instance.Press("CANCEL");
+        Assert.True(World.RunUntil(() => !dragon.IsFlying));
+        World.Run(5f);
+        GetOn(dragon);
+        Assert.False(dragon.IsStill);
+    }
+
+    [Fact]
     public void A_centipede_that_somebody_leaves_on_top_of_a_post_comes_down()
     {
         var centipede = (Centipede)GetOn("CENTIPEDE");
