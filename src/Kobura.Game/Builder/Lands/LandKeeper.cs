@@ -68,8 +68,8 @@ public sealed class LandKeeper : Component
     }
 
     /// <summary>
-    /// Loads the server's land if only that one has changed since the two were last equal, or if the local land is gone. If both have changed, the
-    /// server's land is saved under a name, so that neither is lost.
+    /// Loads the server's land if it has changed and the local one hasn't, or if the local one is gone. If both have changed since they were last
+    /// equal, the server's land is saved under a name, so that neither is lost.
     /// </summary>
     private void Compare()
     {
@@ -131,7 +131,7 @@ public sealed class LandKeeper : Component
                 }
                 else if (here is not null && !wasGiven && ground.StandingShare(here) < 0.5f)
                 {
-                    // No message appears if the new land contains most of the old one, as after building on two machines.
+                    // The player may miss the old land: less than half of it stands in the new one.
                     World.Interface.Notice("This is your land as it was kept online. What stood here before waits under \"Lands\"");
                 }
             }
