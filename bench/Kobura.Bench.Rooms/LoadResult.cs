@@ -1,8 +1,8 @@
 namespace Kobura.Bench.Rooms;
 
 /// <param name="Seen">Updates that all players together received each second.</param>
-/// <param name="PlayersCores">Processor cores of the simulated players. If they and the server use the whole machine, the latencies say
-/// little.</param>
+/// <param name="PlayersCores">Processor cores that the simulated players keep busy. If they and the server leave no core idle,
+/// the latencies say little.</param>
 /// <param name="Latencies">Milliseconds from sending an update until another player had it, sorted.</param>
 internal sealed record LoadResult(double Seen, double Cores, double PlayersCores, double Megabytes, double[] Latencies)
 {

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Kobura;
 
-/// <summary>Notes when the system or a console asks the program to end. Otherwise only the server inside the game would react, and end.</summary>
+/// <summary>Notes when the system or a console asks the program to end. Without this class, only the server inside the game would end.</summary>
 internal sealed class EndSignals : IDisposable
 {
     private readonly ManualResetEventSlim _shutdownDone = new();

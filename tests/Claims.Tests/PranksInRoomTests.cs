@@ -341,7 +341,7 @@ public sealed class PranksInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
 
     private Task BenComes(Func<bool> isThere) => Until(() =>
     {
-        // Ben's avatar copies the state that Ann's shows.
+        // Ben's avatar copies the state of Ann's avatar.
         Move(Ann.Transform.Position + new Vector3(0f, 0f, 3f), AnnsState);
         return isThere() && Vector3.Distance(Ben.Transform.Position, Ann.Transform.Position) < 3.1f;
     });

@@ -17,7 +17,7 @@ internal sealed class Saving : ITopic
         var document = Full();
         yield return new Row("Learning the document, on a worker", Time(SaveFile.WarmUp), "ms");
 
-        // In a real game, the code is compiled and the memory was collected before the first save.
+        // In a real game, the code has been compiled and the memory collected before the first save.
         var other = new SaveFile(storage, new Log(), "other.json", SaveGame.FileKey);
         other.Save(new JSON());
         other.Flush();

@@ -71,7 +71,7 @@ public sealed class Catalogue
 
     public bool IsShared(string template) => _sharedTemplates.Contains(template);
 
-    /// <summary>The shared asset of that name, or null if there is none or it is of another kind.</summary>
+    /// <summary>The asset of that name, which all callers share. Null if there is none or it is of another kind.</summary>
     public T? Asset<T>(string name)
         where T : class
     {

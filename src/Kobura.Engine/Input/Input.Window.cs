@@ -6,7 +6,7 @@ namespace Kobura.Engine;
 
 public sealed partial class Input
 {
-    // Buttons that change the meaning of others come first, so that they count when both go down in one frame.
+    // Buttons that change the meaning of others come first, so that they already count for a button that goes down in the same frame.
     private static readonly (GamepadButton Button, Key Key)[] PadKeys =
     [
         (GamepadButton.LeftTrigger2, Key.PadLeftTrigger),

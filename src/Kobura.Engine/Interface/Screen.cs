@@ -63,7 +63,7 @@ public abstract class Screen : Component
     /// <summary>Handles a key with Control that no widget used. Called only while no page, side panel or dialog is open.</summary>
     protected internal virtual bool OnCommand(KeyPress key) => false;
 
-    /// <summary>Whether the screen itself uses Enter. No button then has the focus until the player moves to one.</summary>
+    /// <summary>Whether the screen itself uses Enter. If so, no button has the focus until the player moves to one.</summary>
     protected internal virtual bool UsesEnter => false;
 
     /// <summary>Null leaves the choice to the interface.</summary>

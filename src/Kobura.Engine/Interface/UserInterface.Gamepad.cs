@@ -30,7 +30,7 @@ public sealed partial class UserInterface
 
     private Key _heldKey;
 
-    // The widget that had the focus when the last closed screen opened. It may become visible again only a moment later.
+    // The widget that gets the focus back after a screen has closed. It may become visible again only a moment later.
     private Widget? _lastOpener;
     private double _repeatAt, _lastFocusAt;
 

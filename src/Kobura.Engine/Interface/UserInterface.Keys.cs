@@ -332,7 +332,7 @@ public sealed partial class UserInterface
     private static float VisibleY(Widget widget) =>
         ScrollView.Around(widget, static s => !s.Sideways) is { Area: var list } ? Math.Clamp(widget.Area.Center.Y, list.Y, list.Bottom) : widget.Area.Center.Y;
 
-    /// <summary>The widget that gets the focus instead of the next one: the chosen tab of a row, or the button that opened the panel.</summary>
+    /// <summary>The focus enters a row of tabs at the chosen tab, and goes from a side panel to the button that opened the panel.</summary>
     private Widget Redirect(Widget from, Widget next)
     {
         if (next.Parent is Tabs tabs && !from.IsInside(tabs))

@@ -17,7 +17,7 @@ public partial class Widget
     /// <summary>Takes the distance since the last call, in units.</summary>
     public Action<Vector2>? Dragged { get; set; }
 
-    /// <summary>Called when the player lets go of the widget, with the widget under the pointer or null.</summary>
+    /// <summary>Called when the player lets go of this widget. Takes the other widget under the pointer, or null.</summary>
     public Action<Widget?>? Dropped { get; set; }
 
     public bool IsClickThrough { get; set; }

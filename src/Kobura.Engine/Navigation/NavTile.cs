@@ -223,9 +223,7 @@ internal sealed class NavTile
         _rects.Add(new NavRect(_x0 + x, _z0 + z, _x0 + x + width - 1, _z0 + end, _areas[first], _heights[first]));
     }
 
-    /// <summary>
-    /// The surface of the same area in a neighbouring cell that is in no rectangle yet and at most a step higher or lower; -1 for none.
-    /// </summary>
+    /// <summary>A surface of the cell that can join the rectangle: still free, of the same area, at most a step up or down. -1 for none.</summary>
     private int Step(int from, int x, int z)
     {
         for (int i = _starts[(z * Size) + x]; i < _starts[(z * Size) + x + 1]; i++)

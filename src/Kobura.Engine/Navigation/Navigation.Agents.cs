@@ -78,7 +78,7 @@ public sealed partial class Navigation
 
         foreach (var body in World.Get<PhysicsWorld>().Characters)
         {
-            // Agents, which were added above, let their bodies pass people.
+            // Bodies that pass people belong to agents, and those were added above.
             if (!body.PassesPeople)
             {
                 _crowd.Add(body.Transform.Position, body.Velocity, body.Radius);

@@ -3,7 +3,7 @@ using Jitter2.Collision.Shapes;
 
 namespace Kobura.Engine;
 
-/// <summary>The solid outline of an object. It belongs to the nearest body on the object or above it; without one it is scenery.</summary>
+/// <summary>The solid outline of an object. It belongs to the nearest body on the object or its parents; without one it is scenery.</summary>
 public abstract class Collider : Component
 {
     public bool IsTrigger { get; set => Change(ref field, value); }

@@ -6,8 +6,8 @@ using SolverBody = Jitter2.Dynamics.RigidBody;
 namespace Kobura.Engine;
 
 /// <summary>
-/// Combines the solver's contacts between shapes into contacts between colliders. A ball that rolls over many triangles of
-/// a floor then touches the floor once.
+/// Combines the solver's contacts between shapes into contacts between colliders, so that a ball that rolls over the many
+/// triangles of a floor touches the floor only once.
 /// </summary>
 internal sealed class ContactWatch
 {

@@ -113,7 +113,7 @@ public sealed partial class SpringBone
         }
     }
 
-    /// <param name="share">Length of this step as a part of a whole one.</param>
+    /// <param name="share">Length of this step as a share of a whole one, which takes 1 / <see cref="StepsPerSecond"/> seconds.</param>
     private void Swing(Span<SpringLink> links, float scale, float share)
     {
         float kept = MathF.Pow(1f - Math.Clamp(Damping, 0f, 1f), share) * share / _lastShare;

@@ -4,8 +4,7 @@ public static class DetailLevel
 {
     private const float FinestLevelHeightShare = 0.34f;
 
-    /// <summary>Factor between the heights of one level of detail and the next.</summary>
-    private const float Step = 2.2f;
+    private const float HeightFactorPerLevel = 2.2f;
 
     /// <summary>Level 0 is the finest. <paramref name="height"/> is the thing's part of the view's height.</summary>
     public static int Choose(float height, int levels, float detail = 1f)
@@ -14,7 +13,7 @@ public static class DetailLevel
         int level = 0;
         while (level < levels - 1 && height < wanted)
         {
-            wanted /= Step;
+            wanted /= HeightFactorPerLevel;
             level++;
         }
 

@@ -64,7 +64,7 @@ public sealed class Material(string name)
     /// <summary>Size of the bright spot: 0 for cloth and stone, 1 for polished things.</summary>
     public float Gloss { get; set; }
 
-    /// <summary>From 0 (dry) to 1. Below 0 snow lies on the surface, which it covers at -1.</summary>
+    /// <summary>From 0 (dry) to 1 (wet). Negative for snow, which is thickest at -1.</summary>
     public float Wetness { get; set; }
 
     /// <summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Kobura.Engine;
 
-/// <summary>Simple solids, centred on the origin unless they say otherwise.</summary>
+/// <summary>Simple solids, centred on the origin.</summary>
 public static partial class Shapes
 {
     public static Mesh Box(Vector3 size)

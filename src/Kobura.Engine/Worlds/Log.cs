@@ -5,7 +5,7 @@ namespace Kobura.Engine;
 /// <summary>Messages of the game. Never log a secret.</summary>
 public sealed class Log
 {
-    private const int MostRecentMessages = 500;
+    private const int MostKeptMessages = 500;
 
     /// <summary>If there are more, all are forgotten. Otherwise other players could fill the memory by causing ever new messages.</summary>
     private const int MostKnownMessages = 2000;
@@ -57,7 +57,7 @@ public sealed class Log
     private void Say(string line)
     {
         _recent.Enqueue(line);
-        while (_recent.Count > MostRecentMessages)
+        while (_recent.Count > MostKeptMessages)
         {
             _recent.TryDequeue(out _);
         }

@@ -12,8 +12,8 @@ using Kobura.Stage.Saves;
 namespace Kobura.Game.Builder;
 
 /// <summary>
-/// A ground on which players build. The player's own ground is saved in a file. A host brings it into the room, where all players build, and
-/// the result is saved as the host's own ground. What the player builds in other rooms is saved as the last visit.
+/// A ground on which players build. The player's own ground is saved in a file. In a room that the player has created, everybody builds on
+/// this ground, and the file keeps the result. What the player builds in other rooms is saved as the last visit.
 /// </summary>
 public abstract class SharedGround : Component
 {
@@ -117,7 +117,7 @@ public abstract class SharedGround : Component
 
     protected abstract string Write();
 
-    /// <summary>Replaces the ground by the one in the text, or by an empty one. Gives false if the text can't be read.</summary>
+    /// <summary>Replaces the ground by the one in the text; null stands for an empty ground. Gives false if the text can't be read.</summary>
     protected abstract bool Begin(string? text);
 
     protected abstract void Receive(IReadOnlyList<DocumentEntry> news);

@@ -5,7 +5,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Cards;
 
-/// <summary>Adds a button to letters about a trade that another player has opened. It leads to the trade page.</summary>
+/// <summary>Letters about a trade that another player has opened get a button that leads to the trade page.</summary>
 internal static class CardOffers
 {
     [Listed]

@@ -44,7 +44,7 @@ public sealed class TCG_ManagerBattlePvP : Manager<TCG_ManagerBattlePvP>
             }
             else if (turn.id == _pvpGameIds.Count + 1)
             {
-                // While an earlier move is missing, this one is ignored. The next poll returns both.
+                // Otherwise an earlier move is missing, and the next poll returns both.
                 Take(turn);
             }
         }, new("position", Text(slot)), new("cardIndex", Text(card)));

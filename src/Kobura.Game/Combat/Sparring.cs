@@ -40,7 +40,7 @@ public sealed class Sparring : AvatarPart, IInHands
 
     private int _nextPunchNumber = 1;
 
-    /// <summary>Weapons from the bag swing like a foam sword.</summary>
+    /// <summary>Weapons from the bag swing like the first tool, the foam sword.</summary>
     private CarriedTool Tool => Object.Get<ToolBelt>()?.InHand ?? CarriedTool.All[0];
 
     internal bool WouldHit

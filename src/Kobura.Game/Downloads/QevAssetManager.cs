@@ -49,7 +49,7 @@ public static class QevAssetManager
     public static bool doesFileExists(int id) => Store.Has(NameOf(id));
 
     /// <summary>
-    /// The present key of a downloaded outfit, which differs from a saved one if the server has changed the outfit since. Null for other outfits, and
+    /// The present key of a downloaded outfit, which differs from a saved key if the server has changed the outfit since. Null for other outfits, and
     /// if the outfit isn't on this machine.
     /// </summary>
     internal static string? CurrentKey(string key) =>

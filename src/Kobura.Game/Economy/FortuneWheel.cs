@@ -3,7 +3,7 @@ using Kobura.Engine;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>Slots are numbered from 1.</summary>
+/// <summary>Public members number the slots from 1.</summary>
 public sealed class FortuneWheel : Widget
 {
     private const float LargeWheelSpinSeconds = 4.6f;

@@ -25,7 +25,7 @@ public sealed class Presence : AvatarPart
     /// <summary>Place where a blade points to the ground while the arm hangs. In <see cref="RightHand"/> it would point at the face.</summary>
     private const string LoweredHand = "RightHand/swings";
 
-    private const double DrawnSeconds = 8d;
+    private const double WeaponDrawnSeconds = 8d;
 
     private GearKind? _hand, _otherHand;
     private bool _handsChanged;
@@ -120,7 +120,7 @@ public sealed class Presence : AvatarPart
         }
     }
 
-    internal void Draw() => _drawnUntil = World.Time.Now + DrawnSeconds;
+    internal void Draw() => _drawnUntil = World.Time.Now + WeaponDrawnSeconds;
 
     public static void UpdateForAll(World world) => Avatar.Own(world)?.Object.Get<Presence>()?._isUnsent = true;
 

@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Economy;
 
-/// <summary>A player has arrived or changed their visible data. All games load it from the server.</summary>
+/// <summary>A player has arrived or changed their visible data. Every player's game then loads the data from the server.</summary>
 [Deed(PresenceRules.Deed, PauseSeconds = 1f, Stays = true)]
 public sealed record ShowPresence : RoomDeed
 {

@@ -182,7 +182,7 @@ public sealed class Invasion : Component
         }
     }
 
-    /// <summary>In a room, only the master may call it.</summary>
+    /// <summary>In a room, only the master's game may use this method.</summary>
     public void Renew()
     {
         foreach (var monster in World.All<Monster>().ToArray())

@@ -77,7 +77,7 @@ public sealed partial class Monster : Component
         it.Add<Monster>();
     }
 
-    /// <summary>In a room, only the master may call it.</summary>
+    /// <summary>In a room, only the master's game may use this method.</summary>
     /// <param name="number">Unique; used only without a room.</param>
     public static Monster Send(World world, Vector3 at, int number, MonsterStrength strength, bool hunts)
     {
@@ -332,7 +332,7 @@ public sealed partial class Monster : Component
         }
     }
 
-    /// <summary>In a room, only the master may call it.</summary>
+    /// <summary>In a room, only the master's game may use this method.</summary>
     public void Remove()
     {
         World.Spawn("Splatter Items/SMOKE_SPLATTER", Transform.Position + (Transform.Up * 0.2f)).Destroy(2f);

@@ -14,7 +14,7 @@ public sealed record PartyGame(int Number, string Title, string Icon, string Abo
 
     public bool SurvivorsWin { get; init; }
 
-    /// <summary>Whether players can play on when the time is over. For watchers the game ends all the same.</summary>
+    /// <summary>Whether players can play on when the time is over. Watchers stop seeing the round nevertheless.</summary>
     public bool IsEndless { get; init; }
 
     public bool NeedsJumps { get; init; }

@@ -13,7 +13,7 @@ public static class PartyGrounds
 
     private static readonly int[] SyllablesPerColumn = [5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 3, 5, 3, 1];
 
-    /// <param name="stand">Direction from the middle to the watchers' steps, in degrees clockwise from north.</param>
+    /// <param name="stand">Direction from the middle to the watchers' benches, in degrees clockwise from north.</param>
     public static void DrawGround(Model m, float stand)
     {
         Color[] rings = [Palette.LeafLight, Palette.Mustard, Palette.LeafLight, Palette.Sky, Palette.LeafLight, Palette.Rose, Palette.White];

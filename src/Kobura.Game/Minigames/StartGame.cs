@@ -4,7 +4,8 @@ using Kobura.Protocol.Rooms;
 
 namespace Kobura.Game.Minigames;
 
-/// <param name="Seed">Random seed for games that need more than the shared bits.</param>
+/// <param name="Bits">Random bits of this round, read by <see cref="SharedDice"/>.</param>
+/// <param name="Seed">Random seed for games that need more than these bits.</param>
 /// <param name="At">Time of the start by the shared clock. It identifies the round.</param>
 [Deed("start game", InTurn = true, PauseSeconds = 1f)]
 public sealed record StartGame(int Game, string Bits, int Seed, double At, int Ground) : RoomDeed

@@ -29,7 +29,7 @@ public sealed class RoomSky : Component
     private double _changedAt = double.NegativeInfinity;
     private bool _wasGuest;
 
-    // A master who has just joined takes over the room's hour and weather before setting them.
+    // A master who has just joined adopts the room's hour and weather before setting them.
     private bool _leads, _hasUpdated;
 
     private bool _passedBefore;

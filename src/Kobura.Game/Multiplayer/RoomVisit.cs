@@ -242,7 +242,7 @@ public sealed class RoomVisit : Manager<RoomVisit>
             yield return Wait.Until(() => Polled() == Client || answer is not null);
             if (answer == RoomRefusal.NoSuchRoom && lost is not null && lost.Settings.Name != room)
             {
-                // Other players of the lost room may have opened it again under its new name, with buildings of their own.
+                // Other players of the lost room may have opened it again under the name from LeftRoom.ToOpen, with buildings of their own.
                 (answer, isSame) = (null, false);
                 client.Join(lost.Settings.Name, password, r => answer = r);
                 yield return Wait.Until(() => Polled() == Client || answer is not null);

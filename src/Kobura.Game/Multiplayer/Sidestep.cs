@@ -13,7 +13,7 @@ internal sealed class Sidestep(SceneObject who, Skeleton body, float faceMetres)
 
     // For bodies of the usual size. Two parts are kept apart unless the upper one is at least its clearance above the lower one. A walker's head
     // is always high enough above a lying body, even on stairs.
-    private const float BodyClearanceMetres = 0.6f, HeadClearanceMetres = 0.3f, LeastLyingLengthMetres = 0.25f;
+    private const float BodyClearanceMetres = 0.6f, HeadClearanceMetres = 0.3f, LeastLyingHipsToHeadMetres = 0.25f;
 
     private static readonly string[] HeadAndHips = ["Head", "Hips"], HeadHipsAndLegs = [.. HeadAndHips, "LeftLeg", "RightLeg", "LeftFoot", "RightFoot"];
 
@@ -54,7 +54,7 @@ internal sealed class Sidestep(SceneObject who, Skeleton body, float faceMetres)
         {
             var (from, length) = (Level(before - hips), Level(others["Head"]!.Position - hips));
             var side = Vector3.Cross(up, length);
-            from = !lies || length.Length() <= LeastLyingLengthMetres * othersSize ? from : Vector3.Dot(side, from) < 0f ? -side : side;
+            from = !lies || length.Length() <= LeastLyingHipsToHeadMetres * othersSize ? from : Vector3.Dot(side, from) < 0f ? -side : side;
             return from.Length() > 0.01f ? Vector3.Normalize(from) : other.Transform.Right;
         }
 

@@ -26,8 +26,8 @@ internal static class StandsBeside
     private const float MostMetresToCradle = 0.15f, MostMetresToSeat = 1f;
 
     /// <summary>Must be called after everything else has moved the body.</summary>
-    /// <param name="kept">The bodies already placed in this frame. Of the students that other games move, only these make a student give way.
-    /// Otherwise two could push each other onto a third.</param>
+    /// <param name="kept">The bodies already placed in this frame. Of two students that other games move, the one placed later gives way.
+    /// Otherwise they could push each other onto a third.</param>
     public static void Keep(Skeleton body, HashSet<SceneObject> kept)
     {
         if (RemoteObjectOf(body.Object) is not { } it)

@@ -8,7 +8,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Mysteries;
 
-/// <summary>Lets the player search a piece of furniture: open its doors and drawers, take things out, turn and examine them, and keep some of them.</summary>
+/// <summary>Lets the player search a piece of furniture: open its doors and drawers, examine the things in it, and keep some of them.</summary>
 [Screen("story-furniture")]
 public sealed partial class SelectionManagerQVR : Screen
 {
@@ -119,7 +119,7 @@ public sealed partial class SelectionManagerQVR : Screen
         _isAsking = true;
         Show();
 
-        // "Book" sends it, so that the thing reaches the bag even if the furniture was closed.
+        // "Book" owns the request, so that the answer is handled even if the player has closed this screen by then.
         WebApi.Ask(Book, "collectStoryThing", [new("id", $"{Furniture.qvrJSONStoryModeItem.id}"), new("key", slot.key)], reply =>
         {
             _isAsking = false;

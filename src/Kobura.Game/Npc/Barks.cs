@@ -12,7 +12,7 @@ namespace Kobura.Game.Npc;
 [PartOf(Home.Map)]
 public sealed class Barks : Component
 {
-    private const float LeastPauseSeconds = 3f;
+    private const float LeastSecondsBetweenRemarks = 3f;
 
     private const float StudentPauseSeconds = 12f;
 
@@ -40,7 +40,7 @@ public sealed class Barks : Component
             return;
         }
 
-        _secondsUntilRemark = LeastPauseSeconds + (World.Random.NextSingle() * 2f);
+        _secondsUntilRemark = LeastSecondsBetweenRemarks + (World.Random.NextSingle() * 2f);
         foreach (var mind in World.All<Mind>().Where(m => MaySpeak(m, listener)).OrderBy(_ => World.Random.Next()))
         {
             if (Remark(mind) is { } words)

@@ -67,7 +67,7 @@ public sealed class Residents : Component
         }
     }
 
-    /// <param name="by">Another player's account; 0 for this machine's player. People return a while after the other stops being master.</param>
+    /// <param name="by">The master's account; 0 for this machine's player. When another master is gone for a while, the people return.</param>
     public void SendHome(long by = 0)
     {
         StopRoutines();

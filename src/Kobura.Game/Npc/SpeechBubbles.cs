@@ -27,7 +27,7 @@ public sealed partial class SpeechBubbles : Screen
 
     private const float FadeSeconds = 0.2f;
 
-    private const float BubbleHeightMetres = 0.42f;
+    private const float BubbleAboveHeadMetres = 0.42f;
 
     // In units of the interface.
     private const float GapAroundBubble = 6f;
@@ -214,7 +214,7 @@ public sealed partial class SpeechBubbles : Screen
     private void Place(Widget bubble, Camera view, SceneObject who)
     {
         var size = Interface.Size;
-        var at = view.ToView(Person.HeadPosition(who) + new Vector3(0f, BubbleHeightMetres, 0f), size.X / size.Y);
+        var at = view.ToView(Person.HeadPosition(who) + new Vector3(0f, BubbleAboveHeadMetres, 0f), size.X / size.Y);
         bool isSeen = at is { Z: > 0f, X: > 0f and < 1f }
             && view.ToView(Person.HeadPosition(who), size.X / size.Y).Y < 1f && view.ToView(who.Transform.Position, size.X / size.Y) is not { Z: > 0f, Y: < 0f };
         bubble.Opacity = isSeen ? bubble.Opacity : 0f;

@@ -39,7 +39,7 @@ public sealed class Door : Component
 
     private const float LeafWidthMetres = 1.34f, SlidingLeafHidingMetres = 0.4f;
 
-    private const float BackHandleMetres = 0.24f, FrontHandleMetres = 0.08f;
+    private const float MetresToBackHandle = 0.24f, MetresToFrontHandle = 0.08f;
 
     // Added to positions on the floor, since floors aren't quite even.
     private static readonly Vector3 Step = new(0f, 0.3f, 0f);
@@ -99,7 +99,7 @@ public sealed class Door : Component
     {
         bool isBehind = Transform.InversePoint(who).Z < 0f;
         var to = Transform.Forward * (isBehind ? -1f : 1f);
-        return new Plane(to, -Vector3.Dot(to, Transform.Position + (to * (isBehind ? BackHandleMetres : FrontHandleMetres))));
+        return new Plane(to, -Vector3.Dot(to, Transform.Position + (to * (isBehind ? MetresToBackHandle : MetresToFrontHandle))));
     }
 
     /// <summary>The turn is in degrees. The name of the first leaf's object selects the door's sound.</summary>

@@ -34,7 +34,7 @@ public sealed class Teleport : AvatarPart
     // A player who looks for a thing arrives this far from it, since finding it is part of the game.
     private const float SearchMetres = 10f;
 
-    // The view turns aside, so that the avatar doesn't hide the goal. Near the goal it turns further.
+    // The view turns aside, so that the avatar doesn't hide the goal. At DoubleAsideMetres from the goal, the angle is doubled.
     private const float AsideDegrees = 7f, DoubleAsideMetres = 3.5f;
 
     private const int MostComparedPlaces = 4;

@@ -17,7 +17,7 @@ internal static class Landing
 
     private static readonly int Solid = Layers.AllBut(AllStaticMemberVariable.Layer.MESHES_PLAYER_NPC, AllStaticMemberVariable.Layer.NPCc);
 
-    // 0 is the direction in which the ride faces. Its sides come first.
+    // 0 is ahead of the ride. The places beside the ride are tried first.
     private static readonly float[] DirectionDegrees = [-90f, 90f, -135f, 135f, 180f, -45f, 45f, 0f];
 
     public static (Vector3 At, bool IsGround) Beside(SceneObject who, Saddle? saddle, float stepDown)

@@ -75,7 +75,7 @@ public sealed class SmallAvatar : AvatarStyle
         return Records.ToJson(told);
     }
 
-    /// <summary>Only looks of small avatars have this field. Its name inside a text doesn't match, since the quotes are escaped there.</summary>
+    /// <summary>Only looks of small avatars have this field. Its name in a JSON value doesn't match, since quotes are escaped there.</summary>
     protected override bool IsOfThis(string look) => look.Contains($"\"{LookRecord.SmallAvatarField}\":", StringComparison.Ordinal);
 
     protected override EquippedKoburaTransfer? Wear(string look)

@@ -46,7 +46,7 @@ public sealed class Acquaintances : Manager<Acquaintances>
 
     public bool IsFriend(long? account) => Friends.Any(f => f.Id == account);
 
-    /// <summary>Players in the room count by their present names, so that a new name doesn't end a block.</summary>
+    /// <summary>Contains the present names of players in the room, so that a new name doesn't end a block.</summary>
     private IEnumerable<string> BlockedNames => Blocked.Select(b => World.Room?.Players.FirstOrDefault(p => p.Account == b.Id)?.Name ?? b.Name);
 
     public void Load(Action<bool>? done = null) =>

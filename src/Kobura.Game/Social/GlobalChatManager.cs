@@ -336,7 +336,8 @@ public sealed partial class GlobalChatManager : SideMenu
     }
 
     /// <summary>
-    /// The text returns to the field. If another text is there already, a notice repeats this one: joined to a public text, a whisper would be public too.
+    /// Puts the text back into the field. If another text is there, a notice shows the refused one instead: a whisper appended to a public text would
+    /// become public.
     /// </summary>
     private static void RestoreRefused(string text)
     {

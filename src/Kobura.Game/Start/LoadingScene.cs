@@ -20,7 +20,7 @@ public static class LoadingScene
         GameState.World.LoadScene(AllStaticMemberVariable.SCENE_NAME_LOADING_SCENE);
     }
 
-    /// <summary>In the Tokaze story, pictures that aren't stored yet are left out: players pass its doors often and fast.</summary>
+    /// <summary>In the Tokaze story, a picture that would first have to be made is left out: players pass doors often and fast.</summary>
     public static Texture? Picture(World world)
     {
         if (Journey.To(LoadingSceneName) is { } journey)

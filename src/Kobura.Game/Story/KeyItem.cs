@@ -6,7 +6,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Story;
 
-/// <summary>A thing that matters to a quest, as the table "things" describes it. Empty texts mean none.</summary>
+/// <summary>A thing that matters to a quest, as the table "things" describes it. Texts that it doesn't have are empty.</summary>
 public sealed record KeyItem
 {
     private readonly Script? _condition;

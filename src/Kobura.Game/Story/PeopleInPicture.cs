@@ -25,7 +25,7 @@ internal sealed class PeopleInPicture(ConversationCamera talk, Camera camera)
         }
     }
 
-    /// <summary>Hides the listener, and the player while the camera passes.</summary>
+    /// <summary>Hides the listener where they disturb the picture, and the player while the camera glides past them.</summary>
     /// <param name="isOverShoulder">Whether the camera has left the player's view and isn't on its way back.</param>
     public void HideListener(Vector3 eye, Quaternion turn, bool isGliding, bool isOverShoulder)
     {

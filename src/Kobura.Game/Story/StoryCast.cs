@@ -24,7 +24,7 @@ public sealed class StoryCast : Component
         Enabled = _people.Count > 0;
         if (!Enabled)
         {
-            // In editions without this story, players can still visit its school. Other students are there then.
+            // In editions without this story, players can still visit its school, where they meet other students.
             if (Tale.Played is { HasManyPlaces: true } && Journey.To(World.ActiveScene.Name) is not null)
             {
                 var arrival = (World.Find("SPAWNING_POINT_PLAYER")?.Transform ?? Transform).Position;

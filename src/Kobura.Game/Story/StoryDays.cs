@@ -8,7 +8,7 @@ using Kobura.Stage.Saves;
 
 namespace Kobura.Game.Story;
 
-/// <summary>The days of the story. Players choose to be there before school or late at night.</summary>
+/// <summary>The days of the story. Each can be played before school or late at night.</summary>
 public sealed class StoryDays : Manager<StoryDays>
 {
     private const string NightVariable = "Daytime/NIGHT";

@@ -3,8 +3,8 @@ using Kobura.Engine;
 namespace Kobura.Game.Story;
 
 /// <summary>
-/// A run through a conversation. <see cref="Line"/> is being said. <see cref="Finish"/> tells that the line was heard to its
-/// end; then there may be <see cref="Choices"/>. <see cref="Continue"/> and <see cref="Choose"/> lead to the next line.
+/// A run through a conversation. <see cref="Line"/> is being said. Call <see cref="Finish"/> when the player has heard the whole line. This fills
+/// <see cref="Choices"/> if the player has to answer. <see cref="Continue"/> and <see cref="Choose"/> lead to the next line.
 /// </summary>
 public sealed class Talk
 {
@@ -18,7 +18,7 @@ public sealed class Talk
     private bool _isHeard;
 
     /// <param name="others">Finds conversations by title, for lines that continue in another one.</param>
-    /// <param name="last">The conversation that follows at the end; null for none.</param>
+    /// <param name="last">A farewell that follows the conversation; null for none.</param>
     /// <param name="known">The answers that the player has given, also in earlier talks. Those that lead to nothing new aren't offered.</param>
     public Talk(
         Conversation conversation, Scripts scripts, string entry = "", Func<string, Conversation?>? others = null, Conversation? last = null, ISet<DialogueStep>? known = null)

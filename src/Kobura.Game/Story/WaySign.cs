@@ -111,7 +111,7 @@ internal sealed class WaySign : Column
         }
     }
 
-    /// <summary>The sign's middle in the window. A place behind the player is at the side to which they have to turn.</summary>
+    /// <summary>The sign's middle in the window. For a place behind the player, it is at the side to which they have to turn.</summary>
     private Vector2 InWindow(Vector3 place, Vector3 player, Camera view, bool isOverPerson)
     {
         var size = view.World.Interface.Size;
@@ -145,7 +145,7 @@ internal sealed class WaySign : Column
     private static bool IsAtVisiblePerson(Wayfinder way, Camera view) => way.Target!.Get<Person>() is not null
         && Vector3.Distance(way.Next, way.Target.Transform.Position) < CloseCornerMetres && view.Object.Get<ClearView>()?.Hides(way.Target) != true;
 
-    /// <summary>Moves the sign toward the player if a wall hides its place, as it would seem to hang on that wall.</summary>
+    /// <summary>Moves the sign toward the player if a wall hides its place. Otherwise the sign would seem to hang on that wall.</summary>
     private static Vector3 BeforeWalls(Vector3 at, Vector3 player, Camera view)
     {
         var over = player + (Vector3.UnitY * SignHeightMetres);

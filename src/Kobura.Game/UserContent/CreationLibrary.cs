@@ -80,7 +80,7 @@ public sealed class CreationLibrary(Screen screen, string kind)
     /// <param name="rating">Stars, 1 to 5; 0 keeps the present ones.</param>
     /// <param name="category">The server's word for the category; empty keeps the present one.</param>
     /// <param name="isPlain">Whether lists show the creation last.</param>
-    /// <param name="done">Called also after a refusal, as the maker or another moderator may have changed the creation meanwhile.</param>
+    /// <param name="done">Called also if the server refuses, as the maker or another moderator may have changed the creation meanwhile.</param>
     public void Decide(ListedCreation creation, bool approve, int rating, string category, bool isPlain, Widget pressed, Action done) => screen.Send(
         "decideCreation", pressed, _ => done(),
         [

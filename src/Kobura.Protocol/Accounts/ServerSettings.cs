@@ -64,7 +64,7 @@ public sealed class ServerSettings(Func<string, int, int> find)
     /// <summary>Seconds after which a map that doesn't close is left by force.</summary>
     public int FORCE_EXIT() => Of(7);
 
-    /// <summary>1 downloads all movements as soon as a player opens their list, 0 doesn't.</summary>
+    /// <summary>Whether opening the list of movements downloads all of them: 1 for yes, 0 for no.</summary>
     public int DOWNLOAD_ASSETS_IMMEDIATELLY_ALL() => Of(0);
 
     private int Of(int usual, [CallerMemberName] string name = "") => find(name, usual);

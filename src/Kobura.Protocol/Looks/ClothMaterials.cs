@@ -3,7 +3,7 @@ namespace Kobura.Protocol.Looks;
 /// <summary>The materials of an outfit. Players can paint each one.</summary>
 public static class ClothMaterials
 {
-    /// <summary>Stands between paintings that are worn together. Each covers those before it on the materials that it paints.</summary>
+    /// <summary>Stands between paintings that are worn together. Each material shows the last painting that covers it.</summary>
     public const char PaintingSeparator = '+';
 
     public static readonly IReadOnlyList<string> All = ["top", "skirt", "sleeves", "legs", "shoes", "collar", "apron"];

@@ -17,7 +17,7 @@ public static class LookRecord
 
     public const int LeastSizePercent = 25, MostSizePercent = 290;
 
-    /// <summary>Template of the avatars in rooms. The first data of an avatar is its look.</summary>
+    /// <summary>Template of the avatars in rooms. The first value in an avatar's data is its look.</summary>
     public const string Avatar = "player/avatar";
 
     /// <summary>Name of the call when a player changes clothes. Its first value is the new look.</summary>

@@ -2,7 +2,7 @@ namespace Kobura.Protocol.Mysteries;
 
 public sealed class QVRJSONStoryModeItems
 {
-    /// <summary>Changes whenever an administrator has changed the story or its clothes, on any day.</summary>
+    /// <summary>Changes whenever an administrator changes any day of the story, or the clothes in it.</summary>
     public string version = "";
 
     public QVRJSONStoryModeChapterInit chapterInit = new();

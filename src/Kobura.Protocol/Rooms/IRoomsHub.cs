@@ -46,7 +46,10 @@ public interface IRoomsHub
     Task SendStates(byte[] batch);
 
     /// <param name="target">The code of a <see cref="CallTarget"/>.</param>
-    /// <param name="buffered">Whether latecomers get the call, until the sender leaves or repeats it. Only for calls to all or others.</param>
+    /// <param name="buffered">
+    /// Whether latecomers get the call, until the sender leaves or repeats it.
+    /// Only for <see cref="CallTarget.All"/> and <see cref="CallTarget.Others"/>.
+    /// </param>
     Task<RoomRefusal> Call(int target, int objectId, string name, byte[] arguments, bool buffered);
 
     /// <param name="document">Name of a <see cref="DocumentKind"/>.</param>

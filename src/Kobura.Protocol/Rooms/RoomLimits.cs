@@ -4,7 +4,7 @@ public static class RoomLimits
 {
     public const int MostPlayers = 64;
 
-    public const int MostHiddenPlayers = 500;
+    public const int MostAccountsHiddenByPlayer = 500;
 
     /// <summary>Also for versions and passwords.</summary>
     public const int MostNameCharacters = 128;
@@ -14,6 +14,7 @@ public static class RoomLimits
     /// <summary>For all properties of a room together.</summary>
     public const int MostPropertyBytes = 16 * 1024;
 
+    /// <summary>For those properties of a room that the lobby shows, together.</summary>
     public const int MostListedPropertyBytes = 1024;
 
     /// <summary>For a call's arguments, and for an object's data.</summary>

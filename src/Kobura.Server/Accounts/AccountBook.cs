@@ -53,8 +53,8 @@ public sealed class AccountBook(
     public async Task LogIn(string keyHash, long playerId) => (await Device(keyHash, playerId)).PlayerId = playerId;
 
     /// <summary>
-    /// Switches a device from another account back to its own. A device that uses its own account is forgotten, and gets a new account later. Returns
-    /// false if the device's own account has no password, since nobody could log in to it again.
+    /// Switches a device from another account back to its own. A device that already uses its own account is forgotten, and gets a new account later.
+    /// Returns false if such a device must keep its account, since it has no password and nobody could log in to it again.
     /// </summary>
     public async Task<bool> LogOut(string keyHash)
     {

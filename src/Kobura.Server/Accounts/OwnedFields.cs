@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Accounts;
 
-/// <summary>Sets a field of the profile to "1" for each skill, extra, dragon and rune of the player.</summary>
+/// <summary>Sets a field of the profile to "1" for each skill, special unlock, dragon and rune of the player.</summary>
 internal sealed class OwnedFields(KoburaDb db) : IProfilePart
 {
     private static readonly string[] KindsWithFieldKeys = [Possession.Skill, Possession.Dragon, Possession.Exclusive];

@@ -199,7 +199,7 @@ public sealed class CardMatches(
         // Each paragraph is translated separately.
         string why = match.FirstId is null || match.SecondId is null ? "The other player has left the game\n\n"
             : isPlayedOut ? "" : "The other player's time ran out\n\n";
-        return match.FirstWon is null ? ("DRAW", "A draw: you play equally well")
+        return match.FirstWon is null ? ("DRAW", isPlayedOut ? "A draw: you play equally well" : "A draw: the battle was cut short")
             : isWinner ? ("VICTORY", why + match.Gift)
             : ("LOSE", isPlayedOut ? "You lost, but no card is gone" : "Your time ran out, but no card is gone");
     }

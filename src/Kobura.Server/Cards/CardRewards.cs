@@ -5,12 +5,12 @@ namespace Kobura.Server.Cards;
 /// <summary>Experience from battles against the computer. Stronger opponents give more of it to rarer cards.</summary>
 internal static class CardRewards
 {
-    private static readonly int[] BarLimits = [25, 40, 60, 90, 130, 180];
+    private static readonly int[] BarExperienceLimits = [25, 40, 60, 90, 130, 180];
 
-    // The power of opponents who fill the bar of the commonest rarity most, and the additional power for the bar of each rarer one.
+    // Each opponent fills one rarity's bar most: the commonest up to the first power, and the next rarer one with each further step.
     private const float CommonestRarityPower = 16f, PowerPerRarity = 3f;
 
-    public static int LimitOf(RarityType rarity) => BarLimits[(int)rarity];
+    public static int LimitOf(RarityType rarity) => BarExperienceLimits[(int)rarity];
 
     /// <summary>Experience that a player needs from a level to the next.</summary>
     public static int LimitOf(int level) => 25 + (25 * level);
@@ -23,7 +23,7 @@ internal static class CardRewards
     /// <summary>Experience for the bar of a rarity: <paramref name="most"/> if the opponent's power suits the rarity, otherwise less.</summary>
     public static int Share(CardOpponent opponent, RarityType rarity, int most)
     {
-        float apart = (int)rarity - Math.Clamp((opponent.Power - CommonestRarityPower) / PowerPerRarity, 0f, BarLimits.Length - 1f);
+        float apart = (int)rarity - Math.Clamp((opponent.Power - CommonestRarityPower) / PowerPerRarity, 0f, BarExperienceLimits.Length - 1f);
         return (int)MathF.Round(most * MathF.Pow(apart > 0f ? 0.3f : 0.6f, MathF.Abs(apart)));
     }
 

@@ -175,7 +175,7 @@ public sealed class CardTrades(
     {
         var (opener, partner) = (trade.OpenerId!.Value, trade.PartnerId!.Value);
 
-        // The player is locked already. Waiting for the partner's lock could cause a deadlock.
+        // The opener is locked already. Waiting for the partner's lock could cause a deadlock.
         if (db.Database.IsNpgsql() && !await db.Database.SqlQuery<bool>($"SELECT pg_try_advisory_xact_lock({partner}) AS \"Value\"").SingleAsync())
         {
             throw new Refusal("Wait a moment, then try it again");

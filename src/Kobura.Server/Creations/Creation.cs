@@ -20,7 +20,7 @@ public sealed class Creation
 
     /// <summary>
     /// Number among the player's creations of a kind, from 1. A new creation gets the highest number plus one. A negative number marks a new version
-    /// that awaits approval: -3 is the new version of 3. Until then, other players use the old one.
+    /// that awaits approval: other players use 3 until -3 is approved.
     /// </summary>
     public int Number { get; set; }
 

@@ -11,7 +11,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
 {
     private const int MostMakers = 50;
 
-    private const int MostCounted = 2000;
+    private const int MostCountedCreations = 2000;
 
     /// <summary>If a filter has at most this many matches, only they are read and sorted. Reading the whole list in its order would take far longer.</summary>
     private const int MostMatches = 4000;
@@ -36,7 +36,7 @@ public sealed class CreationLists(KoburaDb db, ListedPlayers players)
         }
 
         var marks = db.Set<CreationMark>();
-        int total = await found.OrderBy(static c => c.Shown).Take(MostCounted).CountAsync();
+        int total = await found.OrderBy(static c => c.Shown).Take(MostCountedCreations).CountAsync();
         var rows = await Sort(query.Shelf == CreationShelf.HandedIn ? found.OrderByDescending(static c => c.Reports) : found.OrderBy(static c => c.Shown), query.Order)
             .Skip(query.Page * query.PageSize).Take(query.PageSize)
             .Select(c => new ListedCreation

@@ -88,7 +88,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
     public async Task<bool> IsNewTo(Player player, long id) =>
         !await All.AnyAsync(c => c.Id == id && (c.PlayerId == player.Id || Marks(id, CreationMark.Download).Any(m => m.PlayerId == player.Id)));
 
-    /// <param name="isOnPurpose">As for <see cref="Visible"/>. Only true marks the creation as seen by a moderator.</param>
+    /// <param name="isOnPurpose">As for <see cref="Visible"/>. If false, a moderator's download doesn't count as a look at the creation.</param>
     public async Task<string> Download(Player player, CreationKind kind, long id, bool isOnPurpose = true)
     {
         var creation = await CountDownload(player, kind, id, isOnPurpose);

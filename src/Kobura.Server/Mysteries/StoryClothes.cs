@@ -8,7 +8,7 @@ namespace Kobura.Server.Mysteries;
 /// <summary>The clothes that administrators have chosen for people of the story.</summary>
 public sealed class StoryClothes(KoburaDb db)
 {
-    public const int HighestPosition = 100;
+    public const int HighestListPosition = 100;
 
     public DbSet<StoryOutfit> Outfits => db.Set<StoryOutfit>();
 

@@ -7,7 +7,7 @@ public sealed partial class Room
 {
     public RoomRefusal Hide(Visitor who, long[]? accounts) => RunAsMember(who, member =>
     {
-        if (accounts is null || accounts.Length > RoomLimits.MostHiddenPlayers)
+        if (accounts is null || accounts.Length > RoomLimits.MostAccountsHiddenByPlayer)
         {
             return accounts is null ? RoomRefusal.Malformed : RoomRefusal.TooMuch;
         }

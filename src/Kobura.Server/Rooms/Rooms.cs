@@ -158,7 +158,7 @@ internal sealed class Rooms(RoomsOptions options, TimeProvider time, DeedGuards 
         var refusal = Find(who, room, out var found);
         if (refusal == RoomRefusal.NoSuchRoom && number == 0 && room.IsName())
         {
-            // The names of newcomers' rooms have no "x" or "6". Friends may only know the name that the host typed, such as "Max".
+            // A newcomer's room "Max" is really called "Ma♥". Friends may only know the name that the host typed.
             refusal = Find(who, HarmlessTitle.OfNewcomer(room), out found);
         }
 

@@ -9,7 +9,6 @@ namespace Kobura.Server.SmallAvatars;
 /// <summary>The numbers of a small avatar, by their names in the profile.</summary>
 public sealed class FigureFields(KoburaDb db, Stocks stocks, TimedGifts gifts, Needs needs, Waves waves) : IProfilePart
 {
-    /// <summary>The game reads upgrades and the hardest beaten waves as numbers, and all other fields as texts.</summary>
     private static readonly HashSet<string> UpgradeFields = [.. Upgrade.All.Select(static u => u.LevelField)];
 
     public async Task AddTo(Dictionary<string, object> profile, Player player, string edition)
@@ -26,6 +25,7 @@ public sealed class FigureFields(KoburaDb db, Stocks stocks, TimedGifts gifts, N
         var all = await stocks.All(player);
         foreach (var (name, amount) in all.Where(static a => a.Key != TimedGifts.ExperienceStock))
         {
+            // The game reads upgrades and the hardest beaten waves as numbers, and all other fields as texts.
             fields["vw_" + name] = UpgradeFields.Contains("vw_" + name) || name.StartsWith(Waves.HighestWaveStockPrefix, StringComparison.Ordinal) ? amount : Text(amount);
         }
 

@@ -7,7 +7,7 @@ namespace Kobura.Server.Social;
 
 /// <summary>
 /// Keeps the data of a deleted account that others need: conversations, complaints and blocks. It moves to a placeholder account
-/// with the old name in brackets. When a later account is deleted, placeholders to which nothing refers any more go as well.
+/// with the old name in brackets. The next deletion of any account also removes placeholders to which nothing refers any more.
 /// </summary>
 internal static class Remains
 {

@@ -156,7 +156,7 @@ public sealed partial class BasicUser
         vw_outfit_unlocked_3 = "", vw_outfit_unlocked_4 = "", vw_outfit_unlocked_5 = "", vw_outfit_unlocked_6 = "",
         vw_outfit_unlocked_7 = "", vw_outfit_unlocked_8 = "", vw_outfit_unlocked_9 = "", vw_outfit_unlocked_10 = "";
 
-    /// <summary>Highest difficulty of a beaten wave on the monster maps 2 to 6; 0 if no wave is beaten yet.</summary>
+    /// <summary>Highest difficulty of a beaten wave on each map; 0 for none. Only map 2 has waves.</summary>
     public int
         vw_highest_difficulty_map_2, vw_highest_difficulty_map_3, vw_highest_difficulty_map_4,
         vw_highest_difficulty_map_5, vw_highest_difficulty_map_6;

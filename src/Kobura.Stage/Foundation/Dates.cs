@@ -6,7 +6,7 @@ public static class Dates
 {
     private static readonly string[] ServerFormats = ["yyyy-MM-dd HH:mm:ss", "yyyy-MM-dd HH:mm"];
 
-    /// <param name="at">The time to write. It counts as universal time unless it is marked as local.</param>
+    /// <param name="at">Counts as universal time unless it is marked as local.</param>
     public static string Day(DateTime at) => Write(at, TranslationManager.Instance.getValue("DATE"));
 
     public static string DayAndTime(DateTime at) => Write(at, TranslationManager.Instance.getValue("DATE") + " HH:mm");

@@ -12,7 +12,7 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
     private const string Placeholder = "{}";
     private const string ParagraphBreak = "\n\n";
 
-    private const int MostCached = 2000;
+    private const int MostCachedTexts = 2000;
 
     // With fewer letters around its changing parts, a key would fit almost any text.
     private const int LeastKeyLetters = 4;
@@ -42,7 +42,7 @@ public sealed partial class ScreenTexts(Dictionary<string, string> texts)
             return said;
         }
 
-        if (_cache.Count >= MostCached)
+        if (_cache.Count >= MostCachedTexts)
         {
             _cache.Clear();
         }

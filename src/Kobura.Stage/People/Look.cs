@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>Unknown keys show the default and are logged once.</summary>
+/// <summary>An unknown outfit or hair style shows the default one and is logged once.</summary>
 public sealed record Look
 {
     public const string DefaultOutfit = "BLAZER_WINTER_DEFAULT";

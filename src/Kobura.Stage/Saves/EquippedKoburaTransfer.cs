@@ -59,7 +59,7 @@ public sealed class EquippedKoburaTransfer
     public StreamingTextureAsset STREAMING_TEXTURE_ASSET = new();
 
     /// <summary>
-    /// Colours and names of the label above the avatar. Games get the label from the server, so these fields only keep their places in the format.
+    /// Colours and names of the label above the avatar. They are part of the format, but nobody reads them: games get the label from the server.
     /// </summary>
     public string RUNE_COLOR_HEX = "#1EFF00", CLAN_COLOR_HEX = "#1EFF00", USER_COLOR_HEX = "#FFFFFF", USER_NAME = "", CLAN_NAME = "", CLAN_ABBREVIATION = "";
 

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>Props for jokes with a straw puppet. The hand is at the origin, and the tip is about 0.74 m above it.</summary>
+/// <summary>Props for jokes with a straw puppet. The player's hand is at the origin, and the tip is about 0.74 m above it.</summary>
 internal static class JokeThings
 {
     [CatalogueFamily("things for jokes")]

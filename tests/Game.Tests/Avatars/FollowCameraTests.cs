@@ -56,7 +56,7 @@ public sealed class FollowCameraTests : IDisposable
             var camera = View.Object.Get<Camera>()!;
             Assert.InRange(camera.NearMetres, 0f, WallGapMetres);
 
-            // The lens may retreat behind a wall, but the picture begins inside the stair well.
+            // Camera.Eye may lie behind a wall, but the picture must begin inside the stair well.
             foreach (float side in (ReadOnlySpan<float>)[0.1f, 0.5f, 0.9f])
             {
                 var first = camera.Ray(new Vector2(side, 0.5f), 16f / 9f).Origin;

@@ -35,7 +35,7 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal("Owls", MP_CLASS.MP_CLAN_NAME);
         Assert.True(IS_ADMIN && IS_ADFREE && Runes.Has(7) && Runes.Has(50) && DRAGONS.dragon_red);
 
-        // Scepter 6 is for collectors of nine runes, and 48 stands for none.
+        // Scepter 6 is only for players with nine runes, and 48 means that the hand holds no scepter.
         SaveGame.Instance.getKoburasEquipment().SCEPTER_L = 6;
         BasicInformationMapper.mapBasicUser(new BasicUser { userName = "Guest" });
         Assert.Equal(48, SaveGame.Instance.getKoburasEquipment().SCEPTER_L);

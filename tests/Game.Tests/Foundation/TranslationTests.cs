@@ -204,7 +204,7 @@ public sealed partial class TranslationTests : IDisposable
         Assert.Empty(told.Where(t => t.Any(char.IsLower) && texts.Translate(t) == t).Distinct());
     }
 
-    /// <summary>7 stands for each inserted value.</summary>
+    /// <summary>The texts that the code shows to players, with 7 in place of each inserted value.</summary>
     private static IEnumerable<string> ShownTexts([CallerFilePath] string here = "") =>
         new[] { "Game", "Stage", "Engine" }
             .SelectMany(part => Directory.EnumerateFiles(Path.Combine(Path.GetDirectoryName(here)!, "../../../src/Kobura." + part), "*.cs", SearchOption.AllDirectories))

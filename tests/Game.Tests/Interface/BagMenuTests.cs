@@ -12,7 +12,7 @@ namespace Kobura.GameTests.Interface;
 public sealed class BagMenuTests : IDisposable
 {
     private static readonly GearRoll Plain = new(0, 0, 0, 0, 0, 0, 0);
-    // Places in the bag's board, from its upper left corner.
+    // Measured from the upper left corner of the bag's board.
     private static readonly Vector2 NewThing = new(30f, 30f), Hand = new(20f, 150f), OtherHand = new(75f, 120f), Outside = new(-200f, 50f);
 
     private readonly GameFixture _game = new(GameComposition.Catalogue());

@@ -12,7 +12,7 @@ public sealed class PromptLabelTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>The person whom the prompt means stands to the right of the middle, so the label's usual place is further right.</summary>
+    /// <summary>The person to talk to stands right of the window's middle, so the label's usual place is to the right of that person.</summary>
     [Theory]
     [InlineData(1, 0)]
     [InlineData(-1, 0, 860f)]

@@ -89,7 +89,7 @@ public sealed class MeetingInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         BensGame.PutOut(BensGame.Players.Single(static p => p.Name == "Ann"));
         await Until(() => World.Room is null);
 
-        // After a restart of the game, only the saved list of met players still knows Ben.
+        // As after a restart of the game, the list of met players is read from its file.
         MetPlayers.Instance.Object.Destroy();
         World.Run(1f);
         World.Interface.Open<CanvasSearchUserAI>();

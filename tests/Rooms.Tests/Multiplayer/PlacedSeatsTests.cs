@@ -31,7 +31,7 @@ public sealed class PlacedSeatsTests(RoomsFixture rooms) : GameWithBen(rooms)
         CallsToBen.Clear();
         await Until(() =>
         {
-            // If the server reports the removal only now, Ann has to sit down once more.
+            // If the server reports the bench's removal only now, Ann has to sit down once more.
             if (ground.ObjectOf(thing.Id)?.AllBelow<Seat>().First() is { } seat && !Ann.Get<Sitter>()!.IsSeated)
             {
                 Ann.Transform.Position = seat.Transform.Position + (seat.Transform.Forward * 0.6f);

@@ -24,7 +24,7 @@ public sealed class PuppetsInRoomTests(RoomsFixture rooms) : GameWithBen(rooms)
         await Until(() => CallsToBen.Exists(static c => c.Name == "hit with paint"));
         Assert.Equal(20, puppet.Left);
 
-        // Only Ben's game could end the puppet, and it doesn't.
+        // Ann's finishing move has no effect: only Ben's game could take the puppet apart.
         var place = Ann.Transform.Position;
         Ann.Transform.Position = puppet.Transform.Position - Vector3.UnitZ;
         World.Do(new EndPuppet(made.Id, 4));

@@ -60,8 +60,7 @@ public sealed class CreationTests(WebFixture web) : IClassFixture<WebFixture>
 
         Assert.Empty(await Listed(others[1], CreationShelf.Public));
 
-        // Only verified players' complaints about public creations count, one of each player. Three put a creation on the moderators' list, but don't
-        // hide it.
+        // A public creation is on the moderators' list once three verified players have reported it, but stays visible.
         await Report(others[0], others[1], others[2], others[2], others[2], others[3]);
         Assert.Empty(await Listed(moderator, CreationShelf.HandedIn));
         await Report(others[4]);

@@ -113,7 +113,7 @@ public sealed class ChatTests(WebFixture web) : IClassFixture<WebFixture>
         await Poll(ann, 0);
         string key = "";
 
-        // The message with the experience is read from the database, because newer ones may have pushed it out of what a game gets.
+        // A game gets only the newest messages. The one with the experience may be older, so the test reads it from the database.
         await web.Change(ann, (_, db) => key = db.Set<ChatMessage>().First(static m => m.Text.StartsWith(ChatStyles.Experience)).Text.Split('†')[1]);
         Assert.Equal("OK†Your chat level is 1 now", await web.Ask(ann, "collectChatExperience", ("secret_chat_key", key)));
         Assert.StartsWith("FAIL", await web.Ask(ann, "collectChatExperience", ("secret_chat_key", key)));

@@ -275,7 +275,7 @@ public sealed class AccountTests(WebFixture web) : IClassFixture<WebFixture>
     [Fact]
     public async Task Cancelled_accounts_dont_use_up_the_limits_of_the_next_one()
     {
-        // The next account gets the number of a cancelled one.
+        // The server must check the gender before it creates an account. Otherwise the next account gets the same number, and has no renames left.
         for (int i = 0; i < 6; i++)
         {
             Assert.StartsWith("FAIL†The field user_gender", await Begin($"Never made {i}", new string('x', 300)));

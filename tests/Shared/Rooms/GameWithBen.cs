@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Kobura.GameTests.Multiplayer;
 
-/// <summary>Ann plays a whole game in a room. Ben is there through a bare connection and can claim anything.</summary>
+/// <summary>Ann plays a whole game in a room. Ben has only a connection, through which a test can send anything in his name.</summary>
 public abstract class GameWithBen(RoomsFixture rooms) : GameInRoom(rooms)
 {
     protected const int MeadowMap = 2, FairMap = 3;

@@ -528,7 +528,7 @@ public sealed class TalkingTests : IDisposable
         Assert.Equal("Ich bin Mika. Hallo, Professor!", screen.Find<Button>("choice-1").Tree().OfType<Label>().Last().Text);
     }
 
-    /// <summary>Neither the piano nor a pet beside the player may be addressed instead.</summary>
+    /// <summary>Neither the piano nor a pet beside the player may be addressed instead of the person.</summary>
     [Fact]
     public void The_person_of_the_quest_can_be_addressed_from_every_side()
     {
@@ -576,7 +576,7 @@ public sealed class TalkingTests : IDisposable
         World.Run(0.5f);
     }
 
-    /// <summary>Elsewhere a piano or a door may be between the girl and the player.</summary>
+    /// <summary>Outside the yard, a piano or a door may be between the girl and the player.</summary>
     private void KeepInTheYard(string name)
     {
         var girl = World.Find(name)!;

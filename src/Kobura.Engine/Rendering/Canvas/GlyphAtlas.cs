@@ -39,7 +39,7 @@ public sealed class GlyphAtlas
 
     public (int From, int To) ChangedRows { get; private set; } = (MostRows, 0);
 
-    /// <summary>Grows when the full picture is emptied, which makes all earlier cells invalid.</summary>
+    /// <summary>Grows when the picture has no room left and is emptied, which makes all earlier cells invalid.</summary>
     public int Generation { get; private set; }
 
     public void ForgetChanges() => ChangedRows = (MostRows, 0);

@@ -28,7 +28,7 @@ internal sealed class TextSetter(Fonts fonts, float width, int mostLines, TextSe
 
     private readonly List<TextLayout.Mark> _line = [];
 
-    // -1 if the present line has no such place.
+    // Where the present line can end, as a number of marks; -1 for nowhere.
     private int _breakAt = -1;
     private int _wordAt = -1;
     private int _phraseAt = -1;

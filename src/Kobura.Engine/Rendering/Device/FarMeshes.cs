@@ -120,7 +120,7 @@ internal static class FarMeshes
         };
     }
 
-    /// <summary>Enlarges small things that lost surface with their corners. Otherwise strings of lamps would look darker from afar.</summary>
+    /// <summary>Enlarges small things that lost surface area when corners merged. Otherwise strings of lamps would look darker from afar.</summary>
     private static void KeepArea(
         Mesh mesh, int[] places, List<Vector3> distinct, int[] features, int[] cells, Vector3[] kept, List<int> at, List<int> indices, float pixel)
     {

@@ -20,7 +20,7 @@ public sealed class FlashWatch
 
     private const float LeastBrightnessChange = 0.1f;
 
-    private const float DarkerBrightnessLimit = 0.8f;
+    private const float HarmlessBrightness = 0.8f;
 
     // Saturated red is dangerous even if the brightness stays the same.
     private const float SaturatedRedShare = 0.8f;
@@ -85,7 +85,7 @@ public sealed class FlashWatch
         public bool Flashes(float light, double now, bool counts = true)
         {
             float back = _isRising ? _extreme - light : light - _extreme;
-            if (back >= change && MathF.Min(light, _extreme) < DarkerBrightnessLimit && (counts || _counts))
+            if (back >= change && MathF.Min(light, _extreme) < HarmlessBrightness && (counts || _counts))
             {
                 (_isRising, _extreme, _counts, _turned[_next]) = (!_isRising, light, counts, now);
                 _next = (_next + 1) % _turned.Length;

@@ -89,8 +89,8 @@ public sealed class HiddenSpace
     }
 
     /// <summary>
-    /// A long box beside a slanting wall begins nearer than the wall's far end, and a deep box covers less of the picture than its corners span. Such
-    /// boxes are judged in halves.
+    /// Whether the box can't be seen. Judged whole, some hidden boxes look visible: a long one behind a slanting wall, because its near end is nearer
+    /// than the wall's far end, and a deep one, because the rectangle round its corners is larger than the box. So these are judged in halves.
     /// </summary>
     private bool Hides(Vector3 first, Vector3 across, Vector3 up, Vector3 ahead, int cuts, bool isDeep = false)
     {

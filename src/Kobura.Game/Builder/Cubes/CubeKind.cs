@@ -9,7 +9,6 @@ namespace Kobura.Game.Builder;
 /// <param name="Front">The side that shows the cube's direction; null if all sides are alike.</param>
 public sealed record CubeKind(byte Number, string Text, CubeFace Top, CubeFace Side, CubeFace? Front)
 {
-    // The higher bits hold the cube's turn.
     private const int KindBits = BuildingLimits.CubeKindBits;
 
     private static readonly Lazy<CubeKind?[]> ByNumber = new(static () =>

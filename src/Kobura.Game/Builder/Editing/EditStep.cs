@@ -3,7 +3,7 @@ namespace Kobura.Game.Builder;
 /// <param name="Part">By which part of its size the thing grows or shrinks.</param>
 public sealed record EditStep(string Text, float Metres, float Degrees, float Part)
 {
-    // Walls and floors are multiples of the larger vertical steps high, so that pieces moved up by such steps meet.
+    // A wall's height is a multiple of each vertical step, so that players can put one wall exactly on top of another.
     public static readonly IReadOnlyList<EditStep> MapSteps =
     [
         new("XS", 0.01f, 1f, 0.05f) { VerticalMetres = 0.1f / 3f },

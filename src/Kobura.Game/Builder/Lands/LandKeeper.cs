@@ -68,8 +68,8 @@ public sealed class LandKeeper : Component
     }
 
     /// <summary>
-    /// Loads the server's land if only that one has changed since the two were last equal, or if the local land is gone. If both have changed, the
-    /// server's land is saved under a name, so that neither is lost.
+    /// Loads the server's land if it has changed and the local one hasn't, or if the local one is gone. If both have changed since they were last
+    /// equal, the server's land is saved under a name, so that neither is lost.
     /// </summary>
     private void Compare()
     {
@@ -93,7 +93,7 @@ public sealed class LandKeeper : Component
         _isBusy = true;
         WebApi.Ask(this, "downloadVoxelMap", [new("voxel_map_id", "0")], reply =>
         {
-            _isBusy = false;
+            (_isBusy, _failed) = (false, !reply.IsOk && reply.Status != "NONE");
             if (here is not null && reply[2] != here && (reply.Status == "NONE" || IsOlderThanKnown(reply[1])))
             {
                 // The server has no land, or an older one than it had before. The local land is newer, and is sent.
@@ -102,7 +102,7 @@ public sealed class LandKeeper : Component
 
             if (!reply.IsOk || _syncRecord.StartsWith(reply[1] + ' ', StringComparison.Ordinal))
             {
-                _isCompared = reply.IsOk || reply.Status == "NONE";
+                _isCompared = !_failed;
             }
             else if (reply[2] == ground.Text)
             {
@@ -131,7 +131,7 @@ public sealed class LandKeeper : Component
                 }
                 else if (here is not null && !wasGiven && ground.StandingShare(here) < 0.5f)
                 {
-                    // No message appears if the new land contains most of the old one, as after building on two machines.
+                    // The player may miss the old land: less than half of it stands in the new one.
                     World.Interface.Notice("This is your land as it was kept online. What stood here before waits under \"Lands\"");
                 }
             }

@@ -99,7 +99,7 @@ public sealed partial class CubeScreen
         Mark();
         if (World.Input.UsesGamepad)
         {
-            // Returns the keys to the game, where they put cubes.
+            // While the panel has the focus, the gamepad's keys can't put cubes.
             Interface.FocusHud(null);
         }
     }

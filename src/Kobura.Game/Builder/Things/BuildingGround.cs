@@ -71,7 +71,7 @@ public sealed class BuildingGround : SharedGround
 
     private readonly HashSet<string> _idsToResend = [];
 
-    // Lines of the player's file whose things can't be shown. A room never gets them, so they stay here when its contents replace the ground.
+    // Lines of the player's file whose things can't be shown. Rooms never get them, so they are kept here for the file.
     private IReadOnlyList<string> _unshownLines = [];
 
     private ThingLook _look = ThingLook.Usual;

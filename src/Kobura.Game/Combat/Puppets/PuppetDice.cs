@@ -2,7 +2,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Combat;
 
-/// <summary>Draws the life points of the puppets. The sequence continues from one puppet to the next.</summary>
+/// <summary>Chooses the life points of the puppets by lot. The row of coin throws goes on from one puppet to the next.</summary>
 [PartOf(Home.Game)]
 public sealed class PuppetDice : Manager<PuppetDice>
 {

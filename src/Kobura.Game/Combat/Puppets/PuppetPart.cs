@@ -8,7 +8,7 @@ namespace Kobura.Game.Combat;
 /// <param name="Times">Factor for the life points that luck adds.</param>
 public sealed record PuppetPart(string Key, string Title, string Bone, Vector3 Middle, Vector3 Size, int Extra, float Times)
 {
-    /// <summary>In the order in which their life points are drawn.</summary>
+    /// <summary>In the order in which <see cref="PuppetDice"/> chooses their life points.</summary>
     public static IReadOnlyList<PuppetPart> All { get; } =
     [
         new("RightLegDown", "Right Lower Leg", "RightLeg", new(0f, -0.12f, 0.02f), new(0.15f, 0.28f, 0.16f), 0, 5f),

@@ -32,7 +32,7 @@ public sealed class QuickChange : AvatarPart
             return;
         }
 
-        // Where clothes cost points, MenuAvatar.Wear leaves out unpaid ones.
+        // Where clothes cost points, the random look may contain unpaid ones, as MenuAvatar.Wear removes them.
         var other = Copy(worn);
         WardrobePage.WearRandomLook(other, World.Random, reply.IsOk && EditionHas.ClothesForPoints ? null : t => WardrobePage.IsFree(t, worn));
         MenuAvatar.Wear(World, other);

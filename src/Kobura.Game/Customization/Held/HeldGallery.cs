@@ -8,7 +8,7 @@ using Kobura.Stage.People;
 
 namespace Kobura.Game.Customization;
 
-/// <summary>Shows people with each instrument and play tool to developers.</summary>
+/// <summary>Shows developers how people hold things.</summary>
 internal static class HeldGallery
 {
     [Template("gallery-held")]

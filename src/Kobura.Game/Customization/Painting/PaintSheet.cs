@@ -9,7 +9,7 @@ internal sealed class PaintSheet(Picture below, Picture paint)
 {
     private const int MostUndoSteps = 16;
 
-    private const int MostColorDifference = 84;
+    private const int MostPourColorDifference = 84;
 
     private readonly List<((int X, int Y, int Width, int Height) Area, byte[] Pixels)> _undoSteps = [];
 
@@ -115,7 +115,7 @@ internal sealed class PaintSheet(Picture below, Picture paint)
             }
 
             var here = this[x, y];
-            if (Math.Abs(here.R - from.R) + Math.Abs(here.G - from.G) + Math.Abs(here.B - from.B) > MostColorDifference)
+            if (Math.Abs(here.R - from.R) + Math.Abs(here.G - from.G) + Math.Abs(here.B - from.B) > MostPourColorDifference)
             {
                 continue;
             }

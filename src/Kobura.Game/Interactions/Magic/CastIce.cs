@@ -9,7 +9,7 @@ namespace Kobura.Game.Interactions;
 [Deed("cast ice", PauseSeconds = 3f, ReachMetres = FarthestRunMetres, Stays = true, Custom = Customs.Throws)]
 public sealed record CastIce(Vector3 From, Vector3 Way, double At) : RoomDeed
 {
-    // Players who join late check the distance, too. Until the ice has melted, its caster can run this far.
+    // The games of players who join late also check how far the caster is from the ice. By then the caster may have run this far.
     private const float FarthestRunMetres = 30f;
 
     private const double NewPathSeconds = 1.5;

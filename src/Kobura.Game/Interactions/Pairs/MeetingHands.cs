@@ -12,7 +12,7 @@ namespace Kobura.Game.Interactions;
 /// </summary>
 internal sealed class MeetingHands : Component
 {
-    private const float ApproachMetres = 0.42f, TouchMetres = 0.2f;
+    private const float ReachStartMetres = 0.42f, FullReachMetres = 0.2f;
 
     private const float ApproachRatePerSecond = 8f;
 
@@ -114,7 +114,7 @@ internal sealed class MeetingHands : Component
 
         far /= Transform.WorldScale.Y;
         float much = _reachShares.GetValueOrDefault(hand);
-        float wanted = How.CanWalk ? 1f : !How.Embraces && World.Time.Now > _metAt + MeetingSeconds ? 0f : Math.Clamp((ApproachMetres - far) / (ApproachMetres - TouchMetres), 0f, 1f);
+        float wanted = How.CanWalk ? 1f : !How.Embraces && World.Time.Now > _metAt + MeetingSeconds ? 0f : Math.Clamp((ReachStartMetres - far) / (ReachStartMetres - FullReachMetres), 0f, 1f);
         _reachShares[hand] = much += (wanted - much) * speed;
         LimbSolver.Reach(upper, lower, hand, place, chest.Direction(Sided(side, elbow)), -Vector3.UnitZ, much);
         return much;

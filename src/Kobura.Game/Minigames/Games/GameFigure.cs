@@ -32,7 +32,7 @@ public sealed class GameFigure : Component
     /// <summary>Called with the field on which the figure has come to rest.</summary>
     public Action<int>? Arrived { get; set; }
 
-    /// <summary>The player's place in the round.</summary>
+    /// <summary>Number of the player's starting place in the round.</summary>
     public int Number { get; set; }
 
     public Doer Owner { get; set; }

@@ -150,7 +150,7 @@ public sealed class SpinningArms : GameRound
             var seen = Vector3.Transform(at, Quaternion.Inverse(_arms[i].LocalRotation));
             if (seen.Z > 0f && MathF.Abs(seen.X) < TouchMetres)
             {
-                // The push goes along with the arm and outwards. The first push is only a warning and goes inwards.
+                // The first push is only a warning and goes inwards. Later pushes go along with the arm and outwards.
                 var way = WasPushed ? new Vector3(i % 2 == 0 ? 3f : -3f, 2.2f, 4.5f) : new Vector3(0f, 2.2f, -1.5f);
                 body.ExtraVelocity = Transform.Direction(Vector3.Transform(way, _arms[i].LocalRotation));
                 if (!WasPushed)

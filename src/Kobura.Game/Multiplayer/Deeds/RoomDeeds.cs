@@ -289,7 +289,7 @@ public sealed class RoomDeeds : WorldSystem
             || (by.Avatar is { } avatar && deed.Where(World) is { } place && Vector3.Distance(avatar.Transform.Position, place) < rule.ReachMetres + 1f + ahead);
     }
 
-    /// <summary>Whether the player may do such a deed now. If so, the pause until the next one begins.</summary>
+    /// <summary>Whether the player may do such a deed now. If so, this call starts the pause before the next one.</summary>
     private bool IsTime(DeedAttribute rule, RoomPlayer? player, double hurry)
     {
         double every = rule.PauseSeconds > 0f || hurry == 0 ? rule.PauseSeconds : rule.Stays ? DefaultStayingPauseSeconds : DefaultPauseSeconds;

@@ -78,7 +78,7 @@ public sealed partial class RoomsClient
             {
                 _pendingWishes.Remove((kind, wish.WishedEntry.Number));
 
-                // Another player may have changed the entry after the server accepted it. That change is newer than this answer.
+                // Another player may have changed the entry after the server accepted this player's change. The newer entry counts.
                 if (answer != RoomRefusal.None || (wish.IsConfirmed && !HasSameEntry(kind, wish.RoomEntry)))
                 {
                     undone.Add(wish.RoomEntry);

@@ -59,8 +59,8 @@ public sealed partial class RoomsClient
 
     /// <summary>
     /// Moderators and administrators may replace the title by a generated one. Only the host and administrators may change <paramref name="open"/>,
-    /// <paramref name="visible"/> and the properties in <see cref="RoomKeys.OfHost"/>. The master may change all other properties, too. A property
-    /// with the value null is removed.
+    /// <paramref name="visible"/> and the properties in <see cref="RoomKeys.OfHost"/>. They and the master may change all other properties.
+    /// A property with the value null is removed.
     /// </summary>
     public void ChangeRoom(
         IReadOnlyDictionary<string, object?>? properties = null, bool? open = null, bool? visible = null, Action<RoomRefusal>? done = null) =>

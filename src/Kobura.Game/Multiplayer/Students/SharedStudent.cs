@@ -276,7 +276,7 @@ public sealed class SharedStudent : Component
             student.Get<ThirdPersonCharacter>()?.resetPose();
             if (_movementBeforeLed is not null)
             {
-                // Ends the pose of the other game. Otherwise the student would continue to lie, swim or fly.
+                // Ends the pose that the other game has sent. Otherwise the student would continue to lie, swim or fly.
                 _body.End(_movementBeforeLed);
             }
 

@@ -18,7 +18,7 @@ public sealed class QVR_MovieLikeScene : Component
 
     private const float ServerTimeoutSeconds = 3f;
 
-    private const float RoundSeconds = 9f;
+    private const float MovementRoundSeconds = 9f;
 
     private static readonly Vector3 Backstage = new(0f, -60f, 0f);
 
@@ -171,7 +171,7 @@ public sealed class QVR_MovieLikeScene : Component
             }
 
             Enter();
-            yield return Wait.Seconds(MathF.Max(1f, RoundSeconds - passed));
+            yield return Wait.Seconds(MathF.Max(1f, MovementRoundSeconds - passed));
         }
 
         void Enter()

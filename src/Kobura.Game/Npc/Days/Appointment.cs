@@ -31,7 +31,7 @@ public sealed record Appointment(string Who, string Day, bool IsAtNight, string 
         Of(who.World, who.Name) is { } now && who.World.Find(now.Place) is { } place
         && !Acts.IsNear(who.Transform.Position, place.Transform.Position, 2f * Acts.PostToPlaceMetres);
 
-    /// <summary>If <see cref="State"/> is "active", the person also waits for a player who is sent there to accept the quest.</summary>
+    /// <summary>If <see cref="State"/> is "active", the person also waits for a player who comes to accept the quest.</summary>
     public bool IsDue(World world) =>
         Scene == world.ActiveScene.Name && IsAtNight == SchoolClock.Instance.IsNight && (Day.Length == 0 || Day == StoryDays.Instance.Day)
         && QuestManager.Instance.getQuestState(Quest) is var state

@@ -56,7 +56,7 @@ internal static class Lessons
 
     public static Vector3 FrontOf(Place place) => IsSport(place) ? place.Transform.Position : place.Transform.Position + DoorToTeacher;
 
-    /// <summary>Includes a teacher on the way to the lesson, unless another game moves that teacher.</summary>
+    /// <summary>Includes a teacher on the way to the lesson, unless another player's game moves that teacher.</summary>
     public static SceneObject? TeacherOf(Place place) => Claims.HolderOf(place.Object)
         ?? place.World.All<Mind>()
             .FirstOrDefault(m => m.Nature == Nature.Teacher && m.Object.Get<Animator>() is { IsLed: true }

@@ -15,7 +15,7 @@ public sealed class RoomNeeds : Component
 
     private float _secondsUntilMessage;
 
-    // A master who hasn't opened the room takes over its setting before changing it.
+    // A master who hasn't opened the room adopts the room's setting before changing it.
     private bool _hasReadSetting;
 
     protected override void OnFrame(float seconds)

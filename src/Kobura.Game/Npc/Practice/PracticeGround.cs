@@ -55,7 +55,7 @@ public static class PracticeGround
 
     private static void BuildDummy(SceneObject it, int number)
     {
-        // Rays that search for the ground or for obstacles of a view ignore the dummy.
+        // On this layer the dummy counts neither as ground nor as something that blocks a view.
         (it.Tag, it.Layer) = (PracticeDummy.Tag, AllStaticMemberVariable.Layer.NPCc);
         DummyShape.Dress(HumanSkeleton.Build(it), number);
         it.Add<RagDoll>(static r => (r.Bones, r.IsOn) = (HumanRagDoll.Bones, true));

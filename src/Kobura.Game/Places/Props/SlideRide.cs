@@ -15,7 +15,7 @@ public sealed class SlideRide : Component
 
     private static readonly Vector3 SeatAtTop = new(0f, 1.15f, 0.32f), SeatAtBottom = new(0f, 0.17f, 1.95f);
 
-    // From the ladder, players see this point without a part of the slide in between. Otherwise the prompt would stay hidden.
+    // Outside the slide: its parts would block the view from the ladder, and a hidden point has no prompt.
     private static readonly Vector3 BeforeLadder = new(0f, 0f, -1.35f);
 
     private static readonly Quaternion Slope = Angles.Look(SeatAtBottom - SeatAtTop);

@@ -4,7 +4,7 @@ using Kobura.Stage.Models;
 
 namespace Kobura.Game.Places.School;
 
-/// <summary>The origin is the middle of the wall's foot.</summary>
+/// <summary>The origin is the middle of the wall's foot. Seen from the front, X runs to the left.</summary>
 internal static class GymMural
 {
     private const float LeftEdgeX = 9.2f;

@@ -6,7 +6,7 @@ using Kobura.Stage.Audio;
 
 namespace Kobura.Game.Places;
 
-/// <summary>A looping background sound, with random calls from all around.</summary>
+/// <summary>A looping background sound, with calls from all around: single sounds at random times, such as birdsong.</summary>
 public sealed class Soundscape : Component
 {
     private const float LeastLoudness = 0.02f;

@@ -4,7 +4,7 @@ using Kobura.Stage;
 
 namespace Kobura.Game.Places.Story;
 
-/// <summary>Hides a thing that tells the player something, until a lock is open.</summary>
+/// <summary>Hides the thing of a <see cref="PlanInfo"/> until its lock is open.</summary>
 internal sealed class StoryInfo : Component
 {
     private string _lockName = "";

@@ -8,9 +8,9 @@ namespace Kobura.Game.Places.Town;
 /// <summary>The place of a shopkeeper, who looks over the counter. A sign hangs on the counter while the place is empty.</summary>
 public sealed class Counter : Component
 {
-    private const float CounterToCustomerMetres = 2f;
+    private const float ShopkeeperToCustomerMetres = 2f;
 
-    private const float CounterToStreetMetres = 7f;
+    private const float ShopkeeperToStreetMetres = 7f;
 
     private const float ShopkeeperRadiusMetres = 2f, CheckSeconds = 1f;
 
@@ -21,9 +21,9 @@ public sealed class Counter : Component
 
     public bool HasDescribedGoods { get; set; }
 
-    public Vector3 CustomerSpot => Transform.Position + (Transform.Forward * CounterToCustomerMetres);
+    public Vector3 CustomerSpot => Transform.Position + (Transform.Forward * ShopkeeperToCustomerMetres);
 
-    public Vector3 StreetSpot => Transform.Position + (Transform.Forward * CounterToStreetMetres);
+    public Vector3 StreetSpot => Transform.Position + (Transform.Forward * ShopkeeperToStreetMetres);
 
     protected override void OnStart()
     {

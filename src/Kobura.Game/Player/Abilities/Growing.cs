@@ -12,7 +12,7 @@ public sealed class Growing : AvatarPart
 {
     private const int StepPercent = 5, SmallestPercent = 25, LargestPercent = 290;
 
-    /// <summary>Collected loyalty points that the next step needs: first within 10% of the usual size, then within 20%, and so on.</summary>
+    /// <summary>Loyalty points to collect before the next step, with one entry for each 10% of difference from the usual size.</summary>
     private static readonly int[] GrowthPoints = [25, 50, 75, 100, 125, 150, 175, 250, 400, 450], ShrinkPoints = [5, 10, 25, 50, 75, 120];
 
     public int Size { get; private set; } = OwnSize.UsualPercent;

@@ -19,7 +19,7 @@ public sealed class Fidgets : Component
     {
         if (Object.Get<Animator>() is not { Enabled: true } animator)
         {
-            // A chosen pose doesn't count as standing still.
+            // A chosen pose turns the animator off. It doesn't count as standing still.
             _secondsToNext = LeastStillSeconds;
             return;
         }

@@ -34,8 +34,8 @@ public sealed partial class FollowCamera
     private float _yaw;
     private float _pitch = UsualPitchDegrees;
 
-    // Where the avatar stood at the last LookAt, and how many degrees the target was above the avatar's eyes. The phone can show targets that are too
-    // high for the usual view.
+    // Where the avatar stood at the last LookAt, and how many degrees above its eyes the viewed place was.
+    // The phone can look higher than the usual view.
     private (Vector3 From, float Up)? _lastLookAt;
 
     private float _sincePlayerTurn = SecondsUntilSwing, _freeWalkSeconds = SecondsUntilSwing;
@@ -283,7 +283,7 @@ public sealed partial class FollowCamera
         return MathF.Max(-25f, -DegreesPerRadian * MathF.Asin(Math.Clamp((_eyeHeight - hips) / _wantedDistance, 0f, 1f)));
     }
 
-    /// <summary>Height of the highest eyes near a tiny avatar; 0 for other avatars. It falls late, so that the view doesn't go up and down.</summary>
+    /// <summary>Height of the highest eyes near a tiny avatar; 0 for other avatars. Its fall is delayed to keep the view steady.</summary>
     private float SteadyEyeMetres(Vector3 feet, float seconds)
     {
         bool isTiny = Target.WorldScale.Y < MostTinyScale;

@@ -105,7 +105,7 @@ internal sealed class Obstacles(FollowCamera view, Camera camera)
                 continue;
             }
 
-            // Players play with rolling things. A tree that is cut open would show the inside of its crown.
+            // Players must still see the rolling things that they play with. A tree that is cut open would show the inside of its crown.
             bool isNeverCut = thing.Body is { IsKinematic: false } || IsTree(thing.Object);
             if (isNeverCut || (fillingMetres > CloseThingMetres && HasOwnModel(thing)))
             {

@@ -10,6 +10,7 @@ internal sealed class WallView(Camera camera)
 {
     private const float UsualAspectRatio = 16f / 9f, CheckedViewShare = 0.92f;
 
+    // The cut lies so far before the wall that things hanging there disappear too.
     private const float WallCutMetres = 0.22f;
 
     private const float MostCutShareOfWayToHead = 0.6f;

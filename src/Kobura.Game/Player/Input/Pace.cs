@@ -4,7 +4,7 @@ using Kobura.Game.Interactions;
 namespace Kobura.Game.Player;
 
 /// <summary>
-/// Speeds of a kind of movement in metres a second, for equal steps of the player's wish from 0 to 1. A wish of 0.7 is a walk, and 1 is a run.
+/// Converts the length of the player's wish into metres a second. The speeds are for lengths from 0 to 1 in equal steps; 0.7 is a walk, 1 a run.
 /// </summary>
 internal sealed class Pace(params float[] speeds)
 {

@@ -190,7 +190,7 @@ public sealed partial class ThirdPersonUserControl : Component
             return length > 0f ? wish / length * (pace.SpeedAt(MathF.Min(length, 0.9f + (0.2f * ahead))) * speedMeUp * Grip) : Vector3.Zero;
         }
 
-        // The avatar walks in the direction of its body, so a turn begins with a stop. A jump keeps its direction.
+        // The avatar walks in the direction of its body, so it slows down while it turns. A jump keeps its direction.
         _walkVelocity = _body.OnGround || !_body.UsesGravity ? Transform.Forward * _walkVelocity.Length() : _walkVelocity;
         float speed = pace.SpeedAt(MathF.Max(0f, Vector3.Dot(wish, Transform.Forward))) * speedMeUp * Grip;
         return Transform.Forward * (_character.m_Flying ? MathF.Min(speed, MostFlightSpeed()) : speed);

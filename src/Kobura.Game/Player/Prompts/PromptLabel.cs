@@ -18,7 +18,7 @@ public sealed partial class PromptLabel : Screen
 
     private const float LeastVisibleGainShare = 0.1f;
 
-    private const float SideChangeShare = 0.03f;
+    private const float HeadPastMiddleShare = 0.03f;
 
     private const float MostDownShare = 0.18f;
     private static readonly Vector2 MostOffsetShares = new(0.28f, 0.3f);
@@ -59,7 +59,7 @@ public sealed partial class PromptLabel : Screen
 
     private Vector2 PlaceBesideHead(Vector2 head, float beside, IReadOnlyList<Rect> others)
     {
-        bool isLeft = head.X < (_isLeft ? SideChangeShare : -SideChangeShare);
+        bool isLeft = head.X < (_isLeft ? HeadPastMiddleShare : -HeadPastMiddleShare);
         (_isLeft, _placeIndex) = (isLeft, isLeft == _isLeft ? _placeIndex : 0);
         var (size, label) = (Interface.Size, _panel.Area);
         var at = (Vector2.Clamp(head, -MostOffsetShares, MostOffsetShares with { Y = MostDownShare }) * size) - new Vector2(MiddleGap, 0f);

@@ -20,7 +20,7 @@ internal sealed class PromptSearch
 {
     private const float SearchSeconds = 0.15f;
 
-    private const float ThingReachMetres = 0.9f, PersonReachMetres = 1.8f, QuestPersonReachMetres = 6f;
+    private const float ThingBesideMetres = 0.9f, PersonBesideMetres = 1.8f, QuestPersonReachMetres = 6f;
 
     private const float NearMetres = 2f;
 
@@ -36,7 +36,7 @@ internal sealed class PromptSearch
 
     private const float QuestBonus = 0.4f, QuestPersonBonus = 1.2f, NearQuestTargetCost = -3f;
 
-    private const float QuestPersonMetres = 3.5f, VisibleQuestPersonCost = -0.3f;
+    private const float QuestPersonPriorityMetres = 3.5f, VisibleQuestPersonCost = -0.3f;
 
     private const float FeetMetres = 1.2f, ThingAtFeetCost = -1f;
 
@@ -180,12 +180,12 @@ internal sealed class PromptSearch
             return ThingAtFeetCost;
         }
 
-        bool isBeside = distance < (isPerson ? PersonReachMetres : ThingReachMetres);
+        bool isBeside = distance < (isPerson ? PersonBesideMetres : ThingBesideMetres);
         bool isFaced = distance < NearMetres && Vector3.Dot(way, player.Transform.Forward) > distance * 0.8f;
         float nearCost = (distance * 0.05f) - (!isBeside ? 0f : isFaced ? FacedBonus : isPerson ? 0f : UnfacedBonus);
 
         // The player can talk to the quest's person without looking at them, if no other target is near.
-        bool isQuestPerson = isPerson && isQuestTarget && distance < QuestPersonMetres;
+        bool isQuestPerson = isPerson && isQuestTarget && distance < QuestPersonPriorityMetres;
         var middle = prompt.MiddleOf(thing);
         var seen = view.ToView(middle, AspectRatio);
         if (seen.Z > 0f && Vector3.Dot(way, view.Transform.Forward) > -0.2f)

@@ -16,6 +16,7 @@ public sealed record KeptAnimation
     /// <summary>Most records in a file. Each frame, its pose, the pose's position and each joint is a record.</summary>
     private const int MostRecords = 1 + (MostFrames * (KeptPose.MostJoints + 3));
 
+    // For movements that are converted to frames. Tenths are tenths of a second.
     private const int TenthsBetweenFrames = 2, MostConvertedFrames = 60;
 
     public IReadOnlyList<KeyFrame> Frames { get; init; } = [];

@@ -25,7 +25,7 @@ public sealed record KeyFrame
 
     public OtherWay OtherWay { get; init; }
 
-    /// <summary>The joints that can turn to this frame in two directions. In a complete pose this is the body itself.</summary>
+    /// <summary>The joints that can turn to this frame in two directions. In a complete pose, only <see cref="KeptPose.Body"/> counts.</summary>
     [JsonIgnore]
     public IEnumerable<BodyJoint> WithTwoWays =>
         Pose.Known().Select(static k => k.Joint).Where(j => (IsPart || j.Bone == KeptPose.Body) && Enumerable.Range(0, 3).Any(j.HasTwoWays));

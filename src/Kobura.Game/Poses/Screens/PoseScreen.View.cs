@@ -130,7 +130,7 @@ public sealed partial class PoseScreen
         var bone = Editing.Chosen as PosedBone;
         (_bar.Visible, _hint.Visible) = (bone is not null, bone is null && Interface.Screen<SideMenu>() is null);
 
-        // The help below the list changes with the bone. It changes the height of the list a frame later.
+        // The chosen bone changes the help below the list, and with it the list's height a frame later.
         if (_shownJoint != bone?.Joint || _listHeight != _bones.Area.Height)
         {
             (_shownJoint, _listHeight) = (bone?.Joint, _bones.Area.Height);

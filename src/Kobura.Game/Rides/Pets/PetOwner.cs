@@ -12,7 +12,7 @@ namespace Kobura.Game.Rides;
 [PartOf(Home.Avatar)]
 public sealed class PetOwner : AvatarPart
 {
-    private const float SecondsToCatchUp = 1.5f;
+    private const float ArrivalDelaySeconds = 1.5f;
 
     private const float LeastCallSeconds = 18f, MostCallSeconds = 70f;
 
@@ -91,7 +91,7 @@ public sealed class PetOwner : AvatarPart
 
         IEnumerable<Wait> Come()
         {
-            yield return Wait.Seconds(SecondsToCatchUp);
+            yield return Wait.Seconds(ArrivalDelaySeconds);
             Bring();
         }
     }

@@ -11,7 +11,7 @@ namespace Kobura.Game.Rides;
 [Screen("pet-signs")]
 public sealed class PetSigns : Screen
 {
-    private const float MostNameMetres = 7f, NameHeightMetres = 0.58f;
+    private const float MostMetresToCamera = 7f, NameHeightMetres = 0.58f;
 
     private readonly Dictionary<PetFollower, Label> _signs = [];
 
@@ -55,7 +55,7 @@ public sealed class PetSigns : Screen
             sign.Shift = new Vector2((at.X - 0.5f) * Interface.Size.X, (at.Y - 1f) * Interface.Size.Y);
 
             sign.Visible = view.Object.Get<DialogueReader>()?.Target != pet.Object && at is { Z: > 0f, X: > 0.02f and < 0.98f }
-                && Vector3.Distance(view.Transform.Position, head) < MostNameMetres && !Disguise.IsInvisible(pet.Owner);
+                && Vector3.Distance(view.Transform.Position, head) < MostMetresToCamera && !Disguise.IsInvisible(pet.Owner);
         }
     }
 }

@@ -11,6 +11,7 @@ namespace Kobura.Game.Start;
 
 public sealed class PlayerCard : Panel
 {
+    // Number of letters times text size.
     private const float NameWidth = 370f, NameWidthWithSign = 320f;
 
     private readonly Label _name = new("", Roles.Heading) { Name = "player", Verbatim = true, Wrap = false };

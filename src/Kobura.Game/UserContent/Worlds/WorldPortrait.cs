@@ -17,7 +17,7 @@ internal static class WorldPortrait
 {
     private const int WidthPixels = 456, HeightPixels = 252, JpegQualityPercent = 85;
 
-    private const double RenewalSeconds = 60d;
+    private const double MakersPictureRenewalSeconds = 60d;
 
     private const float LawnHalfWidthMetres = 60f;
 
@@ -31,7 +31,7 @@ internal static class WorldPortrait
 
     /// <summary>The latest picture by a world's maker. Some worlds have none.</summary>
     public static PictureSource ByMaker(World world, long id) => new(
-        $"taken-{id}-{(long)(world.Time.RealNow / RenewalSeconds)}",
+        $"taken-{id}-{(long)(world.Time.RealNow / MakersPictureRenewalSeconds)}",
         async () => await CreationLibrary.FetchPicture(BuiltWorld.CreationKind, id.ToString(CultureInfo.InvariantCulture)).ConfigureAwait(false) is { Length: > 0 } file ? file : null)
     {
         CanBeWithdrawn = true,

@@ -198,7 +198,7 @@ public sealed class ClanBook(KoburaDb db, ListedPlayers players, Letters letters
 
     public Task<ClanMember?> MembershipOf(long player) => Members.Include(static m => m.Clan).SingleOrDefaultAsync(m => m.PlayerId == player);
 
-    /// <summary>The prefix lets players still take the abbreviation as their name.</summary>
+    /// <summary>Without the prefix, a forbidden abbreviation would be forbidden as a player's name too.</summary>
     private static string WithPrefix(string shortName) => $"clan {shortName}";
 
     private static bool IsShortName(string text) => text.Length is >= 2 and <= ClanRules.MostShortNameLetters && text.All(char.IsAsciiLetterOrDigit);

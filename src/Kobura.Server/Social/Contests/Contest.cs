@@ -24,7 +24,7 @@ public sealed record Contest(int Id)
 
     public ContestState State => Id == Open.Id ? ContestState.Open : Id < Open.Id ? ContestState.Finished : ContestState.Upcoming;
 
-    /// <summary>A sample look for a free place. Its id is negative.</summary>
+    /// <summary>One of the school's own looks, for a free place in a row. Its id is negative.</summary>
     public (long Id, string Name) SampleAt(int place)
     {
         int sample = ((Id * ContestRow.LooksPerRow) + place) % Samples.Length;

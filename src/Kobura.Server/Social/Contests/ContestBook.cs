@@ -201,7 +201,7 @@ public sealed class ContestBook(KoburaDb db, ListedPlayers players, Letters lett
 
     private IQueryable<long> BlockedBy(long viewer) => db.Set<Acquaintance>().Where(a => a.PlayerId == viewer && a.IsBlocked).Select(static a => a.OtherId);
 
-    /// <summary>During the contest each viewer has another order, so that all looks get votes.</summary>
+    /// <summary>During the contest the order differs from viewer to viewer, so that all looks get votes.</summary>
     private async Task<List<ContestLook>> Looks(long viewer, Contest contest, int row)
     {
         var (isOver, won, blocked) = (contest.State == ContestState.Finished, WinnerCounter(contest), BlockedBy(viewer));

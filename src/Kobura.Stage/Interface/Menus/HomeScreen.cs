@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Interface;
 
-/// <summary>A screen that stays open below side menus.</summary>
+/// <summary>A screen that stays open while a side menu is open.</summary>
 public abstract class HomeScreen : Screen, INoticeFrame
 {
     public const float LogoAreaWidth = 372f;

@@ -18,10 +18,10 @@ public enum Finish
     /// <summary>Floors of corridors and halls, as evenly bright as their walls.</summary>
     Linoleum,
 
-    /// <summary>Light that falls through a window onto a floor: the sun's by day, and the moon's in dark rooms.</summary>
+    /// <summary>A window's light on the floor. It has the colour of the sun by day, and of the moon in dark rooms.</summary>
     Sunlight,
 
-    /// <summary>Moonlight through a window. It shows only in dark rooms.</summary>
+    /// <summary>A window's light that is visible only in dark rooms.</summary>
     Moonlight,
 
     /// <summary>The soft shade where things touch the floor.</summary>

@@ -44,7 +44,7 @@ public static class MeshCutter
         return meshes;
     }
 
-    /// <param name="draw">Draws the thing in one finish, with a detail of 2, 1 and so on.</param>
+    /// <param name="draw">Draws the thing in one finish. Called with each detail from 2 down to <paramref name="coarsest"/>.</param>
     public static PaintedMesh[] FineToCoarse(Action<Model, int> draw, int coarsest = 0)
     {
         return [.. Enumerable.Range(0, 3 - coarsest).Select(i => Make(2 - i))];

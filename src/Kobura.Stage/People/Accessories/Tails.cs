@@ -186,7 +186,7 @@ internal static class Tails
                 (new(0.33f, 0.026f, -0.01f), 0.020f), (new(0.28f, 0.022f, 0.08f), 0.004f), (new(0.275f, 0.022f, 0.083f), 0f));
         }
 
-        // The tail follows the cloth around the thighs, because the legs' own bones are shrunk.
+        // The tail follows the skirt's bones, because the bones of the hidden legs are shrunk.
         int right = HumanSkeleton.NumberOf("RightSkirtFront"), left = HumanSkeleton.NumberOf("LeftSkirtFront");
         m.Bind(p => BoneShare.Lerp(BoneShare.Of(HumanSkeleton.NumberOf("Hips")), BoneShare.Between(left, right, 0.5f), BodyBones.Ramp(0.59f, 0.48f, p.Y)));
     }

@@ -3,10 +3,10 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.People;
 
-/// <summary>A lock of hair that follows a smooth form. Places are (around, along) on the form, and widths are parts of the way around.</summary>
+/// <summary>A lock of hair that follows a smooth form. Places are (around, along) on the form, and widths are shares of the circle around it.</summary>
 internal readonly record struct HairLock(Vector2 Root, Vector2 Tip, float HalfWidth)
 {
-    // Broader locks get more triangles, because a few large ones would cut into the hair underneath.
+    // Broader locks get more triangles, because large triangles would cut into the hair underneath.
     private const float BroadHalfWidth = 0.12f;
 
     private const float NarrowHalfWidth = 0.045f;

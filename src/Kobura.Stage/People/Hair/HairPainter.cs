@@ -8,7 +8,7 @@ internal static class HairPainter
 {
     private const float PlainBrightness = 0.86f;
 
-    /// <summary>A white picture whose opacity tells how far up or down the ring of light lies on each strand.</summary>
+    /// <summary>A white picture for the hair's material. Its opacity moves the ring of shine round the head up or down on each strand.</summary>
     public static Picture Paint()
     {
         const int Width = 64;

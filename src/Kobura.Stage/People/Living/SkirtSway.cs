@@ -90,7 +90,7 @@ public sealed class SkirtSway : Component
         return new Vector2(MathF.Atan2(way.Z, MathF.Max(0.05f, -way.Y)) + (way.Z * MathF.Max(0f, way.Y)), MathF.Asin(Math.Clamp(way.X, -1f, 1f)));
     }
 
-    /// <param name="held">The part of its height that cloth keeps when the leg below it sinks.</param>
+    /// <param name="held">The share of its height above a sinking leg that cloth keeps during this frame.</param>
     private void Hang(int i, Vector2 own, Vector2 other, float held, float closed)
     {
         float flare = FlareShare * (1f - (closed * HemFlareLossShare));

@@ -47,7 +47,7 @@ public enum Dial
     Ring,
     Pinky,
 
-    /// <summary>Lays the thumb across the palm, 0 to 1, or stretches it aside, to -1; and points it away from the palm, 0 to 1.</summary>
+    /// <summary>The first number lays the thumb across the palm (1) or stretches it aside (-1). The second points it away from the palm, 0 to 1.</summary>
     Thumb,
 
     /// <summary>Puts the flat hand on the ground below it, 0 to 1. The fingers point forward, or so many degrees outwards.</summary>

@@ -6,7 +6,7 @@ namespace Kobura.Stage.People;
 /// <summary>Lets a person lean into bends, forward when setting off and back when stopping.</summary>
 public sealed class Leaning : Component
 {
-    private const float MostDegrees = 13f;
+    private const float MostLeanDegrees = 13f;
 
     /// <summary>At a speed of one metre a second and a quarter turn a second.</summary>
     private const float SideDegrees = 2.6f;
@@ -41,7 +41,7 @@ public sealed class Leaning : Component
             ? new Vector2(_animator.GetFloat(PaceMeter.Turn) * speed * SideDegrees, (speed - _lastSpeed) / seconds * ForwardDegrees)
             : Vector2.Zero;
         _lastSpeed = speed;
-        _leanDegrees += (Vector2.Clamp(wanted, new Vector2(-MostDegrees), new Vector2(MostDegrees)) - _leanDegrees) * (1f - MathF.Exp(-seconds * FollowPerSecond));
+        _leanDegrees += (Vector2.Clamp(wanted, new Vector2(-MostLeanDegrees), new Vector2(MostLeanDegrees)) - _leanDegrees) * (1f - MathF.Exp(-seconds * FollowPerSecond));
         if (_leanDegrees.LengthSquared() > 0.25f && _spine is not null)
         {
             // The spine's parents are hardly turned, so the lean may use the person's axes.

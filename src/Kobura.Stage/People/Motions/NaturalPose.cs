@@ -14,7 +14,7 @@ public sealed class NaturalPose : Component
     // A middle finger that stands out alone would be a rude gesture.
     private const float MostFingerGapDegrees = 25f;
 
-    // Where the pelvis can be, in metres from the avatar's position. It is lowest when sitting on the ground, and highest on a wall.
+    // Where the pelvis can be, in metres from the avatar's position: low enough to sit on the ground, high enough to sit on a wall.
     private static readonly (Vector3 Least, Vector3 Most) PelvisRoom = (new(-0.4f, 0.09f, -0.4f), new(0.4f, 0.9f, 0.4f));
 
     public static void Limit(Skeleton bones)

@@ -40,7 +40,7 @@ public sealed class PaceMeter : Component
 
     protected override void OnEnable()
     {
-        // On a horse or in a car only the way within the vehicle counts, hence the local place.
+        // On a horse or in a car only movement relative to the vehicle counts, hence the local place.
         _lastPlace = Transform.LocalPosition;
         _lastTurn = Transform.LocalRotation;
         _measuredSeconds = 0f;

@@ -8,7 +8,7 @@ public sealed class PlantedFeet : Component
 {
     private const float VisibleMetres = 11f;
 
-    // People lean more than this on the little planet, whose even ground needs no correction.
+    // A person who is tilted further stands on the little planet, whose even ground needs no correction.
     private const float LeastUprightY = 0.999f;
 
     private const float LeastStandingPelvisMetres = 0.49f;

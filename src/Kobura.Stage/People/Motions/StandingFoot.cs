@@ -45,7 +45,7 @@ internal sealed class StandingFoot(Skeleton bones, string side)
     private readonly Transform _foot = bones[side + "Foot"]!;
     private readonly Transform _toes = bones[side + "ToeBase"]!;
 
-    // The foot's distance from its place in the movement: horizontal metres, and radians about the upright axis.
+    // How far the foot is from where the animation puts it: horizontal metres, and radians about the upright axis.
     private Vector3 _slip;
     private float _twist;
 

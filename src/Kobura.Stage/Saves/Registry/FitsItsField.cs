@@ -4,8 +4,8 @@ using Kobura.Engine;
 namespace Kobura.Stage.Saves;
 
 /// <summary>
-/// Scales one thing of a group in <see cref="Exhibits"/> to the size of its field, once its model is ready. Sprays have no model, so the range of
-/// their specks counts.
+/// Scales one thing of a group in <see cref="Exhibits"/> to the size of its field, once its model is ready. A particle emitter has no
+/// model: its size is the range of its particles.
 /// </summary>
 internal sealed class FitsItsField : Component
 {
@@ -47,7 +47,7 @@ internal sealed class FitsItsField : Component
         Enabled = false;
     }
 
-    /// <summary>About how many metres the specks reach. The limit is for weather, which fills a whole map.</summary>
+    /// <summary>About how many metres the particles reach. The limit is for weather, which fills a whole map.</summary>
     private static float Reach(ParticleEmitter spray) =>
         MathF.Min(2.4f, MathF.Max(MathF.Max(spray.StartBoxSize.X, spray.StartSpeed * spray.LifeSeconds * 0.8f), spray.EndSize) + spray.StartSize);
 

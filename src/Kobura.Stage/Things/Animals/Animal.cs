@@ -8,9 +8,9 @@ public sealed class Animal : Component
 {
     private const float OutlineMetres = 0.0035f;
 
-    private const float OutlineReachInBodyLengths = 6f;
+    private const float OutlineViewDistanceInBodyLengths = 6f;
 
-    private const float MostOutlineReachMetres = 9f;
+    private const float MostOutlineViewDistanceMetres = 9f;
 
     private const float LimbReachInBodyLengths = 0.55f;
 
@@ -94,7 +94,7 @@ public sealed class Animal : Component
         {
             _meshes = made;
             (_body.Mesh, _body.CoarserMeshes, _body.ReachMetres) = (made[0], made[1..], made[0].Bounds.Size.Length() * LimbReachInBodyLengths);
-            _body.Material.OutlineReachMetres = MathF.Min(MostOutlineReachMetres, made[0].Bounds.Size.Length() * Transform.WorldScale.Y * OutlineReachInBodyLengths);
+            _body.Material.OutlineReachMetres = MathF.Min(MostOutlineViewDistanceMetres, made[0].Bounds.Size.Length() * Transform.WorldScale.Y * OutlineViewDistanceInBodyLengths);
         }
     }
 }

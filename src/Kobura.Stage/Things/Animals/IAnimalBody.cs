@@ -2,7 +2,7 @@ using Kobura.Engine;
 
 namespace Kobura.Stage.Things;
 
-/// <summary>The model of an animal. Every animal has the joints "Hips", which carries all others, "Chest", "Head" and "Eyes".</summary>
+/// <summary>The model of an animal. Every animal has the joints "Hips", "Chest", "Head" and "Eyes". "Hips" carries all others.</summary>
 internal interface IAnimalBody
 {
     Color Fur { get; }

@@ -92,7 +92,7 @@ public sealed class Workbench : WorldSystem
     {
         if (thing.jsonUserGeneratedItemMappings.Count > 0)
         {
-            // Older things have one way without a name.
+            // Older things store a single way to wear them, without a name.
             thing.combinations.Insert(0, new HandmadeThing.Way { file = FirstWay, mappings = thing.jsonUserGeneratedItemMappings });
             thing.jsonUserGeneratedItemMappings = [];
         }

@@ -188,7 +188,7 @@ public sealed partial class WorkbenchScreen
         _shownVersion = _thing.Version;
         (_kinds.Visible, _bones.Visible, _wayRow.Visible) = (!IsOnWearTab, IsOnWearTab, IsOnWearTab && !IsClone);
 
-        // Without the model, nothing can be worn.
+        // The tab "Wear" needs the model, so the button that hides it is missing there.
         _person.Visible = !IsOnWearTab;
         _thing.Object.ActiveSelf = !IsOnWearTab;
         _table?.ActiveSelf = !IsOnWearTab;

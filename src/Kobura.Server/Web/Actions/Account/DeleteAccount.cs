@@ -14,7 +14,7 @@ public sealed class DeleteAccount(KoburaDb db, AccountBook accounts, ClanBook cl
         // Lets one deletion run at a time. Otherwise two friends who delete their accounts at the same moment could cause a deadlock.
         await db.LockNames();
 
-        // Without this, nobody would tell the clan's next president.
+        // Sends a letter to the clan's next president. Deleting the account alone wouldn't.
         await clans.Leave(ask.Player, ask.Player.Id);
         await letters.SendToFriends(ask.Player, $"\"{ask.Player.Name}\" has deleted the account. Somebody else can be called like that from now on.");
         await accounts.Delete(ask.Player);

@@ -5,7 +5,7 @@ using Microsoft.EntityFrameworkCore;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Reports a lost fight. Field: user_name_her, the winner. Reply: OK. The win counts once both games have reported it.</summary>
+/// <summary>Reports a lost fight. Field: user_name_her, the winner. Reply: OK. The win only counts if both games report it.</summary>
 public sealed class IncrementDeathsPvP(KoburaDb db, Duels duels) : WebAction
 {
     internal const string WinCounter = "incrementKillsPvP", DefeatCounter = "incrementDeathsPvP";

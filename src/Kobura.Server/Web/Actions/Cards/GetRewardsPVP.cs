@@ -3,8 +3,8 @@ using Kobura.Server.Cards;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// The result of the player's newest battle with another player. Results that the player hasn't seen yet come first. Reply: LOSE, VICTORY or
-/// DRAW†message.
+/// The result of a finished battle with another player: the newest result that the player hasn't seen yet, or else the newest of all. Reply: LOSE,
+/// VICTORY or DRAW†message.
 /// </summary>
 public sealed class GetRewardsPVP(CardMatches matches) : WebAction
 {

@@ -5,8 +5,8 @@ using Kobura.Server.Lands;
 namespace Kobura.Server.Web.Actions;
 
 /// <summary>
-/// Saves the land of cubes with which the player's rooms begin. Fields: "content"; "known", the time of saving that the game was told last, or 0. If
-/// the server has a newer land, that one is kept as a copy. Reply: OK†time of saving in ticks.
+/// Saves the land of cubes with which the player's rooms begin. Fields: "content"; "known", the time of saving that the server sent when
+/// the game last saved or loaded this land, or 0. If the server's land has another time, it is kept as a copy. Reply: OK†time of saving in ticks.
 /// </summary>
 [Large]
 public sealed class UpdateDefaultMapIfPossible(LandBook lands) : WebAction

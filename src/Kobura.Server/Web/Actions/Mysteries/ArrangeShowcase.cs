@@ -40,7 +40,7 @@ public sealed class ArrangeShowcase(KoburaDb db, StoryClothes clothes) : WebActi
                 (person.Set, person.Person, person.Idle) = (set, number, ask.Number("idle", 0, 100));
                 (person.X, person.Y, person.Z) = (ReadFloat(ask, "posx"), ReadFloat(ask, "posy"), ReadFloat(ask, "posz"));
                 (person.TurnX, person.TurnY, person.TurnZ) = (ReadFloat(ask, "rotx"), ReadFloat(ask, "roty"), ReadFloat(ask, "rotz"));
-                person.Outfit = id == 0 ? ask.Number("position", 0, StoryClothes.HighestPosition) : person.Outfit;
+                person.Outfit = id == 0 ? ask.Number("position", 0, StoryClothes.HighestListPosition) : person.Outfit;
                 break;
             case "delete_QVR_NPCs_Showcase":
                 all.Remove(await all.FindAsync(ask.Number("id", 1, int.MaxValue)) ?? throw new Refusal("This is gone already"));

@@ -20,10 +20,10 @@ public sealed class ChangeStoryOutfit(StoryClothes clothes, KoburaDb db) : WebAc
             case "changePosOFNPCsParent":
                 var who = MysteryCast.All.FirstOrDefault(p => p.Number == ask.Number("id", 0, int.MaxValue)) ?? throw new Refusal("This is gone already");
                 var place = await db.Set<StoryPlace>().FindAsync(who.Number) ?? db.Add(new StoryPlace { Person = who.Number }).Entity;
-                place.Position = ask.Number("position", 0, StoryClothes.HighestPosition);
+                place.Position = ask.Number("position", 0, StoryClothes.HighestListPosition);
                 break;
             case "changePosOFNPCs":
-                (await clothes.Outfit(ask)).Position = ask.Number("position", 0, StoryClothes.HighestPosition);
+                (await clothes.Outfit(ask)).Position = ask.Number("position", 0, StoryClothes.HighestListPosition);
                 break;
             case "updateOutfitName":
                 string name = ask.Text("outfit_name", 60).Trim();

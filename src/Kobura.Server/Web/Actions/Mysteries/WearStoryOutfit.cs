@@ -16,7 +16,7 @@ public sealed class WearStoryOutfit(StoryClothes clothes) : WebAction
     public override async Task<string> Run(Ask ask)
     {
         string key = ask.Optional("npc_key");
-        int number = key.Length > 0 ? 0 : ask.Number("npc_id", 0, int.MaxValue), position = ask.Number("position", 0, StoryClothes.HighestPosition);
+        int number = key.Length > 0 ? 0 : ask.Number("npc_id", 0, int.MaxValue), position = ask.Number("position", 0, StoryClothes.HighestListPosition);
         return (key.Length > 0 ? MysteryCast.Find(key) : MysteryCast.All.FirstOrDefault(p => p.Number == number)) is { } who
             && await (key.Length > 0 ? clothes.WornInStory(who, position) : clothes.NewestAt(who, position)) is { } worn
             ? Reply.Fields(worn.Look, worn.Pose.ToString(CultureInfo.InvariantCulture))

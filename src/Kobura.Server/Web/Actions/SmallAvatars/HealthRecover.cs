@@ -3,7 +3,10 @@ using Kobura.Server.SmallAvatars;
 
 namespace Kobura.Server.Web.Actions;
 
-/// <summary>Uses up a heart or a potion. Field: recovery, a word of the table "stock". Reply: OK†message, or NOT_ENOUGH†message.</summary>
+/// <summary>
+/// Uses up something from a small avatar's stock. Field: recovery, its <see cref="StockKind.RecoveryWord"/>. Reply: OK†message, or
+/// NOT_ENOUGH†message.
+/// </summary>
 [Once]
 public sealed class HealthRecover(Stocks stocks, Needs needs) : WebAction
 {

@@ -10,8 +10,8 @@ namespace Kobura.Server.Web.Actions;
 /// <summary>
 /// Sends a message to the whole school, or to one player if it begins with "@" and a name. Fields: "user_message"; "bg_highlight", the name of a
 /// background, or empty; "photo", the number of a public photo, or empty; "last" and "amount", as for <see cref="ArchiveGlobalPoll"/>; "friend",
-/// which may be missing: the number of the account whose name stands between "@" and a colon. Reply: JSON of a <see cref="ChatPage"/> with the newer
-/// messages.
+/// which may be missing: the number of the account whose name stands between "@" and a colon. Reply: JSON of a <see cref="ChatPage"/> with the
+/// messages after "last".
 /// </summary>
 [ReadsOnly]
 public sealed class ArchiveChatMessageGlobal(GlobalChat globalChat, Chat chat, Letters letters, CreationStore creations, RateLimits rates) : WebAction

@@ -11,7 +11,7 @@ namespace Kobura.Server.Web.Actions;
 [ReadsOnly]
 public sealed class SearchUserName(KoburaDb db, ListedPlayers players) : WebAction
 {
-    private const int MostFound = 30;
+    private const int MostFoundPlayers = 30;
 
     public override async Task<string> Run(Ask ask)
     {
@@ -24,7 +24,7 @@ public sealed class SearchUserName(KoburaDb db, ListedPlayers players) : WebActi
         var found = await db.RealPlayers.Where(p => p.Id != ask.Player.Id
                 && (p.NameKey.Contains(text) || (read != "" && p.NameRead.Contains(read))))
             .OrderByDescending(p => p.NameKey.StartsWith(text)).ThenByDescending(p => p.NameKey.Contains(text)).ThenBy(static p => p.NameKey)
-            .Take(MostFound).Select(static p => p.Id).ToListAsync();
+            .Take(MostFoundPlayers).Select(static p => p.Id).ToListAsync();
         var listed = await players.Of(ask.Player.Id, found, namesBlocked: true);
         return Reply.Record(found.Where(listed.ContainsKey).Select(id => listed[id]));
     }
