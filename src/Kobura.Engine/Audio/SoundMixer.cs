@@ -30,10 +30,9 @@ public static class SoundMixer
         }
 
         float echo = speaker.Echo;
-        bool echoes = echo > 0.002f;
         for (int i = 0; i < walls.Length; i++)
         {
-            var (left, right) = echoes ? speaker.Echoes.Next(walls[i] * echo) : default;
+            var (left, right) = speaker.Echoes.Next(walls[i] * echo);
             output[i * 2] = SoundShape.Soften(output[i * 2] + left);
             output[(i * 2) + 1] = SoundShape.Soften(output[(i * 2) + 1] + right);
         }

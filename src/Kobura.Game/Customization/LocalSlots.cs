@@ -137,7 +137,7 @@ public sealed class LocalSlots<T> : SlotPage<string>
     protected override void Rename(string slot, string name)
     {
         string? file = FileOf(name);
-        if (file is null || _slots.Find(file) is not null)
+        if (file is null || (_slots.Find(file) is { } taken && taken != slot))
         {
             TellResult(false, file is null ? NoName : $"There is already a \"{_slots.Find(file)}\"");
             return;
@@ -148,8 +148,9 @@ public sealed class LocalSlots<T> : SlotPage<string>
             _slots.Rename(slot, file);
             if (PictureFolder.Length > 0 && GameState.Storage.ReadBytes(Picture(slot)) is { } picture)
             {
-                GameState.Storage.WriteBytes(Picture(file), picture);
+                // On some disks both names are one file if only their capitals differ.
                 GameState.Storage.Delete(Picture(slot));
+                GameState.Storage.WriteBytes(Picture(file), picture);
             }
         });
         List();

@@ -100,7 +100,7 @@ public sealed class MonsterLoot : Component
             turning.LocalPosition = new Vector3(0f, 0.35f + (0.05f * MathF.Sin(_age * 3f)), 0f);
         }
 
-        bool isIn = !IsOpen && _age > 0.6f && Avatar.Own(World) is { } own && Acts.IsNear(own.Transform.Position, Transform.Position, PickUpMetres);
+        bool isIn = !IsOpen && _age > 0.6f && Avatar.Own(World) is { } own && !own.Object.Get<Life>()!.IsOut && Acts.IsNear(own.Transform.Position, Transform.Position, PickUpMetres);
         if (isIn && !_isAsking && !_isIn)
         {
             Take(Avatar.Own(World)!.Object);

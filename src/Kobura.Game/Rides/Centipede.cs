@@ -163,7 +163,7 @@ public sealed class Centipede : Ride
             }
         }
 
-        PlaceLinks(gone / MathF.Max(seconds, 0.001f), seconds);
+        PlaceLinks(Body.Velocity.Length(), seconds);
     }
 
     private static Action<SceneObject> Make(RideCoat coat)

@@ -68,6 +68,9 @@ public sealed class Dragon : Ride
 
     public bool IsRoaring => _roarSeconds > 0f;
 
+    // A dragon whose rider gets off in the air still lands.
+    private bool IsHeld => IsRoaring || (IsStill && Driver is not null);
+
     public bool IsStill
     {
         get => (State & StillBit) != 0;
@@ -98,6 +101,12 @@ public sealed class Dragon : Ride
         {
             World.Do(new DragonDeed(View?.Id ?? 0, what));
         }
+    }
+
+    internal override void Greet(Rider rider)
+    {
+        base.Greet(rider);
+        IsStill &= rider.Saddle is not { Number: 0 };
     }
 
     internal void Show(string what, Avatar? by)
@@ -143,7 +152,7 @@ public sealed class Dragon : Ride
 
     protected override void Jump()
     {
-        if (!IsRoaring)
+        if (!IsHeld)
         {
             TakeOff();
         }
@@ -151,10 +160,9 @@ public sealed class Dragon : Ride
 
     protected override void Move(float seconds)
     {
-        if (IsRoaring)
+        if (IsHeld)
         {
-            ApproachSpeed(0f, gains: 3f, loses: 8f, seconds);
-            Body.WalkVelocity = Transform.Forward * Speed;
+            (Speed, _riseMetresPerSecond, Body.WalkVelocity) = (0f, 0f, Vector3.Zero);
             return;
         }
 
@@ -257,12 +265,12 @@ public sealed class Dragon : Ride
 
     private bool Listens()
     {
-        if (IsRoaring)
+        if (IsHeld)
         {
             Refuse();
         }
 
-        return !IsRoaring;
+        return !IsHeld;
     }
 
     private static void Refuse() => MotionTextManager.Instance.instentiateTextWithMotion2D("You can't do this now");

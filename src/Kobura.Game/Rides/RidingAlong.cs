@@ -84,7 +84,7 @@ internal static class RidingAlong
         var ride = it.Get<Ride>();
         var own = ride is null ? null : Avatar.Own(it.World)?.Object;
         return own is null || own.Get<Rider>() is not { Saddle: null } ? ""
-            : own.Get<CarryingFallen>()?.Student is not null ? (ride!.Saddles.Any(static s => s.Number > 0 && s.Seat.IsFree) ? "Take along" : "")
+            : own.Get<CarryingFallen>()?.Student is not null ? (ride!.IsOwn && ride.NearestFreeSeat(own) is not null ? "Take along" : "")
             : IsFree(ride!) ? Stable.StableAtPlayer(ride!) is null ? RideLabel : Stable.RideOrCallLabel
             : ride!.Saddles.Any(static s => s.Seat.IsFree) && ride.Host is { IsOwn: false } ? "Ask to ride along"
             : "";
@@ -115,7 +115,7 @@ internal static class RidingAlong
         {
             // A ride wakes a fainted student.
             Npc.FallingOver.Lift(student);
-            RidingStudents.Invite(student);
+            RidingStudents.Invite(student, ride);
         }
         else if (IsFree(ride))
         {

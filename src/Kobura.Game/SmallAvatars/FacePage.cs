@@ -21,6 +21,7 @@ internal sealed class FacePage : Column
     private static readonly string[] EyeColors = ["Red", "Black", "Blue", "Mint", "Green", "Lime", "Purple", "Pink", "White", "Orange", "Grey", "Yellow", "Brown"];
 
     private readonly SideMenu _owner;
+    private readonly List<(Button Tile, string Type, int Number)> _tiles = [];
     private readonly ScrollList _eyes = new() { Name = "shop-eyes" };
     private readonly Label _hint = new("Choose a colour to see them", Roles.Caption) { Name = "eyes-hint" };
 
@@ -29,6 +30,7 @@ internal sealed class FacePage : Column
         (_owner, Gap) = (owner, 8f);
         Children.Add(Choice("Eyes", SmallLook.Eyes));
         Children.Add(Choice("Face", SmallLook.Face));
+        MarkChosen();
         Children.Add(Line(
             "Drawing style",
             new DropDown(DrawingStyle.Titles, DrawingStyle.Chosen, DrawingStyle.Choose)
@@ -67,24 +69,20 @@ internal sealed class FacePage : Column
         {
             int number = i;
             var (eyes, cheeks) = type == SmallLook.Eyes ? ((FaceShape)(i - 1), Cheeks.Plain) : (FaceShape.Round, (Cheeks)(i - 1));
-            row.Children.Add(new Button("", null, Roles.Tile)
+            var tile = new Button("", null, Roles.Tile)
             {
                 Padding = 3f,
                 Children = { new FetchedPicture(_owner.World.Get<WardrobePictures>().Of(eyes, cheeks), "smile") { Height = 62f, Fit = Fit.Cover, Radius = 8f } },
                 Name = $"{type.ToLowerInvariant()}-{i}",
                 Grow = 1f,
-                Selected = SmallLook.NumberOf(SmallAvatar.Record, type) == i,
                 Clicked = () =>
                 {
                     SmallLook.Choose(SmallAvatar.Record, type, number);
-                    foreach (var (at, each) in row.Children.OfType<Button>().Index())
-                    {
-                        each.Selected = at + 1 == number;
-                    }
-
                     Show();
                 },
-            });
+            };
+            row.Children.Add(tile);
+            _tiles.Add((tile, type, number));
         }
 
         row.Grow = 1f;
@@ -108,7 +106,6 @@ internal sealed class FacePage : Column
         var worn = AvatarStyle.Current.Clothes();
         worn[eye.type] = worn[eye.type] == eye.key ? EquippedKobura.Nothing : eye.key;
         AvatarStyle.Current.Keep(worn);
-        _eyes.Refresh();
         Show();
     })
     {
@@ -126,8 +123,15 @@ internal sealed class FacePage : Column
         Show();
     }
 
+    private void MarkChosen()
+    {
+        _tiles.ForEach(static t => t.Tile.Selected = SmallLook.NumberOf(SmallAvatar.Record, t.Type) == t.Number);
+        _eyes.Refresh();
+    }
+
     private void Show()
     {
+        MarkChosen();
         SaveGame.Instance.autoSaveReturn();
         MenuAvatar.Show(_owner.World);
     }

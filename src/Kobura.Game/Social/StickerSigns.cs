@@ -34,7 +34,7 @@ internal static partial class StickerSigns
     public static string ToTags(string written) =>
         string.Concat(written.Select(static c => IsSign(c) ? Stickers.Tag(c - FirstSticker) : c == MentionSign ? "<b>@</b>" : c == PhotoSign ? "" : c.ToString()));
 
-    /// <summary>Moves a sticker from before "@Ann: hi" to the end. Otherwise the message would go to everybody.</summary>
+    /// <summary>Moves stickers and a photo from before "@Ann: hi" to the end. Otherwise the message would go to everybody.</summary>
     public static string PutNameFirst(string written) => SignsBeforeName().Replace(written, "$2 $1");
 
     public static string FromTags(string text) => Tag().Replace(text, static tag =>
@@ -44,7 +44,7 @@ internal static partial class StickerSigns
 
     private static bool IsSign(char c) => c >= FirstSticker && c < FirstSticker + GameIcons.StickerCount;
 
-    [GeneratedRegex(@"^([\s\uE000-\uF8FD\p{So}\p{Cs}\p{Cf}\p{Mn}]+)([@＠].*)\z", RegexOptions.Singleline)]
+    [GeneratedRegex(@"^([\s\uE000-\uF8FD\uF8FF\p{So}\p{Cs}\p{Cf}\p{Mn}]+)([@＠].*)\z", RegexOptions.Singleline)]
     private static partial Regex SignsBeforeName();
 
     [GeneratedRegex("<sprite index=\"?(\\d+)\"?>")]

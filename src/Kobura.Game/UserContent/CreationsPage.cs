@@ -85,8 +85,8 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
         }
     } = [];
 
-    /// <summary>Further filters. "All" is the text for no choice, and each word has its name for players.</summary>
-    public IReadOnlyList<(string Name, string All, IReadOnlyList<(string Word, string Name)> Words)> Facets
+    /// <summary>Further filters. "All" is the text for no choice, and each word has its name for players. Words may change, but not their names.</summary>
+    public Func<IReadOnlyList<(string Name, string All, IReadOnlyList<(string Word, string Name)> Words)>> Facets
     {
         get;
         init
@@ -94,7 +94,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
             field = value;
             BuildFacets();
         }
-    } = [];
+    } = static () => [];
 
     public Func<string> UploadCategory { get; init; } = static () => "";
 
@@ -105,7 +105,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
     public Func<ListedCreation, string> Details { get; init; } = static _ => "";
 
     /// <summary>The chosen word of a facet; empty for all.</summary>
-    public string WordOf(string facet) => Facets.Zip(_facets).Where(f => f.First.Name == facet && f.Second.Index > 0)
+    public string WordOf(string facet) => Facets().Zip(_facets).Where(f => f.First.Name == facet && f.Second.Index > 0)
         .Select(static f => f.First.Words[f.Second.Index - 1].Word).FirstOrDefault("");
 
     public override void List()
@@ -259,7 +259,7 @@ public sealed partial class CreationsPage : SlotPage<ListedCreation>
             Edition = Edition,
             Category = _category.Index > 0 ? Categories[_category.Index - 1].Word : "",
             LeastRating = _stars.Index,
-            Facets = [.. Facets.Select(f => (f.Name, Word: WordOf(f.Name))).Where(static f => f.Word.Length > 0)],
+            Facets = [.. Facets().Select(f => (f.Name, Word: WordOf(f.Name))).Where(static f => f.Word.Length > 0)],
         };
         var got = await _library.List(filter, page).ConfigureAwait(false);
         _loadedPage = got;

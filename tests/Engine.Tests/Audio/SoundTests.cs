@@ -64,6 +64,36 @@ public sealed class SoundTests
     }
 
     [Fact]
+    public void An_echo_that_was_cut_off_is_not_heard_in_the_next_room()
+    {
+        using var world = new World();
+        world.Create("eyes").Add<Camera>();
+        world.Step(0.02f);
+        _recipes.Add("[knock]\ntone sine 400 length=0.1 fade=0");
+        var speaker = world.Get<Speaker>();
+        speaker.PlayAt(Vector3.UnitZ, _recipes["knock"]);
+        speaker.Echo = 1f;
+        Assert.True(LoudestIn(0.2f) > 0.01f);
+        speaker.Echo = 0f;
+        LoudestIn(3f);
+        speaker.Echo = 1f;
+        Assert.InRange(LoudestIn(1f), 0f, 0.001f);
+
+        float LoudestIn(float seconds)
+        {
+            float loudest = 0f;
+            float[] heard = new float[640];
+            for (float t = 0f; t < seconds; t += 0.01f)
+            {
+                SoundMixer.Mix(speaker, heard);
+                loudest = MathF.Max(loudest, heard.Max(MathF.Abs));
+            }
+
+            return loudest;
+        }
+    }
+
+    [Fact]
     public void A_sound_is_heard_from_its_side_and_not_from_afar()
     {
         using var world = new World();
@@ -127,7 +157,7 @@ public sealed class SoundTests
 
         Assert.True(heard.Take(10000).Max() > 0.1f);
         Assert.All(heard.Zip(heard.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, -0.02f, 0.02f));
-        Assert.All(heard.Skip(12 * 1024), static value => Assert.Equal(0f, value));
+        Assert.All(heard.Skip(12 * 1024), static value => Assert.InRange(value, -1e-6f, 1e-6f));
     }
 
     [Fact]

@@ -60,6 +60,7 @@ public sealed class RidingTests : IDisposable
         var place = ride.Transform.Position;
         World.Run(1f);
         Assert.InRange(Vector3.Distance(place, ride.Transform.Position), 0f, 0.05f);
+        Assert.All(ride.Object.AllBelow<Animator>(), static a => Assert.InRange(a.GetFloat(PaceMeter.Pace), 0f, 0.1f));
         Assert.Equal(CameraView.Shoulder, UIOptions.Instance.mainCamera1!.Object.Get<FollowCamera>()!.View);
     }
 
@@ -127,6 +128,26 @@ public sealed class RidingTests : IDisposable
         Assert.InRange(fastest, -3.5f, -1f);
         Assert.True(World.RunUntil(() => !dragon.IsFlying));
         Assert.InRange(dragon.Transform.Position.Y, -0.1f, 0.4f);
+    }
+
+    [Fact]
+    public void A_dragon_told_to_hold_still_stays_in_the_air_until_its_rider_gets_off()
+    {
+        var dragon = (Dragon)GetOn("DRAGON");
+        dragon.FlyUp();
+        World.Input.SetAxis("Pad.Y", 1f);
+        World.Run(1f);
+        dragon.IsStill = true;
+        World.Run(0.1f);
+        var place = dragon.Transform.Position;
+        World.Run(2f);
+        Assert.InRange(Vector3.Distance(place, dragon.Transform.Position), 0f, 0.05f);
+        World.Input.SetAxis("Pad.Y", 0f);
+        ActionMenu.Instance.Press("CANCEL");
+        Assert.True(World.RunUntil(() => !dragon.IsFlying));
+        World.Run(5f);
+        GetOn(dragon);
+        Assert.False(dragon.IsStill);
     }
 
     [Fact]

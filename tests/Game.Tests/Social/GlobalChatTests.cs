@@ -178,6 +178,7 @@ public sealed class GlobalChatTests : IDisposable
     [InlineData("@Ann hi", "@Ann hi")]
     [InlineData("＠Ann hi", "＠Ann hi")]
     [InlineData("😀 @Ann hi", "@Ann hi 😀")]
+    [InlineData("\uF8FF😀 @Ann hi", "@Ann hi 😀")]
     [InlineData("hi", "<b>@</b>Ann hi", true)]
     public void A_typed_at_sign_begins_a_whisper_and_a_mention_is_for_everybody(string typed, string sent, bool mentions = false)
     {

@@ -102,6 +102,20 @@ public sealed class CubeGroundTests(RoomsFixture rooms) : GroundTests(rooms)
     }
 
     [Fact]
+    public async Task Hosts_read_that_their_land_is_not_kept_online_until_the_server_can_be_reached()
+    {
+        using var game = new GameFixture(GameComposition.Catalogue());
+        game.Web.Replies["downloadVoxelMap"] = "";
+        var anns = await EnterWithCube((await Rooms.Meet(Guid.NewGuid().ToString())).Ann);
+        var keeper = anns.World.Create("Keeper").Add<LandKeeper>();
+        anns.World.Run(5f, 0.1f);
+        Assert.StartsWith("Not kept", keeper.SyncState);
+        game.Web.Replies["downloadVoxelMap"] = $"OK†77†{anns.Text}";
+        anns.World.Run(50f, 0.1f);
+        Assert.StartsWith("Kept", keeper.SyncState);
+    }
+
+    [Fact]
     public async Task A_cube_removed_offline_can_be_placed_again_offline_or_after_reconnecting()
     {
         using var game = new GameFixture(GameComposition.Catalogue());

@@ -245,8 +245,14 @@ public sealed class IslandTests : IDisposable
     {
         var told = new List<string>();
         MotionTextManager.Instance.Shown += told.Add;
-        MonsterLoot.Leave(World, Player.Transform.Position, 1, LootKind.Life);
+        var (life, at) = (Player.Get<Life>()!, Player.Transform.Position);
+        life.Take(new Hit(life.Most));
+        MonsterLoot.Leave(World, at, 1, LootKind.Life);
         World.Run(1f);
+        Assert.DoesNotContain(told, static t => t.StartsWith('+'));
+        Assert.True(World.RunUntil(() => !life.IsOut, 10f));
+        Player.Transform.Position = at;
+        World.Run(0.2f);
         Assert.Contains(told, static t => t.StartsWith('+'));
     }
 

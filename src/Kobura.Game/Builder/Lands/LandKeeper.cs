@@ -92,7 +92,7 @@ public sealed class LandKeeper : Component
         _isBusy = true;
         WebApi.Ask(this, "downloadVoxelMap", [new("voxel_map_id", "0")], reply =>
         {
-            _isBusy = false;
+            (_isBusy, _failed) = (false, !reply.IsOk && reply.Status != "NONE");
             if (here is not null && reply[2] != here && (reply.Status == "NONE" || IsOlderThanKnown(reply[1])))
             {
                 // The server has no land, or an older one than it had before. The local land is newer, and is sent.
@@ -101,7 +101,7 @@ public sealed class LandKeeper : Component
 
             if (!reply.IsOk || _syncRecord.StartsWith(reply[1] + ' ', StringComparison.Ordinal))
             {
-                _isCompared = reply.IsOk || reply.Status == "NONE";
+                _isCompared = !_failed;
             }
             else if (reply[2] == ground.Text)
             {

@@ -142,7 +142,7 @@ public sealed class HandmadeMenu : SideMenu
         HasWidePictures = true,
         HasViews = true,
         Categories = [.. HandmadeThing.Categories.Select(static c => (c, c))],
-        Facets = [("place", "Anywhere", [.. BodyPlace.All.Select(static p => (p.Bone, p.Text))])],
+        Facets = static () => [("place", "Anywhere", [.. BodyPlace.All.Select(static p => (p.Bone, p.Text))])],
 
         // The text of a clone is the number of its original, which is always lower.
         Details = static listed => long.TryParse(listed.Text, NumberStyles.None, CultureInfo.InvariantCulture, out long from) && from < listed.Id

@@ -58,12 +58,14 @@ public sealed class ThingPortraits : WorldSystem
     {
         yield return Wait.Until(() => !_isTaking);
         _isTaking = true;
+        var stage = World.Create("thing portrait");
         try
         {
-            yield return Wait.Run(TakeNow(build, size, background, done));
+            yield return Wait.Run(TakeNow(stage, build, size, background, done));
         }
         finally
         {
+            stage.Destroy();
             _isTaking = false;
         }
     }
@@ -80,15 +82,13 @@ public sealed class ThingPortraits : WorldSystem
         yield return Wait.Run(Take(parts, ListPicturePixels, PlainBackground, picture => Task.Run(() => done.SetResult(picture is null ? null : ToFile(picture)))));
     }
 
-    private IEnumerable<Wait> TakeNow(Action<SceneObject> build, (int Width, int Height) size, Color background, Action<Picture?> done)
+    private IEnumerable<Wait> TakeNow(SceneObject stage, Action<SceneObject> build, (int Width, int Height) size, Color background, Action<Picture?> done)
     {
         var world = World;
-        var stage = world.Create("thing portrait");
         stage.Transform.Position = StagePosition;
         build(stage);
         if (!stage.AllBelow<MeshRenderer>().Any(static r => r.Object.Active))
         {
-            stage.Destroy();
             done(null);
             yield break;
         }
@@ -101,7 +101,7 @@ public sealed class ThingPortraits : WorldSystem
         float half = MathF.Max(0.02f, MathF.Max(box.Size.Y, MathF.Max(box.Size.X, box.Size.Z) * size.Height / size.Width) * 0.6f);
         var from = Vector3.Normalize(CameraDirection) * ((half / MathF.Tan(FieldOfViewDegrees * MathF.PI / 360f)) + (box.Size.Z / 2f));
         Picture? taken = null;
-        var eye = world.Create("lens");
+        var eye = world.Create("lens", stage.Transform);
         eye.Transform.SetPositionAndRotation(box.Center + from, Angles.Look(-from));
         eye.Add<Camera>(c =>
         {
@@ -111,8 +111,6 @@ public sealed class ThingPortraits : WorldSystem
         });
         end = world.Time.RealNow + MostWaitSeconds;
         yield return Wait.Until(() => taken is not null || world.Time.RealNow > end);
-        eye.Destroy();
-        stage.Destroy();
         done(taken);
     }
 }

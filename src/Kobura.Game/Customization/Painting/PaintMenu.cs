@@ -84,14 +84,15 @@ public sealed class PaintMenu : SideMenu
         base.OnHidden();
     }
 
+    private static string WornOutfit => AvatarStyle.Current.Clothes().uniform_KEY;
+
     private AvatarTouch? Touch => Interface.Find("avatar") as AvatarTouch;
 
     private void LookAtPart() => Look(_paint.Part == PaintedPart.Clothes ? "UNIFORM" : _paint.Part == PaintedPart.Eyes ? "EYES" : "FACE");
 
     private CreationsPage Online()
     {
-        string outfit = AvatarStyle.Current.Clothes().uniform_KEY;
-        var materials = ClothMaterial.All.Where(m => Wardrobe.Shared.Find(Dresser.LookOf(AvatarStyle.Current.MineToWear()).Outfit) is { } worn && m.IsPartOf(worn));
+        ClothMaterial[] materials = [.. ClothMaterial.All.Where(m => Wardrobe.Shared.Find(Dresser.LookOf(AvatarStyle.Current.MineToWear()).Outfit) is { } worn && m.IsPartOf(worn))];
         CreationsPage page = null!;
 
         // The player may choose another part while a painting is being uploaded.
@@ -120,7 +121,7 @@ public sealed class PaintMenu : SideMenu
                 World.Get<Paintings>().Keep(painting.Id, file, painting.IsOwn);
 
                 // If the list is filtered by the player's outfit, all its paintings fit that outfit, even if they were painted for another one.
-                Wear(painting.Id, PaintedPart.Find(painting.Category), page.WordOf(Outfit).Length > 0 ? outfit : painting.Text.Split(' ')[0]);
+                Wear(painting.Id, PaintedPart.Find(painting.Category), page.WordOf(Outfit).Length > 0 ? WornOutfit : painting.Text.Split(' ')[0]);
                 _isPaintPageOutdated = true;
                 MenuAvatar.Play(World, "cheer");
                 return true;
@@ -139,7 +140,7 @@ public sealed class PaintMenu : SideMenu
             HasStepArrows = true,
             Turned = () => AdsEngine.CountClick(ref _turnedPages, AllStaticMemberVariable.AISettings.SHOW_ADS_SHOPDL_AFTER_X_CLICKS()),
             Categories = [.. PaintedPart.All.Select(static p => (p.Slot, p.Name))],
-            Facets = [(Outfit, "Any outfit", [(outfit, "Your outfit"), .. materials.Select(m => (ClothMaterials.Of(outfit, m.Word), m.Name))])],
+            Facets = () => [(Outfit, "Any outfit", [(WornOutfit, "Your outfit"), .. materials.Select(static m => (ClothMaterials.Of(WornOutfit, m.Word), m.Name))])],
             UploadCategory = () => sent.Slot,
             UploadText = _paint.Purpose,
         };

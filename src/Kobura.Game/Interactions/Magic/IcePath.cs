@@ -12,9 +12,16 @@ public sealed class IcePath : AvatarPart
     [MenuAction("UTIL_LVL3_THROW", "V1", Needs = Bars.Spells)]
     public void Cast()
     {
-        if (StartPause(15f, "You can cast ice again"))
+        if (IsPauseRunning(nameof(Cast)))
         {
-            Object.Get<Casting>()?.Begin(CastSeconds, () => World.Do(new CastIce(Transform.Position + Transform.Forward, Transform.Forward, World.Get<RoomDeeds>().Now)));
+            Tell(Refusal(nameof(Cast)));
+            return;
         }
+
+        Object.Get<Casting>()?.Begin(CastSeconds, () =>
+        {
+            StartPause(15f - CastSeconds, "You can cast ice again");
+            World.Do(new CastIce(Transform.Position + Transform.Forward, Transform.Forward, World.Get<RoomDeeds>().Now));
+        });
     }
 }

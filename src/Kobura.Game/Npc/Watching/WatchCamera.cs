@@ -50,20 +50,23 @@ public sealed class WatchCamera : Component
             return;
         }
 
-        if (IsWaitingOutside)
+        bool waitsOutside = IsWaitingOutside;
+        if (waitsOutside)
         {
             var away = Angles.Look((Transform.Position - Head()) with { Y = 0f });
             Transform.Rotation = Quaternion.Slerp(Transform.Rotation, away, 1f - MathF.Exp(-FollowRatePerSecond * World.Time.RealDelta));
-            return;
+        }
+        else
+        {
+            _at = Vector3.Lerp(_at, FindPosition(), 1f - MathF.Exp(-FollowRatePerSecond * World.Time.RealDelta));
+            Look();
         }
 
-        _at = Vector3.Lerp(_at, FindPosition(), 1f - MathF.Exp(-FollowRatePerSecond * World.Time.RealDelta));
-        Look();
         foreach (var person in World.Live<Person>())
         {
             if (person.Object != Whom)
             {
-                Fading.Ask(person.Object, this, IsInTheWay(person.Transform.Position) ? 0f : 1f);
+                Fading.Ask(person.Object, this, !waitsOutside && IsInTheWay(person.Transform.Position) ? 0f : 1f);
             }
         }
     }

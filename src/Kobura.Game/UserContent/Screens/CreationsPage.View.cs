@@ -69,7 +69,7 @@ public sealed partial class CreationsPage
 
     private void BuildFacets()
     {
-        foreach (var (name, all, words) in Facets)
+        foreach (var (name, all, words) in Facets())
         {
             _facets.Add(new DropDown([all, .. words.Select(static w => w.Name)]) { Name = "facet-" + name, Grow = 1f, Changed = _ => List() });
         }

@@ -36,7 +36,7 @@ internal static class WorldList
             ReadyPicture = listed => WorldPortrait.Of(owner.World, listed),
             EmptyText = "Worlds that you keep online can be shown to others. They weigh 300 or more then.",
             Details = static listed => (listed.Facets.Contains("time=night") ? "<icon=moon> " : "") + TranslationManager.Instance.Translate($"Weighs {listed.Weight}"),
-            Facets =
+            Facets = static () =>
             [
                 ("time", "Day and night", [("day", "By day"), ("night", "By night")]),
                 ("size", "Any size", [("small", "Small"), ("middle", "Middle"), ("large", "Large")]),

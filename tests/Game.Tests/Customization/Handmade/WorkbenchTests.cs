@@ -103,6 +103,24 @@ public sealed class WorkbenchTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_thing_whose_upload_was_given_up_is_not_in_later_pictures()
+    {
+        OwnThings.Save(HandmadeThing.Read("""{"item":{"jsonUserGeneratedItemList":[{"resourcePath":"shapes/star"}]},"jsonUserGeneratedItemMappings":[{"node":"Head"}]}""")!, "Mine");
+        var screens = _game.World.Interface;
+        screens.Open<HandmadeMenu>();
+        foreach (string choice in new[] { "Built", "Mine", "upload" })
+        {
+            screens.Click(choice);
+        }
+
+        Assert.True(_game.World.RunUntil(() => _game.World.Find("lens") is not null));
+        screens.Click("close");
+        _game.World.Run(0.1f);
+        Assert.Null(_game.World.Find("thing portrait"));
+        Assert.Null(_game.World.Find("lens"));
+    }
+
     /// <summary>Somebody else's thing may have thousands of paints, infinite colours or a huge part inside a tiny one.</summary>
     [Theory]
     [InlineData(""" "materials":[] """)]

@@ -243,7 +243,26 @@ public sealed class PaintingTests : IDisposable
         Assert.Equal(["5", "6", "5"], _game.Web.Requests.Where(static a => a["func"] == "downloadCreation").Select(static a => a["id"]));
     }
 
-    /// <summary>This painting loses its red lines when it is shrunk to the size for clothes, so moderators have to see the original.</summary>
+    [Fact]
+    public void The_filter_for_your_outfit_follows_when_a_painting_brings_another_outfit()
+    {
+        _game.Web.Replies["listCreations"] = """{"Total":1,"Rows":[{"Id":5,"Name":"Sea","IsOwn":true,"Category":"UNIFORM","Text":"BLAZER_WINTER_DEFAULT top"}]}""";
+        _game.Web.Replies["downloadCreation"] = "OK†" + Convert.ToBase64String(PictureFiles.EncodePng(new Picture(64, 64)));
+        var screens = _game.World.Interface;
+        screens.Open<PaintMenu>();
+        screens.Click("Online");
+        _game.World.Run(0.2f);
+        screens.Click("Sea");
+        screens.Click("use");
+        _game.World.Run(0.2f);
+        Assert.Equal("BLAZER_WINTER_DEFAULT", SaveGame.Instance.getKoburasEquipment().uniform_KEY);
+        screens.Click("find");
+        screens.Find<DropDown>("facet-outfit")!.Index = 1;
+        _game.World.Run(0.2f);
+        Assert.Equal("outfit=BLAZER_WINTER_DEFAULT", _game.Web.Requests.Last(static a => a["func"] == "listCreations")["facets"]);
+    }
+
+    /// <summary>On clothes, this painting is shrunk and loses its red lines. Eyes show them, so moderators have to see the original.</summary>
     [Fact]
     public async Task A_moderator_sees_a_whole_painting_before_approving_it()
     {

@@ -42,6 +42,24 @@ public sealed class LooksTests : IDisposable
         Assert.Null(Screens.Find("club_tea"));
     }
 
+    [Theory]
+    [InlineData("Hat", "Hat", "scarf")]
+    [InlineData("Scarf", "hat", "scarf")]
+    public void A_kept_look_can_get_other_capitals_but_not_the_name_of_another_look(string name, params string[] names)
+    {
+        _game.Storage.WriteText("outfits-safes/hat", "{}");
+        _game.Storage.WriteText("outfits-safes/scarf", "{}");
+        _game.Storage.WriteText("outfits-pictures/hat", "picture");
+        Screens.Open<OutfitSaveManager>();
+        Screens.Click("Kept here");
+        Screens.Click("hat");
+        Screens.Click("rename");
+        Screens.Find<TextField>("new-name")!.Text = name;
+        Screens.Click("yes");
+        Assert.Equal(names, _game.Storage.Files("outfits-safes"));
+        Assert.Equal(names[0], Assert.Single(_game.Storage.Files("outfits-pictures")));
+    }
+
     [Fact]
     public void A_damaged_look_leaves_the_avatar_as_it_is()
     {
