@@ -21,7 +21,7 @@ public sealed partial class CreationStore(KoburaDb db, Letters letters)
         All.CountAsync(c => c.PlayerId == owner.Id && c.Kind == kind.Name && c.Edition == edition && c.Number > 0);
 
     public async Task<int> Places(Player owner, CreationKind kind) =>
-        kind.Places * (await db.Owns(owner.Id, Possession.Skill, "xxl_storage") ? 2 : 1);
+        kind.PlacesPerPlayer * (await db.Owns(owner.Id, Possession.Skill, "xxl_storage") ? 2 : 1);
 
     /// <summary>Returns null if all places are taken.</summary>
     public async Task<Creation?> Upload(Player owner, CreationKind kind, string edition, CreationDraft draft)

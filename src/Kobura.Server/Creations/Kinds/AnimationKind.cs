@@ -6,7 +6,7 @@ public sealed class AnimationKind : CreationKind
 
     public override int RunesToShare => 2;
 
-    public override int Places => 30;
+    public override int PlacesPerPlayer => 30;
 
     public override int MostDataCharacters => 600_000;
 }

@@ -10,7 +10,7 @@ public sealed class CastKind : CreationKind
 
     public override string Name => "cast";
 
-    public override int Places => 20;
+    public override int PlacesPerPlayer => 20;
 
     public override int MostDataCharacters => 400_000;
 

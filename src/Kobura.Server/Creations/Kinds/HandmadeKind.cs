@@ -10,7 +10,7 @@ public sealed class HandmadeKind : CreationKind
 {
     public override string Name => "handmade";
 
-    public override int Places => 40;
+    public override int PlacesPerPlayer => 40;
 
     public override int MostDataCharacters => (HandmadeThing.MostCharacters + 2) / 3 * 4;
 

@@ -6,7 +6,7 @@ public sealed class PoseKind : CreationKind
 
     public override int RunesToShare => 2;
 
-    public override int Places => 50;
+    public override int PlacesPerPlayer => 50;
 
     public override int MostDataCharacters => 20_000;
 }

@@ -9,7 +9,7 @@ public sealed class WorldKind : CreationKind
 {
     public override string Name => "world";
 
-    public override int Places => 20;
+    public override int PlacesPerPlayer => 20;
 
     public override int MostPictures => 3;
 
