@@ -36,7 +36,7 @@ await using (var server = await KoburaServer.StartAsync(new ServerOptions
     else
     {
         Console.WriteLine($"{"action",-24}{"a second",10}{"median ms",12}{"p99 ms",10}{"CPU us",10}");
-        foreach (string func in (string[])["checkInternet", "getSpins", "incrementEnergyHit", "changeGender", "getBasicInformationV3"])
+        foreach (string func in (string[])["checkInternet", "getSpins", "changeGender", "getBasicInformationV3"])
         {
             await Measure(http, keys, func, TimeSpan.FromSeconds(1));
             var processor = Environment.CpuUsage.TotalTime;
